@@ -62,7 +62,7 @@ TEST_F(OffersTest, ACloudCanBeSentOffAgain) {
 TEST_F(OffersTest, NoIconSlipsAwayUnderAFinger) {
     ASSERT_TRUE(CanTap(Icon()));
     engine::Touch::Down(engine::Canvas::ToPixel(*Icon(), Icon()->Rectangle().Area().Centre()));
-    cloud->SetPosition({1.5f, 0, 0});
+    cloud->SetPosition({0.6f, 0, 0});
     Run(0.1);
     engine::Touch::Up();
     Run(0.3);

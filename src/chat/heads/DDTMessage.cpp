@@ -74,6 +74,7 @@ void DDTMessage::Follow() {
         Vector3 point = item.head->Position() + Vector3{0, 0.1f, 0};
         bool isSeen = ConstantUtils::IsInView(point);
         item.messageItem->Get<engine::CanvasGroup>()->SetAlpha(isSeen ? 1 : 0);
+        item.isSeen = isSeen;
         if (!isSeen)
             continue;
         auto camera = CameraController::GetInstance()->GetCamera();
@@ -82,8 +83,12 @@ void DDTMessage::Follow() {
         const Vector2 size = item.messageItem->Rectangle().Size();
         const bool isLonger = size.x > item.size.x || size.y > item.size.y; // they have said more
         item.size = size;
-        if (item.isHuman && (isLonger || CoversOlder(item, at + item.aside)))
+        constexpr float Far = 120; // the camera has turned
+        const bool isElsewhere = (at - item.from).Length() > Far;
+        if (item.isHuman && (isLonger || isElsewhere || CoversOlder(item, at + item.aside))) {
             item.aside = PlaceFor(item, at);
+            item.from = at;
+        }
         at += item.aside;
         item.messageItem->SetLocalPosition({at.x, at.y, 0});
     }
@@ -98,8 +103,9 @@ bool DDTMessage::CoversOlder(const DDTMessageItem& item, Vector2 at) const {
     for (const auto& other : messageObj) {
         if (&other == &item)
             break;
-        if (other.isHuman && AreaOf(other.size, Vector2(other.messageItem->LocalPosition()))
-                                 .Overlaps(AreaOf(item.size, at)))
+        if (other.isHuman && other.isSeen &&
+            AreaOf(other.size, Vector2(other.messageItem->LocalPosition()))
+                .Overlaps(AreaOf(item.size, at)))
             return true;
     }
     return false;
@@ -110,7 +116,7 @@ Vector2 DDTMessage::PlaceFor(const DDTMessageItem& item, Vector2 at) const {
     constexpr float Apart = 24;
     SpeechPlace place{.screen = ThisNode().Rectangle().Area().Grown(-24)};
     for (const auto& other : messageObj)
-        if (other.isHuman && other.messageItem != item.messageItem)
+        if (other.isHuman && other.isSeen && other.messageItem != item.messageItem)
             place.nearer.push_back(
                 AreaOf(other.size, Vector2(other.messageItem->LocalPosition())).Grown(Apart));
     const engine::Rect overHead = AreaOf(item.size, at);

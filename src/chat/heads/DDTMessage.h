@@ -36,6 +36,8 @@ private:
         bool isHuman = false; // what people say lies over the pictures of things
         Vector2 size{};       // in the last frame
         Vector2 aside{};      // the way there from over the head
+        Vector2 from{};       // where that was when the way was chosen
+        bool isSeen = false;  // else the others need no room for it
     };
     Ref<VoiceMessage> Add(bool isHuman,
                           const Ref<Node>& obj); // a new bubble; none without a place for it

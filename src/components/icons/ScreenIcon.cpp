@@ -128,11 +128,11 @@ Vector2 ScreenIcon::BesideOthers(Vector2 place, float side) const {
 }
 
 void ScreenIcon::Follow() {
-    if (OnClickPoint->IsHeld()) // or it might jump to the other side of the face under the finger
-        return;
     auto place = Place();
     auto camera = CameraController::GetInstance()->GetCamera();
     bool isSeen = place && camera && ConstantUtils::IsInView(*place, camera);
+    if (isSeen && OnClickPoint->IsHeld()) // it might jump to the other side of the face
+        return;
     constexpr Vector3 Away{1e5f, 0, 0};
     if (!isSeen && IsPreShow && mGuideIsUse) {
         ThisNode().SetLocalPosition({});

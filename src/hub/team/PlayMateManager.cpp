@@ -280,8 +280,8 @@ void PlayMateManager::TeamBackRequest() {
 
 void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response) {
     auto create = std::exchange(mTeamBackRequestErrorCall, {}); // only for this answer
-    auto scenes = std::exchange(scenes_, {});
-    auto masters = std::exchange(masters_, {});
+    auto scene = std::exchange(lostScene_, {});
+    auto master = std::exchange(lostMaster_, {});
     if (response.Result->Code != 0 || !response.TeamInfo) {
         if (onlyLooks_ && mTeamInfo)
             Toast("你已不在队伍中"); // else nothing says why its page closes
@@ -294,13 +294,11 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
     Show(*response.TeamInfo, !isAside_ && (!onlyLooks_ || !IsPageThere()));
     if (!GetIsMaster())
         return;
-    if (!scenes.empty()) { // it was chosen as the link broke, and may not have arrived
-        const TeamInfo& last = *scenes.back();
-        TeamSwitchSceneRequest(last.RoomId, last.RoomType, last.SceneId, last.Nickname,
-                               last.TeamExt);
-    }
-    if (!masters.empty())
-        TeamTransferMasterRequest(masters.back());
+    if (scene)
+        TeamSwitchSceneRequest(scene->RoomId, scene->RoomType, scene->SceneId, scene->Nickname,
+                               scene->TeamExt);
+    if (!master.empty())
+        TeamTransferMasterRequest(master);
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
@@ -319,9 +317,13 @@ void PlayMateManager::PM_RECONNECT_OK() {
     if (joining_) // they may be in it by now, without having heard of it
         mTeamBackRequestErrorCall = std::exchange(joining_, {});
     const bool isWanted(mTeamBackRequestErrorCall);
+    for (; !scenes_.empty(); scenes_.pop())
+        lostScene_ = scenes_.front();
+    for (; !masters_.empty(); masters_.pop())
+        lostMaster_ = masters_.front();
     if (!isWanted && !IsPageThere()) {
-        scenes_ = {};
-        masters_ = {};
+        lostScene_ = {};
+        lostMaster_ = {};
         return;
     }
     TeamBackRequest();

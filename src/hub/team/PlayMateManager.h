@@ -113,4 +113,7 @@ private:
     // What was asked for and isn't answered yet: answers come in the same order.
     std::queue<Shared<Protos::TeamInfo>> scenes_;
     std::queue<std::string> masters_;
+    // What was chosen as the link broke, and may not have arrived.
+    Shared<Protos::TeamInfo> lostScene_;
+    std::string lostMaster_;
 };

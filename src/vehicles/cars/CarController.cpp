@@ -85,9 +85,9 @@ void CarController::Move() {
 
 bool CarController::LiesOnItsBelly() const {
     auto hangs = [](const auto& wheel) { return !wheel.mWheelCollider->Ground(); };
-    return std::ranges::count_if(mSteeringWheel, hangs) +
-               std::ranges::count_if(mPowerWheel, hangs) >=
-           2;
+    const auto hanging =
+        std::ranges::count_if(mSteeringWheel, hangs) + std::ranges::count_if(mPowerWheel, hangs);
+    return hanging >= 2 && ThisNode().Up().y > 0; // and not on its roof
 }
 
 void CarController::HandleMotor() {

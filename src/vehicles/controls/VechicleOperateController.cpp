@@ -25,7 +25,8 @@ void VechicleOperateController::OnOpenView(const Any& data) {
     if (!vehicle)
         return;
     if (!view_) {
-        CommonChatSystemController::MakeRoomFor(EnumUIView::VechicleOperateView);
+        if (vehicle->type != Vehicle::VehicleKingType::END) // who only comes along has no pedals
+            CommonChatSystemController::MakeRoomFor(EnumUIView::VechicleOperateView);
         view_ =
             UIManager::Inst()->PushView(EnumUIView::VechicleOperateView).As<VechicleOperateView>();
     }

@@ -119,7 +119,7 @@ void TWVController::PerFrame() {
     const bool isStraight =
         steered == 0 && std::abs(horizontalLean) < 0.1f && std::abs(verticalLean) < 0.1f;
     if (!IsDrivenHere())
-        steered = SteerAngle * mHorizontalInput;
+        steered = VehicleState() > Parked ? SteerAngle * mHorizontalInput : 0;
     if (!mRigid || (VehicleState() <= Parked && mRigid->IsKinematic() && isStraight))
         return;
     Lean();

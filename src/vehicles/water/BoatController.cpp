@@ -41,13 +41,13 @@ bool BoatController::IsKeelInWater() const {
 }
 
 bool BoatController::LeadsIntoWater() const {
-    constexpr float near = 4, deepest = 20;
+    constexpr float near = 4, highest = 10, deepest = 20; // a bank may be steep
     if (mPowerInput == 0)
         return false;
     const Node& node = ThisNode();
     const Vector3 place = node.Position() + node.Forward() * std::copysign(near, mPowerInput);
     const auto water = WaterHeight(place);
-    const auto ground = GroundBelow(place + Vector3::Up, deepest, mRigid.Get());
+    const auto ground = GroundBelow(place + Vector3::Up * highest, highest + deepest, mRigid.Get());
     return water && (!ground || *ground < *water);
 }
 
