@@ -7,6 +7,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Rectangle.h"
 #include "games/singing/instruments/UIYueQiCtr.h"
@@ -218,6 +219,13 @@ TEST_F(ChatTest, ItsPanelsOpenInFrontOfWhatCameLater) {
     }
 }
 
+static float TopOf(const Node& node) {
+    return engine::Canvas::ToPixel(node, {0, node.Rectangle().Area().Top()}).y;
+}
+static float BottomOf(const Node& node) {
+    return engine::Canvas::ToPixel(node, {0, node.Rectangle().Area().y}).y;
+}
+
 TEST_F(ChatTest, ADriversPedalsDontLieOverTheRoomsPanels) {
     Create<VechicleOperateController>()->Init();
     SendMessage(GameCustomEvent::OPEN_VechicleOperate_VIEW,
@@ -241,6 +249,11 @@ TEST_F(ChatTest, ADriversPedalsDontLieOverTheRoomsPanels) {
     for (bool isWide : {true, false}) { // upright, the panel takes their place
         LandScapeChange::ScreenOrientation(isWide);
         EXPECT_EQ(pedal(), isWide);
+        for (const char* below : {"FrowardBtn", "Brake", "Back"})
+            if (isWide)
+                EXPECT_LT(TopOf(*Node::FindInWorld("FrowardBtn")->Parent()->Find(below)),
+                          BottomOf(*panel->Frame()->FindDeep("node_chatBackground")))
+                    << below;
     }
     panel->Open(false);
 }
