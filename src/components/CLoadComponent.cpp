@@ -106,8 +106,8 @@ void CLoadComponent::AskSoon() {
 void CLoadComponent::AskAgain(const Json& refusal) {
     if (refusal.IsNull()) // there was no answer, and the user has given it up
         return;
-    if (stands_ && !refused_.IsWaiting()) // which asks for all that is missing
-        refused_.Later({this, &CLoadComponent::Ask});
+    if (stands_)
+        refused_.LaterOnce({this, &CLoadComponent::Ask});
 }
 
 void CLoadComponent::Ask() {

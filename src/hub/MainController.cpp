@@ -148,8 +148,8 @@ void MainController::OnPartFailed(const Json& refusal) {
     if (!homeTabList.IsSet())
         mainView->ShowFailure();
     const bool hasGivenUp = refusal.IsNull(); // after they were asked
-    if (!hasGivenUp && !again_.IsWaiting())
-        again_.Later({this, &MainController::AskForMissing});
+    if (!hasGivenUp)
+        again_.LaterOnce({this, &MainController::AskForMissing});
 }
 
 void MainController::GetTabList() {

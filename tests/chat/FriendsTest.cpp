@@ -138,22 +138,18 @@ TEST_F(FriendsTest, WhatWasWrittenWithoutALinkComesAlsoAfterARefusal) {
     for (const char* id : {"2", "3", "4", "5", "6"})
         writers += Format(R"({0}{"type": 1, "user_id": "{1}", "create_time": {2}})",
                           writers.empty() ? "" : ", ", id, now + 4);
-    const std::pair<const char*, std::string> pages[] = {
-        {"message/messageMine", R"({"code": "0", "message_list": {"list": [)" + writers + "]}}"},
-        {"message/messagePrivateList",
-         R"({"code": "0", "message_list": {"list": [{"message_id": "m1", "sub_type": 1, "content": "Come over", "isfrom": 1, "master": {"user_id": "2", "nickname": "Theo"}, "create_time": )" +
-             ToText(now + 4) + "}]}}"}};
-    for (const auto& [path, page] : pages)
-        answers[path] = R"({"code": "7"})";
+    answers["message/messageMine"] = answers["message/messagePrivateList"] = R"({"code": "7"})";
     AllowErrors("code:7");
     LoseLink();
     AwaitAnswers();
-    for (const auto& [path, page] : pages) { // the second one is asked for once the first is there
-        answers[path] = page;
-        Run(7);
-        AwaitAnswers();
-    }
-    for (int more = 0; more < 5 && Line() == "Say something"; ++more) { // pauses grow
+    answers["message/messageMine"] =
+        R"({"code": "0", "message_list": {"list": [)" + writers + "]}}";
+    Run(7);
+    AwaitAnswers(); // now the chats are refused
+    answers["message/messagePrivateList"] =
+        R"({"code": "0", "message_list": {"list": [{"message_id": "m1", "sub_type": 1, "content": "Come over", "isfrom": 1, "master": {"user_id": "2", "nickname": "Theo"}, "create_time": )" +
+        ToText(now + 4) + "}]}}";
+    for (int more = 0; more < 6 && Line() == "Say something"; ++more) { // pauses grow
         Run(7);
         AwaitAnswers();
     }

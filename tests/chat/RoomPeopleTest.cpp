@@ -101,10 +101,19 @@ TEST_F(RoomPeopleTest, HelpersWhoAreHereHaveNamesWithoutTheServer) {
 TEST_F(RoomPeopleTest, HelpersHaveNamesAlsoAfterARefusal) {
     answers["user/userInfo"] = R"({"code": "500"})";
     for (const char* id : {"3", "5"}) {
+        ExpectError("code:500"); // each time that the list opens
         ExpectError("code:500");
         info->manager.push_back(id);
     }
-    Node::FindBehaviour<ManagerNameList>()->Group_Show();
+    auto helpers = Node::FindBehaviour<ManagerNameList>();
+    helpers->Group_Show();
+    AwaitAnswers();
+    Asked();
+    helpers->Hide();
+    Run(4);
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "") << "nobody looks at the names";
+    helpers->Group_Show();
     AwaitAnswers();
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"nickname": "Theo", "avatar": ""}})";
     Run(4);

@@ -244,6 +244,20 @@ TEST_F(TeamTest, WhatWasChosenSurvivesALostLink) {
     EXPECT_EQ(Members(), "7001 1001* ");
 }
 
+TEST_F(TeamTest, ANewChoiceReplacesALostOne) {
+    BeIn(1, {"7001", "1001", "1002"});
+    teams->TeamSwitchSceneRequest("lake", 1, "lake", "lake", "");
+    teams->TeamTransferMasterRequest("1001");
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    teams->TeamSwitchSceneRequest("hill", 1, "hill", "hill", "");
+    teams->TeamTransferMasterRequest("1002");
+    EXPECT_EQ(Asked(), "to lake follow 1001 back to hill follow 1002 ");
+    Protos::TeamBackResponse back; // from before these
+    back.TeamInfo = *teams->GetTeamInfo();
+    Answer(Opcode::TeamBackResponse, back);
+    EXPECT_EQ(Asked(), "");
+}
+
 TEST_F(TeamTest, AHiddenPageStaysHiddenWhenTheLinkIsBack) {
     BeIn(1, {"7001"});
     Watcher::Dispatch(PlayMateType::PM_CLOSE, false);

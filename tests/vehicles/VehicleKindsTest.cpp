@@ -259,6 +259,7 @@ TEST_F(VehicleKindsTest, ABikeThatWasHiddenInAGearChangeDrivesOn) {
     auto gear = bike->ThisNode().Find("Gear")->Get<SoundSource>();
     for (int i = 0; i < 100 && !gear->IsPlaying(); ++i)
         Go(bike, 1, 0, 0, 0.1);
+    ASSERT_TRUE(gear->IsPlaying());
     bike->ThisNode().SetActive(false);
     Run(1);
     bike->ThisNode().SetActive(true);

@@ -72,10 +72,9 @@ void DDTMessage::Follow() {
     });
     for (auto& item : messageObj) {
         Vector3 point = item.head->Position() + Vector3{0, 0.1f, 0};
-        bool isSeen = ConstantUtils::IsInView(point);
-        item.messageItem->Get<engine::CanvasGroup>()->SetAlpha(isSeen ? 1 : 0);
-        item.isSeen = isSeen;
-        if (!isSeen)
+        item.isSeen = ConstantUtils::IsInView(point);
+        item.messageItem->Get<engine::CanvasGroup>()->SetAlpha(item.isSeen ? 1 : 0);
+        if (!item.isSeen)
             continue;
         auto camera = CameraController::GetInstance()->GetCamera();
         Vector2 at =

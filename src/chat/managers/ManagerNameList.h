@@ -15,6 +15,7 @@ class ManagerNameList final : public AnimatorEditor::AddGroupBase {
     void Group_Show() override;
     void Group_Hide() override;
     void Hide() { Group_Hide(); }
+    bool IsOpen() const { return isOPen; }
     void SetManager(const std::string& userId, bool isManager); // whoever decided it, and where
     void SelectAll(bool on);
     void Remove();

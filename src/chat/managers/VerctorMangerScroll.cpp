@@ -1,5 +1,6 @@
 #include "chat/managers/VerctorMangerScroll.h"
 
+#include "chat/managers/ManagerNameList.h"
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
@@ -53,8 +54,7 @@ void VerctorMangerScroll::Add(const std::string& userId) {
 
 void VerctorMangerScroll::AskWho(const std::string& userId) {
     auto refused = [this](const Json&) {
-        if (!again_.IsWaiting())
-            again_.Later({this, &VerctorMangerScroll::AskForMissing});
+        again_.LaterOnce({this, &VerctorMangerScroll::AskForMissing});
     };
     CommonChatSystemProxy::GetUserInfo(
         userId, {this, [=, this](const Json& reply) { OnProfile(userId, reply); }},
@@ -62,6 +62,8 @@ void VerctorMangerScroll::AskWho(const std::string& userId) {
 }
 
 void VerctorMangerScroll::AskForMissing() {
+    if (!ThisNode().GetAbove<ManagerNameList>()->IsOpen())
+        return;
     for (const auto& user : std::vector(CommonList))
         if (!user.isKnown)
             AskWho(user.userid);

@@ -60,7 +60,7 @@ void ChatMissed::OnLinked() {
 void ChatMissed::AskAgain(std::int64_t since) {
     constexpr int Enough = 5; // somebody may have blocked the user
     since_ = since_ == 0 ? since : std::min(since_, since);
-    if (!again_.IsWaiting() && again_.Later({this, &ChatMissed::OnLinked}) > Enough)
+    if (again_.LaterOnce({this, &ChatMissed::OnLinked}) > Enough)
         again_.End();
 }
 

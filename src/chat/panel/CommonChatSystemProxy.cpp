@@ -49,18 +49,21 @@ static void Ask(
 // What was decided in this room, and neither agreed to nor refused yet.
 static PerWorld<Map<int, std::function<void()>>> untold;
 
+enum class About { Somebody, Everybody };
+
 // The others hear of it once the server has agreed. If the ruler leaves before, they hear it then: from elsewhere nobody
 // could tell them, and whoever was sent away would stay.
-static void Decide(const std::string& path, const SharedCall::Form& form,
+static void Decide(About about, const std::string& path, const SharedCall::Form& form,
                    const std::function<void()>& tell, const std::function<void()>& done) {
     static PerWorld<int> last;
     const int decision = ++*last;
     (*untold)[decision] = tell;
     auto agreed = [=] {
-        const bool isHere = untold->erase(decision) > 0, isOfAll = !form.contains("uid");
+        const bool isHere = untold->erase(decision) > 0;
         // Another ruler may have decided since: what all hear last is to be what the server holds.
-        if (auto panel = Panel(); isHere && isOfAll && panel && panel->people->IsOutdated())
-            return Decide(path, form, tell, done);
+        if (auto panel = Panel();
+            isHere && about == About::Everybody && panel && panel->people->IsOutdated())
+            return Decide(about, path, form, tell, done);
         if (isHere)
             tell();
         done();
@@ -97,7 +100,7 @@ void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& a
         ShowRole(uid, true);
         TellRole(uid, true);
     };
-    Decide("room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
+    Decide(About::Somebody, "room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 void CommonChatSystemProxy::UndoManager(const Person& person, const Callback<>& act) {
     UndoManager(person->userid, {person->userid}, act);
@@ -110,7 +113,7 @@ void CommonChatSystemProxy::UndoManager(const std::string& uids, const List<std:
             TellRole(uid, false);
         }
     };
-    Decide("room/roomManagerDelete", {{"uid", uids}}, tell, [=] { act(); });
+    Decide(About::Somebody, "room/roomManagerDelete", {{"uid", uids}}, tell, [=] { act(); });
 }
 
 // -- Who may stay and talk ----------------------------------------------------------------------------------
@@ -124,19 +127,19 @@ void CommonChatSystemProxy::SetBlackList(const Person& person, const Callback<>&
         kick.TimeSpan = Minutes;
         NetworkController::GetInstance()->SyncPushBlackSet(kick);
     };
-    Decide("room/roomBlackerSet", {{"uid", person->userid}}, tell, [=] { act(); });
+    Decide(About::Somebody, "room/roomBlackerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 
 void CommonChatSystemProxy::SetAllPersonForbid(int type, const Callback<int>& act) {
     Decide(
-        "room/roomForbidSpeakAll", {{"type", type}}, [=, this] { SetAllForbid(type == 1); },
-        [=] { act(type); });
+        About::Everybody, "room/roomForbidSpeakAll", {{"type", type}},
+        [=, this] { SetAllForbid(type == 1); }, [=] { act(type); });
 }
 
 void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
                                                 const Callback<int>& act) {
     Decide(
-        "room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}},
+        About::Somebody, "room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}},
         [=, this, uid = person->userid] { SetOnerForbid(type == 1, uid); },
         [=] {
             Toast(type == 1 ? "已将对方禁言" : "已将对方解禁");

@@ -96,7 +96,7 @@ void CommonChatSystemView::OnCreate() {
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Add({this, &CommonChatSystemView::OnLineChanged});
     ShowTalk();
-    BindMsg(GameCustomEvent::LandScapeChange, {this, &CommonChatSystemView::OnTurned});
+    BindMsg(GameCustomEvent::LandScapeChange, {this, &CommonChatSystemView::HideCoveredControls});
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
@@ -176,7 +176,7 @@ void CommonChatSystemView::Open(bool isOpen) {
     mFrameObj->FindDeep("btn_showkuang")->SetActive(!isOpen);
     mFrameObj->Find("roleCount")->SetActive(!isOpen && !isOnlyTalk_);
     SlideIn(ChatBg, ChatPanel, isOpen);
-    OnTurned();
+    HideCoveredControls();
     if (isOpen) {
         people->ShowPeople(false); // their list would show through
         Chat::GetInstance()->ComeToFront();
@@ -188,7 +188,7 @@ void CommonChatSystemView::Open(bool isOpen) {
 }
 
 // On a wide screen there is room for pedals below the panel, but not for an instrument.
-void CommonChatSystemView::OnTurned(const Any&) {
+void CommonChatSystemView::HideCoveredControls(const Any&) {
     controls_.HideControlsIf(IsShowChatArea && !*LandScapeChange::isLandscape);
     if (IsShowChatArea)
         controls_.HideOne(EnumUIView::UIYueQiView);

@@ -90,7 +90,7 @@ private:
     static void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
     void OnAllMuted(bool isMuted);
-    void OnTurned(const Any& = {});
+    void HideCoveredControls(const Any& = {});
     void OnJoined(); // the room, also once more after a lost link
     void TakeSettings(const Shared<CustomSceneInfo>& room);
     void RenewMute();

@@ -17,6 +17,8 @@ public:
 
     // In place of what was to be asked before. Returns how many there were since End().
     int Later(const Callback<>& ask = {});
+    // For what asks for all that is missing, when several were refused. Returns 0 if it waits already.
+    int LaterOnce(const Callback<>& ask) { return IsWaiting() ? 0 : Later(ask); }
     bool IsWaiting() const { return pause_.IsRunning(); }
     void End();
 

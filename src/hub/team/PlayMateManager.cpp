@@ -349,6 +349,7 @@ void PlayMateManager::TeamSwitchSceneRequest(const std::string& roomId, std::uin
     scene->Nickname = sceneName;
     scene->TeamExt = sceneIcon;
     scenes_.push(scene);
+    lostScene_ = {};
     Sharing::Send(Opcode::TeamSwitchSceneRequest, request);
 }
 
@@ -428,6 +429,7 @@ void PlayMateManager::JoinPerson(const std::string& userId, const Callback<>& ha
 
 void PlayMateManager::TeamTransferMasterRequest(const std::string& newMaster) {
     masters_.push(newMaster);
+    lostMaster_.clear();
     Protos::TeamTransferMasterRequest request;
     request.Master = newMaster;
     Sharing::Send(Opcode::TeamTransferMasterRequest, request);

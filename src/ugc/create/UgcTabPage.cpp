@@ -15,10 +15,10 @@ void UgcTabPage::CloseForm() {
 Callback<Json> UgcTabPage::Refused() {
     return {this, [this](const Json& refusal) {
                 const bool hasGivenUp = refusal.IsNull(); // after they were asked
-                if (!Visible() || hasGivenUp || again_.IsWaiting())
+                if (!Visible() || hasGivenUp)
                     return;
                 how_ = Asking::Quiet; // the busy sign would keep them from going elsewhere
-                if (again_.Later({this, &UgcTabPage::Load}) == 1)
+                if (again_.LaterOnce({this, &UgcTabPage::Load}) == 1)
                     SharedCall::SayRefused(refusal);
             }};
 }
