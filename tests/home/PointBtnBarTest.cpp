@@ -1,4 +1,6 @@
 // Buttons on the screen over placed things: for who stands near, where the thing is seen.
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "home/musicbox/MusicBoxBar.h"
@@ -36,6 +38,24 @@ TEST_F(PointBtnBarTest, ShowsNearItsThing) {
     bar->Clear();
     Run(0.02);
     EXPECT_FALSE(bar);
+}
+
+// The camera turns, or whoever carries the thing moves.
+TEST_F(PointBtnBarTest, StaysUnderTheFinger) {
+    auto board = Create<Node>("board");
+    bool isTapped = false;
+    auto bar = PointBtnBar::GetBar("PointBar");
+    bar->PointInit(board, "", [&](bool) { isTapped = true; });
+    bar->SetFollow(0);
+    player->ThisNode().SetPosition({0, 0.02f, 2.8f});
+    Run(0.3);
+    const Node& icon = bar->ThisNode();
+    engine::Touch::Down(engine::Canvas::ToPixel(icon, icon.Rectangle().Area().Centre()));
+    board->SetPosition({0.6f, 0, 0});
+    Run(0.3);
+    engine::Touch::Up();
+    Run(0.1);
+    EXPECT_TRUE(isTapped);
 }
 
 TEST_F(PointBtnBarTest, LeavesTheRoomsButtonsAlone) {

@@ -3,8 +3,13 @@
 
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "engine/controls/Button.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "player/PlayerCamera.h"
 #include "social/bottles/DriftBottleCollider.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
@@ -146,4 +151,29 @@ TEST_F(BottleTest, WhereTwoShoresTouchTheyGoWithTheLast) {
     Destroy(&there->ThisNode());
     Run(0.1);
     EXPECT_FALSE(haveCome());
+}
+
+TEST_F(BottleTest, ItsButtonStaysUnderTheFinger) {
+    engine::BundleWriter bottle({.main = "models/piaoliuping01-3_3_10.glb"});
+    bottle.Add("models/piaoliuping01-3_3_10.glb",
+               *engine::Content::Read("models/props/letter_bottle.glb"));
+    ResourceManager::GetInstance()->AddSceneBundle("piaoliuping01-3_3_10",
+                                                   AssetBundle::Open(*bottle.Finish()), false);
+    StandOnFloor();
+    auto camera = CameraController::GetInstance()->GetPlayerCamera();
+    camera->SetCameraRotate(0, 0);
+    bottles->Arrive(*shore, false);
+    AwaitAnswers();
+    Run(1.5); // they rise
+    Ref<Node> write;
+    for (const auto& button : Node::FindBehaviours<engine::Button>())
+        if (button->ThisNode().Name() == "BottleWrite" && CanTap(&button->ThisNode()))
+            write = &button->ThisNode();
+    ASSERT_TRUE(write);
+    engine::Touch::Down(engine::Canvas::ToPixel(*write, write->Rectangle().Area().Centre()));
+    camera->SetCameraRotate(20, 0);
+    Run(0.3);
+    engine::Touch::Up();
+    Run(0.1);
+    EXPECT_TRUE(Node::FindBehaviour<UIDriftBottle_write>()->ThisNode().IsActive());
 }

@@ -4,6 +4,7 @@
 #include "components/icons/BesideFace.h"
 #include "components/icons/FreeParts.h"
 #include "components/icons/ScreenIcon.h"
+#include "engine/controls/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -68,7 +69,8 @@ void PointBtnBar::PerFrame() {
     group->SetBlocksPointers(isShown);
 }
 void PointBtnBar::SetFollowPos(bool update) {
-    if (!open)
+    auto button = Get<engine::Button>();
+    if (!open || (button && button->IsHeld())) // it stays under the finger
         return;
     FollowBar::SetFollowPos(update);
     Node& bar = ThisNode();

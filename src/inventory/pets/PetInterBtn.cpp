@@ -15,8 +15,8 @@ DESCRIBE(PetInterBtn, Behaviour)
 
 void PetInterBtn::Created() {
     ThisNode().GetOrAdd<engine::CanvasGroup>()->SetAlpha(0);
-    ThisNode().GetBelow<engine::Button>()->clicked.Add(
-        {this, [] { SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true); }});
+    paw_ = ThisNode().GetBelow<engine::Button>();
+    paw_->clicked.Add({this, [] { SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true); }});
 }
 
 std::optional<Vector3> PetInterBtn::Place(const Node& camera) {
@@ -42,7 +42,7 @@ void PetInterBtn::LateFrame() {
     auto group = Get<engine::CanvasGroup>();
     group->FadeTo(isSeen, Fades);
     group->SetBlocksPointers(isSeen);
-    if (isSeen)
+    if (isSeen && !paw_->IsHeld()) // it stays under the finger
         ThisNode().SetLocalPosition(Vector3(
             ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera)));
 }

@@ -62,11 +62,14 @@ void UIDriftBottle::ShowMarker(std::size_t slot, std::vector<engine::Rect>& take
     const Vector2 size = button->Rectangle().Size();
     const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
         marker.Parent(), thing->Position() + Neck, CameraController::GetInstance()->GetCamera());
-    const Vector2 place = BesideFace(marker, size.x, AboveButtons(marker, 0, over));
+    const bool isHeld = button->Get<engine::Button>()->IsHeld(); // it stays under the finger
+    const Vector2 place = isHeld ? Vector2(marker.LocalPosition())
+                                 : BesideFace(marker, size.x, AboveButtons(marker, 0, over));
     marker.SetLocalPosition({place.x, place.y, 0});
     const engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y};
-    const bool isFree = std::ranges::none_of(
-        taken, [&](const engine::Rect& nearer) { return nearer.Overlaps(area); });
+    const bool isFree = isHeld || std::ranges::none_of(taken, [&](const engine::Rect& nearer) {
+                            return nearer.Overlaps(area);
+                        });
     button->SetActive(isFree && ScreenIcon::MayShow(*button));
     constexpr float Apart = 48; // else they are a wall of words
     if (isFree)
