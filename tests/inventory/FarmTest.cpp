@@ -101,7 +101,9 @@ TEST_F(FarmTest, FarmsAreDealtInTheOrderOfTheDocument) {
     auto c = Bed("c"), a = Bed("a");
     CropFarmComponent::RevertInfo(true);
     Await([&] { return a->OwnerId() == "21"; });
-    EXPECT_TRUE(questions.back().body.contains("count=3")) << questions.back().body;
+    EXPECT_TRUE(std::ranges::any_of(questions, [](const auto& question) { // the scene asks, too
+        return question.body.contains("count=3");
+    }));
     EXPECT_TRUE(Plot(a, 0) && !Plot(a, 1)) << "others are offered no empty plots";
     EXPECT_TRUE(c->isFarmOwner() && Plot(c, 0) && Plot(c, 1));
     EXPECT_FALSE(Plot(c, 0)->vantor_Seed());
