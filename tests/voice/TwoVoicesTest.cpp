@@ -74,7 +74,7 @@ TEST_F(TwoVoicesTest, EachHearsTheOtherOverALineThatLoses) {
     Hear(1000);
     Talk(); // not before, so that the other goes on until it was heard
     Await(&IsAlone);
-    EXPECT_GT(voice->GetMixingVolume(), 0.5);
+    Await([&] { return voice->GetMixingVolume() > 0.5; }); // less after a pause of the machine
     EXPECT_EQ(::pclose(second), 0) << "it heard nothing";
 }
 

@@ -1,6 +1,7 @@
 // What else one can tap where songs to hop to are chosen, in their room.
 #include "engine/controls/Button.h"
 #include "proto/records/RoomData.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -27,6 +28,7 @@ void TourSongPages(Tour& tour) {
     tour.Picture("comments");
     Node::FindInWorld("PinLun2")->FindDeep("Behind")->Get<engine::Button>()->Click();
     tour.Wait(0.5);
+    MakeTrouble(PROTOCOLS::musicGameData, "delay=2&times=1"); // else the level may be there at once
     tour.Tap("Start");
     tour.Arrive("waitView");
     tour.Picture("waits");

@@ -1,4 +1,6 @@
 // Juno throws a letter into the sea and walks off. Milo walks about meanwhile, finds it, and answers.
+#include "core/events/MessageTypes.h"
+#include "core/events/Watcher.h"
 #include "engine/files/Content.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -39,6 +41,14 @@ void WalkOff(Two& two, double seconds) {
     two.Expect(Format("walks while the bottle flies, {0} m", way), [=] { return way > 0.5f; }, 0.1);
 }
 
+// Some are empty. Those may lie behind others, or beside the picture.
+void LookForEmpty(Two& two) {
+    for (int i = 0; i < 60 && !Node::FindInWorld("BottleWrite"); ++i, two.Live(0.1))
+        Watcher::Dispatch(MessageTypes::camerahandle, 13.f, 0.f);
+    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
+    two.Live(0.2);
+}
+
 void Write(Tour& tour, Two& two, const char* words) {
     const std::string letter = "UGUI/UILayerPop/DriftBottleView/UIDriftBottle/Letters/Write/";
     two.Live(0.5);
@@ -74,6 +84,7 @@ void TourBottle(Tour& tour) {
     if (two.isFirst && two.Expect("bottles come", &HaveCome)) {
         two.Live(1.5);
         tour.Picture("ashore");
+        LookForEmpty(two);
         tour.Tap("BottleWrite");
         Write(tour, two, Words);
         AddPhoto(tour, two);
