@@ -6,8 +6,11 @@
 
 class SceneDocuments {
 public:
+    // Springs throw the racers of the obstacle race at the speed of their power, and everybody else much higher.
+    enum class For { Everybody, Racers };
     // Of content/scenes/NAME.yaml, for the scene with that id.
-    static Result<Json> Of(const std::string& name, const std::string& sceneId);
+    static Result<Json> Of(const std::string& name, const std::string& sceneId,
+                           For people = For::Everybody);
     // The same when clients get the scene as a bundle: only the place where people come in.
     static Result<Json> InBundle(const std::string& name, const std::string& sceneId);
 };

@@ -124,12 +124,11 @@ void InputField::Insert(std::string_view text) { Replace(SelectionStart(), Selec
 
 void InputField::Replace(std::size_t from, std::size_t to, std::string_view with) {
     std::string before = text_.substr(0, from), after = text_.substr(to);
-    std::string allowed = Rules().Allowed(with, before, after);
-    caret_ = before.size() + allowed.size();
-    blinkStart_ = Clock::SinceStart();
-    Set(before + allowed + after, true);
-    anchor_ = caret_;
-    ShowMarks();
+    std::string allowed = Rules().Allowed(with, before, after), whole = before + allowed + after;
+    std::size_t caret = caret_ = before.size() + allowed.size();
+    Set(whole, true);
+    if (text_ == whole)  // else who heard of it has changed it again
+        SetCaret(caret); // without the focus it has gone to the end
 }
 
 // -- Keys --------------------------------------------------------------------------------------------

@@ -27,7 +27,9 @@ void SoundWorld::Advance() {
             source->Follow(Listener());
     }
     long due = std::lround((Clock::SinceStart() - start_) * Mixer::Rate);
-    long frames = due - std::exchange(mixed_, due);
+    // Without a device, too, sounds wait while the phone sleeps.
+    constexpr long Most = 10L * Mixer::Rate;
+    long frames = std::min(due - std::exchange(mixed_, due), Most);
     for (std::vector<float> nobody; frames > 0 && !SoundDevice::IsOpen(); frames -= Mixer::Rate)
         mixer.Mix(nobody, int(std::min<long>(frames, Mixer::Rate)));
 

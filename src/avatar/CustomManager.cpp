@@ -236,7 +236,8 @@ void CustomManager::ChangeColor(const CustomRole& customRole, int id, Vector4 co
 
 void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback<>& cb) {
     CustomRole role = testPlayer;
-    const int number = ++suitAsked_;
+    auto worn = role ? role->Get<CombineSkinMesh>() : nullptr;
+    const int number = ++suitAsked_, before = worn ? worn->Asked() : 0;
     isSuitComing_ = true;
     auto refused = [=, this](const Json& reply) {
         if (number == suitAsked_)
@@ -252,6 +253,10 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
                 return;
             isSuitComing_ = false;
             auto look = CustomRoleCreater::Read(suit->mould_wear);
+            if (look && worn) // what was tapped meanwhile stays on
+                std::erase_if(look->clothSave, [&](const auto& cloth) {
+                    return worn->IsTakenSince(ClothType(cloth->id), before);
+                });
             if (look) // any other garment would take a whole model off
                 std::ranges::partition(look->clothSave, [](const auto& cloth) {
                     return ClothType(cloth->id) != ClothType::SpecialModel;

@@ -8,6 +8,7 @@
 #include "building/LookDownCamera.h"
 #include "building/OperatingStepManager.h"
 #include "building/ThridPlayerCameraController.h"
+#include "components/album/PhotosUnderWay.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
@@ -102,7 +103,7 @@ std::string BuildingManager::getusematerials() const {
 }
 
 bool BuildingManager::getdecorate() const {
-    return buildmanager->openeditor || (Site() && Site()->HasChanges());
+    return buildmanager->openeditor || PhotosUnderWay::IsAny() || (Site() && Site()->HasChanges());
 }
 
 void BuildingManager::ClearDecorateData() {
@@ -324,10 +325,13 @@ bool BuildingManager::IsBlocked(Vector3 camera, bool down) const {
 
 // -- The picture ------------------------------------------------------------------------------------------------------
 
-// "" when the user has left within this frame.
+// Once the photos are there that the user has chosen for things. "" when the user has left by then.
 static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> taken) {
+    auto isThere = [&] { return place && BuildingManager::Current() == place; };
+    while (isThere() && PhotosUnderWay::IsAny())
+        co_await NextFrame();
     co_await EndOfFrame();
-    place ? SceneSaving::TakeCover(Camera(), taken) : taken("");
+    isThere() ? SceneSaving::TakeCover(Camera(), taken) : taken("");
 }
 
 // Without a picture it is saved all the same, and keeps the one before.

@@ -39,7 +39,7 @@ class BuildingManager : public ManagerBase, public Whereabouts {
 
     // -- Whether all of it is kept -------------------------------------------------------------------------------------
     bool IsSaved() const { return !getdecorate(); }
-    virtual bool getdecorate() const;                  // there are changes
+    virtual bool getdecorate() const;                  // there are changes, or a photo is coming
     virtual void ClearDecorateData();                  // it was saved just now
     virtual void Save(const Callback<bool>& done) = 0; // false: the user reads why
     void Ask(const Callback<>& agreed) override;

@@ -1,8 +1,10 @@
 #include "media/Classes.h"
 
+#include "config/language/LanguageShown.h"
 #include "core/world/Visit.h"
 #include "games/singing/ReadKRCFile.h"
 #include "media/OnlineVideoPlayer.h"
+#include "media/PersonViewConfig.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/SaveScenePhotoController.h"
 #include "media/album/FilmScreen.h"
@@ -61,6 +63,7 @@ void RegisterMediaClasses() {
     engine::RegisterTypes<PTKMusicItem, PTKMusicView, UIPTKMusicCtr, UIPTKMusicView>();
     engine::RegisterTypes<PostVideo, UIPostVideoControl, UIPostVideoControl2, UIPostView,
                           UIPostView2>();
+    Watcher::On(LanguageShown, {&PersonViewConfig::OnLanguage});
     UIDDTCtr::Register();
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         auto hall = UIDDTCtr::Instance();

@@ -24,6 +24,8 @@ static void ReadPictures(const Json& table,
     }
 }
 
+static PerWorld<Json> tables;
+
 void PersonViewConfig::Init(const Json& data) {
     const Json &backgrounds = data["vantor_resource_photo"], &actions = data["vantor_action_type"],
                &effects = data["vantor_resource_photo_effect"];
@@ -55,7 +57,12 @@ void PersonViewConfig::Init(const Json& data) {
         }
         actiontypedic.emplace(name, id);
     }
+    *tables = Json::Object({{"vantor_resource_photo", backgrounds},
+                            {"vantor_action_type", actions},
+                            {"vantor_resource_photo_effect", effects}});
 }
+
+void PersonViewConfig::OnLanguage() { Init(*tables); }
 
 PersonViewConfig::Pictures PersonViewConfig::Stickers() {
     const auto* stickers = photoeffectdic.Get(Translated("贴图"));

@@ -20,6 +20,7 @@ public:
     using Poses = List<Shared<VantaClient::m_action_list::action_list_data>>;
 
     static void Init(const Json& data); // the designers' tables; without all three nothing changes
+    static void OnLanguage();           // the categories have other names now
 
     static inline Map<std::string, photobgtype> typedic;
     static inline Map<std::string, Pictures> photobgdic;       // what stands behind people

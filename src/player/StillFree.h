@@ -13,7 +13,9 @@
 class StillFree {
 public:
     bool operator()() const {
-        return player_ && player_ == OwnPlayer() && !*TriggerExtendComponent::isInteractionState;
+        // Outside rooms the last avatar is there, but switched off.
+        return player_ && player_ == OwnPlayer() && player_->ThisNode().IsActive() &&
+               !*TriggerExtendComponent::isInteractionState;
     }
 
 private:

@@ -17,11 +17,14 @@ Routine AreaWatch::Watch() {
     }
 }
 
-AreaWatch::Names AreaWatch::Find() const {
+std::vector<Ref<engine::Collider>> AreaWatch::Around(const Node& avatar) {
     constexpr float Middle = 0.8f, Radius = 0.3f; // of a body
+    return engine::Physics::FindInSphere(avatar.Position() + Vector3(0, Middle, 0), Radius);
+}
+
+AreaWatch::Names AreaWatch::Find() const {
     Names names;
-    for (const auto& collider :
-         engine::Physics::FindInSphere(ThisNode().Position() + Vector3(0, Middle, 0), Radius)) {
+    for (const auto& collider : Around(ThisNode())) {
         const Node& area = collider->ThisNode();
         if (area.Parent() && area.Parent()->Name() == kind_)
             names.insert(area.Name());

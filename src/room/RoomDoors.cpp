@@ -31,14 +31,14 @@ const RoomDoors::Door& RoomDoors::Find(const RoomData& room) {
 }
 
 static PerWorld<int> wishes; // to go somewhere; the last one counts
+static PerWorld<int> turns;  // to another of the hub's pages
 
 std::function<bool()> RoomDoors::Wish() {
-    ++*wishes;
-    return Still();
+    return [wish = ++*wishes] { return wish == *wishes; };
 }
 
 std::function<bool()> RoomDoors::Still() {
-    return [wish = *wishes] { return wish == *wishes; };
+    return [wish = *wishes, turn = *turns] { return wish == *wishes && turn == *turns; };
 }
 
 // Some servers have an empty one for a room that is gone.
@@ -71,6 +71,7 @@ void RoomDoors::Ask(const std::string& path, const SharedCall::Form& form,
 }
 
 void RoomDoors::SetOut() { ++*wishes; }
+void RoomDoors::TurnPage() { ++*turns; }
 
 void RoomDoors::SayShut(const Json& refusal) {
     const bool isAnswer = refusal["code"].AsText() == "0"; // without a room

@@ -45,8 +45,9 @@ struct Entry {
 };
 
 void Entry::Look() {
-    // Bundles ask behind their loading page, unless the user has a place to lose.
-    const bool isBundle = door.kind == RoomDoors::Kind::Bundle && Whereabouts::Current();
+    // Bundles ask behind their loading page, unless the user has a place to lose, or a page.
+    const bool isBundle =
+        door.kind == RoomDoors::Kind::Bundle && (Whereabouts::Current() || way.left);
     if (door.kind != RoomDoors::Kind::Document && !isBundle)
         return Leave();
     if (way.scene)

@@ -44,6 +44,11 @@ static bool IsGame(MSceneType type) {
                                    DAN,     DMM,   School,   EndlessParkour, LevelParkour, CDR};
     return std::ranges::find(games, type) != games.end();
 }
+// Whether people come in somewhere near the entrance. The other games place them.
+static bool ComeInAnywhere(MSceneType type) {
+    using enum MSceneType;
+    return !IsGame(type) || type == songKtv || type == RobSong || type == School;
+}
 
 // -- Into a room ----------------------------------------------------------------------------------------
 
@@ -149,7 +154,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room
         ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
-    if (how.issync && !isBack && !how.isReconnect && !IsGame(mSceneType))
+    if (how.issync && !isBack && !how.isReconnect && ComeInAnywhere(mSceneType))
         StandApart(*roomInfo);
     auto player = OwnPlayer();
     if (player && mSceneType != MSceneType::SugarRun) {

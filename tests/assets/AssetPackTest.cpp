@@ -5,10 +5,12 @@
 #include "engine/base/MainThread.h"
 #include "engine/device/AssetPacks.h"
 #include "engine/files/BundleWriter.h"
+#include "engine/templates/Template.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/models/GltfText.h"
+#include "ui/stack/UILoading.h"
 
 using engine::AssetPackError;
 using engine::AssetPacks;
@@ -71,6 +73,23 @@ TEST_F(AssetPackTest, WhoSaidNotNowIsAskedAgainWhenTheyWantTheRoom) {
     Run(1);
     EXPECT_EQ(store.confirmations, 2);
     EXPECT_EQ(heard, "page room ");
+}
+
+// Their phone has left the Wi-Fi in the middle.
+TEST_F(AssetPackTest, WhatWasPutOffShowsOnNoOtherSign) {
+    auto sign = engine::BuildTemplate("UI/Common/UILoading")->Get<UILoading>();
+    store.hasWifi = false;
+    store.seconds = 2;
+    packs->DownLoadPack("party", Hear("page"));
+    Run(1);
+    store.hasWifi = false;
+    Run(0.02);
+    engine::MainThread::Post([&] { store.hasWifi = false; }); // the answer was no
+    Run(1);
+    sign->Show();
+    Run(0.1);
+    EXPECT_TRUE(Node::FindInWorld("UILoading/ColliderMask"));
+    EXPECT_FALSE(Node::FindInWorld("UILoading/loadingProgress"));
 }
 
 // Nobody waits for ever, and the next one gets a new chance.

@@ -308,6 +308,18 @@ TEST_F(DownLoadControllerTest, APageOfTheNetworkIsNoFilm) {
         }
 }
 
+TEST_F(DownLoadControllerTest, FilmsOfOneNameStayApart) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    for (const std::string film : {"mia/trip.mp4", "zola/trip.mp4"}) {
+        content.Set("/album/" + film, TestServer::Ok(film));
+        std::optional<bool> isThere;
+        Hub()->AlbunVideoDown(film, [&](bool is) { isThere = is; }, DownType::Album);
+        Await([&] { return isThere.has_value(); });
+        EXPECT_EQ(Files::Read(DownLoadController::FilmFile(film)), film);
+    }
+}
+
 TEST_F(DownLoadControllerTest, NamesStayInTheirFolders) {
     Content content;
     UseContentOf(content.server.Address(""));

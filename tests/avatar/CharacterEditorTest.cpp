@@ -12,6 +12,7 @@
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
+#include "avatar/record/SaveData.h"
 #include "avatar/record/UserFaceData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "commerce/shop/GoodsOrder.h"
@@ -83,6 +84,26 @@ protected:
     }
     static bool Wears(ClothType slot) {
         return Manager().testPlayer->Get<VantaClient::CombineSkinMesh>()->Wanted().contains(slot);
+    }
+    static Shared<ElementListData> KeepSuit(const std::map<ClothType, std::string>& clothes) {
+        using VantaClient::WebRequestUtility;
+        VantaClient::SaveData look;
+        for (const auto& [slot, model] : clothes) {
+            look.clothSave.push_back(Create<VantaClient::SaveDataBase>());
+            look.clothSave.back()->id = int(slot);
+            look.clothSave.back()->strValue = model;
+        }
+        WebRequestUtility::Mould kept;
+        kept.mould_wear = engine::ToJson(look).Write();
+        kept.source = "2";
+        auto suit = Create<ElementListData>();
+        WebRequestUtility::UserMouldSave(kept, [&] {
+            WebRequestUtility::UserMouldSuitCustom([&] {
+                suit->moulddata = VantaClient::ElementModule::Instance()->CustomWearList[0];
+            });
+        });
+        Await([&] { return bool(suit->moulddata); });
+        return suit;
     }
     static void Wait(double seconds) {
         Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
@@ -207,23 +228,30 @@ TEST_F(CharacterEditorTest, WhatWasTappedLastIsSaved) {
     save();
     EXPECT_FALSE(isKept("hat003"));
 
-    WebRequestUtility::Mould kept;
-    kept.mould_wear =
-        Format(R"({"clothSave":[{"id":{0},"strValue":"hat001"}]})", int(ClothType::Toushi));
-    kept.source = "2";
-    std::string id;
-    WebRequestUtility::UserMouldSave(kept, [&] {
-        WebRequestUtility::UserMouldSuitCustom(
-            [&] { id = VantaClient::ElementModule::Instance()->CustomWearList[0]->mould_id; });
-    });
-    Await([&] { return !id.empty(); });
-    auto suit = Create<ElementListData>();
-    suit->moulddata = VantaClient::ElementModule::Instance()->CustomWearList[0];
+    auto suit = KeepSuit({{ClothType::Toushi, "hat001"}});
     local.Make("user/mouldData", "delay=0.4&times=1");
     Editor()->ChangeDingzhiCloth(suit);
     Editor()->haveChange = true;
     save();
     EXPECT_TRUE(isKept("hat001"));
+}
+
+TEST_F(CharacterEditorTest, WhatIsTappedWhileASuitIsOnItsWayStaysOn) {
+    auto suit = KeepSuit({{ClothType::Lianyiqun, "fe_dr027"}, {ClothType::Toushi, "hat001"}});
+    local.Make("user/mouldData", "delay=0.4&times=1");
+    Editor()->ChangeDingzhiCloth(suit);
+    Run(0.1);
+    Cell("Cloud tee")->SetOn(true);
+    Await([] { return Wears(ClothType::Toushi); });
+    EXPECT_FALSE(Wears(ClothType::Lianyiqun)) << "an earlier tap takes off a later one's tee";
+    EXPECT_TRUE(Wears(ClothType::Shangyi));
+
+    local.Make("user/mouldData", "delay=0.4&times=1");
+    Editor()->ChangeDingzhiCloth(suit);
+    Manager().ChangeBodyClothing(Manager().testPlayer, "zombie_girlA", ClothType::SpecialModel, "",
+                                 {}, {}, false);
+    Await([] { return !Manager().IsDressing(); });
+    EXPECT_TRUE(Wears(ClothType::SpecialModel)) << "or a whole character";
 }
 
 TEST_F(CharacterEditorTest, NothingIsSavedWhileAnotherLookIsPutOn) {
@@ -628,6 +656,7 @@ TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {
     ASSERT_TRUE(offer);
     Watcher::Dispatch(GoodsOrder::Bought, {std::string(offer->goods_id)});
     EXPECT_TRUE(offer->haved);
+    EXPECT_FALSE(Cell(offer->element_name)->ThisNode().Find("Price")->IsActive());
     const auto* piece =
         VantaClient::ElementModule::Instance()->ClothDic.Get(offer->elementdata->element_id);
     EXPECT_TRUE(!piece || (*piece)->haved == 1) << "saving the look would buy it again";

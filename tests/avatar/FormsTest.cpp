@@ -233,6 +233,18 @@ TEST_F(FormsTest, AReadyLookIsTakenOnceAlsoAfterARefusal) {
     EXPECT_EQ(Looks(), 1u) << "each tap has made one";
 }
 
+TEST_F(FormsTest, ALookThatCantBeWornSaysSo) {
+    std::string said;
+    Watcher::On(WebManager::Says, [&](float, const std::string& text) { said = text; });
+    for (const char* path : {"user/mouldData", "user/mouldUse"}) {
+        local.Make(path, "refuse=404&times=1"); // another phone has deleted it, say
+        ExpectError("404");
+        said = "";
+        Manager().SelectUserImage(ElementModule::Instance()->CurMouldId, Gender::Woman, {});
+        Await([&] { return !said.empty(); });
+    }
+}
+
 TEST_F(FormsTest, ALookIsDeletedAfterAQuestion) {
     for (int i = 0; i < 2; ++i) {
         WebRequestUtility::Mould look;
@@ -258,6 +270,7 @@ TEST_F(FormsTest, ALookIsDeletedAfterAQuestion) {
     Run(0.5);
     EXPECT_EQ(Looks(), 2u) << "it was to stay";
     askToDelete();
+    local.Make("user/mouldUser", "refuse=7"); // the card goes all the same
     Tap(Find("DialogForm", "Cancel"));
     Await([] { return Looks() == 1; });
 }

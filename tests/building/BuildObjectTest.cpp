@@ -101,6 +101,17 @@ TEST_F(BuildObjectTest, IsRedWhereSomethingStands) {
     EXPECT_TRUE(IsSolid(sofa));
 }
 
+TEST_F(BuildObjectTest, OnlyWholeCellsLieBelowIt) {
+    for (auto [size, cells] : {std::pair("3*2", 6), {"3.5*2", 0}, {"3*2*1", 0}, {"3", 0}}) {
+        auto sofa = Thing("10");
+        sofa->mbuildata->elementData->model_mesh = size;
+        sofa->GetEditor();
+        auto grid = sofa->ThisNode().Find("planemesh_3,2");
+        EXPECT_EQ(grid ? grid->ChildCount() : 0, cells) << size;
+        DestroyNow(&sofa->ThisNode());
+    }
+}
+
 TEST_F(BuildObjectTest, TintsComeOff) {
     auto sofa = Thing("10", R"({"maincolor": "0.5,0.5,0.5,0.2", "guid": "7"})");
     auto renderer = sofa->Get<engine::MeshRenderer>();

@@ -5,6 +5,7 @@
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -15,6 +16,7 @@
 #include "scene/quality/QualityManager.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/RoomButtons.h"
+#include "ui/widgets/BackKey.h"
 #include "util/CustomUtils.h"
 #include "vehicles/VechicleOperateClass.h"
 #include "vehicles/controls/VechicleOperateController.h"
@@ -217,6 +219,15 @@ TEST_F(ChatTest, ItsPanelsOpenInFrontOfWhatCameLater) {
         open(false);
         Destroy(tool);
     }
+}
+
+TEST_F(ChatTest, TheBackKeyClosesTheEmojiBeforeTheChat) {
+    Tap("btn_emoji");
+    Run(0.1);
+    ASSERT_TRUE(Node::FindInWorld("emojyView"));
+    BackKey::Button()->Click();
+    EXPECT_FALSE(Node::FindInWorld("emojyView"));
+    EXPECT_TRUE(engine::Touch::CanReach(panel->Frame()->FindDeep("SendInformation")));
 }
 
 static float TopOf(const Node& node) {

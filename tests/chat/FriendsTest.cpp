@@ -79,6 +79,13 @@ TEST_F(FriendsTest, WhoWritesIsNoticedAndATapAnswersThem) {
     EXPECT_TRUE(IsMarked());
 }
 
+TEST_F(FriendsTest, PhotosHaveNoWordsButAreNamed) {
+    Push(R"({"event_type": 1, "data": {"sub_type": 98, "content": "",
+             "master": {"user_id": "2", "nickname": "Friend 2"}}})",
+         "2");
+    EXPECT_EQ(Line(), "<b>Friend 2</b> Photo");
+}
+
 TEST_F(FriendsTest, WhatIsBegunForSomebodyWaitsForThem) {
     auto input = panel->Frame()->FindDeep("SendInformation")->Get<engine::InputField>();
     auto open = [&](const char* tab) {

@@ -169,6 +169,15 @@ TEST_F(GiftsTest, AfterARefusalTheSameGiftIsChosen) {
         << questions.back().body;
 }
 
+TEST_F(GiftsTest, WhoeverWantsNoGiftsHasItSaid) {
+    ExpectError("code:403");
+    OpenGifts({R"({"code": "403", "message": "They don't want any"})", List});
+    Choose(2);
+    Tap(Foot + "Give");
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "They don't want any");
+}
+
 TEST_F(GiftsTest, AfterALostAnswerThePurseTells) {
     struct {
         int left; // of 50 coins, after a cake for 20

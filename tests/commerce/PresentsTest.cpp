@@ -148,6 +148,31 @@ TEST_F(PresentsTest, NewsStayInTheHub) {
     }
 }
 
+TEST_F(PresentsTest, ThePresentOfTheDayIsOfferedAfterARefusal) {
+    AppSettings::Set("unasked", "SignInView");
+    AllowErrors("code:7");
+    server_.Make("user/userSignList", "refuse=7&times=1");
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    AwaitPage("UISignForward");
+}
+
+TEST_F(PresentsTest, WhoWasElsewhereIsOfferedThePresentOfTheDayOnTheMainPage) {
+    AppSettings::Set("unasked", "SignInView");
+    auto comesInTime = [] { // the server needs some
+        Await([until = Clock::Now() + 0.5] { return Clock::Now() > until; });
+        return Shows("UISignForward");
+    };
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    auto inbox = Open("MyMessageView"); // before the answer
+    EXPECT_FALSE(comesInTime());
+    Emvc::Inst()->ViewMgr()->CloseView(inbox);
+    SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitPage("UISignForward");
+    SendMessage(GameCustomEvent::CLOSE_SIGN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
+    EXPECT_FALSE(comesInTime()) << "they have seen it";
+}
+
 TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
     AppSettings::Set("unasked", "SignInView");
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
@@ -155,7 +180,7 @@ TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
     auto take = Node::FindInWorld("btn_take")->Get<engine::Button>();
     AllowErrors("code:7");
     for (const char* whether : {"", "refuse=7"}) { // it can be told whether it was taken elsewhere
-        server_.Make("user/userSign", "refuse=7&times=1");
+        server_.Make("user/userSign", "refuse=7&delay=0.5&times=1");
         server_.Make("user/userInfo", whether);
         Tap("btn_take");
         EXPECT_TRUE(take->IsBusy());

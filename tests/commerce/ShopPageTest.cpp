@@ -169,6 +169,13 @@ TEST_F(ShopPageTest, WhoTriesAgainAfterAFailureGetsTheWholePage) {
     EXPECT_FALSE(FirstShelf().empty());
 }
 
+TEST_F(ShopPageTest, RefusedTitlesComeByThemselves) {
+    server.Make("shop/shopTitle", "refuse=7&times=1&delay=0.3");
+    AllowErrors("Http request complete");
+    OpenShop(); // its rows come first
+    Await([] { return bool(Node::FindInWorld("title2")); });
+}
+
 TEST_F(ShopPageTest, EveryKindHasItsOwnNeighboursAndAllOfItsGoods) {
     OpenShop();
     OpenKind("1_2_0_1");
@@ -340,6 +347,19 @@ TEST_F(ShopPageTest, WhatSellsOutLeavesTheListAndTheRestStays) {
     AwaitAnswers();
     EXPECT_EQ(scroll->Offset(), place);
     EXPECT_EQ(sum(), before - 1);
+}
+
+TEST_F(ShopPageTest, WhatIsNoLongerOnSaleLeavesNoGap) {
+    OpenShop();
+    ShopController::OpenSub("Star cap");
+    AwaitAnswers();
+    ASSERT_EQ(TextAt(Kind + "Head/sum"), "1 thing");
+    SellOut("hat002"); // nor does the server list it any more
+    auto goods = Garment("hat002", VantaClient::ClothType::Toushi, 10);
+    goods->goods_sell_edate = MainAccountData::Instance()->ServerTime() + 1;
+    Cell(1)->Get<ShopGoodItem>()->LoadData(goods);
+    Await([] { return At(Goods)->Get<engine::ListView>()->Count() == 0; });
+    EXPECT_EQ(TextAt(Kind + "Head/sum"), "0 things");
 }
 
 TEST_F(ShopPageTest, AnEmptyAnswerTakesOffNothing) {

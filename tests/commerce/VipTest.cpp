@@ -1,5 +1,6 @@
 // VIP time: what the page says about it, and that it is paid for once.
 #include "assets/cache/ResourceManager.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/vip/ChargeVIPItem.h"
 #include "commerce/vip/GiftVIPWindowController.h"
 #include "commerce/vip/UpdataOpenVipUIPlane.h"
@@ -137,9 +138,22 @@ TEST_F(VipTest, ItsEndIsSeenWhilePlaying) {
     EXPECT_EQ(account->userBase->vip_level, 2);
     EXPECT_TRUE(head->Get<engine::Picture>()->Texture());
     EXPECT_EQ(head->Rectangle().AnchoredPosition(), Vector2()) << "around the head";
-    Run(4);
+    Run(5);
     EXPECT_EQ(account->userBase->vip_level, 0);
     EXPECT_FALSE(head->Get<engine::Picture>()->Texture());
+}
+
+TEST_F(VipTest, PricesAreAskedForOnceTheServerCountsItAsOver) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::VIPPopWindowController, "VIPPopWindowController");
+    ShopModel::Instance();
+    auto account = MainAccountData::Instance();
+    const int end = account->ServerTime() + 1;
+    account->userBase->UpdataVIPInfo(2, end, 100);
+    double asked = 0;
+    Watcher::On(ShopModel::PricesChanged, [&] { asked = account->ExactServerTime(); });
+    Run(5);
+    EXPECT_GE(asked, end + 1);
 }
 
 TEST_F(VipTest, ThePageTellsTheWayToTheNextLevel) {

@@ -13,7 +13,7 @@ protected:
     static std::string Picture(const char* name) {
         return engine::Files::ContentFolder() + "/pictures/" + name;
     }
-    void Open(int count) {
+    void Open(int count, const Ref<Node>& thing = {}) {
         List<Shared<PersonList>> rows;
         for (int i = 0; i < count; ++i) {
             rows.push_back(Create<PersonList>());
@@ -21,7 +21,7 @@ protected:
         }
         UniversityMapMaterialList::Open()->Enter(
             rows, [&](const Shared<PersonList>& row) { heard += std::string(row->desc) + " "; },
-            [&](const std::string& photo) { heard += photo + " "; });
+            [&](const std::string& photo) { heard += photo + " "; }, thing);
         Run(0.1);
     }
     static Ref<Node> Part(const char* path) {
@@ -107,6 +107,23 @@ TEST_F(AlbumTest, WhatIsChosenWhileAPhotoIsOnItsWayStays) {
     Run(0.5);
     AwaitAnswers();
     EXPECT_EQ(heard, "1 ");
+}
+
+// Saving closes the album, too.
+TEST_F(AlbumTest, APhotoGetsToItsThingWhateverTheAlbumDoesMeanwhile) {
+    answers = {R"({"code": "0", "upload_info": {"mapping": "late.jpg"}})"};
+    AllowErrors("jpg");
+    auto partition = Create<Node>("partition"), wall = Create<Node>("wall");
+    Open(1, partition);
+    holds = true;
+    Tap(Part("Photo"));
+    Await([&] { return questions.size() == 1; });
+    Tap(Part("Close"));
+    Run(0.3);
+    Open(1, wall);
+    Tap(&Part("Things")->Get<engine::ListView>()->Row(0)->ThisNode());
+    holds = false;
+    Await([&] { return heard == "0 late.jpg "; });
 }
 
 TEST_F(AlbumTest, PhotosThatWereSentAreNotKept) {

@@ -175,6 +175,27 @@ TEST_F(CourseTest, BulletsAreGoneInTheEnd) {
     EXPECT_TRUE(Node::FindBehaviours<LaunchBulletComponent>().empty());
 }
 
+TEST_F(CourseTest, ABulletTellsWhomItHits) {
+    int hits = 0;
+    using Trigger = MoxEventType::GameComponentTrigger;
+    Mox_HL::HEventMain::Register<Trigger, Shared<ComponentData>>(
+        Mox_HL::EventType::TriggerComponent,
+        {player.Get(), [&](Trigger trigger, const Shared<ComponentData>&) {
+             hits += trigger == Trigger::TriggerBullet;
+         }});
+    auto settings = Create<LaunchComponentData>();
+    settings->launchrate = 1;
+    settings->launchpower = 10;
+    settings->launchdir = {0, 180, 0};
+    settings->launchpos = {0, 1, 0};
+    settings->bulletdata->isboom = settings->bulletdata->playertriggerboom = 1;
+    settings->bulletdata->boomtype = 1;
+    settings->bulletdata->boomdelay = 3;
+    Thing<LaunchComponent>(settings);
+    Run(2.9);
+    EXPECT_EQ(hits, 2);
+}
+
 // Who made the room may have written anything.
 TEST_F(CourseTest, SenselessLaunchersDoNoHarm) {
     for (const char* settings :

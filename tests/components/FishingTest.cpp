@@ -189,6 +189,35 @@ TEST_F(FishingTest, APlaceHasARodForEverybodyWhoAsks) {
     }
 }
 
+TEST_F(FishingTest, WhatBitesIsAskedForAgainWhileTheLineIsOut) {
+    AllowErrors("Http request complete");
+    Water(1);
+    Take();
+    auto cast = [&] {
+        answers["room/roomFishing"] = R"({"code": "5"})";
+        Watcher::Dispatch(M::fishThrowPoleClick);
+        Run(3);
+        AwaitAnswers();
+        ASSERT_TRUE(Asked().contains("roomFishing"));
+    };
+    cast();
+    answers["room/roomFishing"] =
+        R"({"code": "0", "fishing": {"type": "2", "fish": {"fish_id": "801"}}})";
+    for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
+        Run(0.1);
+    AwaitAnswers();
+    Watcher::Dispatch(M::fishCollectPoleClick);
+    EXPECT_TRUE(Plays("fish_baoyu_idle", 6)) << "the hook is empty";
+
+    cast();
+    Watcher::Dispatch(M::fishCollectPoleClick);
+    AwaitAnswers();
+    Asked();
+    Run(8);
+    AwaitAnswers();
+    EXPECT_FALSE(Asked().contains("roomFishing"));
+}
+
 TEST_F(FishingTest, OnDryLandTheFloatComesBack) {
     auto box = Box("Trigger", {0, 1, 3}, {9, 9, 2}); // which only notices people
     box->Get<engine::BoxCollider>()->SetTrigger(true);
@@ -323,6 +352,13 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     mia->SetSyncAniState("fish_nayuguan_idle");
     Run(0.1);
     EXPECT_TRUE(Float()->ThisNode().Parent());
+    const Vector3 atTheRod = Float()->ThisNode().LocalPosition();
+    mia->SetSyncAniState("fish_paogan");
+    for (int i = 0; i < 100 && Float()->ThisNode().Parent(); ++i)
+        Run(0.02);
+    mia->SetSyncAniState("fish_nayuguan_idle"); // on her phone it came down beside the water
+    Run(1);
+    EXPECT_LT((Float()->ThisNode().LocalPosition() - atTheRod).Length(), 0.01f) << "it fell off";
 
     tell("RoomFishing", Holds("another one"));
     EXPECT_TRUE(hands->fishGame);

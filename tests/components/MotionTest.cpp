@@ -1,5 +1,6 @@
 // Placed things that take the user's avatar along: flights, slides, belts, pads.
 #include "components/CLoadComponent.h"
+#include "components/courses/ObstructObjComponent.h"
 #include "components/framework/GObjRayCheckComponent.h"
 #include "components/motion/BezierCurve.h"
 #include "components/motion/FlyPathComponent.h"
@@ -149,6 +150,41 @@ TEST_F(MotionTest, ABeltLetsGoOfWhoStepsOffSlowly) {
     z = Place().z;
     Run(0.5);
     EXPECT_NEAR(Place().z, z, 0.01f);
+}
+
+TEST_F(MotionTest, ABeltLetsGoOfWhoLeanedOnItsSide) {
+    auto settings = Create<ObjComponentConfig::TransportComponentData>();
+    settings->gettransportdir = 1;
+    settings->transportdir = "1,0,0";
+    settings->transforportpower = "2";
+    settings->collidertrigger = 1;
+    settings->istrigger = "0";
+    Thing<TransportComponent>(settings, {0, 0, 0.8f});
+    player->Get<engine::CharacterController>()->SetSize(0.26f, 1.6f);
+    player->ThisNode().SetPosition({});
+    manager->componentcheck->SetCheckStyle(GObjRayCheckComponent::Capsule);
+    Run(1);
+    const float x = Place().x;
+    EXPECT_GT(x, 0.2f) << "it was beside the belt";
+    Run(0.5);
+    EXPECT_NEAR(Place().x, x, 0.01f);
+}
+
+TEST_F(MotionTest, ADoorOpensForWhoLeansOnIt) {
+    for (auto style : {GObjRayCheckComponent::Rays, GObjRayCheckComponent::Capsule}) {
+        auto door = Create<Node>("door"); // with its hinge on the left
+        auto panel = door->Add<engine::BoxCollider>();
+        panel->SetCentre({0.7f, 1, 0});
+        panel->SetSize({1.4f, 2, 0.1f});
+        door->Add<ObstructObjComponent>()->Init(
+            Create<ObjComponentConfig::ObstructObjComponentData>());
+        manager->componentcheck->SetCheckStyle(style);
+        player->ThisNode().SetPosition({0.7f, 0, -0.35f});
+        Run(1);
+        EXPECT_GT(std::abs(door->Forward().x), 0.5f) << style;
+        Destroy(door);
+        Run(0.1);
+    }
 }
 
 TEST_F(MotionTest, WindBlowsOnlyWhereItIs) {

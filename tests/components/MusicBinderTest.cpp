@@ -10,7 +10,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/components/Thing.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -24,7 +24,8 @@ protected:
     Ref<MusicBinderComponent> Radio(const std::string& settings) {
         node = Create<Node>("radio");
         PlaceThing(node, "radio",
-                   R"({"componentkey": "MusicBinderSave", "volume": 0.4, )" + settings + "}");
+                   R"({"componentkey": "MusicBinderSave", "volume": 0.4, )" + settings + "}",
+                   R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 4, "y": 4, "z": 4}})");
         return node->Get<MusicBinderComponent>();
     }
     Ref<engine::SoundSource> Source() const { return node->Get<engine::SoundSource>(); }
@@ -68,6 +69,34 @@ TEST_F(MusicBinderTest, PlaysOnToItsEndAndStartsAnewForWhoComesBack) {
     EXPECT_LT(Source()->Time(), 4) << "from its first song again";
     Run(double(Source()->Clip()->Length()) + 0.1, 0.1);
     EXPECT_FALSE(Source()->IsPlaying());
+}
+
+TEST_F(MusicBinderTest, GoesOnForWhoSitsDown) {
+    auto player = StandOnFloor();
+    Radio(R"("TriggerType": 1, "loopType": 2, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    AwaitSong();
+    for (bool stands : {false, true, false}) {
+        const float before = Source()->Time();
+        player->SetEnableCharacterController(stands);
+        Run(0.5);
+        EXPECT_GT(Source()->Time(), before) << stands;
+    }
+    node->SetActive(false);
+    Run(0.1);
+    node->SetActive(true);
+    Run(0.5);
+    EXPECT_EQ(Plays(), "Homeward.mp3") << "it was hidden for a moment";
+    for (bool isSeen : {false, true}) { // whoever builds gets up first
+        player->SetEnableCharacterController(true);
+        player->ThisNode().SetActive(isSeen);
+        Run(0.5);
+        EXPECT_EQ(Plays(), isSeen ? "Homeward.mp3" : "") << "they were away";
+    }
+    player->SetEnableCharacterController(false);
+    Run(0.5);
+    player->ThisNode().SetPosition({9, 0, 0}); // on a chair that moves
+    Run(0.5);
+    EXPECT_EQ(Plays(), "");
 }
 
 TEST_F(MusicBinderTest, OneTapStartsAnewWhatHasEnded) {

@@ -1,5 +1,6 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
+#include "components/courses/ProjectileShootComponent.h"
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/TakesRoom.h"
@@ -174,6 +175,16 @@ TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {
     }
 }
 
+TEST_F(OffersTest, ATapStartsALauncherAndTheNextOneStopsIt) {
+    auto cannon = Thing("cannon", R"({"componentkey": "ProjectileShootSave", "triggerType": 0})");
+    for (bool shoots : {true, false, true}) {
+        ASSERT_TRUE(CanTap(Icon("cannon")));
+        Tap(Icon("cannon"));
+        Run(0.3);
+        EXPECT_EQ(cannon->Get<ProjectileShootComponent>()->isPlay(), shoots);
+    }
+}
+
 // It comes back after its three seconds, also when the effect has ended before.
 TEST_F(OffersTest, AGiftThatSomebodyElseTapsTooIsOfferedAgain) {
     AllowErrors("confetti");
@@ -210,4 +221,26 @@ TEST_F(OffersTest, WhatSomebodyElseHasStartedEndsInItsTime) {
     Run(1); // the user's own time is over, theirs isn't
     Tap(Icon("lamp"));
     EXPECT_FALSE(lamp->Get<EffectBinderComponent>()->isPlay()) << "the tap switched it on";
+}
+
+TEST_F(OffersTest, WhatShowsNearbyGoesOnForWhoSitsDown) {
+    const char* around =
+        R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 6, "y": 6, "z": 6}})";
+    auto campfire = Create<Node>("campfire"), flames = Create<Node>("flames", campfire);
+    PlaceThing(campfire, "campfire",
+               R"({"componentkey": "EffectModelAttributeSave", "triggleType": 1})", around);
+    auto cannon = Create<Node>("cannon");
+    PlaceThing(cannon, "cannon", R"({"componentkey": "ProjectileShootSave", "triggerType": 1})",
+               around);
+    flames->SetActive(false);
+    auto expect = [&](bool isOn) {
+        Run(0.5);
+        EXPECT_EQ(flames->IsActive(), isOn);
+        EXPECT_EQ(cannon->Get<ProjectileShootComponent>()->isPlay(), isOn);
+    };
+    expect(true);
+    player->SetEnableCharacterController(false);
+    expect(true);
+    player->ThisNode().SetPosition({9, 0, 0});
+    expect(false);
 }

@@ -60,3 +60,22 @@ TEST_F(RoomBoardsTest, TheRoomHasTheLatestText) {
     boards->SyncPush(push);
     EXPECT_EQ(InRoom(), "") << "the user has nothing there any more";
 }
+
+// Its last visitor lost the link for so long that the room began anew.
+TEST_F(RoomBoardsTest, ARoomThatHasForgottenATextHearsItAgain) {
+    Connect();
+    network->WriteCharFun("mine", "a");
+    EXPECT_EQ(InRoom(), "mine");
+    for (bool knows : {true, false}) {
+        auto room = Create<Protos::RoomInfo>();
+        if (knows)
+            room->State.Make().Values["WriteCharClient_a"] = Message("7002", "hers");
+        server->received.clear();
+        Watcher::Dispatch("TakeRideReconnect");
+        boards->RoomJoinOk(room, false);
+        EXPECT_EQ(InRoom(), knows ? "" : "mine");
+        boards->RoomLevel();
+        network->WriteCharFun("mine", "a");
+        Run(0.1);
+    }
+}

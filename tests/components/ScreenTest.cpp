@@ -24,6 +24,7 @@
 #include "tests/chat/ChatTest.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -31,7 +32,8 @@ Ref<VideoBinderComponent> Screen(int controlLimit = 0, const std::string& guid =
     auto node = Create<Node>(guid);
     Create<Node>("pm", node)->Add<engine::MeshRenderer>();
     PlaceThing(node, guid,
-               Format(R"({"componentkey": "VideoBinderSave", "ControlLimit": {0}})", controlLimit));
+               Format(R"({"componentkey": "VideoBinderSave", "ControlLimit": {0}})", controlLimit),
+               R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 4, "y": 4, "z": 4}})");
     return node->Get<VideoBinderComponent>();
 }
 void Choose(const std::string& address, const std::string& userId = "8", bool plays = true) {
@@ -259,6 +261,26 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
     }
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Await([&] { return engine::Object::Count() <= before; }); // a request may still be under way
+}
+
+TEST_F(ScreenTest, WhoSitsBeforeItKeepsTheRemoteControl) {
+    holds = true; // without a film that can be played there is nothing to control
+    bool hasControl = false;
+    VideoBinderComponent::remoteControl->Add([&](bool has) { hasControl = has; });
+    auto player = StandOnFloor();
+    player->ThisNode().SetPosition({9, 0, 0});
+    Screen()->RequestComplete(Films({first}));
+    Run(0.2);
+    EXPECT_FALSE(hasControl);
+    player->ThisNode().SetPosition({});
+    Run(0.2);
+    EXPECT_TRUE(hasControl);
+    player->SetEnableCharacterController(false); // as on a sofa
+    Run(0.2);
+    EXPECT_TRUE(hasControl);
+    player->ThisNode().SetPosition({9, 0, 0}); // and that is carried away
+    Run(0.2);
+    EXPECT_FALSE(hasControl);
 }
 
 // Over the whole phone it can be paused. In the room nothing would tell of that, and its screen would stand still for good.

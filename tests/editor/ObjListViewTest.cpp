@@ -4,6 +4,7 @@
 #include "building/EditorBuildManager.h"
 #include "building/HomeTasks.h"
 #include "building/OperatingStepManager.h"
+#include "components/album/UniversityMapMaterialList.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/HomeSceneObjListView.h"
@@ -12,7 +13,9 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
 #include "engine/physics/BoxCollider.h"
+#include "net/http/PROTOCOLS.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
 #include "scene/BuildingSite.h"
@@ -185,6 +188,26 @@ TEST_F(ObjListViewTest, NothingIsDroppedWhileThePlaceIsSaved) {
     Touch::Up(1);
     Await([&] { return isSaved; });
     EXPECT_EQ(Placed(), 0u);
+}
+
+TEST_F(ObjListViewTest, APhotoThatIsStillBeingSentIsSavedToo) {
+    engine::Device::Pretend().pickedPicture =
+        engine::Files::ContentFolder() + "/pictures/rooms/snow-village.webp";
+    server.Make(PROTOCOLS::uploadElement, "delay=1");
+    std::string hung, saved = "nothing yet";
+    UniversityMapMaterialList::Open()->Enter({}, {}, [&](const std::string& name) { hung = name; });
+    EXPECT_TRUE(editor->IsSaved());
+    UniversityMapMaterialList::Open()->OnPhoto();
+    Run(0.1);
+    EXPECT_FALSE(editor->IsSaved()) << "whoever leaves is asked";
+    auto write = [&] {
+        saved = hung;
+        return SharedCall::Form();
+    };
+    editor->SaveWithCover(write, {});
+    Await([&] { return saved != "nothing yet"; });
+    EXPECT_NE(saved, "");
+    EXPECT_TRUE(editor->IsSaved());
 }
 
 TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {

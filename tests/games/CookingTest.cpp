@@ -3,6 +3,7 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
@@ -252,6 +253,12 @@ TEST_F(CookingTest, WhoLeavesInTheMiddleHasAllButtonsAndNoMeal) {
     }
     CookingAniView::CreateAniFun(soup, "5", "1412", {});
     Run(1.5);
+    Visit::End(); // the avatar stays, but is switched off
+    EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
+    EXPECT_TRUE(Told().ends_with("-1 "));
+    player->ThisNode().SetActive(true);
+    CookingAniView::CreateAniFun(soup, "5", "1412", {});
+    Run(1.5);
     EXPECT_EQ(Told(), "-1 1602 ");
     EXPECT_TRUE(player->ThisNode().FindDeep("CookPrefab"));
     Run(1);
@@ -276,8 +283,7 @@ TEST_F(CookingTest, AMealIsEatenOnlyWhenTheUserWantsThat) {
                  {"GB/Cancel", false, false}}; // it would be gone for nothing
     for (const auto& one : cases) {
         SCOPED_TRACE(one.tap);
-        if (!one.isInRoom)
-            DestroyNow(&player->ThisNode());
+        player->ThisNode().SetActive(one.isInRoom);
         CookingAniView::Offer("5", "1412");
         Run(0.5);
         Asked();

@@ -2,11 +2,15 @@
 #include "chat/panel/TextChatScrollList.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/ui/Label.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateFriendController.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMateSceneController.h"
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMate.h"
 #include "net/http/PROTOCOLS.h"
@@ -21,6 +25,7 @@
 #include "tour/Guest.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/HiddenPages.h"
+#include "ui/widgets/BackKey.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -380,6 +385,27 @@ TEST_F(TeamTest, APhraseGoesToTheChatThatShows) {
     }
 }
 
+TEST_F(TeamTest, WhatOnePicksFromClosesBeforeThePageAndWithIt) {
+    BeIn(12, {"1001", "7001"});
+    for (auto [button, list] : {std::pair("kuaiJieBtn", "ShortcutsShow"), {"Smile", "Emoji"}}) {
+        Tap(button);
+        Run(0.1);
+        ASSERT_TRUE(IsOpen(list));
+        BackKey::Button()->Click();
+        Run(0.1);
+        EXPECT_FALSE(IsOpen(list));
+        EXPECT_TRUE(IsOpen("UIplaymate"));
+
+        Tap(button);
+        HiddenPages elsewhere;
+        elsewhere.Hide();
+        Run(0.1);
+        elsewhere.Show();
+        EXPECT_TRUE(IsOpen("UIplaymate"));
+        EXPECT_FALSE(IsOpen(list)) << "when it comes back";
+    }
+}
+
 TEST_F(TeamTest, WhatATeamHasSaidStaysThere) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
                                                  "ChatController");
@@ -498,6 +524,26 @@ TEST_F(TeamTest, AListThatFailedTakesATap) {
     Await([] { return IsOpen("item(Clone)"); });
     Tap("Back");
     EXPECT_FALSE(IsOpen("UIPlayMateScene"));
+}
+
+TEST_F(TeamTest, WhatIsSearchedCountsInTheOtherTabToo) {
+    Open(GameCustomEvent::OPEN_PlayMateScene_VIEW);
+    List<Shared<CollectSceneData>> rooms;
+    for (const char* name : {"Moon garden", "Snow village"}) {
+        rooms.push_back(Create<CollectSceneData>());
+        rooms.back()->room_id = rooms.back()->scene_name = name;
+    }
+    PlayMateSceneController::GetInstance()
+        ->mDataModel()
+        ->PagesOf(PlayMateSceneOrigin::Recent)
+        .Add(rooms, 2, &CollectSceneData::room_id);
+    auto page = Node::FindInWorld("UIPlayMateScene");
+    page->FindDeep("Search")->Get<engine::InputField>()->SetText("Snow");
+    Tap("RecentBtn");
+    auto list = page->FindDeep("Recent");
+    EXPECT_EQ(list->GetBelow<engine::ListView>()->Count(), 1);
+    EXPECT_EQ(list->FindDeep("item(Clone)")->FindDeep("Name")->Get<engine::Label>()->Text(),
+              "Snow village");
 }
 
 TEST_F(TeamTest, ARefusedInvitationCanBeSentAgain) {

@@ -374,3 +374,15 @@ TEST_F(VisitTest, WhoWentThroughADoorCanStillJoinAFriend) {
     teams->Accept(*invitation);
     Await([&] { return teams->GetTeamInfo() && teams->GetTeamInfo()->Users.size() == 2; });
 }
+
+// Only who asks to join hears that a team is gone, and they do so in the hub.
+TEST_F(VisitTest, ATeamThatIsGoneCostsNobodyTheirRoom) {
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    auto invitation = Create<PlayMatePopInvite>();
+    invitation->TeamId = 99;
+    PlayMateManager::GetInstance()->Accept(*invitation);
+    AwaitNode("UIMain");
+    Await([] { return bool(engine::Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure")); });
+    AwaitRoom("moon-garden");
+}

@@ -52,6 +52,9 @@
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/LightShowControll.h"
 #include "server/WebController.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageView.h"
+#include "social/homepage/UIFriendsHomePageView.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "social/messages/ChatController.h"
@@ -149,6 +152,17 @@ TEST_F(WaysTest, TheBarIsFullWhenTheRoomIsThere) {
 }
 
 TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
+    Enter("moon-garden");
+    Door("door")->data->roomid = "touserhome,touserhome"; // by chance, whoever follows them
+    server->Make("scene/sceneMineData", "refuse=7&times=1");
+    ExpectError("request");
+    Door("door")->Play();
+    Await([] { // or nobody knew why
+        auto toast = Node::FindInWorld("UniversalHnit");
+        return toast && toast->GetBelow<engine::Label>()->Text() == "There is no such room";
+    });
+    AwaitNode("UIMain");
+
     Enter("moon-garden");
     server->Make("room/roomScene", "refuse=7");
     ExpectError("request");
@@ -271,6 +285,23 @@ TEST_F(WaysTest, WhatHappensAsOneArrivesKeepsNobodyOut) {
             HomeController::GetInstance()->BackHome();
             AwaitNode("UIMain");
         }
+}
+
+// From a page in the hub, say.
+TEST_F(WaysTest, WhoIsKeptOutOfAHomeStaysWhereTheyAre) {
+    auto milo = Create<Guest>(server->Api(), "Milo");
+    milo->Ask("user/mouldSave", {{"mould_gender", "1"}, {"mould_wear", "{}"}});
+    const Json home = milo->Ask("user/userInfo", {{"uid", milo->id}})["user_info"];
+    milo->Ask("room/roomBlackerSet",
+              {{"room_id", home["home_room_id"].AsText()}, {"uid", OwnId()}});
+    auto pages = FriendsHomePageController::GetInstance();
+    pages->OpenPageUI(milo->id, {}, false);
+    Await([=] { return pages->Page() && pages->Page()->mUI->mJsonUserInfoData; });
+    pages->Page()->mUI->VisitHome();
+    AwaitNode("UGUI/UILayerGuide/Custom/Box/Sure"); // it says for how long
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    EXPECT_TRUE(pages->Page());
+    EXPECT_FALSE(Node::FindInWorld("LoadView"));
 }
 
 TEST_F(WaysTest, WhoIsRefusedIsBackOnTheTabTheyWereOn) {

@@ -241,6 +241,18 @@ TEST_F(FarmTest, WhoStandsByAStrangersBedSeesWhatIsSownMeanwhile) {
     EXPECT_TRUE(questions.empty()) << "the user has gone";
 }
 
+TEST_F(FarmTest, WhoStandsByTheirOwnBedSeesWhatIsPickedMeanwhile) {
+    auto plot = OwnPlot(Sown("7_0", 2 * Grows + 5));
+    ASSERT_TRUE(plot->vantor_Seed());
+    answers = {Reply(Of("7", ""))};
+    auto bed = plot->ThisNode().GetAbove<CropFarmComponent>();
+    bed->Play();
+    Await([&] { return !plot->vantor_Seed(); });
+    questions.clear();
+    Run(12);
+    EXPECT_TRUE(questions.empty()) << "nothing is left that others may pick";
+}
+
 TEST_F(FarmTest, AtHomeTheFirstBedIsTheUsersOwn) {
     Scene({"a", "b"});
     auto first = Bed("a"), second = Bed("b");

@@ -130,6 +130,23 @@ TEST_F(ServerRaceTest, RobotsKnowTheirWayToEachFinish) {
         }
 }
 
+// What lifts a racer by four metres would throw an ordinary avatar eighty metres high.
+TEST_F(ServerRaceTest, SpringsFitWhoeverIsThrown) {
+    auto power = [](const Ref<Guest>& guest, const char* room) {
+        const Json scene = guest->Ask("room/roomScene", {{"room_id", room}})["scene"];
+        for (const Json& thing : scene["scene_data"]["mbuilds"][0].Items())
+            for (const Json& text : thing["objcomponents"].Items())
+                if (auto component = Json::Parse(text.AsText());
+                    component && (*component)["componentkey"].AsText() == "SpringComponent")
+                    return (*component)["springpower"].AsFloat();
+        return 0.f;
+    };
+    EXPECT_NEAR(power(Enter("Ann", "race-clouds"), "race-clouds"), 1.4f, 0.3f);
+    auto ben = Enter("Ben", "obstacle-race");
+    EXPECT_NEAR(power(ben, "race-clouds"), 7.3f, 0.3f);
+    EXPECT_NEAR(power(ben, "playground"), 1.4f, 0.3f) << "clients ask before they leave";
+}
+
 TEST_F(StrangeServerRaceTest, ItTellsBeforeItAnswersAndNothingTwice) {
     Hurry(10);
     auto ann = Seat("Ann");

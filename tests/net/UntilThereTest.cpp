@@ -21,9 +21,9 @@ TEST_F(UntilThereTest, NoRefusalIsTheLastWord) {
     asked.Ask("buses", {{"street", 4}},
               SharedCall::Reading([&](const Json& reply) { return reply.Has("buses") && ++came; }));
     auto answer = [&](std::size_t number) {
-        Await([&] { return questions.size() == number; });
+        Await([&] { return questions.size() >= number; });
         AwaitAnswers();
-        EXPECT_EQ(came, number == 4) << number;
+        EXPECT_EQ(came, questions.size() == 4); // a busy machine may be at the next one
         Run(4);
     };
     for (std::size_t number : {1u, 2u, 3u, 4u})

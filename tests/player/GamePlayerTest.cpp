@@ -3,6 +3,7 @@
 #include "app/Classes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
 #include "player/guns/MoxPoolManager.h"
 #include "player/others/Ai.h"
@@ -79,6 +80,19 @@ TEST_F(GamePlayerTest, AClipThatEndsIsFollowedByAnother) {
     EXPECT_EQ(Shown(), "dmm_once_next walk");
     ExpectError("cliperror:nothing");
     clips->playanimationclip("nothing", "dmm_once_next", 1);
+}
+
+TEST_F(GamePlayerTest, NobodyRunsIntoWhoIsHidden) {
+    ai->ThisNode().Add<engine::CharacterController>();
+    ai->ThisNode().SetPosition({0, 0, 2});
+    auto runner = Create<Node>("runner")->Add<engine::CharacterController>();
+    for (bool isHidden : {false, true, false}) {
+        player->HideModel(isHidden);
+        runner->ThisNode().SetPosition({});
+        Run(0.1);
+        runner->Move({0, 0, 4});
+        EXPECT_EQ(runner->ThisNode().Position().z > 3, isHidden);
+    }
 }
 
 TEST_F(GamePlayerTest, APoolGivesEachThingOnce) {

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Pointers.h"
+#include "engine/models/PlacedModel.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
@@ -150,6 +151,19 @@ TEST_F(PlayerTest, APushFadesAndWaterCarries) {
     DestroyNow(surface);
     Run(0.1);
     EXPECT_FALSE(player->isInWater);
+}
+
+TEST_F(PlayerTest, WhoFallsOffAPierWalksBackOntoTheSand) {
+    auto bay = Create<Node>("Bay");
+    bay->SetActive(false); // until it knows what it is
+    bay->Add<engine::PlacedModel>()->model =
+        *engine::FindAsset<engine::Model>("models/places/bottle_bay");
+    bay->SetPosition({0, 10, 0});
+    bay->SetActive(true);
+    player->ThisNode().SetPosition({-3, 9.7f, -3.5f});
+    player->SetInput(0, 1, false);
+    Run(4);
+    EXPECT_GT(Place().z, 0);
 }
 
 TEST_F(PlayerTest, NewcomersStayInTheRoom) {

@@ -225,6 +225,24 @@ TEST_F(RoomSyncTest, TheLastRoomAskedForCounts) {
     EXPECT_EQ(Others(), "3 ");
 }
 
+// Unless a game places its players.
+TEST_F(RoomSyncTest, NobodyArrivesInSomebody) {
+    auto player = StandOnFloor();
+    for (auto type :
+         {MSceneType::NOR, MSceneType::songKtv, MSceneType::RobSong, MSceneType::School}) {
+        player->ThisNode().SetPosition({});
+        room->RoomJoin(Room("singing"), "scene", type, true);
+        Protos::RoomJoinResponse response;
+        response.RoomInfo.Make().RoomId = "singing#1";
+        response.RoomInfo->Users = {Person("2")};
+        response.RoomInfo->Users[0].UserState.Make().Values["2"] =
+            Protos::SyncUserPosition().Serialize();
+        Push(Network::Opcode::RoomJoinResponse, response);
+        EXPECT_GT(player->ThisNode().Position().Length(), 0.8f) << EnumName(type);
+        room->RoomLevel();
+    }
+}
+
 static Protos::SyncUserPosition Place(float x, float z = 0) {
     Protos::SyncUserPosition place;
     place.X = x;

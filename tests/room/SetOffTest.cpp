@@ -183,6 +183,46 @@ TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
     EXPECT_EQ(after, Told{R"({ "userid": "7001" })"});
 }
 
+TEST_F(NetworkTest, ALightBurnsUntilTheLastOneHasLeft) {
+    Connect();
+    StandOnFloor("FE_standard");
+    auto standAt = [this](const char* name, const char* component) { // and mia comes, and goes
+        auto node = Create<Node>(name);
+        PlaceThing(node, name, component);
+        auto light = node->Get<EffectBinderComponent>();
+        light->Play();
+        Run(2);
+        Protos::EffectRoomSync mia;
+        mia.Guid = name;
+        for (bool isThere : {true, false}) {
+            mia.Isexecute = isThere;
+            SharedKeys::Tell("EffectRoomSync", mia.Serialize(), {"8"});
+        }
+        return light;
+    };
+    auto light = standAt("door", R"({"componentkey": "EffectBinderSave", "playType": 1})");
+    auto last = [this](double seconds = 0.1) {
+        Run(seconds);
+        std::string told;
+        for (const auto& info : server->received)
+            if (info.Opcode == int(Network::Opcode::SetUserRequest)) {
+                auto ext = Protos::UserInfoExt::Parse(
+                    Protos::SetUserRequest::Parse(info.Message)->UserInfo->Ext);
+                if (const std::string* effect = ext->Values.Get("EffectRoomSync"))
+                    told = Protos::EffectRoomSync::Parse(*effect)->ToText();
+            }
+        return told;
+    };
+    EXPECT_EQ(last(1), R"({ "userid": "7001" })") << "mia would insist on what she has just said";
+    EXPECT_EQ(last(1), R"({ "userid": "7001", "isexecute": true, "Guid": "door" })");
+    light->Stop();
+    EXPECT_EQ(last(), R"({ "userid": "7001", "Guid": "door" })");
+
+    standAt("fountain",
+            R"({"componentkey": "EffectBinderSave", "playType": 1, "effectTimeSync": 9})");
+    EXPECT_EQ(last(), R"({ "userid": "7001" })") << "it would begin anew for the others";
+}
+
 // Servers keep the last word of each person, in no order.
 TEST_F(NetworkTest, WhoComesLaterIsToldOnlyWhoUsedAThingLast) {
     Connect();

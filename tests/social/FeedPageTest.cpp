@@ -598,7 +598,9 @@ TEST_F(FeedPageTest, APostOpensOverThePageThatHidesTheFeed) {
     page->SetActive(false); // as for somebody's home page
     Feed::GetInstance()->OpenPost(post, DongTaiType::other);
     Run(0.2);
-    EXPECT_TRUE(Node::FindInWorld("dongtaidetailNode"));
+    ASSERT_TRUE(Node::FindInWorld("dongtaidetailNode"));
+    EXPECT_EQ(At("dongtaidetailNode")->Find("Top")->FindDeep("Title")->Get<engine::Label>()->Text(),
+              post->master->nickname);
 }
 
 TEST_F(FeedPageTest, RepliesThatNobodyWroteAreLeftOut) {
@@ -691,10 +693,13 @@ TEST_F(FeedPageTest, WhomTheUserLeavesOutStaysSoWhenFollowingTheOthersIsRefused)
     const std::size_t all = people().size();
     Tap(Ref<Node>(&people()[0]->ThisNode()));
     MakeTrouble(PROTOCOLS::friendFollowMulti, "refuse=5&times=1");
+    auto list = sheet->GetBelow<engine::ScrollView>();
+    list->SetOffset(list->Room());
     Tap(sheet->FindDeep("Finish"));
     ASSERT_FALSE(sheet->IsActive());
     Await([&] { return people().size() == all; });
     Run(0.1);
+    EXPECT_EQ(list->Offset().y, 0) << "the first ones are out of sight";
 
     Tap(sheet->FindDeep("Finish"));
     AwaitPosts(1);

@@ -306,6 +306,22 @@ TEST_F(PeoplesPostsTest, GamesHaveCommentsOfTheirOwn) {
     EXPECT_TRUE(At(ofGame + "/Box/Nothing")->IsActive());
 }
 
+TEST_F(PeoplesPostsTest, OnceThePhoneHasClosedTheKeyboardATapReachesTheComments) {
+    SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string("g1"));
+    AwaitAnswers();
+    auto field = At(ofGame + "/Say/Bar/Words/Field")->Get<engine::InputField>();
+    auto cover = At(ofGame + "/Say")->Find("inpumaskObj");
+    field->Activate();
+    Run(0.1);
+    EXPECT_TRUE(cover->IsActive()) << "a tap beside the field only ends the writing";
+    field->Deactivate();
+    Run(0.1);
+    EXPECT_FALSE(cover->IsActive());
+    Tap(ofGame + "/Say/Bar/Words/Smile");
+    Run(0.1);
+    EXPECT_TRUE(cover->IsActive()) << "the emoji are still there";
+}
+
 TEST_F(PeoplesPostsTest, ScenesHaveThemInPanelsOfPages) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SceneDetailsController,
                                                  "SceneDetailsController");

@@ -21,6 +21,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
 #include "tests/net/Api.h"
@@ -321,6 +322,19 @@ TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
     ExpectError("error code:500");
     Tap("LikeButton");
     Await([&] { return like()->IsInteractable(); });
+    EXPECT_EQ(TextAt("LikeButton"), "6");
+}
+
+// By a tap on their last page, which the user has left since.
+TEST_F(PersonPageTest, ALikeWhoseAnswerComesWhileTheirPageLoadsCounts) {
+    answers[0] = engine::Replace(answers[0], R"("fans_num")",
+                                 R"("zan_num_user": 5, "zan_num": 9, "fans_num")");
+    holds = true;
+    pages->OpenPageUI("9", {}, false);
+    Await([&] { return questions.size() == 1; });
+    Watcher::Dispatch(FriendsHomePageProxy::Starred, std::string("9"), true);
+    holds = false;
+    Await([&] { return bool(pages->Page()->mUI->mJsonUserInfoData); });
     EXPECT_EQ(TextAt("LikeButton"), "6");
 }
 

@@ -1,9 +1,11 @@
 // The plaza of friends, for somebody who has signed in at the local server and whom Mia and Theo follow back.
 #include "account/LoginInData.h"
 #include "avatar/body/CustomRoleController.h"
+#include "chat/panel/ExpressionGridRect.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Environment.h"
 #include "engine/input/Touch.h"
@@ -25,6 +27,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/BackKey.h"
 
 using brask::uikit::Emvc;
 using engine::Touch;
@@ -237,9 +240,30 @@ TEST_F(PlazaTest, OneWritesAboveTheEmoji) {
     Tap("EmojiButton");
     Run(0.5);
     EXPECT_TRUE(Touch::CanReach(At("SendButton")));
+    ASSERT_TRUE(BackKey::Button());
+    BackKey::Button()->Click();
+    Run(0.5);
+    EXPECT_EQ(At("Foot")->Rectangle().AnchoredPosition().y, 0) << "the back key closes them first";
+    EXPECT_FALSE(BackKey::Button()) << "it would open them again";
+    Tap("EmojiButton");
+    Run(0.5);
     Tap("MP_InputField");
     Run(0.5);
     EXPECT_EQ(At("Foot")->Rectangle().AnchoredPosition().y, 0) << "they are closed";
+}
+
+TEST_F(PlazaTest, AnEmojiGoesInWholeOrNotAtAll) {
+    Person("Theo")->ClickImageCard();
+    Run(0.5);
+    Await([] { return bool(Touch::CanReach(At("EmojiButton"))); });
+    auto field = At("MP_InputField")->Get<engine::InputField>();
+    const std::string text(field->Rules().limit - 12, 'a');
+    field->SetText(text);
+    Tap("EmojiButton");
+    Run(0.5);
+    for (int times = 0; times < 2; ++times)
+        Tap(&Node::FindBehaviour<ExpressionGridItem>()->ThisNode());
+    EXPECT_EQ(field->Text(), text + "<sprite=0>");
 }
 
 // Into a friend's room, say, which is lit before the frame ends.

@@ -2,6 +2,7 @@
 #include "chat/panel/ChatCardItems.h"
 #include "commerce/shop/ShopModel.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
@@ -17,6 +18,7 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/stack/HiddenPages.h"
+#include "ui/widgets/BackKey.h"
 
 namespace {
 
@@ -81,6 +83,16 @@ TEST(ChatConversationTest, WhatWasRefusedStaysAndALostAnswerIsFound) {
     chat.Add(Line(7, ChatLine::Failed));
     EXPECT_TRUE(chat.TakeNewest(*PageOf(8, 1)).empty());
     EXPECT_EQ(Said(chat), "0 1 2 3 4 5 6 7 99! 7!");
+}
+
+TEST(ChatConversationTest, WhatWasSaidAfterAPageWasAskedForStaysBelowIt) {
+    ChatConversation chat;
+    chat.Add(Line(5, ChatLine::New));
+    chat.Add(Line(7, ChatLine::New));
+    chat.TakeNewest(*PageOf(6, 1, 6), ChatConversation::Asked::Before);
+    EXPECT_EQ(Said(chat), "0 1 2 3 4 5 7");
+    chat.TakeNewest(*PageOf(8, 1, 8));
+    EXPECT_EQ(Said(chat), "0 1 2 3 4 5 6 7");
 }
 
 TEST(ChatConversationTest, TheTimeStandsEveryTenMinutes) {
@@ -434,6 +446,20 @@ TEST_F(PrivateChatTest, TheirBubblesEndWithTheirVipTime) {
     EXPECT_EQ(NewestBubble(), plain);
 }
 
+TEST_F(PrivateChatTest, WhoeverComesBackAndWritesIsShownAsThere) {
+    Open("9");
+    AwaitAnswers();
+    auto online = Page()->Find("Top/Head/Online");
+    EXPECT_FALSE(online->IsSwitchedOn());
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json lines = page["message_list"];
+    lines.Set("user", Json::Object({{"online", 1}}));
+    answers["message/messagePrivateList"] = page.Set("message_list", lines).Write();
+    Write("9", "I'm back");
+    AwaitAnswers();
+    EXPECT_TRUE(online->IsSwitchedOn());
+}
+
 TEST_F(PrivateChatTest, WhomTheUserFollowsWhileTheChatLoadsStaysFollowed) {
     Asked();
     Open("9");
@@ -501,6 +527,7 @@ TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {
     below.Hide();
     EXPECT_FALSE(MyMessHaoYouController::GetInstance()->getViewUIIsShow());
     Write("9", "b");
+    AwaitAnswers();
     below.Show();
     Run(0.1);
     EXPECT_EQ(Lines(), "0 1 2 a b ");
@@ -597,6 +624,20 @@ TEST_F(PrivateChatTest, WhatIsSaidWhileTheChatOpensIsThereSoon) {
     EXPECT_EQ(Lines(), "0 1 2 3 ");
 }
 
+TEST_F(PrivateChatTest, WhoeverTalksWithoutAPauseSeesWhatWasSaidBefore) {
+    Open("9");
+    auto shown = Page()->GetBelow<UIChatShow>();
+    const Json line = Json::Object({{"sub_type", 1},
+                                    {"content", "And then"},
+                                    {"create_time", 5000},
+                                    {"master", Json::Object({{"user_id", "9"}})}});
+    const std::string message = Json::Object({{"event_type", 1}, {"data", line}}).Write();
+    Await([&] {
+        chats->MsgPushCommad(message, "9");
+        return std::string(shown->Lines().front()->message->content) == "0";
+    });
+}
+
 // Nor does one vanish that already shows, when a photo makes the page come.
 TEST_F(PrivateChatTest, ALineStaysUntilTheServerHasIt) {
     Open("9");
@@ -627,6 +668,17 @@ TEST_F(PrivateChatTest, AnAwaitedLineStandsBelowWhatTheServerHas) {
         AwaitAnswers();
     }
     EXPECT_EQ(Lines(), "0 1 2 3 4 ");
+}
+
+TEST_F(PrivateChatTest, TheBackKeyClosesTheEmojiBeforeTheChat) {
+    Open("9");
+    AwaitAnswers();
+    Tap(Page()->FindDeep("Smile"));
+    Run(0.5);
+    BackKey::Button()->Click();
+    Run(0.5);
+    EXPECT_FALSE(Page()->FindDeep("Panel")->IsActive());
+    EXPECT_EQ(BackKey::Button()->ThisNode().Name(), "Back");
 }
 
 TEST_F(PrivateChatTest, NobodyIsFollowedToWhereTheyHaveLeft) {

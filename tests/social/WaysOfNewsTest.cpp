@@ -8,6 +8,7 @@
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "media/studio/UIPostVideoControl.h"
+#include "social/feed/DongTaiMessage.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
@@ -165,6 +166,31 @@ TEST_F(WaysOfNewsTest, TheChatThatTheyOpenIsWhole) {
         EXPECT_EQ(field->Text(), visits ? "Half a sentence" : "");
         field->SetText("Half a sentence");
     }
+}
+
+// The banner lies before the busy sign.
+TEST_F(WaysOfNewsTest, WhatWasTappedBeforeDoesntOpenOverThem) {
+    auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    const std::tuple<const char*, std::function<void()>, const char*> taps[] = {
+        {"circle/circlePostSpecial",
+         [] { DongTaiNewController::GetInstance()->ClickMessage(DongTaiMessage::Like, "1"); },
+         "dongtaidetailNode"},
+        {"user/mouldUser", [] { SendMessage(GameCustomEvent::SystemSetingView); },
+         "UGUI/UILayerPop/SystemSetingView"}};
+    for (const auto& [path, tap, page] : taps) {
+        GoTo(HomeTab::dongtai);
+        server->Make(path, "delay=0.5&times=1");
+        tap();
+        Ways::NewsFeed_Chat(Ways::Friend, theo->id, "Theo");
+        ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+        EXPECT_TRUE(Node::FindInWorld("UIMyMessHaoYou"));
+        Open(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
+        EXPECT_FALSE(Node::FindInWorld(page)) << page;
+    }
+    server->Make("room/roomData", "delay=0.5&times=1");
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("playground", "playground", 0, "");
+    Ways::NewsFeed_Chat(Ways::Friend, theo->id, "Theo");
+    AwaitRoom("playground"); // their team is there
 }
 
 // Whoever waits for the hub's next visit to its server is pulled there later, from whatever they do by then.

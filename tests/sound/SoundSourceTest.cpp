@@ -137,6 +137,15 @@ TEST_F(SoundSourceTest, ComesFromWhereItStands) {
     }
 }
 
+TEST_F(SoundSourceTest, WaitsWhileThePhoneSleeps) {
+    auto source = Source(Tone(30));
+    source->Play();
+    Run(0.1);
+    engine::RunFrame(8 * 3600);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_LT(source->Time(), 15);
+}
+
 TEST_F(SoundSourceTest, IsRecordedWhileItPlays) {
     auto music = Source(Tone(1)), other = Source(Tone(1));
     music->volume = 0.5f;

@@ -83,6 +83,24 @@ TEST_F(RoomGoalsTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     EXPECT_EQ(model->mTaskData->task_list[0]->guide_status, NewbieSceneTaskData::Status::Claimed);
 }
 
+TEST_F(RoomGoalsTest, WhatWasTakenIsntOfferedAgainUntilTheNextListComes) {
+    AllowErrors("Http request complete error");
+    answers = {R"({"code": "0", "task_list": {"guide_status": 0, "task_list": [
+                   {"task_target": 11, "guide_status": 1}, {"task_target": 12, "guide_status": 1}]}})",
+               R"({"code": "0"})", R"({"code": "7"})"};
+    SendMessage(GameCustomEvent::Update_NewbieSceneTask_VIEW);
+    AwaitAnswers();
+    NewbieSceneTaskController::GetInstance()->TaskGuideReceive(11, {});
+    AwaitAnswers();
+    const auto model = Emvc::Inst()
+                           ->ModelMgr()
+                           ->GetModel(EnumGameModel::NewbieSceneTaskDataModel)
+                           .As<NewbieSceneTaskDataModel>();
+    using Status = NewbieSceneTaskData::Status;
+    EXPECT_EQ(model->mTaskData->task_list[0]->guide_status, Status::Claimed);
+    EXPECT_EQ(model->mTaskData->task_list[1]->guide_status, Status::Reached);
+}
+
 TEST_F(RoomGoalsTest, NobodyIsAskedWhetherToAskForTheListAgain) {
     AllowErrors(PROTOCOLS::task_taskGuide);
     bool wasAsked = false;

@@ -1,6 +1,13 @@
+#include "config/language/MultipleLanguageManager.h"
 #include "media/PersonViewConfig.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
 
-#include <gtest/gtest.h>
+namespace {
+
+class PhotoTablesTest : protected OwnData, public World {};
+
+} // namespace
 
 TEST(PersonViewConfig, SortsPicturesAndPosesByTheirCategories) {
     auto tables = Json::Parse(R"({
@@ -29,4 +36,18 @@ TEST(PersonViewConfig, SortsPicturesAndPosesByTheirCategories) {
         ten.push_back(PersonViewConfig::photobgdic["Plain"][0]);
     for (auto [page, size] : {std::pair(0, 0), {1, 4}, {3, 2}, {4, 0}})
         EXPECT_EQ(int(PersonViewConfig::GetPageBg(ten, page, 4).size()), size) << page;
+}
+
+// The stickers for clothes are found by their category's name, too.
+TEST_F(PhotoTablesTest, CategoriesFollowTheLanguage) {
+    PersonViewConfig::Init(*Json::Parse(R"({
+        "vantor_resource_photo": [],
+        "vantor_resource_photo_effect": [{"id": "5", "type": "5", "type_name": "贴图"}],
+        "vantor_action_type": [{"action_type_id": "1", "action_type_name": "舞蹈"}]})"));
+    for (auto [language, dances] : {std::pair("zh", "舞蹈"), {"en", "Dances"}}) {
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->InitLoaclConfig(language, "", {});
+        EXPECT_TRUE(PersonViewConfig::photoactiondic.Get(dances)) << language;
+        EXPECT_EQ(PersonViewConfig::photoactiondic.size(), 1u);
+        EXPECT_EQ(PersonViewConfig::Stickers().size(), 1u) << language;
+    }
 }

@@ -56,6 +56,17 @@ TEST_F(InputFieldTest, EditsAtTheCaret) {
     EXPECT_EQ(last, "you");
 }
 
+// Emoji, say, from a panel in place of the keyboard.
+TEST_F(InputFieldTest, WhatIsPutInGoesToTheCaretAlsoWhileNobodyTypes) {
+    auto field = MakeField();
+    field->SetText("ab");
+    field->SetCaret(1);
+    field->Deactivate();
+    field->Insert("1");
+    field->Insert("2");
+    EXPECT_EQ(field->Text(), "a12b");
+}
+
 TEST_F(InputFieldTest, ShowsWhatIsComposed) {
     auto field = MakeField();
     ASSERT_TRUE(Touch::Type("ab"));

@@ -7,6 +7,7 @@
 #include "net/ServerDay.h"
 #include "proto/clients.pb.h"
 #include "tests/Await.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "vehicles/transport/BusController.h"
@@ -146,6 +147,34 @@ TEST_F(TransportTest, ATrainIsBuiltInItsOwnSceneOnly) {
     Await([&] {
         return std::ranges::any_of(log, [](auto& line) { return line.contains("entered.json"); });
     });
+}
+
+TEST_F(TransportTest, ATrainsTrackIsAskedForUntilItIsThere) {
+    TemporaryFolder folder;
+    const std::string track = folder / "track.json";
+    auto trains = Track::TrackManager::GetInstance();
+    auto enter = [&] {
+        trains->SetRoomroomSceneDetail(
+            Json::Object({{"train", Json::Object({{"model", "a"}, {"lines", track}})}}));
+        trains->RoomJoinOk("harbour");
+    };
+    auto timesTold = [&] {
+        return std::ranges::count_if(log, [&](auto& line) { return line.contains(track); });
+    };
+    ExpectError(track);
+    enter();
+    Await([&] { return timesTold() == 1; });
+    ASSERT_TRUE(engine::Files::Write(track, "{}"));
+    ExpectError("no train can go on"); // it has no points
+    Run(6);
+    Await([&] { return log.back().contains("no train can go on"); });
+    ASSERT_TRUE(engine::Files::RemoveFile(track));
+    ExpectError(track);
+    enter();
+    Await([&] { return timesTold() == 3; });
+    trains->ExitRoomClearTraffic();
+    Run(12);
+    EXPECT_EQ(timesTold(), 3) << "the user has left";
 }
 
 // Heartbeats tell whole seconds, and some come late.

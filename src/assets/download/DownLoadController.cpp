@@ -207,8 +207,7 @@ void DownLoadController::AlbunVideoDown(const std::string& path, const Callback<
                                         DownType type) {
     if (IsRefused(path, callBack))
         return;
-    auto task = Order(path, type, GetDownUrl(type), "");
-    task->copy = "video/" + FileName(path); // where players look for it
+    auto task = Order(path, type, GetDownUrl(type), "video");
     task->downcomtoload = false;
     videoAlbumDown->Download(task, callBack);
 }
@@ -224,8 +223,12 @@ void DownLoadController::DownVideo(const std::string& name, const Callback<bool>
                                  callBack);
 }
 
+std::string DownLoadController::FilmFile(const std::string& name) {
+    return GameDefine::SetDataPath() + "video/" + name;
+}
+
 void DownLoadController::DropVideo(const std::string& file) {
-    if (file.starts_with(GameDefine::SetDataPath() + "video/"))
+    if (file.starts_with(FilmFile("")))
         (void)Files::RemoveFile(file);
 }
 

@@ -57,6 +57,7 @@ class DownLoadController final : public Singleton<DownLoadController> {
 
     // -- Videos: files in the folder "video" of the data path ------------------------------------------
     void AlbunVideoDown(const std::string& path, const Callback<bool>& callBack, DownType type);
+    static std::string FilmFile(const std::string& name); // where it is then
     void AlbunVideoRemoveDown(const std::string& path);
     void AlbunVideoRemoveAllDown();
     void DownVideo(const std::string& name, const Callback<bool>& callBack);

@@ -54,6 +54,8 @@ Routine ABLoaderManager::LoadPackCoroutine(std::string packName) {
         if (pack->IsDone())
             break;
         if (pack->Status() == AssetPackStatus::WaitingForWifi) {
+            if (spinner) // what others wait for has nothing to do with it
+                spinner->HideProgress();
             auto waiting = [=, this] { return GooglePackLoadDic.at(packName).Count(); };
             auto answered = std::make_shared<std::optional<std::size_t>>();
             AssetPacks::ShowMobileDataConfirmation({this, [=] { *answered = waiting(); }});

@@ -169,6 +169,16 @@ bool CombineSkinMesh::IsExpected(ClothType type, int number) const {
     const Order* last = expected_.Get(type);
     return last && last->number == number;
 }
+bool CombineSkinMesh::IsTakenSince(ClothType type, int asked) const {
+    auto isLater = [&](ClothType slot) {
+        const Order* last = expected_.Get(slot);
+        return last && last->number > asked;
+    };
+    if (type == SpecialModel)
+        return asked_ > asked;
+    return isLater(type) ||
+           (EndsWholeModel(type) && isLater(SpecialModel) && Wanted().contains(SpecialModel));
+}
 void CombineSkinMesh::GiveUp(ClothType type, int number) {
     if (IsExpected(type, number))
         expected_[type].garment = {};

@@ -37,6 +37,9 @@ class CombineSkinMesh final : public Behaviour {
     };
     Map<ClothType, Garment> Wanted() const; // what it wears once all that was asked for is there
     bool IsAwaiting() const;                // some of that is still on its way
+    // For several that come later together: whether their slots were meant for something else since.
+    int Asked() const { return asked_; }
+    bool IsTakenSince(ClothType type, int asked) const;
     // What a garment takes the place of, beside what was in its slot.
     static std::vector<ClothType> Excluded(ClothType type);
 

@@ -489,12 +489,13 @@ void UICharacterController::OpenDingzhiPanel(const Element& suit, const Toggle& 
 }
 
 void UICharacterController::ChangeDingzhiCloth(const Element& suit) {
-    auto role = Role();
-    CustomManager::Instance()->SelectCustomSuit(suit->moulddata->mould_id, {this, [=, this] {
-                                                                                if (role != Role())
-                                                                                    return;
-                                                                                AddState("");
-                                                                            }});
+    auto came = [this, role = Role()] {
+        if (role != Role())
+            return;
+        Changed();
+        OnCame("", "");
+    };
+    CustomManager::Instance()->SelectCustomSuit(suit->moulddata->mould_id, {this, came});
 }
 
 void UICharacterController::DeleteDingzhiCloth(const Element& suit) {

@@ -232,6 +232,7 @@ void UICharacterModel::OnBought(const std::vector<std::string>& goods) {
         if (std::ranges::count(goods, std::string(element->goods_id)))
             SetOwned(*element);
     ForgetKinds();
+    Watcher::Dispatch(OffersChanged); // also if the look isn't saved then
 }
 
 // VIP time may begin while somebody dresses, or a present come.

@@ -50,13 +50,17 @@ void ImageCardForm::UseUserImageCard(const std::string& mould_id, int gender) {
 }
 
 void ImageCardForm::DeleteUserImageCard(const std::string& mould_id) {
-    auto ask = [this] { WebRequestUtility::UserMouldUser({this, &ImageCardForm::RefreshList}); };
+    auto drop = [=, this] {
+        std::erase_if(ElementModule::Instance()->CustomMouldImageList,
+                      [&](const auto& look) { return look->mould_id == mould_id; });
+        RefreshList();
+    };
     UIExtension::OpenDialog({.Title = "要删除这个形象吗？",
                              .ConfirmText = "保留",
                              .CancelText = "删除",
                              .OnClickCancel = {this, [=, this] {
                                                    WebRequestUtility::UserMouldDelete(mould_id,
-                                                                                      {this, ask});
+                                                                                      {this, drop});
                                                }}});
 }
 

@@ -70,7 +70,7 @@ static Routine TakeTurn(Routine before, Ref<ElementModule> owner,
     change([isOver](const Callback<Json>& then) {
         return Callback<Json>([=](const Json& reply) {
             *isOver = true;
-            then(reply);
+            then ? then(reply) : SharedCall::SayRefused(reply); // or nobody would
         });
     });
     co_await engine::Until([isOver] { return *isOver; });

@@ -1,5 +1,6 @@
 // What others say, and who may: CommonChatSystemView's ears.
 #include "chat/messages/BannerAdvertisingBoard.h"
+#include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
@@ -246,6 +247,8 @@ void CommonChatSystemView::ShowFriendMsg(const Shared<JsonChatDataList>& data) {
         type = TextChatScrollList::TypeInvite;
         GiveWords(message, *invite);
     }
+    if (message.Content.empty()) // a photo, say
+        message.Content = Translated(ChatText::NameOf(data->sub_type));
     AddMessage(id, message, type, data);
     if (textChatScrollList->IsUserBlock(id))
         return;

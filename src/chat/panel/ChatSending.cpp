@@ -135,6 +135,7 @@ void CommonChatSystemView::ShowPicks() {
 }
 
 void CommonChatSystemView::MakePicks() {
+    picks_->Get<engine::Button>()->clicked.Add({this, [this] { picks_->SetActive(false); }});
     auto add = [this](const char* name, const std::string& text,
                       const std::function<void()>& pick) {
         auto sample = picks_->FindDeep(name);

@@ -161,12 +161,12 @@ void CommonChatSystemProxy::SetRoomNameChange(const std::string& roomname, const
 // -- Other things ---------------------------------------------------------------------------------------------
 
 // The room's own record doesn't say whether the user likes it already, on its page or since an earlier visit.
-void CommonChatSystemProxy::SetSceneStar() {
+void CommonChatSystemProxy::SetSceneStar(const Callback<>& refused) {
     auto room = RoomSync::GetInstance()->room_Data();
     if (!room)
         return;
-    auto like = [scene = std::string(RoomSync::GetInstance()->tempsceneid)](int likes) {
-        SceneLikes::Set(scene, true, [likes](bool) { return likes; });
+    auto like = [refused, scene = std::string(RoomSync::GetInstance()->tempsceneid)](int likes) {
+        SceneLikes::Set(scene, true, [likes](bool) { return likes; }, refused);
     };
     auto known = [like, room](const Json& reply) {
         const Json& now = reply["scene_info"];

@@ -32,7 +32,7 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
     static void GetSettings(UntilThere& settings,
                             const Callback<Shared<CustomSceneInfo>>& act); // as they are now
     void SetRoomNameChange(const std::string& roomname, const Callback<>& act);
-    static void SetSceneStar(); // likes the room's scene
+    static void SetSceneStar(const Callback<>& refused = {}); // likes the room's scene
     // Takes a loudspeaker out of the bag: false when there is none left. Whatever else the server has
     // against it goes to `refused`.
     static void UseBigTrumpet(const Callback<bool>& callback, const Callback<>& refused = {});

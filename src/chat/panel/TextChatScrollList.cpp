@@ -5,10 +5,12 @@
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/TextChatItem.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatConversation.h"
 
@@ -116,6 +118,9 @@ std::string TextChatScrollList::LastMsg(const std::string& channelId) const {
 void TextChatScrollList::ShowAll() {
     int count = int(channelData[ChooseChannelId].size());
     nothing->SetActive(count == 0);
+    // With friends, and in a team, there may be older messages that aren't in here.
+    const bool isForAll = ChooseChannelId == RoomChannelId || ChooseChannelId == WorldChannelId;
+    ShowTranslated(nothing->Get<engine::Label>(), isForAll ? "还没有人说话" : "写点什么吧");
     list_->SetCount(count, ListView::Place::Start);
     list_->Refresh();
     if (count > 0)

@@ -33,9 +33,10 @@ void GiftSending::Show(const Shared<CFG_Vantor_Gifts>& gift, int count,
 
 void GiftSending::SayRefused(const Json& refusal) {
     if (Purse::IsTooLittle(refusal))
-        Purse::Refresh();
-    else if (!refusal.IsNull())
-        Toast("赠送失败");
+        return Purse::Refresh();
+    const std::string why = refusal["message"].AsText(); // such as: they don't want any
+    if (!refusal.IsNull())
+        Toast(why.empty() ? "赠送失败" : why, 3);
 }
 
 Order::Trace GiftSending::InChat(const std::string& mark, const std::string& whom, ChatType kind,

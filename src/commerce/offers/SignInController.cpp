@@ -5,7 +5,6 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
-#include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/stack/UIManager.h"
 
@@ -18,6 +17,7 @@ void SignInController::Init() {
     instance_ = this;
     BindMsg(GameCustomEvent::OPEN_SIGN_VIEW, {this, &SignInController::OnOpen});
     BindMsg(GameCustomEvent::CLOSE_SIGN_VIEW, {this, &SignInController::OnCloseView});
+    BindMsg(GameCustomEvent::OPEN_MAIN_VIEW, {this, &SignInController::OfferMissed});
     Unasked::GoWithHub({this, &SignInController::Close});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &SignInController::Close});
 }
@@ -33,15 +33,21 @@ static bool MayOpen() {
 }
 
 void SignInController::OnOpen() {
-    if (MayOpen())
-        SharedCall::Ask(
-            PROTOCOLS::userSignList, {},
-            SharedCall::Read("sign_list", Callback<Days>(this, &SignInController::OnDays)),
-            &SharedCall::Ignore, Asking::Quiet);
+    isMissed_ = !MayOpen();
+    if (!isMissed_)
+        days_.Ask(PROTOCOLS::userSignList, {},
+                  SharedCall::Read("sign_list", Callback<Days>(this, &SignInController::OnDays)));
+}
+
+// The main page comes back when its tab is tapped.
+void SignInController::OfferMissed() {
+    if (isMissed_)
+        OnOpen();
 }
 
 void SignInController::OnDays(const Days& days) {
-    if (!view && !MayOpen())
+    isMissed_ = !view && !MayOpen();
+    if (isMissed_)
         return;
     UIManager::Open(view, EnumUIView::SignInView);
     view->OnOpen(days);
@@ -67,7 +73,10 @@ void SignInController::OnCloseView() {
     GoOn();
 }
 
-void SignInController::Close() { UIManager::Close(view); }
+void SignInController::Close() {
+    days_.End();
+    UIManager::Close(view);
+}
 
 void SignInController::GoOn() {
     static constexpr int afterPresents = 3;

@@ -2,6 +2,7 @@
 // sees them then.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
 class RewardData;
@@ -22,6 +23,7 @@ class SignInController final : public brask::uikit::BaseController {
 private:
     using Days = List<Shared<SignListMsg>>;
     void OnOpen();
+    void OfferMissed();
     void OnDays(const Days& days);
     void OnCloseView();
     void OnSeen();
@@ -30,5 +32,7 @@ private:
 
     static inline Ref<SignInController> instance_;
     Ref<SignInView> view;
+    UntilThere days_{this}; // the next main page may only come after a room
+    bool isMissed_ = false; // the user was elsewhere in the hub
     Callback<> CloseCall;
 };

@@ -139,7 +139,7 @@ void GoodsOrder::OnNotBought(const Json& reply) {
 // -- No answer, or a no ------------------------------------------------------------------------------------------
 
 void GoodsOrder::SayRefused(const Json& reply) {
-    if (!reply.IsNull() && !Purse::IsTooLittle(reply))
+    if (!WebManager::HasSaidWhy(reply))
         Toast("购买失败");
 }
 

@@ -6,6 +6,7 @@
 #include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -113,14 +114,26 @@ void ShopGoodItem::PerFrame() {
         ShowSellTime();
 }
 
+// Once for all whose sale has ended by now: the lists still have them, or their next one has begun.
+static void AskWhatIsSold(int end) {
+    static PerWorld<int> askedAt;
+    if (end < *askedAt)
+        return;
+    *askedAt = MainAccountData::Instance()->ServerTime();
+    engine::CallLater(ShopModel::Instance(), 0,
+                      [] { Watcher::Dispatch(ShopModel::PricesChanged); });
+}
+
 void ShopGoodItem::ShowSellTime() {
     bool hasEnd = data->goods_sell_edate > 0;
     sellTimeRect->SetActive(hasEnd);
     int left = data->goods_sell_edate - MainAccountData::Instance()->ServerTime();
     if (!hasEnd || std::exchange(shownTime_, left) == left)
         return;
-    if (left < 0)
-        return ThisNode().SetActive(false);
+    if (left < 0) {
+        ThisNode().SetActive(false);
+        return AskWhatIsSold(data->goods_sell_edate);
+    }
     sellTimeText->SetText(GameTool::Sec2vtm(left, 0));
 }
 

@@ -52,11 +52,9 @@ void ShopView::Begin() {
     AskTitles();
 }
 
-// Whoever tries again after a failure gets them along with the rows.
 void ShopView::AskTitles() {
-    lacksTitles = false;
-    ShopController::GetTabTypes({this, &ShopView::ShowTitle},
-                                {this, [this](const Json&) { lacksTitles = true; }});
+    auto refused = [this](const Json&) { titlesAgain.Later({this, &ShopView::AskTitles}); };
+    ShopController::GetTabTypes({this, &ShopView::ShowTitle}, {this, refused});
 }
 
 // One comes back to what led to the sifting, not to that.
@@ -70,8 +68,6 @@ void ShopView::OpenView(ShopViewType type, Way way) {
     if (type != ShopViewType::Sub)
         ShopTwoControl::Instance()->Close();
     form->Show(type, way == Way::Back);
-    if (type == ShopViewType::Main && lacksTitles)
-        AskTitles();
 }
 
 void ShopView::OpenFilterView(const Shared<FilterCondition>& condition) {
@@ -79,7 +75,10 @@ void ShopView::OpenFilterView(const Shared<FilterCondition>& condition) {
     form->OpenFilterView(condition);
 }
 
-void ShopView::ShowTitle() { form->ShowTitle(); }
+void ShopView::ShowTitle() {
+    titlesAgain.End();
+    form->ShowTitle();
+}
 void ShopView::ChangeTitle(const std::string& id) { form->ChangeTitle(id); }
 
 void ShopView::OnHide() {
@@ -104,7 +103,7 @@ void ShopView::OpenWhatIsBehind() {
 // -- Offers that come up by themselves -------------------------------------------------------------------------------
 
 void ShopView::OnRows() {
-    if (lacksTitles)
+    if (titlesAgain.IsWaiting()) // whoever tries again gets them along with the rows
         AskTitles();
     if (std::exchange(isActivity, false))
         OpenTimeActivity();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/shop/ShopModel.h"
+#include "core/timers/Retry.h"
 #include "ui/mvc/BaseView.h"
 
 namespace VantaClient {
@@ -40,6 +41,6 @@ private:
     void ShowTimeActivity();
 
     Ref<VantaClient::ShopForm> form;
-    bool lacksTitles = false;
-    bool isActivity = false; // an offer may come with the next rows
+    Retry titlesAgain{this, 1}; // after a refusal
+    bool isActivity = false;    // an offer may come with the next rows
 };

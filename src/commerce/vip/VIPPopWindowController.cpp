@@ -69,10 +69,13 @@ void VIPPopWindowController::Init() {
     engine::OnStage(engine::Stage::PerFrame, {this, &VIPPopWindowController::WatchTime});
 }
 
-// It ends while one plays, too. Whatever shows the user hears of that.
+// It ends while one plays, too. Whatever shows the user hears of that, and asks for the prices: in its last second the
+// server would tell the old ones.
 void VIPPopWindowController::WatchTime() {
+    constexpr double LastSecond = 1.5; // clocks may differ a little
     auto account = MainAccountData::Instance();
-    if (account && account->userBase && account->userBase->vip_level > 0)
+    if (account && account->userBase && account->userBase->vip_level > 0 &&
+        account->ExactServerTime() > account->userBase->vip_etime + LastSecond)
         account->userBase->IsVIPEnd();
 }
 

@@ -42,10 +42,11 @@ void UniversityMapMaterialList::Destroyed() {
 
 void UniversityMapMaterialList::Enter(const List<Shared<PersonList>>& rows,
                                       const Callback<Shared<PersonList>>& row,
-                                      const Callback<std::string>& photo) {
+                                      const Callback<std::string>& photo,
+                                      const Ref<Object>& thing) {
     callback = row;
     callback2 = photo;
-    ++entered_;
+    thing_ = thing.Id();
     chosen_ = nullptr;
     SetBusy(false);
     CommonList = rows;
@@ -58,7 +59,6 @@ void UniversityMapMaterialList::Enter(const List<Shared<PersonList>>& rows,
     Group_Show();
 }
 void UniversityMapMaterialList::Close() {
-    ++entered_;
     callback = {};
     callback2 = {};
     Group_Hide();
@@ -74,7 +74,7 @@ Ref<engine::ListRow> UniversityMapMaterialList::OnGetItemByIndex(const Ref<engin
     return cell;
 }
 void UniversityMapMaterialList::Choose(const Shared<PersonList>& row) {
-    ++entered_; // a photo that is still on its way was chosen before
+    PhotosUnderWay::Forget(thing_); // it was chosen before
     SetBusy(false);
     chosen_ = row;
     m_materialAlbumScroll->Refresh();
@@ -89,50 +89,56 @@ void UniversityMapMaterialList::SetBusy(bool busy) {
 }
 
 void UniversityMapMaterialList::OnPhoto() {
-    auto send = [this, entered = entered_](const std::string& path) { Send(path, entered); };
+    auto send = [this, thing = thing_, photo = callback2](const std::string& path) {
+        if (!path.empty() && photo.IsAlive())
+            Send(path, {thing, photo, PhotosUnderWay::Begin(thing)});
+    };
     engine::Device::PickPicture(Translated("选择图片"), {this, send});
 }
 
-void UniversityMapMaterialList::Send(const std::string& path, int entered) {
-    if (path.empty() || entered != entered_)
-        return;
+bool UniversityMapMaterialList::IsWanted(const Wish& wish) {
+    return wish.done.IsAlive() && PhotosUnderWay::IsLast(wish.thing, wish.mark);
+}
+
+void UniversityMapMaterialList::Send(const std::string& path, const Wish& wish) {
     SetBusy(true);
     auto send = [=, this](const Result<engine::Image>& photo) {
-        if (entered == entered_)
-            Send(photo, entered);
+        if (IsWanted(wish))
+            Send(photo, wish);
     };
     engine::Image::ReadLater(path, engine::Image::ForScreens, {this, send});
 }
-void UniversityMapMaterialList::Send(const Result<engine::Image>& photo, int entered) {
+void UniversityMapMaterialList::Send(const Result<engine::Image>& photo, const Wish& wish) {
     auto bytes = photo ? photo->ToJpeg() : engine::Failure(photo.error());
-    if (!bytes) {
-        SetBusy(false);
-        return Toast("打不开这张图片");
-    }
+    if (!bytes)
+        return Fail(wish, "打不开这张图片");
     std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
-    auto sent = [=, this](const Shared<UpLoad_Info>& stored) { OnSent(stored->mapping, entered); };
+    auto sent = [=, this](const Shared<UpLoad_Info>& stored) { OnSent(stored->mapping, wish); };
     WebController::Instance()->UploadElemen(name, *bytes, {this, sent},
-                                            {this, [=, this] { Fail(entered); }});
+                                            {this, [=, this] { Fail(wish, "上传失败"); }});
 }
-void UniversityMapMaterialList::Fail(int entered) {
-    if (entered != entered_)
+void UniversityMapMaterialList::Fail(const Wish& wish, const char* why) {
+    if (!IsWanted(wish))
         return;
-    SetBusy(false);
-    Toast("上传失败");
+    if (wish.thing == thing_)
+        SetBusy(false);
+    Toast(why);
 }
 
-void UniversityMapMaterialList::OnSent(const std::string& name, int entered) {
+void UniversityMapMaterialList::OnSent(const std::string& name, const Wish& wish) {
     if (name.empty())
-        return Fail(entered);
+        return Fail(wish, "上传失败");
     Log::Info("the photo is kept as " + name);
     auto choose = [=, this](bool) {
-        if (entered != entered_)
+        if (!IsWanted(wish))
             return;
-        SetBusy(false);
-        chosen_ = nullptr;
-        m_materialAlbumScroll->Refresh();
-        callback2(name);
+        if (wish.thing == thing_) {
+            SetBusy(false);
+            chosen_ = nullptr;
+            m_materialAlbumScroll->Refresh();
+        }
+        wish.done(name);
     };
     DownLoadController::GetInstance()->TextureDown(name, {this, choose}, DownType::Album);
 }

@@ -10,6 +10,8 @@
 #include "room/SharedKeys.h"
 #include "server/commands/Sharing.h"
 
+#include <set>
+
 DESCRIBE(RoomBoards, Singleton<RoomBoards>)
 
 void RoomBoards::Created() {
@@ -74,9 +76,11 @@ void RoomBoards::Show(const std::string& guid) const {
 // The room knows the last state of each board; of older clients only the people tell, each of one board.
 void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     std::map<std::string, std::pair<std::string, std::string>> latest;
+    std::set<std::string> inRoom;
     auto take = [&](const Map<std::string, std::string>& values) {
         for (const auto& [key, bytes] : values) {
             auto [guid, userId] = OriginOf(key, bytes);
+            inRoom.insert(guid);
             const Content* known = boards_.Get(guid);
             bool isOutdated = known && known->isOwn && (known->isNewest || userId == OwnId());
             if (!guid.empty() && !isOutdated)
@@ -91,6 +95,16 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     for (const auto& [guid, content] : latest)
         if (Keep(content.first, content.second))
             Show(guid);
+    for (const auto& [guid, board] : boards_)
+        if (board.isOwn && !inRoom.contains(guid) && IsSaid(guid))
+            TellAgain(board);
+}
+
+// The room was empty for a while, and has begun anew. Films name no user: they would start again for those who are there.
+void RoomBoards::TellAgain(const Content& board) {
+    if (OriginOf(board.key, board.bytes).userId == OwnId())
+        Sharing::PushText(board.key, board.bytes);
+    TellRoom(board);
 }
 
 // It goes out again after the question for the room: the answer doesn't have it yet.

@@ -35,6 +35,7 @@ private:
     void OnOwn(const std::string& key, const std::string& bytes);    // the user's
     void OnOthers(const std::string& key, const std::string& bytes); // which shows by itself
     static void TellRoom(const Content& board);
+    static void TellAgain(const Content& board);
     void OnLinkLost();
 
     Map<std::string, Content> boards_; // by the guid of their element

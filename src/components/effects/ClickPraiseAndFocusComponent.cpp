@@ -31,8 +31,9 @@ bool ClickPraiseAndFocusComponent::InitObject(const SavedComponent& saved) {
 
 void ClickPraiseAndFocusComponent::Play() {
     constexpr int FromThing = 3;
+    const Callback<> offerAgain{this, &TypedComponent::EnterClickTriggerExit};
     if (data->type == Like)
-        return CommonChatSystemProxy::SetSceneStar();
+        return CommonChatSystemProxy::SetSceneStar(offerAgain);
     if (auto room = RoomSync::GetInstance()->room_Data())
-        MakingFriendProxy::ConcernFriend(room->user_id, FromThing, [](int) {}, "");
+        MakingFriendProxy::ConcernFriend(room->user_id, FromThing, [](int) {}, "", offerAgain);
 }

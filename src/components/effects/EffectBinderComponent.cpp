@@ -44,8 +44,23 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
     auto effects = element ? element->Get<EffectBinderComponent>() : nullptr;
     if (!effects || !NetworkController::GetInstance()->GivesWay(Key, message, by.userId))
         return;
-    effects->m_isPlay = false; // the user ends it no more
-    effects->ShowState(message.Isexecute);
+    const bool goesOn = !message.Isexecute && effects->isForUser_ && effects->isShown_ &&
+                        effects->data->effectTimeSync <= 0; // or it would begin anew
+    effects->m_isPlay = goesOn;                             // else the user ends it no more
+    if (goesOn)
+        effects->TellAgain();
+    else
+        effects->ShowState(message.Isexecute);
+}
+
+// To whoever has just left, an answer at once would be a choice of the same moment, and they would insist on theirs.
+void EffectBinderComponent::TellAgain() {
+    constexpr float Pause = 1.5f;
+    auto tell = [this, tap = ++taps_] {
+        if (m_isPlay && tap == taps_)
+            NetworkController::GetInstance()->EffectRoomsSync(true, selement()->guid);
+    };
+    engine::CallLater(this, Pause, {this, tell}).SetRealTime();
 }
 
 void EffectBinderComponent::StepOut() {
@@ -69,6 +84,7 @@ void EffectBinderComponent::InitComplete() {
 
 void EffectBinderComponent::Play() {
     m_isPlay = true;
+    isForUser_ = TriggerType(data->playType) == TriggerType::Enter;
     ShowState(true);
     if (IsAtOnce(*data))
         return;
@@ -92,6 +108,7 @@ void EffectBinderComponent::End() {
         Stop();
 }
 void EffectBinderComponent::Stop() {
+    isForUser_ = false;
     if (!std::exchange(m_isPlay, false) && TriggerType(data->playType) == TriggerType::Enter)
         return; // it was over before they stepped out, and may be somebody else's now
     ShowState(false);

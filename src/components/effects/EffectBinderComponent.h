@@ -60,10 +60,12 @@ private:
     void Start(const Ref<Node>& node, const Effect& effect) const;
     void Arm();
     void End();
+    void TellAgain(); // that it is on
     static void NetSync(const Protos::EffectRoomSync& message, const SharedBy& by);
 
     Map<std::string, Ref<Node>> _dicParticals; // by their number
     bool isShown_ = false;
-    int changes_ = 0; // what was to show before doesn't any more
-    int taps_ = 0;    // the user's own: what an earlier one planned doesn't happen any more
+    bool isForUser_ = false; // who stands there; it goes on when somebody else leaves
+    int changes_ = 0;        // what was to show before doesn't any more
+    int taps_ = 0;           // the user's own: what an earlier one planned doesn't happen any more
 };

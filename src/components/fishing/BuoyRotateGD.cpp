@@ -146,6 +146,7 @@ void BuoyRotateGD::PerFrame() {
 
 void BuoyRotateGD::Exit() {
     m_callback = {};
+    rigi->SetKinematic(true); // it may still fly, and would fall off the rod
     dgRobe.Kill();
     isWarter = ExitBool = ishaveFish = false;
     timer = exitmer = 0;

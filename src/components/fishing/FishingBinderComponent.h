@@ -6,6 +6,7 @@
 
 #include "components/fishing/FishingSaveData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "net/http/UntilThere.h"
 
 class BuoyRotateGD;
 class Player;
@@ -116,5 +117,6 @@ private:
     Ref<BuoyRotateGD> m_buoyGD;
     Shared<RequestFishData> requestFish;
     std::string type; // the server's answer: "1" nothing, "2" a fish
-    int casts_ = 0;   // an answer counts for its own
+    int casts_ = 0;
+    UntilThere catch_{this}; // asked for while the line is out
 };

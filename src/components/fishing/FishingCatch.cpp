@@ -92,14 +92,13 @@ void FishingBinderComponent::OnLanded(bool onWater) {
 }
 
 void FishingBinderComponent::AskForCatch() {
-    auto answered = [=, this, cast = ++casts_](const Json& reply) {
-        if (cast != casts_) // it came too late
-            return;
+    ++casts_;
+    auto answered = [this](const Json& reply) {
         const Json& fishing = reply["fishing"];
         type = fishing["type"].AsText();
         requestFish = engine::FromJson<RequestFishData>(fishing["fish"]);
     };
-    SharedCall::Ask("room/roomFishing", {}, {this, answered}, {&SharedCall::Ignore}, Asking::Quiet);
+    catch_.Ask("room/roomFishing", {}, {this, answered});
 }
 
 void FishingBinderComponent::TakeBuoyBack() {
@@ -131,7 +130,7 @@ void FishingBinderComponent::FishCollectPoleEvent() {
     Sound("reel");
     FishActionChange(Action::fish_fishing_fished_loop);
     if (!m_buoyGD->IsBitten()) {
-        ++casts_; // whatever the server says
+        catch_.End(); // whatever the server says
         type = Nothing;
         return ReelIn();
     }
@@ -153,7 +152,7 @@ void FishingBinderComponent::ReelIn() {
 void FishingBinderComponent::ShouYuGanFunction() {
     if (!isEnableControl || !isFishing)
         return;
-    ++casts_;
+    catch_.End();
     isFishing = false;
     PlayerAudioMgr::instance()->StopAudio("fishing"); // the reel
     TakeBuoyBack();

@@ -9,6 +9,8 @@
 
 using engine::Physics;
 
+constexpr float Reach = 0.35f; // to the front
+
 static int Layers() { return engine::Layers::Mask({"buildcomponent"}) | 1; }
 
 void GObjRayCheckComponent::CheckCollider(Vector3 position) {
@@ -19,9 +21,9 @@ void GObjRayCheckComponent::CheckCollider(Vector3 position) {
     WatchFall();
 }
 
-GObjRayCheckComponent::Hit GObjRayCheckComponent::Feel(float height, Vector3 way,
-                                                       float length) const {
-    return Physics::CastRay(curcheckpos + Vector3(0, height, 0), way, length, Layers());
+GObjRayCheckComponent::Hit GObjRayCheckComponent::Feel(float height, Vector3 way, float length,
+                                                       engine::Triggers triggers) const {
+    return Physics::CastRay(curcheckpos + Vector3(0, height, 0), way, length, Layers(), triggers);
 }
 
 Physics::Colliders GObjRayCheckComponent::Around() const {
@@ -30,9 +32,9 @@ Physics::Colliders GObjRayCheckComponent::Around() const {
 
 void GObjRayCheckComponent::CheckRays() {
     Vector3 forward = caller->Forward();
-    auto hit = Feel(0.15f, forward, 0.35f);
+    auto hit = Feel(0.15f, forward, Reach);
     if (!hit)
-        hit = Feel(1.55f, forward, 0.35f);
+        hit = Feel(1.55f, forward, Reach);
     if (!hit)
         hit = Feel(0.5f, Vector3::Down, 0.6f);
     Touch(hit);
@@ -57,14 +59,25 @@ void GObjRayCheckComponent::CheckCapsule() {
             component->OnLoopTriggerGObj(caller, collider, collider->ThisNode().Position());
         }
     Touch(Feel(0.5f, Vector3::Down, 0.6f));
+    Lean();
+}
+
+// On something solid, such as a door: it keeps the capsule away.
+void GObjRayCheckComponent::Lean() {
+    auto hit = Feel(0.15f, caller->Forward(), Reach, engine::Triggers::Skip);
+    const Ref<engine::Collider> now = hit ? hit->collider : nullptr;
+    if (auto before = std::exchange(leansOn_, now); before != now && before != curtriggercollider)
+        TellLeft(before);
+    if (auto component = hit ? ComponentColliderMain::GetMGobj(hit->collider) : nullptr)
+        component->OnLoopTriggerGObj(caller, hit->collider, hit->point);
 }
 
 void GObjRayCheckComponent::Touch(const Hit& hit) {
     auto component = hit ? ComponentColliderMain::GetMGobj(hit->collider) : nullptr;
     if (!component)
-        return LetGo();
+        return TellLeft(std::exchange(curtriggercollider, nullptr));
     if (hit->collider != curtriggercollider) {
-        LetGo();
+        TellLeft(std::exchange(curtriggercollider, nullptr));
         component->OnTriggerGObj(caller, hit->collider);
         curtriggercollider = hit->collider;
     }
@@ -72,7 +85,10 @@ void GObjRayCheckComponent::Touch(const Hit& hit) {
 }
 
 void GObjRayCheckComponent::LetGo() {
-    auto left = std::exchange(curtriggercollider, nullptr);
+    Touch({});
+    TellLeft(std::exchange(leansOn_, nullptr));
+}
+void GObjRayCheckComponent::TellLeft(const Ref<engine::Collider>& left) {
     if (auto component = left ? ComponentColliderMain::GetMGobj(left) : nullptr)
         component->OnOutTriggerGObj(caller, left);
 }

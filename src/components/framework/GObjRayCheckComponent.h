@@ -19,17 +19,21 @@ public:
 private:
     using Hit = std::optional<engine::PhysicsHit>;
 
-    Hit Feel(float height, Vector3 way, float length) const;
+    Hit Feel(float height, Vector3 way, float length,
+             engine::Triggers triggers = engine::Triggers::Hit) const;
     engine::Physics::Colliders Around() const;
     void CheckRays();
     void CheckCapsule();
+    void Lean();
     void Touch(const Hit& hit);
+    void TellLeft(const Ref<engine::Collider>& left);
     void WatchFall();
 
     Ref<Node> caller;
     int checkstyle = Rays;
     Vector3 curcheckpos;
     Ref<engine::Collider> curtriggercollider; // what it touches
+    Ref<engine::Collider> leansOn_;           // as a capsule, beside that
     engine::Physics::Colliders oldtriggercapcolliders;
     bool keepland = false; // it falls out of the world
 };

@@ -11,10 +11,12 @@
 #include "engine/controls/Button.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Resting.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "proto/records/RoomData.h"
+#include "room/AreaWatch.h"
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
 
@@ -130,7 +132,7 @@ void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) 
         InitIcon();
         Watcher::Dispatch(MessageTypes::TQvTriggerEvent, ClickIconBoo);
     }
-    CallAll(TriggerType::Enter, true);
+    TellEntered(true);
     Offer();
 }
 
@@ -225,21 +227,56 @@ void TriggerExtendComponent::OnLeft() {
     if (!m_isContryllerTrigger)
         return;
     EnterClickTriggerExit();
-    CallAll(TriggerType::Enter, false);
+    TellEntered(false);
     if (ClickIconBoo && !MaySetItsSeatGoing())
         ClickIconBoo->Group_Hide();
 }
 
-std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType type) const {
+// Whoever sits down there has no collider, and so is out of the box. What they see and hear goes on for them.
+static bool IsForWhoSits(ComponentClass kind) {
+    using enum ComponentClass;
+    return kind == VideoBinderSave || kind == MusicBinderSave || kind == EffectBinderSave ||
+           kind == EffectModelAttributeSave || kind == ProjectileShootSave;
+}
+
+void TriggerExtendComponent::TellEntered(bool isThere) {
+    const bool sat = std::exchange(sitsHere_, !isThere && OwnPlayer() && !OwnPlayer()->HasBody() &&
+                                                  IsAroundUser());
+    auto isMeant = [goesOn = isThere ? sat : sitsHere_](ComponentClass kind) {
+        return !goesOn || !IsForWhoSits(kind);
+    };
+    CallAll(TriggerType::Enter, isThere, isMeant);
+    if (sitsHere_)
+        StartRoutine(engine::Resting(WatchWhoSits()));
+}
+
+bool TriggerExtendComponent::IsAroundUser() const {
+    auto isThis = [this](const auto& part) { return &part->ThisNode() == &ThisNode(); };
+    auto user = OwnPlayer(); // who isn't to be seen while they build
+    return user && user->ThisNode().IsActive() &&
+           std::ranges::any_of(AreaWatch::Around(user->ThisNode()), isThis);
+}
+
+// They may be carried away. Getting up ends it, too, and all feel them again.
+Routine TriggerExtendComponent::WatchWhoSits() {
+    constexpr float Pause = 0.2f;
+    while (sitsHere_ && IsAroundUser())
+        co_await Seconds(Pause);
+    if (std::exchange(sitsHere_, false))
+        CallAll(TriggerType::Enter, false, IsForWhoSits);
+}
+
+std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType type,
+                                                                 const Choice& isMeant) const {
     std::vector<Callback<bool>> callbacks;
     for (const auto& [kind, item] : _dicEvent)
-        if (item.type == type)
+        if (item.type == type && (!isMeant || isMeant(kind)))
             callbacks.push_back(item.callback);
     return callbacks;
 }
 
-void TriggerExtendComponent::CallAll(TriggerType type, bool state) const {
-    for (const auto& callback : CallbackList(type))
+void TriggerExtendComponent::CallAll(TriggerType type, bool state, const Choice& isMeant) const {
+    for (const auto& callback : CallbackList(type, isMeant))
         engine::Guarded("a component", [&] { callback(state); }); // one that fails stops no other
 }
 

@@ -47,9 +47,10 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     // Somebody begins or ends to use a component of that kind; meanwhile there is no icon.
     void TriggerGameUsedFunction(ComponentClass kind, bool state);
 
-    bool IsUserThere() const { return isUserThere_; } // in the box
-    bool isHaveTween() const;                         // the element moves
-    std::vector<Callback<bool>> CallbackList(TriggerType type) const;
+    bool IsUserThere() const { return isUserThere_; }   // in the box
+    bool isHaveTween() const;                           // the element moves
+    using Choice = std::function<bool(ComponentClass)>; // none: all of them
+    std::vector<Callback<bool>> CallbackList(TriggerType type, const Choice& isMeant = {}) const;
     const Map<ComponentClass, CallbackTriggerType>& DicEvent() const { return _dicEvent; }
     bool IsContryllerTrigger() const { return m_isContryllerTrigger; }
     void SetIsContryllerTrigger(bool hears);
@@ -82,11 +83,15 @@ private:
     bool HearsTaps(ComponentClass kind) const;
     bool MaySetItsSeatGoing() const;
     void Report(bool state);
-    void CallAll(TriggerType type, bool state) const;
+    void TellEntered(bool isThere);
+    bool IsAroundUser() const;
+    Routine WatchWhoSits();
+    void CallAll(TriggerType type, bool state, const Choice& isMeant = {}) const;
 
     Map<ComponentClass, CallbackTriggerType> _dicEvent;
     bool m_isContryllerTrigger = true; // hears who comes and goes
     bool isUserThere_ = false;
+    bool sitsHere_ = false;           // the user, whom the box doesn't feel then
     Ref<SceneElement> m_SceneElement; // these only with an icon record
     Shared<ObjComponentConfig::IconPositonSaveData> m_IconPositonSaveData;
     std::string m_iconpath;

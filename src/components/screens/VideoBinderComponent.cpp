@@ -8,7 +8,6 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/screens/ScreenReceiveData.h"
 #include "components/screens/WatchMovieVideoMonoProxy.h"
-#include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
@@ -175,18 +174,15 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
         m_youtubePlayer->Play(film->video_url);
     } else if (film->type == ScreenVideoSelect::Album) {
         std::string name = FileName(film->video_url);
-        DownLoadController::GetInstance()->AlbunVideoDown(
-            name,
-            {this,
-             [=, this](bool isThere) {
-                 if (currentUrl != film)
-                     return;
-                 if (!isThere)
-                     return OnNoAnswer();
-                 m_videoPlayer->SetAddress(GameDefine::SetDataPath() + "video/" + name);
-                 m_videoPlayer->Play();
-             }},
-            DownType::Album);
+        auto play = [=, this](bool isThere) {
+            if (currentUrl != film)
+                return;
+            if (!isThere)
+                return OnNoAnswer();
+            m_videoPlayer->SetAddress(DownLoadController::FilmFile(name));
+            m_videoPlayer->Play();
+        };
+        DownLoadController::GetInstance()->AlbunVideoDown(name, {this, play}, DownType::Album);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/LanguageShown.h"
 #include "engine/device/Device.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
@@ -189,6 +190,7 @@ void MultipleLanguageManager::SetLanguage(const std::string& languageType, const
     for (auto [text, translation] : texts.Members())
         mDictionary.emplace(text, translation.AsText());
     UpdateLanguageUIPrefab();
+    Watcher::Dispatch(LanguageShown);
 }
 
 } // namespace MultipleLanguage

@@ -1,6 +1,7 @@
 #include "editor/publish/ReleaseSceneForm.h"
 
 #include "building/BuildingManager.h"
+#include "components/album/PhotosUnderWay.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "editor/publish/CaptureView.h"
 #include "editor/publish/EditorIconController.h"
@@ -10,6 +11,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/scene/Resting.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "platform/PalluPlatformSDK.h"
@@ -162,8 +164,10 @@ void ReleaseSceneForm::OnClickNext() {
 }
 
 void ReleaseSceneForm::UploadNext() {
-    if (datakeys.size() == uploaddatas.size())
-        return Save();
+    if (datakeys.size() == uploaddatas.size()) {
+        StartRoutine(engine::Resting(Save()));
+        return;
+    }
     auto sent = [this](const std::string& address) {
         if (address.empty()) {
             Toast("上传失败");
@@ -200,7 +204,10 @@ savescenedata ReleaseSceneForm::About() const {
     return about;
 }
 
-void ReleaseSceneForm::Save() {
+// With the photos that the user has chosen for things.
+Routine ReleaseSceneForm::Save() {
+    while (PhotosUnderWay::IsAny())
+        co_await NextFrame();
     if (mscenehome)
         mscenehome->SaveScene(About(), false, {this, &ReleaseSceneForm::OnSaved});
     else

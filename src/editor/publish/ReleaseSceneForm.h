@@ -61,7 +61,7 @@ private:
     void OnPicked(const std::string& path);
 
     void UploadNext();
-    void Save();
+    Routine Save();
     void OnSaved(bool worked);
     void TellAnalytics() const;
     savescenedata About() const;

@@ -1,6 +1,7 @@
 #include "games/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "core/world/Visit.h"
 #include "games/cooking/CookView.h"
 #include "games/cooking/CookinMgr.h"
 #include "games/cooking/CookingAniView.h"
@@ -17,4 +18,5 @@ void GameClasses::Cooking() {
                           FoodHanldeRay, FoodItemData, KitchenBase, UICiookingCtr, UICookingView>();
     SceneElement::Make(ComponentClass::CookingSave, &CookingComponent::InitObject);
     Cooking::CookinMgr::Share();
+    Visit::Ends(Visit::Doing, &CookingAniView::GiveUp);
 }

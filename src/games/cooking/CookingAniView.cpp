@@ -86,8 +86,13 @@ void CookingAniView::Fol() {
             cookImage->Parent(), tran_fol->Position() + Vector3::Up * disHight, camera)));
 }
 
+void CookingAniView::GiveUp() {
+    for (const auto& view : Node::FindBehaviours<CookingAniView>())
+        DestroyNow(&view->ThisNode()); // the others hear it before the user has gone
+}
+
 void CookingAniView::PerFrame() {
-    if (!tran_fol) // the user has left
+    if (!tran_fol) // the avatar is another one
         return Destroy(&ThisNode());
     if (TimeReduce())
         return;

@@ -20,6 +20,7 @@ class CookingAniView final : public Behaviour {
                                                        Vector3 place);
     // What the user has got, to be used at once if they like.
     static void Offer(const std::string& bagid, const std::string& itemid);
+    static void GiveUp(); // the user leaves, and has the meal in the bag
 
 protected:
     void PerFrame() override;

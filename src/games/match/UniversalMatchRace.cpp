@@ -149,10 +149,10 @@ void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {
 }
 
 void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishPush&) {
-    if (gameSegment == GameSegment::enter) // waited for its end: on to the next one
-        return m_paokuinfo ? void() : JionGame();
     if (auto page = UniversalMatchController::Page())
         page->OpenTimeParent(false, 0);
+    if (gameSegment == GameSegment::enter) // waited for its end: on to the next one
+        return m_paokuinfo ? void() : JionGame();
     if (gameSegment != GameSegment::wait && gameSegment != GameSegment::coming)
         return;
     EndCountdown();

@@ -24,7 +24,7 @@ bool SingBinderComponent::InitObject(const SavedComponent& saved) {
 void SingBinderComponent::Play() {
     auto songs = SongQueue::Of(ChatMusicPage::Component);
     if (songs->IsSinging())
-        songs->SkipSong(songs->Songs().front());
+        songs->SkipOwn();
     else
         OpenSongs();
     m_TriggerExtendComponent->OfferAgain();

@@ -149,13 +149,8 @@ void SingDataMono::Next() {
     if (queue->Songs().empty())
         return;
     const auto song = queue->Songs().front();
-    if (song.UserId == OwnId()) {
-        constexpr double moment = 1; // the second one of two quick taps isn't about the next song
-        const double now = Clock::SinceStart();
-        if (now >= std::exchange(skippedAt_, now) + moment)
-            queue->SkipSong(song);
-        return;
-    }
+    if (song.UserId == OwnId())
+        return queue->SkipOwn();
     HintBillboard::Show("提示", "别人正在唱，要切歌吗？", {this, [=](bool isSure) {
                                                                if (isSure)
                                                                    queue->SkipSong(song);

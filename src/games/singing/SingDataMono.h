@@ -57,7 +57,6 @@ private:
     void ChangeOriAndAccom(const bool& isOri); // with the song's singer, or without
 
     bool IsPause = false;
-    double skippedAt_ = -1;
 
     // From the template.
     Ref<Node> SingLayout, Heads, PauseButton, nextSing, PrestCanvas;

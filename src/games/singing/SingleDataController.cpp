@@ -48,13 +48,20 @@ void SingleDataController::CloseView() { UIManager::Close(singleDataView); }
 void SingleDataController::GetMusicList() {
     constexpr int OfTheRoom = 3;
     const std::string room = RoomSync::GetInstance()->temproomid;
-    auto take = [=, this, asked = ++asked_](const Json& reply) {
-        if (asked == asked_ && room == std::string(RoomSync::GetInstance()->temproomid))
+    auto isWanted = [=, this, asked = ++asked_] {
+        return asked == asked_ && room == std::string(RoomSync::GetInstance()->temproomid);
+    };
+    auto take = [=, this](const Json& reply) {
+        if (isWanted())
             OnMusicList(reply);
+    };
+    auto refused = [=, this](const Json&) {
+        if (isWanted())
+            musicListTold(false);
     };
     SharedCall::Ask(PROTOCOLS::roomKtvMusic,
                     {{"type", OfTheRoom}, {"page", 1}, {"pageSize", 99}, {"room_id", room}},
-                    {this, take}, &SharedCall::Ignore, Asking::Quiet);
+                    {this, take}, {this, refused}, Asking::Quiet);
 }
 
 void SingleDataController::OnMusicList(const Json& reply) {
@@ -68,6 +75,7 @@ void SingleDataController::OnMusicList(const Json& reply) {
         song.Duration = engine::ToInt(row["duration"].AsText());
         Hostlist.push_back(song);
     }
+    musicListTold(true);
 }
 
 void SingleDataController::UpdataHistoryData(const SongQueue::Song& song) {

@@ -16,13 +16,14 @@ class SingleDataController final : public brask::uikit::BaseController {
 
     std::vector<SongQueue::Song> Hostlist;               // what people of this room sang
     void UpdataHistoryData(const SongQueue::Song& song); // somebody wants to sing it
+    void GetMusicList();                                 // asks for them anew
+    Listeners<bool> musicListTold;                       // whether the server said which
 
     Ref<SingleDataView> singleDataView; // none while it is closed
 
 private:
     void OpenView();
     void CloseView();
-    void GetMusicList();
     void OnMusicList(const Json& reply);
 
     int asked_ = 0; // for what was sung

@@ -89,6 +89,13 @@ void SongQueue::SkipSong(const Song& song) {
         Advance();
 }
 
+void SongQueue::SkipOwn() {
+    constexpr double moment = 1; // the second one of two quick taps isn't about the next song
+    const double now = Clock::SinceStart();
+    if (list_.IsMine(0) && now >= std::exchange(skippedAt_, now) + moment)
+        Advance();
+}
+
 void SongQueue::Advance() {
     const bool hasChanged = list_.DropFirst();
     Silence();

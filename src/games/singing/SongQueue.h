@@ -38,6 +38,7 @@ class SongQueue : public Object, public RoomService {
     void REMOVESing(std::size_t index);                 // one of the user's that waits
     void SingTrick(std::size_t index);                  // the same; it is the next one
     void SkipSong(const Song& song); // whoever sings it; nothing if it is no longer the first
+    void SkipOwn();                  // the user's, if it is the first
     void GiveUpAll();                // takes all the user's songs back
 
     // -- What happens in the room ---------------------------------------------------------------------------------
@@ -95,4 +96,5 @@ private:
     bool talkedBefore_ = false; // the song
     int turn_ = 0;
     int looks_ = 0;
+    double skippedAt_ = -1;
 };

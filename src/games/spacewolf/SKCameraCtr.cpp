@@ -25,6 +25,8 @@ Ref<Node> SKCameraCtr::Take() {
     if (camera)
         engine::KillTweens(camera);
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    isTaken_ = true;
+    isUsers_ = false;
     return camera;
 }
 
@@ -46,8 +48,11 @@ void SKCameraCtr::TargetCameraMove(const Ref<Node>& target, float duration) {
 }
 
 void SKCameraCtr::ToPlayer() {
+    if (std::exchange(isUsers_, false))
+        return;
     Take();
     Watcher::Dispatch(MessageTypes::camerastartpos);
+    isTaken_ = false;
 }
 
 void SKCameraCtr::ToFristCamera() {
@@ -76,4 +81,8 @@ void SKCameraCtr::CameraShake(float time) {
 }
 
 // Also when they leave: in the next room the camera follows them.
-void SKCameraCtr::Reset(bool) { ToPlayer(); }
+void SKCameraCtr::Reset(const SKReset& reset) {
+    isUsers_ = reset.why == SKReset::LostLink && !isTaken_;
+    if (!isUsers_)
+        ToPlayer();
+}

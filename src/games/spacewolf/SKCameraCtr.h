@@ -5,6 +5,8 @@
 #include "core/Singleton.h"
 #include "engine/scene/Tween.h"
 
+struct SKReset;
+
 class SKCameraCtr final : public CSingletion<SKCameraCtr> {
     DESCRIBED(SKCameraCtr)
     SKCameraCtr();
@@ -15,11 +17,13 @@ class SKCameraCtr final : public CSingletion<SKCameraCtr> {
     void ToPlayer();
     void ToFristCamera(); // over the user's shoulder
     void CameraShake(float time);
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
 
 private:
     Ref<Node> CameraTran() const;
     Ref<Node> Take(); // from whoever moves it
 
     engine::Tween shake_;
+    bool isTaken_ = false;
+    bool isUsers_ = false; // the round goes on after a lost link, and they see what they saw before
 };

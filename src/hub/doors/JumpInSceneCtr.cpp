@@ -198,7 +198,10 @@ void JumpInSceneCtr::GetfamilyData() {
 }
 
 // The room is gone already.
-void JumpInSceneCtr::TurnBack(const Json&) { HomeController::GetInstance()->BackHomeFromLoading(); }
+void JumpInSceneCtr::TurnBack(const Json& reply) {
+    RoomDoors::SayShut(reply);
+    HomeController::GetInstance()->BackHomeFromLoading();
+}
 
 void JumpInSceneCtr::JumpToFamily(const Json& reply) {
     auto scene = engine::FromJson<CustomScenesData>(reply["scene"]);

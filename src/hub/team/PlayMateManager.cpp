@@ -1,8 +1,10 @@
 #include "hub/team/PlayMateManager.h"
 
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
+#include "engine/text/PeersText.h"
 #include "hub/HomeController.h"
 #include "hub/team/PlayMateController.h"
 #include "hub/team/PlayMatePopInvite.h"
@@ -112,6 +114,7 @@ void PlayMateManager::CreateTeamJoinRequest() {
     mTeamBackRequestErrorCall = {
         this, [this] {
             const Json& room = DataController::CustomArg->team_default_room_info;
+            leftRoom_ = "";
             TeamJoinRequest(0, room["room_id"].AsText(), std::uint32_t(room["room_type"].AsInt()),
                             room["scene_id"].AsText(), room["scene_name"].AsText(),
                             room["scene_icon"].AsText());
@@ -146,7 +149,9 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
 }
 
 void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
+    const auto room = Whereabouts::Current() ? RoomSync::GetInstance()->room_Data() : nullptr;
     Callback<> join{this, [=, this] {
+                        leftRoom_ = room ? std::string(room->room_id) : "";
                         EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
                                              invite.SceneId, invite.SceneName, invite.SceneIcon);
                     }};
@@ -154,8 +159,8 @@ void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
         SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
         return join();
     }
-    auto atHub = [=, this, wasInRoom = bool(RoomSync::GetInstance()->room_Data())] {
-        if (wasInRoom)
+    auto atHub = [=, this] {
+        if (room)
             mTeamBackRequestBackMain = join;
         else
             join();
@@ -193,8 +198,18 @@ void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response)
     if (--joins_ <= 0)
         joining_ = {};
     auto left = std::exchange(left_, nullptr);
+    const std::string room = std::exchange(leftRoom_, "");
     if (response.Result->Code != 0 || !response.TeamInfo) {
-        PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+        if (room.empty())
+            PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+        else
+            HintBillboard::Show(
+                engine::PeersText(Translated(response.Result->Msg)), "",
+                [room](bool isSure) {
+                    if (isSure)
+                        RoomDoors::Enter(room);
+                },
+                true, 0.2f, Colour::White, Colour::Clear, "回到房间", "以后再说");
         if (mTeamInfo) // another invitation was accepted before
             return;
         if (!left || left->Users.size() < 2)

@@ -110,6 +110,7 @@ private:
     bool onlyLooks_ = false;        // whether the team is still there
     bool isAside_ = false;          // until the server is asked again
     Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
+    std::string leftRoom_;          // for the same: only who asks to join hears that a team is gone
     // What was asked for and isn't answered yet: answers come in the same order.
     std::queue<Shared<Protos::TeamInfo>> scenes_;
     std::queue<std::string> masters_;

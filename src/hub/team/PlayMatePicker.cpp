@@ -9,5 +9,6 @@ void PlayMatePicker::ShowFirst(bool isFirst) {
     Second->SetActive(!isFirst);
 }
 void PlayMatePicker::Search(const std::string& text) {
+    searched_ = text;
     Watcher::Dispatch(PlayMateType::PM_InputFieldEndEdit, text);
 }

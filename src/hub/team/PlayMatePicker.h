@@ -6,7 +6,10 @@ class PlayMatePicker final : public Behaviour {
 
     void ShowFirst(bool isFirst); // its tab is on
     void Search(const std::string& text);
+    // For lists that show for the first time.
+    const std::string& Searched() const { return searched_; }
 
 private:
     Ref<Node> First, Second;
+    std::string searched_;
 };

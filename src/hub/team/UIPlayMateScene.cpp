@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePicker.h"
 #include "hub/team/PlayMateSceneController.h"
 #include "hub/team/PlayMateType.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -23,6 +24,8 @@ static PlayMateSceneDataModel::Pages& PagesOf(bool recent) {
 }
 
 void UIPlayMateSceneList::Created() {
+    if (auto picker = ThisNode().GetAbove<PlayMatePicker>())
+        filter_ = picker->Searched();
     Sort();
     GrowingList::Created();
     Watcher::On(PlayMateType::PM_InputFieldEndEdit, {this, &UIPlayMateSceneList::Filter});

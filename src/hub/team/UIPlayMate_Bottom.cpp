@@ -32,6 +32,10 @@ void UIPlayMate_Bottom::Created() {
     ChatShow->ChangeChannel(Lines::WorldChannelId);
     ChatShow->SetInput(ChatInput);
 }
+void UIPlayMate_Bottom::Disabled() { // or they are in front when the page comes back
+    mChatShortcuts->ThisNode().SetActive(false);
+    Emoji->SetActive(false);
+}
 void UIPlayMate_Bottom::Destroyed() {
     Watcher::Off(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
     Watcher::Off(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});

@@ -21,6 +21,7 @@ class UIPlayMate_Bottom final : public Behaviour {
 
 protected:
     void Created() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:

@@ -205,7 +205,7 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
         return SayNo();
     Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}},
             [itemId, still, player = OwnPlayer()] {
-                if (player && player == OwnPlayer())
+                if (player && player == OwnPlayer() && player->ThisNode().IsActive())
                     player->StartRoutine(UseOnceFree(itemId, still));
             });
 }

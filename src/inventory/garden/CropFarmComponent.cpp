@@ -162,11 +162,15 @@ void CropFarmComponent::Play() {
         plot->RefreshSeedState();
 }
 
-// Its owner may be at work, and nobody tells those who stand there.
+// Its owner may be at work, or somebody else picks what the owner has left. Nobody tells those who stand there.
 Routine CropFarmComponent::LookAgain() {
     constexpr double fresh = 5; // seconds
+    auto mayChange = [this] {
+        return !m_isFarmOwner ||
+               (!m_isPrivateScene && std::ranges::any_of(dicCropMode, &CropFarmSeedMode::IsForAll));
+    };
     while (true) {
-        if (*farms && !m_isFarmOwner && Clock::SinceStart() - (*farms)->askedAt > fresh)
+        if (*farms && Clock::SinceStart() - (*farms)->askedAt > fresh && mayChange())
             Ask(*farms, Asking::Quiet | Asking::Regular);
         co_await Seconds(1);
     }

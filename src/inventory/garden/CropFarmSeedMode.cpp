@@ -73,6 +73,9 @@ double CropFarmSeedMode::RipeFor() const { return Now() - m_vantor_Seed->st - to
 bool CropFarmSeedMode::isProtected() const {
     return m_current_CropFarmEnum == othecaizhai && RipeFor() < totalGrowTime;
 }
+bool CropFarmSeedMode::IsForAll() const {
+    return m_vantor_Seed && !timeSegments.empty() && RipeFor() >= totalGrowTime;
+}
 
 CropFarmSeedMode::CropFarmEnum CropFarmSeedMode::StateNow() const {
     bool isOwner = m_cropFarmComponent->isFarmOwner();

@@ -1,7 +1,6 @@
 #include "media/album/FilmScreen.h"
 
 #include "assets/download/DownLoadController.h"
-#include "config/GameDefine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/ui/Label.h"
@@ -105,7 +104,6 @@ void FilmScreen::OnLoaded(const bool& isThere) {
         film->SetAddress(""); // the next tap tries again
         return Toast("播放失败");
     }
-    film->SetAddress(GameDefine::SetDataPath() + "video/" +
-                     address_.substr(address_.rfind('/') + 1));
+    film->SetAddress(DownLoadController::FilmFile(address_));
     film->Play();
 }

@@ -1,7 +1,6 @@
 #include "media/video/GuideVideoForm.h"
 
 #include "assets/download/DownLoadController.h"
-#include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/PageDots.h"
 #include "engine/controls/Toggle.h"
@@ -108,9 +107,7 @@ void GuideVideoForm::PlayVideo(const std::string& url) {
             return Toast("播放失败");
         plays_ = Plays::File;
         auto player = VideoPlayerManager::GetInstance();
-        player->Play(videoimg,
-                     GameDefine::SetDataPath() + "video/" + url.substr(url.rfind('/') + 1), {},
-                     true, 1, {this, show});
+        player->Play(videoimg, DownLoadController::FilmFile(url), {}, true, 1, {this, show});
         player->FitFilm();
     };
     DownLoadController::GetInstance()->AlbunVideoDown(url, {this, play}, DownType::video);

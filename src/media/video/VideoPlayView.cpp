@@ -1,7 +1,6 @@
 #include "media/video/VideoPlayView.h"
 
 #include "assets/download/DownLoadController.h"
-#include "config/GameDefine.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Picture.h"
 #include "media/VideoPlayData.h"
@@ -63,14 +62,12 @@ void VideoPlayView::ShowVideoTexture(const std::string& url) {
         loading->SetActive(false);
         if (!isThere)
             return Toast("播放失败");
-        const std::string file =
-            GameDefine::SetDataPath() + "video/" + url.substr(url.rfind('/') + 1);
         auto goOn = [] {
             Log::Info("播放完成");
             VideoPlayerManager::GetInstance()->GoOn();
         };
         auto player = VideoPlayerManager::GetInstance();
-        player->Play(mVideoImage, file, {this, goOn}, false, 1);
+        player->Play(mVideoImage, DownLoadController::FilmFile(url), {this, goOn}, false, 1);
         player->FitFilm();
     };
     DownLoadController::GetInstance()->AlbunVideoDown(url, {this, play}, DownType::Album);

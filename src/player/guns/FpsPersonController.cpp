@@ -123,8 +123,10 @@ void FpsPersonController::UpdataSyncGameStart(bool isused) {
 }
 
 void FpsPersonController::TellAgain() {
-    if (fpSControllerComponent)
-        UpdataSyncGameStart(true);
+    if (!fpSControllerComponent)
+        return;
+    UpdataSyncGameStart(true);
+    UpdataSyncAnimatorState(); // that they stand may have been lost
 }
 
 // -- Moving --------------------------------------------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/Resting.h"
 #include "player/PlayerController.h"
 #include "player/guns/ToyGun.h"
 #include "server/NetworkController.h"
@@ -41,6 +42,9 @@ void ToyGunController::Listen(bool on) {
     change(M::FireDown, &ToyGunController::FireClick);
     change(MoxEventType::FPSReLoad, &ToyGunController::ReLoad);
     change(MoxEventType::FpsReload, &ToyGunController::ReLoad);
+    StopRoutine(tellingAgain_);
+    if (on)
+        tellingAgain_ = StartRoutine(engine::Resting(IETellAgain()));
 }
 
 void ToyGunController::Play(const std::string& state) {
@@ -60,24 +64,19 @@ void ToyGunController::Tell(const std::string& parameter, float value) {
     NetworkController::GetInstance()->PushFpsClip("1", parameter, ToText(rough));
 }
 
-// Some have come since, or the gun came to them later.
-void ToyGunController::TellAgain() {
-    constexpr double pause = 1;
-    if (Clock::SinceStart() < toldAt_ + pause)
-        return;
-    toldAt_ = Clock::SinceStart();
-    for (const auto& [parameter, value] : told_)
-        if (value != 0)
+// Some have come since, or the gun came to them later; and somebody's link may have lost that the user stands.
+Routine ToyGunController::IETellAgain() {
+    while (true) {
+        co_await RealSeconds(2);
+        for (const auto& [parameter, value] : told_)
             NetworkController::GetInstance()->PushFpsClip("1", parameter, ToText(value));
+    }
 }
 
 // It looks where the camera does, whichever way it walks.
 void ToyGunController::Walk(Vector2 stick, float pace) {
-    if (stick == Vector2()) {
-        toldAt_ = Clock::SinceStart();
+    if (stick == Vector2())
         return;
-    }
-    TellAgain();
     auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
     auto body = Get<engine::CharacterController>();
     auto camera = engine::Camera::Main();

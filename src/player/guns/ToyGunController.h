@@ -30,8 +30,8 @@ protected:
 
 private:
     void OnTaken();
-    void TellAgain();
+    Routine IETellAgain();
 
     Map<std::string, float> told_;
-    double toldAt_ = 0;
+    Routine tellingAgain_;
 };

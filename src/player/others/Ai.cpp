@@ -263,8 +263,8 @@ void Ai::SetSyncAniState(const std::string& name) {
 }
 
 void Ai::Do(const std::string& name) {
-    if (RestsInLastPose())
-        curClipname.clear();
+    if (name == curClipname && RestsInLastPose())
+        curClipname.clear(); // once more
     SetSyncAniState(name);
 }
 

@@ -126,8 +126,14 @@ void Ai::UpdataFpsClip(const Protos::MoxFpsClipSync& record) {
         return;
     float value = engine::ToFloat(record.Args);
     animator->SetFloat(record.Playkey, value);
-    if (gettps && record.Playkey == "normalWalk")
-        tpsplayercontroller->MainPlayer()->Change(value ? State::ControlMove : State::Idle);
+    if (!gettps || record.Playkey != "normalWalk")
+        return;
+    const auto& player = tpsplayercontroller->MainPlayer();
+    if (value)
+        player->Change(State::ControlMove);
+    else if (player->Does() ==
+             State::ControlMove) // they tell it again and again, also while somebody has hit them
+        player->Change(State::Idle);
 }
 
 void Ai::BeHitByBullet(const Shared<TPSWeaponData>& gun) {

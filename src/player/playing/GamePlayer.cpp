@@ -23,7 +23,7 @@ GamePlayer::GamePlayer(const Ref<Ai>& avatar, const Shared<GamePlayerData>& reco
 
 void GamePlayer::Begin() {
     if (!Avatar()->CurShapeShift()) // or they would stand in what they have turned into
-        Avatar()->HideModel(false);
+        HideModel(false);
     getAnimator = Avatar()->animator;
     manimatormanger = Create<AnimatorManager>(
         playergobj(), Callback<std::string>(this, &GamePlayer::OnClipEnd), "idle");
@@ -64,6 +64,8 @@ void GamePlayer::Clear() {
 void GamePlayer::HideModel(bool hide) {
     if (auto avatar = Avatar())
         avatar->HideModel(hide);
+    if (mai) // or people would run into somebody they can't see
+        mai->SetEnableCharacterController(!hide);
 }
 
 void GamePlayer::ToState(bool open) {

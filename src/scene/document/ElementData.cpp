@@ -31,7 +31,7 @@ bool ElementData::caneditor(bool ugc) const {
 
 Vector2 ElementData::getmodelmesh() const {
     auto parts = engine::Split(model_mesh, "*");
-    auto x = engine::ParseNumber(parts[0]), y = engine::ParseNumber(parts.back());
+    auto x = engine::ParseInteger(parts[0]), y = engine::ParseInteger(parts.back());
     return parts.size() == 2 && x && y ? Vector2{float(*x), float(*y)} : Vector2();
 }
 

@@ -4,7 +4,6 @@
 #include "assets/download/DownLoadController.h"
 #include "components/framework/SceneElement.h"
 #include "components/screens/ScreenReceiveData.h"
-#include "config/GameDefine.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Timeline.h"
 #include "engine/draw/MeshRenderer.h"
@@ -138,19 +137,15 @@ void LightShowControll::PlayVideo(const Shared<LightShowDataItem>& item) {
             videoCotent->stretches = film->video_type == "1";
             break;
         }
-    std::string file = named.substr(named.rfind('/') + 1);
-    DownLoadController::GetInstance()->AlbunVideoDown(
-        named,
-        {this,
-         [=, this](bool isThere) {
-             if (!IsNext(item))
-                 return;
-             if (!isThere)
-                 return Skip();
-             videoCotent->SetAddress(GameDefine::SetDataPath() + "video/" + file);
-             videoCotent->Play();
-         }},
-        DownType::Album);
+    auto play = [=, this](bool isThere) {
+        if (!IsNext(item))
+            return;
+        if (!isThere)
+            return Skip();
+        videoCotent->SetAddress(DownLoadController::FilmFile(named));
+        videoCotent->Play();
+    };
+    DownLoadController::GetInstance()->AlbunVideoDown(named, {this, play}, DownType::Album);
 }
 
 void LightShowControll::OnStarted() {

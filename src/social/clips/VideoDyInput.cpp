@@ -13,6 +13,10 @@ void VideoDyInput::Created() {
     inputField->changed.Add({this, &VideoDyInput::OnValueChanged});
     inputField->activated.Add({this, &VideoDyInput::OnSelect});
     inputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
+    // The phone's own key closes the keyboard, too.
+    inputField->ended.Add({this, [this](const std::string&) {
+                               setInput(dTEmojiSelectList->ThisNode().IsSwitchedOn());
+                           }});
     OnValueChanged("");
 }
 

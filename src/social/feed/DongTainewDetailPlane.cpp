@@ -6,6 +6,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "social/feed/DongTaiNewController.h"
@@ -48,6 +49,8 @@ void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
     report->SetActive(post->master->user_id != OwnId());
     if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
         ShowTranslated(detailtitle, kind == DongTaiType::Find ? "Discover" : "Following");
+    else // from somebody's page
+        detailtitle->SetText(engine::PeersText(post->master->nickname));
     Watcher::Dispatch(Feed::showinputandemoji, true);
     dongTainewDetailitem->InitData(post, kind, 0);
     engine::KillTweens(scrollRect);

@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -41,6 +42,7 @@ std::string Dongtaifollowuseritem::GetFollowId() const {
 void Dongtaifollowplane::SetDate(const List<Shared<UserRecommendList>>& users) {
     ClearItem();
     SetActive(true);
+    grid->GetAbove<engine::ScrollView>()->SetOffset({});
     const auto leftOut = std::exchange(leftOut_, {});
     for (const auto& user : users) {
         auto item = useritem->Copy(grid);

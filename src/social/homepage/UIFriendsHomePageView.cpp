@@ -217,15 +217,20 @@ void UIFriendsHomePageView::Like() {
 
 // Maybe on another page of theirs.
 void UIFriendsHomePageView::OnStarred(const std::string& whom, const bool& likes) {
-    const auto& user = mJsonUserInfoData;
-    if (whom != uid || !user || (user->is_star == 1) == likes)
+    if (whom != uid)
         return;
-    user->is_star = likes;
-    const int change = likes ? 1 : -1;
-    user->zan_num_user += change;
-    user->zan_num += change; // with those for posts
+    Change([likes](auto& person) {
+        if ((person.is_star == 1) == likes)
+            return;
+        person.is_star = likes;
+        const int change = likes ? 1 : -1;
+        person.zan_num_user += change;
+        person.zan_num += change; // with those for posts
+    });
+    if (!mJsonUserInfoData)
+        return;
     ShowLikes();
-    Sections->Renew(user);
+    Sections->Renew(mJsonUserInfoData);
 }
 
 void UIFriendsHomePageView::OnLiked() {

@@ -32,6 +32,7 @@ static void ToHub(const Callback<>& go) { HomeController::GetInstance()->ToHub(g
 
 static void ToTab(HomeTab tab, const Callback<>& then) {
     Whereabouts::LeaveFirst([=] { // a post that is being written
+        RoomDoors::TurnPage();    // or what they tapped before opens there once it comes
         HomeController::ShowTab(tab);
         then();
     });

@@ -106,11 +106,14 @@ void ChatConversation::TakeBrought(const JsonChatData& page) {
     lines_.erase(std::remove_if(lines_.begin(), rest, &IsBrought), rest);
 }
 
-std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatData& page) {
+std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatData& page,
+                                                                 Asked asked) {
     TakeBrought(page);
     std::vector<Line> arrived = TakeArrived(page), ahead;
-    std::ranges::copy_if(lines_, std::back_inserter(ahead),
-                         [](const Line& line) { return line->IsUnsent() || IsBrought(line); });
+    std::ranges::copy_if(lines_, std::back_inserter(ahead), [=](const Line& line) {
+        return line->IsUnsent() || IsBrought(line) ||
+               (asked == Asked::Before && line->state == ChatLine::New);
+    });
     std::erase_if(lines_, [](const Line& line) { return line->state != ChatLine::Kept; });
     auto isInPage = [&](const Line& line) {
         return std::ranges::any_of(page.list,

@@ -37,8 +37,9 @@ public:
 
     // Page 1, at first or once more. What was read before stays, unless more than that page came since. Returns the
     // lines of which nobody knew any more whether they had arrived: they have. What the other one brought and the page
-    // lacks still stays below it.
-    std::vector<Line> TakeNewest(const JsonChatData& page);
+    // lacks still stays below it, and so does what the user said if that was after the page was asked for.
+    enum class Asked { Since, Before };
+    std::vector<Line> TakeNewest(const JsonChatData& page, Asked asked = Asked::Since);
     int Brought() const;                     // how many such lines there are
     void DropBrought();                      // the server never got them
     int TakeOlder(const JsonChatData& page); // how many lines it brought

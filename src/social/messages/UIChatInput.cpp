@@ -16,7 +16,7 @@
 #include "ui/widgets/Draft.h"
 
 DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
-         METHODS(Btn_FaSongFun, Btn_BiaoQingFun, Btn_PaiZhaoFun))
+         METHODS(Btn_FaSongFun, Btn_BiaoQingFun, ClosePanel, Btn_PaiZhaoFun))
 
 void UIChatInput::Created() {
     Field->submitted.Add({this, [this](const std::string&) { Btn_FaSongFun(); }});

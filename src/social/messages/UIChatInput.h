@@ -13,6 +13,7 @@ class UIChatInput final : public Behaviour {
     void InitChatInput(const Ref<UIChatShow>& chat, const std::string& userId);
     void Btn_FaSongFun(); // sends what stands there
     void Btn_BiaoQingFun();
+    void ClosePanel() { isOpen_ = false; }
     void Btn_PaiZhaoFun();
     float Height() const; // with what is open below it
 

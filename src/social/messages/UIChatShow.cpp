@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
+#include "engine/scene/Resting.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -93,7 +94,9 @@ static int GoneFrom(const std::vector<Shared<ChatLine>>& before,
 void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     isAskingNewest_ = false;
     StopAllRoutines(); // the next try is a pause from now
-    if (wasSaidMeanwhile_)
+    // The first one shows all the same, or two who talk without a pause never see what they said before.
+    const bool isFirst = chat_.NextPage() == 1;
+    if (wasSaidMeanwhile_ && !isFirst)
         return AskNewest();
     // What isn't there by then was refused, or stood there before it was brought.
     constexpr int MostTries = 3;
@@ -101,13 +104,17 @@ void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
         chat_.DropBrought();
         heard_ = 0;
     }
-    const bool isFirst = chat_.NextPage() == 1; // nothing tells which of them it has
     const int lacks = std::min(heard_, int(page->list.size())) - chat_.NewIn(*page);
     const auto before = chat_.Lines();
-    for (const auto& line : chat_.TakeNewest(*page))
+    using Asked = ChatConversation::Asked;
+    for (const auto& line :
+         chat_.TakeNewest(*page, wasSaidMeanwhile_ ? Asked::Before : Asked::Since))
         ChatController::GetInstance()->HasArrived(userId_, line);
-    if ((isFirst && heard_ > 0) || std::max(lacks, chat_.Brought()) > 0)
-        StartRoutine(AskSoon());
+    if (wasSaidMeanwhile_)
+        AskNewest();
+    else if ((isFirst && heard_ > 0) || // nothing tells which of them it has
+             std::max(lacks, chat_.Brought()) > 0)
+        StartRoutine(engine::Resting(AskSoon())); // a page may lie over this one
     else
         tries_ = 0;
     heard_ = std::max(lacks, chat_.Brought());
@@ -187,8 +194,9 @@ void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMin
         return AskNewest(); // or they say it twice
     chat_.Add(Create<ChatLine>(message, ChatLine::New));
     hasNew_ = true;
-    // Where a photo is, or which gift can be taken, only the server knows.
-    if (isAskingNewest_ || crosses || message->sub_type != int(ChatType::normal))
+    const bool wereAway = !isMine && user_ && user_->online != 1;
+    // Where a photo is, which gift can be taken, or where they are now, only the server knows.
+    if (isAskingNewest_ || crosses || wereAway || message->sub_type != int(ChatType::normal))
         AskNewest();
 }
 

@@ -61,6 +61,7 @@ void UIMyMessHaoYou::ShowAllList(const std::string& userId) {
 
 void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
     if (const auto& user = page->user) {
+        user->follow = MakingFriendProxy::FollowNow(userId_, user->follow);
         mJsonData_User = user;
         if (auto inbox = MyMessageController::GetInstance())
             inbox->mDataModel->LearnFrame(userId_, user->vip_level, user->vip_etime);

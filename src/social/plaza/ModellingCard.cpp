@@ -17,6 +17,7 @@
 #include "engine/ui/Theme.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/ZLDynamicController.h"
+#include "ui/widgets/BackKey.h"
 #include "ui/widgets/Draft.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -88,13 +89,20 @@ void ModellingCard::PickEmoji() {
     if (emojiPut)
         return CloseEmoji();
     emojiPut = true;
-    ExpressionGridRect::LoadLayGirdEmo(
-        1, {this, [this](const std::string& emoji) { MP_InputField->Insert(emoji); }});
+    Foot->Find("EmojiButton")->GetOrAdd<BackKey>()->SetEnabled(true); // it closes them, too
+    auto put = [this](const std::string& emoji) {
+        const std::size_t length = engine::LengthInUtf16(MP_InputField->Text()) + emoji.size();
+        if (int(length) <= MP_InputField->Rules().limit) // part of one would be letters
+            MP_InputField->Insert(emoji);
+    };
+    ExpressionGridRect::LoadLayGirdEmo(1, {this, put});
 }
 
 void ModellingCard::CloseEmoji() {
-    if (std::exchange(emojiPut, false))
-        ExpressionGridRect::LoadLayGirdEmo(0, {});
+    if (!std::exchange(emojiPut, false))
+        return;
+    ExpressionGridRect::LoadLayGirdEmo(0, {});
+    Foot->Find("EmojiButton")->Get<BackKey>()->SetEnabled(false);
 }
 
 float ModellingCard::Covered() const {

@@ -80,9 +80,7 @@ void NewbieSceneTaskController::InitTaskGuide() {
         for (const auto& stage : tasks->task_list)
             receive(*stage);
         mDataModel->mTaskData = tasks;
-        if (mView)
-            mView->ShowAllList(tasks);
-        SendMessage(GameCustomEvent::NewbieSceneTask_Update);
+        Show();
     };
     auto failed = [this, asked = asked_](const Json&) {
         missed_.ListRefused();
@@ -92,9 +90,31 @@ void NewbieSceneTaskController::InitTaskGuide() {
     NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, {this, failed});
 }
 
+void NewbieSceneTaskController::Show() {
+    if (mView)
+        mView->ShowAllList(mDataModel->mTaskData);
+    SendMessage(GameCustomEvent::NewbieSceneTask_Update);
+}
+
+// The list that says so may be long in coming.
+void NewbieSceneTaskController::MarkTaken(int target_id) {
+    const auto& tasks = mDataModel->mTaskData;
+    if (!tasks)
+        return;
+    auto mark = [=](auto& goal) {
+        if (goal.task_target == target_id)
+            goal.guide_status = NewbieSceneTaskData::Status::Claimed;
+    };
+    mark(*tasks);
+    for (const auto& stage : tasks->task_list)
+        mark(*stage);
+    Show();
+}
+
 void NewbieSceneTaskController::TaskGuideReceive(int target_id, const Callback<>& end) {
     auto done = [=, this](const Json& reply) {
         missed_.Forget(ToText(target_id)); // it brings the money itself
+        MarkTaken(target_id);
         SendMessage(GameCustomEvent::NewbieSceneTask_Pop, reply);
         InitTaskGuide();
         end();

@@ -29,6 +29,8 @@ class NewbieSceneTaskController final : public brask::uikit::BaseController {
 
 private:
     void InitTaskGuide();
+    void Show();
+    void MarkTaken(int target_id);
     void OnOpenView(const Any& room_type);
     void OnCloseView();
     void OnRoom();

@@ -72,7 +72,7 @@ void TourDoll(Tour& tour) {
     tour.Arrive("redteam");
     Go(0, 1);
     tour.Picture("looks");
-    tour.Arrive("Out"); // at the latest when she turns round again
+    tour.Until(&IsOut, "who walks on isn't out"); // at the latest when she turns round again
     tour.Wait(1);
     tour.Picture("caught");
     End(tour);

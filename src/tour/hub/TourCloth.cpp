@@ -40,7 +40,7 @@ static void Stick(Tour& tour) {
     tour.Wait(0.3);
     tour.Expect(PaintManager::GetInstance()->HasPending(), "nobody can have it again");
     (void)engine::Touch::Drag(Node::FindInWorld(Page + "FingerInput"), {-150, 150});
-    tour.Wait(0.2); // it still glides
+    tour.Wait(0.2);          // it still glides
     tour.Tap("phoneTexBtn"); // sticks it on with the choice there
     tour.Expect(PaintManager::GetInstance()->HasPending(), "the next finger takes it along");
     tour.Wait(0.3);
@@ -94,7 +94,7 @@ static void LeaveRefused(Tour& tour) {
     tour.Tap("createBtn");
     tour.Arrive("Create_UpladCloth");
     tour.Wait(0.5);
-    MakeTrouble("element/elementUgcUpload", "refuse=7&delay=2&times=1");
+    MakeTrouble("element/elementUgcUpload", "refuse=7&delay=5&times=1");
     tour.Tap("confirmBtn");
     tour.Wait(1);
     Whereabouts::LeaveFirst({}); // they are called away

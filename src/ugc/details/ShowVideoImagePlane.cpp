@@ -1,7 +1,6 @@
 #include "ugc/details/ShowVideoImagePlane.h"
 
 #include "assets/download/DownLoadController.h"
-#include "config/GameDefine.h"
 #include "engine/controls/ItemStops.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Texture.h"
@@ -53,8 +52,8 @@ void ShowVideoImagePlane::PlayFile(const Ref<engine::Picture>& onto, const std::
             return;
         plays_ = Plays::File;
         auto player = VideoPlayerManager::GetInstance();
-        player->Play(onto, GameDefine::SetDataPath() + "video/" + film.substr(film.rfind('/') + 1),
-                     {}, true, 0, {onto, [=] { ShowFilm(onto, player->GetTexture()); }});
+        player->Play(onto, DownLoadController::FilmFile(film), {}, true, 0,
+                     {onto, [=] { ShowFilm(onto, player->GetTexture()); }});
         player->FitFilm();
         player->Decorate();
     };

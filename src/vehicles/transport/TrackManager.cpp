@@ -52,9 +52,13 @@ void TrackManager::LoadConfig(const Shared<TrackInfoConfig>& train) {
         else
             Log::Error("no train can go on " + train->lines);
     };
+    auto lost = [=, this, visit = visit_] {
+        if (visit == visit_)
+            again_.Later({this, [=, this] { LoadConfig(train); }});
+    };
     DownLoadController::GetInstance()->DownLoadBytes(
         DownLoadController::GetDownUrl(DownType::Json) + train->lines,
-        Callback<std::string>(this, loaded), false);
+        Callback<std::string>(this, loaded), false, {this, lost});
 }
 
 void TrackManager::Build(const TrackInfoConfig& train, const Shared<TrackInfoList>& track) {
@@ -74,6 +78,7 @@ void TrackManager::Build(const TrackInfoConfig& train, const Shared<TrackInfoLis
 
 void TrackManager::ExitRoomClearTraffic() {
     ++visit_;
+    again_.End();
     carriers_.Clear();
     for (const auto& car : std::exchange(mTrafficObj, {}))
         Destroy(car);

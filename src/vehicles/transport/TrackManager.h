@@ -3,6 +3,7 @@
 
 #include "components/rides/Carriers.h"
 #include "core/Singleton.h"
+#include "core/timers/Retry.h"
 
 namespace Track {
 
@@ -34,6 +35,7 @@ private:
     std::vector<Ref<Node>> mTrafficObj; // the cars
     Carriers carriers_;
     int visit_ = 0;
+    Retry again_{this, 5}; // for the track
 };
 
 } // namespace Track

@@ -1,6 +1,7 @@
 // Publishing a scene, and the pictures that it is published with.
 #include "editor/publish/ReleaseSceneForm.h"
 
+#include "components/album/PhotosUnderWay.h"
 #include "core/events/MessageTypes.h"
 #include "editor/publish/CaptureView.h"
 #include "editor/publish/EditorIconController.h"
@@ -125,6 +126,19 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
     EXPECT_EQ(picture("More2"), Photo());
     ReleaseSceneForm::KeepName("82", "Named at its start");
     EXPECT_EQ(open("82"), "Named at its start");
+}
+
+TEST_F(ReleaseSceneFormTest, APhotoThatIsStillBeingSentIsPublishedToo) {
+    Name("Lake");
+    Photograph("capture_icon");
+    answers = {R"({"code": "0", "upload_info": {"image": "a.jpg"}})", R"({"code": "0"})"};
+    auto photo = PhotosUnderWay::Begin({}); // for one of the scene's things
+    Tap("Publish");
+    AwaitAnswers();
+    Run(0.2);
+    EXPECT_EQ(questions.size(), 1u) << "it isn't written yet";
+    photo = nullptr;
+    Await([this] { return !closed.empty(); });
 }
 
 TEST_F(ReleaseSceneFormTest, CannotBeLeftWhileItPublishes) {

@@ -259,6 +259,20 @@ TEST_F(StartAreaTest, WhoOnlyLooksOnSeesTheNewRankingToo) {
     Await([&] { return asked == 2; });
 }
 
+TEST_F(StartAreaTest, WhoIsThroughAndWaitsForTheNextRaceSeesNoOldClock) {
+    Area(R"(, "gameMode": 1, "gameTotalTime": 60)");
+    GoTo(atStart);
+    Grant();
+    Start();
+    Run(4);
+    GoTo(atFinish);
+    Run(1.5);
+    GoTo(atStart);
+    ASSERT_TRUE(Node::FindInWorld("m_timeParent_Text")) << "the others still run";
+    Finish();
+    EXPECT_FALSE(Node::FindInWorld("m_timeParent_Text"));
+}
+
 // They throw balls, say, while the others run.
 TEST_F(StartAreaTest, TheEndOfARaceStopsNobodyElsesClock) {
     Area();

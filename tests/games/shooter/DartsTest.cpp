@@ -172,8 +172,8 @@ TEST_F(DartsTest, AGunTakesCameraAndStickAndGivesThemBack) {
     Run(0.8);
     EXPECT_NEAR((user->ThisNode().Position() - start).Length(), 2.8f, 0.3f);
     EXPECT_EQ(Told(), "normalWalk=1 normalRun=1 FpsX=0 FpsY=1 ");
-    Run(0.8);
-    EXPECT_EQ(Told(), "normalWalk=1 normalRun=1 FpsY=1 ") << "for who has come since";
+    Run(1);
+    EXPECT_EQ(Told(), "normalWalk=1 normalRun=1 FpsX=0 FpsY=1 ") << "for who has come since";
     Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     Run(0.2);
     EXPECT_EQ(Told(), "normalWalk=0 normalRun=0 ");
@@ -403,6 +403,11 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     Run(0.3);
     EXPECT_EQ(other->animator->Now().state, "tps_walk");
     EXPECT_FLOAT_EQ(other->animator->GetFloat("FpsX"), -0.7f);
+    step.Args = "0";
+    other->UpdataFpsClip(step);
+    other->Shooter()->BeHit();
+    other->UpdataFpsClip(step); // told again
+    EXPECT_EQ(other->Shooter()->MainPlayer()->Does(), Mox_HL::State::BeHit);
 
     Protos::MoxFpsFireSync shot;
     for (const char* damaged : {"", "1,0", "a,b,c", "nan,0,0", "1e30,0,0", "0,0,0"}) {
@@ -478,6 +483,17 @@ TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
         EXPECT_EQ(shown(user), expected);
         EXPECT_EQ(shown(other), expected) << "as others see it";
     }
+}
+
+// A link may have lost it, theirs or the user's.
+TEST_F(DartsTest, OthersHearMoreThanOnceThatTheUserStands) {
+    Take();
+    for (float way : {1.f, 0.f})
+        Watcher::Dispatch(M::movehandle, way, 0.f);
+    Run(0.1);
+    Told();
+    Run(2);
+    EXPECT_TRUE(Told().contains("normalWalk=0 "));
 }
 
 TEST_F(DartsTest, WhoPutsItAwayOnTheWayWalksOn) {
@@ -615,6 +631,9 @@ TEST_F(DartsTest, AGunOfTheRoomIsTakenAndPutAway) {
     EXPECT_FALSE(steering);
     EXPECT_TRUE(user->Get<PlayerSet>()->HandRightRoot()->Find("toy(Clone)"));
     EXPECT_TRUE(Told().contains("FpsWeapon "));
+    Watcher::Dispatch(M::RoomJoinOK); // the link was lost, and with it that the user stands, maybe
+    Run(0.1);
+    EXPECT_EQ(Told(), "FpsWeapon FpsAnimatorState ");
     StandInTheWay(other);
     std::string left;
     Watcher::On(

@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
 #include "games/singing/SongQueue.h"
 #include "proto/clients.pb.h"
 #include "proto/sync.pb.h"
@@ -75,12 +76,34 @@ TEST_F(SongPickerTest, ARefusalHasAWordAndAWayOn) {
     EXPECT_FALSE(Part("Failed")->IsActive());
 }
 
+TEST_F(SongPickerTest, WhatWasSungHereShowsOnceTheServerSaysIt) {
+    Await([] { return Count() > 0; });
+    server.Make("room/roomKtvMusic", "refuse=7");
+    AllowErrors("code:7");
+    Sing(0)->Click();
+    Await([] { return Waiting(ChatMusicPage::MusicA) > 0; });
+    SingDataMono::Instance->OpenPicker(); // it closes for whoever is to sing
+    Part("Kinds")->Find("Sung")->Get<engine::Toggle>()->SetOn(true);
+    Await([] { return Part("Failed")->IsActive(); });
+    server.Make("room/roomKtvMusic", "late=1");
+    Part("Failed")->FindDeep("Action")->Get<engine::Button>()->Click();
+    Run(0.3);
+    EXPECT_TRUE(Part("Loading")->IsActive());
+    EXPECT_FALSE(Part("Nothing")->IsActive()) << "nobody knows yet";
+    Await([] { return Count() == 1; });
+}
+
 struct WithoutSongsTest : SongPickerTest {
     WithoutSongsTest() : SongPickerTest("refuse=404") { AllowErrors("code:404"); }
 };
 TEST_F(WithoutSongsTest, SaysThatThereAreNone) {
     Await([] { return Part("Nothing")->IsActive(); });
     EXPECT_FALSE(Part("Failed")->IsActive());
+    Part("Kinds")->Find("Sung")->Get<engine::Toggle>()->SetOn(true);
+    Await([] { // nobody has searched for one
+        return Part("Nothing")->FindDeep("Title")->Get<engine::Label>()->Text() ==
+               "Nobody has picked a song yet";
+    });
 }
 
 TEST_F(SongPickerTest, SomebodyElsesSongIsSkippedOnlyAfterAQuestion) {

@@ -132,6 +132,20 @@ TEST_F(SongQueueTest, SongsGoOnAlsoWhenTheRoomKeepsTheListOfTheBooth) {
     Await([&] { return heardOf(mia) == 2; });
 }
 
+TEST_F(SongQueueTest, TwoQuickTapsOnTheMicrophoneEndOneSong) {
+    AllowErrors("ALSA");
+    Enter("finns-attic");
+    auto microphone = SceneElement::WithComponent(ComponentClass::SingSave).front();
+    auto queue = SongQueue::Of(ChatMusicPage::Component);
+    Pick(ChatMusicPage::Component, "Rocket");
+    Pick(ChatMusicPage::Component, "Raincoat");
+    Await([] { return Plays(ChatMusicPage::Component); });
+    for (int tap = 0; tap < 2; ++tap)
+        microphone->Get<SingBinderComponent>()->Play();
+    ASSERT_EQ(queue->Songs().size(), 1u);
+    EXPECT_EQ(queue->Songs().front().SongID, "Raincoat");
+}
+
 TEST_F(SongQueueTest, WhoSingsNextStandsBesideWhoSangBefore) {
     AllowErrors("ALSA");
     Enter("finns-attic");

@@ -16,6 +16,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "tests/games/NextRoom.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -24,6 +25,7 @@
 namespace {
 
 enum Topic {
+    GameBegins = 2,
     RoundBegins = 3,
     LeadBegins = 4,
     GrabOpens = 6,
@@ -196,6 +198,20 @@ TEST_F(TurnsTest, NoGiftLiesBesideTheGame) {
     EXPECT_FALSE(Node::FindInWorld("onlineTime"));
 }
 
+TEST_F(TurnsTest, NobodyIsAskedAboutTheirSeatOnceTheGameHasBegun) {
+    Come();
+    View()->Page()->AddHead(1, OwnId(), false, false, false);
+    View()->Page()->seatTapped(1);
+    auto isAsked = [] {
+        auto dialog = Node::FindInWorld("hintbillboard");
+        return dialog && engine::CanvasGroup::At(*dialog).alpha > 0;
+    };
+    Await(isAsked);
+    Tell(GameBegins, "");
+    Run(0.5);
+    EXPECT_FALSE(isAsked());
+}
+
 TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {
     Come();
     Tell(RoundBegins, "Rocket", 5);
@@ -298,6 +314,20 @@ TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {
     EXPECT_FALSE(View());
     Enter("moon-garden");
     ExpectUsual("home");
+}
+
+TEST_F(TurnsTest, ARefusedSeatSaysMoreThanItsReason) {
+    AllowErrors("ALSA");
+    Come();
+    for (auto [reason, told] : {std::pair("", "That didn't work"), {"Later", "No seat: Later"}}) {
+        Protos::GPrepareResponse refused;
+        refused.Result.Make().Code = 1;
+        refused.Result->Msg = reason;
+        View()->JoinRespone(refused);
+        Run(0.1);
+        auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+        EXPECT_EQ(toast->GetBelow<engine::Label>()->Text(), told);
+    }
 }
 
 TEST(RobSongRankingTest, SortsByAverageThenByFewerGrabs) {

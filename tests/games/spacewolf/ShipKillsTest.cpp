@@ -285,6 +285,14 @@ TEST_F(ShipKills, OthersGhostsGoWhereTheirPeopleSay) {
     Run(1);
     ASSERT_EQ(ghosts().size(), 1u);
     EXPECT_NEAR(ghosts()[0]->ThisNode().Position().x, 4, 0.05f);
+    Watcher::Dispatch(MessageTypes::RoomLeave, std::string("uid:3"));
+    Run(0.1);
+    EXPECT_EQ(ghosts().size(), 1u);
+    Watcher::Dispatch(MessageTypes::RoomLeave, std::string("uid:2"));
+    Run(0.1);
+    EXPECT_TRUE(ghosts().empty());
+    share("uid:2:4:0:-2.25"); // they are back
+    EXPECT_EQ(ghosts().size(), 1u);
 }
 
 TEST_F(ShipKills, AWolfWaitsAtAVentAndReachesNobodyFromInside) {

@@ -233,6 +233,27 @@ TEST_F(ShipCamera, ComesBackToTheAvatarFromWhereverItWas) {
     views->TargetCameraMove("9", 1);
 }
 
+TEST_F(ShipCamera, ALostLinkTurnsItOnlyIfSomethingElseShowed) {
+    auto views = SKCameraCtr::Instance();
+    views->ToPlayer();
+    Run(1);
+    const Vector3 first = camera.Position();
+    auto comeBack = [&] {
+        Watcher::Dispatch(M::SKRESETDATA, {SKReset::LostLink});
+        views->ToPlayer(); // the round goes on
+        Run(1);
+        return camera.Position();
+    };
+    CameraController::GetInstance()->GetPlayerCamera()->SetCameraRotate(90, 0);
+    Run(0.5);
+    const Vector3 turned = camera.Position();
+    ASSERT_GT((turned - first).Length(), 1);
+    EXPECT_LT((comeBack() - turned).Length(), 0.05f);
+    views->TargetCameraMove(Create<Node>("Somebody"), 0.1f);
+    Run(0.5);
+    EXPECT_LT((comeBack() - first).Length(), 0.05f);
+}
+
 TEST_F(ShipCamera, RestsWhereItWasAfterAShake) {
     auto views = SKCameraCtr::Instance();
     views->ToFristCamera();

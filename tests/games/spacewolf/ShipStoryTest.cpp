@@ -292,7 +292,7 @@ TEST_F(ShipStoryTest, TheGirlTakesWhatIsDoneAndHasMore) {
 TEST_F(ShipStoryTest, TheGirlIsThereAfterALostLink) {
     SKElementMag::GetInstance()->npcroles = Create<Node>("girl");
     tasks->CreateNpcGirl();
-    tasks->Reset(false);
+    tasks->Reset({SKReset::NextGame});
     tasks->CreateNpcGirl(); // by the same message
     Run(0.1);
     EXPECT_TRUE(tasks->GetNpcGirl());

@@ -295,6 +295,32 @@ TEST_F(ShipTasksTest, AServerWithoutATaskForSomebodyIsAskedLessAndLessAndRestsIn
     EXPECT_EQ(told, 1) << "who goes to her hears it";
 }
 
+TEST_F(ShipTasksTest, WhatHasBegunGoesOnAfterALostLink) {
+    auto gifts = Roses(), lost = Battery();
+    gifts.TaskType = std::uint32_t(SKTaskType::Collect);
+    gifts.StartPos = lost.StartPos;
+    gifts.EndPos = lost.EndPos;
+    lost.TaskType = std::uint32_t(SKTaskType::Find1);
+    for (const auto& task : {Battery(), gifts, lost}) {
+        SCOPED_TRACE(EnumName(SKTaskType(std::uint32_t(task.TaskType))));
+        SKUserCtr::Instance()->selfUser->Task = {Create<Protos::STask>(task)};
+        auto expectAfter = [&](SKReset::Why why, bool atStart) {
+            tasks->Reset({why});
+            tasks->SKTaskReconnect(0);
+            tasks->GoOnTask();
+            Walk({-5, 0, 0});
+            EXPECT_EQ(canUse, !atStart);
+            Walk({5, 0, 0});
+            EXPECT_EQ(canUse, atStart);
+        };
+        expectAfter(SKReset::NextGame, true);
+        tasks->SureTask();
+        expectAfter(SKReset::LostLink, false);
+        expectAfter(SKReset::LostLink, false);
+        expectAfter(SKReset::NextGame, true);
+    }
+}
+
 TEST_F(ShipTasksTest, WhoComesBackAsleepOnlyReadsTheirTasks) {
     auto user = SKUserCtr::Instance()->selfUser;
     auto roses = Roses();

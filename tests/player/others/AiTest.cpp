@@ -119,6 +119,18 @@ TEST_F(AiTest, AThrowOutOfARunIsSeen) {
     EXPECT_EQ(ai->animator->Now().state, "run");
 }
 
+TEST_F(AiTest, HandsThatLieOnAPianoAreSeenToLeaveIt) {
+    auto plays = Create<engine::Clip>();
+    plays->name = "piano_low";
+    plays->length = 0.5f;
+    ai->ReservedLoadAnimator(plays);
+    Run(1);
+    ASSERT_TRUE(ai->RestsInLastPose());
+    ai->Do("idle");
+    Run(0.5);
+    EXPECT_EQ(ai->animator->Now().state, "idle");
+}
+
 // A ferry takes along who says that they are on it.
 TEST_F(AiTest, WhoGotOffIsNoLongerCarried) {
     auto ferry = Create<Node>("ferry");

@@ -1,5 +1,7 @@
 #include "editor/components/panels/DECMaterialBinderUI.h"
 
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "components/album/UniversityMapMaterialList.h"
 #include "components/framework/SceneElement.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -64,8 +66,7 @@ void DECMaterialBinderUI::HttpWeb(const Callback<List<Material>>& callback) {
 
 void DECMaterialBinderUI::Choose(const List<Material>& materials) {
     if (auto album = UniversityMapMaterialList::Open())
-        album->Enter(materials, {this, &DECMaterialBinderUI::Wear},
-                     {this, &DECMaterialBinderUI::WearPhoto});
+        album->Enter(materials, {this, &DECMaterialBinderUI::Wear}, WearPhoto(), worn_);
 }
 
 void DECMaterialBinderUI::Wear(const Material& material) {
@@ -76,12 +77,19 @@ void DECMaterialBinderUI::Wear(const Material& material) {
     worn_->UpdateMAtTexture();
     ShowState();
 }
-void DECMaterialBinderUI::WearPhoto(const std::string& address) {
-    m_Componnetdata->isPhoneAlbum = true;
-    m_Componnetdata->texture2dDesc = m_Componnetdata->texture2dIcon = address;
-    m_Componnetdata->texture2dName = Translated("自定义");
-    worn_->UpdateMAtTexture();
-    ShowState();
+Callback<std::string> DECMaterialBinderUI::WearPhoto() {
+    auto wear = [panel = Ref(this), worn = worn_,
+                 data = m_Componnetdata](const std::string& address) {
+        data->isPhoneAlbum = true;
+        data->texture2dDesc = data->texture2dIcon = address;
+        data->texture2dName = Translated("自定义");
+        worn->UpdateMAtTexture();
+        if (auto editor = BuildingManager::Current())
+            editor->buildmanager->openeditor = true; // it may have been saved without it
+        if (panel && panel->m_Componnetdata == data)
+            panel->ShowState();
+    };
+    return {worn_, wear};
 }
 void DECMaterialBinderUI::OnColour(Colour colour) {
     m_Componnetdata->color = colour;

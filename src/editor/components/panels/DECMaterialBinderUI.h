@@ -25,7 +25,8 @@ private:
     void HttpWeb(const Callback<List<Material>>& callback);
     void Choose(const List<Material>& materials);
     void Wear(const Material& material);
-    void WearPhoto(const std::string& address);
+    // For the thing that is chosen now. Another one may be by the time the photo is there, or none.
+    Callback<std::string> WearPhoto();
     void OnColour(Colour colour);
     void ShowState();
 

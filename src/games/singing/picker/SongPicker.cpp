@@ -2,11 +2,13 @@
 
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/icons/MousePointInterMouseUI.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
 #include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
 #include "games/singing/SingleDataController.h"
 #include "games/singing/picker/SingItem.h"
 #include "games/singing/picker/TopRankSongItem.h"
@@ -29,12 +31,18 @@ static Ref<SongQueue> Queue() { return SongQueue::Of(*SingDataMono::chatMusicPag
 
 void SongPicker::Created() {
     SearchInput->ended.Add({this, &SongPicker::Search});
+    SingleDataController::Instance->musicListTold.Add({this, &SongPicker::OnSungHere});
     for (int i = 0; i < int(Kind::Found); ++i)
         Kinds->Children()[std::size_t(i)]->Get<engine::Toggle>()->changed.Add(
             {this, [this, kind = Kind(i)](bool isOn) {
                  if (isOn)
                      Load(kind);
              }});
+}
+
+void SongPicker::Destroyed() {
+    if (auto songs = SingleDataController::Instance)
+        songs->musicListTold.Remove({this, &SongPicker::OnSungHere});
 }
 
 // -- The page --------------------------------------------------------------------------------------------------------
@@ -91,11 +99,12 @@ void SongPicker::Load(Kind kind) {
         SearchInput->SetTextSilently("");
     Show({});
     Nothing->SetActive(false);
-    if (kind == Kind::Sung)
-        return Show(SungHere());
     Loading->SetActive(true);
     engine::CallLater(this, patience, During<>([this] { Fail(); }));
-    Ask();
+    if (kind == Kind::Sung)
+        SingleDataController::Instance->GetMusicList();
+    else
+        Ask();
 }
 
 void SongPicker::Ask() {
@@ -142,6 +151,16 @@ void SongPicker::AskForKtv(ZeGoSDKConfig& library) {
         }));
 }
 
+// What shows already stays below the finger. Without an answer, the last one still says something.
+void SongPicker::OnSungHere(const bool& isTold) {
+    if (kind_ != Kind::Sung || !songs_.empty())
+        return;
+    if (isTold || !SingleDataController::Instance->Hostlist.empty())
+        Show(SungHere());
+    else
+        Fail();
+}
+
 SongPicker::Songs SongPicker::SungHere() {
     Songs songs;
     for (const auto& sung : SingleDataController::Instance->Hostlist) {
@@ -162,6 +181,8 @@ void SongPicker::Show(const Songs& songs) {
     Loading->SetActive(false);
     Failed->SetActive(false);
     Nothing->SetActive(songs.empty());
+    ShowTranslated(Nothing->FindDeep("Title")->Get<engine::Label>(),
+                   kind_ == Kind::Sung ? "还没有人点歌" : "没有找到歌曲");
     SongList->Start(int(songs.size()), this, &SongPicker::SongRow);
 }
 

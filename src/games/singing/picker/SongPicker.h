@@ -28,6 +28,7 @@ class SongPicker final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
     void Enabled() override;
     void Disabled() override;
 
@@ -47,6 +48,7 @@ private:
     void AskForKtv(ZeGoSDKConfig& library);
     void Show(const Songs& songs);
     void Fail();
+    void OnSungHere(const bool& isTold);
     Songs SungHere();
 
     Ref<engine::ListRow> SongRow(const Ref<engine::ListView>& list, int index);

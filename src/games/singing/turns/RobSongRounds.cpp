@@ -19,6 +19,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/stack/AskedNow.h"
 
@@ -118,6 +119,7 @@ void RobSongView::CatchUp(const std::vector<Protos::GEvent>& events) {
 
 void RobSongView::BeginGame() {
     GameStartEd = true;
+    HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat}); // nobody gets up any more
     robSongMono->ShowGame(true);
     robSongMono->result->Exit();
     ShowReadyIcon();

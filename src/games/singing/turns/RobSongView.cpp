@@ -110,7 +110,9 @@ void RobSongView::JoinRespone(const Protos::GPrepareResponse& response) {
     auto asked = std::exchange(asked_, std::nullopt);
     if (!MoxMessages::IsGranted(response)) {
         Log::Info("响应失败");
-        return Toast(Translated("准备失败 ") + Translated(response.Result->Msg), 5);
+        const std::string reason(response.Result->Msg);
+        return reason.empty() ? Toast("操作失败")
+                              : Toast(Translated("准备失败 ") + Translated(reason), 5);
     }
     if (!asked)
         return;
@@ -132,14 +134,14 @@ void RobSongView::PreparePush(const Protos::GPreparePush& push) {
 bool RobSongView::IsUnderWay() const { return GameStartEd && robSongMono->RetrGeadId(OwnId()) > 0; }
 
 void RobSongView::PrepareGameEnd() {
-    if (GameStartEd)
-        return;
-    auto answered = [this](bool isSure) {
-        int sit = robSongMono->RetrGeadId(OwnId());
-        if (isSure && sit > 0 && !GameStartEd)
-            AskForSeat(sit, false);
-    };
-    HintBillboard::Show("提示", "你当前已加入唱歌队列,是否离开?", {this, answered}, true, 0.5f);
+    if (!GameStartEd)
+        HintBillboard::Show("提示", "你当前已加入唱歌队列,是否离开?",
+                            {this, &RobSongView::GiveUpSeat}, true, 0.5f);
+}
+void RobSongView::GiveUpSeat(const bool& isSure) {
+    int sit = robSongMono->RetrGeadId(OwnId());
+    if (isSure && sit > 0 && !GameStartEd)
+        AskForSeat(sit, false);
 }
 
 void RobSongView::FarUserOutLine(const std::string& userId, const int& isOffline) {

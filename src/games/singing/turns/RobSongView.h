@@ -60,6 +60,7 @@ private:
     void OnReadyIcon();
     void AskForSeat(int sit, bool isReady);
     void PrepareGameEnd();
+    void GiveUpSeat(const bool& isSure);
     void ShowReadyIcon(); // while there is a seat to take
     void FarUserOutLine(const std::string& userId, const int& isOffline);
     void ShowIfThere(const Ref<Ai>& avatar);

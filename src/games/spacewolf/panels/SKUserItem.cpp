@@ -24,6 +24,8 @@ void SKUserItem::SetSitInit(int seat) {
 
 void SKUserItem::SetReady(const Shared<SKUser>& user) {
     rSUser = user;
+    if (!user) // whoever comes next has a link
+        SetSiWangTip(false, SKSeatCover::Offline);
     ShowHead();
 }
 

@@ -8,7 +8,7 @@ DESCRIBE(SKCollectTask1, SKTaskBase)
 void SKCollectTask::Start(int line) {
     SKTaskBase::Start(line);
     if (IsToDo())
-        PlaceTrigger(SKTriggerFlag::Start, startmodel, "");
+        hasBegun ? PlaceEndModels() : PlaceTrigger(SKTriggerFlag::Start, startmodel, "");
 }
 
 void SKCollectTask::Trigger(const Ref<TaskTriggerModel>& trigger) {

@@ -16,15 +16,20 @@ void SKDeliverTask1::PlaceThing() { PlaceModel(SKTriggerFlag::Start, task_model,
 void SKDeliverTask::Start(int line) {
     SKTaskBase::Start(line);
     if (IsToDo())
-        PlaceThing();
+        hasBegun ? PlaceEnd() : PlaceThing();
+}
+
+void SKDeliverTask::PlaceEnd() {
+    PlaceTrigger(SKTriggerFlag::End, endmodel, EndMarker());
+    ShowImage(true);
 }
 
 void SKDeliverTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
     curtriggermodel = trigger;
     if (trigger->triggerflag == SKTriggerFlag::Start) {
         UseUp(trigger);
-        PlaceTrigger(SKTriggerFlag::End, endmodel, EndMarker());
-        ShowImage(true);
+        hasBegun = true;
+        PlaceEnd();
         PickUp();
     } else {
         Complete(trigger);
@@ -33,7 +38,7 @@ void SKDeliverTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
     }
 }
 
-// After the meeting the user brings it with empty hands.
+// After the meeting, or a lost link, the user brings it with empty hands.
 void SKDeliverTask::Pause() {
     SKTaskBase::Pause();
     PutDown();

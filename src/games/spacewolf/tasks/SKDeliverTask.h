@@ -17,6 +17,7 @@ protected:
     virtual std::string EndMarker() const { return ""; }
 
 private:
+    void PlaceEnd();
     void PickUp();
     void PutDown();
     void ShowImage(bool show) const;

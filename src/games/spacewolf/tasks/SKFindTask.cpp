@@ -21,7 +21,7 @@ void SKFindTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
 void SKFindTask1::Start(int line) {
     SKTaskBase::Start(line);
     if (IsToDo())
-        PlaceTrigger(SKTriggerFlag::Start, startmodel, startmodel);
+        hasBegun ? PlaceThing() : PlaceTrigger(SKTriggerFlag::Start, startmodel, startmodel);
 }
 
 void SKFindTask1::Trigger(const Ref<TaskTriggerModel>& trigger) {

@@ -221,6 +221,7 @@ void SKTaskBase::AfterStory(const Ref<TaskTriggerModel>& trigger, const Callback
         if (!triggermodel.Contains(trigger))
             return;
         UseUp(trigger);
+        hasBegun = true;
         next();
     };
     if (!TimeLineManager::GetInstance()->HasLine(task_dialog_id)) // "0" says that it has none

@@ -32,6 +32,7 @@ class SKTaskBase : public Object {
     bool TaskComparison(int id) const { return id == taskid; }
     Ref<Node> Getnearest(Vector3 from) const; // of its places; none when there is none to go to
 
+    bool hasBegun = false; // where it begins is behind the user, also when the server tells it anew
     bool iscommit = false; // handed in to the girl
     bool isstart = false;  // and no meeting is on
     bool isdestory = false;

@@ -47,6 +47,7 @@ void SKTaskCtr::AddTask(const Protos::STask& record) {
     if (!task)
         return Log::Warning(Format("task {0} is of no known kind", record.TaskId));
     sKTasks.push_back(task);
+    task->hasBegun = begun_.erase(task->taskid) > 0;
     task->Start(int(sKTasks.size()));
 }
 
@@ -55,6 +56,8 @@ void SKTaskCtr::DropTasks() {
     Use(nullptr);
     for (const auto& task : std::exchange(sKTasks, {}))
         if (task) {
+            if (task->hasBegun && task->IsToDo())
+                begun_.insert(task->taskid);
             task->Reset();
             Destroy(task);
         }
@@ -299,7 +302,7 @@ void SKTaskCtr::ShowTaskPlane(bool show) {
         Watcher::Dispatch(M::SKshowtaskplane, show);
 }
 
-void SKTaskCtr::Reset(bool) {
+void SKTaskCtr::Reset(const SKReset& reset) {
     again_.End();
     unanswered_.Close();
     isDue_ = false;
@@ -307,6 +310,8 @@ void SKTaskCtr::Reset(bool) {
     isRound_ = false;
     Destroy(std::exchange(skgirlmodel, nullptr)); // she herself stays
     DropTasks();
+    if (reset.why != SKReset::LostLink)
+        begun_.clear();
     DropJianTou();
 }
 

@@ -7,6 +7,8 @@
 #include "games/framework/StepTimer.h"
 #include "games/spacewolf/SKTypes.h"
 
+#include <set>
+
 class SKGirlModel;
 class SKTaskBase;
 class TaskJianTouModel;
@@ -52,7 +54,7 @@ class SKTaskCtr final : public CSingletion<SKTaskCtr> {
     void STaskCommitRequest();
     static std::string GetTaskNameComp(const std::string& name,
                                        int num); // "Collect N" with the number
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
 
     int curtaskFinishNum = 0; // by all
     List<Ref<SKTaskBase>> sKTasks;
@@ -73,6 +75,7 @@ private:
 
     Ref<TaskJianTouModel> jiantoumodel;
     Ref<SKGirlModel> skgirlmodel;
+    std::set<int> begun_; // of the tasks that were dropped: they may be told anew
     Retry again_{this, 4};
     StepTimer unanswered_;
     bool isRound_ = false;   // else nothing can be done just now

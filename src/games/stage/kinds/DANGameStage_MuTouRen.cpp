@@ -135,11 +135,12 @@ void DANGameStage_MuTouRen::Fall(const Ref<GamePlayer>& player) {
             player->mplayer->PlayReserved(clip, ClipEnd::Stays);
         else if (clip)
             player->mai->SetSyncAniState(Falls);
-        auto vanish = [avatar] {
-            avatar->PlayEffect(Pop, 2, {0, 0.5f, 0});
-            avatar->HideModel(true);
+        auto vanish = [player] {
+            if (auto fallen = player->Avatar())
+                fallen->PlayEffect(Pop, 2, {0, 0.5f, 0});
+            player->HideModel(true);
         };
-        engine::CallLater(this, clip ? clip->length : 0, {avatar, vanish});
+        engine::CallLater(this, clip ? clip->length : 0, {player, vanish});
     };
     AniController::GetInstance()->GetAinRes(Falls, {this, came});
 }

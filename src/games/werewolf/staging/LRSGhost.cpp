@@ -47,6 +47,18 @@ void LRSGhost::Reset() {
 
 // -- Others' ---------------------------------------------------------------------------------------------------------
 
+void LRSGhostOtherSync::BelongTo(const std::string& userId) {
+    userId_ = userId;
+    Watcher::On(MessageTypes::RoomLeave, {this, &LRSGhostOtherSync::OnLeave});
+}
+void LRSGhostOtherSync::Destroyed() {
+    Watcher::Off(MessageTypes::RoomLeave, {this, &LRSGhostOtherSync::OnLeave});
+}
+void LRSGhostOtherSync::OnLeave(const std::string& userId) {
+    if (userId == userId_)
+        Destroy(&ThisNode());
+}
+
 void LRSGhostOtherSync::SetPosition(float x, float y, float z) {
     beforeReceivePos = issync ? receivePos : Vector3(x, y, z);
     receivePos = {x, y, z};
@@ -96,6 +108,7 @@ void LRSGhosts::Show(const std::string& userId, Vector3 place) {
         return;
     if (auto node = Make()) {
         ghost = node->Add<LRSGhostOtherSync>();
+        ghost->BelongTo(userId);
         ghost->SetPosition1(place.x, place.y, place.z);
     }
 }

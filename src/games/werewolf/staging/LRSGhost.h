@@ -26,15 +26,19 @@ private:
 class LRSGhostOtherSync final : public Behaviour {
     DESCRIBED(LRSGhostOtherSync)
 
+    void BelongTo(const std::string& userId);     // and goes when they leave the room
     void SetPosition(float x, float y, float z);  // glides there
     void SetPosition1(float x, float y, float z); // is there at once
 
 protected:
     void PerFrame() override { Interpolate(); }
+    void Destroyed() override;
 
 private:
     void Interpolate();
+    void OnLeave(const std::string& userId);
 
+    std::string userId_;
     bool issync = false;
     double receiveTime = 0;
     Vector3 beforeReceivePos, receivePos;

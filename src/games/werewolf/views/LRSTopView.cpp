@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/TimeRing.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSController.h"
@@ -89,7 +90,11 @@ void LRSTopView::ShowNewestStep() {
 
 void LRSTopView::DuiJuClick() {
     ShowStory(!infoplane->IsSwitchedOn());
-    UpdataDuiJuInfo();
+    if (!infoplane->IsSwitchedOn())
+        return;
+    engine::LayOutMarked(); // or its rows would seem higher
+    ShowEvent();
+    loopListView2->MoveTo(int(lRSEvents.size()));
 }
 void LRSTopView::HideDuiJuPlane() { ShowStory(false); }
 void LRSTopView::ShowStory(bool on) {
@@ -103,18 +108,19 @@ void LRSTopView::UpdataDuiJuInfo() {
 }
 
 void LRSTopView::ShowEvent() {
+    const auto& list = loopListView2;
     auto events = LRSEventCtr::Instance()->GetShowEventList();
-    if (loopListView2->IsStarted() && events.size() == lRSEvents.size())
-        return; // whoever reads stays where they are
+    if (list->IsStarted() && events.size() == lRSEvents.size())
+        return;
     lRSEvents = events;
     const int cells = int(lRSEvents.size()) + 1;
-    if (!loopListView2->IsStarted())
-        loopListView2->Start(cells, this, &LRSTopView::CellOf);
-    else {
-        loopListView2->SetCount(cells);
-        loopListView2->Refresh();
-    }
-    loopListView2->MoveTo(cells - 1);
+    if (!list->IsStarted())
+        return list->Start(cells, this, &LRSTopView::CellOf);
+    const bool follows = list->IsInSight(list->Count() - 1); // else they read on where they are
+    list->SetCount(cells);
+    list->Refresh();
+    if (follows)
+        list->MoveTo(cells - 1);
 }
 
 static const char* CellFor(const LRSEvent& event) {

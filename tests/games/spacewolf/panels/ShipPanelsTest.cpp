@@ -2,6 +2,7 @@
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKUserCtr.h"
@@ -177,6 +178,10 @@ TEST_F(ShipSeats, SayWhatOneKnows) {
     EXPECT_FALSE(Shows(3, offline));
     Watcher::Dispatch(M::SKshowDeadOrOffine, false, Of(3), int(SKSeatCover::Offline));
     EXPECT_TRUE(Shows(3, asleep)) << "who has a link again sleeps on";
+    Watcher::Dispatch(M::SKshowDeadOrOffine, true, Of(4), int(SKSeatCover::Offline));
+    for (bool sits : {false, true})
+        Watcher::Dispatch(M::SKuserinfo, Of(4), sits);
+    EXPECT_FALSE(Shows(4, offline)) << "that was who sat there before";
 
     Of(8)->Identity = eSKIdentity::Bader;
     Watcher::Dispatch(M::SKsetIdentity, Of(8));
@@ -249,6 +254,8 @@ TEST_F(ShipPanels, ResultsOpenWithoutTheServer) {
     auto page = SKController::GetInstance()->resultView->Frame();
     auto again = page->FindDeep("again");
     Await([&] { return again->IsActive(); });
+    Run(0.1);
+    EXPECT_FALSE(page->FindDeep("titlehao")->Get<engine::Label>()->Layout().IsCut());
     auto rows = page->GetAllBelow<SKResultUserItem>();
     ASSERT_EQ(rows.size(), 10u);
     auto follow = [&](int row) { return rows[std::size_t(row)]->ThisNode().FindDeep("addfriend"); };

@@ -1,6 +1,7 @@
 // The page over the fire, as the game's controllers drive it and as a finger uses it.
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasScaler.h"
@@ -8,6 +9,7 @@
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/views/LRSOperaplane.h"
 #include "games/werewolf/views/LRSTopView.h"
@@ -15,6 +17,7 @@
 #include "games/werewolf/views/LRSView.h"
 #include "games/werewolf/views/LRSuserplane.h"
 #include "player/PlayerController.h"
+#include "proto/werewolf.pb.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
@@ -205,6 +208,34 @@ TEST_F(WolfPageTest, TheVillageVotes) {
     Page()->operaPlane->FangZhuTime(19);
     EXPECT_FALSE(Shows("fangzhuplane")) << "who has answered sees the fire again";
     EXPECT_EQ(Text("titleBar/time/left"), "0:19");
+}
+
+TEST_F(WolfPageTest, TheStoryGoesOnBelowWhoeverReadsWhatWasBefore) {
+    auto happens = [](int times) {
+        Protos::WEventPush push;
+        push.E.Make().Topic = unsigned(eLRSEvent::EventPoliceApplyStart);
+        for (int i = 0; i < times; ++i)
+            LRSEventCtr::Instance()->EventPush(push);
+        Run(0.1);
+    };
+    happens(30);
+    auto page = Page()->topView;
+    page->DuiJuClick();
+    Run(0.1);
+    auto story = Part("infoplane")->GetBelow<engine::ListView>();
+    EXPECT_TRUE(story->IsInSight(30));
+    happens(2);
+    EXPECT_TRUE(story->IsInSight(32));
+    story->MoveTo(9);
+    happens(2);
+    EXPECT_TRUE(story->IsInSight(9));
+    for (int more : {0, 1}) {
+        page->DuiJuClick();
+        happens(more);
+        page->DuiJuClick();
+        Run(0.1);
+        EXPECT_TRUE(story->IsInSight(34 + more)) << "opened anew";
+    }
 }
 
 TEST_F(WolfPageTest, WitchUsesWhatIsOfferedOrNothing) {
