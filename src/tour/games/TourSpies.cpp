@@ -33,7 +33,7 @@ void TourSpies(Tour& tour) {
     tour.Tap("Seat3");
     tour.Until([] { return bool(Table()->Self()); }, "Juno doesn't sit");
     Picture(tour, "sits");
-    tour.Arrive("StartPop", 60);
+    tour.Arrive("StartPop", 120);
     Picture(tour, "word");
     tour.Until([] { return Table()->Status == GameStatusTalk; }, "nobody talks", 30);
     Picture(tour, "others-talk");

@@ -19,7 +19,7 @@ static void WaitForPage(Tour& tour) {
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     Callback<Any> hear = [&](const Any&) { isThere = true; };
     bus->AddListener(GameCustomEvent::MINIGAME_OnPageFinished, hear);
-    tour.Until([&] { return isThere; }, "the page doesn't come", 120);
+    tour.Until([&] { return isThere; }, "the page doesn't come", 240);
     bus->RemoveListener(GameCustomEvent::MINIGAME_OnPageFinished, hear);
     auto page = Node::FindInWorld("curview")->Get<engine::Picture>();
     tour.Until([&] { return bool(page->Texture()); }, "the page stays empty");

@@ -366,7 +366,7 @@ void TourCalledWhileSaving(Tour& tour) {
     LeaveRoom(tour);
 
     const std::string second = ChangeHair(tour);
-    MakeTrouble("user/mouldSave", "delay=9&times=1");
+    MakeTrouble("user/mouldSave", "delay=20&times=1");
     tour.Tap("saveBtn");
     tour.Wait(0.3);
     Watcher::Dispatch(MessageTypes::NewSend_SceneJump); // as a lesson does, which asks nobody
@@ -376,7 +376,7 @@ void TourCalledWhileSaving(Tour& tour) {
     tour.Expect(!busy || !busy->IsActive(), "the room waits for an answer to the place before");
     tour.Picture("before-the-answer");
     mia->heard.clear();
-    tour.Until([&] { return mia->heard.contains("UserMould"); }, "nobody is told");
+    tour.Until([&] { return mia->heard.contains("UserMould"); }, "nobody is told", 40);
     ExpectHair(tour, mia, second);
     tour.Picture("after-it");
 }

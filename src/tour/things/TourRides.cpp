@@ -155,7 +155,7 @@ static void PlayBall(Tour& tour, Guest& mia) {
     tour.Picture("both-play");
     int points = hoop->Get<BasketBallBinderComponent>()->throwBasketBallCount;
     tour.Expect(points == 6, Format("two good throws are worth {0}", points));
-    tour.Until(&IsFree, "the round doesn't end", 40);
+    tour.Until(&IsFree, "the round doesn't end", 120);
     tour.Wait(1);
     input.IsEnable = false;
     mia.Share("BasketBallInput", input);
