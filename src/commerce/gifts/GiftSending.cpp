@@ -8,7 +8,7 @@
 #include "net/http/Order.h"
 #include "proto/records/MasterData.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 void GiftSending::Show(const Shared<CFG_Vantor_Gifts>& gift, int count,
@@ -33,10 +33,9 @@ void GiftSending::Show(const Shared<CFG_Vantor_Gifts>& gift, int count,
 
 void GiftSending::SayRefused(const Json& refusal) {
     if (Purse::IsTooLittle(refusal))
-        return Purse::Refresh();
-    const std::string why = refusal["message"].AsText(); // such as: they don't want any
-    if (!refusal.IsNull())
-        Toast(why.empty() ? "赠送失败" : why, 3);
+        Purse::Refresh();
+    else
+        SayWhy(refusal, "赠送失败"); // such as: they don't want any
 }
 
 Order::Trace GiftSending::InChat(const std::string& mark, const std::string& whom, ChatType kind,

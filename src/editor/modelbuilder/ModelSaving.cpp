@@ -2,7 +2,7 @@
 
 #include "editor/modelbuilder/RTCEditorMono.h"
 #include "net/http/Order.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 
 void ModelSaving::Save(SharedCall::Form form, const Callback<std::string>& done) {
     if (form["element_id"].empty())
@@ -29,11 +29,7 @@ void ModelSaving::Save(SharedCall::Form form, const Callback<std::string>& done)
                 Callback<Json>(saved), refused);
 }
 
-void ModelSaving::SayWhy(const Json& refusal) {
-    const std::string why = refusal["message"].AsText();
-    if (!refusal.IsNull())
-        Toast(why.empty() ? "上传失败" : why);
-}
+void ModelSaving::SayWhy(const Json& refusal) { ::SayWhy(refusal, "上传失败"); }
 
 std::string ModelSaving::PublishedId() {
     constexpr int draft = 1;

@@ -8,17 +8,11 @@
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "net/http/Order.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 using engine::ListRow;
 using engine::ListView;
-
-// The web layer has told of an answer that didn't come.
-static void SayWhy(const Json& refusal, const char* otherwise) {
-    const std::string why = refusal["message"].AsText();
-    if (!refusal.IsNull())
-        Toast(why.empty() ? otherwise : why);
-}
 
 void MusicBoxForm::DeleteMusic(const Shared<MusicData>& song) {
     auto deleted = [box = mbuild, song](const Json&) {

@@ -17,6 +17,7 @@
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "social/ShareManager.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -119,11 +120,7 @@ void InviteFriendItem::Invite() {
         Toast("操作成功");
         ShowState();
     };
-    auto refused = [](const Json& reply) {
-        const std::string why = reply["message"].AsText();
-        if (!reply.IsNull()) // else the user knows already
-            Toast(why.empty() ? "邀请没有送到，请稍后再试" : why);
-    };
+    auto refused = [](const Json& reply) { SayWhy(reply, "邀请没有送到，请稍后再试"); };
     WebController::Instance()->SetFriendInvite(person_->user_id, instance, room->curroomid,
                                                {this, invited}, refused);
 }

@@ -13,6 +13,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "server/WebController.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -169,9 +170,7 @@ void CreatePartyNewView::CreateFun() {
     auto refused = [sheet = Ref<CreatePartyNewView>(this)](const Json& reply) {
         if (sheet)
             sheet->Go->SetBusy(false);
-        const std::string why = reply["message"].AsText();
-        if (!reply.IsNull()) // else they have read that nobody knows
-            CustomUtils::BobAlter(why.empty() ? "派对没有办成，请稍后再试" : why);
+        SayWhy(reply, "派对没有办成，请稍后再试");
     };
     WebController::Instance()->GetCreatePartyHouse(
         topic_id, topic_theme, name, int(eHouseTyple), _partySceneData->scene_id,

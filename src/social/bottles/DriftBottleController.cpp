@@ -11,6 +11,7 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "tasks/Deeds.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -147,9 +148,7 @@ void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callbac
     };
     auto refused = [=, this](const Json& refusal) {
         isSending_ = false;
-        const std::string why = refusal["message"].AsText();
-        if (!refusal.IsNull()) // else nobody knows, and they have read so
-            Toast(why.empty() ? "没有寄出去，信还在这里" : why, 3);
+        SayWhy(refusal, "没有寄出去，信还在这里");
         done(false);
     };
     if (bottle->HasLetter())

@@ -8,6 +8,7 @@
 #include "home/placed/MessagePanObject.h"
 #include "server/calls/Words.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/Draft.h"
@@ -123,9 +124,7 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
     auto failed = [page = Ref(this)](const Json& reply) {
         if (page)
             page->editorbtn->SetBusy(false); // the text stays, for another try
-        const std::string why = reply["message"].AsText();
-        if (!reply.IsNull()) // else the user knows already
-            Toast(why.empty() ? "留言失败，请再试一次" : why, 3);
+        SayWhy(reply, "留言失败，请再试一次");
     };
     const std::string scene = buildobject->SceneId();
     Words::Say(PROTOCOLS::sceneMessageLeave, {{"scene_id", scene}, {"message_content", text}},

@@ -1,0 +1,10 @@
+#include "ui/dialogs/SayWhy.h"
+
+#include "ui/dialogs/UniversalHnit.h"
+
+void SayWhy(const Json& refusal, const std::string& otherwise) {
+    constexpr float Readable = 3; // seconds
+    const std::string why = refusal["message"].AsText();
+    if (!refusal.IsNull())
+        Toast(why.empty() ? otherwise : why, Readable);
+}
