@@ -34,7 +34,12 @@ static PerWorld<int> wishes; // to go somewhere; the last one counts
 static PerWorld<int> turns;  // to another of the hub's pages
 
 std::function<bool()> RoomDoors::Wish() {
-    return [wish = ++*wishes] { return wish == *wishes; };
+    ++*wishes;
+    return StillOnAnyPage();
+}
+
+std::function<bool()> RoomDoors::StillOnAnyPage() {
+    return [wish = *wishes] { return wish == *wishes; };
 }
 
 std::function<bool()> RoomDoors::Still() {

@@ -18,6 +18,7 @@
 #include "proto/chat.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/team.pb.h"
+#include "room/RoomDoors.h"
 #include "tasks/panel/TaskWays.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -220,6 +221,7 @@ TEST_F(TeamTest, AnInvitationSurvivesALostLink) {
     for (bool hasArrived : {false, true}) {
         teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
         EXPECT_EQ(Asked(), "join 2 ");
+        RoomDoors::TurnPage(); // to a chat whose banner came just then
         Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
         EXPECT_EQ(Asked(), "back ");
         Protos::TeamBackResponse back;
@@ -231,6 +233,14 @@ TEST_F(TeamTest, AnInvitationSurvivesALostLink) {
             Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
     }
     EXPECT_TRUE(IsOpen("UIplaymate"));
+}
+
+TEST_F(TeamTest, ALostLinkPullsNobodyIntoATeamWhoWentElsewhere) {
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    RoomDoors::SetOut();
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
+    EXPECT_EQ(Asked(), "join 2 back ");
 }
 
 TEST_F(TeamTest, WhatWasChosenSurvivesALostLink) {

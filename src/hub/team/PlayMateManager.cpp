@@ -181,9 +181,10 @@ void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& r
     request.TeamUserInfo = GetNewTeamUserInfo();
     Sharing::Send(Opcode::TeamJoinRequest, request);
     ++joins_;
-    joining_ = RoomDoors::IfStill(Callback<>(this, [=, this] {
-        TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
-    }));
+    joining_ = {this, [=, this, isWanted = RoomDoors::StillOnAnyPage()] {
+                    if (isWanted())
+                        TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
+                }};
 }
 
 void PlayMateManager::Show(const Protos::TeamInfo& team, bool opensPage) {
