@@ -561,6 +561,21 @@ TEST_F(FeedPageTest, NoticesThatComeWhileTheirListIsOpenStandFirstAndAreRead) {
     EXPECT_EQ(rows->Count(), before + 1);
     EXPECT_TRUE(words(1).contains("One"));
     Await([&] { return !unread->IsSwitchedOn(); });
+
+    // Whoever reads further down goes on reading.
+    for (int i = 3; i <= 15; ++i) { // more than the screen holds
+        say(ToText(i).c_str());
+        Await([&] { return words(0).ends_with(ToText(i)); });
+    }
+    rows->MoveTo(2);
+    Run(0.1);
+    ASSERT_TRUE(words(2).ends_with("13"));
+    const float place = rows->Row(2)->ThisNode().Position().y;
+    say("16");
+    Await([&] { return rows->Count() == before + 15; });
+    Run(0.1);
+    EXPECT_TRUE(words(3).ends_with("13"));
+    EXPECT_NEAR(rows->Row(3)->ThisNode().Position().y, place, 0.1f);
 }
 
 TEST_F(FeedPageTest, APrivatePostIsForItsAuthorAlone) {

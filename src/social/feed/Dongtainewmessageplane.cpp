@@ -2,7 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
-#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -63,8 +63,11 @@ void DongTainewmessageList::PutFirst(const Shared<DongTaiMessageList>& newest) {
         return;
     if (fresh == came) // there may be more before those that are known
         ShowList();
-    else
+    else {
+        if (BeingRead())
+            list->InsertAbove(0, int(fresh));
         Refresh();
+    }
     Feed::GetInstance()->GetMessageCount(); // they are read now
 }
 

@@ -44,18 +44,16 @@ void NoticeList::Renew() {
 }
 
 void NoticeList::KeepPlace() {
-    const auto shown = list->Rows();
-    auto first = std::ranges::find_if(
-        shown, [this](const auto& row) { return list->IsInSight(row->Index()); });
-    auto read = first == shown.end() ? Ref<NoticeRow>() : (*first)->Get<NoticeRow>();
-    if (!read || (*first)->Index() == 0) // there one sees what is new
+    auto first = BeingRead();
+    auto read = first ? first->Get<NoticeRow>() : Ref<NoticeRow>();
+    if (!read)
         return;
     const auto& rows = Pages().rows;
     auto now = std::ranges::find_if(rows, [id = read->NoticeId()](const auto& row) {
         return std::string(row->message_id) == id;
     });
     if (now != rows.end())
-        list->InsertAbove(0, int(now - rows.begin()) - (*first)->Index());
+        list->InsertAbove(0, int(now - rows.begin()) - first->Index());
 }
 
 void NoticeList::ShowRow(const Ref<engine::ListRow>& row, int index) {

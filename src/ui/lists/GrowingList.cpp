@@ -49,6 +49,13 @@ void GrowingList::Restart() {
     Refresh();
 }
 
+Ref<ListRow> GrowingList::BeingRead() const {
+    for (const auto& row : list->Rows())
+        if (list->IsInSight(row->Index()))
+            return row->Index() > 0 ? row : nullptr;
+    return {};
+}
+
 void GrowingList::AskAnew() {
     if (!std::exchange(isLoading_, false))
         return;

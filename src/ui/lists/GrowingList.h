@@ -20,6 +20,9 @@ protected:
     void PerFrame() override;
     void Refresh(); // the rows are others
     void Restart(); // other rows are wanted, from the first one on
+    // The first row in sight, which stays there with InsertAbove() when new ones come before it. None at the start,
+    // where one sees them.
+    Ref<engine::ListRow> BeingRead() const;
     void AskAnew(); // the server's rows have changed: what is on its way may lack some
 
     virtual int Count() const { return 0; }           // of the rows that are there
