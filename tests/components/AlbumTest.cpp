@@ -126,6 +126,21 @@ TEST_F(AlbumTest, APhotoGetsToItsThingWhateverTheAlbumDoesMeanwhile) {
     Await([&] { return heard == "0 late.jpg "; });
 }
 
+// On a desktop the gallery is a window beside the client's.
+TEST_F(AlbumTest, APhotoThatIsPickedLateKeepsNoOtherThingWaiting) {
+    answers = {R"({"code": "0", "upload_info": {"mapping": "late.jpg"}})"};
+    AllowErrors("jpg");
+    auto partition = Create<Node>("partition"), wall = Create<Node>("wall");
+    Open(1, partition);
+    holds = true;
+    UniversityMapMaterialList::Instance()->OnPhoto();
+    Open(1, wall);
+    Await([&] { return questions.size() == 1; });
+    EXPECT_FALSE(IsBusy());
+    holds = false;
+    Await([&] { return heard == "late.jpg "; });
+}
+
 TEST_F(AlbumTest, PhotosThatWereSentAreNotKept) {
     answers = {R"({"code": "500"})"};
     AllowErrors("Http request complete error");

@@ -101,7 +101,8 @@ bool UniversityMapMaterialList::IsWanted(const Wish& wish) {
 }
 
 void UniversityMapMaterialList::Send(const std::string& path, const Wish& wish) {
-    SetBusy(true);
+    if (wish.thing == thing_) // the album may be open for another one by now
+        SetBusy(true);
     auto send = [=, this](const Result<engine::Image>& photo) {
         if (IsWanted(wish))
             Send(photo, wish);
