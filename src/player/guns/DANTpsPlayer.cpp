@@ -83,6 +83,8 @@ State DANTpsPlayer::Does() const {
                                                   : State::Idle;
 }
 void DANTpsPlayer::Change(State state) {
+    if (getAnimator)
+        getAnimator->SetBool("FpsDie", state == State::BeHit); // who walks on staggers no longer
     if (statemanager)
         statemanager->ChangeState(state);
 }
@@ -92,7 +94,6 @@ void DANTpsPlayer::SetHit(bool hit) {
         Change(hit ? State::BeHit : State::Idle);
     if (!getAnimator)
         return;
-    getAnimator->SetBool("FpsDie", hit);
     getAnimator->ThisNode().SetLocalPosition({});
     getAnimator->ThisNode().SetLocalAngles({});
 }

@@ -144,6 +144,9 @@ void Ai::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
     if (curClipname != "idle")
         return;
     SetSyncAniState(gun->target_action);
+    // They hold a gun, whose moves leave that at once.
+    if (animator && animator->GetClip(gun->target_action))
+        AiController::GetInstance()->AiPlayAni(gun->target_action, {this, &Ai::ReservedLoadOk});
     // Not by this behaviour: they may be hidden.
     AiController::GetInstance()->StartRoutine(IDelayIdle(gun->target_action));
 }

@@ -407,7 +407,14 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     other->UpdataFpsClip(step);
     other->Shooter()->BeHit();
     other->UpdataFpsClip(step); // told again
-    EXPECT_EQ(other->Shooter()->MainPlayer()->Does(), Mox_HL::State::BeHit);
+    Run(0.3);
+    EXPECT_EQ(other->animator->Now().state, "tps_hit");
+    step.Args = "1";
+    other->UpdataFpsClip(step);
+    Run(0.5);
+    EXPECT_EQ(other->animator->Now().state, "tps_walk") << "they glide";
+    step.Args = "0";
+    other->UpdataFpsClip(step);
 
     Protos::MoxFpsFireSync shot;
     for (const char* damaged : {"", "1,0", "a,b,c", "nan,0,0", "1e30,0,0", "0,0,0"}) {
@@ -691,6 +698,15 @@ TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
     Run(1.2);
     ASSERT_TRUE(hand->Find("toy(Clone)"));
     EXPECT_EQ(other->animator->Graph()->Name(), "tps_male");
+
+    auto dart = Create<TPSWeaponData>(); // of the other kind
+    dart->target_action = "tps_hit";
+    other->BeHitByBullet(dart);
+    Run(0.5);
+    ASSERT_TRUE(other->animator->Now().clip);
+    EXPECT_EQ(other->animator->Now().clip->name, "tps_hit");
+    Run(1.5);
+    EXPECT_EQ(other->animator->Now().state, "idle");
 
     other->BulletHarm(100.5f);
     Run(0.3);
