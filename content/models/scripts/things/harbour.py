@@ -11,6 +11,7 @@ from thing import Material, Thing, light
 ROAD = 19.5, 21.5, 7.5  # half its width, half its length, its bends; of its middle
 WIDE = 2.6  # half of the road
 SHORE, LEVEL, DEEP = -29.0, -.45, -2.8  # where the lake begins, its water and its ground
+BANK = (21.6, -29), (33, -35.2), (40.6, -43.2), (45.1, -52.2), (46.2, -62)  # of the round lake, beside the shore
 PARK = (25.5, -24.0), (47.0, 24.0)  # where cars stand and drive
 CROSSINGS = (ROAD[0], 6), (-ROAD[0], 0), (8, ROAD[1]), (-8, -ROAD[1])
 TILE = 9.0  # of the picture on grass and asphalt
@@ -146,6 +147,14 @@ def harbour():
     t.collider((-60, -.5, -size / 2), (60, .5, size / 2), pitch=-lean,
                at=np.array((0, DEEP / 2, SHORE - long / 2)) - up * .5)
     t.collider((-60, DEEP - 1, -75), (60, DEEP, SHORE - long))
+    for side in (1, -1):  # a meadow, and its slope into the water
+        for (x, z), (x2, z2) in zip(BANK, BANK[1:]):
+            edge = np.array((side * (x + x2) / 2, 0, (z + z2) / 2))
+            yaw = np.degrees(np.arctan2(side * (z2 - z), x - x2))
+            wide = np.hypot(x2 - x, z2 - z) / 2 + 12.5
+            t.collider((-wide, -1.5, -6), (wide, 1.5, 6), yaw, at=edge + turn(0, yaw) @ (0, -1.5, -6))
+            t.collider((-wide, -.5, -size / 2), (wide, .5, size / 2), yaw, lean,
+                       edge + turn(lean, yaw) @ (0, -.5, size / 2))
     for low, high in (((-50, 0, -66), (-49, 9, 31)), ((49, 0, -66), (50, 9, 31)), ((-50, 0, 30), (50, 9, 31)),
                       ((-50, -4, -62), (50, 9, -61))):
         t.collider(low, high)
