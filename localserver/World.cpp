@@ -81,7 +81,14 @@ Shared<Post> World::FindPost(const std::string& id) {
     return Find(Get().posts, &Post::post_id, id);
 }
 
-bool Room::BorrowsScene() const { return room_type == Party || room_type == Meeting; }
+bool Room::BorrowsScene() const {
+    return (room_type == Party || room_type == Meeting) && scene_id != room_id;
+}
+
+const Room& Room::Place() const {
+    const Room* place = BorrowsScene() ? World::RoomOfScene(scene_id).Get() : this;
+    return place ? *place : *this;
+}
 
 bool Room::IsRuledBy(const std::string& userId) const {
     return user_id == userId || manager.Contains(userId);

@@ -77,6 +77,7 @@ class Room final : public Record {
     Map<std::string, int> black; // until when, in Unix seconds
 
     bool BorrowsScene() const; // a party or a meeting of two, in the scene of somebody else
+    const Room& Place() const; // that scene's room, or itself: likes name the scene
     bool IsRuledBy(const std::string& userId) const;
     bool KeepsOut(const std::string& userId) const;
     bool IsClosedTo(const std::string& userId) const;

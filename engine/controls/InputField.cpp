@@ -27,6 +27,7 @@ void InputField::Created() {
         label_ = ThisNode().GetBelow<Label>(Inactive::Include);
     if (!label_)
         throw Error("the input field " + ThisNode().Name() + " has no label for its text");
+    label_->SetReadsTags(false); // who writes sees all that they write
     SetRules(Rules());
     marks_ = label_->ThisNode().Add<InputMarks>();
     marks_->SetTakesPointer(false);

@@ -12,6 +12,10 @@ DESCRIBE(Renderer, Behaviour,
          FIELDS(materials_, castsShadows_, takesShadows_, sortingOrder_, lightMapIndex_,
                 lightMapPlace_))
 
+void Renderer::SetAllMaterials(const Ref<Material>& material) {
+    SetMaterials(std::vector(materials_.size(), material));
+}
+
 Ref<Material> Renderer::GetMaterial(int index) const {
     return index >= 0 && index < int(materials_.size()) ? materials_[index] : Ref<Material>();
 }

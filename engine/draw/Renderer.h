@@ -19,7 +19,8 @@ class Renderer : public Behaviour {
     void SetMaterials(std::vector<Ref<Material>> materials) {
         Change(materials_, std::move(materials));
     }
-    Ref<Material> GetMaterial(int index = 0) const; // none when there is none
+    void SetAllMaterials(const Ref<Material>& material); // one for each sub-mesh it has
+    Ref<Material> GetMaterial(int index = 0) const;      // none when there is none
     void SetMaterial(const Ref<Material>& material, int index = 0);
 
     // The same, but for this renderer alone: the first call puts a copy in its place, which ends

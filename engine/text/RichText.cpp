@@ -88,9 +88,10 @@ public:
         result.spans.emplace_back();
     }
 
-    void Read(bool tags) {
+    void Read(RichText::Tags tags) {
+        const bool all = tags == RichText::Tags::Read;
         while (position_ < text_.size()) {
-            if (tags && text_[position_] == '<' && TakeTag())
+            if (text_[position_] == '<' && (all ? TakeTag() : TakeEmoji()))
                 continue;
             std::size_t start = position_;
             char32_t character = NextCharacter(text_, position_);
@@ -124,6 +125,12 @@ private:
         }
         position_ += tag->length;
         return true;
+    }
+
+    // Whoever writes has no other letters for them.
+    bool TakeEmoji() {
+        auto tag = ReadTag(text_.substr(position_));
+        return tag && tag->name == "sprite" && ParseInteger(tag->value) && TakeSprite(*tag);
     }
 
     bool TakeSprite(const Tag& tag) {
@@ -217,7 +224,7 @@ RichText::RichText(std::string_view text, Tags tags) : length(text.size()) {
     characters.reserve(text.size());
     places.reserve(text.size());
     spanOf.reserve(text.size());
-    Reader(*this, text).Read(tags == Tags::Read);
+    Reader(*this, text).Read(tags);
 }
 
 } // namespace engine

@@ -30,7 +30,7 @@ struct TextSpan {
 struct RichText {
     static constexpr char32_t SpriteCharacter = 0xFFFC;
 
-    enum class Tags { Read, Show };
+    enum class Tags { Read, Show }; // Show: as letters, all but emoji
     RichText(std::string_view text, Tags tags);
 
     std::u32string characters; // a sprite is one SpriteCharacter

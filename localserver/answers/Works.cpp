@@ -39,7 +39,7 @@ static std::vector<Json> Scenes(const Account& owner, const Shared<Account>& rea
     std::vector<Json> scenes;
     for (const auto& room : World::Get().rooms)
         if (room->user_id == owner.Id() && !room->BorrowsScene() &&
-            UserScenes::Document(room->scene_id).IsNull() &&
+            room->room_type != Room::Party && UserScenes::Document(room->scene_id).IsNull() &&
             (reader.Get() == &owner || !room->is_shut))
             scenes.push_back(AsScene(*room));
     for (Json scene : UserScenes::Of(owner)) {

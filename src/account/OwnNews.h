@@ -21,6 +21,8 @@ public:
     // the look that they wear, with the look.
     static constexpr Event<> Outdated{"OwnNews.Outdated"}, Changed{"OwnNews.Changed"};
     static constexpr Event<std::string, Shared<JsonUserInfo_Mould>> Dressed{"OwnNews.Dressed"};
+    // What they like was chosen here, and the server has it.
+    static constexpr Event<std::string> Interested{"OwnNews.Interested"};
 
 private:
     void LearnProfile(const JsonUserInfoData& told) const;

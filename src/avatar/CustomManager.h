@@ -89,7 +89,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     Modelling own, other; // of the user, and of the one whose page is open
     void GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb = {},
                      const Callback<Json>& userinfoserrorcb = {});
-    void GetOtherUserInfo(const std::string& ID, const Callback<>& cb);
+    void GetOtherUserInfo(const std::string& ID, const Callback<>& cb,
+                          const Callback<Json>& refused = {});
     void SaveUserModelInfo(const Callback<>& saved = {}, const Callback<Json>& refused = {});
     void SetUserModelInfo();    // on the editor's stage
     void ForgetUserModelInfo(); // what wasn't saved

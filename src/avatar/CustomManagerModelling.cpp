@@ -92,7 +92,8 @@ void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfo
     Ask(PROTOCOLS::user_userInfo, {}, {this, take}, userinfoserrorcb, Asking::Quiet);
 }
 
-void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb) {
+void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb,
+                                     const Callback<Json>& refused) {
     auto take = [=, this](const Json& reply) {
         auto saved = Read(reply);
         if (!saved)
@@ -100,7 +101,7 @@ void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb
         other = *saved; // for `cb` alone: pages of several people may lie over each other
         cb();
     };
-    Ask(PROTOCOLS::user_userInfo, {{"uid", ID}}, {this, take}, &SharedCall::Ignore, Asking::Quiet);
+    Ask(PROTOCOLS::user_userInfo, {{"uid", ID}}, {this, take}, refused, Asking::Quiet);
 }
 
 void CustomManager::SaveUserModelInfo(const Callback<>& saved, const Callback<Json>& refused) {

@@ -82,26 +82,20 @@ void CustomManager::CreateCustomPlayer(bool isCreated, const Callback<>& creates
     if (testPlayer)
         Destroy(testPlayer->ThisNode().Parent());
     testPlayer = nullptr;
-    auto spinner = UILoading::Instance();
-    if (spinner)
-        spinner->Show();
+    auto busy = std::make_shared<Awaited>();
+    busy->Set(true);
     auto fail = [=](const Json& reply) {
-        if (spinner)
-            spinner->Hide();
+        busy->Set(false);
         createerrorcb(reply);
     };
     CreatePlayer(
         [=, this, self = Ref(this), asked = ++asked_](const Ref<Node>& root) {
-            if (!self || asked != asked_) { // left meanwhile
-                if (spinner)
-                    spinner->Hide();
+            busy->Set(false);
+            if (!self || asked != asked_) // left meanwhile
                 return Destroy(root);
-            }
             auto role = root ? root->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
             if (!role)
-                return fail(Json::Object({{"code", "-1"}}));
-            if (spinner)
-                spinner->Hide();
+                return createerrorcb(Json::Object({{"code", "-1"}}));
             testPlayer = role;
             ready(root);
         },

@@ -42,7 +42,7 @@ void EntityObject::Paint(const std::vector<Ref<Renderer>>& renderers,
                          const Ref<Material>& material) {
     for (const auto& renderer : renderers)
         if (renderer)
-            renderer->SetMaterials(std::vector(renderer->Materials().size(), material));
+            renderer->SetAllMaterials(material);
 }
 
 bool EntityObject::BeginTint(bool red) {

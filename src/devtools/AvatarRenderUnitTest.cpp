@@ -81,6 +81,8 @@ void AvatarRenderUnitTest::Light() {
 }
 
 void AvatarRenderUnitTest::DestroyAll() {
+    if (!mIsShowAllAvatars)
+        ShowHide(); // the next copies show
     Destroy(mRootAvatarNodes);
     mRootAvatarNodes = nullptr;
     mListGos.clear();

@@ -215,11 +215,6 @@ void HomeController::ComeBack() {
         BackHomeFromLoading();
 }
 
-bool HomeController::IsSoulRoom() {
-    auto room = instance ? instance->roomData : nullptr;
-    return room && !room->room_id.empty() && room->room_type == int(MSceneType::SoulMatch);
-}
-
 // -- And out of it ---------------------------------------------------------------------------------------------------
 
 // Through a door.

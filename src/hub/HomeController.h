@@ -55,8 +55,6 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     // For who is in the hub, with anything open: a tab, and nothing over it.
     static void ShowTab(HomeTab tab);
 
-    static bool IsSoulRoom(); // whether the user is in a soul-match room
-
     // -- The create hub, which covers the tab `last` until it closes --------------------------------------------
     void OpenUgc(HomeTab last);
     void CloseUgcCallBack();
@@ -69,7 +67,6 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
 
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
     HomeTab mLastHOmeTab{};
-    bool IsReconnect = false; // into a game that the user was in
 
 private:
     void OnOpenHomeView(const Any& tab);

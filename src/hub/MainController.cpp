@@ -15,6 +15,7 @@
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
+#include "server/commands/RoomLeaving.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
@@ -38,6 +39,7 @@ void MainController::Init() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &MainController::OnLikes});
     Watcher::On(OwnScenes::changed, {this, &MainController::OnOwnRoomChanged});
     Watcher::On(OwnScenes::deleted, {this, &MainController::OnOwnRoomGone});
+    Watcher::On(RoomLeaving::Left, {this, &MainController::OnLeft});
 }
 
 // -- The page -----------------------------------------------------------------------------------------------
@@ -104,6 +106,8 @@ void MainController::OnOwnRoomGone(const Shared<SceneListData>&) { dataOf_.clear
 
 // They go from room to room all the time, while the rest of the page may stay as it is for a while.
 void MainController::FindFriends() {
+    if (AsksLater(&MainController::FindFriends))
+        return;
     constexpr double Fresh = 10;
     constexpr int firstPage = 1, count = 24;
     const double now = Clock::SinceStart();
@@ -112,14 +116,40 @@ void MainController::FindFriends() {
     if (found == homeTabList.end() || now < friendsSince_ + Fresh)
         return;
     friendsSince_ = now;
-    auto show = [this, tab = *found](const Shared<RefreshListData>& rooms) {
+    auto show = [this, tab = *found, now](const Shared<RefreshListData>& rooms) {
+        if (now != friendsSince_) // asked again since
+            return;
+        friendsAgain_.End();
         tab->room_list = rooms;
         if (mainView && homeTabList.Contains(tab))
             mainView->ShowFriends(tab);
     };
+    auto refused = [this, now](const Json& refusal) {
+        if (now != friendsSince_)
+            return;
+        friendsSince_ = 0;
+        if (!refusal.IsNull() && mainView && mainView->IsShow()) // else the next opening asks
+            friendsAgain_.Later({this, &MainController::FindFriends});
+    };
     WebController::Instance()->GetRoomListData(firstPage, {this, show}, (*found)->room_type,
                                                engine::ToInt((*found)->room_tab), count, 1, false,
-                                               &SharedCall::Ignore);
+                                               {this, refused});
+}
+
+// The user would find themselves in the room that they are just leaving.
+bool MainController::AsksLater(void (MainController::*ask)()) {
+    constexpr float Moment = 0.05f;
+    const bool isLeaving = RoomLeaving::IsUnderWay();
+    if (isLeaving)
+        engine::CallLater(this, Moment, {this, ask});
+    return isLeaving;
+}
+
+// What came before that may still show them there.
+void MainController::OnLeft() {
+    friendsSince_ = 0;
+    if (mainView && mainView->IsShow())
+        FindFriends();
 }
 
 template <class R>
@@ -153,6 +183,8 @@ void MainController::OnPartFailed(const Json& refusal) {
 }
 
 void MainController::GetTabList() {
+    if (!homeTabList.IsSet() && AsksLater(&MainController::GetTabList))
+        return;
     ShowPart(&MainController::homeTabList, &MainProxy::GetHomeTabDatas, &MainView::ShowTabList);
 }
 void MainController::GetTopBanner() {

@@ -46,6 +46,8 @@ private:
     void OnOpenMainView();
     void CloseMainUi(const Any& isDestroy);
     void ForgetOldData();
+    bool AsksLater(void (MainController::*ask)());
+    void OnLeft();
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<Json>&);
     template <class R>
@@ -70,6 +72,7 @@ private:
     std::string dataOf_;      // the user for whom these came
     double dataSince_ = 0;    // when they were asked for
     double friendsSince_ = 0; // when the server last said where friends are
+    Retry friendsAgain_{this, 1};
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;
     List<Shared<HomeTitleData>> homeTitleData;

@@ -234,8 +234,8 @@ void InteractTypeSet::Lead(bool on) {
     isLeading_ = on;
     if (auto user = User())
         user->SetNoActions(on);
-    Watcher::Dispatch(MessageTypes::movehandleholdup);
     if (on) {
+        Watcher::Dispatch(MessageTypes::movehandleholdup);
         Watcher::On(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
         Watcher::On(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
         Watcher::On(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
@@ -243,6 +243,7 @@ void InteractTypeSet::Lead(bool on) {
         Watcher::Off(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
         Watcher::Off(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
         Watcher::Off(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
+        Watcher::Dispatch(MessageTypes::movehandleholdup); // earlier, both would pose again
         Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
         isMoveInput = isJumping_ = false;
         if (auto user = User())

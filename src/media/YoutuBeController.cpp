@@ -86,6 +86,7 @@ void YoutuBeController::GiveBack() {
         (*gaveBack)();
 }
 
+double YoutuBeController::Time() const { return player_->Time(); }
 void YoutuBeController::SetVolume(float v) { player_->volume = std::clamp(v, 0.f, 1.f); }
 
 Ref<engine::Texture> YoutuBeController::GetRenderTexture() {

@@ -28,6 +28,7 @@ class YoutuBeController final : public Singleton<YoutuBeController> {
     static void SayIfFailed(const PlayEnd& how); // as `ended`, for what the user has chosen
     void Stop();
     bool IsPlaying() const { return isOn_; }
+    double Time() const; // seconds from the start of what plays
     // By a page that closes: unless something else plays, what it had ended may go on.
     void GiveBack();
     static inline PerWorld<Listeners<>> gaveBack;

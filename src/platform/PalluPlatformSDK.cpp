@@ -1,6 +1,7 @@
 #include "platform/PalluPlatformSDK.h"
 
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
 #include "platform/Funnel.h"
 #include "platform/TolvaSdk.h"
 #include "util/GameTool.h"
@@ -31,6 +32,8 @@ void PalluPlatformSDK::Destroyed() {
 
 // -- Starting ------------------------------------------------------------------------------------------
 
+static PerWorld<engine::Tween> nextStart; // after one that has failed
+
 static std::string Now() { return ToText(float(Clock::SinceStart())); }
 
 void PalluPlatformSDK::SDKInit(const Callback<>& success, const Callback<ErrorMsg>& fail,
@@ -43,6 +46,7 @@ void PalluPlatformSDK::SDKInit(const Callback<>& success, const Callback<ErrorMs
     onInitFailedAction = fail;
     onExtendSuccessAction = {this, &PalluPlatformSDK::OnExtendSuccess};
     TolvaSdk::getInstance()->setListener(this);
+    nextStart->Kill();
     TolvaSdk::getInstance()->init();
 }
 
@@ -64,7 +68,8 @@ void PalluPlatformSDK::onInitFailed(const ErrorMsg& error) {
     mSDKIsInit = false;
     PalluPlatformSDKListener::onInitFailed(error);
     Log::Warning("onInitFailed " + error->errMsg);
-    TolvaSdk::getInstance()->init();
+    nextStart->Kill();
+    *nextStart = engine::CallLater(this, 1, [] { TolvaSdk::getInstance()->init(); });
 }
 
 void PalluPlatformSDK::WhenStarted(const std::string& what, const Callback<>& then) {
@@ -87,6 +92,7 @@ void PalluPlatformSDK::acceptAgreement(bool isAccept) {
 }
 
 void PalluPlatformSDK::OnExtendSuccess(const std::string& methodName, const std::string& json) {
+    onExtendSuccessAction = {this, &PalluPlatformSDK::OnExtendSuccess}; // more may come
     Log::Info("OnExtendSuccess " + methodName + " " + json);
     if (methodName == "DeepLink")
         Watcher::Dispatch(DeepLink, json);

@@ -22,11 +22,22 @@ bool CameraInputTouch::IsWorldAt(Vector2 pixel) {
 }
 
 void CameraInputTouch::OnPointerDown(const PointerEvent& event) {
+    Take({.id = event.pointer, .position = event.position});
+}
+void CameraInputTouch::OnButtonDown(const PointerEvent& event) {
+    Take({.id = event.pointer, .position = event.position, .holdsButton = true});
+}
+void CameraInputTouch::Take(const Finger& finger) {
     if (!caninput || fingerIds.size() == 2)
         return;
-    fingerIds.push_back({event.pointer, event.position});
-    if (fingerIds.size() == 2)
+    fingerIds.push_back(finger);
+    if (IsPinch())
         apart_ = Apart();
+}
+
+// Whoever fires with one thumb looks round with the other.
+bool CameraInputTouch::IsPinch() const {
+    return fingerIds.size() == 2 && std::ranges::none_of(fingerIds, &Finger::holdsButton);
 }
 
 void CameraInputTouch::OnDrag(const PointerEvent& event) {
@@ -39,7 +50,7 @@ void CameraInputTouch::OnDrag(const PointerEvent& event) {
         return;
     }
     Vector2 way = event.position - std::exchange(finger->position, event.position);
-    if (fingerIds.size() == 1) {
+    if (!IsPinch()) {
         Watcher::Dispatch(MessageTypes::camerahandle, way.x, way.y);
         if (event.pointer == engine::InputEvent::Mouse)
             Watcher::Dispatch(MessageTypes::camerahandleTouch, true);

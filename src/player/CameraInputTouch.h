@@ -9,6 +9,7 @@ class CameraInputTouch final : public Behaviour, public engine::PointerHandler {
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
+    void OnButtonDown(const engine::PointerEvent& event); // a finger that holds a button and turns
 
     bool caninput = true; // off while another area takes the touches
 
@@ -24,7 +25,10 @@ private:
     struct Finger {
         int id;
         Vector2 position;
+        bool holdsButton = false;
     };
+    void Take(const Finger& finger);
+    bool IsPinch() const;
     float Apart() const { return (fingerIds[0].position - fingerIds[1].position).Length(); }
     void OverRotate();
 

@@ -15,6 +15,7 @@
 #include "player/guns/FPSGameWeapon.h"
 #include "player/guns/FpsPlayerController.h"
 #include "player/guns/TPSWeaponConfig.h"
+#include "player/others/FreePlace.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
@@ -159,8 +160,10 @@ void Player::TriggerTrap() {
     bool isRevived = place || !curRevivePointComponent;
     if (!place)
         place = RoomSync::GetInstance()->GetAiBornPosition();
-    if (place)
+    if (place) {
         PlayerController::GetInstance()->SetRolePosition(place);
+        PlayerController::GetInstance()->SetRolePosition(FreePlace::At(place->Position()));
+    }
     if (!isRevived)
         return;
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())

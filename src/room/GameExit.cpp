@@ -29,12 +29,14 @@ void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
 }
 
 void GameExit::Begin() {
-    AskedNow::ToAct();
+    if (!std::exchange(isOn_, true))
+        AskedNow::ToAct();
     Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     PlayerController::GetInstance()->SetIdle(UseInteractionState::Game);
     SimplePetMgr::GetInstance()->Rest(true);
 }
 void GameExit::End() {
+    isOn_ = false;
     PlayerController::GetInstance()->SetIdle(UseInteractionState::None);
     SimplePetMgr::GetInstance()->Rest(false);
 }

@@ -32,5 +32,6 @@ private:
     static void FreeCamera();
 
     List<Callback<>> ends_;
+    bool isOn_ = false; // a round
     bool showsResult_ = false;
 };

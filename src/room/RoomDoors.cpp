@@ -6,6 +6,7 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
 
 static std::vector<RoomDoors::Door>& Doors() {
     static std::vector<RoomDoors::Door> doors;
@@ -76,7 +77,11 @@ void RoomDoors::Ask(const std::string& path, const SharedCall::Form& form,
 }
 
 void RoomDoors::SetOut() { ++*wishes; }
-void RoomDoors::TurnPage() { ++*turns; }
+void RoomDoors::TurnPage() {
+    ++*turns;
+    if (auto busy = UILoading::Instance())
+        busy->LeavePlace(); // nobody waits there any more
+}
 
 void RoomDoors::SayShut(const Json& refusal) {
     const bool isAnswer = refusal["code"].AsText() == "0"; // without a room

@@ -124,9 +124,7 @@ void Entry::Open() const {
         LoadController::GetInstance()->CloseView();
     if (door.kind != Page) // or the place below would be forgotten
         *now = way;
-    auto hub = HomeController::GetInstance();
-    hub->roomData = room;
-    hub->IsReconnect = way.isBack;
+    HomeController::GetInstance()->roomData = room;
     Watcher::Dispatch(RoomDoors::Opens, room);
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true, way.from);
     if (door.kind != Page) // below it the camera stays where it is

@@ -7,6 +7,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
+#include "player/StillFree.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/OnlineTimePVE.h"
@@ -95,10 +96,10 @@ void RefreshSceneController::PlayerReservedEntrance() {
         DownLoadController::GetInstance()->Download(
             move,
             {player,
-             [=](bool) {
+             [=, still = StillFree()](bool) {
                  auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move);
-                 const bool sits = !player->HasBody();
-                 if (clip && !sits && !player->IsMoving() && !player->IsJump() &&
+                 const bool isFree = still() && player->HasBody();
+                 if (clip && isFree && !player->IsMoving() && !player->IsJump() &&
                      !player->isInWater)
                      player->PlayReserved(clip);
              }},

@@ -99,6 +99,9 @@ TEST_F(SignInTest, ByPhoneAndFromThenOnByItself) {
     auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
     EXPECT_EQ(toast->Get<engine::CanvasGroup>()->Alpha(), 0) << "one message is enough";
     Await([] { return Node::FindInWorld("resendBtn")->Get<engine::Button>()->IsInteractable(); });
+    Tap("resendBtn");
+    Await([] { return !Node::FindInWorld("resendBtn")->Get<engine::Button>()->IsInteractable(); });
+    EXPECT_FALSE(Node::FindInWorld("wrongCode")) << "that was the last one";
     Type("1234");
     std::string user = AwaitWorld();
     EXPECT_EQ(user, "1001");
@@ -187,6 +190,10 @@ TEST_F(SignInTest, AsAGuestThroughThePlatform) {
     Await([] { return !Node::FindInWorld(Loading); });
     EXPECT_FALSE(Node::FindInWorld("UIChannelLogin"));
     EXPECT_EQ(GameTool::GetString("token"), "") << "guests are not remembered";
+    SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW);
+    AwaitNode("OptionView");
+    EXPECT_TRUE(Node::FindInWorld("OptionView")->FindDeep("Guest")->IsActive())
+        << "they can sign up";
 }
 
 TEST_F(SignInTest, OnAPageOfThePlatformThatNobodyAskedFor) {

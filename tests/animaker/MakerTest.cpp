@@ -12,6 +12,8 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
+#include "media/studio/PTKViewScene.h"
+#include "media/studio/StudioSong.h"
 #include "media/studio/UIPTKMusicCtr.h"
 #include "tests/SignedIn.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -220,4 +222,24 @@ TEST_F(MakerTest, SongsThatAreOnTheirWayAreWaitedFor) {
     Await([] { return Stage() && Stage()->aniManager; });
     Stage()->uIAnimationMaker->Music()->ChooseSong();
     Await([] { return Node::FindBehaviours<PTKMusicItem>().size() > 1; });
+}
+
+TEST_F(MakerTest, BringsTheSongAlongFromTheStudio) {
+    Stage()->uIAnimationMaker->CloseFun();
+    Await([] { return !UIAnMakerControl::Instance()->IsOpen() && !Stage(); });
+    const Callback<> nothing;
+    SendMessage(GameCustomEvent::OPEN_PTK,
+                std::vector<Any>{nothing, nothing, nothing, std::string("pancake-serenade"),
+                                 std::string()});
+    Await([] { return PTKViewScene::Open() && PTKViewScene::Open()->aniCtrs.size() > 1; });
+    PTKViewScene::Open()->Song()->MusicViewOpen();
+    Await([] { return Node::FindBehaviours<PTKMusicItem>().size() > 1; });
+    Await([] {
+        return bool(
+            Touch::Tap(Node::FindInWorld("UIPTKMusic")->FindDeep("UseBtn", Inactive::Skip)));
+    });
+    Await([] { return PTKViewScene::Open()->Song()->CanPlay(); });
+    PTKViewScene::Open()->IEEnterToAni();
+    Await([] { return Stage() && Stage()->aniManager; });
+    Await([] { return Stage()->uIAnimationMaker->Music()->IsWhole(); });
 }

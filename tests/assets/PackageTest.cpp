@@ -55,6 +55,11 @@ protected:
         ASSERT_TRUE(folder.Complete(difference, served.Lists(), served.versions));
     }
 
+    static Routine Bring(Shared<PackageUpdate> package) {
+        co_await package->Check(true);
+        co_await package->Download();
+    }
+
     const Served old{1, {{"test\\a.ab", {{"test/a.txt", "1"}}}, {"b.ab", {{"test/b.txt", "1"}}}}};
     const Served next{2, {{"test\\a.ab", {{"test/a.txt", "2"}}}, {"c.ab", {{"test/c.txt", "2"}}}}};
 };
@@ -122,13 +127,28 @@ TEST_F(PackageTest, APackageThatIsReplacedMeanwhileComesWhole) {
         return TestServer::Ok(now.bytes.at(engine::Replace(name, "/", "\\")));
     });
     auto update = Create<PackageUpdate>("Main", server.Address("/"));
-    auto run = [](Shared<PackageUpdate> package) -> Routine {
-        co_await package->Check(true);
-        co_await package->Download();
-    };
-    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(run(update));
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update));
     Await([&] { return update->isDone; });
     EXPECT_EQ(Seen(), "2-2");
+}
+
+// The old connection may be gone without a word, as when the phone changes its network.
+TEST_F(PackageTest, WhatFallsSilentIsAskedForAgain) {
+    std::atomic<int> asked = 0;
+    TestServer server([&](const TestServer::Question& question) {
+        const std::string name = question.path.substr(std::string("/Main/").size());
+        if (name == "VersionLogs.txt")
+            return TestServer::Ok(old.versions);
+        if (name.ends_with(".txt"))
+            return TestServer::Ok(old.Lists().at(name));
+        return ++asked == 1 ? "" : TestServer::Ok(old.bytes.at(engine::Replace(name, "/", "\\")));
+    });
+    auto update = Create<PackageUpdate>("Main", server.Address("/"));
+    const double start = Clock::SinceStart();
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update));
+    Await([&] { return update->isDone; }, 10);
+    EXPECT_LT(Clock::SinceStart() - start, 30);
+    EXPECT_EQ(Seen(), "11-");
 }
 
 TEST_F(PackageTest, DamagedBundlesArePassedOverAndComeAgain) {

@@ -4,7 +4,11 @@
 #include "avatar/show/TShowController.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListRow.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Label.h"
+#include "tests/SignedIn.h"
 #include "tests/World.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
@@ -74,4 +78,26 @@ TEST_F(OwnAvatar, WhoWasTakenByTheHandWhileTheyWatchedStaysThere) {
     show->ToNor();
     EXPECT_EQ(user->GetRolePosition(), friend_->Position());
     EXPECT_TRUE(player->HasBody());
+}
+
+using CatwalkRoomTest = SignedIn;
+
+TEST_F(CatwalkRoomTest, TheShowBeginsAfterARefusalAndItsListMarksWhoIsOut) {
+    AllowErrors("error code");
+    server->Make("room/roomRunwayEnter", "refuse=7&times=1");
+    CfgManager::Instance().GetRunwaySetting("1")->walkspeed = 20;
+    Enter("catwalk");
+    TShowController::GetInstance()->GoIn({});
+    AwaitNode("ShowAI");
+    Node::FindInWorld("goodsBtn")->Get<engine::Button>()->Click();
+    auto marked = [] {
+        std::string name;
+        for (const auto& row : Node::FindInWorld("goodsPlane")->GetAllBelow<engine::ListRow>())
+            if (row->ThisNode().FindDeep("curgood")->IsActive())
+                name += row->ThisNode().FindDeep("n_ame")->Get<engine::Label>()->Text();
+        return name;
+    };
+    const std::string first = marked();
+    EXPECT_NE(first, "");
+    Await([&] { return marked() != first; });
 }

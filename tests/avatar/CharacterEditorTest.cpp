@@ -22,12 +22,14 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "hub/NewMainController.h"
 #include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
 #include "tests/web/TestServer.h"
@@ -372,8 +374,15 @@ TEST_F(CharacterEditorTest, WhoIsTakenAwayFindsTheTabBehindItAgain) {
     auto hub = NewMainController::GetInstance();
     hub->OpenFaceEdit();
     EXPECT_FALSE(hub->IsShown());
+    std::string told;
+    engine::Device::OnCall("taEvent", [&](const std::vector<Json>& arguments) {
+        told += arguments[0].AsText() + " ";
+        return Json();
+    });
+    PalluSDK::PalluPlatformSDK::GetInstance()->mSDKIsInit = true;
     Editor()->Leave({});
     EXPECT_TRUE(hub->IsShown());
+    EXPECT_TRUE(told.contains("face_out_time ")) << told;
 }
 
 TEST_F(CharacterEditorTest, ThePaletteKeepsOnlyWhatIsConfirmed) {
@@ -512,6 +521,19 @@ TEST_F(CharacterEditorTest, WhatWasntSavedOutlastsAnotherPage) {
     Editor()->AddState("");
     CostomRoleStateManager::Instance()->Undo();
     Await([&] { return hat() == "hat003"; });
+}
+
+TEST_F(CharacterEditorTest, TheSameListIsThereOnceAnotherPageIsGone) {
+    const auto view = Editor()->mView;
+    view->ShowKind(ECharacterTopFuntionType::Cloth, VantaClient::ECustomStyple::Cloth,
+                   int(ClothType::Toushi));
+    Await([] { return Shows("Straw hat"); });
+    HiddenPages card;
+    card.Hide({});
+    EXPECT_FALSE(view->ChickIsShow());
+    card.Show();
+    Wait(0.5); // it is filled anew
+    Await([] { return Shows("Straw hat"); });
 }
 
 TEST_F(CharacterEditorTest, WhatIsWornStaysMarked) {

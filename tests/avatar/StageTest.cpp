@@ -310,11 +310,15 @@ TEST_F(StageTest, VisitorsSeeThePoseThatSomebodyChose) {
     Await([&] { return isSaved; });
     auto stage =
         engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
-    stage->Show(OwnId(), 0, "");
-    Await([&] {
-        return stage->Avatar() &&
-               stage->Avatar()->Get<engine::Animator>()->Now().state == "reserved";
-    });
+    for (const char* trouble : {"", "refuse=500&times=1"}) { // then it is asked for again
+        AllowErrors("500");
+        local.Make("user/userInfo", trouble);
+        stage->Show(OwnId(), 0, "");
+        Await([&] {
+            return stage->Avatar() &&
+                   stage->Avatar()->Get<engine::Animator>()->Now().state == "reserved";
+        });
+    }
 }
 
 TEST_F(StageTest, WhoWasTurnedAwayStandsOnTheGroundAgainAndLooksAtOne) {

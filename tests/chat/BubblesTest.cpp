@@ -1,6 +1,8 @@
 // Bubbles over things of the world follow them, and go with them; over people they can be read.
 #include "avatar/body/CustomRoleController.h"
 #include "chat/heads/DDTMessage.h"
+#include "components/icons/FreeParts.h"
+#include "components/icons/MakesRoom.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
@@ -38,6 +40,9 @@ TEST_F(UiRoots, NeighboursWhoTalkAtOnceCanBeRead) {
     auto camera = Create<Node>("camera");
     camera->SetTag("MainCamera");
     camera->Add<engine::Camera>();
+    auto button = Create<Node>("button", layer->Parent());
+    button->AddRectangle().SetSize({100, 300});
+    FreeParts::AddButton(button);
     std::vector<Ref<Node>> people;
     for (float x : {-1.2f, -0.3f, 0.f}) { // the first one at the edge of the screen
         auto somebody = people.emplace_back(Create<Node>("somebody"));
@@ -56,7 +61,22 @@ TEST_F(UiRoots, NeighboursWhoTalkAtOnceCanBeRead) {
     ASSERT_EQ(said.size(), 3u);
     for (std::size_t i = 0; i < said.size(); ++i) {
         EXPECT_GE(said[i].x, layer->Rectangle().Area().x) << i;
+        EXPECT_FALSE(said[i].Grown(-1).Overlaps(button->Rectangle().AreaIn(*layer))) << i;
         for (std::size_t j = 0; j < i; ++j)
             EXPECT_FALSE(said[i].Grown(-1).Overlaps(said[j])) << i << " " << j;
     }
+}
+
+TEST_F(UiRoots, WhatIsSaidKeepsOffButtonsThatMakeRoomForPanels) {
+    auto page = At("UGUI/UGUIRoot");
+    auto button = Create<Node>("gift", page);
+    button->AddRectangle().Stretch();
+    button->Add<MakesRoom>();
+    Run(0.1);
+    EXPECT_EQ(FreeParts::In(*page).size(), 1u) << "it gives way to panels, not to itself";
+    auto panel = Create<Node>("panel", page);
+    panel->AddRectangle().Stretch();
+    FreeParts::Add(panel);
+    Run(0.1);
+    EXPECT_EQ(FreeParts::In(*page).size(), 1u) << "only the panel shows";
 }

@@ -1,6 +1,7 @@
 // A message to the whole world costs a loudspeaker: neither may go without the other.
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
+#include "net/http/WebManager.h"
 #include "tests/chat/ChatTest.h"
 #include "ui/stack/UIManager.h"
 
@@ -74,6 +75,8 @@ TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
 }
 
 TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
+    int told = 0;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { ++told; });
     for (const char* refusal : {"110143", "7"}) {
         answers["bag/bagUse"] = Json::Object({{"code", refusal}}).Write();
         ExpectError(Format("code:{0}", refusal));
@@ -82,6 +85,7 @@ TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
         EXPECT_EQ(Sent(), "") << refusal;
         EXPECT_EQ(Typed(), "Come!") << refusal;
     }
+    EXPECT_EQ(told, 1) << "the other one is a question";
     answers["bag/bagUse"] = R"({"code": "0"})";
     Send("Come!");
     AwaitAnswers();

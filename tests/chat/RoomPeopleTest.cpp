@@ -20,6 +20,7 @@
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/others/Ai.h"
@@ -353,6 +354,30 @@ TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
     EXPECT_TRUE(cards->imageCard2View) << "they had left before";
 }
 
+TEST_F(RoomPeopleTest, WhereTwoMeetNobodyIsGivenASeat) {
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    auto hub = Create<HomeController>();
+    hub->Init();
+    hub->roomData = Create<RoomData>();
+    hub->roomData->room_id = "7";
+    hub->roomData->room_type = int(MSceneType::SoulMatch);
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    auto person = Create<CommonChatPushList>();
+    person->userid = "3";
+    (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+    EXPECT_TRUE(Node::FindInWorld("banned"));
+    EXPECT_FALSE(Node::FindInWorld("invit"));
+    (*CommonChatMono::Instance)->RenewCard(); // he was muted
+    EXPECT_TRUE(Node::FindInWorld("banned"));
+    EXPECT_FALSE(Node::FindInWorld("invit"));
+}
+
 TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
@@ -568,7 +593,16 @@ TEST_F(RoomPeopleTest, WhatIsReadInTheRoomIsNotNewInTheInbox) {
     panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
     AwaitAnswers();
     EXPECT_TRUE(Asked().contains("message/messagePrivateRead"));
+    AllowErrors("code:7");
+    answers["message/messagePrivateRead"] = R"({"code": "7"})";
     EXPECT_TRUE(hears("Are you there?"));
+    answers["message/messagePrivateRead"] = R"({"code": "0"})";
+    for (bool isLeft : {true, false}) { // to be told
+        for (const char* tab : {"btn_room", "btn_friend"})
+            panel->Frame()->FindDeep(tab)->Get<engine::Toggle>()->SetOn(true);
+        AwaitAnswers();
+        EXPECT_EQ(Asked().contains("message/messagePrivateRead"), isLeft);
+    }
 }
 
 TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {

@@ -39,3 +39,11 @@ TEST(SpeechPlaceTest, MovesUpBesideOrGoes) {
         EXPECT_EQ(place.WayFor(c.overHead), c.way) << c.what;
     }
 }
+
+// Beside the buttons of a room's left edge, a stick below them, and the way out above.
+TEST(SpeechPlaceTest, FindsAWayBetweenManyButtons) {
+    const SpeechPlace place{.screen = {0, 0, 1000, 500},
+                            .parts = {{0, 0, 200, 200}, {0, 400, 300, 100}, {0, 210, 120, 180}}};
+    EXPECT_EQ(place.WayFor({10, 250, 180, 100}), Vector2(110, 0));
+    EXPECT_EQ(place.WayFor({10, 150, 180, 70}), Vector2(190, 0)) << "not into the stick";
+}

@@ -133,7 +133,7 @@ TEST_F(VoiceServicesTest, BothTellTheRoomHowLoudTheUserTalks) {
         Switch(true);
         EXPECT_EQ(News(), "open ");
         EXPECT_TRUE(voice->GetVoiceState());
-        Run(12);
+        Run(1.5); // while a word lasts
         EXPECT_TRUE(Told().contains("loud ")) << EnumName(service);
         Switch(false);
         EXPECT_EQ(News(), "closed ");

@@ -16,6 +16,7 @@
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "net/http/PROTOCOLS.h"
@@ -315,6 +316,20 @@ TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
         Watcher::Dispatch(MessageTypes::Close_CommonGet);
         EXPECT_EQ(Coins(), before - 560);
     }
+}
+
+TEST_F(PresentsTest, AnOfferSaysWhatItIsAboutAlsoAfterARefusal) {
+    auto offer = Create<MainHomeActivitySubExtend>();
+    offer->goods = {Text("hat003"), Text("1")};
+    AllowErrors("500");
+    server_.Make("shop/shopGoodsListByGoodsids", "refuse=500&times=1");
+    SendMessage(GameCustomEvent::Open_TimeActivityView,
+                std::vector<Any>{std::chrono::seconds(9000), offer, 0});
+    AwaitPage("UITimeActivity");
+    Await([] {
+        return Node::FindInWorld("Names")->Get<engine::Label>()->Text() ==
+               "Straw hat and 2 × Window lantern";
+    });
 }
 
 TEST_F(PresentsTest, AnOfferForDiamondsIsNothingForWhoHasOnlyCoins) {

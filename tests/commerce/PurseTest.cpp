@@ -20,6 +20,7 @@
 #include "engine/input/Touch.h"
 #include "net/http/SharedCall.h"
 #include "platform/AdvertService.h"
+#include "room/RoomDoors.h"
 #include "tests/net/Api.h"
 
 using engine::Device;
@@ -316,13 +317,16 @@ TEST_F(PurseTest, AClipThatNobodyWaitsForAnyMoreDoesntOpenInTheNextPlace) {
     auto video = Create<AdRewardVideo>();
     video->InitAd("clip");
     AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = video;
-    video->ShowAd("", {}, [&] { ++dropped; }, {}, {});
-    EXPECT_TRUE(IsBusy()) << "or the user would begin something else";
-    Visit::End();
-    EXPECT_FALSE(IsBusy());
-    AdvertService::GetInstance()->news(AdvertNews::Loaded, "clip");
-    EXPECT_EQ(shown, 0);
-    EXPECT_EQ(dropped, 1);
+    for (auto leave : {+[] { Visit::End(); }, &RoomDoors::TurnPage}) {
+        dropped = 0;
+        video->ShowAd("", {}, [&] { ++dropped; }, {}, {});
+        EXPECT_TRUE(IsBusy()) << "or the user would begin something else";
+        leave();
+        EXPECT_FALSE(IsBusy());
+        AdvertService::GetInstance()->news(AdvertNews::Loaded, "clip");
+        EXPECT_EQ(shown, 0);
+        EXPECT_EQ(dropped, 1);
+    }
 }
 
 TEST_F(PurseTest, AClipThatNeverEndsBlocksNoOther) {

@@ -30,6 +30,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/HiddenPages.h"
 
 using brask::uikit::Emvc;
 
@@ -197,6 +198,19 @@ TEST_F(ShopPageTest, EveryKindHasItsOwnNeighboursAndAllOfItsGoods) {
     Tap(Goods + "/Viewport/Content/more(Clone)/Failed");
     AwaitAnswers();
     EXPECT_GT(list->Count(), first);
+}
+
+TEST_F(ShopPageTest, AKindThatComesWhileThePageIsHiddenIsThereAfterwards) {
+    OpenShop();
+    server.Make("shop/shopGoodsTab", "delay=0.3");
+    SendMessage(GameCustomEvent::Open_ShopTwoView, std::string("1_2_0_1"));
+    Run(0.1); // it is asked for
+    HiddenPages below;
+    below.Hide();
+    AwaitAnswers();
+    below.Show();
+    AwaitAnswers();
+    EXPECT_NE(NameIn(1), "");
 }
 
 TEST_F(ShopPageTest, WhatWasFoundIsShownAndBackLeadsToTheQuestion) {

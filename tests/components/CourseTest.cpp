@@ -17,6 +17,7 @@
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Follower.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
@@ -91,10 +92,13 @@ TEST_F(CourseTest, AThingComesAndGoesByItsTimes) {
     settings->disappeartime = "2";
     settings->appeartime = "3";
     auto star = Thing<TimeCountComponent>(settings);
+    auto mesh = star->ThisNode().Add<engine::MeshRenderer>(); // many models are nothing else
     std::string seen;
     for (int i = 0; i < 12; ++i) {
         Run(0.5);
-        seen += star->ThisNode().Child(0)->IsSwitchedOn() ? '1' : '0';
+        const bool isShown = star->ThisNode().Child(0)->IsSwitchedOn();
+        EXPECT_EQ(mesh->IsEnabled(), isShown) << i;
+        seen += isShown ? '1' : '0';
         Run(0.5);
     }
     EXPECT_EQ(seen, "100111001110");

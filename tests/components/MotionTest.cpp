@@ -3,6 +3,7 @@
 #include "components/courses/ObstructObjComponent.h"
 #include "components/framework/GObjRayCheckComponent.h"
 #include "components/motion/BezierCurve.h"
+#include "components/motion/BletPlatformComponent.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
 #include "components/motion/SpringComponent.h"
@@ -63,6 +64,7 @@ TEST_F(MotionTest, AFlightEndsWhereItShouldAndLetsGo) {
         Run(1.5);
         EXPECT_TRUE(IsFree()) << speed;
         EXPECT_NEAR(Place().z, end, 0.4f) << speed;
+        EXPECT_NEAR(Place().y, 0, 0.1f) << "its jump is over";
         rocket->TriggerGObj(&player->ThisNode(), {});
         Run(0.3);
         Destroy(&rocket->ThisNode()); // on the way
@@ -201,6 +203,49 @@ TEST_F(MotionTest, WindBlowsOnlyWhereItIs) {
     z = Place().z;
     Run(1);
     EXPECT_NEAR(Place().z, z, 0.01f);
+}
+
+// Its maker may put it away, or a bomb take it along.
+TEST_F(MotionTest, WhatIsGonePushesNobody) {
+    auto wide = [](auto settings, Text& power) {
+        power = "1";
+        settings->collidertrigger = 1;
+        settings->istrigger = "1";
+        settings->colliderboxscale = "9,0.2,9";
+        return settings;
+    };
+    auto wind = Create<ObjComponentConfig::WindComponentData>();
+    auto belt = Create<ObjComponentConfig::TransportComponentData>();
+    std::pair<const char*, std::function<Ref<Node>()>> pushing[] = {
+        {"wind", [&] { return &Thing<WindComponent>(wide(wind, wind->windpower))->ThisNode(); }},
+        {"belt",
+         [&] {
+             return &Thing<TransportComponent>(wide(belt, belt->transforportpower))->ThisNode();
+         }},
+        {"platform", [] {
+             auto node = Create<Node>("platform");
+             node->SetAngles({0, -90, 0}); // it pushes to its right
+             auto box = node->Add<engine::BoxCollider>();
+             box->SetSize({9, 1, 9});
+             box->SetTrigger(true);
+             node->Add<BletPlatformComponent>()->Speed = 1;
+             return node;
+         }}};
+    for (const auto& [name, make] : pushing)
+        for (bool isHidden : {true, false}) {
+            player->ThisNode().SetPosition({});
+            auto thing = make();
+            Run(0.5);
+            EXPECT_GT(Place().z, 0.2f) << name;
+            if (isHidden)
+                thing->SetActive(false);
+            else
+                Destroy(thing);
+            Run(0.1);
+            const float z = Place().z;
+            Run(0.5);
+            EXPECT_NEAR(Place().z, z, 0.01f) << name << (isHidden ? " hidden" : " gone");
+        }
 }
 
 TEST_F(MotionTest, PadsGiveSpeedThatPasses) {

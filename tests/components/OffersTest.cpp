@@ -5,6 +5,7 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/TakesRoom.h"
 #include "components/motion/TweenComponent.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
@@ -227,6 +228,7 @@ TEST_F(OffersTest, WhatShowsNearbyGoesOnForWhoSitsDown) {
     const char* around =
         R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 6, "y": 6, "z": 6}})";
     auto campfire = Create<Node>("campfire"), flames = Create<Node>("flames", campfire);
+    auto logs = campfire->Add<engine::MeshRenderer>();
     PlaceThing(campfire, "campfire",
                R"({"componentkey": "EffectModelAttributeSave", "triggleType": 1})", around);
     auto cannon = Create<Node>("cannon");
@@ -236,6 +238,7 @@ TEST_F(OffersTest, WhatShowsNearbyGoesOnForWhoSitsDown) {
     auto expect = [&](bool isOn) {
         Run(0.5);
         EXPECT_EQ(flames->IsActive(), isOn);
+        EXPECT_EQ(logs->IsEnabled(), isOn);
         EXPECT_EQ(cannon->Get<ProjectileShootComponent>()->isPlay(), isOn);
     };
     expect(true);

@@ -9,6 +9,7 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
@@ -173,7 +174,13 @@ TEST_F(RackTest, SomeClothesMakeAnEntrance) {
                    ->Get<VantaClient::CombineSkinMesh>()
                    ->EquipClothIdDic[VantaClient::ClothType::Shangyi] == "cape";
     });
-    RefreshSceneController::GetInstance()->PlayerReservedEntrance();
+    auto entrance = [] { RefreshSceneController::GetInstance()->PlayerReservedEntrance(); };
+    *TriggerExtendComponent::isInteractionState = true; // somebody has taken their hand already
+    entrance();
+    Run(0.1);
+    EXPECT_EQ(OwnPlayer()->curClipname, "idle");
+    *TriggerExtendComponent::isInteractionState = false;
+    entrance();
     Await([] { return OwnPlayer()->curClipname == "wave"; });
 }
 

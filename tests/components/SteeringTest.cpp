@@ -7,7 +7,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/player/OwnAvatar.h"
 
 using engine::InputEvent, engine::Key, engine::Keys;
 
@@ -67,4 +67,16 @@ TEST_F(SteeringTest, ACraftFliesByKeys) {
     Run(12);
     EXPECT_FLOAT_EQ(body->Velocity().y, 10);
     EXPECT_NEAR(body->Velocity().x, 0, 0.01f);
+}
+
+TEST_F(SteeringTest, WhoseCraftGoesWalksAgain) {
+    StandOnFloor();
+    for (const std::string goes : {"out of sight", "for good"}) {
+        auto craft = Create<Node>("craft");
+        craft->Add<AircraftVehicleControllerBase>()->EnableControl(true);
+        EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+        goes == "for good" ? Destroy(craft) : craft->SetActive(false);
+        Run(0.1);
+        EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << goes;
+    }
 }

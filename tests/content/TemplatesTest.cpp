@@ -38,7 +38,6 @@ TEST_F(TemplatesTest, HaveNoMistakes) {
 
 TEST_F(TemplatesTest, WhatCoversThePageAnswersTheBackKey) {
     const std::set<std::string> others = {
-        "UI/Common/Black",                      // goes by itself
         "UI/Load/UIReconnect",                  // each answer has its price
         "UI/SceneModule/LRS/Vote",              // a vote for nobody is one, too
         "UI/SceneModule/SpaceKill/SKTipsPlane", // goes by itself

@@ -147,6 +147,10 @@ TEST_F(DevToolsTest, CopiesOfAvatarsStandInRows) {
     EXPECT_TRUE(panel->Find("Text")->Get<Label>()->Text().starts_with("4 avatars, "));
     test->ShowHide();
     EXPECT_FALSE(Node::FindInWorld("AvatarRootNodes"));
+    test->DestroyAll();
+    test->CopyNew();
+    EXPECT_TRUE(Node::FindInWorld("AvatarRootNodes"));
+    EXPECT_EQ(panel->Find("BtnShowHide/Text")->Get<Label>()->Text(), "HideAll");
     test->RemoveTest();
     EXPECT_FALSE(panel->IsSwitchedOn());
 }

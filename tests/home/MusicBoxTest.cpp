@@ -12,6 +12,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/video/VideoPlayer.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "net/http/SharedCall.h"
@@ -317,6 +318,19 @@ TEST_F(MusicBoxTest, OneTapDeletesOneSong) {
     EXPECT_EQ(box->Songs()[0]->music_id, before[1]->music_id);
     tapBin(0);
     Await([&] { return box->Songs().size() == before.size() - 2; });
+}
+
+// Or the page names a song that nobody hears.
+TEST_F(MusicBoxTest, ASongThatIsDeletedElsewhereGivesWayToTheNext) {
+    auto box = Box();
+    box->Play(1);
+    const auto before = box->Songs();
+    Ask(PROTOCOLS::sceneMusicDelete, {{"scene_id", home}, {"music_id", before[1]->music_id}});
+    box->InitMusicDatas();
+    Await([&] { return box->Songs().size() == before.size() - 1; });
+    EXPECT_EQ(box->Song()->music_id, before[2]->music_id);
+    EXPECT_EQ(YoutuBeController::GetInstance()->ThisNode().Get<engine::VideoPlayer>()->Address(),
+              std::string(box->Song()->music_url));
 }
 
 // A thumb may still be on the joystick when the other one opens the page.

@@ -34,6 +34,8 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
+#include <set>
+
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
@@ -522,4 +524,19 @@ TEST_F(HubPagesTest, NobodyWaitsTwiceForAMicrophone) {
     Watcher::Dispatch(PartyHouseUI::RefeshAllPlayer);
     Run(0.1);
     EXPECT_TRUE(Node::FindInWorld("Nobody"));
+}
+
+TEST_F(HubPagesTest, APartyIsntTakenForThePlaceWhereItIs) {
+    Make(EnumUIController::CollectionSceneController);
+    answers = {R"({"code": "0", "scene_list": {"list": [
+        {"scene_id": "5", "room_id": "3", "room_name": "Pancakes"},
+        {"scene_id": "5", "room_id": "2", "room_name": "Garden"},
+        {"scene_id": "5", "room_id": "1", "room_name": "Garden"}]}})"};
+    Send(GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
+    AwaitQuestions(1);
+    std::multiset<std::string> names;
+    for (const auto& label : Node::FindBehaviours<engine::Label>())
+        if (label->ThisNode().Name() == "Name")
+            names.insert(label->Text());
+    EXPECT_EQ(names, (std::multiset<std::string>{"Garden", "Pancakes"}));
 }

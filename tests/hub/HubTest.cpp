@@ -14,6 +14,7 @@
 #include "hub/entries/HomeTiTleItem.h"
 #include "hub/rooms/RoomTabListItem.h"
 #include "proto/records/RoomData.h"
+#include "server/commands/RoomLeaving.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "tests/net/Api.h"
@@ -353,8 +354,47 @@ TEST_F(HubTest, WhoComesBackSeesWhereFriendsAreNow) {
         comeBack(Rooms(room, room + 1), isDestroyed);
         EXPECT_EQ(FirstOfRow(), "Room " + ToText(room));
     }
+    Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+    Run(60, 1);
+    AllowErrors("code:7");
+    Answer(R"({"code": "7"})");
+    const auto before = questions.size();
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(before + 1);
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(24, 25)));
+    Run(1.1);
+    AwaitQuestions(before + 2);
+    EXPECT_EQ(FirstOfRow(), "Room 24") << "one refusal";
     comeBack(R"({"begin": 1, "total": 0, "room_list": []})", false);
     EXPECT_FALSE(Node::FindInWorld("Row"));
+}
+
+// The server may still count them there.
+TEST_F(HubTest, WhoLeavesARoomIsOutOfItBeforeTheHubAsksWhoIsWhere) {
+    const auto isAboutRooms = [](const auto& question) {
+        return question.path.ends_with("homeTab") || question.path.ends_with("roomList");
+    };
+    Json page = *Json::Parse(engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")"));
+    page.Set("data", *Json::Parse(Rooms(1, 3)));
+    answers = {page.Write()};
+    for (bool hasBeenThere : {false, true}) {
+        Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+        Run(15, 1);
+        questions.clear();
+        RoomLeaving::Begin();
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        Await([] {
+            RoomLeaving::Begin(); // however long the others take
+            return !engine::WebRequest::IsAnyUnderWay();
+        });
+        EXPECT_TRUE(std::ranges::none_of(questions, isAboutRooms)) << hasBeenThere;
+        RoomLeaving::End();
+        Await([&] { return std::ranges::any_of(questions, isAboutRooms); });
+    }
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    questions.clear();
+    RoomLeaving::End(); // late: the link was lost
+    Await([&] { return std::ranges::any_of(questions, isAboutRooms); });
 }
 
 TEST_F(HubTest, WhomOneFollowsWhilePeopleAreAskedForIsNotOfferedAgain) {

@@ -96,6 +96,8 @@ protected:
                 asked += "back ";
             else if (Opcode(info.Opcode) == Opcode::TeamSwitchSceneRequest)
                 asked += "to " + Protos::TeamSwitchSceneRequest::Parse(info.Message)->RoomId + " ";
+            else if (Opcode(info.Opcode) == Opcode::Team2RoomRequest)
+                asked += "go ";
             else if (Opcode(info.Opcode) == Opcode::TeamTransferMasterRequest)
                 asked += "follow " +
                          Protos::TeamTransferMasterRequest::Parse(info.Message)->Master + " ";
@@ -257,6 +259,31 @@ TEST_F(TeamTest, WhatWasChosenSurvivesALostLink) {
     Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse());
     EXPECT_EQ(teams->GetTeamInfo()->Nickname, "lake");
     EXPECT_EQ(Members(), "7001 1001* ");
+}
+
+TEST_F(TeamTest, ATeamSetsOutThoughTheLinkBreaksJustThen) {
+    Protos::TeamBackResponse back;
+    auto breakLink = [&] {
+        back.TeamInfo = *teams->GetTeamInfo();
+        Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+        Answer(Opcode::TeamBackResponse, back);
+    };
+    BeIn(1, {"7001", "1001"});
+    teams->Team2RoomRequest();
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK); // and once more, before the answer
+    breakLink();
+    EXPECT_EQ(Asked(), "go back back go ");
+    Answer(Opcode::Team2RoomResponse, Protos::Team2RoomResponse());
+    breakLink();
+    EXPECT_EQ(Asked(), "back ") << "it has arrived";
+    teams->Team2RoomRequest();
+    Run(31);
+    breakLink();
+    EXPECT_EQ(Asked(), "go back ") << "the others may have gone on";
+    teams->Team2RoomRequest();
+    RoomDoors::SetOut();
+    breakLink();
+    EXPECT_EQ(Asked(), "go back ") << "they have gone elsewhere";
 }
 
 TEST_F(TeamTest, ANewChoiceReplacesALostOne) {

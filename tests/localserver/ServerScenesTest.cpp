@@ -269,3 +269,24 @@ TEST_F(ServerScenesTest, OthersFindAndBuyTheModelsThatAreForSale) {
     const Json sold = ann->Ask("message/messageSystemList", {{"type", "8"}})["message_list"];
     EXPECT_EQ(sold["list"][0]["reward"]["jb"], 50);
 }
+
+TEST_F(ServerScenesTest, PartiesCanBeLikedAndKept) {
+    auto ann = Come("Ann");
+    const std::string given =
+        ann->Ask("room/roomPartyCreate",
+                 {{"party_name", "Frogs"}, {"scene_id", "moon-garden"}})["room_info"]["room_id"]
+            .AsText();
+    for (const std::string& party : {std::string("70001"), given}) {
+        const Json before = Entered(ann, party)["scene_info"];
+        for (const char* mark : {"scene/sceneStar", "scene/sceneCollect"})
+            ann->Ask(mark, {{"scene_id", before["scene_id"].AsText()}, {"type", "1"}});
+        const Json now = Entered(ann, party)["scene_info"];
+        EXPECT_EQ(now["zan_num"].AsInt(), before["zan_num"].AsInt() + 1) << party;
+        EXPECT_EQ(now["is_stared"].AsInt(), 1) << party;
+        const Json kept = ann->Ask("room/roomList",
+                                   {{"room_type", "9"}, {"room_collect", "1"}, {"pageSize", "20"}});
+        EXPECT_TRUE(std::ranges::any_of(kept["data"]["room_list"].Items(), [&](const Json& room) {
+            return room["room_id"] == party;
+        })) << party;
+    }
+}

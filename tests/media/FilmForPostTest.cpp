@@ -100,6 +100,7 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
     EXPECT_LT(cut, 1);
     Tap(&songs->Row(0)->ThisNode());
     EXPECT_EQ(part->End(), cut) << "to hear it again costs what was cut";
+    Await([] { return TextAt("durationtext") == "00:01"; });
     local.Make("content/music/Confetti.mp3", "delay=0.5");
     Tap(page + "musicview/Rest/Foot/Use");
     Tap(&songs->Row(1)->ThisNode()); // the other one after all

@@ -20,6 +20,7 @@
 #include "social/feed/CircleData.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/posts/UIPinLunCtr.h"
 #include "tests/SignedIn.h"
 
 struct HallTest : SignedIn {
@@ -71,6 +72,15 @@ TEST_F(HallTest, ThePageBehindItIsThereAgain) {
 
     SendMessage(OPEN_DDTC, Any());
     Node::FindBehaviour<DongTaiPTK>()->EnterHouse(WithoutAStage());
+    expectFeed();
+
+    // The studio is reached from the hall, and the maker from there.
+    UIDDTCtr::Instance()->HidePages();
+    UIAnMakerControl::Load();
+    auto stage = Node::FindBehaviour<AnimationControl>();
+    Await([&] { return bool(stage->aniManager); });
+    Run(1);
+    stage->uIAnimationMaker->CloseFun();
     expectFeed();
 }
 
@@ -144,6 +154,25 @@ TEST_F(HallTest, ShowsThatWereRefusedComeWithTheNextOne) {
     });
     auto author = Node::FindInWorld("UIPTKEnter")->FindDeep("name")->Get<engine::Label>();
     Await([&] { return !author->Text().empty(); });
+}
+
+TEST_F(HallTest, WhoHasGoneOnSaysNothingAboutTheShowBefore) {
+    SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
+    AwaitNode("UIPTKEnter");
+    auto hall = Node::FindBehaviour<DongTaiPTK>();
+    auto next = hall->ThisNode().FindDeep("Next"), comments = hall->ThisNode().FindDeep("Message");
+    Await(
+        [&] { return next->Get<engine::Button>()->IsInteractable() && engine::Touch::Tap(next); });
+    const std::string left = hall->Post()->post_id;
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("UIPTKEnter")->FindDeep("PTK")->IsActive());
+    std::string about;
+    Watcher::On(UIPinLunCtr::PinLunId, {hall, [&](const std::string& post) { about = post; }});
+    Await([&] {
+        engine::Touch::Tap(comments);
+        return !about.empty();
+    });
+    EXPECT_NE(about, left);
 }
 
 // Else they stand before the curtain until the next ones come.

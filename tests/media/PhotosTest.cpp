@@ -126,6 +126,20 @@ TEST_F(StickerTest, AFingerElsewhereLetsGoOfIt) {
     engine::Touch::Up();
 }
 
+TEST_F(StickerTest, ItStaysWithItsFingerWhenAnotherTouchesIt) {
+    Run(0.1);
+    const Vector2 middle = engine::Canvas::ToPixel(bar->ThisNode(), {}), aside{20, 20};
+    engine::Touch::Down(middle);
+    Run(0.04);
+    engine::Touch::Down(middle + aside, 2);
+    Run(0.04);
+    engine::Touch::Up(2);
+    engine::Touch::Move(middle + aside * 10);
+    Run(0.04);
+    engine::Touch::Up();
+    EXPECT_NEAR(engine::Canvas::ToPixel(bar->ThisNode(), {}).x, middle.x + 200, 1);
+}
+
 // The field on it has the tap, not the drag.
 TEST_F(StickerTest, WordsAreMovedByTheirMiddle) {
     auto words =

@@ -157,4 +157,26 @@ CanvasGroup:
     answers = {"a page of a server in trouble", list(2)};
     HomeTasks::Tell(HomeTaskType::PlaceElement);
     Await([&] { return progress() == "2/4"; }); // told again it might count twice
+
+    auto two = [](int finished) { // the server counts for both
+        auto task = [=](const char* id, int need) {
+            return Format(R"({"task_id": "{0}", "task_type_id": "150", "task_need_num": {1},
+                "task_finish_num": {2}})",
+                          id, ToText(need), ToText(finished));
+        };
+        return R"({"code": "0", "task_list": [)" + task("1", 3) + "," + task("2", 4) + "]}";
+    };
+    auto second = [&] {
+        auto rows = tasks->ThisNode().FindDeep("showtaskpan");
+        return rows->ChildCount() < 3
+                   ? std::string()
+                   : rows->Child(2)->Find("numcontent")->Get<engine::Label>()->Text();
+    };
+    answers = {two(0)};
+    tasks->OpenForm();
+    Await([&] { return second() == "0/4"; });
+    AwaitAnswers();
+    answers = {counted, two(1)};
+    HomeTasks::Tell(HomeTaskType::PlaceElement);
+    Await([&] { return second() == "1/4"; });
 }

@@ -1,6 +1,11 @@
 // What pages and places need is asked for until it is there.
 #include "net/http/UntilThere.h"
 
+#include "components/sport/RankFireListComponent.h"
+#include "engine/ui/Label.h"
+#include "games/singing/DJFuncController.h"
+#include "social/feed/DongTaiNewController.h"
+#include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 
 namespace {
@@ -32,6 +37,29 @@ TEST_F(UntilThereTest, NoRefusalIsTheLastWord) {
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")) << "nobody tapped for it";
 }
 
+TEST_F(UntilThereTest, WhyItIsRefusedIsReadOnce) {
+    AllowErrors("");
+    answers = {R"({"code": "999985", "message": "Not sold any more"})"};
+    auto page = Create<Node>("page");
+    int read = 0;
+    Watcher::On(WebManager::Says, {page, [&](const float&, const std::string&) { ++read; }});
+    UntilThere asked(&*page);
+    auto askForSome = [&] {
+        asked.Ask("prices", {}, Callback<Json>(&SharedCall::Ignore));
+        for (int seconds = 0; seconds < 130; ++seconds) {
+            AwaitAnswers();
+            Run(1);
+        }
+        asked.End();
+    };
+    askForSome();
+    EXPECT_GT(questions.size(), 6u);
+    EXPECT_EQ(read, 1);
+    Run(110);
+    askForSome();
+    EXPECT_EQ(read, 2) << "that was long ago";
+}
+
 TEST_F(UntilThereTest, OnlyWhatIsStillWantedComes) {
     AllowErrors("");
     std::string came;
@@ -49,4 +77,52 @@ TEST_F(UntilThereTest, OnlyWhatIsStillWantedComes) {
     Run(70);
     EXPECT_EQ(questions.size(), 3u);
     EXPECT_EQ(came, "second ");
+}
+
+// Nobody taps for any of these, and they show for as long as their page or room is there.
+TEST_F(UntilThereTest, OneRefusalLeavesNothingEmpty) {
+    AllowErrors("code:3");
+    struct Case {
+        const char *what, *answer;
+        std::function<void()> begin;
+        std::function<bool()> isThere;
+    };
+    int unread = 0;
+    auto feed = Create<DongTaiNewController>();
+    Watcher::On(DongTaiNewController::dongtaimessagecount,
+                {feed, [&](const int& count) { unread = count; }});
+    auto booth = Create<DJFuncController>();
+    auto hoop = Create<Node>("hoop"), board = Create<Node>("rank", hoop),
+         cells = Create<Node>("paihangbang", board);
+    for (int i = 0; i < 30; ++i)
+        Create<Node>("cell", cells)->Add<engine::Label>();
+    PlaceThing(hoop, "hoop", R"({"componentkey": "RankFireListSave"})");
+    const Case cases[] = {
+        {"the chances to meet a stranger", R"({"code": "0", "free_max": 5, "free_use": 2})",
+         [] { engine::BuildTemplate("UI/Party/PartyView", At("UGUI/UGUIRoot")); },
+         [] {
+             auto more = At("btn_SoulMatch")->Find("More");
+             return more->Get<engine::Label>()->Text().starts_with("3");
+         }},
+        {"a hoop's best", R"({"code": "0", "rank_list": [{"user_rank": 1}]})",
+         [&] { hoop->Get<RankFireListComponent>()->BasketBallRank(); },
+         [&] { return cells->Child(0)->Get<engine::Label>()->Text() == "#1"; }},
+        {"a booth's sounds", R"({"code": "0", "music_list": [{"music_id": 1}]})",
+         [&] { booth->LoadMusicEffectData(); }, [&] { return booth->dJMusicDatas.size() == 1; }},
+        {"unread notices", R"({"code": "0", "msg_noread_circle": 4})",
+         [&] { feed->GetMessageCount(); }, [&] { return unread == 4; }},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.what);
+        questions.clear();
+        answers = {refused};
+        one.begin();
+        Await([&] { return !questions.empty(); });
+        AwaitAnswers();
+        EXPECT_FALSE(one.isThere());
+        answers = {one.answer};
+        Run(2.5);
+        AwaitAnswers();
+        EXPECT_TRUE(one.isThere());
+    }
 }

@@ -116,6 +116,18 @@ TEST_F(PeopleTreesTest, AStrollerTurnsBeforeAWall) {
     EXPECT_LT(npc->Position().z, 3);
 }
 
+// As on another floor, or while a plot shows a copy of them.
+TEST_F(PeopleTreesTest, AStrollerWalksOnAfterTheyWereHidden) {
+    Bind("stroller", true);
+    Run(7); // they rest
+    npc->SetActive(false);
+    Run(0.1);
+    npc->SetActive(true);
+    Vector3 place = npc->Position();
+    Run(2);
+    EXPECT_GT((npc->Position() - place).Length(), 1);
+}
+
 TEST_F(PeopleTreesTest, RobotsOfTheFirstTypeAreLeftOut) {
     for (int type : {0, 1, 2}) {
         auto tree = Create<Node>()->Add<BehaviourTree>();

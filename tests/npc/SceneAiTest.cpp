@@ -11,6 +11,7 @@
 #include "room/RoomSync.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
+#include "tests/net/Api.h"
 #include "tests/net/NetworkTest.h"
 #include "tour/Guest.h"
 
@@ -67,4 +68,25 @@ TEST_F(NetworkTest, AGhostGoesTheWayThatWasRecorded) {
     ghosts->LevelGame();
     Run(0.1);
     EXPECT_FALSE(Node::FindBehaviour<SceneAi>());
+}
+
+TEST_F(Api, GhostsStayInTheirRoom) {
+    auto ghosts = SceneAiCtr::Instance();
+    std::string came;
+    auto ask = [&](const char* room) {
+        ghosts->iscome = true;
+        ghosts->GetAiData(room, Callback<List<Shared<RoomAiData>>>([&](const auto& list) {
+                              came += std::string(list.at(0)->user_id);
+                          }));
+    };
+    answers = {R"({"code": "0", "ai_list": [{"user_id": "1"}]})",
+               R"({"code": "0", "ai_list": [{"user_id": "2"}]})"};
+    holds = true;
+    ask("playground");
+    Await([&] { return questions.size() == 1; });
+    ghosts->LevelGame();
+    ask("greenhouse");
+    holds = false;
+    AwaitAnswers();
+    EXPECT_EQ(came, "2");
 }

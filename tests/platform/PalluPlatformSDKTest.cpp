@@ -81,14 +81,27 @@ TEST_F(PalluPlatformSDKTest, StartsUntilItWorks) {
     bool isLoggedIn = false;
     platform->Login(3, [&](const auto&) { isLoggedIn = true; }, {});
     EXPECT_FALSE(platform->mSDKIsInit);
-    while (starts < 3)
-        engine::MainThread::Drain();
-    engine::MainThread::Drain();
+    Run(0.5);
+    EXPECT_EQ(starts, 1) << "a phone without a network has time";
+    Run(3);
+    EXPECT_EQ(starts, 3);
     EXPECT_TRUE(platform->mSDKIsInit);
     Lines sent = Calls();
     EXPECT_EQ(std::ranges::count(sent, "requestLogin|3"), 1);
     Answer("onLoginSuccess", R"({"uid": 7})");
     EXPECT_TRUE(isLoggedIn);
+}
+
+TEST_F(PalluPlatformSDKTest, ALinkIsHeardOfWhateverElseThePlatformTells) {
+    StartPlatform();
+    std::string link;
+    Callback<std::string> hear = [&](const std::string& json) { link = json; };
+    Watcher::On(PalluPlatformSDK::DeepLink, hear);
+    for (const char* name : {"Survey", "DeepLink"})
+        Answer("onExtendNativeSuccess",
+               Json::Object({{"mod_name", name}, {"msg", R"({"inviter": "3"})"}}).Write());
+    EXPECT_EQ(link, R"({"inviter": "3"})");
+    Watcher::Off(PalluPlatformSDK::DeepLink, hear);
 }
 
 TEST_F(PalluPlatformSDKTest, AnswersReachWhoeverAskedLastOnce) {

@@ -9,6 +9,7 @@
 #include "player/CameraInputTouch.h"
 #include "player/actions/AniController.h"
 #include "player/hud/ActionWheel.h"
+#include "player/hud/CameraDrag.h"
 #include "player/hud/ExitPanel.h"
 #include "proto/records/MSceneType.h"
 #include "proto/room.pb.h"
@@ -322,6 +323,16 @@ TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {
     touch->OnPointerUp(at(2, 203));
     touch->OnPointerUp(at(1, 130));
     EXPECT_EQ(heard, "turn 30 0, zoom 0.3, turn 0 0, ");
+
+    heard.clear();
+    auto fire = page->FindDeep("shootUI")->Get<CameraDrag>(); // one thumb holds it
+    fire->OnPointerDown(at(1, 900));
+    touch->OnPointerDown(at(2, 200));
+    touch->OnDrag(at(2, 230));
+    fire->OnDrag(at(1, 910));
+    touch->OnPointerUp(at(2, 230));
+    fire->OnPointerUp(at(1, 910));
+    EXPECT_EQ(heard, "turn 30 0, turn 10 0, turn 0 0, ");
 
     heard.clear();
     touch->OnPointerDown(at(1, 100));

@@ -18,6 +18,7 @@
 #include "interaction/DoubleInteraction.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/PlayerSet.h"
+#include "player/actions/AniController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -29,10 +30,12 @@
 #include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "tests/web/TestServer.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
 
 #include <algorithm>
+#include <atomic>
 
 using Vehicle::VehicleManager;
 using M = MessageTypes;
@@ -503,4 +506,38 @@ TEST_F(EachBesideEachTest, WhoeverIsInTheWaterAfterwardsSwims) {
             controller->EndUse();
             go(swims);
         }
+}
+
+TEST_F(EachBesideEachTest, AGestureThatComesLateDisturbsNothing) {
+    engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+    std::atomic<bool> isOpen = false;
+    std::string gesture;
+    TestServer content([&](const TestServer::Question&) {
+        while (!isOpen)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(gesture);
+    });
+    const auto uses = All();
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    for (const Use& use : uses) {
+        SCOPED_TRACE(use.name);
+        const std::string name = std::string("late_wave_") + use.name,
+                          file = "models/clips/" + name + ".glb";
+        engine::BundleWriter bundle({.main = file});
+        bundle.Add(file, *engine::Content::Read("models/clips/wave.glb"));
+        gesture = *bundle.Finish();
+        StandAt({0, 0.02f, 0});
+        Run(0.5);
+        isOpen = false;
+        EXPECT_TRUE(AniController::GetInstance()->PlayAni(name));
+        use.begin();
+        Run(0.5);
+        const std::string before = player->curClipname;
+        isOpen = true;
+        Await([&] { return bool(ResourceManager::GetInstance()->LoadAnimationClip(name)); });
+        Run(0.1);
+        EXPECT_EQ(player->curClipname, before);
+        controller->EndUse();
+        Run(1.5);
+    }
 }

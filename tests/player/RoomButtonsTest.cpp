@@ -4,11 +4,13 @@
 #include "engine/input/Touch.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/module/MoxGameStateManager.h"
+#include "games/race/results/SugarPodium.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "npc/timeline/Taken.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "room/GameProcedure.h"
 #include "tests/games/race/WholeRace.h"
+#include "ui/stack/HiddenPages.h"
 #include "vehicles/VehicleManager.h"
 
 using M = MessageTypes;
@@ -103,6 +105,43 @@ TEST_F(RoomButtonsTest, ThoseOfTheRoomComeBackAndNoOthers) {
                 hold(true);
         HomeController::GetInstance()->BackHome();
         AwaitNode("UIMain");
+    }
+}
+
+// The bag, for instance. It lies over the room's buttons when something else begins or ends.
+TEST_F(RoomButtonsTest, WhatTakesThemBehindAPageCountsAfterwards) {
+    GoTo("moon-garden");
+    Await([] { return RoomSync::GetInstance()->IsInRoom(); });
+    AwaitNode("UIRefreshScene");
+    Run(2);
+    Ref<SugarPodium> podium;
+    const std::pair<const char*, std::function<void(bool)>> holders[] = {
+        {"a meal", [&](bool on) { on ? plot.Take(Taken::Screen) : plot.GiveBack(); }},
+        {"a podium",
+         [&](bool on) {
+             on ? void(podium = SugarPodium::Build("scene/sugar/sugarstage")) : podium->Close();
+         }},
+    };
+    const std::string all = Offered();
+    for (const auto& [name, hold] : holders) {
+        std::string during[2];
+        for (const bool beginsBehind : {true, false}) {
+            HiddenPages page;
+            if (beginsBehind)
+                page.Hide();
+            hold(true);
+            page.Show();
+            Run(0.5);
+            during[beginsBehind] = Offered();
+            page.Hide();
+            hold(false);
+            Run(0.1);
+            page.Show();
+            Run(0.5);
+            EXPECT_EQ(Offered(), all) << name;
+        }
+        EXPECT_NE(during[false], all) << name;
+        EXPECT_EQ(during[true], during[false]) << name;
     }
 }
 

@@ -12,6 +12,7 @@
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "room/SharedKeys.h"
 #include "scripts/ScriptDomain.h"
 #include "scripts/SignedText.h"
 #include "server/NetworkController.h"
@@ -183,6 +184,19 @@ end)
     log.clear();
     Told("NetworkController.RegisterCommand(131)"); // what others share is the client's
     EXPECT_TRUE(log.back().contains("scripts may not take the message 131")) << log.back();
+}
+
+TEST_F(ScriptsTest, TheyHearWhatOthersShareInTheirGames) {
+    for (const auto& [key, event] : {std::pair("FootballMoveSync", "FootballMoveSync"),
+                                     {"FootballUserSyncChange", "FootballUserSyncChange"},
+                                     {"PokerTableUserSyncChange", "PokerSyncResponse"}}) {
+        std::string heard;
+        Callback<std::string> hear = [&](const std::string& text) { heard = text; };
+        Watcher::On<std::string>(event, hear);
+        SharedKeys::Tell(key, "to seat 3", {});
+        EXPECT_EQ(heard, "to seat 3") << key;
+        Watcher::Off<std::string>(event, hear);
+    }
 }
 
 // For those who write the football's scripts.

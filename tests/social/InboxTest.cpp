@@ -273,6 +273,13 @@ TEST_F(InboxTest, WhatIsRefusedAsSomebodyWritesIsAskedForAgain) {
     Await([&] { return Order() == "Ben Ada"; });
 }
 
+TEST_F(InboxTest, HowMuchIsUnreadIsAskedForAgainAfterARefusal) {
+    ExpectError("code:7");
+    answers = {R"({"code": "7"})", R"({"code": "0", "msg_noread": "4"})"};
+    Watcher::Dispatch(MessageTypes::MessageNoread, 0, 0);
+    Await([&] { return model->Noread(Messages) == 4; });
+}
+
 TEST_F(InboxTest, AfterABrokenLinkItAsksWhatHasHappened) {
     Load({Row("Ada")});
     answers = {R"({"code": "0", "msg_noread": "4", "msg_noread_notifications": 2})"};

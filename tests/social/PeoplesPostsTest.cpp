@@ -18,6 +18,7 @@
 #include "tour/MakeTrouble.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/stack/UILoading.h"
 #include "util/ShownCount.h"
 
 using brask::uikit::Emvc;
@@ -217,6 +218,8 @@ TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
     Tap(ofPost + "/Box/Head/Close");
     Run(0.1);
     Tap(row->Find("Picture/Rank"));
+    Awaited list; // which is slow to come
+    list.Set(true);
     AwaitAnswers();
     Run(1);
     EXPECT_FALSE(player->IsPlaying());

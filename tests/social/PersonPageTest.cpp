@@ -1,4 +1,5 @@
 // Pages about people: how they slide, whose answer they show, and the way back from them.
+#include "account/OwnNews.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
@@ -373,6 +374,7 @@ TEST_F(PersonPageTest, WhatTheyLikeIsAllThereAfterATap) {
         for (const Node* tag : row->Children()) {
             shown += tag->IsActive();
             EXPECT_LE(tag->Rectangle().AreaIn(*rows).Right(), rows->Rectangle().Area().Right() + 1);
+            EXPECT_LT(tag->Rectangle().Width(), rows->Rectangle().Width() / 2) << "as its words";
         }
     EXPECT_EQ(shown, 5);
 }
@@ -410,15 +412,35 @@ TEST_F(PersonPageTest, WhatIsNotKnownOfOneselfIsNoZero) {
     answers = {R"({"code": "0", "goods_list": {"list": []}, "user_list": []})"};
     ExpectError("user_info");
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
-    Await([] { return bool(Node::FindInWorld("Known")); });
+    EXPECT_TRUE(Node::FindInWorld("Known")) << "its doors wait for the answer";
+    AwaitAnswers();
     EXPECT_EQ(At("Third")->Find("Count")->Get<engine::Label>()->Text(), "–");
     answers = {Person("7", "Juno")};
+    Await([] { return At("Third")->Find("Count")->Get<engine::Label>()->Text() == "4"; });
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
     Await([] { return bool(UIMyCenterCtr::GetInstance()->_UserInfo); });
     EXPECT_EQ(At("Third")->Find("Count")->Get<engine::Label>()->Text(), "4");
     EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Juno")
         << "changed on another phone";
+}
+
+TEST_F(PersonPageTest, WhoHasGivenUpIsNotAskedAgainWhetherToTryAgain) {
+    AllowErrors("partial file");
+    int questionsToUser = 0;
+    Watcher::On(WebManager::NoAnswer, [&] { ++questionsToUser; });
+    answers = {"-"};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    auto wait = [&] {
+        for (int i = 0; i < 15; ++i) {
+            Run(2);
+            AwaitAnswers();
+            WebManager::GetInstance()->GiveUp();
+        }
+        return std::exchange(questionsToUser, 0);
+    };
+    wait();
+    EXPECT_EQ(wait(), 0);
 }
 
 TEST_F(PersonPageTest, ChangesToOnesProfileShowAtOnceAndBehindOthersItStaysAsItWas) {
@@ -428,6 +450,11 @@ TEST_F(PersonPageTest, ChangesToOnesProfileShowAtOnceAndBehindOthersItStaysAsItW
     MainAccountData::Instance()->userBase->nickname = "Juno the Great";
     Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
     EXPECT_EQ(TextAt("NickName"), "Juno the Great");
+    auto tag = CfgManager::Instance().dic_vantor_tag["5"] = Create<CFG_Vantor_Tag>();
+    tag->tag_id = "5";
+    tag->tag_name = "Music";
+    Watcher::Dispatch(OwnNews::Interested, std::string("5"));
+    EXPECT_EQ(At("Tags")->Child(0)->GetBelow<engine::Label>()->Text(), "Music");
 
     Open("9");
     EXPECT_FALSE(centre->ChickIsHave());

@@ -4,12 +4,14 @@
 #include "chat/panel/ExpressionGridRect.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
+#include "engine/animation/Timeline.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Environment.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
 #include "net/http/SharedCall.h"
 #include "server/WebController.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -143,7 +145,19 @@ struct FollowedBackTest : PlazaTest {
 };
 
 TEST_F(FollowedBackTest, WhileThereWasNoLinkTheyComeAfterwards) {
+    AllowErrors("code:7");
+    local.Make("circle/friendList", "refuse=7&times=1");
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string());
+    Await([] { return bool(Person("Theo")); });
+}
+
+TEST_F(FollowedBackTest, AnotherFanLosesNobody) {
+    AllowErrors("code:7");
+    local.Make("circle/friendList", "refuse=7&times=1");
+    Watcher::Dispatch(MakingFriendProxy::NewFan, theo);
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("somebody"));
     Await([] { return bool(Person("Theo")); });
 }
 
@@ -171,6 +185,23 @@ TEST_F(PlazaTest, WhoIsStillBeingDressedComesAlthoughTheListComesAnew) {
     Run(0.02);
     ASSERT_FALSE(Person("Mia")->ThisNode().GetBelow<Body>()) << "she isn't dressed yet";
     Await([] { return bool(Person("Mia")->ThisNode().GetBelow<Body>()); });
+}
+
+TEST_F(PlazaTest, WhoIsDressedBehindACardStandsThereAfterwards) {
+    auto theo = Person("Theo")->Person(), mia = Person("Mia")->Person();
+    mia->mould->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "no_such_hat"}]})";
+    AllowErrors("no_such_hat"); // which takes its time
+    Node::FindBehaviour<PlazaStage>()->Place({theo, mia}, At("PersonsUI"));
+    Run(0.02);
+    const auto late = Person("Mia");
+    Person("Theo")->ClickImageCard();
+    ASSERT_FALSE(late->ThisNode().IsActive());
+    Await([&] { return bool(late->ThisNode().GetBelow<Body>(engine::Inactive::Include)); });
+    ZLDynamicController::GetInstance()->zLDynamicView->CloseCard();
+    Run(0.5);
+    auto state = late->ThisNode().Find(State(late));
+    ASSERT_TRUE(state);
+    EXPECT_TRUE(state->Get<engine::Timeline>()->IsPlaying()) << "her arms hang in the air";
 }
 
 TEST_F(PlazaTest, ARefusedStateIsNotTaken) {

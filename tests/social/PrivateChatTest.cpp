@@ -326,6 +326,21 @@ TEST_F(PrivateChatTest, AnotherChatTakesThePlaceOfTheFirst) {
     EXPECT_EQ(Page()->FindDeep("Field")->Get<engine::InputField>()->Text(), "Half a sentence");
 }
 
+TEST_F(PrivateChatTest, AFullMessageKeepsItsEnd) {
+    Open("9");
+    AwaitAnswers();
+    auto field = Page()->FindDeep("Field")->Get<engine::InputField>();
+    field->Activate();
+    const std::string end = std::string(44, 'a') + "<sprite=1>end";
+    field->SetText(end);
+    field->SetCaret(0);
+    field->Insert("more"); // there is room for two
+    EXPECT_EQ(field->Text(), "mo" + end);
+    EXPECT_EQ(field->Caret(), 2);
+    field->Get<EmojiField>()->Add("<sprite=2>");
+    EXPECT_EQ(field->Text(), "mo" + end);
+}
+
 TEST_F(PrivateChatTest, ItsTopSaysWithWhomBeforeTheServerDoes) {
     AllowErrors("500");
     answers["message/messagePrivateList"] = R"({"code": "500"})";
@@ -531,6 +546,22 @@ TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {
     below.Show();
     Run(0.1);
     EXPECT_EQ(Lines(), "0 1 2 a b ");
+}
+
+TEST_F(PrivateChatTest, AGiftThatComesWhileThePageIsHiddenStandsThereOnce) {
+    Open("9");
+    AwaitAnswers();
+    HiddenPages below;
+    below.Hide();
+    answers["message/messagePrivateList"] = R"({"code": "0", "message_list": {"page": 1, "total": 1,
+        "list": [{"message_id": "gift", "sub_type": 10, "isfrom": 1, "extend": "{\"count\": 50}"}]}})";
+    Write("9", "Look!"); // which has the list asked for
+    AwaitAnswers();
+    Node::FindBehaviour<UIChatShow>(Inactive::Include)->AskNewest();
+    AwaitAnswers();
+    below.Show();
+    AwaitAnswers();
+    EXPECT_EQ(Node::FindBehaviours<ChatGiftItem>().size(), 1u);
 }
 
 TEST_F(PrivateChatTest, ItsTopHasTheNameThatTheirPageOverItTold) {

@@ -22,7 +22,7 @@ protected:
     ScanTest() {
         auto id = EnumUIController::QRCodeScanController;
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-        answers = {R"({"code": "5"})"};
+        answers = {R"({"code": "5"})", R"({"code": "5"})", R"({"code": "0"})"};
         for (int i = 0; i < 2; ++i)
             ExpectError("code:5");
         Device::Pretend().camera = Device::Pretend().pickedPicture = folder / "code.png";
@@ -56,6 +56,14 @@ TEST_F(ScanTest, LooksOnAfterAPhotoOfNobody) {
     Tap("myalbum");
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_TRUE(Node::FindBehaviour<QRScanCamera>()->isPlaying());
+}
+
+TEST_F(ScanTest, NobodyFilmsFromBelowAnotherPage) {
+    auto id = EnumUIController::QRCodeControl;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    SendMessage(brask::events::GameCustomEvent::Open_QRCodeView);
+    Run(1);
+    EXPECT_FALSE(Node::FindBehaviour<QRScanCamera>()) << "its card would open there";
 }
 
 TEST_F(ScanTest, ACardIsSavedWithItsCode) {

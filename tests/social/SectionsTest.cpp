@@ -159,13 +159,18 @@ TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
 // VIP begins, and then a friend gives it to the user.
 TEST_F(SectionsTest, GoodsShowWhatBecameOfThemMeanwhile) {
     Answer("userGoods", goods);
-    Answer("shopGoodsCart", R"({"code": "0", "goods_list": [{"goods_id": "1", "goods_jb": "4"}]})");
+    AllowErrors("code:7");
+    Answer("shopGoodsCart", refused); // the first time
     OpenPage("UI/FriendsHomePage/Sections");
     auto costs = [](const char* price) {
         return [=] { return Node::FindInWorld("Price") && TextAt("Amount") == price; };
     };
     Await(costs("5"));
     Watcher::Dispatch(ShopModel::PricesChanged);
+    Await([&] { return Asked("shopGoodsCart") == 1; });
+    AwaitAnswers();
+    Answer("shopGoodsCart", R"({"code": "0", "goods_list": [{"goods_id": "1", "goods_jb": "4"}]})");
+    Run(1);
     Await(costs("4"));
     auto given = Create<GoodBase>();
     given->goods_id = "1";

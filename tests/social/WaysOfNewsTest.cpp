@@ -1,17 +1,21 @@
 // Where news lead from whatever lies over the hub, and what they leave as it was.
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
+#include "engine/web/WebRequest.h"
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "media/studio/UIPostVideoControl.h"
+#include "social/centre/MyCenterView.h"
 #include "social/feed/DongTaiMessage.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessNewsFeedView.h"
 #include "social/messages/ChatController.h"
 #include "tasks/panel/TaskWays.h"
 #include "tests/SignedIn.h"
@@ -34,6 +38,15 @@ protected:
     static void GoTo(HomeTab tab) {
         SendMessage(GameCustomEvent::Home_Change_Tab, tab);
         Run(1);
+    }
+    static void Hear(const Guest& from, int event, const std::string& words, int time) {
+        const Json message = Json::Object({{"sub_type", 1},
+                                           {"content", words},
+                                           {"create_time", time},
+                                           {"master", Json::Object({{"user_id", from.id}})}});
+        ChatController::GetInstance()->MsgPushCommad(
+            Json::Object({{"event_type", event}, {"data", message}}).Write(), from.id);
+        Run(0.1);
     }
 };
 
@@ -90,6 +103,8 @@ TEST_F(WaysOfNewsTest, AShowThatWasPostedWithoutAFilmLeadsToOnesOwnPage) {
     auto pages = brask::uikit::Emvc::Inst()->ViewMgr();
     EXPECT_FALSE(pages->GetView(EnumUIView::FriendsHomePageView));
     EXPECT_TRUE(pages->GetView(EnumUIView::UIMyCenterView)->IsShow());
+    auto page = Node::FindBehaviour<MyCenterView>();
+    EXPECT_TRUE(page->ThisNode().FindDeep("Posts")->Get<engine::Toggle>()->IsOn());
 }
 
 TEST_F(WaysOfNewsTest, TheWaysToPostFoldOnceOneIsChosen) {
@@ -153,19 +168,25 @@ TEST_F(WaysOfNewsTest, TheChatThatTheyOpenIsWhole) {
         Ways::NewsFeed_Chat(Ways::Friend, theo->id, "Theo");
         Run(1);
         const std::string said = "Are you coming? " + ToText(visits);
-        const Json message = Json::Object({{"sub_type", 1},
-                                           {"content", said},
-                                           {"create_time", 5000 + visits},
-                                           {"master", Json::Object({{"user_id", theo->id}})}});
-        ChatController::GetInstance()->MsgPushCommad(
-            Json::Object({{"event_type", 1}, {"data", message}}).Write(), theo->id);
-        Run(0.1);
+        Hear(*theo, Ways::Friend, said, 5000 + visits);
         const auto labels = page()->GetAllBelow<engine::Label>();
         EXPECT_EQ(std::ranges::count(labels, said, [](const auto& l) { return l->Text(); }), 1);
         auto field = page()->FindDeep("Field")->Get<engine::InputField>();
         EXPECT_EQ(field->Text(), visits ? "Half a sentence" : "");
         field->SetText("Half a sentence");
     }
+}
+
+TEST_F(WaysOfNewsTest, WhoCantSeeTheInboxForAPageIsToldOfLetters) {
+    auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    auto banners = [] { return Node::FindBehaviours<UIMyMessNewsFeedItem>().size(); };
+    GoTo(HomeTab::xiaoxi);
+    Hear(*theo, Ways::Stranger, "Hello", 5000);
+    EXPECT_EQ(banners(), 0u) << "it stands in the list";
+    Open(GameCustomEvent::Open_AddFriendView, std::string("1001"));
+    AwaitNode("UGUI/UILayerPop/AddFriendView");
+    Hear(*theo, Ways::Stranger, "Are you there?", 5001);
+    EXPECT_EQ(banners(), 1u);
 }
 
 // The banner lies before the busy sign.
@@ -182,6 +203,8 @@ TEST_F(WaysOfNewsTest, WhatWasTappedBeforeDoesntOpenOverThem) {
         server->Make(path, "delay=0.5&times=1");
         tap();
         Ways::NewsFeed_Chat(Ways::Friend, theo->id, "Theo");
+        Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
+        EXPECT_TRUE(engine::WebRequest::IsAnyUnderWay()) << "they had to wait for it all the same";
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
         EXPECT_TRUE(Node::FindInWorld("UIMyMessHaoYou"));
         Open(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);

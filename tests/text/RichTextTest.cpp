@@ -85,5 +85,9 @@ TEST(RichTextTest, ShowsTagsOfOthersAsLetters) {
         EXPECT_FALSE(inside.bold || inside.size > 0 || inside.scale != 1) << text;
         EXPECT_EQ(after, TextSpan()) << text;
     }
+    // In a field its writer sees all that will be sent.
+    RichText typed("<b><size=2em><sprite=9></b>", RichText::Tags::Show);
+    EXPECT_EQ(Shown(typed), "<b><size=2em>\uFFFC</b>");
+    EXPECT_EQ(typed.sprites.size(), 1u);
     TextSprites::Use(nullptr);
 }

@@ -1,11 +1,18 @@
 // Whatever takes the whole screen leaves the pages below as they were, and each opens again.
+#include "ui/stack/HiddenPages.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Label.h"
+#include "engine/web/WebRequest.h"
 #include "games/singing/booth/DJFuncMono.h"
 #include "hub/HomeTab.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "scene/LoadController.h"
 #include "tests/SignedIn.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/mvc/BaseView.h"
+#include "ui/mvc/EnumUIView.h"
+
+#include <set>
 
 namespace {
 
@@ -67,6 +74,42 @@ TEST_F(HiddenPagesTest, PagesOpenAgainAfterTheShopHidThem) {
         Send(page.opens, page.with);
         AwaitNode(page.view);
         Send(CLOSE_SHOP_VIEW, true);
+    }
+}
+
+// Lists, prices and names of a page may come while another one lies over it.
+TEST_F(HiddenPagesTest, WhatComesBehindAnotherPageShowsThereAfterwards) {
+    using enum GameCustomEvent;
+    const std::pair<EnumUIView, std::function<void()>> pages[] = {
+        {EnumUIView::UIOptionLanguageView, [] { SendMessage(OPEN_UIOPTION_LANGUAGE_VIEW, Any()); }},
+        {EnumUIView::UIRunBallStrartView, [] { SendMessage(Open_RunBallStartWithoutData); }},
+        {EnumUIView::CommonRankListView, [] { SendMessage(RankingListView, std::string("1+1")); }}};
+    auto settle = [] {
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(1.5);
+    };
+    for (const auto& [id, open] : pages) {
+        std::multiset<std::string> texts[2];
+        for (const bool isCovered : {true, false}) {
+            open();
+            auto page = [id] {
+                auto view = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(id);
+                return view.As<brask::uikit::BaseView>();
+            };
+            Await([&] { return page() && engine::WebRequest::IsAnyUnderWay(); });
+            HiddenPages another;
+            if (isCovered)
+                another.Hide();
+            settle();
+            another.Show();
+            settle();
+            for (const auto& label : page()->Frame()->GetAllBelow<engine::Label>())
+                texts[isCovered].insert(label->Text());
+            page()->Close();
+            Run(0.5);
+        }
+        EXPECT_GT(texts[false].size(), 2u) << EnumName(id);
+        EXPECT_EQ(texts[true], texts[false]) << EnumName(id);
     }
 }
 

@@ -67,6 +67,16 @@ TEST_F(InputFieldTest, WhatIsPutInGoesToTheCaretAlsoWhileNobodyTypes) {
     EXPECT_EQ(field->Text(), "a12b");
 }
 
+TEST_F(InputFieldTest, TagsAreLettersToWhoeverWritesThem) {
+    auto field = MakeField();
+    ASSERT_TRUE(Touch::Type("a<b>c"));
+    Press(Key::Home);
+    Press(Key::Right);
+    Press(Key::Right);
+    Press(Key::Delete);
+    EXPECT_EQ(field->Text(), "a<>c");
+}
+
 TEST_F(InputFieldTest, ShowsWhatIsComposed) {
     auto field = MakeField();
     ASSERT_TRUE(Touch::Type("ab"));

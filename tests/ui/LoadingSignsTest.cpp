@@ -1,6 +1,9 @@
+#include "assets/cache/ResourceUtility.h"
+#include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
 #include "scene/LoadController.h"
 #include "tests/ui/UiRoots.h"
+#include "tests/web/TestServer.h"
 #include "ui/stack/DisConUILoading.h"
 #include "ui/stack/UILoading.h"
 
@@ -68,6 +71,17 @@ TEST_F(LoadingSignsTest, WhatIsAwaitedAtOnePlaceKeepsNobodyWaitingAtTheNext) {
     there.Set(false);
     EXPECT_FALSE(CanTap(Behind()));
     here.Set(false);
+    EXPECT_TRUE(CanTap(Behind()));
+}
+
+// What their avatar wears comes all the same.
+TEST_F(LoadingSignsTest, AGarmentThatIsStillOnItsWayKeepsNobodyWaitingElsewhere) {
+    TestServer silent([](const auto&) { return ""; });
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->cdn_url = silent.Address("");
+    VantaClient::ResourceUtility::GetCloth("coat", {}, false, true);
+    EXPECT_FALSE(CanTap(Behind()));
+    UILoading::Instance()->LeavePlace();
     EXPECT_TRUE(CanTap(Behind()));
 }
 

@@ -1,18 +1,16 @@
+#include "util/CustomUtils.h"
 #include "chat/heads/VoiceUISet.h"
 #include "config/tables/CfgManager.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "hub/HomeController.h"
-#include "proto/records/MSceneType.h"
-#include "proto/records/RoomData.h"
+#include "proto/records/MasterData.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/CustomUtils.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -79,20 +77,6 @@ TEST_F(CustomUtilsTest, GiftsOpenTheirView) {
     EXPECT_EQ(heard[0].As<Shared<MasterData>>(), master);
     EXPECT_EQ(heard[1].As<ESendGiftType>(), ESendGiftType::OnlyGift);
     EXPECT_EQ(heard[2].As<std::string>(), "GiftView");
-}
-
-TEST_F(CustomUtilsTest, KnowsSoulMatchRooms) {
-    EXPECT_FALSE(HomeController::IsSoulRoom());
-    auto hub = Create<HomeController>();
-    hub->Init();
-    EXPECT_FALSE(HomeController::IsSoulRoom());
-    hub->roomData = Create<RoomData>();
-    hub->roomData->room_type = int(MSceneType::SoulMatch);
-    EXPECT_FALSE(HomeController::IsSoulRoom());
-    hub->roomData->room_id = "7";
-    EXPECT_TRUE(HomeController::IsSoulRoom());
-    hub->roomData->room_type = int(MSceneType::PARTY);
-    EXPECT_FALSE(HomeController::IsSoulRoom());
 }
 
 TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {

@@ -1,4 +1,5 @@
 #include "util/GameTool.h"
+#include "app/Attention.h"
 #include "engine/base/MainThread.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
@@ -48,6 +49,13 @@ TEST_F(GameToolTest, FilesAreReplacedAsAWhole) {
     ExpectError("cannot");
     GameTool::WriteFileASync(data.Path(), "bytes", [] { ADD_FAILURE() << "it was not written"; });
     ReadLater(file);
+}
+
+// Phones end sleeping apps, so there may be no next frame.
+TEST_F(GameToolTest, WhatIsSetAsThePhoneFallsAsleepIsStored) {
+    GameTool::SetString("token", "t");
+    Attention().AfterFrame(true);
+    EXPECT_EQ(Files::Read(data / "preferences.json").value_or(""), R"({"token":"t"})");
 }
 
 TEST_F(GameToolTest, TheKeyboardIsMeasuredOnTheCallersScreen) {

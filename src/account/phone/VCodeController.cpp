@@ -21,6 +21,7 @@ void VCodeController::Created() {
 
 void VCodeController::Init() {
     InputField->SetText("");
+    SetWrong(""); // it was about the last code
     InputField->Activate();
 }
 

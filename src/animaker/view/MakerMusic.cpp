@@ -18,7 +18,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "engine/web/WebRequest.h"
-#include "server/WebController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -45,14 +44,14 @@ void MakerMusic::Init(const Ref<UIAnimationMaker>& view) {
     RefreshMusicView();
 }
 
-void MakerMusic::Destroyed() { PersonalChatVoice::Instance()->LeaveChannel(false); }
+void MakerMusic::Destroyed() { channel_.Leave(); }
 
 // -- The song ------------------------------------------------------------------------------------------------------
 
 void MakerMusic::EnterVoiceSDK(bool isload) {
     Log::Info("登录sdk");
     isSongComing_ = true;
-    WebController::Instance()->GetRoomAgora({this, &MakerMusic::OnVoice}, isload);
+    channel_.Enter({this, &MakerMusic::OnVoice}, isload);
 }
 
 void MakerMusic::OnVoice(const bool& joined) {

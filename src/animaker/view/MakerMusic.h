@@ -2,6 +2,7 @@
 // row of the timeline, where they can be chosen, cut and moved on; the song has a row of its own.
 #pragma once
 
+#include "animaker/SongChannel.h"
 #include "animaker/view/KeyAudioClip.h"
 #include "animaker/view/MakerModes.h"
 #include "chat/voice/SongRecords.h"
@@ -89,6 +90,7 @@ private:
     std::string nowShowMusic;
     Shared<SongDetailsStruct> musicdata;
     Ref<engine::SoundClip> song_;
+    SongChannel channel_;
     bool hasLibrary_ = false;
     bool opensList_ = false;        // as soon as the library is there
     bool isSongComing_ = false;     // or the library that has it

@@ -19,6 +19,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "media/shows/UIDDTCtr.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -217,6 +218,8 @@ void UIAnimationMaker::CloseFun() {
     animationControl->OutScene();
     AniMgrTool::AniMakerTool::OutScene();
     Close();
+    if (auto hall = UIDDTCtr::Instance()) // they may have come from there, by the studio
+        hall->ShowPages();
 }
 
 void UIAnimationMaker::SaveAll() {

@@ -121,12 +121,10 @@ void ResourceUtility::GetCloth(const std::string& clothName,
         return ABLoaderManager::GetInstance()->LoadLocalResource(
             "sub2", "Assets/Artist/Charactor/SpecialCloth/" + clothName + ".prefab",
             [=](const Ref<Object>& cloth) { cb(clothName, cloth.As<Node>()); });
-    auto spinner = showload ? UILoading::Instance() : nullptr;
-    if (spinner)
-        spinner->Show();
+    auto busy = std::make_shared<Awaited>(); // it comes also for who has gone elsewhere
+    busy->Set(showload);
     GetBundle(clothName, [=](bool isThere) {
-        if (spinner)
-            spinner->Hide();
+        busy->Set(false);
         if (isThere)
             build();
         else

@@ -66,6 +66,15 @@ void PackageUpdate::TryAgain(Item& item, const std::string& error) {
     item.written = nullptr; // it may hold the error
 }
 
+// A phone that changes its network may never hear that the old connection is gone. Sleep doesn't count.
+bool PackageUpdate::IsSilent(Item& item) {
+    constexpr float patience = 10;
+    const long long received = item.request->ReceivedBytes();
+    const bool comes = received != std::exchange(item.received, received);
+    item.silence = comes ? 0 : item.silence + Clock::FrameTime();
+    return item.silence > patience;
+}
+
 bool PackageUpdate::GoOn(Item& item) {
     if (item.written) {
         if (!*item.written)
@@ -81,6 +90,7 @@ bool PackageUpdate::GoOn(Item& item) {
         item.request = WebRequest::Get(AddressOf(item.bundle.name));
         item.request->maxSize = item.bundle.size;
         item.request->Send();
+        item.silence = 0;
     } else if (item.request->IsDone()) {
         auto request = std::exchange(item.request, nullptr);
         if (!request->Succeeded()) {
@@ -93,6 +103,9 @@ bool PackageUpdate::GoOn(Item& item) {
                 return PackageFolder(package).Take(bundle, bytes);
             },
             [written = item.written](const Result<void>& result) { *written = result; });
+    } else if (IsSilent(item)) {
+        std::exchange(item.request, nullptr)->Abort();
+        TryAgain(item, "nothing comes any more");
     }
     return true;
 }
@@ -134,7 +147,7 @@ Routine PackageUpdate::DownloadBundles() {
     long long before = 0;
     for (std::size_t next = 0; next < difference_.toDownload.size() || !items.empty();) {
         while (items.size() < AtOnce && next < difference_.toDownload.size())
-            items.push_back({difference_.toDownload[next++], 0, 0, nullptr, nullptr});
+            items.emplace_back().bundle = difference_.toDownload[next++];
         std::erase_if(items, [this](Item& item) { return !GoOn(item); });
         Measure(items, since, before);
         if (!failure_.empty()) {

@@ -49,11 +49,14 @@ private:
         int attempts = 0;
         double startsAt = 0;
         Shared<engine::WebRequest> request;
+        long long received = 0; // by it, and the seconds since the last byte
+        float silence = 0;
         std::shared_ptr<std::optional<Result<void>>> written;
     };
     Routine DownloadBundles(); // sets failure_
     Routine Complete();
     bool GoOn(Item& item); // false when it has arrived
+    static bool IsSilent(Item& item);
     void TryAgain(Item& item, const std::string& error);
     void Measure(const std::vector<Item>& items, double& since, long long& before);
     std::string AddressOf(const std::string& name) const;

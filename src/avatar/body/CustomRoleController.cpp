@@ -328,16 +328,14 @@ void CustomRoleController::ChangeSprite(int type, const std::string& path,
     const SlotLook* look = LookOf(type);
     if (path.empty() || !look || !*look->picture)
         return cb(key, {});
-    auto spinner = showload ? UILoading::Instance() : nullptr;
-    if (spinner)
-        spinner->Show(false);
+    auto busy = std::make_shared<Awaited>();
+    busy->Set(showload);
     // As with models, it belongs to the look from now on.
     shown_.emplace(type, bodyData->spriteList[type]); // else another one is still on its way
     bodyData->spriteList[type] = path;
     ResourceUtility::GetTextureAsync(
         path, [=, self = Ref(this), number = ++asked_[type]](const Ref<engine::Texture>& picture) {
-            if (spinner)
-                spinner->Hide(false);
+            busy->Set(false);
             if (!self)
                 return;
             if (self->asked_[type] == number) {

@@ -123,6 +123,9 @@ void UICharacterController::Leave(const Callback<>& left) {
 void UICharacterController::OnViewDestroyHandler() {
     BaseController::OnViewDestroyHandler();
     mView = nullptr;
+    const double stayed = double((LocalNow() - openTime).count()) / 1000;
+    PalluPlatformSDK::GetInstance()->TaEvent(
+        "face_out_time", Json::Object({{"origin", origin}, {"stay_time", ToText(stayed)}}));
     if (std::exchange(haveChange, false)) // a jump to a room has closed it
         CustomManager::Instance()->ForgetUserModelInfo();
     for (const char* name : {UICharacterModel::CurElementTypeList, UICharacterModel::CurElementList,

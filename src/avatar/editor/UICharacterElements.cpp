@@ -252,7 +252,7 @@ void UICharacterModel::AskOffers() {
                 SetOwned(*element);
         Watcher::Dispatch(OffersChanged);
     };
-    ShopProxy::AskAgain(ids, {this, came});
+    ShopProxy::AskAgain(prices_, ids, {this, came});
 }
 
 void UICharacterModel::GetSuits(const Callback<Elements>& done, const Callback<>& refused) {

@@ -4,6 +4,7 @@
 
 #include "avatar/editor/CharacterTopFunctionDefine.h"
 #include "core/events/Watcher.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseModel.h"
 
 class ElementListData;
@@ -86,6 +87,7 @@ private:
     int gender = -1; // of the body for which the rest was fetched
     int asked_ = 0;  // for the kind that shows; answers to earlier questions come too late
     bool isPaging_ = false;
+    UntilThere prices_{this}; // that have changed
     Map<VantaClient::ECustomStyple, Map<std::string, Elements>>
         elementCatch; // by their kinds' names
     struct Shelf {

@@ -162,6 +162,15 @@ void UICharacterView::OnActive() {
     Begin();
 }
 
+// Back to the same list.
+void UICharacterView::OnUncovered() {
+    auto kind = UICharacterModel::Get()->GetData(UICharacterModel::CurElementType).As<Kind>();
+    before_ = page_;
+    OnActive();
+    if (kind)
+        wanted_ = {kind->type, kind->typeid_};
+}
+
 void UICharacterView::Begin() {
     using enum ECharacterTopFuntionType;
     if (mIsCreate)
@@ -178,7 +187,9 @@ void UICharacterView::ShowPages(const std::vector<Page>& pages, Page first) {
             functions.push_back(function);
     m_TopFuncPanel->Init(functions);
     engine::CallLater(Ref(this), 0.1f,
-                      {this, [=, this] { m_TopFuncPanel->SwitchTopFunctionToggle(first, true); }});
+                      {this, [=, this, page = std::exchange(before_, {}).value_or(first)] {
+                           m_TopFuncPanel->SwitchTopFunctionToggle(page, true);
+                       }});
 }
 
 bool UICharacterView::ChickIsShow() const { return mFrameObj && mFrameObj->IsActive(); }
@@ -205,6 +216,7 @@ void UICharacterView::OnDestroy() {
 // -- Lists -------------------------------------------------------------------------------------------------------
 
 void UICharacterView::SwitchCurElementType(ECharacterTopFuntionType type) {
+    page_ = type;
     EndPalette();
     const bool isOfSuits = type == ECharacterTopFuntionType::Create;
     m_ElementPanel->ThisNode().SetActive(!isOfSuits);
@@ -385,10 +397,6 @@ void UICharacterView::OnClickConfirm() {
 void UICharacterView::BackToHome() {
     const HomeTab before = HomeController::GetInstance()->mLastHOmeTab;
     const bool isToMy = std::exchange(backToMy, true);
-    const double stayed = double((LocalNow() - Controller()->openTime).count()) / 1000;
-    PalluPlatformSDK::GetInstance()->TaEvent(
-        "face_out_time",
-        Json::Object({{"origin", Controller()->origin}, {"stay_time", ToText(stayed)}}));
     mTouch->Clear();
     Controller()->haveChange = false;
     brask::uikit::UIManager::Inst()->CloseView(this);

@@ -35,6 +35,7 @@ class UICharacterView : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnUncovered() override;
     void OnDeactive() override;
     void OnDestroy() override;
 
@@ -113,6 +114,8 @@ private:
     Ref<ColorPick> TiaoSeBan;
 
     Callback<> again_;
+    std::optional<Page> page_,
+        before_; // that shows, and that showed when another page came over it
     std::optional<std::pair<VantaClient::ECustomStyple, int>>
         wanted_;                                  // the kind that was tapped on the avatar
     Shared<VantaClient::RoleCustomData> unsaved_; // while the page is hidden

@@ -72,15 +72,19 @@ void TShowController::GoIn(const Shared<RoomData>&) {
             tshowView->ShowMode();
         StartShow();
     };
-    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {},
-                    SharedCall::Read("", Callback<Shared<TShowList>>(this, show)),
-                    &SharedCall::Ignore);
+    auto looks = SharedCall::Read("", Callback<Shared<TShowList>>(this, show));
+    auto refused = [=, this, visit = visit_](const Json&) {
+        if (visit == visit_)
+            looks_.Ask(PROTOCOLS::roomroomRunwayEnter, {}, looks);
+    };
+    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {}, looks, Callback<Json>(this, refused));
 }
 
 void TShowController::ClearTs() {
     if (!runway_)
         return;
     ++visit_;
+    looks_.End();
     runway_ = nullptr;
     showList = nullptr;
     UIManager::Close(tshowView);
@@ -142,6 +146,8 @@ void TShowController::StartShow() {
     if (showList->mould_list.empty())
         return;
     ++loadindex;
+    if (tshowView)
+        tshowView->ShowCurrent();
     const auto look = showList->mould_list[std::size_t(CurModel())];
     const std::string walk = ClipOf(runway_->walkid), pose = ClipOf(runway_->possid);
     auto isHere = [this, visit = visit_] { return visit == visit_ && runway_; };
@@ -198,9 +204,8 @@ void TShowController::AskPrices() {
         if (tshowView && shown == showList)
             tshowView->ShowPrices();
     };
-    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {},
-                    SharedCall::Read("", Callback<Shared<TShowList>>(this, take)),
-                    &SharedCall::Ignore, Asking::Quiet);
+    looks_.Ask(PROTOCOLS::roomroomRunwayEnter, {},
+               SharedCall::Read("", Callback<Shared<TShowList>>(this, take)));
 }
 
 int TShowController::CurModel() const { return (loadindex - 1) % int(showList->mould_list.size()); }

@@ -2,6 +2,7 @@
 // The user can walk about instead.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
 class RoomData;
@@ -45,7 +46,8 @@ private:
     Shared<CFG_Vantor_Runway_Setting> runway_; // none while there is no show
     Ref<TSCamera> cam;
     Shared<TShowList> showList;
-    int loadindex = 0; // the next one; it begins anew after the last
+    UntilThere looks_{this}; // after a refusal, and with new prices
+    int loadindex = 0;       // the next one; it begins anew after the last
     List<Ref<TShowAi>> showAis;
     Vector3 playerpos;
     bool isWatching_ = false;

@@ -70,6 +70,10 @@ void TShowView1::ShowTshowTaoZhuangItem(int look) {
 void TShowView1::ShowPrices() {
     if (zhuangItem->IsSwitchedOn())
         Fill(zhuangItem, onCard_);
+    ShowCurrent();
+}
+
+void TShowView1::ShowCurrent() {
     if (goodsPlane->IsSwitchedOn())
         goodsPlane->GetBelow<ListView>(Inactive::Include)->Refresh();
 }

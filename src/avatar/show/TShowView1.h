@@ -15,8 +15,9 @@ class TShowView1 final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void ShowTshowTaoZhuangItem(int look);
-    void ShowMode();   // once there is a list of looks, too
-    void ShowPrices(); // that have changed
+    void ShowMode();    // once there is a list of looks, too
+    void ShowPrices();  // that have changed
+    void ShowCurrent(); // in the open list
 
 private:
     void ButtonClick(); // watches, or walks about

@@ -46,6 +46,7 @@ void AvatarStage::Destroyed() { Clear(); }
 // Far from the world and from other stages. Its light is its own, whatever the room's is.
 void AvatarStage::Begin() {
     ++asked_;
+    again_.End();
     pose_ = {};
     if (scene_) {
         if (who_)
@@ -115,6 +116,7 @@ void AvatarStage::Place(const std::string& place) {
 
 void AvatarStage::Clear() {
     ++asked_;
+    again_.End();
     role_ = nullptr;
     who_ = nullptr;
     if (!scene_)
@@ -176,6 +178,10 @@ void AvatarStage::Show(const std::string& userId, int gender, const std::string&
         done(isThere);
     };
     ShowLook(gender, wear, {}, {this, built});
+    AskStyle(userId);
+}
+
+void AvatarStage::AskStyle(const std::string& userId) {
     auto style = [this, asked = asked_] {
         const auto& other = CustomManager::Instance()->other;
         if (asked != asked_ || isPlain_)
@@ -187,7 +193,17 @@ void AvatarStage::Show(const std::string& userId, int gender, const std::string&
         else if (other.modelSet)
             CustomManager::ChangeOtherBg(other.modelSet->bgpath, scene_);
     };
-    CustomManager::Instance()->GetOtherUserInfo(userId, {this, style});
+    CustomManager::Instance()->GetOtherUserInfo(userId, {this, style},
+                                                Again([=, this] { AskStyle(userId); }));
+}
+
+// Else one refusal would leave them in front of something that they didn't choose.
+Callback<Json> AvatarStage::Again(const std::function<void()>& ask) {
+    return {this, [=, this, asked = asked_](const Json& refusal) {
+                const bool hasGivenUp = refusal.IsNull(); // after they were asked
+                if (asked == asked_ && !isPlain_ && !hasGivenUp)
+                    again_.Later({this, ask});
+            }};
 }
 
 void AvatarStage::ShowLook(int gender, const std::string& wear, const VantaClient::RoleBuild& build,
@@ -238,7 +254,7 @@ void AvatarStage::ShowStyle() {
         Rest(); // they may have chosen none
         CustomManager::Instance()->TakePose(role_, own.modelSet);
     };
-    CustomManager::Instance()->GetUserInfo({this, style});
+    CustomManager::Instance()->GetUserInfo({this, style}, {}, Again([this] { ShowStyle(); }));
 }
 
 // -- How it is seen ----------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 //   Stage->ShowOwn(), Stage->Show(user->user_id, mould->mould_gender, mould->mould_wear);
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/ThemeValues.h"
@@ -68,6 +69,8 @@ private:
     bool Take(const Ref<Node>& avatar);
     void Stand(const Ref<Node>& who);
     void Rest(); // in no pose
+    void AskStyle(const std::string& userId);
+    Callback<Json> Again(const std::function<void()>& ask); // once that was refused
     void Look(Vector3 eye, float seen);
     void See(Vector2 aside, float seen);
     Vector2 Aside() const;
@@ -91,5 +94,6 @@ private:
     Vector2 pull_ = View().pull;
     float slope_ = 0; // of the ground, so that one sees more of it
     int asked_ = 0;
+    Retry again_{this, 1};
     bool isPlain_ = false;
 };

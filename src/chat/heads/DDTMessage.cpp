@@ -3,6 +3,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "chat/heads/SpeechPlace.h"
 #include "chat/heads/VoiceMessage.h"
+#include "components/icons/FreeParts.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/CanvasGroup.h"
@@ -113,7 +114,8 @@ bool DDTMessage::CoversOlder(const DDTMessageItem& item, Vector2 at) const {
 // Neighbours may talk at the same time. Whoever began later makes room, and stays there while heads move a little.
 Vector2 DDTMessage::PlaceFor(const DDTMessageItem& item, Vector2 at) const {
     constexpr float Apart = 24;
-    SpeechPlace place{.screen = ThisNode().Rectangle().Area().Grown(-24)};
+    SpeechPlace place{.screen = ThisNode().Rectangle().Area().Grown(-24),
+                      .parts = FreeParts::In(ThisNode())};
     for (const auto& other : messageObj)
         if (other.isHuman && other.isSeen && other.messageItem != item.messageItem)
             place.nearer.push_back(

@@ -1,6 +1,7 @@
 #include "chat/heads/SpeechPlace.h"
 
 #include <algorithm>
+#include <limits>
 
 using engine::Rect;
 
@@ -8,28 +9,45 @@ static bool Touches(const std::vector<Rect>& others, const Rect& place) {
     return std::ranges::any_of(others, [&](const Rect& one) { return one.Overlaps(place); });
 }
 
-bool SpeechPlace::IsFree(const Rect& place) const {
-    constexpr float Rounding = 0.5f;
+constexpr float Rounding = 0.5f;
+
+bool SpeechPlace::IsBesideParts(const Rect& place) const {
     const Rect inside = place.Grown(-Rounding);
     return screen.Contains(inside.Low()) && screen.Contains(inside.High()) &&
-           !Touches(parts, inside) && !Touches(nearer, inside);
+           !Touches(parts, inside);
+}
+bool SpeechPlace::IsFree(const Rect& place) const {
+    return IsBesideParts(place) && !Touches(nearer, place.Grown(-Rounding));
 }
 
-// To their left, to their right or below them, whichever is the shortest way.
+// To their left, to their right or below them, whichever is the shortest way that doesn't end behind another one.
 Rect SpeechPlace::BesideParts(Rect place) const {
     auto within = [](float low, float size, float from, float to) {
         return std::max(std::min(low, to - size), from);
     };
     place.x = within(place.x, place.width, screen.x, screen.Right());
     place.y = within(place.y, place.height, screen.y, screen.Top());
+    if (IsBesideParts(place))
+        return place;
+    std::vector<float> columns = {place.x}, rows = {place.y};
     for (const Rect& part : parts) {
-        if (!part.Overlaps(place))
-            continue;
-        const Vector2 ways[] = {
-            {part.x - place.Right(), 0}, {part.Right() - place.x, 0}, {0, part.y - place.Top()}};
-        place = place.Moved(std::ranges::min(ways, {}, &Vector2::Length));
+        columns.push_back(part.x - place.width);
+        columns.push_back(part.Right());
+        if (part.y - place.height < place.y)
+            rows.push_back(part.y - place.height);
     }
-    return place;
+    Rect nearest = place;
+    float shortest = std::numeric_limits<float>::max();
+    for (float x : columns)
+        for (float y : rows) {
+            const Rect other{x, y, place.width, place.height};
+            const float way = (other.Low() - place.Low()).Length();
+            if (way < shortest && IsBesideParts(other)) {
+                nearest = other;
+                shortest = way;
+            }
+        }
+    return nearest;
 }
 
 std::optional<Vector2> SpeechPlace::WayFor(const Rect& overHead) const {

@@ -14,6 +14,7 @@ struct SpeechPlace {
     std::optional<Vector2> WayFor(const engine::Rect& overHead) const;
 
 private:
+    bool IsBesideParts(const engine::Rect& place) const;
     bool IsFree(const engine::Rect& place) const;
     engine::Rect BesideParts(engine::Rect place) const;
 };

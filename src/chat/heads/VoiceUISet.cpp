@@ -20,7 +20,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
-#include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -55,6 +54,7 @@ Ref<Node> VoiceUISet::Layer() {
 
 // While they are out of sight: whose show all the same.
 static PerVisit<std::optional<std::set<std::string>>> shownAlone;
+static PerVisit<Map<std::string, bool>> ready; // by their ids
 
 void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
     auto plate = Of(person->userid);
@@ -70,6 +70,7 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
         plate->ThisNode().SetActive(!*shownAlone || plate->uid == OwnId() ||
                                     (*shownAlone)->contains(plate->uid));
         (*VoiceUIs)[person->userid] = plate;
+        plate->ShowMark(plate->ReadYImage, (*ready)[plate->uid]); // they were before they came
     }
     plate->person_ = person;
     plate->SetVolume(person->MicStatus, person->MicVolume);
@@ -343,12 +344,8 @@ void VoiceUISet::ShowMark(const Ref<Node>& mark, bool show) {
                                          [](const Node* one) { return one->IsSwitchedOn(); }));
 }
 
-static PerVisit<Map<std::string, bool>> ready; // by their ids
-
 void VoiceUISet::SetReadyImage(const std::string& userId, bool state, bool isMidwayJoin,
                                bool isGameStart) {
-    if (auto home = HomeController::GetInstance(); home && home->IsReconnect)
-        return;
     (*ready)[userId] = state && !isGameStart;
     auto show = [=] { // as it is by then
         if (auto plate = Of(userId))

@@ -11,7 +11,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
-#include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/CameraInputTouch.h"
 #include "player/ShownFrom.h"
@@ -235,7 +234,7 @@ void CommonChatMono::RenewCard() {
                          .isGuest = !people->Rules(),
                          .role = people->RetRoomLevel(),
                          .theirRole = commonChat->sortLeave},
-                        HomeController::IsSoulRoom());
+                        people->ListKind() == VoiceHouseTyple::Special); // as it was opened
 }
 
 void CommonChatMono::BannedOperation() {

@@ -85,7 +85,8 @@ Ref<CommonChatSystemProxy> CommonChatSystemProxy::Get() {
 
 void CommonChatSystemProxy::GetUserInfo(const std::string& userid, const Callback<Json>& act,
                                         const Callback<Json>& refused) {
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}}, act, refused, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}}, act, refused,
+                    Asking::Quiet | Asking::Regular);
 }
 
 // -- Who rules with the owner -------------------------------------------------------------------------------
@@ -199,11 +200,11 @@ void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
                     Callback<Json>([=](const Json&) { callback(true); }),
                     Callback<Json>([=](const Json& reply) {
                         if (reply.IsNull())
-                            LookWhetherItWorked(before, callback, refused);
-                        else if (reply["code"].AsText() == NoneLeft)
-                            callback(false);
-                        else
-                            refused();
+                            return LookWhetherItWorked(before, callback, refused);
+                        if (reply["code"].AsText() == NoneLeft)
+                            return callback(false);
+                        SharedCall::SayRefused(reply);
+                        refused();
                     }));
 }
 

@@ -252,10 +252,16 @@ void CommonChatSystemView::ReadNews() {
         lastWords_.clear();
 }
 void CommonChatSystemView::TellRead(const std::string& userId) {
-    if (const int* type = unread_.Get(userId)) {
-        ChatProxy::MessagePrivateRead(userId, *type, {});
-        unread_.erase(userId);
-    }
+    const int* type = unread_.Get(userId);
+    if (!type)
+        return;
+    // Then the next look at it tells.
+    auto refused = [=, this, type = *type](const Json&) {
+        if (!unread_.contains(userId))
+            unread_[userId] = type;
+    };
+    ChatProxy::MessagePrivateRead(userId, *type, {}, {this, refused});
+    unread_.erase(userId);
 }
 void CommonChatSystemView::OnNews() {
     for (const char* place : {"btn_friend", "btn_showkuang"})

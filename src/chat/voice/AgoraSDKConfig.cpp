@@ -104,7 +104,7 @@ void AgoraSDKConfig::EnableInEarMonitoring(bool on) {
 }
 
 void AgoraSDKConfig::Update() {
-    constexpr double interval = 0.5, often = 0.2, breath = 2; // seconds
+    constexpr double interval = 0.5, breath = 2; // seconds
     constexpr float faintest = 2 / 255.f;
     if (!m_IsOpenVoiceState || IsEchoText || !HasEngine() ||
         Clock::SinceStart() < leveledAt_ + interval)
@@ -117,7 +117,7 @@ void AgoraSDKConfig::Update() {
     }
     spokeAt_ = leveledAt_;
     SpeakVolume = Engine().Voice()->Level();
-    TellVolume(often);
+    TellVolume();
 }
 
 // -- Music --------------------------------------------------------------------------------------------------------

@@ -63,20 +63,20 @@ void ChatSdkBase::TapVoiceVolume() {
     MusicBinderComponent::BackGroundMusciVolume(!closeRemoteStream || m_IsOpenVoiceState, 0.75f);
 }
 
-void ChatSdkBase::TellVolume(float pause) {
+void ChatSdkBase::TellVolume() {
+    constexpr double pause = 0.9; // every second level is enough
     if (!IsPush)
         return Watcher::Dispatch(MessageTypes::voicevolumechange, SpeakVolume);
-    timeVoice += Clock::FrameTime();
-    if (timeVoice <= pause)
+    const double now = Clock::SinceStart();
+    if (now < toldAt_ + pause)
         return;
-    timeVoice = 0;
+    toldAt_ = now;
     ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, SpeakVolume);
 }
 
 // Others go on seeing what was told last.
 void ChatSdkBase::TellSilence() {
-    constexpr float longAgo = 60; // so that the next word is told at once
-    timeVoice = longAgo;
+    toldAt_ = -1; // the next word is told at once
     const bool talked = std::exchange(SpeakVolume, 0.f) > 0;
     if (!IsPush && talked) // in a game, which tells the others by itself
         Watcher::Dispatch(MessageTypes::voicevolumechange, 0.f);

@@ -24,7 +24,6 @@ class ChatSdkBase : public Object {
     bool IsPush = false;            // the room hears of the microphone, too
     bool closeRemoteStream = false; // as each service takes it: see TapVoiceVolume
     std::string _oldchannel, _oldToken;
-    float timeVoice = 0; // since the room heard last how loud they talk
 
     void TellSilence(); // the microphone stays as it is
 
@@ -35,7 +34,10 @@ protected:
     void OnJoined(bool isIn);        // or the service doesn't let the user in
     bool SetMicrophone(bool isOpen); // whether it did
     bool IsMicrophoneOpen() const;
-    void TellVolume(float pause); // every so many seconds to the room, or to this client alone
+    void TellVolume(); // about once a second to the room, or each time to this client alone
 
     Ref<engine::VoiceEngine> engine_;
+
+private:
+    double toldAt_ = -1; // when the room heard last how loud they talk
 };

@@ -150,13 +150,13 @@ void ZeGoSDKConfig::SetAECMode(AECMode mode) {
 }
 
 void ZeGoSDKConfig::Update() {
-    constexpr double interval = 0.5, often = 0.02; // seconds
+    constexpr double interval = 0.5; // seconds
     if (!isMicState() || !IsJoinVoice || !isPublishing_ ||
         Clock::SinceStart() < leveledAt_ + interval)
         return;
     leveledAt_ = Clock::SinceStart();
     SpeakVolume = Engine().Voice()->Level();
-    TellVolume(often);
+    TellVolume();
 }
 
 // -- What the user gives to the others ----------------------------------------------------------------------------

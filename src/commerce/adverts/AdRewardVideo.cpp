@@ -61,6 +61,8 @@ void AdRewardVideo::OnNews(const AdvertNews& news, const std::string& unit) {
     Log::Info("advertisement: " + EnumName(news));
     switch (news) {
     case AdvertNews::Loaded:
+        if (!show_.isWanted()) // a banner has led to another page
+            return ExitAd();
         if (std::exchange(show_.waits, false)) {
             Expect(Patience);
             AdvertService::GetInstance()->Show(mRewardId, show_.sceneId);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/adverts/AdInterface.h"
+#include "room/RoomDoors.h"
 #include "ui/stack/UILoading.h"
 
 enum class AdvertNews;
@@ -22,6 +23,7 @@ private:
         Callback<> shown, failed, loadFailed;
         Callback<bool> closed;
         bool waits = false; // for the clip
+        std::function<bool()> isWanted = RoomDoors::Still();
         bool isEarned = false;
         int expected = 0; // the news that it waits for, see Expect
     };

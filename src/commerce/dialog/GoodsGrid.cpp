@@ -28,5 +28,5 @@ void GoodsGrid::AskPrices() {
         Refresh();
         OnPrices(told);
     };
-    ShopProxy::AskAgain(pages_.rows, {this, came});
+    ShopProxy::AskAgain(prices_, pages_.rows, {this, came});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/shop/GoodBase.h"
+#include "net/http/UntilThere.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 
@@ -21,5 +22,6 @@ protected:
     ListPages<GoodBase> pages_;
 
 private:
-    int columns = 2; // from the template
+    int columns = 2;          // from the template
+    UntilThere prices_{this}; // that have changed
 };

@@ -63,9 +63,18 @@ void TimeActivityView::InitData(std::chrono::seconds left,
     price->SetActive(!offer->one.empty());
     price->Get<PriceTag>()->Show(engine::ToInt(offer->one),
                                  IsForDiamonds() ? PriceTag::Diamonds : PriceTag::Coins);
-    ShopProxy::ShopGoodsListByGoodsids(offer->goods[0] + "," + offer->goods[1],
-                                       {this, &TimeActivityView::ShowGoods});
+    AskGoods();
     OfferTaEvent("限时活动展示");
+}
+
+void TimeActivityView::AskGoods() {
+    auto came = [this](const List<Shared<GoodBase>>& goods) {
+        ShopProxy::TakeListed(goods);
+        ShowGoods(goods);
+    };
+    goods_.Ask(PROTOCOLS::shop_shopGoodsListByGoodsids,
+               {{"goods_ids", sub_extends->goods[0] + "," + sub_extends->goods[1]}},
+               SharedCall::Read("goods_list", Callback<List<Shared<GoodBase>>>(this, came)));
 }
 
 void TimeActivityView::ShowGoods(const List<Shared<GoodBase>>& goods) {
@@ -74,7 +83,7 @@ void TimeActivityView::ShowGoods(const List<Shared<GoodBase>>& goods) {
     LabelOf("Names")->SetText(Format(Translated("{0}，外加两个{1}"),
                                      Translated(goods[0]->goods_name),
                                      Translated(goods[1]->goods_name)));
-    Frame()->GetBelow<GoodsStage>()->Show(goods);
+    Frame()->GetBelow<GoodsStage>(Inactive::Include)->Show(goods); // maybe behind another page
 }
 
 void TimeActivityView::BackBtnFun() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/shop/GoodBase.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -23,6 +24,7 @@ class TimeActivityView final : public brask::uikit::BaseView {
 
 private:
     bool IsForDiamonds() const;
+    void AskGoods();
     void ShowGoods(const List<Shared<GoodBase>>& goods);
     void BackBtnFun();
     void BuyBtnFun();
@@ -32,5 +34,6 @@ private:
 
     Ref<engine::Button> buyBtn;
     Shared<MainHomeActivitySubExtend> sub_extends;
+    UntilThere goods_{this};
     double end_ = 0;
 };

@@ -52,7 +52,8 @@ void ShopPreview::Open(const Shared<GoodBase>& goods, bool canBuy) {
 }
 
 void ShopPreview::OnPrices() {
-    ShopProxy::AskAgain(std::vector<std::string>{good->goods_id}, {this, &ShopPreview::Take});
+    ShopProxy::AskAgain(prices_, std::vector<std::string>{good->goods_id},
+                        {this, &ShopPreview::Take});
 }
 void ShopPreview::Take(const ::List<Shared<GoodBase>>& now) {
     if (now.size() == 1 && now[0]->goods_id == good->goods_id)

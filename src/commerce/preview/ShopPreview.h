@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/input/PointerEvent.h"
+#include "net/http/UntilThere.h"
 
 namespace engine {
 class Button;
@@ -50,6 +51,7 @@ private:
     static inline PerWorld<Ref<ShopPreview>> instance_;
     Shared<GoodBase> good;
     bool mIsBig = false;
+    UntilThere prices_{this}; // that have changed
 
     // From the template.
     Ref<Node> Window, Handle, About;

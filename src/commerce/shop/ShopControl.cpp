@@ -38,7 +38,7 @@ void ShopControl::SwitchCollect(const std::string& goods_id) {
 // -- What the user has on there ----------------------------------------------------------------------------------
 
 static Ref<GoodsStage> Stage() {
-    return ShopController::Instance()->View()->Frame()->GetBelow<GoodsStage>();
+    return ShopController::Instance()->View()->Frame()->GetBelow<GoodsStage>(Inactive::Include);
 }
 
 void ShopControl::OpenShopCartPreview(const Shared<GoodBase>& goodBase) {

@@ -20,7 +20,7 @@ void ShopLook::OnPrices() {
         ShopProxy::RenewOffered(worn_, asked, told);
         Watcher::Dispatch(Changed);
     };
-    ShopProxy::AskAgain(worn_, {this, came});
+    ShopProxy::AskAgain(prices_, worn_, {this, came});
 }
 
 bool ShopLook::CanWear(const GoodBase& goods) {

@@ -7,6 +7,7 @@
 #include "commerce/shop/GoodBase.h"
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
+#include "net/http/UntilThere.h"
 
 class ShopLook final : public CSingletion<ShopLook> {
     DESCRIBED(ShopLook)
@@ -35,4 +36,5 @@ private:
     void OnPrices();
 
     Goods worn_;
+    UntilThere prices_{this}; // that have changed
 };

@@ -2,6 +2,7 @@
 
 #include "commerce/shop/ShopModel.h"
 #include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -82,14 +83,18 @@ static Callback<ShopProxy::Goods> KeepOwned(const Callback<ShopProxy::Goods>& ca
     };
 }
 
-void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
-                              const Callback<Goods>& callback, const Callback<Json>& refused,
-                              Asking how) {
+static SharedCall::Form About(const List<Shared<GoodsSaveData>>& lines) {
     Json list = Json::Array();
     for (const auto& line : lines)
         list.Append(engine::ToJson(line));
-    Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", list.Write()}},
-        Read("goods_list", KeepOwned(callback)), refused, how);
+    return {{"goods_list", list.Write()}};
+}
+
+void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
+                              const Callback<Goods>& callback, const Callback<Json>& refused,
+                              Asking how) {
+    Ask(PROTOCOLS::shopGoodsCart, About(lines), Read("goods_list", KeepOwned(callback)), refused,
+        how);
 }
 
 void ShopProxy::TakeListed(const Goods& listed) {
@@ -120,11 +125,24 @@ void ShopProxy::AskAgain(const std::vector<std::string>& ids, const Callback<Goo
     if (!ids.empty())
         ShopGoodsCart(GoodsSaveData::LinesOf(ids), callback, {}, Asking::Quiet);
 }
-void ShopProxy::AskAgain(const Goods& goods, const Callback<Goods>& callback) {
+static std::vector<std::string> IdsOf(const ShopProxy::Goods& goods) {
     std::vector<std::string> ids;
     for (const auto& one : goods)
         ids.push_back(one->goods_id);
-    AskAgain(ids, callback);
+    return ids;
+}
+void ShopProxy::AskAgain(const Goods& goods, const Callback<Goods>& callback) {
+    AskAgain(IdsOf(goods), callback);
+}
+void ShopProxy::AskAgain(UntilThere& prices, const std::vector<std::string>& ids,
+                         const Callback<Goods>& callback) {
+    if (ids.empty())
+        return prices.End();
+    prices.Ask(PROTOCOLS::shopGoodsCart, About(GoodsSaveData::LinesOf(ids)),
+               Read("goods_list", KeepOwned(callback)));
+}
+void ShopProxy::AskAgain(UntilThere& prices, const Goods& goods, const Callback<Goods>& callback) {
+    AskAgain(prices, IdsOf(goods), callback);
 }
 
 int ShopProxy::RenewOffered(Goods& rows, const Goods& asked, const Goods& told) {

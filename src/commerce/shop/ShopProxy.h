@@ -10,6 +10,7 @@
 
 class CustomScenesData;
 class RoomData;
+class UntilThere;
 
 class ShopProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(ShopProxy)
@@ -50,6 +51,10 @@ class ShopProxy final : public brask::uikit::BaseProxy {
     // The same goods as the shop has them now, quietly: prices change, say. Renew() puts what came in their places.
     static void AskAgain(const std::vector<std::string>& ids, const Callback<Goods>& callback = {});
     static void AskAgain(const Goods& goods, const Callback<Goods>& callback = {});
+    // The same for who shows them: after a refusal the old prices would stay there.
+    static void AskAgain(UntilThere& prices, const std::vector<std::string>& ids,
+                         const Callback<Goods>& callback);
+    static void AskAgain(UntilThere& prices, const Goods& goods, const Callback<Goods>& callback);
     template <class Row>
     static void Renew(List<Shared<Row>>& rows, const List<Shared<Row>>& told,
                       Text Row::* id = &Row::goods_id) {

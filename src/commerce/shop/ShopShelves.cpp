@@ -24,7 +24,8 @@ void ShopShelves::ShowTitle(const std::string& title) {
     ShopModel::Instance()->TabShopList = Types::Empty();
     isComplete_ = false;
     Restart();
-    ThisNode().GetBelow<engine::ScrollView>()->SetOffset({}); // to what is above the rows
+    // To what is above the rows.
+    ThisNode().GetBelow<engine::ScrollView>(Inactive::Include)->SetOffset({});
 }
 
 void ShopShelves::Created() {

@@ -7,6 +7,7 @@
 #include "engine/controls/ListRow.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/scene/Resting.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 
@@ -53,7 +54,7 @@ void ShopTwoList::OnPrices() {
         }
         Refresh();
     };
-    ShopProxy::AskAgain(goods_.rows, {this, came});
+    ShopProxy::AskAgain(prices_, goods_.rows, {this, came});
 }
 
 void ShopTwoList::OnCollected() {
@@ -102,12 +103,12 @@ void ShopTwoList::OnTypes(const Types& types) {
         auto chip =
             TypeItem->CopyAs("TypeItem" + std::string(type->goods_sub_type_id), TypeItem->Parent());
         chip->SetActive(true);
-        chip->GetBelow<engine::Label>()->SetText(
-            engine::PeersText(Translated(type->goods_sub_type_name)));
+        chip->GetBelow<engine::Label>(Inactive::Include) // maybe behind another page
+            ->SetText(engine::PeersText(Translated(type->goods_sub_type_name)));
         auto toggle = chip->Get<engine::Toggle>();
         toggle->SetOnSilently(type == *chosen);
         if (type == *chosen)
-            StartRoutine(BringToSight(chip));
+            StartRoutine(engine::Resting(BringToSight(chip)));
         toggle->changed.Add({this, [this, type](bool isOn) {
                                  if (isOn)
                                      Choose(type);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/shop/ShopProxy.h"
+#include "net/http/UntilThere.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 
@@ -38,6 +39,7 @@ private:
     ShopProxy::Wanted wanted_;
     bool knowsTypes_ = false;
     ListPages<GoodBase> goods_;
+    UntilThere prices_{this};               // that have changed
     int sum_ = 0;                           // of the server's list
     Ref<engine::Label> mType, sumText, Why; // nothing shows
     Ref<Node> TypeTwoList, TypeItem;

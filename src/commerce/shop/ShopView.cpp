@@ -53,7 +53,11 @@ void ShopView::Begin() {
 }
 
 void ShopView::AskTitles() {
-    auto refused = [this](const Json&) { titlesAgain.Later({this, &ShopView::AskTitles}); };
+    auto refused = [this](const Json& refusal) {
+        const bool hasGivenUp = refusal.IsNull(); // after they were asked
+        if (!hasGivenUp)
+            titlesAgain.Later({this, &ShopView::AskTitles});
+    };
     ShopController::GetTabTypes({this, &ShopView::ShowTitle}, {this, refused});
 }
 

@@ -63,7 +63,7 @@ void UICommodityShowcase::OnPrices() {
         ShopProxy::RenewOffers(mJsonDataList, told);
         OnOwnsMore();
     };
-    ShopProxy::AskAgain(ids, {this, came});
+    ShopProxy::AskAgain(prices_, ids, {this, came});
 }
 
 // Who skips it pays.

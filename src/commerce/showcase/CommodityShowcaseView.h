@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/showcase/GoodsData.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -38,6 +39,7 @@ private:
 
     List<Shared<GoodsDataList>> mJsonDataList; // what the user has comes last
     Shared<GoodsDataList> mSelectGoodsDataList;
+    UntilThere prices_{this};                 // that have changed
     Ref<UICommodityShowcase_ListItem> Chosen; // shows it
     Ref<engine::ListView> mListLoopCompent;
     Ref<Node> Nothing;

@@ -133,10 +133,11 @@ void GiftVIPWindow::RefreshFriend() {
                        cell.Get<GiftVIPAvaterItem>()->SetData(person, person == masterFriendSelect);
                    });
     m_Presentbut->SetInteractable(masterFriendSelect && currentClickChargeData);
-    m_Presentbut->ThisNode().GetBelow<engine::Label>()->SetText(
-        masterFriendSelect
-            ? Translated("送给{0}", {engine::PeersText(masterFriendSelect->nickname)})
-            : Translated("选择一位好友"));
+    m_Presentbut->ThisNode()
+        .GetBelow<engine::Label>(Inactive::Include)
+        ->SetText(masterFriendSelect
+                      ? Translated("送给{0}", {engine::PeersText(masterFriendSelect->nickname)})
+                      : Translated("选择一位好友"));
 }
 
 void GiftVIPWindow::OpenFriends() {

@@ -54,8 +54,9 @@ std::string UpdataOpenVipUIPlane::TimeLeft(int seconds) {
 
 void UpdataOpenVipUIPlane::MoneyTableSet(const Pack& pack) {
     currentClickChargeData = pack;
-    m_click_but->ThisNode().GetBelow<engine::Label>()->SetText(
-        Translated("支付 {0}", {pack->charge_name}));
+    m_click_but->ThisNode()
+        .GetBelow<engine::Label>(Inactive::Include)
+        ->SetText(Translated("支付 {0}", {pack->charge_name}));
 }
 
 // What the store answers counts also when the purse is closed by then.

@@ -55,18 +55,21 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
             Toast("商品已下架");
         OnClose();
     };
-    AskGoods({this, refused}, Asking::Busy);
+    prices_.End();
+    SharedCall::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish->goodsId}}, ReadGoods(),
+                    {this, refused});
 }
 
-void Wish2OtherView::AskGoods(const Callback<Json>& refused, Asking how) {
+SharedCall::Reading Wish2OtherView::ReadGoods() {
     Callback<Shared<GoodBase>> show(this, [=, this, wish = wish_](const auto& goods) {
         if (wish_ == wish)
             OnGoods(goods);
     });
-    SharedCall::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish_->goodsId}},
-                    SharedCall::Read("goods_info", show), refused, how);
+    return SharedCall::Read("goods_info", show);
 }
-void Wish2OtherView::OnPrices() { AskGoods(&SharedCall::Ignore, Asking::Quiet); }
+void Wish2OtherView::OnPrices() {
+    prices_.Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish_->goodsId}}, ReadGoods());
+}
 
 bool Wish2OtherView::IsAbout(const Wish2OtherData& wish) const {
     return wish_ && wish_->userId == wish.userId && wish_->goodsId == wish.goodsId;

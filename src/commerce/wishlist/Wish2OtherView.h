@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/wishlist/WishRecords.h"
+#include "net/http/UntilThere.h"
 #include "net/http/WebManager.h"
 #include "server/AskedPerson.h"
 #include "ui/mvc/BaseView.h"
@@ -23,7 +24,7 @@ class Wish2OtherView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
-    void AskGoods(const Callback<Json>& refused, Asking how);
+    SharedCall::Reading ReadGoods();
     void OnPerson(const Shared<JsonUserInfoData>& person);
     void OnGoods(const Shared<GoodBase>& goods);
     void ShowTitle();
@@ -33,8 +34,9 @@ private:
     void OnClose();
 
     Shared<Wish2OtherData> wish_;
-    Shared<GoodBase> goods_; // once its price is known
-    std::string name_;       // of who wishes for it
+    Shared<GoodBase> goods_;  // once its price is known
+    UntilThere prices_{this}; // that have changed
+    std::string name_;        // of who wishes for it
     AskedPerson person_{this, {this, &Wish2OtherView::OnPerson}};
     Ref<engine::Button> give_;
 };

@@ -1,6 +1,7 @@
 #include "components/effects/EffectModelAttributComponent.h"
 
 #include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/ShowParts.h"
 #include "engine/draw/Particles.h"
 
 DESCRIBE(EffectModelAttributComponent, TypedComponent)
@@ -18,12 +19,10 @@ bool EffectModelAttributComponent::InitObject(const SavedComponent& saved) {
 
 // All but its trigger box and its icon.
 void EffectModelAttributComponent::Select(bool state) {
-    for (Node* part : std::vector(ThisNode().Children())) {
-        if (part->Name().contains("Trigger_") || part->Name().contains("icons_"))
-            continue;
-        part->SetActive(state);
-        if (state)
-            for (const auto& particles : part->GetAllBelow<engine::Particles>())
-                particles->Play();
-    }
+    ShowParts(ThisNode(), state, [](const Node& part) {
+        return !part.Name().contains("Trigger_") && !part.Name().contains("icons_");
+    });
+    if (state)
+        for (const auto& particles : ThisNode().GetAllBelow<engine::Particles>())
+            particles->Play();
 }

@@ -69,10 +69,12 @@ void EffectorController::CommontPartical(const Ref<Particles>& particles, const 
     if (!particles || !effect)
         return;
     Ref<Node> node = &particles->ThisNode();
-    engine::KillTweens(particles); // what was still to come
-    if (!show)
+    if (!show) {
+        engine::KillTweens(particles); // what was still to come
         return node->SetActive(false);
+    }
     auto start = [node, particles, effect] {
+        engine::KillTweens(particles); // not before: whoever asks in each frame would see none
         if (effect->Fx_Position == Vector3::One * PersonList::Unset) {
             node->SetLocalPosition(Vector3::Zero);
         } else {

@@ -355,7 +355,7 @@ void SceneElement::Show(const std::vector<Ref<engine::Material>>& materials) {
     auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
     for (std::size_t i = 0; i < std::min(renderers.size(), materials.size()); ++i)
         if (materials[i])
-            renderers[i]->SetMaterials(std::vector(renderers[i]->Materials().size(), materials[i]));
+            renderers[i]->SetAllMaterials(materials[i]);
 }
 
 void SceneElement::SetStroke(bool on) {

@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 
-static PerWorld<std::vector<Ref<Node>>> parts;
+static PerWorld<std::vector<Ref<Node>>> parts, buttons;
 
 // Some fade away and stay active.
 static bool IsSeen(const Ref<Node>& part) {
@@ -21,10 +21,12 @@ static Rect OnScreen(const Node& node) {
                              engine::Canvas::ToPixel(node, area.High()));
 }
 
-void FreeParts::Add(const Ref<Node>& part) {
-    std::erase_if(*parts, [&](const auto& one) { return !one || one == part; });
-    parts->push_back(part);
+static void AddTo(std::vector<Ref<Node>>& all, const Ref<Node>& part) {
+    std::erase_if(all, [&](const auto& one) { return !one || one == part; });
+    all.push_back(part);
 }
+void FreeParts::Add(const Ref<Node>& part) { AddTo(*parts, part); }
+void FreeParts::AddButton(const Ref<Node>& button) { AddTo(*buttons, button); }
 
 bool FreeParts::Touch(const Node& sign) {
     return std::ranges::any_of(*parts, [&](const auto& part) {
@@ -34,11 +36,12 @@ bool FreeParts::Touch(const Node& sign) {
 
 std::vector<Rect> FreeParts::In(const Node& layer) {
     std::vector<Rect> found;
-    for (const auto& part : *parts)
-        if (IsSeen(part)) {
-            const Rect area = OnScreen(*part);
-            found.push_back(Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
-                                              engine::Canvas::ToLocal(layer, area.High())));
-        }
+    for (const auto* all : {&*parts, &*buttons})
+        for (const auto& part : *all)
+            if (IsSeen(part)) {
+                const Rect area = OnScreen(*part);
+                found.push_back(Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
+                                                  engine::Canvas::ToLocal(layer, area.High())));
+            }
     return found;
 }

@@ -7,6 +7,8 @@
 class FreeParts {
 public:
     static void Add(const Ref<Node>& part);
+    // One that gives way to the parts by itself. What is said keeps off it, too.
+    static void AddButton(const Ref<Node>& button);
     static bool Touch(const Node& sign);
-    static std::vector<engine::Rect> In(const Node& layer); // in its own space
+    static std::vector<engine::Rect> In(const Node& layer); // with the buttons, in its own space
 };

@@ -5,6 +5,8 @@
 
 DESCRIBE(MakesRoom, Behaviour)
 
+void MakesRoom::Created() { FreeParts::AddButton(&ThisNode()); }
+
 void MakesRoom::LateFrame() {
     const bool isFree = !FreeParts::Touch(ThisNode());
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();

@@ -10,4 +10,10 @@ class BletPlatformComponent final : public InterActiveComponent {
 
     void OnPlayerStayPlatform(const Ref<Player>& player) override;
     void OnPlayerExitPlatform(const Ref<Player>& player) override;
+
+protected:
+    void Disabled() override; // with the user still on it
+
+private:
+    Ref<Player> carries_;
 };

@@ -59,4 +59,6 @@ void FlyPathComponent::OnFlyEnd() {
     pull_.Kill();
     PlayerController::GetInstance()->GiveBack({this, &FlyPathComponent::OnFlyEnd});
     PlayerController::GetInstance()->EnableCharacterController(true);
+    if (auto player = OwnPlayer())
+        player->ClearAllForce(); // or it would rise only now, by the jump with which it began
 }

@@ -36,10 +36,10 @@ class WindComponent final : public GameObjComponent {
 
     void InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) override;
     void OnInit() override { SetEnabled(true); } // whatever its settings say, it counts frames
-    void OnClear() override { Calm(); }
 
 protected:
     void PerFrame() override;
+    void Disabled() override { Calm(); } // with the user still in it
 
 private:
     void Calm();

@@ -23,7 +23,9 @@ class TransportComponent final : public GameObjComponent {
     void OutTriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
     // Its last word to who felt it all around, see GObjRayCheckComponent::Capsule.
     void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) override { Push({}); }
-    void OnClear() override { Push({}); }
+
+protected:
+    void Destroyed() override { Push({}); } // with the user still on it
 
 private:
     void Push(Vector3 force);

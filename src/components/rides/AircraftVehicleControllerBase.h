@@ -19,6 +19,7 @@ class AircraftVehicleControllerBase : public Behaviour {
 
 protected:
     void PerFrame() override;
+    void Disabled() override { GetOff(); } // it flies no more
     void Destroyed() override;
 
     bool isStopMaintainHorizontal = false; // keeps its height

@@ -1,5 +1,6 @@
 #include "components/rules/TimeCountComponent.h"
 
+#include "components/framework/ShowParts.h"
 #include "components/icons/ScreenUIIconSet.h"
 #include "config/account/MainAccountData.h"
 
@@ -66,12 +67,7 @@ void TimeCountComponent::PerFrame() {
         time = std::fmod(time, round_);
     bool isAway = time >= 0 && (hidden_ <= 0 || time < hidden_); // no time: it stays away
     if (std::exchange(isAway_, isAway) != isAway)
-        SetModelActive(!isAway);
+        ShowParts(ThisNode(), !isAway);
     if (round_ <= 0 && time > 0 && !isAway)
         begun_.reset(); // until the next touch
-}
-
-void TimeCountComponent::SetModelActive(bool show) {
-    for (Node* part : std::vector(ThisNode().Children()))
-        part->SetActive(show);
 }

@@ -32,7 +32,6 @@ protected:
 
 private:
     void KeepServerTime();
-    void SetModelActive(bool show);
 
     float delay_ = 0, hidden_ = 0; // seconds
     float round_ = 0;              // hidden and shown, over and over; 0: once

@@ -133,7 +133,7 @@ void WearClothComponent::OnPrices() {
         if (auto cart = ShopBuyUI::Instance())
             cart->RefreshSoon();
     };
-    ShopProxy::AskAgain(ids, {this, came});
+    ShopProxy::AskAgain(prices_, ids, {this, came});
 }
 
 const char* WearClothComponent::Hint() const {

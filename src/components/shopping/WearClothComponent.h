@@ -6,6 +6,7 @@
 #include "components/framework/ComponentUniBase.h"
 #include "components/shopping/GoodsList.h"
 #include "engine/scene/Tween.h"
+#include "net/http/UntilThere.h"
 
 namespace VantaClient {
 class UserClothElementData;
@@ -65,4 +66,5 @@ private:
     bool isNear_ = false;                                    // the user is
     static inline PerWorld<Ref<WearClothComponent>> wanted_; // the last that was used
     engine::Tween timeOut_;
+    UntilThere prices_{this}; // that have changed
 };

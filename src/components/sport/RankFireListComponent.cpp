@@ -50,9 +50,12 @@ void RankFireListComponent::BasketBallRank(const Callback<Shared<RankSyncHttp>>&
         RankBoard::Show(ThisNode(), *ranking, TimeRankEnum::sco);
         callback(ranking);
     };
-    SharedCall::Ask("play/basketballRank", {{"guid", selement()->guid}}, {this, came},
-                    {&SharedCall::Ignore},
-                    SharedCall::BusyIf(bool(callback))); // else nobody waits for it
+    constexpr const char* path = "play/basketballRank";
+    const SharedCall::Form hoop{{"guid", selement()->guid}};
+    if (callback)
+        SharedCall::Ask(path, hoop, {this, came}, {&SharedCall::Ignore});
+    else
+        best_.Ask(path, hoop, Callback<Json>(this, came));
 }
 
 void RankFireListComponent::BasketBallPlay(int score) {

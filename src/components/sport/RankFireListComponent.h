@@ -3,6 +3,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "net/http/UntilThere.h"
 
 class RankSyncHttp;
 
@@ -24,4 +25,7 @@ class RankFireListComponent final
     // Brings it up to date.
     void BasketBallRank(const Callback<Shared<RankSyncHttp>>& callback = {});
     void BasketBallPlay(int score); // a round is over
+
+private:
+    UntilThere best_{this};
 };

@@ -118,8 +118,7 @@ void OutlineSetData::Dress(const Ref<LabelDataList>& mark) {
     if (!worn)
         return;
     if (mark->MeshRender)
-        mark->MeshRender->SetMaterials(
-            std::vector(mark->MeshRender->Materials().size(), worn->material));
+        mark->MeshRender->SetAllMaterials(worn->material);
     mark->SetIsLabel(StateOf(*worn->info));
 }
 

@@ -28,8 +28,9 @@ void ModelItem::OnTap() {
 void ModelScrollView::OnClick(const List<Shared<BaseModelMessage>>& list) {
     CommonList = list;
     auto content = m_perfabs->Parent();
-    for (const auto& old : content->GetAllBelow<ModelItem>())
-        Destroy(&old->ThisNode());
+    for (Node* old : content->Children()) // also while the shapes show instead
+        if (old != m_perfabs)
+            Destroy(old);
     for (const auto& model : list) {
         auto item = m_perfabs->Copy(content);
         item->SetActive(true);

@@ -1,6 +1,6 @@
 #include "editor/modelbuilder/RTCBuildProProxy.h"
 
-#include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 #include "ugc/create/ElementReplies.h"
 
 DESCRIBE(BaseModelMessage, Record,
@@ -21,13 +21,12 @@ void RTCBuildProProxy::GetModelDataList(const Callback<List<Shared<BaseModelMess
 }
 
 void RTCBuildProProxy::GetModelStyleAndType(
-    const Callback<Shared<ElementModelTypeAndStyle>>& callback) {
+    UntilThere& asked, const Callback<Shared<ElementModelTypeAndStyle>>& callback) {
     if (*m_elementModelTypeAndStyle)
         return callback(*m_elementModelTypeAndStyle);
     Callback<Shared<ElementModelTypeAndStyle>> keep = [callback](const auto& kinds) {
         *m_elementModelTypeAndStyle = kinds;
         callback(kinds);
     };
-    SharedCall::Ask(PROTOCOLS::elementModelTypes, {}, SharedCall::Read("", keep),
-                    &SharedCall::Ignore, Asking::Quiet);
+    asked.Ask(PROTOCOLS::elementModelTypes, {}, SharedCall::Read("", keep));
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 class ElementModelTypeAndStyle;
+class UntilThere;
 
 class BaseModelMessage final : public Record {
     DESCRIBED(BaseModelMessage)
@@ -14,5 +15,6 @@ class BaseModelMessage final : public Record {
 class RTCBuildProProxy {
 public:
     static void GetModelDataList(const Callback<List<Shared<BaseModelMessage>>>& callback);
-    static void GetModelStyleAndType(const Callback<Shared<ElementModelTypeAndStyle>>& callback);
+    static void GetModelStyleAndType(UntilThere& asked,
+                                     const Callback<Shared<ElementModelTypeAndStyle>>& callback);
 };

@@ -63,7 +63,7 @@ void RTCModelUpdataUI::Close() {
 // -- Its kind and price ------------------------------------------------------------------------------------------------------
 
 void RTCModelUpdataUI::AskForKinds() {
-    RTCBuildProProxy::GetModelStyleAndType({this, &RTCModelUpdataUI::ShowKinds});
+    RTCBuildProProxy::GetModelStyleAndType(kinds_, {this, &RTCModelUpdataUI::ShowKinds});
 }
 
 void RTCModelUpdataUI::ShowKinds(const Shared<ElementModelTypeAndStyle>& kinds) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "editor/modelbuilder/ModelUpdateScrollView.h"
+#include "net/http/UntilThere.h"
 #include "ui/widgets/AddGroupBase.h"
 
 class ElementModelTypeAndStyle;
@@ -50,6 +51,7 @@ private:
     Ref<Node> Kind; // what an entry of both looks like
     Ref<engine::Toggle> m_sellToggle;
 
+    UntilThere kinds_{this};
     Shared<ElementModelTypeAndStyle> m_ElementModelTypeAndStyle;
     ModelScrollData m_typedata, m_styledata, m_stylethirddata;
     std::string dataByte; // the picture as a JPEG file

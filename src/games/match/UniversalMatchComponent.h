@@ -8,6 +8,7 @@
 #include "core/timers/Retry.h"
 #include "games/framework/Begun.h"
 #include "games/match/UniversalTriggerHandle.h"
+#include "net/http/UntilThere.h"
 #include "proto/paoku.pb.h"
 #include "room/RoomService.h"
 
@@ -86,6 +87,7 @@ private:
     GameSegment gameSegment = GameSegment::none;
     bool isInside_ = false; // of the area where people wait
     Retry asking_{this, 3};
+    UntilThere best_{this};                       // on its board
     std::optional<Protos::PaokuInfo> m_paokuinfo; // the match that the server has the user in
     bool isclickGameStartIcon = false;
     int timing = 0; // when it began, by the server's clock

@@ -12,12 +12,12 @@
 #include "games/parkour/ParkourLevelGame.h"
 #include "games/parkour/ParkourProxy.h"
 #include "player/PlayerController.h"
+#include "player/others/FreePlace.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/AskedNow.h"
-#include "util/GameTool.h"
 #include "vehicles/VehicleManager.h"
 
 #include <algorithm>
@@ -52,15 +52,24 @@ bool UniversalMatchComponent::IsAtStart() const {
     return creatStartArea && creatStartArea->HoldsUser();
 }
 
+// Of the middle of the start: all are put there at once.
+static Vector3 OwnSide(const std::optional<Protos::PaokuInfo>& match) {
+    const std::vector<std::string> users = match ? match->Users : std::vector<std::string>();
+    const auto before = std::ranges::find(users, OwnId()) - users.begin();
+    const float yaw = 360 * float(before) / float(std::max<std::size_t>(users.size(), 1));
+    return Quaternion::FromAngles({0, yaw, 0}) * Vector3::Right;
+}
+
 void UniversalMatchComponent::CreatPlayer() {
     if (!creatStartArea)
         return;
     PlayerController::GetInstance()->EndUse(); // nobody sits through a race
     if (IsAtStart())
         return;
-    const Vector3 aside =
-        Quaternion::FromAngles({0, GameTool::Random(0.f, 360.f), 0}) * Vector3::Right;
-    PlayerController::GetInstance()->SetRolePosition(creatStartArea->ThisNode().Position() + aside);
+    const Vector3 middle = creatStartArea->ThisNode().Position(), aside = OwnSide(m_paokuinfo),
+                  ahead(-aside.z, 0, aside.x);
+    PlayerController::GetInstance()->SetRolePosition(
+        FreePlace::First({middle + aside, middle + ahead, middle - aside, middle - ahead, middle}));
 }
 
 Routine UniversalMatchComponent::GameStartFun(Begun start) {
@@ -140,7 +149,7 @@ Routine UniversalMatchComponent::EndSendFun() {
     gameSegment = GameSegment::none;
     PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(
-        ThisNode().PointToWorld(data->endPosiitonSend));
+        FreePlace::At(ThisNode().PointToWorld(data->endPosiitonSend)));
 }
 
 void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {
@@ -189,8 +198,11 @@ void UniversalMatchComponent::RankListRocke(const Callback<Shared<RankSyncHttp>>
     const Rank kind = Level()                         ? Rank::Stage
                       : data->gameMode == Checkpoints ? Rank::Position
                                                       : Rank::Time;
-    ParkourProxy::GetRoomPaokuRank(kind, {this, came}, Level() ? Level()->curStage : 0,
-                                   SharedCall::BusyIf(bool(callback))); // else nobody waits for it
+    const int stage = Level() ? Level()->curStage : 0;
+    if (callback)
+        ParkourProxy::GetRoomPaokuRank(kind, {this, came}, stage);
+    else
+        ParkourProxy::GetRoomPaokuRank(best_, kind, {this, came}, stage);
 }
 
 TimeRankEnum UniversalMatchComponent::Result() const {

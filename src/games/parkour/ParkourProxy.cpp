@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "games/match/RankSyncHttp.h"
 #include "games/parkour/ParkourUserStagesData.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
@@ -74,11 +75,18 @@ void ParkourProxy::RoomPaokuRecord(int level, const Callback<bool>& done) {
            {"room_id", "pos_id", "use_time"}, done);
 }
 
-void ParkourProxy::GetRoomPaokuRank(Rank rank, const Callback<Shared<RankSyncHttp>>& done,
-                                    int stage, Asking how) {
+constexpr const char* Ranking = "room/getRoomPaokuRank";
+static SharedCall::Form About(ParkourProxy::Rank rank, int stage) {
     SharedCall::Form form = {{"room_id", Room()}, {"source", int(rank)}};
-    if (rank == Rank::Stage)
+    if (rank == ParkourProxy::Rank::Stage)
         form["stage_id"] = ToText(stage);
-    SharedCall::Ask("room/getRoomPaokuRank", form, SharedCall::Read("", done), &SharedCall::Ignore,
-                    how);
+    return form;
+}
+void ParkourProxy::GetRoomPaokuRank(Rank rank, const Callback<Shared<RankSyncHttp>>& done,
+                                    int stage) {
+    SharedCall::Ask(Ranking, About(rank, stage), SharedCall::Read("", done), &SharedCall::Ignore);
+}
+void ParkourProxy::GetRoomPaokuRank(UntilThere& best, Rank rank,
+                                    const Callback<Shared<RankSyncHttp>>& done, int stage) {
+    best.Ask(Ranking, About(rank, stage), SharedCall::Read("", done));
 }

@@ -7,6 +7,7 @@
 
 class ParkourUserStagesData;
 class RankSyncHttp;
+class UntilThere;
 
 class ParkourProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(ParkourProxy)
@@ -24,5 +25,7 @@ class ParkourProxy final : public brask::uikit::BaseProxy {
     // Who was the fastest, who came farthest, and who was the fastest through that level.
     enum class Rank { Time = 1, Position = 2, Stage = 3 };
     static void GetRoomPaokuRank(Rank rank, const Callback<Shared<RankSyncHttp>>& done,
-                                 int stage = 0, Asking how = Asking::Busy);
+                                 int stage = 0);
+    static void GetRoomPaokuRank(UntilThere& best, Rank rank, // for a board, for which nobody waits
+                                 const Callback<Shared<RankSyncHttp>>& done, int stage = 0);
 };

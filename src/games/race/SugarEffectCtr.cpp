@@ -22,7 +22,9 @@ static void Burst(Ref<Node>& effect, const char* name, std::optional<Vector3> po
     Show(effect, name, pos);
 }
 
+// What belongs to the other way of moving would stay behind, where that ended.
 void SugarEffectCtr::PlayRunEffect(Vector3 pos, bool inhuati) {
+    Hide(inhuati ? runEffect : huashuiEffect);
     inhuati ? PlayHuashuiEffect(pos) : Show(runEffect, "run", pos);
 }
 void SugarEffectCtr::HideRunEffect() {

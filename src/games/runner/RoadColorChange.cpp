@@ -59,7 +59,7 @@ void RoadColorChange::Created() {
 }
 void RoadColorChange::Destroyed() {
     Listen(false);
-    for (const auto& picture : pictures_)
+    for (const auto& [name, picture] : pictures_)
         Destroy(picture);
 }
 
@@ -86,14 +86,16 @@ void RoadColorChange::Load(Surface& surface, const std::string& picture) {
                                                        const Ref<engine::Texture>& texture) {
         if (!isThere || change != changes_)
             return;
-        // The road has it over and over, far into the distance.
-        auto info = texture->Info();
-        info.wrap = engine::TextureInfo::Wrap::Repeat;
-        info.mipMaps = true;
-        pictures_.push_back(Create<engine::Texture>(info, texture->Read()));
-        surface.next->SetTexture("_BaseMap", pictures_.back());
+        auto& look = pictures_[picture];
+        if (!look) { // the road has it over and over, far into the distance
+            auto info = texture->Info();
+            info.wrap = engine::TextureInfo::Wrap::Repeat;
+            info.mipMaps = true;
+            look = Create<engine::Texture>(info, texture->Read());
+        }
+        surface.next->SetTexture("_BaseMap", look);
         if (!isChanging_)
-            surface.now->SetTexture("_BaseMap", pictures_.back());
+            surface.now->SetTexture("_BaseMap", look);
     };
     StartRoutine(ConstantUtils::GetTexture(picture, {this, came}));
 }

@@ -32,8 +32,8 @@ private:
     void EndChange();
 
     Ref<engine::Animator> ani;
-    Surface surfaces_[2];                 // "road1" and "road2"
-    List<Ref<engine::Texture>> pictures_; // made here
+    Surface surfaces_[2];                             // "road1" and "road2"
+    Map<std::string, Ref<engine::Texture>> pictures_; // made here, by their names
     int changes_ = 0;
     bool isChanging_ = false;
     std::optional<float> since_; // when in the song it began to

@@ -3,6 +3,7 @@
 #include "core/events/Hearing.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/data/Encode.h"
+#include "engine/gfx/Graphics.h"
 #include "engine/input/Pointers.h"
 #include "games/runner/RoadColorChange.h"
 #include "games/runner/RunBallColours.h"
@@ -25,7 +26,7 @@ DESCRIBE(RunBallMgr, Behaviour,
                 stars, ballScore),
          METHODS(BackFun, GameReStartFun, GameRelifeFun))
 
-using engine::Pointers;
+using engine::Graphics, engine::Pointers;
 using GM = GM_EventName;
 
 void RunBallMgr::Listen(bool on) {
@@ -65,7 +66,15 @@ void RunBallMgr::PerFrame() {
         Run(finger);
 }
 
+// A question, say: friends may call away whoever hops.
+bool RunBallMgr::IsCovered() const {
+    auto at = Pointers::At(Vector2(float(Graphics::Width()), float(Graphics::Height())) / 2);
+    return !at || !at->IsUnder(ThisNode());
+}
+
 RunBallMgr::Finger RunBallMgr::HeldFinger() {
+    if (!steering_.empty() && IsCovered())
+        steering_.clear(); // until one comes down anew
     Finger held;
     for (const auto& finger : Pointers::Down()) {
         if (finger.began) {

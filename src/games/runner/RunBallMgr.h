@@ -86,7 +86,8 @@ private:
     // -- A run ---------------------------------------------------------------------------------------------------------
     void Listen(bool on);
     using Finger = std::optional<engine::Pointers::Finger>;
-    Finger HeldFinger(); // none: all waits
+    bool IsCovered() const; // by another page
+    Finger HeldFinger();    // none: all waits
     void Wait(const Finger& finger);
     void Run(const Finger& finger);
     void GameStart();

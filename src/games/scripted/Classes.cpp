@@ -1,6 +1,7 @@
 #include "games/Classes.h"
 
 #include "components/framework/PAEditorComponentExtension.h"
+#include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
 #include "games/scripted/CDRBornPosComponent.h"
 #include "games/scripted/CDRGameMainController.h"
@@ -53,5 +54,8 @@ void GameClasses::Scripted() {
     });
     SharedKeys::HearText("FootballUserSyncChange", [](const std::string& text, const SharedBy&) {
         Watcher::Dispatch("FootballUserSyncChange", text);
+    });
+    SharedKeys::HearText("PokerTableUserSyncChange", [](const std::string& text, const SharedBy&) {
+        Watcher::Dispatch(MessageTypes::PokerSyncResponse, text);
     });
 }

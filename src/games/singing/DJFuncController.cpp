@@ -1,7 +1,6 @@
 #include "games/singing/DJFuncController.h"
 
 #include "games/singing/BoothSongs.h"
-#include "net/http/SharedCall.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/BackKey.h"
@@ -13,10 +12,9 @@ DESCRIBE(DJFuncController, brask::uikit::BaseController)
 
 using namespace brask::uikit;
 
-void DJFuncProxy::LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callback) {
-    SharedCall::Ask(PROTOCOLS::roomDjMusic, {},
-                    SharedCall::Read<DJMusicData>("music_list", callback), &SharedCall::Ignore,
-                    Asking::Quiet);
+void DJFuncProxy::LoadDJMusic(UntilThere& sounds,
+                              const Callback<List<Shared<DJMusicData>>>& callback) {
+    sounds.Ask(PROTOCOLS::roomDjMusic, {}, SharedCall::Read<DJMusicData>("music_list", callback));
 }
 
 void DJFuncController::Init() {
@@ -35,10 +33,8 @@ void DJFuncController::CloseView() { UIManager::Close(dJFuncView); }
 
 void DJFuncController::LoadMusicEffectData() {
     if (dJMusicDatas.empty())
-        DJFuncProxy::LoadDJMusic({this, [this](const List<Shared<DJMusicData>>& sounds) {
-                                      if (!dJMusicDatas.empty()) // they were asked for twice
-                                          return;
-                                      dJMusicDatas = sounds;
-                                      soundsCame();
-                                  }});
+        DJFuncProxy::LoadDJMusic(sounds_, {this, [this](const List<Shared<DJMusicData>>& sounds) {
+                                               dJMusicDatas = sounds;
+                                               soundsCame();
+                                           }});
 }

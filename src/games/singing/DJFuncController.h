@@ -1,6 +1,7 @@
 // DJFuncController: opens the panel of a DJ booth and knows its sounds. Its songs are BoothSongs.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseProxy.h"
 #include "ui/mvc/BaseView.h"
@@ -13,8 +14,8 @@ class DJMusicData final : public Record { // a sound
 
 class DJFuncProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(DJFuncProxy)
-    // Not called in vain.
-    static void LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callback);
+    static void LoadDJMusic(UntilThere& sounds,
+                            const Callback<List<Shared<DJMusicData>>>& callback);
 };
 
 class DJFuncView final : public brask::uikit::BaseView {
@@ -37,4 +38,6 @@ class DJFuncController final : public brask::uikit::BaseController {
 private:
     void OpenView();
     void CloseView();
+
+    UntilThere sounds_{this};
 };

@@ -1,6 +1,7 @@
 #include "games/spacewolf/SKStatusCtr.h"
 
 #include "config/account/MainAccountData.h"
+#include "games/spacewolf/SKEvent.h"
 #include "games/spacewolf/SKStatus.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKmessages.h"
@@ -28,7 +29,9 @@ void SKStatusCtr::SetStatus(eSKGameStatus status, const SKBaseStatus::Cause& cau
     curstatus = SKStatus::Make(status);
     if (!curstatus)
         return;
-    ClearTheWay(cause);
+    now_ = {status, cause.event ? cause.event->createtime : 0};
+    if (std::exchange(beforeLostLink_, {}) != now_ || now_.since == 0)
+        ClearTheWay(cause);
     curstatus->eSKGameStatus_ = status;
     curstatus->InTo(cause);
 }
@@ -40,4 +43,8 @@ void SKStatusCtr::ClearCurStatus() {
     }
 }
 
-void SKStatusCtr::Reset(bool) { ClearCurStatus(); }
+// The same phase asks for nothing that the user doesn't know of.
+void SKStatusCtr::Reset(const SKReset& reset) {
+    beforeLostLink_ = reset.why == SKReset::LostLink && curstatus ? now_ : Phase();
+    ClearCurStatus();
+}

@@ -40,8 +40,14 @@ class SKStatusCtr final : public CSingletion<SKStatusCtr> {
     }
     bool HasStatus() const { return bool(curstatus); }
     void ClearCurStatus();
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
 
 private:
+    struct Phase {
+        eSKGameStatus status{};
+        std::int64_t since = 0; // when the event that began it happened; 0: there is none
+        bool operator==(const Phase&) const = default;
+    };
+    Phase now_, beforeLostLink_;
     Ref<SKBaseStatus> curstatus;
 };

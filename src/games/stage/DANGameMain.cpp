@@ -408,7 +408,12 @@ void DANGameMain::GameQuit() {
     });
 }
 
-void DANGameMain::AskToQuit() { LeaveQuestion::AskInGame({this, &DANGameMain::GameQuit}); }
+// The last stage stays until the podium stands.
+bool DANGameMain::IsUnderWay() const { return mstage && !GameExit::GetInstance()->ShowsResult(); }
+
+void DANGameMain::AskToQuit() {
+    IsUnderWay() ? LeaveQuestion::AskInGame({this, &DANGameMain::GameQuit}) : GameQuit();
+}
 
 void DANGameMain::PlayAgain() {
     HomeController::GetInstance()->BackHome1([room = roomData] { RoomDoors::Enter(room); });

@@ -60,7 +60,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
 
     // -- What the server says ------------------------------------------------------------------------------------------
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
-    bool IsUnderWay() const override { return bool(mstage); }
+    bool IsUnderWay() const override;
     void OnSeat(const Protos::EPrepareResponse& response);
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void TryLoadStage(unsigned index);

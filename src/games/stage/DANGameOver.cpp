@@ -42,7 +42,7 @@ void DANGameMain::LoadOverScene() {
     SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", AppSettings::Get("podium_scene")}},
                     SharedCall::Read("scene", Callback<Shared<CustomScenesData>>(
                                                   this, &DANGameMain::OnOverScene)),
-                    Callback<Json>(this, [this](const Json&) { ShowOver(); }));
+                    Callback<Json>(this, [this](const Json&) { ShowOver(); }), Asking::Quiet);
 }
 
 void DANGameMain::OnOverScene(const Shared<CustomScenesData>& scene) {

@@ -15,6 +15,7 @@
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANStageSettlementScene.h"
 #include "games/stage/LoopMain.h"
+#include "net/http/WebManager.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
@@ -138,7 +139,7 @@ void DANGameStage::LoadStage(const Callback<bool>& completion) {
     WebController::Instance()->GetRoomSceneData(
         stageroomdata.RoomId,
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, came), {},
-        Callback<Json>(this, [=](const Json&) { completion(false); }));
+        Callback<Json>(this, [=](const Json&) { completion(false); }), Asking::Quiet);
 }
 
 void DANGameStage::LoadElements(const Callback<bool>& completion) {

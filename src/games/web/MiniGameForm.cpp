@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/browser/WebView.h"
+#include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -47,7 +48,7 @@ void MiniGameForm::LoadMiniGame(const Shared<RoomData>& room) {
     };
     WebController::Instance()->GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, load), {},
-        Callback<Json>(this, [this](const Json&) { OnFailed(); }));
+        Callback<Json>(this, [this](const Json&) { OnFailed(); }), Asking::Quiet);
 }
 
 void MiniGameForm::OnMessage(const engine::PageMessage& message) {

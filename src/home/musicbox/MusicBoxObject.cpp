@@ -91,11 +91,15 @@ void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {
     std::string current = Song() ? std::string(Song()->music_id) : "";
     bool isKnown = !current.empty();
     musicdatas = songs;
-    for (int i = 0; i < int(songs.size()); ++i) // the same one stays the current one
-        if (isKnown && songs[std::size_t(i)]->music_id == current)
-            playindex = i;
+    auto same = std::ranges::find_if(
+        songs, [&](const auto& song) { return isKnown && song->music_id == current; });
+    const bool isThere = same != songs.end();
+    if (isThere) // it stays the current one
+        playindex = int(same - songs.begin());
     if (playindex >= int(songs.size()))
         playindex = 0;
+    if (isKnown && !isThere && isplaying_) // deleted on another phone, say
+        songs.empty() ? Stop() : Play();
 }
 void MusicBoxObject::Drop(const Shared<MusicData>& song) {
     auto left = musicdatas;

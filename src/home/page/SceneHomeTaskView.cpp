@@ -143,7 +143,12 @@ void SceneHomeTaskView::SendComplete(const Task& task) {
     auto counted = [=, this](bool isNoted) {
         changed_ = Clock::SinceStart();
         const bool cameAnew = showdatas.IsSet() && !showdatas.Contains(task);
-        if (cameAnew || !isNoted) // maybe from before that; and a lost answer may have been a yes
+        const bool isOneOfSeveral = std::ranges::any_of(showdatas, [&](const Task& other) {
+            return other != task && other->task_type_id == task->task_type_id &&
+                   other->task_status != Taken;
+        });
+        // It may be from before that, a lost answer may have been a yes, and the server counts for all of a kind.
+        if (cameAnew || !isNoted || isOneOfSeveral)
             return LoadTasks(true);
         task->task_finish_num = std::min(task->task_finish_num + 1, task->task_need_num);
         ShowRows();

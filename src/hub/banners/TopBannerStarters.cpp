@@ -9,11 +9,11 @@ DESCRIBE(TopBannerToUGC, Behaviour)
 
 void TopBannerToShop::Created() {
     WebController::Instance()->GetShopBannerDatas(
-        {Get<TopBannerNode>(), &TopBannerNode::ShowBanner_ToShop});
+        banners_, {Get<TopBannerNode>(), &TopBannerNode::ShowBanner_ToShop});
 }
 
 void TopBannerToUGC::Created() {
     WebController::Instance()->GetUGCBannerDatas(
-        {Get<TopBannerNode>(), &TopBannerNode::ShowBanner_ToUGC});
+        banners_, {Get<TopBannerNode>(), &TopBannerNode::ShowBanner_ToUGC});
 }
 void TopBannerToUGC::Enabled() { Get<TopBannerNode>()->PicRefresh(); }

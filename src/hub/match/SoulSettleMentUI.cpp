@@ -25,7 +25,8 @@ void SoulSettleMentUI::Created() {
     hasTimeText->SetText(ToText(std::lrint(Clock::SinceStart() - met->GetStartTime())) +
                          Translated("秒"));
     PictureLoader::ShowHead(icon, met->GetIcon());
-    WebController::Instance()->GetPartyRandTimes({this, &SoulSettleMentUI::MatchTimesTextChange});
+    WebController::Instance()->GetPartyRandTimes(times_,
+                                                 {this, &SoulSettleMentUI::MatchTimesTextChange});
 }
 void SoulSettleMentUI::Destroyed() { UISoulSettleMentCtr::Model()->ClearDate(); }
 

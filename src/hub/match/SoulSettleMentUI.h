@@ -1,6 +1,8 @@
 // SoulSettleMentUI: after meeting a stranger: whom, for how long, how it was, and whether to ring again.
 #pragma once
 
+#include "net/http/UntilThere.h"
+
 namespace engine {
 class Button;
 class Label;
@@ -24,6 +26,7 @@ private:
     void MatchTimesTextChange(const Shared<RoomPartyRandTimes>& times);
 
     bool isRated_ = false;
+    UntilThere times_{this};
 
     // From the template.
     Ref<engine::Button> GoodButton, BadButton;

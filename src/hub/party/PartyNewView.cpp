@@ -38,7 +38,7 @@ void PartyNewView::Created() {
     Hot->ThisNode().SetActive(false);
     inputField_findRoom->submitted.Add({this, &PartyNewView::EnterRoom});
     Load();
-    WebController::Instance()->GetPartyRandTimes({this, &PartyNewView::SoulCountInit});
+    WebController::Instance()->GetPartyRandTimes(chances_, {this, &PartyNewView::SoulCountInit});
 }
 
 // -- Tabs and rooms ------------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 // and to a stranger.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "ui/lists/ListPages.h"
 
@@ -61,7 +62,8 @@ private:
     ListPages<RoomData> rooms_;
     static constexpr int pageSize = 20;
     bool isLoading = false;
-    int opened_ = 0; // counts the tabs, so that late answers are known
+    UntilThere chances_{this}; // to meet a stranger
+    int opened_ = 0;           // counts the tabs, so that late answers are known
 };
 
 class PartyTabItem final : public Behaviour {

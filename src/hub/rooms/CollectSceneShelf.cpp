@@ -88,18 +88,17 @@ Ref<engine::ListRow> CollectSceneShelf::OnGetItemByIndex(const Ref<engine::ListV
         cell->ThisNode().SetActive(room < rooms_.size());
         if (room >= rooms_.size())
             continue;
-        ids += rooms_[room]->scene_id + " ";
+        ids += rooms_[room]->room_id + " ";
         cell->Show(*rooms_[room++]);
     }
     row->SetThing(ids); // others move up when one is shut
     return row;
 }
 
-Shared<CollectSceneData> CollectSceneShelf::Find(const std::string& scene_id) const {
-    for (const auto& room : rooms_)
-        if (room->scene_id == scene_id)
-            return room;
-    return nullptr;
+// Several rooms of a scene are one place, but a party there has a name of its own.
+static bool IsSamePlace(const CollectSceneData& one, const CollectSceneData& other) {
+    return one.scene_id == other.scene_id &&
+           (one.room_id == other.room_id || one.room_name == other.room_name);
 }
 
 // Rooms come again when others moved them to a later page meanwhile, and when one more is liked: that comes first.
@@ -111,8 +110,9 @@ void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
     auto place = isFirst ? rooms_.begin() : rooms_.end();
     for (const auto& room : page->list) {
         room->mark = showsLiked ? 1 : 0;
-        if (auto known = Find(room->scene_id)) {
-            auto at = std::ranges::find(rooms_, known);
+        auto at = std::ranges::find_if(
+            rooms_, [&](const auto& known) { return IsSamePlace(*known, *room); });
+        if (at != rooms_.end()) {
             *at = room;
             if (isFirst)
                 place = at + 1;
@@ -133,15 +133,16 @@ void CollectSceneShelf::Fail() {
 
 // Comes just before the other one, which shows it.
 void CollectSceneShelf::OnLikes(const std::string& scene_id, const int& likes) {
-    if (auto room = Find(scene_id))
-        room->zan_num = likes;
+    for (const auto& room : rooms_)
+        if (room->scene_id == scene_id)
+            room->zan_num = likes;
 }
 
 void CollectSceneShelf::RefreshDianZan(const std::string& scene_id, const int& state) {
-    if (auto room = Find(scene_id)) {
-        room->mark = state == 1 ? 1 : 2;
-        Refresh();
-    }
+    for (const auto& room : rooms_)
+        if (room->scene_id == scene_id)
+            room->mark = state == 1 ? 1 : 2;
+    Refresh();
     if (showsLiked)
         LoadAnew();
 }

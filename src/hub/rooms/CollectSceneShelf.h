@@ -43,7 +43,6 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
     void OnLikes(const std::string& scene_id, const int& likes);
     void RefreshDianZan(const std::string& scene_id, const int& state);
-    Shared<CollectSceneData> Find(const std::string& scene_id) const;
 
     // From the template.
     bool showsLiked = false;    // not those where the user has been

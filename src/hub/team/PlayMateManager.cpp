@@ -296,8 +296,7 @@ void PlayMateManager::TeamBackRequest() {
 
 void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response) {
     auto create = std::exchange(mTeamBackRequestErrorCall, {}); // only for this answer
-    auto scene = std::exchange(lostScene_, {});
-    auto master = std::exchange(lostMaster_, {});
+    const auto lost = std::exchange(lost_, {});
     if (response.Result->Code != 0 || !response.TeamInfo) {
         if (onlyLooks_ && mTeamInfo)
             Toast("你已不在队伍中"); // else nothing says why its page closes
@@ -310,11 +309,12 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
     Show(*response.TeamInfo, !isAside_ && (!onlyLooks_ || !IsPageThere()));
     if (!GetIsMaster())
         return;
-    if (scene)
+    if (const auto& scene = lost.scene)
         TeamSwitchSceneRequest(scene->RoomId, scene->RoomType, scene->SceneId, scene->Nickname,
                                scene->TeamExt);
-    if (!master.empty())
-        TeamTransferMasterRequest(master);
+    lost.start();
+    if (!lost.master.empty())
+        TeamTransferMasterRequest(lost.master);
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
@@ -334,12 +334,13 @@ void PlayMateManager::PM_RECONNECT_OK() {
         mTeamBackRequestErrorCall = std::exchange(joining_, {});
     const bool isWanted(mTeamBackRequestErrorCall);
     for (; !scenes_.empty(); scenes_.pop())
-        lostScene_ = scenes_.front();
+        lost_.scene = scenes_.front();
     for (; !masters_.empty(); masters_.pop())
-        lostMaster_ = masters_.front();
+        lost_.master = masters_.front();
+    if (start_)
+        lost_.start = std::exchange(start_, {});
     if (!isWanted && !IsPageThere()) {
-        lostScene_ = {};
-        lostMaster_ = {};
+        lost_ = {};
         return;
     }
     TeamBackRequest();
@@ -365,7 +366,7 @@ void PlayMateManager::TeamSwitchSceneRequest(const std::string& roomId, std::uin
     scene->Nickname = sceneName;
     scene->TeamExt = sceneIcon;
     scenes_.push(scene);
-    lostScene_ = {};
+    lost_.scene = {};
     Sharing::Send(Opcode::TeamSwitchSceneRequest, request);
 }
 
@@ -394,6 +395,18 @@ void PlayMateManager::TakeScene(const TeamInfo& from) {
 
 void PlayMateManager::Team2RoomRequest() {
     Sharing::Send(Opcode::Team2RoomRequest, Protos::Team2RoomRequest());
+    lost_.start = {};
+    constexpr double Longest = 30; // seconds; if it did arrive, the others have gone on since
+    start_ = {this, [this, isWanted = RoomDoors::StillOnAnyPage(),
+                     until = Clock::SinceStart() + Longest] {
+                  if (isWanted() && Clock::SinceStart() < until)
+                      Team2RoomRequest();
+              }};
+}
+void PlayMateManager::Team2RoomResponse(const Protos::Team2RoomResponse& response) {
+    start_ = {};
+    if (response.Result->Code != 0)
+        Log::Warning("the team stays: " + std::string(response.Result->Msg));
 }
 void PlayMateManager::Team2RoomResultPush(const Protos::Team2RoomResultPush& push) {
     if (push.Code != 0)
@@ -445,7 +458,7 @@ void PlayMateManager::JoinPerson(const std::string& userId, const Callback<>& ha
 
 void PlayMateManager::TeamTransferMasterRequest(const std::string& newMaster) {
     masters_.push(newMaster);
-    lostMaster_.clear();
+    lost_.master.clear();
     Protos::TeamTransferMasterRequest request;
     request.Master = newMaster;
     Sharing::Send(Opcode::TeamTransferMasterRequest, request);

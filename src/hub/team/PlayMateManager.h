@@ -8,6 +8,7 @@
 
 class PlayMatePopInvite;
 namespace Protos {
+struct Team2RoomResponse;
 struct Team2RoomResultPush;
 struct TeamBackPush;
 struct TeamBackResponse;
@@ -82,6 +83,7 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     void TeamBackPush(const Protos::TeamBackPush& push);
     void TeamSwitchSceneResponse(const Protos::TeamSwitchSceneResponse& response);
     void TeamSwitchScenePush(const Protos::TeamSwitchScenePush& push);
+    void Team2RoomResponse(const Protos::Team2RoomResponse& response);
     void Team2RoomResultPush(const Protos::Team2RoomResultPush& push);
     void TeamTransferMasterResponse(const Protos::TeamTransferMasterResponse& response);
     void TeamTransferMasterPush(const Protos::TeamTransferMasterPush& push);
@@ -114,7 +116,11 @@ private:
     // What was asked for and isn't answered yet: answers come in the same order.
     std::queue<Shared<Protos::TeamInfo>> scenes_;
     std::queue<std::string> masters_;
+    Callback<> start_; // lets the team set out once more
     // What was chosen as the link broke, and may not have arrived.
-    Shared<Protos::TeamInfo> lostScene_;
-    std::string lostMaster_;
+    struct {
+        Shared<Protos::TeamInfo> scene;
+        Callback<> start;
+        std::string master;
+    } lost_;
 };

@@ -31,18 +31,10 @@ TEAM_COMMAND(TeamBackResponse)
 TEAM_COMMAND(TeamBackPush)
 TEAM_COMMAND(TeamSwitchSceneResponse)
 TEAM_COMMAND(TeamSwitchScenePush)
+TEAM_COMMAND(Team2RoomResponse)
 TEAM_COMMAND(Team2RoomResultPush)
 TEAM_COMMAND(TeamTransferMasterResponse)
 TEAM_COMMAND(TeamTransferMasterPush)
-
-class Team2RoomResponseCommand final : public MessageCommad<Protos::Team2RoomResponse> {
-    DESCRIBED(Team2RoomResponseCommand)
-    void Handle(const Protos::Team2RoomResponse& response) override {
-        if (response.Result && response.Result->Code != 0)
-            Log::Warning("the team stays: " + std::string(response.Result->Msg));
-    }
-};
-DESCRIBE(Team2RoomResponseCommand, ICommads)
 
 class Team2RoomPushCommand final : public MessageCommad<Protos::Team2RoomPush> {
     DESCRIBED(Team2RoomPushCommand)

@@ -177,7 +177,7 @@ void LandObject::ChangeTexture(const std::string& key, const Planting& planting)
             return;
         for (const auto& part : parts)
             if (part && material)
-                part->SetMaterials(std::vector(part->Materials().size(), material));
+                part->SetAllMaterials(material);
             else if (part)
                 for (const auto& own : part->OwnMaterials())
                     if (own)

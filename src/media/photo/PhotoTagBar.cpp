@@ -55,6 +55,9 @@ void PhotoTagBar::Clear() {
 // -- Fingers -----------------------------------------------------------------------------------------------------
 
 void PhotoTagBar::OnPointerDown(const engine::PointerEvent& event) {
+    const auto holds = [this](const auto& finger) { return finger.pointer == touchid; };
+    if (event.pointer != touchid && std::ranges::any_of(engine::Pointers::Down(), holds))
+        return; // it stays with the first one
     touchid = event.pointer;
     rotenter = event.over && event.over->IsUnder(*rotbar);
     ThisNode().SetSiblingIndex(ThisNode().Parent()->ChildCount() - 1);

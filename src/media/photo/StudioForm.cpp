@@ -134,7 +134,7 @@ void StudioForm::OnAgain() {
 }
 
 void StudioForm::ShowChosen() {
-    for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>()) {
+    for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>(Inactive::Include)) {
         const std::string* chosen = chosen_.Get(Part(item->part));
         item->SetChosen(Part(item->part) == Part::Sticker
                             ? mtagbars.contains(item->id)

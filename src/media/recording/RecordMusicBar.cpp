@@ -14,7 +14,8 @@
 
 #include <cmath>
 
-DESCRIBE(RecordMusicBar, Behaviour, FIELDS(nametext, Performer, musicicon, playicon), METHODS(Play))
+DESCRIBE(RecordMusicBar, Behaviour, FIELDS(nametext, Performer, durationtext, musicicon, playicon),
+         METHODS(Play))
 DESCRIBE(RecordMusicEditor, Behaviour, FIELDS(mbar, Loud, leftbar, rightbar, From, Long))
 
 using engine::PointerEvent;
@@ -42,7 +43,11 @@ void RecordMusicBar::Play() {
 }
 
 void RecordMusicBar::PerFrame() {
-    playicon->SetIcon(YoutuBeController::GetInstance()->IsPlaying() ? "pause" : "play");
+    auto player = YoutuBeController::GetInstance();
+    playicon->SetIcon(player->IsPlaying() ? "pause" : "play");
+    const int second = int(player->Time());
+    if (std::exchange(second_, second) != second)
+        durationtext->SetText(UtilTool::GetTimeTex(second));
 }
 void RecordMusicBar::Disabled() {
     if (musicdata)

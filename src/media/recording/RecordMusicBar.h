@@ -25,7 +25,8 @@ protected:
 
 private:
     Shared<Mox_HL::RecordMusicData> musicdata;
-    Ref<engine::Label> nametext, Performer;
+    int second_ = -1; // that shows
+    Ref<engine::Label> nametext, Performer, durationtext;
     Ref<engine::Picture> musicicon;
     Ref<engine::Icon> playicon;
 };

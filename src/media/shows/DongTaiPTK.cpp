@@ -1,7 +1,7 @@
 #include "media/shows/DongTaiPTK.h"
 
 #include "chat/heads/DDTMessage.h"
-#include "chat/voice/PersonalChatVoice.h"
+#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -32,7 +32,7 @@
 #include "util/ConstantUtils.h"
 
 DESCRIBE(DongTaiPTK, PTKView,
-         FIELDS(Buttons, Next, Last, Love, Collect, Retransmit, Message, dTMessage))
+         FIELDS(Buttons, Side, Next, Last, Love, Collect, Retransmit, Message, dTMessage))
 
 static Ref<brask::uikit::UEventDispatcher> Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
@@ -44,6 +44,7 @@ void DongTaiPTK::Created() {
     Love->clicked.Add({this, &DongTaiPTK::LoveFun});
     Collect->clicked.Add({this, &DongTaiPTK::CollectFun});
     Message->clicked.Add({this, &DongTaiPTK::MessageFun});
+    FreeParts::AddButton(Side);
     Watcher::On(UIDDTCtr::DDTEnter, {this, &DongTaiPTK::AddData});
     Watcher::On(UIDDTCtr::DDTEnterDDTFun, {this, &DongTaiPTK::EnterDDT});
     Watcher::On(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});
@@ -69,8 +70,7 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(DongTaiNewController::PostCollected, {this, &DongTaiPTK::OnCollected});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
-    if (usesLibrary_)
-        PersonalChatVoice::Instance()->LeaveChannel(false);
+    channel_.Leave();
     PTKView::Destroyed();
 }
 
@@ -264,6 +264,7 @@ void DongTaiPTK::ShowPost() {
     PicChange();
     SetTyple(0);
     auto post = Post();
+    Side->SetActive(bool(post));
     if (!post)
         return Toast(noNextData ? "暂无数据" : "加载失败");
     EnterFun(post->show_id, post->master ? std::string(post->master->user_id) : "");
@@ -314,6 +315,9 @@ void DongTaiPTK::ShowSteps(bool open) {
 
 Routine DongTaiPTK::RotateFun(int way) {
     ++shown_;
+    const std::string none;
+    Side->SetActive(false); // who taps there means the next show already
+    Watcher::Dispatch(UIPTKEnterEffect::RefreshRole, none, none, none, none);
     isStop = true;
     HideHeiYiRen();
     ClearPlayers();

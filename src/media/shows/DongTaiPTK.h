@@ -2,6 +2,7 @@
 // performs it stands on the stage, it sounds, and an audience comes. It stands on the hall's page.
 #pragma once
 
+#include "animaker/SongChannel.h"
 #include "core/timers/Retry.h"
 #include "media/shows/PTKView.h"
 
@@ -126,7 +127,7 @@ private:
     int startKey = 0; // where the show starts with its music
     double ran_ = 0;  // ticks since then
     int musicOf_ = 0; // counts what was asked for
-    bool usesLibrary_ = false;
+    SongChannel channel_;
     Ref<engine::SoundSource> audioSource;
 
     Ref<Node> hall_;
@@ -143,6 +144,6 @@ private:
     Ref<DDTMessage> dTMessage;
 
     // From the template.
-    Ref<Node> Buttons;
+    Ref<Node> Buttons, Side;
     Ref<engine::Button> Next, Last, Love, Collect, Retransmit, Message;
 };

@@ -7,7 +7,6 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/web/WebRequest.h"
 #include "media/shows/DongTaiPTK.h"
-#include "server/WebController.h"
 #include "social/feed/CircleData.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -102,8 +101,7 @@ void DongTaiPTK::ReadSong(const Callback<Ref<engine::SoundClip>>& done) {
                                                                    {this, came}, true);
                              }});
     };
-    usesLibrary_ = true;
-    WebController::Instance()->GetRoomAgora({this, ask}, false);
+    channel_.Enter({this, ask}, false);
 }
 
 // Shows of the maker have them in place of a sound of their own.

@@ -42,6 +42,7 @@ class UIDDTCtr final : public brask::uikit::BaseController, public Whereabouts {
     // The pages from which the user came make room for the hall, and come back when it is left, or the studio to which
     // it led.
     void HidePages();
+    void ShowPages() { pages_.Show(); }
     static void BackToPages();
     static bool LeadsBack(); // to them: the user is in one of these places, or on the way there
     void Leave(const Callback<>& left) override;

@@ -44,7 +44,7 @@ void PTKEnterView::RoleFresh(const std::string& uid_, const std::string& playing
                              const std::string& uidName, const std::string& playingiconUrl) {
     uid = uid_;
     playingalbum = playingalbum_;
-    bg->SetActive(true); // before, nothing is there to perform
+    bg->SetActive(!playingalbum.empty()); // else nothing is there to perform
     name->SetText(engine::PeersText(uidName));
     PictureLoader::ShowHead(icon, playingiconUrl);
     ThisNode().Parent()->SetLastSibling();

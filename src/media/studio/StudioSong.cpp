@@ -10,7 +10,6 @@
 #include "games/singing/ReadKRCFile.h"
 #include "media/studio/TakeSound.h"
 #include "media/studio/UIPTKCtr.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(StudioSong, Behaviour, FIELDS(Music, musicName, readKRCFile),
@@ -33,12 +32,12 @@ void StudioSong::Destroyed() {
     PersonalChatVoice::Instance()->MusicPlayOver.Remove({this, &StudioSong::OnState});
     if (auto* service = Service())
         service->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
-    PersonalChatVoice::Instance()->LeaveChannel(false); // the microphone closes with it
+    channel_.Leave();
 }
 
 void StudioSong::EnterVoiceSDK(bool isload) {
     Log::Info("登录sdk");
-    WebController::Instance()->GetRoomAgora({this, &StudioSong::OnVoice}, isload);
+    channel_.Enter({this, &StudioSong::OnVoice}, isload);
 }
 
 void StudioSong::OnVoice(const bool& joined) {

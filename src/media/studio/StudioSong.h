@@ -1,6 +1,7 @@
 // StudioSong: the song of a performance, with its words, and the microphone for whoever sings to it.
 #pragma once
 
+#include "animaker/SongChannel.h"
 #include "chat/voice/SongRecords.h"
 #include "ui/stack/UILoading.h"
 
@@ -54,6 +55,7 @@ private:
     std::string currentMusicId;
     std::vector<Ref<engine::SoundClip>>
         tracks_; // with its singer, and without; none until it is there
+    SongChannel channel_;
     bool hasLibrary_ = false, wantsVoice_ = true;
     bool opensList_ = false; // as soon as the library is there
     bool plays_ = false;

@@ -7,7 +7,7 @@ class MasterData;
 
 class UIPTKEnterEffect {
 public:
-    // The author's id, the show's, the author's name and the address of their picture.
+    // The author's id, the show's, the author's name and the address of their picture. All are empty between two shows.
     static constexpr Event<std::string, std::string, std::string, std::string> RefreshRole{
         "UIPTKENTERFRESH"};
     static constexpr Event<bool> Show{"UIPTKENTERSHOW"};

@@ -3,6 +3,7 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "media/studio/PostVideo.h"
+#include "social/centre/MyCenterView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -96,6 +97,8 @@ void UIPostVideoControl2::OnPosted(const std::string& postId) {
         Close();
         OutFun();
         HomeController::ShowTab(HomeTab::my);
+        if (auto page = Node::FindBehaviour<MyCenterView>())
+            page->ChangeLable(HomePageInfoLableType::Dynamic);
     };
     CustomUtils::Alert("是否录制视频", "录制视频可能消耗很多时间", {this, film}, {this, leave},
                        "确定", "取消");

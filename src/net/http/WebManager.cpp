@@ -344,6 +344,19 @@ bool WebManager::HasSaidWhy(const Json& refusal) {
     return refusal.IsNull() || IsForMoney(refusal) || IsForUser(refusal);
 }
 
+// What is asked for again and again may be refused as often, for the reason that the user has read.
+static bool IsReadAlready(const std::string& path, const std::string& reason) {
+    struct Refusal {
+        std::string reason;
+        double at = 0;
+    };
+    static PerWorld<Map<std::string, Refusal>> last;
+    constexpr double Lately = 100; // seconds; the longest pause and an answer's time are less
+    const double now = Clock::SinceStart();
+    const Refusal before = std::exchange((*last)[path], {reason, now});
+    return before.reason == reason && now < before.at + Lately;
+}
+
 // A reply that is no object has no "code": the request has failed.
 void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
@@ -366,7 +379,10 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     Log::Error("Error! Http request complete error" + message + " code:" + code);
     if (IsForMoney(reply))
         Watcher::Dispatch(LacksMoney);
-    if (IsForUser(reply) || (!message.empty() && data.protocol == PROTOCOLS::Login))
+    const bool isForUser =
+        IsForUser(reply) || (!message.empty() && data.protocol == PROTOCOLS::Login);
+    const bool isAwaited = !data.Is(Asking::Quiet) || !data.Is(Asking::Regular);
+    if (isForUser && (isAwaited || !IsReadAlready(data.protocol, message)))
         Watcher::Dispatch(Says, 5, message);
     if (reply.IsObject())
         return data.errorcb(reply);

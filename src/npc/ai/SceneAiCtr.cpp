@@ -11,8 +11,8 @@ DESCRIBE(RoomAiData, Record, FIELDS(user_id, nickname, avatar, user_lines, user_
 
 void SceneAiCtr::GetAiData(const std::string& roomId,
                            const Callback<List<Shared<RoomAiData>>>& action) {
-    auto come = [=, this](const List<Shared<RoomAiData>>& ghosts) {
-        if (iscome)
+    auto come = [=, this, room = room_](const List<Shared<RoomAiData>>& ghosts) {
+        if (iscome && room == room_)
             action(ghosts);
     };
     SharedCall::Ask(PROTOCOLS::roomAiList, {{"room_id", roomId}},
@@ -54,6 +54,7 @@ void SceneAiCtr::OnFigure(const Shared<RoomAiData>& ghost, const std::string& id
 
 void SceneAiCtr::LevelGame() {
     iscome = false;
+    ++room_;
     for (const auto& id : std::exchange(loadingids, {}))
         CustomManager::Instance()->ClearLoadingPlayer(id);
     for (const auto& ghost : std::exchange(sceneAis, {}))

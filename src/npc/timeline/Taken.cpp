@@ -46,7 +46,7 @@ static void ShowScreen() {
     ShowWheel(shows);
     if (auto icons = ScreenIcon::Layer()) // over people and things
         icons->GetOrAdd<HiddenByPlots>();
-    auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>();
+    auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>(Inactive::Include);
     if (!buttons)
         return;
     buttons->KeepWayOut(!shows && world->holders[Taken::WayOut] == 0);

@@ -5,6 +5,7 @@
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/UserFaceData.h"
+#include "components/CLoadComponent.h"
 #include "core/world/CommonCoroutine.h"
 #include "core/world/Visit.h"
 #include "engine/animation/Animator.h"
@@ -18,6 +19,8 @@
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
+
+#include <tuple>
 
 DESCRIBE(AniController, brask::uikit::BaseController)
 
@@ -91,8 +94,11 @@ static bool IsWalking() {
     auto player = OwnPlayer();
     return player && player->IsMoving();
 }
-static bool IsHeld() { // on a bench, say
-    return OwnPlayer() && !OwnPlayer()->HasBody();
+// What has the avatar: a slide, a bench or somebody's hand, say.
+static auto Holder() {
+    return std::tuple(bool(PlayerController::GetInstance()->IsContorl),
+                      OwnPlayer() && OwnPlayer()->HasBody(),
+                      CLoadComponent::GetInstance()->currentInteractionStateEnum);
 }
 
 bool AniController::PlayAni(const std::string& clip) {
@@ -102,8 +108,8 @@ bool AniController::PlayAni(const std::string& clip) {
     }
     curActionName = clip;
     UILoading::Instance()->Show();
-    auto begin = Visit::Then([=, this, wasHeld = IsHeld()] {
-        if (clip == curActionName && IsHeld() == wasHeld) // nothing else has begun meanwhile
+    auto begin = Visit::Then([=, this, holder = Holder()] {
+        if (clip == curActionName && Holder() == holder) // nothing else has begun meanwhile
             OnClip(clip);
     });
     auto there = [begin](bool) {

@@ -12,7 +12,7 @@ void CameraDrag::OnPointerDown(const PointerEvent& event) {
     last_ = event;
     minput = Node::FindBehaviour<CameraInputTouch>();
     if (minput)
-        minput->OnPointerDown(event);
+        minput->OnButtonDown(event);
 }
 void CameraDrag::OnDrag(const PointerEvent& event) {
     if (minput && event.pointer == last_.pointer)

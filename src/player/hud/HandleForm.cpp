@@ -24,5 +24,5 @@ void HandleForm::SwitchMicrophone() {
 }
 void HandleForm::ChangeVoiceIcon(bool isOpen) {
     isonClick = isOpen;
-    VoiceButton->GetBelow<engine::Icon>()->SetIcon(isOpen ? "mic" : "mic-off");
+    VoiceButton->GetBelow<engine::Icon>(Inactive::Include)->SetIcon(isOpen ? "mic" : "mic-off");
 }

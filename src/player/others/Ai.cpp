@@ -97,8 +97,21 @@ void Ai::Replay(float time) {
         SyncState(record);
         elapsed = late;
     }
-    if (waits_ && elapsed >= interval)
-        pace_ = 0; // there; the next way begins slowly, too
+    if (!waits_ || elapsed < interval)
+        return;
+    pace_ = 0; // there; the next way begins slowly, too
+    elapsed += time;
+    constexpr float Silence = 2; // seconds
+    if (elapsed < Silence || !issync || IsStopUpdata || IsAnimatorStopUpdata || !uiddouble.empty())
+        return;
+    // Their link is gone in the middle of a step: they don't walk on in one place until it is back.
+    if (isSugarAni && animator->GetBool("onGround") && animator->GetFloat("movespeed") > 0) {
+        Protos::SyncSugarAniState rest;
+        rest.OnGround = true;
+        SyncSugarAni(rest);
+    } else if (curClipname == "walk" || curClipname == "run") {
+        SetSyncAniState("idle");
+    }
 }
 
 void Ai::SyncState(const Protos::SyncUserPosition& record) {

@@ -10,4 +10,5 @@ public:
     static constexpr float Width = 0.7f; // of somebody, with a little air
 
     static Vector3 First(std::initializer_list<Vector3> places); // none free: the first one
+    static Vector3 At(Vector3 place);                            // or on one side of it
 };

@@ -57,7 +57,7 @@ void FeedCalls::GetCirclePostShowData(One<CirClePostShowData> callback, const st
             show->start_list = Rows<StartListData>(reply["star_list"]);
             callback(show);
         },
-        failed, BusyIf(isload));
+        failed, BusyIf(isload) | Asking::Regular);
 }
 
 void FeedCalls::DianZan(const std::string& post_id, const Callback<int>& callback,

@@ -9,6 +9,7 @@
 #include "hub/HomeBannerData.h"
 #include "hub/party/PartyRecords.h"
 #include "net/http/Order.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomPartyRandTimes.h"
@@ -53,20 +54,20 @@ void RoomCalls::SetFriendInvite(const std::string& userId, const std::string& ro
         [done](const Json&) { done(); }, failed);
 }
 
-static void AskForBanners(const char* path,
+static void AskForBanners(UntilThere& banners, const char* path,
                           const Callback<List<Shared<HomeBannerData>>>& callback) {
-    Callback<List<Shared<HomeBannerData>>> finish = [callback](const auto& banners) {
-        for (const auto& banner : banners)
+    Callback<List<Shared<HomeBannerData>>> finish = [callback](const auto& came) {
+        for (const auto& banner : came)
             banner->ToObj();
-        callback(banners);
+        callback(came);
     };
-    Ask(path, {}, Read("banner_list", finish), &Ignore, Asking::Quiet);
+    banners.Ask(path, {}, Read("banner_list", finish));
 }
-void RoomCalls::GetShopBannerDatas(Many<HomeBannerData> callback) {
-    AskForBanners(PROTOCOLS::shopGoodsBanner, callback);
+void RoomCalls::GetShopBannerDatas(UntilThere& banners, Many<HomeBannerData> callback) {
+    AskForBanners(banners, PROTOCOLS::shopGoodsBanner, callback);
 }
-void RoomCalls::GetUGCBannerDatas(Many<HomeBannerData> callback) {
-    AskForBanners(PROTOCOLS::elementModelBanner, callback);
+void RoomCalls::GetUGCBannerDatas(UntilThere& banners, Many<HomeBannerData> callback) {
+    AskForBanners(banners, PROTOCOLS::elementModelBanner, callback);
 }
 
 // -- Parties -----------------------------------------------------------------------------------------
@@ -136,8 +137,8 @@ void RoomCalls::GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
         failed, Asking::Quiet);
 }
 
-void RoomCalls::GetPartyRandTimes(One<RoomPartyRandTimes> callback) {
-    Ask(PROTOCOLS::roomPartyRandTimes, {}, Read("", callback), &Ignore, Asking::Quiet);
+void RoomCalls::GetPartyRandTimes(UntilThere& times, One<RoomPartyRandTimes> callback) {
+    times.Ask(PROTOCOLS::roomPartyRandTimes, {}, Read("", callback));
 }
 
 void RoomCalls::RoomPartyRandPre(One<Party_Rand> callback, const Callback<Json>& failed) {

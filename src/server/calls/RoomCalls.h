@@ -14,6 +14,7 @@ class Party_Rand;
 class RefreshListData;
 class RoomData;
 class RoomPartyRandTimes;
+class UntilThere;
 class UserInfoData;
 namespace Purse {
 struct Money;
@@ -33,8 +34,8 @@ public:
     void SetFriendInvite(const std::string& userId, const std::string& room_id,
                          const std::string& id, const Callback<>& done = {},
                          const Callback<Json>& failed = {});
-    void GetShopBannerDatas(Many<HomeBannerData> callback);
-    void GetUGCBannerDatas(Many<HomeBannerData> callback);
+    void GetShopBannerDatas(UntilThere& banners, Many<HomeBannerData> callback);
+    void GetUGCBannerDatas(UntilThere& banners, Many<HomeBannerData> callback);
 
     // -- Parties -------------------------------------------------------------------------------------
     void GetPartyRoomList(int page, int pageSize, const std::string& room_type,
@@ -50,7 +51,7 @@ public:
     // A soul match. `found` hears whether there is one; then come the room and who is in it.
     void GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter, One<UserInfoData> userAct,
                         const Callback<Json>& failed = {});
-    void GetPartyRandTimes(One<RoomPartyRandTimes> callback);
+    void GetPartyRandTimes(UntilThere& times, One<RoomPartyRandTimes> callback);
     void RoomPartyRandPre(One<Party_Rand> callback, const Callback<Json>& failed = {});
     // Any party of a kind; `fallAct` runs when there is none.
     void RoomPartyRandNew(One<RoomData> callback, int type, const Callback<>& fallAct,

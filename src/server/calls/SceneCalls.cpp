@@ -18,7 +18,8 @@ using SharedCall::Ask;
 void SceneCalls::GetRoomSceneData(
     const std::string& scene_id,
     const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action,
-    const Callback<Shared<SceneDetailInfo>>& detailAction, const Callback<Json>& failed) {
+    const Callback<Shared<SceneDetailInfo>>& detailAction, const Callback<Json>& failed,
+    Asking how) {
     Log::Info("room_id:" + scene_id);
     Ask(
         PROTOCOLS::roomroomScene, {{"room_id", scene_id}},
@@ -36,7 +37,7 @@ void SceneCalls::GetRoomSceneData(
                 action(scene, room);
             });
         },
-        failed);
+        failed, how);
 }
 
 // The server sends these documents as texts. "": there is none.

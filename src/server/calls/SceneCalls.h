@@ -5,6 +5,7 @@ class CustomSceneInfo;
 class CustomScenesData;
 class SceneDetailInfo;
 class TimeLinesData;
+enum class Asking;
 
 namespace MoxSaveMaterial {
 class ReadBuildMaterial;
@@ -13,11 +14,12 @@ class ReadBuildMaterial;
 class SceneCalls {
 public:
     // The saved scene of a room with the room's settings; before that, what its page shows. Whoever
-    // waits for it hears in `failed` that it won't come.
+    // waits for it hears in `failed` that it won't come. A page that shows by itself that it loads asks
+    // quietly, or the busy sign would cover its way out.
     void GetRoomSceneData(const std::string& scene_id,
                           const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action,
                           const Callback<Shared<SceneDetailInfo>>& detailAction = {},
-                          const Callback<Json>& failed = {});
+                          const Callback<Json>& failed = {}, Asking how = {});
 
     // Both get none when the scene has none.
     void InitBuildMap(const std::string& sceneid,

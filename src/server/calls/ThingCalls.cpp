@@ -7,7 +7,7 @@
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "engine/web/WebForm.h"
 #include "inventory/BagList.h"
-#include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/MasterData.h"
 #include "proto/records/SceneListData.h"
 #include "social/friends/UserTL.h"
@@ -150,6 +150,6 @@ void ThingCalls::UserInfoSet(const std::string& pro, const std::string& proData)
         &Ignore, Asking::Quiet);
 }
 
-void ThingCalls::GetTiLI(One<UserTL> callback) {
-    Ask(PROTOCOLS::userTL, {}, Read("user_tl", callback), &Ignore, Asking::Quiet);
+void ThingCalls::GetTiLI(UntilThere& stamina, One<UserTL> callback) {
+    stamina.Ask(PROTOCOLS::userTL, {}, Read("user_tl", callback));
 }

@@ -12,6 +12,7 @@ class RTCElementSegment;
 class SceneListData;
 class SceneStypleIDData;
 class SceneTypesData;
+class UntilThere;
 class UserTL;
 enum class Asking;
 namespace SharedCall {
@@ -59,5 +60,5 @@ public:
 
     // -- The profile ---------------------------------------------------------------------------------
     void UserInfoSet(const std::string& pro, const std::string& proData); // one property
-    void GetTiLI(One<UserTL> callback);
+    void GetTiLI(UntilThere& stamina, One<UserTL> callback);
 };

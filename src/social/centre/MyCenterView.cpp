@@ -35,12 +35,14 @@ void MyCenterView::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
     Watcher::On(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
+    Watcher::On(OwnNews::Interested, {this, &MyCenterView::OnInterests});
 }
 void MyCenterView::Destroyed() {
     PersonPage::Destroyed();
     Watcher::Off(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
     Watcher::Off(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
     Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
+    Watcher::Off(OwnNews::Interested, {this, &MyCenterView::OnInterests});
 }
 
 // -- Who it is ---------------------------------------------------------------------------------------------------
@@ -48,6 +50,7 @@ void MyCenterView::Destroyed() {
 static Shared<JsonUserInfoData> Unknown() {
     auto user = Create<JsonUserInfoData>();
     user->zan_num = user->follow_num = user->fans_num = -1;
+    user->tags = MainAccountData::Instance()->user_base["interest"].AsText();
     return user;
 }
 
@@ -55,10 +58,9 @@ static Shared<JsonUserInfoData> Unknown() {
 void MyCenterView::OnShow() {
     CustomUtils::MyCenterDot("打开个人中心");
     uid = OwnId();
-    if (auto known = UIMyCenterCtr::GetInstance()->_UserInfo)
-        OnUser(known);
-    else
-        Show(Unknown());
+    auto known = UIMyCenterCtr::GetInstance()->_UserInfo;
+    Show(known ? known : Unknown());
+    ShowOpen(true);
     ShowAvatar();
     renewal_.Start();
 }
@@ -82,17 +84,13 @@ void MyCenterView::AskWho() {
             ShowAvatar();
         OnUser(user);
     };
-    auto refused = [this] {
-        renewal_.End();
-        ShowOpen(true);
-    };
-    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, refused});
+    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { renewal_.Refused(); }},
+                                      Asking::Quiet | Asking::Regular);
 }
 
 void MyCenterView::OnUser(const Shared<JsonUserInfoData>& user) {
     UIMyCenterCtr::GetInstance()->_UserInfo = user;
     Show(user);
-    ShowOpen(true);
 }
 
 void MyCenterView::Show(const Shared<JsonUserInfoData>& user) {
@@ -122,6 +120,14 @@ void MyCenterView::TakeAccount(JsonUserInfoData& user) const {
 void MyCenterView::OnProfile(const bool& isOwn, const Shared<MasterData>&) {
     if (isOwn && mJsonUserInfoData)
         Show(mJsonUserInfoData);
+}
+
+void MyCenterView::OnInterests(const std::string& tags) {
+    if (mJsonUserInfoData) {
+        mJsonUserInfoData->tags = tags;
+        Show(mJsonUserInfoData);
+    }
+    renewal_.Start(); // an answer that is on its way has the old ones
 }
 
 // -- Where its buttons lead ----------------------------------------------------------------------------------------

@@ -40,10 +40,11 @@ private:
     void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
     void OnFan(const std::string&) { renewal_.Start(); }
     void OnProfile(const bool& isOwn, const Shared<MasterData>&);
+    void OnInterests(const std::string& tags);
     void TakeAccount(JsonUserInfoData& user) const;
 
     Ref<VoiceCardPlayer> Voice;
     Ref<Node> PageLikes; // without those of posts
     std::string look_;   // that stands on the stage
-    Renewal renewal_{{this, &MyCenterView::AskWho}};
+    Renewal renewal_{this, &MyCenterView::AskWho};
 };

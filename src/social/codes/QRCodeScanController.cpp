@@ -15,6 +15,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/PageAbove.h"
 
 DESCRIBE(QRCodeScanView, brask::uikit::BaseView)
 DESCRIBE(QRCodeScanController, brask::uikit::BaseController)
@@ -59,6 +60,7 @@ void QRCodeScanView::OnCreate() {
         .SetLoops(-1, engine::TweenLoop::BackAndForth);
     e_qrController = Frame()->Get<QRDataDecoder>();
     e_qrController->onQRScanFinished = {this, &QRCodeScanView::OnSeen};
+    PageAbove::Watch(*mFrameObj, {this, &QRCodeScanView::Leave}); // a banner's, say
 }
 
 void QRCodeScanView::OnActive() {

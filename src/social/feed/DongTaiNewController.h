@@ -8,6 +8,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "net/http/UntilThere.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/CommentData.h"
 #include "social/feed/DongTaiMessage.h"
@@ -162,5 +163,5 @@ private:
     };
     void Remember(const std::function<void(CircleData&)>& change);
     std::vector<Change> changes_; // of posts, which pages that were asked for before don't know
-    int messageCountAsked_ = 0;
+    UntilThere messageCount_{this};
 };

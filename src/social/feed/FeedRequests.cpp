@@ -174,12 +174,11 @@ void DongTaiNewController::DianZanComment(const std::string& post_id, const std:
 // -- Notices ----------------------------------------------------------------------------------------------------
 
 void DongTaiNewController::GetMessageCount() {
-    auto tell = [this, asked = ++messageCountAsked_](const Json& reply) {
-        if (asked == messageCountAsked_) // else they may have been read since
-            Watcher::Dispatch(dongtaimessagecount, reply["msg_noread_circle"].AsInt());
+    auto tell = [](const Json& reply) {
+        Watcher::Dispatch(dongtaimessagecount, reply["msg_noread_circle"].AsInt());
     };
-    SharedCall::Ask(PROTOCOLS::messageNoreadCircle, {}, Callback<Json>{this, tell},
-                    &SharedCall::Ignore, Asking::Quiet);
+    // An answer from before may count what was read since.
+    messageCount_.Ask(PROTOCOLS::messageNoreadCircle, {}, Callback<Json>(tell));
 }
 
 void DongTaiNewController::GetMessageList(const Callback<Shared<DongTaiMessageList>>& action,

@@ -11,7 +11,7 @@ DESCRIBE(FriendsHomePageProxy, brask::uikit::BaseProxy)
 
 void FriendsHomePageProxy::GetUserInfo(const std::string& uid,
                                        const Callback<Shared<JsonUserInfoData>>& done,
-                                       const Callback<>& refused) {
+                                       const Callback<>& refused, Asking how) {
     auto told = [done](const Shared<JsonUserInfoData>& user) {
         Watcher::Dispatch(Told, user->user_id, user->nickname, user->avatar);
         done(user);
@@ -19,7 +19,7 @@ void FriendsHomePageProxy::GetUserInfo(const std::string& uid,
     SharedCall::Ask(
         PROTOCOLS::user_userInfo, {{"uid", uid}},
         SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(told)),
-        [=](const Json&) { refused(); }, Asking::Quiet);
+        [=](const Json&) { refused(); }, how);
 }
 
 void FriendsHomePageProxy::SetStar(const std::string& uid, bool isLiked, const Callback<>& done,

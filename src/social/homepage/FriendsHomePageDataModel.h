@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "net/http/WebManager.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
@@ -23,7 +24,7 @@ class FriendsHomePageProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(FriendsHomePageProxy)
 
     static void GetUserInfo(const std::string& uid, const Callback<Shared<JsonUserInfoData>>& done,
-                            const Callback<>& refused);
+                            const Callback<>& refused, Asking how = Asking::Quiet);
     // Who somebody is by now: their id, name and picture, whenever a page or a card has asked.
     static constexpr Event<std::string, std::string, std::string> Told{"UserTold"};
     // The user likes them, or no longer; whoever shows that hears it.

@@ -142,7 +142,8 @@ void UIFriendsHomePageView::AskForOwn() {
         own_.End();
         ShowUser(user);
     };
-    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { own_.End(); }});
+    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { own_.Refused(); }},
+                                      Asking::Quiet | Asking::Regular);
 }
 
 void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follow) {

@@ -61,5 +61,5 @@ private:
     Ref<VoiceCardPlayer> Voice;
     // What has happened since they were asked for: the answer may be from before that.
     std::vector<std::function<void(JsonUserInfoData&)>> meanwhile_;
-    Renewal own_{{this, &UIFriendsHomePageView::AskForOwn}};
+    Renewal own_{this, &UIFriendsHomePageView::AskForOwn};
 };

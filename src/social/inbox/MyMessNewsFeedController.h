@@ -56,7 +56,7 @@ private:
 
     Ref<MyMessNewsFeedView> mView;
     std::vector<Shared<JsonChatDataList>> unsure_; // whose writers may be muted
-    Renewal muted_{{this, &MyMessNewsFeedController::AskWhoIsMuted}};
+    Renewal muted_{this, &MyMessNewsFeedController::AskWhoIsMuted};
     static inline Ref<MyMessNewsFeedController> instance;
 };
 

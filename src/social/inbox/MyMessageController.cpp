@@ -17,6 +17,7 @@
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/PageAbove.h"
 #include "util/MyMessageTool.h"
 
 DESCRIBE(MyMessageController, brask::uikit::BaseController)
@@ -38,11 +39,11 @@ void MyMessageController::Init() {
                 {this, [this](const std::string& whom, int follow) {
                      if (!MakingFriendProxy::IsFollowed(follow))
                          mDataModel->Unfriend(whom);
-                     AskNoread();
+                     noread_.Start();
                      followed_.Start();
                  }});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
-    Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { AskNoread(); }});
+    Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { noread_.Start(); }});
     CloseInRooms(*this, {this, &Me::OnCloseView});
 }
 
@@ -69,7 +70,9 @@ void MyMessageController::OnCloseView() {
 }
 
 bool MyMessageController::getViewIsHave() const { return bool(mView); }
-bool MyMessageController::getViewUIIsShow() const { return mView && mView->getUIIsShow(); }
+bool MyMessageController::getViewUIIsShow() const {
+    return mView && mView->getUIIsShow() && !PageAbove::Covers(*mView->Frame());
+}
 
 // -- Its rows -------------------------------------------------------------------------------------------------------
 
@@ -124,7 +127,7 @@ void MyMessageController::AskForMore(MessagePageType tab, int page, const Callba
 }
 
 void MyMessageController::Refresh() {
-    AskNoread();
+    noread_.Start();
     if (!mView)
         return;
     AskForKnown(MessagePageType::Messages);
@@ -153,25 +156,15 @@ void MyMessageController::AskForKnown(MessagePageType tab, const Callback<bool>&
 
 // An answer counts only if nothing has happened since the question.
 void MyMessageController::AskNoread() {
-    if (isAsking_) {
-        asksAgain_ = true;
-        return;
-    }
-    isAsking_ = true;
-    asksAgain_ = false;
     auto came = [this, asked = mDataModel->Now()](const Json& reply) {
-        isAsking_ = false;
-        if (asksAgain_ || mDataModel->Now() != asked)
-            return AskNoread();
-        mDataModel->SetNoread(engine::ToInt(reply["msg_noread"].AsText()),
-                              engine::ToInt(reply["msg_noread_notifications"].AsText()));
+        if (mDataModel->Now() == asked)
+            mDataModel->SetNoread(engine::ToInt(reply["msg_noread"].AsText()),
+                                  engine::ToInt(reply["msg_noread_notifications"].AsText()));
+        else
+            noread_.Start();
+        noread_.End();
     };
-    auto failed = [this](const Json&) {
-        isAsking_ = false;
-        if (asksAgain_)
-            AskNoread();
-    };
-    MyMessageProxy::MessageNoread({this, came}, {this, failed});
+    MyMessageProxy::MessageNoread({this, came}, {this, [this](const Json&) { noread_.Refused(); }});
 }
 
 // -- What changes them ------------------------------------------------------------------------------------------------

@@ -67,10 +67,10 @@ private:
     };
     std::vector<MessageAction> mMessageAction;
     Ref<MyMessageView> mView;
-    Shared<JsonChatDataList> lastNews_;                              // it may come twice
-    bool isAsking_ = false, asksAgain_ = false;                      // what is unread
-    Renewal followed_{{this, &MyMessageController::AskForFollowed}}; // many at once, perhaps
-    Retry messagesAgain_{this, 3}, noticesAgain_{this, 3};           // after a refusal
+    Shared<JsonChatDataList> lastNews_; // it may come twice
+    Renewal noread_{this, &MyMessageController::AskNoread};
+    Renewal followed_{this, &MyMessageController::AskForFollowed}; // many at once, perhaps
+    Retry messagesAgain_{this, 3}, noticesAgain_{this, 3};         // after a refusal
 
     static inline Ref<MyMessageController> instance;
 };

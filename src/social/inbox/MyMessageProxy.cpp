@@ -15,7 +15,7 @@ void MyMessageProxy::GetMyMessageMine(int page, int pageSize, MessagePageType so
 }
 
 void MyMessageProxy::MessageNoread(const Done& done, const Done& failed) {
-    Ask(PROTOCOLS::message_messageNoread, {}, done, failed, Asking::Quiet);
+    Ask(PROTOCOLS::message_messageNoread, {}, done, failed, Asking::Quiet | Asking::Regular);
 }
 
 constexpr int Yes = 1, No = 2;

@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
+#include "room/RoomDoors.h"
 #include "room/Whereabouts.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
@@ -62,9 +63,9 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
     banner.go = [isWritten, kind = news.event_type, user = banner.user, head = banner.head,
                  name = news.master ? news.master->nickname : Text()] {
         if (isWritten)
-            Ways::NewsFeed_Chat(kind, user, name, head);
-        else
-            UIMyMItem::OpenList(kind);
+            return Ways::NewsFeed_Chat(kind, user, name, head);
+        RoomDoors::TurnPage();
+        UIMyMItem::OpenList(kind);
     };
     return banner;
 }

@@ -37,6 +37,12 @@ static void ToTab(HomeTab tab, const Callback<>& then) {
         then();
     });
 }
+static void ToPage(const Callback<>& open) {
+    ToHub([=] {
+        RoomDoors::TurnPage();
+        open();
+    });
+}
 static void HideTeam() { Watcher::Dispatch(PlayMateType::PM_CLOSE, false); }
 static bool IsBlank(const std::string& id) { return engine::Trim(id).empty(); }
 
@@ -63,7 +69,7 @@ void Ways::NewsFeed_FriendsHomePage(const std::string& user_id) {
     auto avatarEditor = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UICharacterView);
     if (UIMyCenterCtr::GetInstance()->ChickIsHave() || (avatarEditor && avatarEditor->IsShow()))
         return;
-    ToHub([=] {
+    ToPage([=] {
         FriendsHomePageController::GetInstance()->OpenPageUI(
             user_id,
             [] {
@@ -131,7 +137,7 @@ void Ways::NewsFeed_DongTai() {
 }
 
 void Ways::NewsFeed_TaskJump() {
-    ToHub([] {
+    ToPage([] {
         ::SendMessage(GameCustomEvent::OPEN_Task_VIEW);
         HideTeam();
     });

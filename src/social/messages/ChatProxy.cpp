@@ -49,7 +49,7 @@ void ChatProxy::SayPrivately(const std::string& uid, int sub_type, const std::st
 }
 
 void ChatProxy::MessagePrivateRead(const std::string& useId, int sourece,
-                                   const Callback<Json>& success) {
+                                   const Callback<Json>& success, const Callback<Json>& refused) {
     SharedCall::Ask(PROTOCOLS::message_messagePrivateRead, {{"uid", useId}, {"source", sourece}},
-                    success, &SharedCall::Ignore, Asking::Quiet);
+                    success, refused, Asking::Quiet);
 }

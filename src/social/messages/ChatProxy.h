@@ -19,5 +19,6 @@ class ChatProxy final : public brask::uikit::BaseProxy {
                              const std::string& extend, int source, const Callback<Json>& success,
                              const Callback<Json>& fail);
     static void MessagePrivateRead(const std::string& useId, int sourece,
-                                   const Callback<Json>& success);
+                                   const Callback<Json>& success,
+                                   const Callback<Json>& refused = {});
 };

@@ -302,12 +302,12 @@ Ref<ListRow> UIChatShow::OnGetItemByIndex(const Ref<ListView>& list, int index) 
         return {};
     auto row = list->NewRow((message->isfrom ? "theirs" : "mine") + *kind);
     row->Get<UIChatItem>()->InitItem(line, user_);
-    if (kind == "-invitation")
-        row->ThisNode().GetBelow<ChatInviteItem>()->Show(message);
+    if (kind == "-invitation") // maybe behind another page
+        row->ThisNode().GetBelow<ChatInviteItem>(Inactive::Include)->Show(message);
     if (kind == "-gift") {
         if (!message->isfrom)
             message->received = 1; // the user has nothing to take there
-        row->ThisNode().GetBelow<ChatGiftItem>()->Show(message);
+        row->ThisNode().GetBelow<ChatGiftItem>(Inactive::Include)->Show(message);
     }
     return row;
 }

@@ -83,7 +83,9 @@ void PersonUserInfoItem::Play() {
         avatar_->SetParent(state_, Keep::LocalPlace);
         avatar_->SetLocalPosition({});
         avatar_->SetLocalAngles({});
-        timeline->Bind("role", &avatar_->GetBelow<CustomRoleController>()->ThisNode());
+        // Behind somebody's card the others are switched off.
+        timeline->Bind("role",
+                       &avatar_->GetBelow<CustomRoleController>(Inactive::Include)->ThisNode());
     }
     timeline->Play();
 }

@@ -76,16 +76,19 @@ void ZLDynamicView::OnFan(const std::string& whom) {
     if (IsHere(whom))
         return;
     auto take = [=, this](const Shared<FriendClassListInfo>& friends) {
+        const bool missedSome = fanAgain_.IsWaiting();
+        fanAgain_.End();
         // It may still say how the user stood before.
         if (selfActionSet->SavedAt() >= WebManager::AskedAt())
-            return OnFan(whom);
+            return OnFan(missedSome ? "" : whom);
         auto comes = [&](const Shared<FruendList>& person) {
-            return whom.empty() ? !IsHere(person->user_id) : person->user_id == whom;
+            return whom.empty() || missedSome ? !IsHere(person->user_id) : person->user_id == whom;
         };
         if (std::ranges::any_of(friends->list, comes))
             OnFriends(friends);
     };
-    ZLDynamicProxy::GetFriendList({this, take}, &SharedCall::Ignore, Asking::Quiet);
+    auto refused = [=, this](const Json&) { fanAgain_.Later({this, [this] { OnFan(""); }}); };
+    ZLDynamicProxy::GetFriendList({this, take}, {this, refused}, Asking::Quiet | Asking::Regular);
 }
 
 // The user is always there, so nobody has come yet: they are asked for again.

@@ -1,6 +1,7 @@
 // ZLDynamicView: the page over the plaza of friends, with the cards of who stands there.
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "ui/mvc/BaseView.h"
 
 class FriendClassListInfo;
@@ -37,4 +38,5 @@ private:
     Ref<SelfActionSet> selfActionSet;
     Ref<PersonUserInfoItem> open_; // whose card it is
     bool isOutdated_ = false;      // others are there by now
+    Retry fanAgain_{this, 1};
 };

@@ -117,8 +117,8 @@ void DongTaiController::CloseDongTai() {
 // -- People ------------------------------------------------------------------------------------------------------
 
 void DongTaiController::AddFollowFriend(const Callback<List<Shared<UserRecommendList>>>& show) {
-    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 2}},
-                    SharedCall::Read("user_list", show), &SharedCall::Ignore, Asking::Quiet);
+    people_.Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 2}},
+                SharedCall::Read("user_list", show));
 }
 
 void DongTaiController::AllFollowFriend(const std::string& uids, const Callback<>& refused) {

@@ -5,6 +5,7 @@
 // Likes, comments and follows of all posts are DongTaiNewController's.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "social/feed/CircleData.h"
 #include "ui/mvc/BaseController.h"
 
@@ -47,4 +48,5 @@ private:
     Ref<DongTaiView> dongTaiView;
     Shared<CircleList> cacheList; // what was recommended lately
     double cachedUntil_ = 0;
+    UntilThere people_{this};
 };

@@ -28,7 +28,7 @@ void OptionLanguageView::ShowRows(const List<Shared<LanguageData>>& languages) {
         auto row = obj_languageItem->Copy(tran_languagePar);
         row->SetActive(true);
         row->SetName(language->language_name);
-        ConstantUtils::SetMultipleLanguageText(row->GetBelow<engine::Label>(),
+        ConstantUtils::SetMultipleLanguageText(row->GetBelow<engine::Label>(Inactive::Include),
                                                language->language_desc);
         row->Get<engine::Button>()->clicked.Add(
             {this, [this, name = std::string(language->language_name)] { Choose(name); }});

@@ -1,5 +1,6 @@
 #include "tasks/panel/TaskFunEenterView.h"
 
+#include "components/icons/FreeParts.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "room/Whereabouts.h"
@@ -16,10 +17,10 @@ void TaskFunEenterView::ParseViewCfgData() {
 
 void TaskFunEenterView::OnCreate() {
     BaseView::OnCreate();
-    Frame()
-        ->FindDeep("btn_enter")
-        ->Get<engine::Button>()
-        ->clicked.Add({this, [] { ::SendMessage(GameCustomEvent::ON_OPEN_TASK); }});
+    auto enter = Frame()->FindDeep("btn_enter");
+    enter->Get<engine::Button>()->clicked.Add(
+        {this, [] { ::SendMessage(GameCustomEvent::ON_OPEN_TASK); }});
+    FreeParts::AddButton(enter);
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &TaskFunEenterView::OnGuideEnd});
     model = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
     model->BindData(TaskFunModel::Ready, {this, &TaskFunEenterView::ShowReady});

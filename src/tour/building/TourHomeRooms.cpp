@@ -101,6 +101,7 @@ void TourHomeRooms(Tour& tour) {
     TapOnPage(tour, "roomlistview/Top/Close");
     TapOnPage(tour, "topmenu/Clear");
     tour.Picture("clear");
+    MakeTrouble("family/familyAreaClear", "lose=1&times=1");
     TapInHome(tour, "savescene/Box/Buttons/Yes");
     tour.Until(
         [=] {

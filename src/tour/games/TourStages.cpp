@@ -67,11 +67,13 @@ void TourDoll(Tour& tour) {
     Begin(tour, "party-doll");
     const float before = Place().z;
     Go(0, 1);
-    tour.Until([&] { return Place().z > before + 1; }, "nobody gets nearer to her");
-    Go(0, 0);
-    tour.Arrive("redteam");
-    Go(0, 1);
-    tour.Picture("looks");
+    tour.Until([&] { return Place().z > before + 1 || IsOut(); }, "nobody gets nearer to her");
+    if (!IsOut()) { // else she looked already
+        Go(0, 0);
+        tour.Arrive("redteam");
+        Go(0, 1);
+        tour.Picture("looks");
+    }
     tour.Until(&IsOut, "who walks on isn't out"); // at the latest when she turns round again
     tour.Wait(1);
     tour.Picture("caught");

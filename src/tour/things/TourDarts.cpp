@@ -42,7 +42,7 @@ static void TakeFromCrate(Tour& tour) {
     Ref<FPSControllerComponent> gun;
     tour.Until([&] { return bool(gun = Node::FindBehaviour<FPSControllerComponent>()); },
                "nothing lies on the crate");
-    StandAt(gun->ThisNode().Position() + Vector3(0.2f, -0.79f, 1.1f), 180);
+    StandAt(gun->ThisNode().Position() + Vector3(0.2f, -0.97f, 1.1f), 180);
     tour.Wait(0.6);
     tour.Picture("crate");
     tour.Tap(gun->selement()->guid);

@@ -10,6 +10,7 @@ DESCRIBE(SceneDetailCost, Behaviour, FIELDS(text_tLNum, text_tLCost))
 
 void SceneDetailCost::Show(int num) {
     StopAllRoutines();
+    stamina_.End();
     _tlNum = Unknown;
     text_tLNum->SetText("");
     costNum = DataController::CustomArg->tl_open ? std::max(num, 0) : 0;
@@ -17,7 +18,7 @@ void SceneDetailCost::Show(int num) {
     if (costNum == 0)
         return;
     text_tLCost->SetText(Format("-{0}", costNum));
-    WebController::Instance()->GetTiLI({this, &SceneDetailCost::OnStamina});
+    WebController::Instance()->GetTiLI(stamina_, {this, &SceneDetailCost::OnStamina});
 }
 
 void SceneDetailCost::OnStamina(const Shared<UserTL>& stamina) {

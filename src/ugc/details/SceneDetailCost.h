@@ -1,6 +1,8 @@
 // SceneDetailCost: what entering a room takes of the user's stamina, and how much of it they have.
 #pragma once
 
+#include "net/http/UntilThere.h"
+
 namespace engine {
 class Label;
 }
@@ -19,5 +21,6 @@ private:
     Ref<engine::Label> text_tLNum, text_tLCost;
     static constexpr int Unknown = 999999; // then the server alone decides
     int _tlNum = Unknown, costNum = 0;
+    UntilThere stamina_{this};
     double next_ = 0; // when there is more, in Clock::SinceStart()
 };

@@ -33,9 +33,9 @@ int EmojiField::Count(const std::string& text) {
     return count;
 }
 
-std::string EmojiField::Cut(const std::string& text) {
+std::string EmojiField::Cut(const std::string& text, int most) {
     std::size_t at = 0;
-    for (int i = 0; i < Most && at < text.size(); ++i)
+    for (int i = 0; i < most && at < text.size(); ++i)
         at = Next(text, at);
     return text.substr(0, at);
 }
@@ -58,8 +58,8 @@ void EmojiField::Created() {
 }
 
 void EmojiField::Add(const std::string& emoji) {
-    field_->SetText(field_->Text() + emoji);
     field_->SetCaret(field_->Text().size());
+    field_->Insert(emoji);
 }
 
 void EmojiField::OnChanged(const std::string& text) {
@@ -69,8 +69,13 @@ void EmojiField::OnChanged(const std::string& text) {
         prompted_ = Clock::SinceStart();
         Toast("不能超过50字");
     }
-    if (std::string cut = Cut(text); cut != text)
-        field_->SetText(cut);
+    if (Count(text) == Most)
+        return;
+    // What was typed gives way, not what stands behind it.
+    const std::string behind = Cut(text.substr(field_->Caret())),
+                      before = Cut(text.substr(0, field_->Caret()), Most - Count(behind));
+    field_->SetText(before + behind);
+    field_->SetCaret(before.size());
 }
 
 void EmojiField::LateFrame() {

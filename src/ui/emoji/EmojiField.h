@@ -15,7 +15,7 @@ class EmojiField final : public Behaviour {
 
     static constexpr int Most = 50;
     static int Count(const std::string& text);
-    static std::string Cut(const std::string& text); // to as many
+    static std::string Cut(const std::string& text, int most = Most);
     // As chats send it: other clients show emoji as large as they are sent.
     static std::string ToSend(const std::string& text);
     // Where the letter ends that begins here.

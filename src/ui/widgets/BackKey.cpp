@@ -6,6 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
+#include "ui/stack/UILoading.h"
 
 DESCRIBE(BackKey, Behaviour, FIELDS(passes, yields))
 
@@ -30,9 +31,9 @@ void BackKey::PerFrame() {
         button->Click();
 }
 
-Ref<engine::Button> BackKey::Button() {
+Ref<engine::Button> BackKey::Button(When when) {
     for (const auto& mark : std::vector(marks_->rbegin(), marks_->rend()))
-        if (!mark->passes && mark->CanReach())
+        if (!mark->passes && mark->CanReach(when))
             return mark->ThisNode().Get<engine::Button>();
     return {};
 }
@@ -55,13 +56,16 @@ void BackKey::CloseWhatYields() {
 void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }
 
 // What lies behind a dialog can be reached beside it, and behind a sheet above it.
-bool BackKey::CanReach() const {
+bool BackKey::CanReach(When when) const {
+    const auto busy = when == When::NotBusy ? UILoading::Instance() : nullptr;
     engine::Rect area = ThisNode().Rectangle().Area();
     for (Vector2 part : {Vector2{0.5f, 0.5f}, {0.5f, 0.01f}, {0.01f, 0.5f}, {0.01f, 0.99f}}) {
         Vector2 point = area.Low() + Vector2{area.width, area.height} * part;
         for (const auto& hit : Pointers::AllAt(engine::Canvas::ToPixel(ThisNode(), point))) {
             if (hit->IsUnder(ThisNode()))
                 return true;
+            if (busy && hit->IsUnder(busy->ThisNode()))
+                continue;
             if (auto above = hit->GetAbove<BackKey>(); !above || !above->passes)
                 break;
         }

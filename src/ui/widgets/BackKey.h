@@ -16,8 +16,9 @@ class BackKey final : public Behaviour {
     bool passes = false; // no way back itself: a banner, which keeps nobody from what lies below
     bool yields = false; // closes by itself before what can't wait: nothing is lost there
 
-    static Ref<engine::Button> Button(); // that the key would tap now; none: nothing happens
-    static void CloseWhatYields();       // for AskedNow
+    enum class When { Now, NotBusy }; // the busy sign keeps all keys from the user
+    static Ref<engine::Button> Button(When when = When::Now); // that it taps; none: nothing happens
+    static void CloseWhatYields();                            // for AskedNow
 
     void Enabled() override;
     void Disabled() override;
@@ -25,7 +26,7 @@ class BackKey final : public Behaviour {
     void LateFrame() override;
 
 private:
-    bool CanReach() const;
+    bool CanReach(When when) const;
 
     static inline PerWorld<std::vector<Ref<BackKey>>> marks_;
     static inline PerWorld<bool> wasTyping_; // the key ends that first

@@ -31,9 +31,13 @@ static Ref<Node> PageOf(Node& node) {
     return page;
 }
 
-void PageAbove::StopIfCovered() {
-    const auto back = BackKey::Button();
+bool PageAbove::Covers(Node& page) {
+    const auto back = BackKey::Button(BackKey::When::NotBusy);
     const auto front = back ? PageOf(back->ThisNode()) : nullptr;
-    if (front && front != PageOf(ThisNode()) && !front->GetBelow<engine::Backdrop>())
+    return front && front != PageOf(page) && !front->GetBelow<engine::Backdrop>();
+}
+
+void PageAbove::StopIfCovered() {
+    if (Covers(ThisNode()))
         stop_();
 }

@@ -7,6 +7,7 @@ class PageAbove final : public Behaviour {
     DESCRIBED(PageAbove)
 
     static void Watch(Node& player, const Callback<>& stop);
+    static bool Covers(Node& page);
 
 protected:
     void Created() override;

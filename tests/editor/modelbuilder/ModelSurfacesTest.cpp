@@ -1,4 +1,6 @@
 // The surfaces of models with several parts: what is changed of all leaves each its own, and pictures become colours.
+#include "editor/modelbuilder/ModelScrollView.h"
+#include "editor/modelbuilder/RTCBuildProProxy.h"
 #include "editor/modelbuilder/RTCBuilderModelUI.h"
 #include "editor/modelbuilder/RTCFooterToolUI.h"
 #include "editor/modelbuilder/SplitByColour.h"
@@ -116,4 +118,17 @@ TEST_F(ModelSurfacesTest, AColourfulPictureLeavesRoomForOtherModels) {
     SplitByColour(*mesh, materials);
     EXPECT_GT(materials.size(), 4u);
     EXPECT_LE(materials.size(), 8u);
+}
+
+// On a slow link the list is asked for again each time it shows without them.
+TEST_F(ModelSurfacesTest, ReadyModelsThatComeTwiceBehindTheShapesStandThereOnce) {
+    Open();
+    auto list = Node::FindBehaviour<ModelScrollView>(engine::Inactive::Include);
+    for (int times = 0; times < 2; ++times)
+        list->OnClick({Create<BaseModelMessage>()});
+    Run(0.1);
+    auto items = Node::FindBehaviours<ModelItem>(engine::Inactive::Include);
+    EXPECT_EQ(std::ranges::count(items, true,
+                                 [](const auto& item) { return item->ThisNode().IsSwitchedOn(); }),
+              1);
 }

@@ -163,6 +163,7 @@ TEST_F(HidingTest, APageOverItLeavesItAsItWas) {
     start.Identity = DMMGame::Hider;
     Send(Opcode::DMMFullPush, Protos::DMMFullPush());
     Send(Opcode::DMMGameStartPush, start);
+    Watcher::Dispatch("AddDMMRadio", std::string("biubiubiu"), 1.f); // somebody strikes
     Run(1.2);
     another.Show();
     EXPECT_TRUE(Shows("identityCard")) << "they never learn what they are";

@@ -5,7 +5,11 @@
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "proto/paoku.pb.h"
+#include "proto/userinfo.pb.h"
 #include "tests/Await.h"
 #include "tests/TemplateText.h"
 #include "tests/components/Thing.h"
@@ -136,8 +140,39 @@ TEST_F(StartAreaTest, AnOpenPageGivesWayToTheCountdown) {
         ->Find("Close")
         ->Get<engine::Button>()
         ->clicked.Add([&] { ++closed; });
+    SendMessage(GameCustomEvent::UniversalMatchView_Open);
+    UniversalMatchController::Page()->OpenRankList(Create<RankSyncHttp>(), TimeRankEnum::time);
+    EXPECT_TRUE(Node::FindInWorld("m_ranklist_Panel"));
     Start();
     EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(Node::FindInWorld("m_ranklist_Panel"));
+}
+
+TEST_F(StartAreaTest, NobodyIsPutOntoSomebodyElse) {
+    auto somebody = Create<Protos::RoomUserInfo>();
+    somebody->UserInfo.Make().UserId = "1";
+    AiController::GetInstance()->CreateRoomUser(somebody, false);
+    Node& other = AiController::GetInstance()->GetAi("1")->ThisNode();
+    auto apart = [&] {
+        return Vector3::Distance(PlayerController::GetInstance()->GetRolePosition(),
+                                 other.Position());
+    };
+    Area();
+    for (float side : {-1.f, 1.f}) {
+        GoTo({0, 0, 3.5f});
+        Grant();
+        other.SetPosition({side, 0, 0});
+        Start();
+        Run(0.5);
+        EXPECT_TRUE(IsNear(atStart));
+        EXPECT_GT(apart(), 0.5f);
+        EXPECT_LT(PlayerController::GetInstance()->GetRolePosition().y, 0.5f);
+        Run(3);
+        other.SetPosition(home);
+        GoTo(atFinish);
+        EXPECT_TRUE(IsNear(home));
+        EXPECT_GT(apart(), 0.5f);
+    }
 }
 
 TEST_F(StartAreaTest, ARankingThatComesTooLateDoesntHideTheRace) {

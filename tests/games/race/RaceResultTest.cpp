@@ -33,6 +33,7 @@ protected:
         room->room_id = room->scene_id = "race-clouds";
         room->room_type = int(MSceneType::SugarRun);
         GameProcedure::GetInstance()->Init(MSceneType::SugarRun, room, false);
+        Race().RoomInfo = Create<Protos::RoomInfo>();
         stage = Open("UI/Sugar/UISugerjiesuan2")->Get<SugarStageSettlementPanel>();
         result = Open("UI/Sugar/UISugarJiesuan")->Get<SugarSettlementPanel>();
         Watcher::On(SugarGameEvent::GameFinish, finish);

@@ -1,4 +1,5 @@
 // The race at servers that say less than ours, say it late, and refuse whoever asks twice.
+#include "engine/input/Touch.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/results/SugarPodium.h"
 #include "player/others/Ai.h"
@@ -59,6 +60,11 @@ TEST_F(RaceServersTest, OneRunsOnWhateverTheServerLeavesOut) {
     Await([] { return Signs() > 0; });
     EXPECT_EQ(Signs(), out);
     Watcher::Off(SugarGameEvent::StageEnd, ended);
+    server->Make("room/roomScene", "delay=2&times=1");
+    Await([] { return Race().loadingScene; });
+    Run(0.2);
+    auto page = Node::FindInWorld("UISugarLoad");
+    EXPECT_TRUE(page && engine::Touch::CanReach(page->Find("Leave"))) << "nobody can leave";
     Await([] { return Runs(2); });
 
     RoomSync::GetInstance()->Reconnection(); // what each new login does

@@ -241,6 +241,24 @@ TEST_F(SugerPlayerTest, SlidesAlongTheWay) {
     EXPECT_NEAR(Place().x - end, 5, 0.05f) << "and runs";
 }
 
+TEST_F(SugerPlayerTest, NoDustStaysWhereASlideBeginsAndNoWaterWhereItEnds) {
+    auto shows = [](const char* effect) {
+        auto node = Node::FindInWorld(effect);
+        return node && node->IsActive();
+    };
+    Stick(0, 1); // all the time
+    Run(0.5);
+    EXPECT_TRUE(shows("run"));
+    Event("Huatistart", "8");
+    Run(0.5);
+    EXPECT_TRUE(shows("huashui"));
+    EXPECT_FALSE(shows("run"));
+    Event("Huatiend", "0");
+    Run(0.5);
+    EXPECT_TRUE(shows("run"));
+    EXPECT_FALSE(shows("huashui"));
+}
+
 TEST_F(SugerPlayerTest, GetsOverWhatTheCourseDoes) {
     int deaths = 0;
     Watcher::On(SugarGameEvent::PlayerDeath, {racer, [&] { ++deaths; }});

@@ -120,7 +120,7 @@ TEST_F(SongPages, WhoIsCalledAwayAfterAFallGoesWhenTheOfferRunsOut) {
     EXPECT_EQ(left, 1);
 }
 
-TEST_F(SongPages, AThumbOnTheTrackDoesntPlayOnBehindThePause) {
+TEST_F(SongPages, AThumbOnTheTrackDoesntPlayOnBehindAPauseOrAQuestion) {
     OpenSongs();
     Await([] { return IsChosen("Lanterns"); });
     Tap("Start");
@@ -146,5 +146,16 @@ TEST_F(SongPages, AThumbOnTheTrackDoesntPlayOnBehindThePause) {
     thumb.Down();
     Run(0.5);
     EXPECT_GT(game->SongTime(), song);
+
+    Whereabouts::LeaveFirst([] {}); // their team goes elsewhere
+    Run(0.04);
+    const float asked = game->SongTime();
+    Run(1);
+    EXPECT_EQ(game->SongTime(), asked);
+    thumb.Up();
+    Tap("Stay");
+    thumb.Down();
+    Run(0.1);
+    EXPECT_GT(game->SongTime(), asked);
     thumb.Up();
 }

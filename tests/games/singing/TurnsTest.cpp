@@ -316,10 +316,23 @@ TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {
     ExpectUsual("home");
 }
 
+TEST_F(TurnsTest, ASeatIsAskedForUntilThereIsAnAnswer) {
+    Come();
+    server->Make("games", "break=1"); // nobody begins without them
+    server->Make("rooms/GPrepareRequest", "lose=1&times=1");
+    View()->Page()->seatTapped(2);
+    Run(7);
+    EXPECT_EQ(View()->Page()->RetrGeadId(OwnId()), 0) << "the first answer may just be slow";
+    View()->Page()->seatTapped(5); // nothing else meanwhile
+    Await([] { return View()->Page()->RetrGeadId(OwnId()) == 2; });
+}
+
 TEST_F(TurnsTest, ARefusedSeatSaysMoreThanItsReason) {
     AllowErrors("ALSA");
     Come();
+    server->Make("rooms/GPrepareRequest", "lose=1");
     for (auto [reason, told] : {std::pair("", "That didn't work"), {"Later", "No seat: Later"}}) {
+        View()->Page()->seatTapped(1);
         Protos::GPrepareResponse refused;
         refused.Result.Make().Code = 1;
         refused.Result->Msg = reason;

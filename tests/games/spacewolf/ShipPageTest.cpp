@@ -154,6 +154,22 @@ TEST_F(ShipPage, OnlyWolvesPutToSleepAndClimbThroughVents) {
     EXPECT_TRUE(Shows(buttons + "_killbtn/off"));
 }
 
+TEST_F(ShipPage, WhoTapsTwiceIsntToldThatThereIsNothingToDo) {
+    auto use = Part("SKOperaPlane/_operabtnNode/_shiyongBtn");
+    auto isTold = [] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); };
+    Watcher::Dispatch(M::SKshowoperabtn, true, true);
+    Watcher::Dispatch(M::SKshowusebtn, true);
+    Run(0.1);
+    Tap(use);
+    Watcher::Dispatch(M::SKshowusebtn, false); // done
+    Run(0.1);
+    Tap(use);
+    EXPECT_FALSE(isTold());
+    Run(1);
+    Tap(use);
+    EXPECT_TRUE(isTold());
+}
+
 TEST_F(ShipPage, AVoteCountsOnceItIsConfirmed) {
     std::string voted;
     auto choice = PlayerChoice::Instance();

@@ -24,6 +24,7 @@
 #include "proto/spacewolf.pb.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -329,6 +330,25 @@ TEST_F(ShipStoryTest, WhoseLinkBreaksWithTheGirlGetsTheNextTask) {
         own.Task = list;
         SKSync::Instance()->ComeIn(Create<Protos::RoomInfo>(room));
         EXPECT_EQ(Heard(), heard);
+    }
+}
+
+TEST_F(ShipStoryTest, WhoWantsToLeaveIsStillAskedAfterALostLink) {
+    AllowErrors("sceneid"); // the room is nowhere
+    AllowErrors("resolve host");
+    for (auto id : {EnumUIController::LoadController, EnumUIController::SKController})
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto room = Create<Protos::RoomInfo>();
+    auto& game = room->SpaceWolf.Make();
+    game.Status = 2;
+    auto& round = game.Events.emplace_back();
+    round.Topic = unsigned(eSKEvent::EventRoundStart);
+    for (auto [begun, isAsked] : {std::pair(5, false), {5, true}, {9, false}}) {
+        LeaveQuestion::AskInGame({});
+        round.CreateTime = begun;
+        SKSync::Instance()->ComeIn(room);
+        Run(0.1);
+        EXPECT_EQ(bool(Node::FindInWorld("LeaveGame")), isAsked) << begun;
     }
 }
 

@@ -144,6 +144,7 @@ TEST_F(ShipTasksTest, EachAnswerTakesAwayWhatItIsAbout) {
     EXPECT_EQ(lines[1], "Pick 3 roses (0/3)");
     Walk({0, 0, 6});
     tasks->SureTask();
+    tasks->SureTask(); // the answer takes a while
     Walk({0, 0, -6});
     tasks->SureTask();
     EXPECT_EQ(Asked(), "3 0,0,6,0,0,0,2;3 0,0,-6,0,0,0,2;");
@@ -168,6 +169,11 @@ TEST_F(ShipTasksTest, ComeAnewWhenTheServerDoesntAnswer) {
     Answer(3, false); // to one of two
     Run(9);
     EXPECT_EQ(Asked(), "more;");
+    Protos::STaskFlushResponse refused;
+    refused.Result = ResultOf(7);
+    tasks->STaskFlushResponse(refused);
+    tasks->SureTask();
+    EXPECT_EQ(Asked(), "3 0,0,-6,0,0,0,2;") << "there is no other try";
     tasks->SKSTaskFlushPush({Roses()});
     Run(9);
     EXPECT_EQ(Asked(), "");

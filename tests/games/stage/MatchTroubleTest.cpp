@@ -1,6 +1,7 @@
 // What goes wrong between a match's stages, with the whole client and the server's own people.
 #include "components/rules/TriggerEventComponent.h"
 #include "core/module/HEventMain.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "games/module/MoxGameStateManager.h"
 #include "games/stage/DANGameMain.h"
@@ -39,10 +40,11 @@ TEST_F(MatchTroubleTest, WhoCantLoadAStageReadsWhyAndIsHome) {
 // The others don't wait for ever.
 TEST_F(MatchTroubleTest, WhoLoadsForTooLongReadsItAndIsHome) {
     server->Make("room/roomScene", "delay=20");
-    server->Make("games/loading", "delay=4");
+    server->Make("games/loading", "delay=6");
     Play("party-paint");
-    AwaitNode("DANLoadSceneView");
-    Node::FindBehaviour<DANLoadSceneForm>()->OnClickBack();
+    AwaitNode("timeimg"); // it loads
+    EXPECT_TRUE(
+        engine::Touch::Tap(Node::FindBehaviour<DANLoadSceneForm>()->ThisNode().Find("Leave")));
     EXPECT_TRUE(Node::FindInWorld("LeaveGame")) << "who wants to leave is asked";
     Await([] { return Reads("took too long"); });
     AwaitNode("UIMain");
@@ -59,6 +61,7 @@ TEST_F(MatchTroubleTest, WithoutAPodiumTheRankingStandsAlone) {
     AwaitNode("DANOverView");
     Run(0.5);
     EXPECT_FALSE(Node::FindInWorld("DANGameView"));
+    EXPECT_FALSE(RoomService::IsAnyUnderWay()) << "whoever leaves now is asked";
 }
 
 TEST_F(MatchTroubleTest, WhoGetsNoSeatReadsWhyAndIsHome) {

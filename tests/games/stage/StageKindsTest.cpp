@@ -1,6 +1,8 @@
 // What is special in single stages of a match.
+#include "components/framework/GObjRayCheckComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "games/module/SpriteCountTime.h"
@@ -9,10 +11,12 @@
 #include "games/stage/DANGameStage.h"
 #include "games/stage/kinds/DANGameGlassController.h"
 #include "net/socket/NetDispatcher.h"
+#include "player/PlayerGameComponentManager.h"
 #include "player/playing/GamePlayer.h"
 #include "player/playing/GamePlayerManager.h"
 #include "tests/SignedIn.h"
 #include "tests/TemplateText.h"
+#include "tests/player/OwnAvatar.h"
 
 using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
 
@@ -42,6 +46,7 @@ protected:
         auto node = Create<Node>("pane");
         node->SetPosition({0, 10, 0});
         model = Create<Node>("model", node);
+        mesh = node->Add<engine::MeshRenderer>();
         auto pane = node->Add<DANGameGlassController>();
         pane->InitCont("id", args);
         return pane;
@@ -49,6 +54,7 @@ protected:
     float Height() const { return model->Position().y; }
 
     Ref<Node> model;
+    Ref<engine::MeshRenderer> mesh;
 };
 
 TEST_F(PaneTest, GivesWayOnce) {
@@ -72,8 +78,10 @@ TEST_F(PaneTest, DoesWhatItsArgsSay) {
     EXPECT_NEAR(Height(), 9.5f, 0.01f);
     Run(0.7);
     EXPECT_FALSE(model->IsActive());
+    EXPECT_FALSE(mesh->IsEnabled());
     Run(3);
     EXPECT_TRUE(model->IsActive());
+    EXPECT_TRUE(mesh->IsEnabled());
     EXPECT_NEAR(Height(), 10, 0.01f);
     pane->SetGlassDestory(false); // it holds now
     Run(2);
@@ -83,6 +91,39 @@ TEST_F(PaneTest, DoesWhatItsArgsSay) {
     lasting->SetGlassDestory(false);
     Run(10);
     EXPECT_FALSE(model->IsActive());
+}
+
+class RimTest : public OwnAvatar {
+protected:
+    RimTest() {
+        auto manager = player->ThisNode().GetOrAdd<PlayerGameComponentManager>();
+        manager->Init(Ref<Player>(player));
+        manager->componentcheck->SetCheckStyle(GObjRayCheckComponent::Capsule);
+    }
+    static Ref<Node> Pane(float x) {
+        auto node = Create<Node>("pane"), collider = Create<Node>("collider", node);
+        node->SetPosition({x, 10, 0});
+        collider->Add<engine::BoxCollider>()->SetSize({2, 0.2f, 2});
+        node->Add<DANGameGlassController>()->InitCont("id", "");
+        return node;
+    }
+};
+
+TEST_F(RimTest, WhoStandsOnTheRimOfAPaneFallsToo) {
+    Pane(0);
+    player->ThisNode().SetPosition({1.1f, 10.1f, 0});
+    Run(3);
+    EXPECT_LT(player->ThisNode().Position().y, 9);
+}
+
+TEST_F(RimTest, APaneTakesTheNextOneAlongOnlyOnceItIsGone) {
+    Pane(0);
+    auto next = Pane(2);
+    player->ThisNode().SetPosition({0.85f, 10.15f, 0});
+    Run(0.8);
+    EXPECT_EQ(next->Position().y, 10);
+    Run(3);
+    EXPECT_LT(player->ThisNode().Position().y, 9);
 }
 
 // -- Paint -------------------------------------------------------------------------------------------------------------

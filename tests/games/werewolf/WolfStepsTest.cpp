@@ -1,5 +1,7 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
 #include "config/account/MainAccountData.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
@@ -12,6 +14,7 @@
 #include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/WolfCommads.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
 #include "player/PlayerController.h"
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"
@@ -564,6 +567,30 @@ TEST_F(WolfSteps, TheNextGameBeginsWithWhatTheServerKnows) {
         Run(3);
         EXPECT_FALSE(LRSController::GetInstance()->resultView);
     }
+}
+
+// The next game is prepared while the announcer still speaks.
+TEST_F(WolfSteps, TheAnnouncerSaysWhoHasWon) {
+    AllowErrors("resolve host");
+    auto announcer = LRSAudioCtr::GetInstance();
+    auto heard = [&] {
+        std::string names;
+        for (const auto& source : announcer->ThisNode().GetAll<engine::SoundSource>())
+            names += source->Clip()->Name() + ";";
+        return names;
+    };
+    Push({EventNight});
+    announcer->PlayAudio(LRSAudioName::wolf_bkg, LRSAudioCtr::Fire);
+    Protos::GameFinishPush push;
+    push.Winner = 6;
+    LRSResultCtr::Instance()->GameResultPush(push);
+    Run(2.5);
+    EXPECT_FALSE(steps->HasBegun());
+    EXPECT_TRUE(heard().contains("people_win")) << heard();
+    EXPECT_FALSE(heard().contains("bkg")) << heard();
+    LRSResetCtr::Instance()->Left();
+    Run(0.1);
+    EXPECT_EQ(heard(), "");
 }
 
 // A message may be on its way while the user leaves.

@@ -162,6 +162,16 @@ TEST_F(AiControllerTest, NearNamesLieOverFarOnesAndWordsOverBoth) {
     EXPECT_EQ(seen(), "Theo Mia ");
 }
 
+TEST_F(AiControllerTest, WhoIsReadyLongBeforeTheirAvatarComesIsMarked) {
+    VoiceUISet::SetReadyImage("2001", true, true, false);
+    Run(2);
+    Come("2001", {0, 0, 0});
+    auto person = Create<CommonChatPushList>();
+    person->userid = "2001";
+    VoiceUISet::LoadVocie(person);
+    EXPECT_TRUE(VoiceUISet::Layer()->FindDeep("ReadYImage")->IsActive());
+}
+
 TEST_F(AiControllerTest, ANameDoesntLieOnTheFaceOfSomebodyNearer) {
     CameraController::GetInstance()->GetCamera()->ThisNode().SetPosition({0, 1, -5});
     Come("2001", {0, 0, -1.5f});

@@ -65,6 +65,36 @@ TEST_F(AiTest, WhoStopsIsNotSeenBeyondThatPlace) {
     EXPECT_EQ(Place().x, end);
 }
 
+TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
+    auto walk = [this](float x, bool races) {
+        Protos::SyncUserPosition record;
+        record.X = x;
+        record.Ani = "walk";
+        if (races) {
+            record.SugarAni.Make().OnGround = true;
+            record.SugarAni->Movespeed = 1;
+        }
+        ai->AddSyncState(record);
+        Run(0.1);
+    };
+    for (int i = 1; i <= 40; ++i)
+        walk(0.1f * float(i), false);
+    EXPECT_EQ(ai->curClipname, "walk");
+    Run(3);
+    EXPECT_EQ(ai->curClipname, "idle");
+    walk(4.1f, false); // it is back
+    Run(0.2);
+    EXPECT_EQ(ai->curClipname, "walk");
+
+    for (int i = 1; i <= 40; ++i)
+        walk(4 + 0.1f * float(i), true);
+    EXPECT_GT(ai->animator->GetFloat("movespeed"), 0);
+    EXPECT_TRUE(Node::FindInWorld("run")) << "there is dust";
+    Run(3);
+    EXPECT_EQ(ai->animator->GetFloat("movespeed"), 0);
+    EXPECT_FALSE(Node::FindInWorld("run"));
+}
+
 // Nobody is seen to fly there.
 TEST_F(AiTest, WhoGoesThroughADoorIsThereAtOnce) {
     Come({20, 0, 0});

@@ -15,8 +15,7 @@ static void ForAll(const Ref<Node>& figure, const std::function<void(Material&)>
     if (!*dark)
         *dark = Create<Material>("silhouette");
     for (const auto& renderer : figure->GetAllBelow<Renderer>(Inactive::Include))
-        for (int i = 0; i < int(renderer->Materials().size()); ++i)
-            renderer->SetMaterial(*dark, i);
+        renderer->SetAllMaterials(*dark);
     change(**dark);
 }
 

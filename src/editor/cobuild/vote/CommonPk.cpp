@@ -30,7 +30,7 @@ void CommonPk::Load(const Ref<CommonPk>& panel, PkType kind,
 }
 
 static void ShowControls(bool show) {
-    for (const auto& controls : Node::FindBehaviours<RefreshSceneSliderUi>())
+    for (const auto& controls : Node::FindBehaviours<RefreshSceneSliderUi>(Inactive::Include))
         controls->setPartItemShow(show);
 }
 

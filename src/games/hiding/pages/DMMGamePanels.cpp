@@ -77,7 +77,7 @@ void DMMRadioPan::AddBar(const std::string& message, const float& seconds) {
     std::erase_if(m_bars, [](const auto& bar) { return !bar; });
     auto bar = radiobar->Copy(&ThisNode());
     bar->SetActive(true);
-    bar->GetBelow<engine::Label>()->SetText(message);
+    bar->GetBelow<engine::Label>(Inactive::Include)->SetText(message); // maybe behind a page
     m_bars.push_back(bar);
     engine::StartTween(bar, seconds, [bar](float part) {
         bar->Rectangle().SetAnchoredPosition({0, Low + Rises * part});

@@ -18,6 +18,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/others/FreePlace.h"
 #include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
@@ -254,7 +255,7 @@ void SugarGame::OnPlayerDeath() {
     auto self = GameInfo->GetSelf();
     bool isThrough = self && self->HasCrossed(GameInfo->Round);
     if (GameMap && !isThrough)
-        PlayerController::GetInstance()->SetRolePosition(GameMap->RebornPos());
+        PlayerController::GetInstance()->SetRolePosition(FreePlace::At(GameMap->RebornPos()));
 }
 
 void SugarGame::StageEndPush(const Any& message) {

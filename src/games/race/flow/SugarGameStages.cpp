@@ -8,6 +8,7 @@
 #include "games/race/flow/SugarGameData.h"
 #include "games/race/flow/SugarGameMap.h"
 #include "hub/HomeController.h"
+#include "net/http/WebManager.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
@@ -46,6 +47,10 @@ void SugarGame::LoadStage(void (SugarGame::*built)()) {
     loadingScene = true;
     asking_.Close();
     const int asked = ++asked_;
+    SceneDetail = nullptr;         // it told of the last course
+    const bool isFirst = !Racer(); // the user still sees where they come from
+    if (!isFirst)
+        ShowLoading(false);
     auto about = [=, this](const Shared<SceneDetailInfo>& detail) {
         if (asked != asked_)
             return;
@@ -63,7 +68,8 @@ void SugarGame::LoadStage(void (SugarGame::*built)()) {
     WebController::Instance()->GetRoomSceneData(
         GameInfo->CurStage()->RoomId,
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, came),
-        Callback<Shared<SceneDetailInfo>>(this, about), Callback<Json>(this, refused));
+        Callback<Shared<SceneDetailInfo>>(this, about), Callback<Json>(this, refused),
+        isFirst ? Asking::Busy : Asking::Quiet);
 }
 
 void SugarGame::StageRefused(const std::string& why, int asked) {

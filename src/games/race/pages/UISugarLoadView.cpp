@@ -12,10 +12,12 @@
 DESCRIBE(UISugarLoadView, Behaviour,
          FIELDS(MainBg, touxiang, jiazaitiao, roomName, checkPoint, round, Bar), METHODS(Leave))
 
+// Once more when more is known of the course.
 void UISugarLoadView::Show(const SugarLoadData& course) {
+    if (iscomplete || !ThisNode().IsSwitchedOn())
+        startNum = 0;
     ThisNode().SetActive(true);
     iscomplete = false;
-    startNum = 0;
     Timer = 0;
     ShowNumber();
     ShowTranslated(round, "第{0}关", {ToText(course.round)});

@@ -49,12 +49,12 @@ static void ShowCourse(bool show) {
     if (!show) {
         Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
         brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PREANI_VIEW);
-        if (auto settings = Node::FindBehaviour<CommonChatMono>())
+        if (auto settings = Node::FindBehaviour<CommonChatMono>(Inactive::Include))
             settings->OpenRoomInfo(false);
     }
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->ThisNode().SetActive(show);
-    for (const auto& buttons : Node::FindBehaviours<RefreshSceneSliderUi>())
+    for (const auto& buttons : Node::FindBehaviours<RefreshSceneSliderUi>(Inactive::Include))
         buttons->setPartItemShow(show);
     VoiceUISet::StateTransform(show);
 }

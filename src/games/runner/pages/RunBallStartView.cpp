@@ -86,7 +86,7 @@ const Shared<RunBallListData>& RunBallStartView::FirstChoice() const {
 
 void RunBallStartView::BringIntoSight() {
     const auto index = std::ranges::find(pages_.rows, runBallListData) - pages_.rows.begin();
-    ThisNode().GetBelow<engine::ListView>()->MoveTo(int(index));
+    list->MoveTo(int(index));
 }
 
 void RunBallStartView::ShowRow(const Ref<engine::ListRow>& row, int index) {

@@ -119,6 +119,7 @@ void RobSongView::CatchUp(const std::vector<Protos::GEvent>& events) {
 
 void RobSongView::BeginGame() {
     GameStartEd = true;
+    ForgetWish();
     HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat}); // nobody gets up any more
     robSongMono->ShowGame(true);
     robSongMono->result->Exit();

@@ -97,25 +97,33 @@ void RobSongView::OnSeat(const int& sit) {
         AskForSeat(sit, true);
 }
 
-// The answer doesn't say what it is about.
+// One thing after the other: the answer doesn't say what it is about.
 void RobSongView::AskForSeat(int sit, bool isReady) {
-    constexpr double patience = 10;
-    if (asked_ && Clock::SinceStart() < asked_->at + patience)
+    if (asked_)
         return;
-    asked_ = {sit, isReady, Clock::SinceStart()};
-    NetworkController::GetInstance()->SongPointJoin(sit, isReady);
+    asked_ = {sit, isReady};
+    AskAgain();
+}
+void RobSongView::AskAgain() {
+    again_.Later({this, &RobSongView::AskAgain}); // an answer may be lost
+    NetworkController::GetInstance()->SongPointJoin(asked_->sit, asked_->isReady);
+}
+void RobSongView::ForgetWish() {
+    again_.End();
+    asked_.reset();
 }
 
 void RobSongView::JoinRespone(const Protos::GPrepareResponse& response) {
-    auto asked = std::exchange(asked_, std::nullopt);
+    const auto asked = asked_;
+    ForgetWish();
+    if (!asked) // it was asked twice
+        return;
     if (!MoxMessages::IsGranted(response)) {
         Log::Info("响应失败");
         const std::string reason(response.Result->Msg);
         return reason.empty() ? Toast("操作失败")
                               : Toast(Translated("准备失败 ") + Translated(reason), 5);
     }
-    if (!asked)
-        return;
     if (asked->isReady)
         robSongMono->AddHead(std::uint32_t(asked->sit), OwnId(), false, false, false);
     else
@@ -184,7 +192,7 @@ void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconn
 
 void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
     const bool wasOn = std::exchange(GameStartEd, game.Status != 0);
-    asked_.reset();
+    ForgetWish();
     robSongMono->ClearAllHead();
     robSongMono->ShowGame(GameStartEd);
     for (const auto& user : game.Users) {

@@ -2,6 +2,7 @@
 // it badly loses a life. The server decides all of that; here are the music, the words and what the user does.
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "games/framework/StepTimer.h"
 #include "proto/grabsing.pb.h"
 #include "room/RoomService.h"
@@ -59,6 +60,8 @@ private:
     void OnSeat(const int& sit);
     void OnReadyIcon();
     void AskForSeat(int sit, bool isReady);
+    void AskAgain();
+    void ForgetWish();
     void PrepareGameEnd();
     void GiveUpSeat(const bool& isSure);
     void ShowReadyIcon(); // while there is a seat to take
@@ -95,9 +98,9 @@ private:
     struct Wish { // for a seat, or to leave it
         int sit;
         bool isReady;
-        double at;
     };
     std::optional<Wish> asked_;  // not answered yet
+    Retry again_{this, 8, 8};    // not sooner: a second answer would count for the next seat
     std::set<std::string> lost_; // whose link is, by their ids
     std::optional<Protos::GEvent> current_gEvent;
     bool robState = false; // the user has grabbed the song

@@ -69,9 +69,14 @@ void SKOperaBtn::ShowKillBtnPro(float t, float pro) {
 
 // -- Taps: some timelines wait for them ----------------------------------------------------------------------------------------
 
-static bool May(const Ref<Node>& button, const char* whyNot) {
+// Whoever taps twice has done it with the first one.
+bool SKOperaBtn::May(const Ref<Node>& button, const char* whyNot) {
+    constexpr double Twice = 0.5; // seconds
+    const double now = Clock::Now();
     const bool can = button->Find("on")->IsSwitchedOn();
-    if (!can)
+    if (can)
+        used_ = {button, now};
+    else if (button != used_.button || now > used_.since + Twice)
         Toast(whyNot, 1.5f);
     return can;
 }

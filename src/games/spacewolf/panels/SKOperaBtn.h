@@ -32,10 +32,16 @@ private:
     void ShowShiYongBtn(bool can);
     void ShowTongDaoBtn(bool can);
     void HideAllBtn();
+    bool May(const Ref<Node>& button, const char* whyNot);
 
     // From the template.
     Ref<Node> _killbtn, _pohuaiBtn, _baogaoBtn, _shiyongBtn, _tongdaoBtn;
     Ref<Node> waits; // over _killbtn
     Ref<engine::TimeRing> _killfill;
     Ref<engine::Label> _killdaojishi;
+
+    struct {
+        Ref<Node> button;
+        double since = 0;
+    } used_; // the last one that could be
 };

@@ -201,8 +201,13 @@ Ref<Node> SKTaskBase::Getnearest(Vector3 from) const {
 
 // -- What is done there -----------------------------------------------------------------------------------------------
 
+// Whoever taps again before the answer means the same. One that doesn't come is asked for with the next tap.
 void SKTaskBase::Complete(const Ref<TaskTriggerModel>& trigger, const std::string& endPointValue) {
-    asked_.push_back(trigger);
+    const bool isAsked = trigger && asked_.Contains(trigger);
+    if (isAsked && patience_.IsRunning())
+        return;
+    if (!isAsked)
+        asked_.push_back(trigger);
     SKTaskCtr::Instance()->STaskComlpeteRequest(taskid, endPointValue);
     constexpr float patience = 8;
     patience_.Start(patience, {SKTaskCtr::Instance(), &SKTaskCtr::AskForTasks});

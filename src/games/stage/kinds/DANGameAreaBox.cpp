@@ -25,6 +25,5 @@ void DANGameAreaBox::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
 void DANGameAreaBox::Occupy(int team) {
     teamid = team;
     for (const auto& part : ThisNode().GetAllBelow<engine::Renderer>())
-        part->SetMaterials(
-            std::vector(part->Materials().size(), team == 1 ? redmaterial : bluematerial));
+        part->SetAllMaterials(team == 1 ? redmaterial : bluematerial);
 }

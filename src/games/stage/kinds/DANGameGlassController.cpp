@@ -1,10 +1,16 @@
 #include "games/stage/kinds/DANGameGlassController.h"
 
+#include "components/framework/ShowParts.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Tween.h"
 #include "games/stage/DANGameStage.h"
 #include "games/stage/kinds/DANGameGlassManager.h"
+#include "player/Footing.h"
+
+#include <algorithm>
 
 DESCRIBE(DANGameGlassController, GameObjComponent)
 
@@ -26,6 +32,17 @@ void DANGameGlassController::SetGlassDestory(bool ismain) {
         DANGameGlassManager::EStageCellDropNotify(mKeyValue);
 }
 
+// Their middle may be over the gap that another pane has left, where nothing feels this one.
+void DANGameGlassController::LoopTriggerGObj(const Ref<Node>& user, const Ref<Collider>&, Vector3) {
+    constexpr float Knees = 0.5f, Below = 0.1f;
+    const float reach = Knees + Below + std::max(mDownDist, 0.f); // one that sinks is still there
+    auto body = mIsDestory ? nullptr : user->Get<engine::CharacterController>();
+    if (body && body->IsGrounded() &&
+        !engine::Physics::CastRay(user->Position() + Vector3::Up * Knees, Vector3::Down, reach,
+                                  Footing::Surroundings(), engine::Triggers::Skip))
+        SetGlassDestory(true);
+}
+
 Routine DANGameGlassController::Drop() {
     const Vector3 up = ThisNode().LocalPosition(), down = up - Vector3{0, mDownDist, 0};
     engine::MoveLocalTo(&ThisNode(), down, mDownTime);
@@ -34,18 +51,12 @@ Routine DANGameGlassController::Drop() {
     co_await Seconds(mStayTime);
     engine::MoveLocalTo(&ThisNode(), up, mUpTime);
     co_await Seconds(mUpTime);
-    Show(false);
+    ShowParts(ThisNode(), false); // whoever stands on it falls
     SetMaterial(false);
     if (mResetTime <= 0)
         co_return;
     co_await Seconds(mResetTime);
-    Show(true);
-}
-
-// Whoever stands on it falls.
-void DANGameGlassController::Show(bool show) {
-    for (Node* part : ThisNode().Children())
-        part->SetActive(show);
+    ShowParts(ThisNode(), true);
 }
 
 void DANGameGlassController::SetMaterial(bool isWhite) {
@@ -55,5 +66,5 @@ void DANGameGlassController::SetMaterial(bool isWhite) {
     auto white = Create<engine::Material>("unlit"); // others keep its own colours
     white->SetColour("_BaseColor", Colour::White);
     for (const auto& part : own_.Renderers())
-        part->SetMaterials(std::vector(part->Materials().size(), white));
+        part->SetAllMaterials(white);
 }

@@ -12,11 +12,11 @@ class DANGameGlassController final : public GameObjComponent {
     void SetGlassDestory(bool ismain); // once; `ismain`: by the user, so the others hear of it
 
     void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override { SetGlassDestory(true); }
+    void LoopTriggerGObj(const Ref<Node>& user, const Ref<Collider>&, Vector3) override;
 
 private:
     Routine Drop();
     void SetMaterial(bool isWhite);
-    void Show(bool show);
 
     std::string mKeyValue;
     bool mIsDestory = false;

@@ -19,33 +19,53 @@ void LRSAudioCtr::Destroyed() {
     Singleton::Destroyed();
 }
 
-// What is spoken is there in English, too.
-static std::string InLanguage(const std::string& name) {
-    using MultipleLanguage::MultipleLanguageManager;
+static bool IsSpoken(const std::string& cue) {
     using Name = LRSAudioName;
     static constexpr std::string_view spoken[] = {
         Name::next_day_police, Name::seer_open, Name::seer_see,   Name::wellcom,
         Name::witch_open,      Name::wolf_kill, Name::wolf_open,  Name::self_identity,
         Name::people_win,      Name::wolf_win,  Name::vote_begin,
     };
-    bool isSpoken = std::ranges::find(spoken, name) != std::end(spoken) ||
-                    (name.starts_with("member_") && name.ends_with("_speak"));
+    return std::ranges::find(spoken, cue) != std::end(spoken) ||
+           (cue.starts_with("member_") && cue.ends_with("_speak"));
+}
+static bool SaysWhoWins(const std::string& name) {
+    return name.starts_with(LRSAudioName::people_win) || name.starts_with(LRSAudioName::wolf_win);
+}
+
+// What is spoken is there in English, too.
+static std::string InLanguage(const std::string& name) {
+    using MultipleLanguage::MultipleLanguageManager;
     const bool isEnglish = MultipleLanguageManager::GetInstance()->LanguageType() == "en";
-    return isEnglish && isSpoken ? name + "_en" : name;
+    return isEnglish && IsSpoken(name) ? name + "_en" : name;
 }
 
 Ref<SoundClip> LRSAudioCtr::Clip(const std::string& name, int type) {
     return engine::FindAsset<SoundClip>((type == Fire ? "LRS/" : "SK/") + name).value_or(nullptr);
 }
 
+// The announcer ends a sentence before the next one. Of several that wait, the newest counts.
 void LRSAudioCtr::PlayAudio(const std::string& cue, int type) {
     std::string name = InLanguage(cue);
-    auto clip = audiosourceDic.contains(name) ? nullptr : Clip(name, type);
+    if (audiosourceDic.contains(name))
+        return;
+    const bool isSpoken = type == Fire && IsSpoken(cue);
+    if (isSpoken && audiosourceDic.contains(sentence_)) {
+        nextSentence_ = cue;
+        return;
+    }
+    auto clip = Clip(name, type);
     if (!clip)
         return;
+    if (isSpoken)
+        sentence_ = name;
     auto source = ThisNode().Add<SoundSource>();
     audiosourceDic[name] = source;
-    source->finished.Add({this, [this, name] { StopAudio(name); }});
+    source->finished.Add({this, [this, name] {
+                              StopAudio(name);
+                              if (name == sentence_ && !nextSentence_.empty())
+                                  PlayAudio(std::exchange(nextSentence_, ""), Fire);
+                          }});
     source->SetClip(clip);
     source->Play();
 }
@@ -73,10 +93,14 @@ void LRSAudioCtr::PlayBgm(const std::string& name, int type) {
     BGSource->Play();
 }
 
+// Who has won is said to the end, though the next game is prepared by then.
 void LRSAudioCtr::Reset(bool isdestory) {
-    for (const auto& [name, source] : audiosourceDic)
-        Destroy(source);
-    audiosourceDic.clear();
+    auto stays = [=](const std::string& name) { return !isdestory && SaysWhoWins(name); };
+    for (const auto& [name, source] : Map(audiosourceDic))
+        if (!stays(name))
+            StopAudio(name);
+    if (const std::string next = std::exchange(nextSentence_, ""); stays(next))
+        PlayAudio(next, Fire);
     if (isdestory)
         Destroy(std::exchange(BGSource, nullptr));
 }

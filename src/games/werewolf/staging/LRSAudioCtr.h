@@ -47,4 +47,6 @@ private:
 
     Ref<engine::SoundSource> BGSource;
     Map<std::string, Ref<engine::SoundSource>> audiosourceDic; // what is heard now
+    std::string sentence_;                                     // the announcer's last one
+    std::string nextSentence_;                                 // a cue that waits for its end
 };

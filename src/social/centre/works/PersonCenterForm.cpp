@@ -69,7 +69,8 @@ void PersonCenterForm::GetUserInfo() {
         renewal_.End();
         OnUser(user);
     };
-    FriendsHomePageProxy::GetUserInfo(OwnId(), {this, take}, {this, [this] { renewal_.End(); }});
+    FriendsHomePageProxy::GetUserInfo(OwnId(), {this, take}, {this, [this] { renewal_.Refused(); }},
+                                      Asking::Quiet | Asking::Regular);
 }
 
 void PersonCenterForm::OnUser(const Shared<JsonUserInfoData>& user) {

@@ -54,5 +54,5 @@ private:
     Ref<Node> guideslide, settingpan;       // says that one can pull; has the people
     Ref<Node> preshowsceneview, deleteview; // which cells of scenes open
     Ref<FanAndFollowView> People;
-    Renewal renewal_{{this, &PersonCenterForm::GetUserInfo}};
+    Renewal renewal_{this, &PersonCenterForm::GetUserInfo};
 };

@@ -155,8 +155,8 @@ void showroleview::ShowRow(const Ref<engine::ListRow>& row, int index) {
         cell->Find("Work")->SetActive(!isLast);
         last->SetActive(isLast);
         if (isLast) {
-            ShowTranslated(last->GetBelow<engine::Label>(), from.more);
-            last->GetBelow<engine::Icon>()->SetIcon(from.moreIcon);
+            ShowTranslated(last->GetBelow<engine::Label>(Inactive::Include), from.more);
+            last->GetBelow<engine::Icon>(Inactive::Include)->SetIcon(from.moreIcon);
         } else if (work < pages_.rows.size()) {
             ids += pages_.rows[work]->id + " ";
             ShowWork(cell->Find("Work"), pages_.rows[work]);

@@ -50,7 +50,8 @@ void FanAndFollowView::AskForNumbers() {
         user_ = user;
         TextChangeFun();
     };
-    FriendsHomePageProxy::GetUserInfo(userId, {this, take}, {this, [this] { renewal_.End(); }});
+    FriendsHomePageProxy::GetUserInfo(userId, {this, take}, {this, [this] { renewal_.Refused(); }},
+                                      Asking::Quiet | Asking::Regular);
 }
 
 void FanAndFollowView::TextChangeFun() {

@@ -40,5 +40,5 @@ private:
     Ref<engine::InputField> SearchName;
     Ref<Node> Order;
     Ref<PeopleList> People;
-    Renewal renewal_{{this, &FanAndFollowView::AskForNumbers}};
+    Renewal renewal_{this, &FanAndFollowView::AskForNumbers};
 };

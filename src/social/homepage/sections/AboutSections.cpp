@@ -85,7 +85,7 @@ void UIHomePageItem_CreatorShop::OnPrices() {
         ShopProxy::Renew(goods_, told);
         ShowGoods();
     };
-    ShopProxy::AskAgain(goods_, {this, came});
+    ShopProxy::AskAgain(newPrices_, goods_, {this, came});
 }
 
 void UIHomePageItem_CreatorShop::ShowGoods() {

@@ -4,6 +4,7 @@
 
 #include "commerce/shop/GoodBase.h"
 #include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "social/homepage/sections/UIHomePageItemBase.h"
 
 namespace engine {
@@ -44,6 +45,7 @@ private:
     std::string userId_;
     List<Shared<GoodBase>> goods_;
     int prices_ = 0; // how often they have changed, so that an older list is known
+    UntilThere newPrices_{this};
     Retry again_{this, 5};
 };
 

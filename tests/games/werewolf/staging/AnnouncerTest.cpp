@@ -24,3 +24,30 @@ TEST_F(AnnouncerTest, SpeaksAsTheTextsAreWritten) {
         EXPECT_TRUE(source->Clip()->Name().ends_with(clip)) << source->Clip()->Name();
     }
 }
+
+// Over the music of the night, but not over each other.
+TEST_F(AnnouncerTest, EndsASentenceBeforeTheNextOne) {
+    engine::Device::Pretend().language = "zh-CN";
+    auto announcer = LRSAudioCtr::GetInstance();
+    auto heard = [&] {
+        std::string names;
+        for (const auto& source : announcer->ThisNode().GetAll<engine::SoundSource>())
+            names += source->Clip()->Name() + ";";
+        return names;
+    };
+    for (auto cue : {LRSAudioName::wolf_open, LRSAudioName::wolf_bkg, LRSAudioName::seer_open,
+                     LRSAudioName::wolf_kill})
+        announcer->PlayAudio(cue, LRSAudioCtr::Fire);
+    Run(4);
+    EXPECT_EQ(heard(), "LRS/wolf_open;LRS/wolf_bkg;");
+    Run(1);
+    EXPECT_EQ(heard(), "LRS/wolf_bkg;LRS/wolf_kill;") << "the newest of those that waited";
+    announcer->PlayAudio(LRSAudioName::people_win, LRSAudioCtr::Fire);
+    announcer->Reset(false);
+    Run(0.1);
+    EXPECT_EQ(heard(), "LRS/people_win;");
+    announcer->PlayAudio(LRSAudioName::wellcom, LRSAudioCtr::Fire);
+    announcer->Reset(true);
+    Run(4);
+    EXPECT_EQ(heard(), "");
+}
