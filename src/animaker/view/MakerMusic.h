@@ -2,9 +2,9 @@
 // row of the timeline, where they can be chosen, cut and moved on; the song has a row of its own.
 #pragma once
 
-#include "animaker/SongChannel.h"
 #include "animaker/view/KeyAudioClip.h"
 #include "animaker/view/MakerModes.h"
+#include "chat/voice/SongChannel.h"
 #include "chat/voice/SongRecords.h"
 #include "engine/base/Worker.h"
 #include "engine/input/PointerEvent.h"

@@ -2,7 +2,7 @@
 // performs it stands on the stage, it sounds, and an audience comes. It stands on the hall's page.
 #pragma once
 
-#include "animaker/SongChannel.h"
+#include "chat/voice/SongChannel.h"
 #include "core/timers/Retry.h"
 #include "media/shows/PTKView.h"
 

@@ -1,7 +1,7 @@
 // StudioSong: the song of a performance, with its words, and the microphone for whoever sings to it.
 #pragma once
 
-#include "animaker/SongChannel.h"
+#include "chat/voice/SongChannel.h"
 #include "chat/voice/SongRecords.h"
 #include "ui/stack/UILoading.h"
 

@@ -1,4 +1,4 @@
-#include "animaker/SongChannel.h"
+#include "chat/voice/SongChannel.h"
 
 #include "chat/voice/PersonalChatVoice.h"
 #include "server/WebController.h"
