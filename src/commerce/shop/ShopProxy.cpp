@@ -97,6 +97,13 @@ void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
         how);
 }
 
+static std::vector<std::string> IdsOf(const ShopProxy::Goods& goods) {
+    std::vector<std::string> ids;
+    for (const auto& one : goods)
+        ids.push_back(one->goods_id);
+    return ids;
+}
+
 void ShopProxy::TakeListed(const Goods& listed) {
     Goods owned, doubtful;
     for (const auto& one : listed)
@@ -107,7 +114,7 @@ void ShopProxy::TakeListed(const Goods& listed) {
     for (const auto& one : doubtful)
         one->haved = 0;
     ShopModel::Instance()->TakeOwned(owned);
-    AskAgain(doubtful);
+    AskAgain(IdsOf(doubtful));
 }
 
 void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
@@ -124,15 +131,6 @@ void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
 void ShopProxy::AskAgain(const std::vector<std::string>& ids, const Callback<Goods>& callback) {
     if (!ids.empty())
         ShopGoodsCart(GoodsSaveData::LinesOf(ids), callback, {}, Asking::Quiet);
-}
-static std::vector<std::string> IdsOf(const ShopProxy::Goods& goods) {
-    std::vector<std::string> ids;
-    for (const auto& one : goods)
-        ids.push_back(one->goods_id);
-    return ids;
-}
-void ShopProxy::AskAgain(const Goods& goods, const Callback<Goods>& callback) {
-    AskAgain(IdsOf(goods), callback);
 }
 void ShopProxy::AskAgain(UntilThere& prices, const std::vector<std::string>& ids,
                          const Callback<Goods>& callback) {

@@ -50,7 +50,6 @@ class ShopProxy final : public brask::uikit::BaseProxy {
                                         const Callback<Json>& refused = {});
     // The same goods as the shop has them now, quietly: prices change, say. Renew() puts what came in their places.
     static void AskAgain(const std::vector<std::string>& ids, const Callback<Goods>& callback = {});
-    static void AskAgain(const Goods& goods, const Callback<Goods>& callback = {});
     // The same for who shows them: after a refusal the old prices would stay there.
     static void AskAgain(UntilThere& prices, const std::vector<std::string>& ids,
                          const Callback<Goods>& callback);

@@ -49,7 +49,7 @@ void ShopShelves::OnPrices() {
 // Only the server knows of which furniture one can have more; ShopModel hears it.
 void ShopShelves::OnBought(const std::vector<std::string>& ids) {
     const std::set<std::string> kinds(ids.begin(), ids.end());
-    ShopProxy::AskAgain(std::vector<std::string>(kinds.begin(), kinds.end()));
+    ShopProxy::AskAgain({kinds.begin(), kinds.end()});
 }
 
 int ShopShelves::Count() const { return int(ShopModel::Instance()->TabShopList.size()); }

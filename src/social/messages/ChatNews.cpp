@@ -155,7 +155,7 @@ static void AskAboutPresent(const JsonChatDataList& message) {
                 Watcher::Dispatch(ShopProxy::Wished, std::string(one->goods_id), false);
     };
     if (const std::string id = goods["goods_id"].AsText(); !id.empty())
-        ShopProxy::AskAgain(std::vector{id}, Callback<ShopProxy::Goods>(tell));
+        ShopProxy::AskAgain({id}, tell);
 }
 
 void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
