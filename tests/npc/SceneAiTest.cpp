@@ -2,6 +2,7 @@
 #include "npc/ai/SceneAi.h"
 #include "npc/ai/SceneAiCtr.h"
 
+#include "core/world/Visit.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
@@ -84,7 +85,7 @@ TEST_F(Api, GhostsStayInTheirRoom) {
     holds = true;
     ask("playground");
     Await([&] { return questions.size() == 1; });
-    ghosts->LevelGame();
+    Visit::End();
     ask("greenhouse");
     holds = false;
     AwaitAnswers();

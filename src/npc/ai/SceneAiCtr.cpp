@@ -1,6 +1,7 @@
 #include "npc/ai/SceneAiCtr.h"
 
 #include "avatar/CustomManager.h"
+#include "core/world/Visit.h"
 #include "engine/data/Encode.h"
 #include "net/http/SharedCall.h"
 #include "npc/ai/SceneAi.h"
@@ -11,8 +12,8 @@ DESCRIBE(RoomAiData, Record, FIELDS(user_id, nickname, avatar, user_lines, user_
 
 void SceneAiCtr::GetAiData(const std::string& roomId,
                            const Callback<List<Shared<RoomAiData>>>& action) {
-    auto come = [=, this, room = room_](const List<Shared<RoomAiData>>& ghosts) {
-        if (iscome && room == room_)
+    auto come = [=, this, isStill = Visit::Still()](const List<Shared<RoomAiData>>& ghosts) {
+        if (iscome && isStill())
             action(ghosts);
     };
     SharedCall::Ask(PROTOCOLS::roomAiList, {{"room_id", roomId}},
@@ -54,7 +55,6 @@ void SceneAiCtr::OnFigure(const Shared<RoomAiData>& ghost, const std::string& id
 
 void SceneAiCtr::LevelGame() {
     iscome = false;
-    ++room_;
     for (const auto& id : std::exchange(loadingids, {}))
         CustomManager::Instance()->ClearLoadingPlayer(id);
     for (const auto& ghost : std::exchange(sceneAis, {}))

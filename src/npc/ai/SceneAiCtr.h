@@ -37,5 +37,4 @@ private:
 
     List<std::string> loadingids; // figures that are still made
     int index = 0;
-    int room_ = 0; // in which they were asked for
 };
