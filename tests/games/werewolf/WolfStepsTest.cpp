@@ -1,7 +1,5 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
 #include "config/account/MainAccountData.h"
-#include "engine/sound/SoundClip.h"
-#include "engine/sound/SoundSource.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
@@ -14,10 +12,10 @@
 #include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/WolfCommads.h"
-#include "games/werewolf/staging/LRSAudioCtr.h"
 #include "player/PlayerController.h"
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"
+#include "tests/games/werewolf/Heard.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -573,12 +571,6 @@ TEST_F(WolfSteps, TheNextGameBeginsWithWhatTheServerKnows) {
 TEST_F(WolfSteps, TheAnnouncerSaysWhoHasWon) {
     AllowErrors("resolve host");
     auto announcer = LRSAudioCtr::GetInstance();
-    auto heard = [&] {
-        std::string names;
-        for (const auto& source : announcer->ThisNode().GetAll<engine::SoundSource>())
-            names += source->Clip()->Name() + ";";
-        return names;
-    };
     Push({EventNight});
     announcer->PlayAudio(LRSAudioName::wolf_bkg, LRSAudioCtr::Fire);
     Protos::GameFinishPush push;
@@ -586,11 +578,11 @@ TEST_F(WolfSteps, TheAnnouncerSaysWhoHasWon) {
     LRSResultCtr::Instance()->GameResultPush(push);
     Run(2.5);
     EXPECT_FALSE(steps->HasBegun());
-    EXPECT_TRUE(heard().contains("people_win")) << heard();
-    EXPECT_FALSE(heard().contains("bkg")) << heard();
+    EXPECT_TRUE(Heard().contains("people_win")) << Heard();
+    EXPECT_FALSE(Heard().contains("bkg")) << Heard();
     LRSResetCtr::Instance()->Left();
     Run(0.1);
-    EXPECT_EQ(heard(), "");
+    EXPECT_EQ(Heard(), "");
 }
 
 // A message may be on its way while the user leaves.

@@ -1,10 +1,8 @@
 #include "engine/Classes.h"
 #include "engine/device/Device.h"
-#include "engine/sound/SoundClip.h"
-#include "engine/sound/SoundSource.h"
-#include "games/werewolf/staging/LRSAudioCtr.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/games/werewolf/Heard.h"
 
 namespace {
 
@@ -29,25 +27,19 @@ TEST_F(AnnouncerTest, SpeaksAsTheTextsAreWritten) {
 TEST_F(AnnouncerTest, EndsASentenceBeforeTheNextOne) {
     engine::Device::Pretend().language = "zh-CN";
     auto announcer = LRSAudioCtr::GetInstance();
-    auto heard = [&] {
-        std::string names;
-        for (const auto& source : announcer->ThisNode().GetAll<engine::SoundSource>())
-            names += source->Clip()->Name() + ";";
-        return names;
-    };
     for (auto cue : {LRSAudioName::wolf_open, LRSAudioName::wolf_bkg, LRSAudioName::seer_open,
                      LRSAudioName::wolf_kill})
         announcer->PlayAudio(cue, LRSAudioCtr::Fire);
     Run(4);
-    EXPECT_EQ(heard(), "LRS/wolf_open;LRS/wolf_bkg;");
+    EXPECT_EQ(Heard(), "LRS/wolf_open;LRS/wolf_bkg;");
     Run(1);
-    EXPECT_EQ(heard(), "LRS/wolf_bkg;LRS/wolf_kill;") << "the newest of those that waited";
+    EXPECT_EQ(Heard(), "LRS/wolf_bkg;LRS/wolf_kill;") << "the newest of those that waited";
     announcer->PlayAudio(LRSAudioName::people_win, LRSAudioCtr::Fire);
     announcer->Reset(false);
     Run(0.1);
-    EXPECT_EQ(heard(), "LRS/people_win;");
+    EXPECT_EQ(Heard(), "LRS/people_win;");
     announcer->PlayAudio(LRSAudioName::wellcom, LRSAudioCtr::Fire);
     announcer->Reset(true);
     Run(4);
-    EXPECT_EQ(heard(), "");
+    EXPECT_EQ(Heard(), "");
 }
