@@ -161,7 +161,7 @@ void Player::TriggerTrap() {
     if (!place)
         place = RoomSync::GetInstance()->GetAiBornPosition();
     if (place) {
-        PlayerController::GetInstance()->SetRolePosition(place);
+        PlayerController::GetInstance()->SetRolePosition(place); // and turned like it
         PlayerController::GetInstance()->SetRolePosition(FreePlace::At(place->Position()));
     }
     if (!isRevived)
