@@ -111,6 +111,8 @@ void Ai::Replay(float time) {
         SyncSugarAni(rest);
     } else if (curClipname == "walk" || curClipname == "run") {
         SetSyncAniState("idle");
+    } else if (curClipname == "swrun") {
+        SetSyncAniState("swidle");
     }
 }
 

@@ -66,10 +66,10 @@ TEST_F(AiTest, WhoStopsIsNotSeenBeyondThatPlace) {
 }
 
 TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
-    auto walk = [this](float x, bool races) {
+    auto walk = [this](float x, bool races, const char* clip = "walk") {
         Protos::SyncUserPosition record;
         record.X = x;
-        record.Ani = "walk";
+        record.Ani = clip;
         if (races) {
             record.SugarAni.Make().OnGround = true;
             record.SugarAni->Movespeed = 1;
@@ -85,6 +85,9 @@ TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
     walk(4.1f, false); // it is back
     Run(0.2);
     EXPECT_EQ(ai->curClipname, "walk");
+    walk(4.2f, false, "swrun");
+    Run(3);
+    EXPECT_EQ(ai->curClipname, "swidle");
 
     for (int i = 1; i <= 40; ++i)
         walk(4 + 0.1f * float(i), true);
