@@ -29,7 +29,8 @@ TEST_F(World, OneStandsOnDunes) {
     engine::LoadScene("Boardwalk");
     Run(0.1);
     for (auto [x, z, high] :
-         {Vector3{13.8f, 8.3f, 1}, Vector3{-14.6f, 6.4f, 1}, Vector3{0, 15.1f, 0.6f}}) {
+         {Vector3{13.8f, 8.3f, 1}, Vector3{-14.6f, 6.4f, 1}, Vector3{0, 15.1f, 0.6f},
+          Vector3{9.4f, 13.6f, 0.64f}}) {
         auto ground =
             Physics::CastRay({x, 3, z}, Vector3::Down, 9, Physics::RayLayers, Triggers::Skip);
         ASSERT_TRUE(ground) << x << " " << z;
