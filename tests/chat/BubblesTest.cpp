@@ -35,36 +35,57 @@ TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
     EXPECT_EQ(count(), 0);
 }
 
-TEST_F(UiRoots, NeighboursWhoTalkAtOnceCanBeRead) {
-    auto layer = engine::BuildTemplate("UI/Voice/DDTMessage", At("UGUI/UGUIRoot"));
-    auto camera = Create<Node>("camera");
-    camera->SetTag("MainCamera");
-    camera->Add<engine::Camera>();
-    auto button = Create<Node>("button", layer->Parent());
-    button->AddRectangle().SetSize({100, 300});
-    FreeParts::AddButton(button);
-    std::vector<Ref<Node>> people;
-    for (float x : {-1.2f, -0.3f, 0.f}) { // the first one at the edge of the screen
-        auto somebody = people.emplace_back(Create<Node>("somebody"));
+struct HallWords : UiRoots {
+    Ref<Node> layer, button;
+
+    void SetUp() override {
+        UiRoots::SetUp();
+        layer = engine::BuildTemplate("UI/Voice/DDTMessage", At("UGUI/UGUIRoot"));
+        auto camera = Create<Node>("camera");
+        camera->SetTag("MainCamera");
+        camera->Add<engine::Camera>();
+        button = Create<Node>("button", layer->Parent());
+        button->AddRectangle().SetSize({100, 300});
+        FreeParts::AddButton(button);
+    }
+    Ref<Node> Talk(float x) {
+        auto somebody = Create<Node>("somebody");
         somebody->SetPosition({x, 0, 5});
         somebody->Add<VantaClient::CustomRoleController>();
         Create<Node>("Bip001 HeadNub", somebody);
         layer->Get<DDTMessage>()->ShowFun(true, somebody, "Theo counts out loud. You can see it.");
         Run(0.3);
+        return somebody;
     }
-    people[0]->SetPosition({-0.3f, 0, 5}); // they were still sitting down
+    void ExpectReadable(std::size_t count) {
+        std::vector<engine::Rect> said;
+        for (Node* list : layer->Children())
+            if (list->Name() == "bubbles")
+                said.push_back(list->Rectangle().AreaIn(*layer));
+        ASSERT_EQ(said.size(), count);
+        for (std::size_t i = 0; i < said.size(); ++i) {
+            EXPECT_GE(said[i].x, layer->Rectangle().Area().x) << i;
+            EXPECT_FALSE(said[i].Grown(-1).Overlaps(button->Rectangle().AreaIn(*layer))) << i;
+            for (std::size_t j = 0; j < i; ++j)
+                EXPECT_FALSE(said[i].Grown(-1).Overlaps(said[j])) << i << " " << j;
+        }
+    }
+};
+
+TEST_F(HallWords, NeighboursWhoTalkAtOnceCanBeRead) {
+    auto first = Talk(-1.2f); // at the edge of the screen
+    Talk(-0.3f);
+    Talk(0);
+    first->SetPosition({-0.3f, 0, 5}); // they were still sitting down
     Run(0.1);
-    std::vector<engine::Rect> said;
-    for (Node* list : layer->Children())
-        if (list->Name() == "bubbles")
-            said.push_back(list->Rectangle().AreaIn(*layer));
-    ASSERT_EQ(said.size(), 3u);
-    for (std::size_t i = 0; i < said.size(); ++i) {
-        EXPECT_GE(said[i].x, layer->Rectangle().Area().x) << i;
-        EXPECT_FALSE(said[i].Grown(-1).Overlaps(button->Rectangle().AreaIn(*layer))) << i;
-        for (std::size_t j = 0; j < i; ++j)
-            EXPECT_FALSE(said[i].Grown(-1).Overlaps(said[j])) << i << " " << j;
-    }
+    ExpectReadable(3);
+}
+
+TEST_F(HallWords, WhoMakesRoomUpwardsKeepsOffAButtonThere) {
+    button->SetLocalPosition({0, 330, 0}); // just above what the first one says
+    Talk(0);
+    Talk(0);
+    ExpectReadable(2);
 }
 
 TEST_F(UiRoots, WhatIsSaidKeepsOffButtonsThatMakeRoomForPanels) {

@@ -126,7 +126,10 @@ Vector2 DDTMessage::PlaceFor(const DDTMessageItem& item, Vector2 at) const {
     Vector2 above; // all of them
     for (const auto& other : place.nearer)
         above.y = std::max(above.y, other.Top() - overHead.y);
-    return above + place.WayFor(overHead.Moved(above)).value_or(Vector2());
+    const engine::Rect higher = overHead.Moved(above);
+    if (higher.Top() <= place.screen.Top()) // beside a button isn't down again
+        place.screen = engine::Rect::FromCorners({place.screen.x, higher.y}, place.screen.High());
+    return above + place.WayFor(higher).value_or(Vector2());
 }
 
 // -- What stands in the world -------------------------------------------------------------------------------------
