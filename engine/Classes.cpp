@@ -66,6 +66,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LatePicture.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/MovingPicture.h"
@@ -79,9 +80,10 @@ namespace engine {
 static void RegisterUi() {
     RegisterTypes<Backdrop, Badge, Button, Canvas, CanvasGroup, CanvasScaler, ColourDot,
                   ColumnLayout, Dots, DropDown, GridLayout, Icon, InputField, ItemStops, Joystick,
-                  Label, LayoutSize, ListRow, ListView, Mask, MovingLetters, MovingPicture,
-                  PageDots, Picture, Progress, RowLayout, ScrollView, Sheet, SizeFitter, Slider,
-                  TextLinks, TexturePicture, TimeRing, Toggle, ToggleGroup, WidePlace>();
+                  Label, LatePicture, LayoutSize, ListRow, ListView, Mask, MovingLetters,
+                  MovingPicture, PageDots, Picture, Progress, RowLayout, ScrollView, Sheet,
+                  SizeFitter, Slider, TextLinks, TexturePicture, TimeRing, Toggle, ToggleGroup,
+                  WidePlace>();
     const std::vector<std::string_view> pictures = {".png", ".jpg", ".webp"};
     RegisterAssets(Texture::StaticType(), {"picture", "pictures/", pictures, &LoadTexture});
     RegisterAssets(Sprite::StaticType(), {"picture", "pictures/", pictures, &LoadSprite});

@@ -117,10 +117,9 @@ struct WebView::Page {
         if (picture && picture->Width() == width && picture->Height() == height) {
             picture->Update(0, 0, width, height, pixels, Rows::FromTop);
         } else {
-            picture = Create<Texture>(TextureInfo{.width = width,
-                                                  .height = height,
-                                                  .alpha = TextureInfo::Alpha::Premultiplied},
-                                      pixels, Rows::FromTop);
+            const TextureInfo info{
+                .width = width, .height = height, .alpha = TextureInfo::Alpha::Premultiplied};
+            Destroy(std::exchange(picture, Create<Texture>(info, pixels, Rows::FromTop)));
             shown->SetTexture(picture);
         }
     }
@@ -222,7 +221,7 @@ WebView::~WebView() {
     if (!page_)
         return;
     page_->owner = nullptr;
-    page_->picture = nullptr;
+    Destroy(std::exchange(page_->picture, nullptr));
     const PageLibrary& library = page_->library;
     void* view = page_->view;
     library.webkit_web_view_terminate_web_process(view); // else its process waits for a next page

@@ -13,7 +13,10 @@ DESCRIBE(Sheet, Behaviour, FIELDS(close_))
 constexpr float LeavesAt = 0.3f; // of its height
 constexpr float Fast = 1500;     // units a second
 
-void Sheet::Enabled() { MoveTo(0); } // as it left, perhaps
+void Sheet::Enabled() { // as it left, perhaps
+    finger_.reset();
+    MoveTo(0);
+}
 
 void Sheet::MoveTo(float down) {
     auto& rectangle = ThisNode().Rectangle();
@@ -22,18 +25,26 @@ void Sheet::MoveTo(float down) {
     down_ = down;
 }
 
-void Sheet::OnBeginDrag(const PointerEvent&) {
+void Sheet::OnBeginDrag(const PointerEvent& event) {
+    if (finger_)
+        return;
+    finger_ = event.pointer;
     KillTweens(this);
     speed_ = 0;
 }
 
 void Sheet::OnDrag(const PointerEvent& event) {
+    if (finger_ != event.pointer)
+        return;
     float by = -event.DeltaIn(ThisNode()).y;
     speed_ = Mix(speed_, by / std::max(0.001f, Clock::RealFrameTime()), 0.4f);
     MoveTo(std::max(0.0f, down_ + by));
 }
 
-void Sheet::OnEndDrag(const PointerEvent&) {
+void Sheet::OnEndDrag(const PointerEvent& event) {
+    if (finger_ != event.pointer)
+        return;
+    finger_.reset();
     float height = ThisNode().Rectangle().Height();
     bool leaves = speed_ > Fast || (down_ > height * LeavesAt && speed_ > -Fast);
     auto tween = StartTween(

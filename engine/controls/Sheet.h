@@ -6,6 +6,8 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/scene/Handler.h"
 
+#include <optional>
+
 namespace engine {
 
 class Sheet final : public Behaviour, public PointerHandler {
@@ -24,6 +26,7 @@ private:
     void MoveTo(float down); // units below its place
 
     Handler close_;
+    std::optional<int> finger_; // that leads
     float down_ = 0;
     float speed_ = 0; // units a second, smoothed
 };

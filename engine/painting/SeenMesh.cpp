@@ -88,30 +88,42 @@ void SeenMesh::Widen(const PaintedPicture& picture) {
         const int across = std::min(TileSide, width - x / TileSide * TileSide);
         return {number, &tiles_[number].pixels[std::size_t(y % TileSide) * across + x % TileSide]};
     };
-    std::vector<std::pair<Vector2, Pixel>> edge;
+    constexpr std::pair<int, int> Sides[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
+    std::vector<std::pair<int, Pixel>> edge; // by their places, row after row
+    auto look = [&](int place) {
+        const int x = place % width, y = place / width;
+        if (at(x, y).second->triangle >= 0)
+            return;
+        for (auto [dx, dy] : Sides) {
+            if (x + dx < 0 || y + dy < 0 || x + dx >= width || y + dy >= height)
+                continue;
+            const Pixel& beside = *at(x + dx, y + dy).second;
+            if (beside.triangle < 0)
+                continue;
+            edge.push_back({place, beside});
+            break;
+        }
+    };
+    for (int place = 0; place < width * height; ++place)
+        look(place);
     for (int round = 0; round < Margin; ++round) {
-        edge.clear();
-        for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x) {
-                if (at(x, y).second->triangle >= 0)
-                    continue;
-                for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
-                    if (x + dx < 0 || y + dy < 0 || x + dx >= width || y + dy >= height)
-                        continue;
-                    const Pixel& beside = *at(x + dx, y + dy).second;
-                    if (beside.triangle < 0)
-                        continue;
-                    edge.push_back({{float(x), float(y)}, beside});
-                    break;
-                }
-            }
+        std::vector<int> next; // only what lies beside these pixels
         for (const auto& [place, pixel] : edge) {
-            auto [number, own] = at(int(place.x), int(place.y));
+            const int x = place % width, y = place / width;
+            auto [number, own] = at(x, y);
             *own = pixel;
             auto& triangles = tiles_[number].triangles;
             if (triangles.empty() || triangles.back() != pixel.triangle)
                 triangles.push_back(pixel.triangle);
+            for (auto [dx, dy] : Sides)
+                if (x + dx >= 0 && y + dy >= 0 && x + dx < width && y + dy < height)
+                    next.push_back(place + dy * width + dx);
         }
+        std::ranges::sort(next);
+        const auto again = std::ranges::unique(next);
+        next.erase(again.begin(), again.end());
+        edge.clear();
+        std::ranges::for_each(next, look);
     }
 }
 

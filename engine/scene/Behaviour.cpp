@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Type.h"
 #include "engine/scene/RoutineRunner.h"
+#include "engine/scene/SceneTree.h"
 #include "engine/scene/Schedule.h"
 
 namespace engine {
@@ -54,6 +55,7 @@ void Behaviour::Ending() {
     TellDestroyed();
     StopAllRoutines();
     std::erase(node_->behaviours_, this);
+    ++SceneTree::changes_;
 }
 
 Routine Behaviour::StartRoutine(Routine routine) { return StartNamed(std::move(routine), {}); }

@@ -28,6 +28,7 @@ void Node::Join(Node* parent, Scene* scene) {
     parent_ = parent;
     scene_ = parent ? nullptr : scene;
     Siblings().push_back(this);
+    ++SceneTree::changes_;
     moved_ = true;
     Stir();
 }
@@ -37,6 +38,7 @@ void Node::Leave() {
     auto place = std::find(siblings.rbegin(), siblings.rend(), this); // the last go first, mostly
     if (place != siblings.rend())
         siblings.erase(std::next(place).base());
+    ++SceneTree::changes_;
     ChildrenChanged();
 }
 
@@ -217,6 +219,7 @@ Ref<Behaviour> Node::AddBehaviour(const Type& type) {
     Behaviour::nextNode_ = this;
     auto behaviour = type.Make().As<Ref<Behaviour>>();
     behaviours_.push_back(behaviour.Get());
+    ++SceneTree::changes_;
     behaviour->Follow();
     return behaviour;
 }

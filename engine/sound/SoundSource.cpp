@@ -20,10 +20,17 @@ void SoundSource::Enabled() {
         Play();
 }
 void SoundSource::Disabled() { Stop(); }
+void SoundSource::Destroyed() { Destroy(own_); }
 
 void SoundSource::SetClip(const Ref<SoundClip>& clip) {
     Stop();
     clip_ = clip;
+    if (own_ != clip)
+        Destroy(std::exchange(own_, nullptr));
+}
+void SoundSource::SetOwnClip(const Ref<SoundClip>& clip) {
+    SetClip(clip);
+    own_ = clip;
 }
 
 void SoundSource::Play(float delay) {

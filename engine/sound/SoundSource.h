@@ -32,6 +32,8 @@ class SoundSource final : public Behaviour {
 
     Ref<SoundClip> Clip() const { return clip_; }
     void SetClip(const Ref<SoundClip>& clip); // stops
+    // One that was made for this source alone: it ends with it, or when another one takes its place.
+    void SetOwnClip(const Ref<SoundClip>& clip);
 
     // They may change while it plays.
     float volume = 1;
@@ -59,13 +61,14 @@ class SoundSource final : public Behaviour {
 protected:
     void Enabled() override;
     void Disabled() override;
+    void Destroyed() override;
 
 private:
     friend class SoundWorld;
     void Follow(const Node* listener); // with the mixer's lock
     void Drop();
 
-    Ref<SoundClip> clip_;
+    Ref<SoundClip> clip_, own_;
     std::shared_ptr<Voice> voice_; // while it plays or pauses
     float start_ = 0;              // set before it plays
 };

@@ -16,6 +16,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LatePicture.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Picture.h"
 
@@ -81,6 +82,7 @@ const std::vector<TemplateWord>& TemplateWords() {
         // Shapes and pictures
         {"texture", Classes<TexturePicture>(), "sprite"},
         {"picture", Classes<Picture>(), "sprite"},
+        {"late-picture", Classes<LatePicture>(), "name"},
         {"fill", Classes<Picture>(), "fill"},
         {"radius", Classes<Picture>(), "radius"},
         {"shadow", Classes<Picture>(), "shadow"},

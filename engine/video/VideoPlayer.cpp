@@ -63,7 +63,6 @@ void VideoPlayer::Open() {
 void VideoPlayer::Drop() {
     if (auto speaker = Speaker(); speaker && stream_)
         speaker->SetClip(nullptr);
-    Destroy(std::exchange(sound_, nullptr));
     if (stream_) {
         stream_->Stop();
         endings->Run([stream = std::move(stream_)]() mutable { return stream.reset(), true; });
@@ -148,8 +147,7 @@ void VideoPlayer::GoOn() {
         Destroy(std::exchange(
             own_, Create<Texture>(TextureInfo{.width = info_.width, .height = info_.height})));
     Show();
-    sound_ = SoundOf(stream_);
-    Speaker()->SetClip(sound_);
+    Speaker()->SetOwnClip(SoundOf(stream_));
     auto stream = stream_;
     prepared();
     if (stream != stream_ || !isPlaying_)

@@ -73,7 +73,6 @@ private:
     double time_ = 0, shown_ = 0;
     Ref<Texture> own_;
     Ref<SoundSource> ownSource_;
-    Ref<SoundClip> sound_;
 };
 
 } // namespace engine

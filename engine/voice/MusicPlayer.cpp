@@ -97,7 +97,7 @@ void MusicPlayer::Put(const std::vector<std::shared_ptr<const SoundData>>& track
         return std::make_unique<Reader>(tracks, first, frames, settings);
     };
     float start = source_->Time(); // it may have been set before
-    source_->SetClip(Create<SoundClip>("music", all));
+    source_->SetOwnClip(Create<SoundClip>("music", all));
     source_->SetTime(start);
 }
 

@@ -106,7 +106,7 @@ void OwnVoice::Monitor(float delay) {
     earNode_ = Create<Node>("Own voice");
     earNode_->Persist();
     auto source = earNode_->Add<SoundSource>();
-    source->SetClip(Create<SoundClip>("own voice", sound));
+    source->SetOwnClip(Create<SoundClip>("own voice", sound));
     if (delay == 0)
         source->playing.Add({this, &OwnVoice::OnEar});
     source->Play();

@@ -68,7 +68,7 @@ void VoiceEngine::Play(const std::string& user, float volume) {
     speaker.node = Create<Node>("Voice of " + user);
     speaker.node->Persist();
     speaker.source = speaker.node->Add<SoundSource>();
-    speaker.source->SetClip(Create<SoundClip>(user, IncomingVoice::Sound(speaker.voice)));
+    speaker.source->SetOwnClip(Create<SoundClip>(user, IncomingVoice::Sound(speaker.voice)));
     Place(user, speaker);
     speaker.source->Play();
 }

@@ -2,6 +2,7 @@
 
 #include "app/Host.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Worker.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/templates/Template.h"
@@ -33,7 +34,8 @@ Result<void> Shot::Take(const std::string& templatePath, const std::string& file
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(page);
     if (!scene.empty())
         engine::LoadScene(scene);
-    for (int frame = 0; frame < 30; ++frame) // sizes come to rest, people take their pose
+    constexpr int rest = 30; // frames: sizes come to rest, people take their pose
+    for (int left = rest; left > 0; left = engine::Worker::IsAnyBusy() ? rest : left - 1)
         engine::RunFrame(1.0 / 60, [] { return false; });
     Host::ShowFrame();
     auto saved = Host::SaveScreen(file);

@@ -71,10 +71,11 @@ class CustomManager final : public CSingletion<CustomManager> {
              DoubleFingerMove = true, SingleFingerClick = true;
     };
     FingerControlConfig CurFingerConfig;
-    CustomRole testPlayer;  // none while the editor is closed
-    Ref<Node> renderScene;  // the stage on which it stands
-    bool isCovered = false; // the lower half of the picture, by a page: the camera looks past it
-    bool isCreate = false;  // character creation has made testPlayer, and where its head is
+    CustomRole testPlayer; // none while the editor is closed
+    Ref<Node> renderScene; // the stage on which it stands
+    Ref<Node> coveredBy; // the page whose sheet lies over the lower half: the camera looks past it
+    float Covered() const; // how much of the picture's height that is
+    bool isCreate = false; // character creation has made testPlayer, and where its head is
     float createCameraX = 0;
 
     // -- What stands behind them, and how they stand: CustomManagerModelling.cpp ---------------------------------
@@ -159,6 +160,7 @@ private:
     void PlaceCustomPlayer(const Ref<Node>& root);
     void SeeFace(VantaClient::FaceType faceType);
     bool SeesFace() const { return beforeType == VantaClient::ECustomStyple::NieLian; }
+    float Reduction() const;
     void GlideTo(Vector3 place, float size);
     void PlaceCamera(Vector3 place); // as far as fingers may move it
     void StopTweens();

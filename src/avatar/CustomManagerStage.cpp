@@ -4,10 +4,14 @@
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Volume.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "social/plaza/CameraPersonUI.h"
@@ -124,7 +128,8 @@ void CustomManager::Release() {
     testPlayer = nullptr;
     if (renderScene)
         renderScene->SetActive(false);
-    isInit = isCovered = false;
+    isInit = false;
+    coveredBy = nullptr;
     FingerConfig.clear();
     CostomRoleStateManager::Instance()->RemoveAllState();
     mCreatePlayerCompleteCb = {};
@@ -152,9 +157,30 @@ void CustomManager::StopTweens() {
         std::exchange(*tween, {}).Kill();
 }
 
+constexpr float SheetHeight = 1262;
+constexpr float UsuallyCovered = SheetHeight / 2400;
+constexpr float MostCovered = 0.75f; // a wide screen is about to turn
+
+float CustomManager::Covered() const {
+    auto canvas = coveredBy ? engine::Canvas::Of(*coveredBy) : nullptr;
+    if (!canvas)
+        return 0;
+    const Node& screen = canvas->Root().ThisNode();
+    const Vector2 top = screen.Rectangle().Area().Low() + Vector2{0, SheetHeight};
+    return std::min(engine::Canvas::ToPixel(screen, top).y / engine::Device::ScreenSize().y,
+                    MostCovered);
+}
+
+// The sheet covers more of a low screen. What others show above it is seen there, too, so many times smaller.
+float CustomManager::Reduction() const {
+    return std::max(1.0f, (1 - UsuallyCovered) / (1 - Covered()));
+}
+
 // `size` is half the height of what it sees then.
 void CustomManager::GlideTo(Vector3 place, float size) {
     auto camera = Camera();
+    place.y -= (Reduction() - 1) * size; // its upper edge stays
+    size *= Reduction();
     cameraMoveTween = engine::MoveTo(&camera->ThisNode(), place, Glide);
     cameraRotTween = engine::TurnTo(&camera->ThisNode(), {}, Glide);
     cameraFieldTween = engine::StartTween(camera, Glide, [=, from = camera->size](float t) {
@@ -162,6 +188,7 @@ void CustomManager::GlideTo(Vector3 place, float size) {
     });
     if (!modelBg)
         return;
+    modelBg->Get<StageBackdrop>()->Fill(camera->Aspect());
     sceneBgTween = engine::ScaleTo(modelBg, Vector3::One * (0.2f * size), Glide);
     engine::MoveTo(modelBg, {place.x, place.y, modelBg->Position().z},
                    Glide); // it fills the picture
@@ -206,7 +233,7 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
         TakePose(testPlayer, own.modelSet);
     }
     Vector2 seen = WholeBody(faceType, isPanelLow);
-    if (isCovered) // those sizes were made for a page that covers less
+    if (coveredBy) // those sizes were made for a page that covers less
         seen = {1.27f * seen.x, seen.y - 0.1f * seen.x};
     GlideTo({0, seen.y, -6.5f}, seen.x);
 }
@@ -234,7 +261,7 @@ void CustomManager::SeeFace(FaceType faceType) {
              float x = std::exchange(isCreate, false) ? createCameraX : head->Position().x;
              float y = blend * head->Position().y + (1 - blend) * top->Position().y;
              float size = heads * (top->Position().y - head->Position().y);
-             if (isCovered) {
+             if (coveredBy) {
                  size *= 1.7f;
                  y -= 0.46f * size;
              }
@@ -260,12 +287,14 @@ void CustomManager::ZoomCamera(float factor) {
     if (!CurFingerConfig.DoubleFingerScale || !modelPos || !camera || factor <= 0)
         return;
     StopTweens();
-    const float before =
-        std::exchange(camera->size, std::clamp(camera->size / factor, 0.17f, 2.5f));
+    const float before = std::exchange(
+        camera->size, std::clamp(camera->size / factor, 0.17f * Reduction(), 2.5f * Reduction()));
     if (modelBg)
         modelBg->SetLocalScale(Vector3::One * (0.2f * camera->size));
-    if (isCovered) // the middle of what is still seen stays where it is
-        PlaceCamera(camera->ThisNode().Position() + Vector3{0, (before - camera->size) / 2, 0});
+    if (coveredBy) { // the middle of what is still seen stays where it is
+        const float up = (before - camera->size) * (1 - 0.5f / Reduction());
+        PlaceCamera(camera->ThisNode().Position() + Vector3{0, up, 0});
+    }
 }
 
 void CustomManager::MoveCamera(Vector2 way) {
@@ -278,7 +307,8 @@ void CustomManager::MoveCamera(Vector2 way) {
 
 void CustomManager::PlaceCamera(Vector3 place) {
     place.x = std::clamp(place.x, -0.22f, 0.22f);
-    place.y = std::clamp(place.y, -1.3f, 1.f);
+    const float lower = (1 - 1 / Reduction()) * Camera()->size; // than for a usual page
+    place.y = std::clamp(place.y, -1.3f - lower, 1 - lower);
     Camera()->ThisNode().SetPosition(place);
     if (modelBg)
         modelBg->SetPosition({place.x, place.y, modelBg->Position().z});

@@ -100,8 +100,8 @@ void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<
         WebRequestUtility::UserMouldSave(suit, completeCb, refused);
     };
     Vector2 size = engine::Device::ScreenSize();
-    // The figure stands above a page that covers the lower half.
-    const float low = CustomManager::Instance()->isCovered ? size.y / 2 : 0;
+    // The figure stands above a page.
+    const float low = size.y * CustomManager::Instance()->Covered();
     StartScreenShoot(name, {0, low, size.x, size.y - low},
                      [=](const std::string&, const std::string& photo) {
                          // Not by its name, which may hold what no address can.

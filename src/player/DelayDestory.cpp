@@ -1,5 +1,7 @@
 #include "player/DelayDestory.h"
 
+#include "engine/scene/Resting.h"
+
 DESCRIBE(DelayDestory, Behaviour)
 
 static Routine EndLater(Node& node, float seconds) {
@@ -7,4 +9,6 @@ static Routine EndLater(Node& node, float seconds) {
     Destroy(&node);
 }
 
-void DelayDestory::StartDelayDestory(float seconds) { StartRoutine(EndLater(ThisNode(), seconds)); }
+void DelayDestory::StartDelayDestory(float seconds) {
+    StartRoutine(engine::Resting(EndLater(ThisNode(), seconds)));
+}

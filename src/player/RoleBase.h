@@ -142,6 +142,7 @@ protected:
 
 private:
     void ShowParts();
+    const std::vector<Ref<engine::Renderer>>& Parts(); // that draw it
     void FindParts(const Node& node, std::vector<Ref<engine::Renderer>>& found) const;
     Ref<Node> NearBuildObj() const;
     void TurnInto(const Ref<Node>& thing);
@@ -154,7 +155,9 @@ private:
 
     bool modelhide = false, isAroundCamera_ = false, isLeftOut_ = false;
     std::vector<Ref<engine::Renderer>> hidden_; // by these, and by nothing else
-    float shown_ = 1;                           // how much the camera's place leaves of it
+    std::vector<Ref<engine::Renderer>> parts_;  // as they were at that change of the nodes
+    unsigned partsAt_ = 0;
+    float shown_ = 1; // how much the camera's place leaves of it
     Ref<Node> showshape;
     int shapesAsked_ = 0, effectsAsked_ = 0;
 };

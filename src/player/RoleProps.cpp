@@ -8,6 +8,7 @@
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/SceneTree.h"
 #include "player/Belongings.h"
 #include "player/DelayDestory.h"
 #include "player/PlayerController.h"
@@ -38,15 +39,23 @@ void RoleBase::HideFrom(Vector3 camera, std::optional<Vector3> watched) {
         ShowParts(); // its clothes may have come since
     if (std::exchange(shown_, shown) == 1 && shown == 1)
         return;
-    std::vector<Ref<engine::Renderer>> parts; // also what it has put on meanwhile
-    FindParts(ThisNode(), parts);
-    for (const auto& renderer : parts)
-        renderer->SetShown(shown);
+    for (const auto& renderer : Parts())
+        renderer->SetShown(shown); // also what it has put on meanwhile
 }
 
 void RoleBase::LeaveOut(bool isOut) {
     isLeftOut_ = isOut;
     ShowParts();
+}
+
+// Whoever is near the camera is asked for them in each frame, and an avatar has some hundred bones to look through.
+const std::vector<Ref<engine::Renderer>>& RoleBase::Parts() {
+    const unsigned changes = engine::SceneTree::Changes();
+    if (std::exchange(partsAt_, changes) != changes) {
+        parts_.clear();
+        FindParts(ThisNode(), parts_);
+    }
+    return parts_;
 }
 
 // Whom they carry is somebody else.
@@ -66,7 +75,7 @@ void RoleBase::ShowParts() {
         showshape->SetActive(!isUnseen);
     std::vector<Ref<engine::Renderer>> parts;
     if (modelhide || isUnseen)
-        FindParts(ThisNode(), parts);
+        parts = Parts();
     std::erase_if(hidden_, [&](const auto& renderer) {
         if (std::ranges::find(parts, renderer) != parts.end())
             return false;

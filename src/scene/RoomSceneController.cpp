@@ -142,19 +142,18 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
     };
     const Callback<> lost = [] { HomeController::GetInstance()->BackHomeFromLoading(); };
     auto open = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
-        Way way{Page::Wide, {.iseditor = true, .priority = true}, materials};
-        if (scene->scene_hp.empty()) {
-            Build(scene, way, stands);
-            return ShowWayOut();
-        }
-        Open(Page::Wide, scene);
-        ShowWayOut();
-        LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
+        Way way{Page::None, {.iseditor = true, .priority = true}, materials};
+        if (scene->scene_hp.empty())
+            return Build(scene, way, stands);
         OpenBundle(scene->scene_hp, sceneid,
                    WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }),
                    lost);
     };
     auto ask = WhileShown([=, this, shown = shown_] {
+        Open(Page::Wide, scene);
+        ShowWayOut(); // the answer may take its time, and no other page is left
+        if (!scene->scene_hp.empty())
+            LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
         auto known = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
             if (shown == shown_)
                 open(materials);

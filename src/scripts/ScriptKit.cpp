@@ -134,6 +134,18 @@ local Settings = {
 function BaseView.ViewCfgData(view) return setmetatable({view = view}, Settings) end
 )";
 
+// -- Fingers -------------------------------------------------------------------------------------------
+
+// What happens to a node, as scripts read it: node:Listen():onDrag(function(event) Turn(event.delta.x) end)
+class ScriptPointerEvent final : public Record, public engine::PointerEvent {
+    DESCRIBED(ScriptPointerEvent)
+
+    ScriptPointerEvent() = default;
+    ScriptPointerEvent(const engine::PointerEvent& event) : engine::PointerEvent(event) {}
+};
+DESCRIBE(ScriptPointerEvent, Record,
+         FIELDS(pointer, position, delta, pressPosition, clickCount, over, pressed, dragged))
+
 // -- The list ------------------------------------------------------------------------------------------
 
 struct Listed {
@@ -315,13 +327,16 @@ const std::vector<Listed>& Kits() {
          "EventTriggerListenerHotFix",
          {
 #define POINTER_EVENT(Name_)                                                                       \
-    {#Name_, &Kit<+[](const Ref<EventTriggerListenerHotFix>& self, const Callback<>& heard) {      \
-         self->Name_ = [heard](const engine::PointerEvent&) { heard(); };                          \
+    {#Name_, &Kit<+[](const Ref<EventTriggerListenerHotFix>& self, const Callback<Any>& heard) {   \
+         self->Name_ = [heard](const engine::PointerEvent& event) {                                \
+             heard(Create<ScriptPointerEvent>(event));                                             \
+         };                                                                                        \
      }>}
              POINTER_EVENT(onClick), POINTER_EVENT(onDown), POINTER_EVENT(onUp),
              POINTER_EVENT(onEnter), POINTER_EVENT(onExit), POINTER_EVENT(onBeginDrag),
              POINTER_EVENT(onDrag), POINTER_EVENT(onEndDrag), POINTER_EVENT(onDrop)}},
 #undef POINTER_EVENT
+        {&ScriptPointerEvent::StaticType(), "PointerEvent"},
         {&engine::Label::StaticType(),
          "Label",
          {{"Text", &Kit<+[](const Ref<engine::Label>& label) { return label->Text(); }>},

@@ -12,6 +12,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tasks/NewbieGuideController.h"
+#include "tasks/beginner/BeginnerTaskController.h"
 
 DESCRIBE(UserGuide, Record,
          FIELDS(guide_id, guide_stage, guide_stage_max, guide_task_open, guide_finish))
@@ -154,8 +155,11 @@ void NewbieGuideDataModel::SetRow(GuideClass& guide, const Shared<CFG_Vantor_gui
 }
 
 void NewbieGuideDataModel::Begin(GuideClass& guide) {
-    guide.mGuideIsStart = true;
+    const bool wasOn = std::exchange(guide.mGuideIsStart, true);
     ShowBag();
+    auto tasks = BeginnerTaskController::GetInstance();
+    if (!wasOn && tasks && guide.mGuideType == GuideType::NewbieGuide)
+        tasks->TakeDone();
 }
 
 // Who is guided opens it when they are told to.

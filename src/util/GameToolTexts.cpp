@@ -149,13 +149,16 @@ std::string GameTool::GetEmoji(const std::string& paramContent) {
 std::string GameTool::IsRegexEmoji(const std::string& InputContent) {
     constexpr char32_t joiner = 0x200D, asText = 0xFE0E, asPicture = 0xFE0F;
     std::string result;
-    bool isEmoji = false;
+    bool isEmoji = false, isJoined = false;
     for (char32_t c : engine::ToUtf32(InputContent)) {
-        if (isEmoji && (c == joiner || c == asText || c == asPicture)) // they show only with it
+        if (isEmoji && (c == joiner || c == asText || c == asPicture)) { // they show only with it
+            isJoined = c == joiner;
             continue;
+        }
         bool isDingbat = c >= 0x2702 && c <= 0x27B0;
         int kind = u_charType(UChar32(c));
-        isEmoji = c > 0xFFFF || isDingbat || kind == U_PRIVATE_USE_CHAR || kind == U_UNASSIGNED;
+        isEmoji = std::exchange(isJoined, false) || c > 0xFFFF || isDingbat ||
+                  kind == U_PRIVATE_USE_CHAR || kind == U_UNASSIGNED;
         if (!isEmoji)
             engine::AppendCharacter(result, c);
     }

@@ -110,6 +110,8 @@ TEST_F(ChannelLoginTest, TheAgreementGoesWithItsScreen) {
 }
 
 TEST_F(ChannelLoginTest, UsersChooseAnotherWay) {
+    for (const char* stored : {"token", "userInfo"}) // the server was too busy for that one
+        GameTool::SetString(stored, "Mia");
     Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
     EXPECT_FALSE(Node::FindInWorld("centerLogout"));
     Tap("emailLoginBtn");

@@ -55,9 +55,10 @@ protected:
         ASSERT_TRUE(folder.Complete(difference, served.Lists(), served.versions));
     }
 
-    static Routine Bring(Shared<PackageUpdate> package) {
+    static Routine Bring(Shared<PackageUpdate> package, bool& isOver) {
         co_await package->Check(true);
         co_await package->Download();
+        isOver = true;
     }
 
     const Served old{1, {{"test\\a.ab", {{"test/a.txt", "1"}}}, {"b.ab", {{"test/b.txt", "1"}}}}};
@@ -127,8 +128,9 @@ TEST_F(PackageTest, APackageThatIsReplacedMeanwhileComesWhole) {
         return TestServer::Ok(now.bytes.at(engine::Replace(name, "/", "\\")));
     });
     auto update = Create<PackageUpdate>("Main", server.Address("/"));
-    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update));
-    Await([&] { return update->isDone; });
+    bool isOver = false;
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update, isOver));
+    Await([&] { return isOver; });
     EXPECT_EQ(Seen(), "2-2");
 }
 
@@ -145,9 +147,33 @@ TEST_F(PackageTest, WhatFallsSilentIsAskedForAgain) {
     });
     auto update = Create<PackageUpdate>("Main", server.Address("/"));
     const double start = Clock::SinceStart();
-    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update));
-    Await([&] { return update->isDone; }, 10);
+    bool isOver = false;
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update, isOver));
+    Await([&] { return isOver; }, 10);
     EXPECT_LT(Clock::SinceStart() - start, 30);
+    EXPECT_EQ(Seen(), "11-");
+}
+
+TEST_F(PackageTest, ABriefOutageEndsNoUpdate) {
+    std::mutex mutex;
+    std::set<std::string> asked;
+    TestServer server([&](const TestServer::Question& question) -> std::string {
+        const std::string name = question.path.substr(std::string("/Main/").size());
+        std::scoped_lock lock(mutex);
+        const bool isFirst = asked.insert(name).second;
+        if (name == "VersionLogs.txt")
+            return TestServer::Ok(old.versions);
+        if (isFirst)
+            return "HTTP/1.1 503 Service Unavailable\r\ncontent-length: 0\r\n\r\n";
+        return TestServer::Ok(name.ends_with(".txt")
+                                  ? old.Lists().at(name)
+                                  : old.bytes.at(engine::Replace(name, "/", "\\")));
+    });
+    auto update = Create<PackageUpdate>("Main", server.Address("/"));
+    bool isOver = false;
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update, isOver));
+    Await([&] { return isOver; }, 10);
+    EXPECT_TRUE(update->isDone);
     EXPECT_EQ(Seen(), "11-");
 }
 

@@ -403,6 +403,23 @@ TEST_F(AvatarTest, SlidersShapeFacesAndBones) {
         EXPECT_EQ(role->GetBlendShapeValue(shape), weight) << shape;
 }
 
+TEST_F(AvatarTest, HandsKeepTheirSizeWhateverTheArmsDo) {
+    enum { UpperArms = 6, Forearms = 7, Hands = 8 };
+    auto role = BuildPlain("");
+    auto hand = role->GetBonePos("Hand_L");
+    const float rest = hand->Scale().x;
+    for (auto [part, slider] : {std::pair(UpperArms, 1.f),
+                                {Forearms, 0.5f},
+                                {UpperArms, 0.5f},
+                                {Forearms, 0.f},
+                                {UpperArms, 0.2f}}) {
+        BodyShaping::UpdateBody(*role, ECustomStyple::Body, part, slider, 0, false);
+        EXPECT_NEAR(hand->Scale().x, rest, 0.001f) << part << " at " << slider;
+    }
+    BodyShaping::UpdateBody(*role, ECustomStyple::Body, Hands, 1, 0, false);
+    EXPECT_NEAR(hand->Scale().x, 1.2f * rest, 0.001f);
+}
+
 TEST_F(AvatarTest, WhoHasMadeAFaceBlinksAgain) {
     auto avatar = Build(2, Juno);
     auto role = avatar->GetBelow<CustomRoleController>();

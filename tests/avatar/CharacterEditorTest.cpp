@@ -3,9 +3,11 @@
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CharacterElementListData.h"
+#include "avatar/editor/ColorPick.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/StageBackdrop.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/editor/UICharacterView.h"
@@ -25,8 +27,12 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/gfx/Window.h"
+#include "engine/image/Image.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/NewMainController.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
@@ -475,6 +481,11 @@ TEST_F(CharacterEditorTest, ColoursCanBeChosenAgainAfterOthers) {
     tap(At("customColorBtn"));
     tap(preset);
     EXPECT_EQ(hair(), chosen) << "when the palette opens anew";
+    tap(At("cancelBtn"));
+    ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::EyeBrow));
+    tap(At("customColorBtn"));
+    EXPECT_EQ(At("TiaoSeBan")->GetBelow<ColorPick>()->Picked().ToHex().substr(0, 6), "804040")
+        << "that was tried on the hair";
 }
 
 TEST_F(CharacterEditorTest, WhatIsWornIsMarkedAndNotItsOtherColours) {
@@ -608,6 +619,30 @@ TEST_F(CharacterEditorTest, AStudioOutlastsAnotherPage) {
     Await([] { return bool(Manager().testPlayer); });
     Wait(0.5);
     EXPECT_EQ(Manager().own.Bg3DName, "studio");
+}
+
+TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
+    engine::Window::SetSize(1080, 1800);
+    Manager().ChangeCustomCamera(ECustomStyple::Cloth, FaceType::Body);
+    auto photo = engine::MakeTexture(engine::Image(9, 20)); // of an usual phone
+    auto backdrop = Manager().renderScene->Find("bj");
+    backdrop->Get<StageBackdrop>()->ShowPhoto(photo);
+    auto camera = CameraController::GetInstance()->GetCamera();
+    auto isWhole = [&] {
+        const Node& sheet = *Node::FindInWorld("Sheet");
+        const float low = engine::Canvas::ToPixel(sheet, sheet.Rectangle().Area().High()).y;
+        const Vector3 feet = Manager().testPlayer->ThisNode().Position();
+        const Vector3 top = Manager().testPlayer->GetBonePos("Bip001 HeadNub")->Position();
+        return camera->WorldToScreen(feet).y > low && camera->WorldToScreen(top).y < 1800;
+    };
+    Wait(0.6);
+    EXPECT_TRUE(isWhole());
+    Manager().MoveCamera({}); // two fingers that rest leave it where it is
+    Manager().ZoomCamera(1);
+    EXPECT_TRUE(isWhole());
+    const Node& sheet = *backdrop->Find("sheet");
+    EXPECT_LE(camera->WorldToScreen(sheet.PointToWorld({-5, 0, 0})).x, 0) << "it ends beside them";
+    Destroy(photo);
 }
 
 // Two thumbs, as on two sliders, or one that scrolls while the other taps.

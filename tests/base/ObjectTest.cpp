@@ -88,6 +88,20 @@ struct Letter : Record {
     int reads = 0;
 };
 
+TEST_F(ObjectTest, WhoIsGoneIsNoListenerAnyMore) {
+    Listeners<int> ring;
+    for (int visit = 0; visit < 3; ++visit) {
+        auto bell = Create<Bell>();
+        ring.Add({bell.Get(), &Bell::Ring});
+        DestroyNow(bell);
+    }
+    auto stays = Create<Bell>();
+    ring.Add({stays.Get(), &Bell::Ring});
+    EXPECT_EQ(ring.Count(), 1u);
+    ring(2);
+    EXPECT_EQ(stays->rings, 2);
+}
+
 TEST_F(ObjectTest, CallbacksKeepTheRecordThatTheyAreFor) {
     auto letter = Create<Letter>();
     int reads = 0;

@@ -81,6 +81,11 @@ TEST_F(WebViewTest, ShowsAPageThatAnswersFingersAndTalks) {
               [&](bool ok, const std::string& value) { sum = ok ? value : "failed"; });
     Await([&] { return !sum.empty(); });
     EXPECT_EQ(sum, "42zh");
+
+    const auto shown = picture->Texture();
+    Destroy(&view->ThisNode());
+    Run(0.1);
+    EXPECT_FALSE(shown);
 }
 
 TEST_F(WebViewTest, ShowsNothingWhiteWhileAPageIsOnItsWay) {

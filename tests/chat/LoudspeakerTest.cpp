@@ -130,3 +130,13 @@ TEST_F(LoudspeakerTest, AnotherPhoneMayHaveUsedThem) {
     AwaitAnswers();
     EXPECT_EQ(Left(), "0");
 }
+
+TEST_F(LoudspeakerTest, WhatTheBagHasCountedAlreadyIsCountedOnce) {
+    auto toggle = panel->Frame()->FindDeep("btn_Typhon")->Get<engine::Toggle>();
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 1}})";
+    toggle->SetOn(false);
+    toggle->SetOn(true);
+    Send("Come!"); // the server is through with it before it looks into the bag
+    AwaitAnswers();
+    EXPECT_EQ(Left(), "1");
+}

@@ -663,6 +663,22 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     item->GetSend();
     AwaitAnswers();
     EXPECT_FALSE(canTake());
+
+    gift->message_id = "gift-4";
+    gift->received = 0; // the answer gets lost, and the chat tells
+    item->Show(gift);
+    answers.erase("message/messagePrivateList?page=2&");
+    answers["message/messagePrivateObtain"] = "-";
+    answers["message/messagePrivateList"] = chat("1");
+    ExpectError("messagePrivateObtain");
+    std::string told;
+    Callback<float, std::string> hear = [&](float, const std::string& text) { told += text; };
+    Watcher::On(WebManager::Says, hear);
+    item->GetSend();
+    AwaitAnswers();
+    Watcher::Off(WebManager::Says, hear);
+    EXPECT_FALSE(canTake());
+    EXPECT_EQ(told, "") << "nobody has to look for themselves";
 }
 
 TEST_F(RoomPeopleTest, AColourGoesWithItsVipLevel) {

@@ -11,6 +11,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/web/WebRequest.h"
 #include "scene/document/ElementData.h"
@@ -38,6 +39,12 @@ Json Thing(const std::string& id, int coins, int diamonds, const std::string& ge
 }
 std::string Reply(const std::string& name, const Json& value) {
     return Json::Object({{"code", "0"}, {name, value}}).Write();
+}
+Shared<Wish2OtherData> TheosWish(const std::string& goods) {
+    auto wish = Create<Wish2OtherData>();
+    wish->userId = "9";
+    wish->goodsId = goods;
+    return wish;
 }
 
 // The user is a woman with 50 coins and 10 diamonds.
@@ -362,9 +369,7 @@ TEST_F(CartTest, AWishIsFulfilledOnceAndLeavesThatListOnly) {
     EXPECT_TRUE(Asked("giftsWishList")[0].contains("page=0")) << Asked("giftsWishList")[0];
 
     Answer("shopGoodsInfo", "");
-    auto wish = Create<Wish2OtherData>();
-    wish->userId = "9";
-    wish->goodsId = "wish3";
+    const auto wish = TheosWish("wish3");
     SendMessage(GameCustomEvent::ON_SENDTOOTHER_OPEN, wish);
     Run(0.3);
     auto give = At(Giving + "Give")->Get<engine::Button>();
@@ -472,9 +477,7 @@ TEST_F(CartTest, AWishThatCantBeGivenAnyMore) {
     auto wishes = [](const Json& rows) {
         return Reply("wish_list", Json::Object({{"total", int(rows.Size())}, {"list", rows}}));
     };
-    auto wish = Create<Wish2OtherData>();
-    wish->userId = "9";
-    wish->goodsId = "lamp";
+    const auto wish = TheosWish("lamp");
     for (bool isSold : {true, false}) {
         Answer("giftsWishList", wishes(Json::Array({Thing("lamp", 5, 0)})));
         Answer("shopGoodsInfo",
@@ -491,11 +494,47 @@ TEST_F(CartTest, AWishThatCantBeGivenAnyMore) {
             Await([] { return IsThere(Wishes + "Sheet/Nothing"); });
             EXPECT_FALSE(IsThere(Giving + "Give"));
         } else {
+            ExpectError("404"); // it is asked for twice
             Await([] { return !IsThere(Giving + "Give"); });
         }
         SendMessage(GameCustomEvent::ON_WISHLIST_CLOSE);
         Run(0.3);
     }
+}
+
+// A server in trouble for a moment doesn't take a thing off the shelves.
+TEST_F(CartTest, OneNoLeavesAWishForSale) {
+    Answer("userInfo", R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Theo"}})");
+    Answer("shopGoodsInfo", R"({"code": "7"})");
+    ExpectError("code:7");
+    const auto wish = TheosWish("lamp");
+    SendMessage(GameCustomEvent::ON_SENDTOOTHER_OPEN, wish);
+    Await([this] { return !Asked("shopGoodsInfo").empty(); });
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Answer("shopGoodsInfo", Reply("goods_info", Thing("lamp", 5, 0)));
+    Await([] { return At(Giving + "Give")->Get<engine::Button>()->IsInteractable(); });
+}
+
+TEST_F(CartTest, WordsForAWishStayUntilItIsGiven) {
+    Answer("userInfo", R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Theo"}})");
+    Answer("shopGoodsInfo", Reply("goods_info", Thing("lamp", 5, 0)));
+    Answer("sendGiftsWishGoods", R"({"code": "7"})");
+    AllowErrors("code:7");
+    const auto wish = TheosWish("lamp");
+    auto words = [&] {
+        SendMessage(GameCustomEvent::ON_SENDTOOTHER_OPEN, wish);
+        Await([] { return At(Giving + "Give")->Get<engine::Button>()->IsInteractable(); });
+        Run(0.5); // or a tap would count as the second one of two
+        return At(Giving + "Words")->Get<engine::InputField>();
+    };
+    words()->SetText("For dark evenings");
+    Tap(Giving + "Give");
+    Await([] { return !IsThere(Giving + "Give"); });
+    EXPECT_EQ(words()->Text(), "For dark evenings");
+    Answer("sendGiftsWishGoods", R"({"code": "0", "cjb": 5})");
+    Tap(Giving + "Give");
+    Await([] { return !IsThere(Giving + "Give"); });
+    EXPECT_EQ(words()->Text(), "");
 }
 
 TEST_F(CartTest, AfterALostAnswerTheListTellsWhetherTheWishIsFulfilled) {

@@ -236,12 +236,13 @@ TEST_F(GoodsPageTest, OtherPricesLeaveThePictureAsItIs) {
 
 // As after a lost link, say.
 TEST_F(GoodsPageTest, ItStaysOpenWhenItsPricesDontComeAnew) {
-    ExpectError("Http request complete error");
+    for (int asked = 0; asked < 2; ++asked)
+        ExpectError("Http request complete error");
     answers = {Detail("hat"), "<html>"};
     Open("hat");
     AwaitAnswers(1);
     Watcher::Dispatch(ShopModel::PricesChanged);
-    AwaitAnswers(2);
+    AwaitAnswers(3);
     EXPECT_EQ(Shown(), "hat");
     EXPECT_FALSE(Part("BuyIt")->Get<engine::Button>()->IsBusy());
 }
@@ -267,7 +268,8 @@ TEST_F(GoodsPageTest, AnAnswerOnItsWayKnowsNothingOfWhatIsDoneMeanwhile) {
 }
 
 TEST_F(GoodsPageTest, WhatIsGoneLeadsBack) {
-    ExpectError("code:404");
+    for (int asked = 0; asked < 2; ++asked) // a single no may be the server's own trouble
+        ExpectError("code:404");
     answers = {R"({"code": "404"})"};
     Open("hat");
     Await([] { return Shown().empty(); });

@@ -22,9 +22,9 @@ protected:
             animator->SetClip(name, clip);
         }
     }
-    std::string After(double seconds) {
-        for (int i = 0; i < int(seconds / 0.02); ++i) {
-            Run(0.02);
+    std::string After(double seconds, double frame = 0.02) {
+        for (int i = 0; i < int(seconds / frame); ++i) {
+            Run(frame, frame);
             control->OnLoop();
         }
         return std::exchange(story, "");
@@ -56,6 +56,8 @@ TEST_F(AnimatorControlTest, OneClipFollowsTheOther) {
 TEST_F(AnimatorControlTest, MomentsOfALoopComeInEachRound) {
     control->playclip("turn", 1, Moments("turn"), "idle", "");
     EXPECT_EQ(After(2.9), "now now now now now now ");
+    control->playclip("turn", 1, Moments("turn"), "idle", "");
+    EXPECT_EQ(After(2.9, 0.11), "now now now now now now ") << "on a slow phone";
     control->playclip("turn", 1, Moments("open"), "idle", "");
     EXPECT_EQ(After(1), "") << "that is another clip's";
 }

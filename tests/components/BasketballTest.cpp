@@ -6,6 +6,9 @@
 #include "components/sport/RankFireListComponent.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Rectangle.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
 #include "player/others/Ai.h"
@@ -100,6 +103,23 @@ TEST_F(BasketballTest, TheBarDecidesAndTheBallCountsWhenItIsThere) {
     EXPECT_FALSE(Node::FindInWorld("worldCanvas"));
     Run(12);
     EXPECT_EQ(Balls(), 0);
+}
+
+TEST_F(BasketballTest, TheBarIsInSightHoweverThePhoneIsHeld) {
+    auto hoop = Hoop();
+    Run(0.1);
+    hoop->ClickEventHandler(true);
+    for (auto held : {engine::Orientation::LandscapeLeft, engine::Orientation::Portrait}) {
+        engine::Device::SetOrientation(held); // in the middle of a round
+        Run(0.1);
+        auto eye = Node::FindInWorld("worldCamera")->Get<engine::Camera>();
+        auto bar = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
+        for (Vector3 corner : bar->ThisNode().Rectangle().Corners()) {
+            const Vector3 place = eye->WorldToViewport(corner);
+            EXPECT_TRUE(engine::Rect(0, 0, 1, 1).Contains({place.x, place.y}))
+                << EnumName(held) << " " << place.x << " " << place.y;
+        }
+    }
 }
 
 TEST_F(BasketballTest, TheClockEndsARound) {

@@ -155,6 +155,18 @@ TEST_F(BoardsTogetherTest, TheQuestionGoesWithThePage) {
     EXPECT_FALSE(CanTap(At(Question)));
 }
 
+TEST_F(BoardsTogetherTest, WhoHasWrittenSeesTheBoard) {
+    auto board = Board("a");
+    Watcher::Dispatch(MessageTypes::cameratargerotatey, 0.f); // the user came from behind it
+    Run(0.5);
+    board->Play();
+    Run(0.6);
+    Tap("issue_but");
+    Run(0.6);
+    const Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
+    EXPECT_GT(board->ThisNode().PointToLocal(eye.Position()).z, 1) << "it is seen from behind";
+}
+
 // The camera of the first time must not let go of the second one's.
 TEST_F(BoardsTogetherTest, ThePageClosesAndOpensInAFrame) {
     auto board = Board("a");

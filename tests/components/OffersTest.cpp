@@ -1,10 +1,12 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
+#include "components/cameras/CameraFovBinderComponent.h"
 #include "components/courses/ProjectileShootComponent.h"
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/TakesRoom.h"
 #include "components/motion/TweenComponent.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -16,6 +18,8 @@
 #include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 namespace {
 
@@ -133,6 +137,45 @@ TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
     panel->Add<engine::CanvasGroup>()->SetAlpha(0); // as the cart of a boutique closes
     Run(0.3);
     EXPECT_TRUE(CanTap(Icon()));
+}
+
+TEST_F(OffersTest, TheStickHidesNoSign) {
+    auto page = Node::FindInWorld("UGUI/UGUIRoot");
+    const float height = page->Rectangle().Height();
+    auto stick = Create<Node>("stick", page);
+    stick->AddRectangle().SetAnchors({0.3f, 0}, {0.7f, 0});
+    stick->Rectangle().SetPivot({0.5f, 0});
+    stick->Rectangle().SetHeight(height * 0.45f);
+    auto isOver = [&] { return Icon()->Rectangle().AreaIn(*stick).Centre().y < height * 0.45f; };
+    cloud->SetPosition({0, -0.8f, 0});
+    Run(0.1);
+    ASSERT_TRUE(isOver());
+    stick->Add<TakesRoom>();
+    Run(0.3);
+    EXPECT_FALSE(isOver());
+    EXPECT_TRUE(CanTap(Icon()));
+    stick->Rectangle().SetAnchors({0, 0}, {1, 0}); // as wide as somebody's card, which is read
+    Run(0.3);
+    EXPECT_FALSE(CanTap(Icon()));
+}
+
+TEST_F(OffersTest, ACameraFilmsForWhoIsThere) {
+    auto film =
+        Thing("film", R"({"componentkey": "CameraBinderSave"})")->Get<CameraFovBinderComponent>();
+    Tap(Icon("film"));
+    EXPECT_FALSE(film->cameraCreat()) << "no page shows it";
+    Run(0.3);
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    const auto id = brask::events::GameCustomEvent::CameraFovController_Open;
+    Callback<Any> page{film, [](const Any&) {}};
+    bus->AddListener(id, page);
+    Tap(Icon("film"));
+    ASSERT_TRUE(film->cameraCreat());
+    EXPECT_TRUE(film->cameraCreat()->IsEnabled());
+    player->ThisNode().SetPosition({30, 0.02f, 30});
+    Run(0.3);
+    EXPECT_FALSE(film->cameraCreat()->IsEnabled());
+    brask::uikit::Emvc::RemoveListener(id, page);
 }
 
 // It moves for whoever comes near, and has a price: somebody comes, and goes again.

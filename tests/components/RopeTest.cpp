@@ -181,6 +181,25 @@ TEST_F(RopeTest, OfTwoWhoGetOnInTheSameMomentOneGetsOffAgain) {
     EXPECT_TRUE(CanTap(&icon->ThisNode()));
 }
 
+// Not in the hole of the tyre, unless its builder says where else.
+TEST_F(RopeTest, WhoGetsOffItsSeatStandsWhereTheyCameFrom) {
+    for (const auto& [end, z] : {std::pair("", -1.f),
+                                 {R"(, "isEndToDefault": true)", -1.f},
+                                 {R"(, "endLocalPosition": {"z": 2})", 2.f}}) {
+        auto tyre = TyreWithSeats(Format(
+            R"("personLimits": 1, "BinderActionLists": [{"actionDesc": "sitdown"{0}}])", end));
+        Run(0.1);
+        player->ThisNode().SetPosition({0, 0, -1});
+        tyre->Play();
+        Run(1);
+        EXPECT_NEAR(player->ThisNode().Position().z, 0, 0.1f) << end;
+        tyre->Stop();
+        EXPECT_NEAR(player->ThisNode().Position().z, z, 0.1f) << end;
+        DestroyNow(tyre->ThisNode().Parent()->Parent());
+        SceneElement::ForgetAll();
+    }
+}
+
 TEST_F(RopeTest, NobodyHangsThereWithoutASeat) {
     auto tyre = TyreWithSeats(R"("personLimits": 2, "isShareIcon": false,
         "BinderActionLists": [{"actionDesc": "sitdown"}, {"actionDesc": "sitdown"}])");

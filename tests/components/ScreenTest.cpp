@@ -12,6 +12,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/web/WebRequest.h"
 #include "proto/clients.pb.h"
@@ -334,6 +335,32 @@ TEST_F(ScreenTest, AFingerPlaysNoFilmThatHasMovedBelowIt) {
     screen->data->screenVideos.erase(screen->data->screenVideos.begin()); // it doesn't play
     Run(0.1);
     engine::Touch::Up();
+    Run(0.1);
+    EXPECT_EQ(screen->currentUrl, playing);
+}
+
+TEST_F(ScreenTest, TwoThumbsFarApartSwipeToNoOtherFilm) {
+    holds = true;
+    auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay", At("UGUI/UILayerSys"))
+                      ->Get<ChatVideoPlay>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first, second}));
+    viewer->Show(screen);
+    Run(0.1);
+    const Film playing = screen->currentUrl;
+    const auto& area = viewer->ThisNode().GetBelow<ChatSliderVideoRefresh>()->ThisNode();
+    const float high = area.Rectangle().Height();
+    auto place = [&](int finger) {
+        return engine::Canvas::ToPixel(area, {0, high * (finger == 1 ? 0.3f : -0.3f)});
+    };
+    for (int finger : {1, 2})
+        engine::Touch::Down(place(finger), finger);
+    for (auto [finger, way] : {std::pair(1, 40.f), {2, 40.f}, {1, 60.f}}) {
+        engine::Touch::Move(place(finger) + Vector2{0, way}, finger);
+        Run(0.2);
+    }
+    for (int finger : {1, 2})
+        engine::Touch::Up(finger);
     Run(0.1);
     EXPECT_EQ(screen->currentUrl, playing);
 }

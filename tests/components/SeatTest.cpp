@@ -293,6 +293,20 @@ TEST_F(SeatTest, OthersGetUpBesideItNotWhereTheyStoodBefore) {
     EXPECT_EQ(other->curClipname, "idle");
 }
 
+// That they have ended it is told once, and somebody's link was broken just then.
+TEST_F(SeatTest, WhatOthersHaveEndedThereShowsNoMoreOnceTheLinkIsBack) {
+    OtherComes();
+    Bench();
+    Run(0.3);
+    auto other = AiController::GetInstance()->GetAi("1");
+    TellOfOther(true);
+    for (bool isTheirs : {true, false}) {
+        other->SetSyncAniState("swidle");
+        isTheirs ? TellOfOther(true) : Watcher::Dispatch(MessageTypes::RoomJoinOK);
+        EXPECT_EQ(other->curClipname, "sitdown");
+    }
+}
+
 // Copies of a room have the same seats.
 TEST_F(SeatTest, WhoSatBeforeTheirSeatWasThereSitsInThatRoomOnly) {
     for (bool isNextRoom : {false, true}) {

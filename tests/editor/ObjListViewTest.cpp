@@ -279,13 +279,21 @@ TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     AwaitNames("Blue sofa");
     page->FindDeep("Search")->Get<engine::InputField>()->submitted("lamp");
     AwaitNames("Floor lamp");
-    Tap(page->FindDeep("Filter"));
-    Run(0.4);
-    auto menu = page->GetBelow<ScreenMenuView>();
-    Tap(&menu->ThisNode().FindDeep("Styles")->GetBelow<SwitchButton>()->ThisNode());
-    EXPECT_NE(menu->GetStyleArgs(), "");
-    Tap(menu->ThisNode().FindDeep("Close"));
-    Run(0.4);
+    auto menu = page->GetBelow<ScreenMenuView>(Inactive::Include);
+    auto markStyle = [&](const char* then) {
+        Tap(page->FindDeep("Filter"));
+        Run(0.4);
+        const std::string before = menu->GetStyleArgs();
+        Tap(&menu->ThisNode().FindDeep("Styles")->GetBelow<SwitchButton>()->ThisNode());
+        EXPECT_NE(menu->GetStyleArgs(), before);
+        Tap(menu->ThisNode().FindDeep(then));
+        Run(0.4);
+        return menu->GetStyleArgs();
+    };
+    EXPECT_EQ(markStyle("Close"), "") << "nothing was filtered";
+    const std::string style = markStyle("Start");
+    EXPECT_NE(style, "");
+    EXPECT_EQ(markStyle("Close"), style) << "it still is";
     auto plants = Create<ScreenMenuView::ScreenData>();
     plants->tag_ids = "1";
     list->Screen(plants);

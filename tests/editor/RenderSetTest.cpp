@@ -103,3 +103,13 @@ TEST_F(RenderSetTest, StylesThatComeLateTakeNothingOutOfOnesHand) {
         DestroyNow(page);
     }
 }
+
+TEST_F(RenderSetTest, GlowOfWhichPartsAreMissingCanBeSet) {
+    answers = {R"({"code": "0", "scene_setting_list": []})"};
+    SceneVolume::GetInstance()->CreateVolume(
+        R"({"volumeData": {"bloomDataSave": {"Active": true, "Intensity": null, "Scatter": null}}})");
+    auto page = engine::BuildTemplate("UI/DECRenderSetView/DECRenderSetView", At("UGUI/UGUIRoot"));
+    Await([this] { return !questions.empty() && !IsBusy(); });
+    EXPECT_TRUE(
+        page->GetAllBelow<ToggleAttr>().back()->ThisNode().GetBelow<engine::Toggle>()->IsOn());
+}

@@ -59,15 +59,20 @@ TEST_F(PointBtnBarTest, StaysUnderTheFinger) {
 }
 
 TEST_F(PointBtnBarTest, LeavesTheRoomsButtonsAlone) {
-    engine::Window::SetSize(2400, 1080);
     auto bar = PointBtnBar::GetBar("PointBar");
     bar->PointInit(Create<Node>("board"), "", {});
     bar->SetFollow(0, -6, 0); // as of a thing right before the camera
     player->ThisNode().SetPosition({0, 0.02f, 2.8f});
-    Run(0.3);
-    constexpr float Buttons = 200; // above the screen's lower edge
-    const float low = bar->ThisNode().Parent()->Rectangle().Area().y;
-    EXPECT_GT(bar->ThisNode().LocalPosition().y, low + Buttons);
+    struct Held {
+        int width, height;
+        float buttons; // above the screen's lower edge
+    };
+    for (const Held& phone : {Held{2400, 1080, 200}, Held{1080, 2400, 590}}) {
+        engine::Window::SetSize(phone.width, phone.height);
+        Run(0.3);
+        const float low = bar->ThisNode().Parent()->Rectangle().Area().y;
+        EXPECT_GT(bar->ThisNode().LocalPosition().y, low + phone.buttons) << phone.width;
+    }
 }
 
 TEST_F(PointBtnBarTest, OnlyMusicBoxesHaveKeys) {

@@ -1,4 +1,5 @@
 // The user's team, as the server tells of it: whatever it says and when, the user ends up in one team or in none.
+#include "account/channel/UIChangeAccountControl.h"
 #include "chat/panel/TextChatScrollList.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -177,6 +178,11 @@ TEST_F(TeamTest, ARefusalLeavesTheTeamOfAnEarlierInvitation) {
     EXPECT_EQ(Members(), "1001* 7001 ");
     Tap("SureBtn");
     EXPECT_TRUE(IsOpen("UIplaymate"));
+
+    Protos::TeamSwitchSceneResponse stays;
+    stays.Result.Make().Code = 1; // and no word why
+    Tell(Opcode::TeamSwitchSceneResponse, stays);
+    EXPECT_EQ(TextAt("PublicPlane(Clone)"), "That didn't work");
 }
 
 // The old team may have ended meanwhile.
@@ -354,6 +360,16 @@ TEST_F(TeamTest, WhoIsSentAwaySeesNothingOfTheTeamAnyMore) {
         Tap("SureBtn");
         EXPECT_FALSE(IsOpen(page) || IsOpen("UIplaymate"));
     }
+}
+
+TEST_F(TeamTest, WhoSignsOutLeavesIt) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIChangeAccountControl,
+                                                 "UIChangeAccountControl");
+    const std::string user = OwnId();
+    BeIn(7001, {"7001", user});
+    Asked();
+    UIChangeAccountControl::Inst()->Logout();
+    EXPECT_EQ(Asked(), "leave " + user + " ") << "the others would wait for them";
 }
 
 TEST_F(TeamTest, AMembersMenuKnowsWhatHappensMeanwhile) {

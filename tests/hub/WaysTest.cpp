@@ -697,6 +697,16 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
     }
 }
 
+// All pages have closed by then, and the screen has turned.
+TEST_F(WaysTest, AnEditorWhoseSurfacesComeLateHasAWayHome) {
+    server->Make(PROTOCOLS::sceneMineShard, "delay=600&times=1");
+    RoomSceneController::GetInstance()->CreateScene(
+        Create<CustomScenesData>(), "rooftop",
+        Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(), false);
+    Await([] { return bool(Touch::Tap("UGUI/UILayerGuide/LoadView/UILoad2/closeBtn")); });
+    AwaitNode("UIMain");
+}
+
 TEST_F(WaysTest, WhoLeavesTheirGameAfterAllStaysInTheHub) {
     AwaitNode("UIMain");
     server->Make("room/roomDataByRoomType", "times=1&late=0.5");

@@ -1,6 +1,4 @@
 // The bag: a tap uses a thing or puts it away, refusals lose nothing, and the local server counts right.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
 #include "components/fireworks/FireworkModel.h"
 #include "components/framework/TriggerExtendComponent.h"
@@ -11,8 +9,6 @@
 #include "engine/controls/ListView.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "engine/scene/Assets.h"
 #include "engine/text/PeersText.h"
 #include "inventory/bag/BagUse.h"
@@ -30,6 +26,7 @@
 #include "tasks/reward/RewardUse.h"
 #include "tests/LocalServer.h"
 #include "tests/chat/ChatTest.h"
+#include "tests/components/Downloaded.h"
 #include "tour/Guest.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -52,10 +49,7 @@ protected:
             {"bag_id": "5", "bag_type": 23, "item_id": "2301", "item_name": "Firework", "is_new": 1},
             {"bag_id": "6", "bag_type": "14", "item_id": "1402", "item_name": "Cake", "item_count": 3},
             {"bag_id": "7", "bag_type": 18, "item_id": "9", "item_name": "<b>Koi"}]}})";
-        engine::BundleWriter ball({.main = "models/props/firework.glb"});
-        ball.Add("models/props/firework.glb", *engine::Content::Read("models/props/firework.glb"));
-        ResourceManager::GetInstance()->AddSceneBundle("firework",
-                                                       AssetBundle::Open(*ball.Finish()), false);
+        HaveDownloaded("firework", "models/props/firework.glb");
         auto node = Create<Node>("Player");
         engine::BuildTemplate("Charactor/FE_standard", node)
             ->GetOrAdd<engine::Animator>()

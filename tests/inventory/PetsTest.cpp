@@ -1,7 +1,5 @@
 // Pets: in rooms they run after their owners and get over what is in the way, and those of others glide; at home they can be
 // taken, and whatever the user gave for that comes back.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/UseInteractionState.h"
 #include "components/seats/SeatPlace.h"
@@ -11,8 +9,6 @@
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/ui/CanvasGroup.h"
@@ -37,6 +33,7 @@
 #include "room/SharedKeys.h"
 #include "scene/LightSceneController.h"
 #include "tests/Await.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/Api.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
@@ -73,12 +70,8 @@ protected:
         row->pets_extend = extend;
         CfgManager::Instance().dic_vantor_pets[id] = row;
         const std::string file = Format("templates/Model/{0}.yaml", model);
-        engine::BundleWriter bundle({.main = file});
-        bundle.Add(file, *engine::Content::Read(file));
-        ResourceManager::GetInstance()->AddSceneBundle(std::string("prefab/") + model,
-                                                       AssetBundle::Open(*bundle.Finish()), false);
-        ResourceManager::GetInstance()->AddSceneBundle(model, AssetBundle::Open(*bundle.Finish()),
-                                                       false);
+        HaveDownloaded(std::string("prefab/") + model, file);
+        HaveDownloaded(model, file);
     }
     static void Box(Vector3 place, Vector3 size) {
         auto box = Create<Node>("Box");

@@ -131,6 +131,33 @@ TEST_F(OwnAlbumTest, TheNewestFilmShowsLarge) {
     EXPECT_FALSE(Node::FindInWorld("UIPhotoVideoShow")) << "it was closed before the answer";
 }
 
+TEST_F(OwnAlbumTest, AShowThatNobodyFilmedIsNoFilm) {
+    Json list = Json::Array();
+    for (const char* film : {"", "8.mp4"})
+        list.Append(Json::Object(
+            {{"album_id", film}, {"album_url", film}, {"album_url_show", "cover.png"}}));
+    answers = {
+        Json::Object({{"code", "0"}, {"album", Json::Object({{"total", 2}, {"list", list}})}})
+            .Write()};
+    AlbumController::GetInstance()->OpenAlbum();
+    Await([] { return Shows("Play"); });
+    auto viewer = PhotoVideoShowController::GetInstance();
+    EXPECT_EQ(viewer->mDataModel->mJsonDataList->album_url, "8.mp4");
+
+    viewer->Show(int(ChatType::video), Create<JsonPhotoVideoDataList>()); // in an older message
+    Run(0.1);
+    EXPECT_FALSE(Shows("Loading")) << "nothing comes";
+}
+
+TEST_F(OwnAlbumTest, PagesOfSuchShowsHideNoFilm) {
+    answers = {Page(1, 1, 1),
+               R"({"code": "0", "album": {"total": 2, "list": [{"album_id": "show"}]}})",
+               Page(2, 2, 2)};
+    Open();
+    Tap(page + "Kinds/Films");
+    Await([&] { return questions.size() == 3 && Shows("Photo1"); });
+}
+
 TEST(FilmTime, HasMinutesAndSeconds) {
     for (const auto& [seconds, text] :
          {std::pair{0.0, "00:00"}, {65.2, "01:05"}, {59.94, "00:59"}, {59.96, "01:00"}})

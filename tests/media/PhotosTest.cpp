@@ -269,6 +269,19 @@ TEST_F(PostPhotoTest, WhatIsTransparentBecomesWhite) {
     EXPECT_TRUE(clear());
 }
 
+TEST_F(PostPhotoTest, APhotoKeepsItsShapeOnALowerScreen) {
+    Open();
+    page->ShowGJRelase(engine::Image(30, 60), "localphoto");
+    for (int height : {2400, 1800}) {
+        engine::Window::SetSize(1080, height);
+        Run(0.1);
+        const Vector2 shown = At("showphoto")->Rectangle().Size();
+        EXPECT_GT(shown.y, 500);
+        EXPECT_EQ(shown.y, At("showphoto")->Parent()->Rectangle().Height());
+        EXPECT_NEAR(shown.x, shown.y / 2, 1);
+    }
+}
+
 TEST_F(PostPhotoTest, NothingWrittenIsThrownAwayUnasked) {
     Open();
     page->ShowGJRelase(photo, "localphoto");

@@ -54,4 +54,7 @@ TEST_F(HttpRequestTest, TheUserHearsWhatTheGameServerRefuses) {
     result.Code = 3;
     ErrorCallback::Error(result);
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Too late");
+    result.Msg.clear(); // it doesn't say why
+    ErrorCallback::Error(result);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work");
 }

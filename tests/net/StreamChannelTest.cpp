@@ -118,6 +118,14 @@ TEST_F(StreamChannelTest, TcpMessagesComeBehindTheirLength) {
     EXPECT_FALSE(session);
 }
 
+TEST_F(StreamChannelTest, WhatWasSaidLastStillArrives) {
+    Connect("tcp://" + server.address);
+    Await([&] { return isConnected; });
+    session->Send(MessageInfo(Opcode::RoomDismissPush));
+    Destroy(session);
+    AwaitBytes(std::string("\7\0\0\0", 4) + dismiss);
+}
+
 TEST_F(StreamChannelTest, OverTcpASenselessLengthEndsTheLink) {
     Connect("tcp://" + server.address);
     Await([&] { return isConnected; });

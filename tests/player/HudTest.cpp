@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Joystick.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/web/WebRequest.h"
 #include "player/CameraHandle.h"
 #include "player/CameraInputTouch.h"
@@ -278,6 +279,25 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
     (*ActionWheelData::Pos2ActName)[2] = {"wave", ""};
     slideTo(2);
     EXPECT_EQ(done, "wave");
+}
+
+TEST_F(HudTest, TheWheelIsUnderTheFingerOnOtherPhones) {
+    auto scaler = engine::Canvas::Of(*page)->Root().ThisNode().Add<engine::CanvasScaler>();
+    scaler->SetLeastSize({1, 1800}); // a tablet's page is drawn smaller
+    engine::Window::SetSize(1536, 2048);
+    for (float bar : {0, 63}) {
+        engine::Device::Pretend().notchBottom = bar;
+        Run(0.1);
+        for (int place = 1; place <= ActionWheelData::WheelSize; ++place) {
+            engine::Touch::Down(engine::Canvas::ToPixel(*page->FindDeep("btn_ActionWheel"), {}));
+            Run(0.1);
+            auto slot = page->FindDeep("wheel")->Child(place - 1);
+            engine::Touch::Move(engine::Canvas::ToPixel(*slot->Find("txt_num"), {}));
+            EXPECT_TRUE(slot->Find("img-choose")->IsActive()) << place << ", " << bar;
+            engine::Touch::Up();
+        }
+    }
+    engine::Device::Pretend().notchBottom = 0;
 }
 
 // Their other thumb is on the stick.

@@ -151,6 +151,11 @@ TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     auto shoes = Create<Node>("Shoes", &other->ThisNode())->Add<engine::MeshRenderer>();
     other->HideFrom({3, 1.5f, 0});
     EXPECT_FALSE(shoes->IsEnabled()) << "they have come since";
+    auto umbrella = Create<Node>("Umbrella")->Add<engine::MeshRenderer>();
+    other->HideFrom({3, 1.5f, 0});
+    umbrella->ThisNode().SetParent(&other->ThisNode());
+    other->HideFrom({3, 1.5f, 0});
+    EXPECT_FALSE(umbrella->IsEnabled()) << "taken into the hand";
     other->HideModel(false);
     EXPECT_TRUE(hair->IsEnabled() && shoes->IsEnabled());
     EXPECT_FALSE(defaultHair->IsEnabled()) << "it was off before";

@@ -89,6 +89,14 @@ TEST_F(AssetUseTest, LargePicturesComeLaterUnlessTheyAreThereAlready) {
     FindSpriteLater("test/nothing", [&](const auto& sprite) { EXPECT_FALSE(sprite); });
 }
 
+TEST_F(AssetUseTest, PagesOpenBeforeTheirLatePictures) {
+    (void)Files::Write(folder / "templates/Late.yaml", "late-picture: test/a\n");
+    auto page = BuildTemplate("Late", top);
+    auto picture = page->Get<Picture>();
+    EXPECT_FALSE(picture->Sprite());
+    EXPECT_TRUE(MainThread::DrainUntil([&] { return bool(picture->Sprite()); }));
+}
+
 TEST_F(AssetUseTest, FieldsMaterialsAndModelsKeepWhatTheyNeed) {
     auto wardrobe = Create<Node>("wardrobe")->Add<Wardrobe>();
     wardrobe->sprites = {*FindAsset<Sprite>("test/a"), *FindAsset<Sprite>("test/b")};

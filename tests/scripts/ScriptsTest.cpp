@@ -6,6 +6,8 @@
 #include "engine/data/Encode.h"
 #include "engine/data/Signature.h"
 #include "engine/files/Preferences.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "games/scripted/FallCont.h"
 #include "games/scripted/HotfixGameProcedure.h"
 #include "net/socket/NetDispatcher.h"
@@ -161,6 +163,30 @@ Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
     Watcher::Dispatch(EventHandleComponent::EventOf("lesson")); // by a thing in the room
     EXPECT_TRUE(game->IsPlaying(MSceneType::School));
     EXPECT_FALSE(game->IsPlaying(MSceneType::WHOISSPY));
+}
+
+TEST_F(ScriptsTest, TheyFollowAFinger) {
+    ASSERT_TRUE(Start(R"(
+Watcher.On("page", "any", function(page)
+    page:Listen():onDrag(function(event)
+        local way = event.delta
+        Watcher.Dispatch("dragged", "string string", event.dragged:Name(), way.x .. " " .. way.y)
+    end)
+end)
+)"));
+    auto page = Create<Node>("page", At("UGUI/UGUIRoot"));
+    page->AddRectangle().Stretch();
+    page->Add<engine::Picture>();
+    Watcher::Dispatch<Any>("page", page.As<Object>());
+    std::string told;
+    Watcher::On<std::string, std::string>(
+        "dragged",
+        [&](const std::string& what, const std::string& way) { told = what + " " + way; });
+    engine::Touch::Down({400, 400});
+    engine::Touch::Move({600, 500});
+    engine::Touch::Move({610, 480});
+    engine::Touch::Up();
+    EXPECT_EQ(told, "page 10.0 -20.0");
 }
 
 TEST_F(ScriptsTest, TheyHearTheAnswersForWhichTheyAsk) {

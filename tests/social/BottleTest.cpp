@@ -1,11 +1,8 @@
 // Letters in bottles, which must not get lost.
 #include "social/bottles/DriftBottleController.h"
 
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
+#include "components/icons/TakesRoom.h"
 #include "engine/controls/Button.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
@@ -13,6 +10,7 @@
 #include "social/bottles/DriftBottleCollider.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/Api.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
@@ -45,6 +43,21 @@ protected:
         bottles->Send(bottle, [&](const bool& isSent) { sent = isSent; });
         Await([&] { return sent.has_value(); });
         return *sent;
+    }
+
+    Ref<Node> ButtonOfOneAshore() {
+        HaveDownloaded("piaoliuping01-3_3_10", "models/props/letter_bottle.glb",
+                       "models/piaoliuping01-3_3_10.glb");
+        StandOnFloor();
+        CameraController::GetInstance()->GetPlayerCamera()->SetCameraRotate(0, 0);
+        bottles->Arrive(*shore, false);
+        AwaitAnswers();
+        Run(1.5); // they rise
+        Ref<Node> write;
+        for (const auto& button : Node::FindBehaviours<engine::Button>())
+            if (button->ThisNode().Name() == "BottleWrite" && CanTap(&button->ThisNode()))
+                write = &button->ThisNode();
+        return write;
     }
 
     Ref<DriftBottleController> bottles;
@@ -89,11 +102,7 @@ TEST_F(BottleTest, NobodyWritesOnWhileTheAnswerGoesOut) {
 }
 
 TEST_F(BottleTest, WhoHasGoneToAnotherPlaceThrowsNothingThere) {
-    const std::string file = "models/clips/w_throwbottle.glb";
-    engine::BundleWriter clip({.main = file});
-    clip.Add(file, *engine::Content::Read(file));
-    ResourceManager::GetInstance()->AddSceneBundle("w_throwbottle",
-                                                   AssetBundle::Open(*clip.Finish()), false);
+    HaveDownloaded("w_throwbottle", "models/clips/w_throwbottle.glb");
     auto stand = [] { PlayerController::GetInstance()->SetRole(MakePlayer("FE_standard")); };
     for (bool leaves : {true, false}) {
         stand();
@@ -107,6 +116,19 @@ TEST_F(BottleTest, WhoHasGoneToAnotherPlaceThrowsNothingThere) {
         AwaitAnswers();
         EXPECT_EQ(!OwnPlayer()->Get<DriftBottleThrow>(), leaves);
     }
+}
+
+TEST_F(BottleTest, AThumbThatWaitsLeadsOnAfterTheThrow) {
+    HaveDownloaded("w_throwbottle", "models/clips/w_throwbottle.glb");
+    auto player = StandOnFloor("FE_standard");
+    ExpectError("Can't find prefab"); // the clip alone is there
+    DriftBottleThrow::Begin(player);
+    Run(0.5);
+    PlayerController::GetInstance()->SetInput(0, 1);
+    Run(1);
+    EXPECT_FALSE(player->IsMoving()) << "walks off with the bottle in the hand";
+    Run(1.5);
+    EXPECT_TRUE(player->IsMoving());
 }
 
 TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {
@@ -154,26 +176,27 @@ TEST_F(BottleTest, WhereTwoShoresTouchTheyGoWithTheLast) {
 }
 
 TEST_F(BottleTest, ItsButtonStaysUnderTheFinger) {
-    engine::BundleWriter bottle({.main = "models/piaoliuping01-3_3_10.glb"});
-    bottle.Add("models/piaoliuping01-3_3_10.glb",
-               *engine::Content::Read("models/props/letter_bottle.glb"));
-    ResourceManager::GetInstance()->AddSceneBundle("piaoliuping01-3_3_10",
-                                                   AssetBundle::Open(*bottle.Finish()), false);
-    StandOnFloor();
-    auto camera = CameraController::GetInstance()->GetPlayerCamera();
-    camera->SetCameraRotate(0, 0);
-    bottles->Arrive(*shore, false);
-    AwaitAnswers();
-    Run(1.5); // they rise
-    Ref<Node> write;
-    for (const auto& button : Node::FindBehaviours<engine::Button>())
-        if (button->ThisNode().Name() == "BottleWrite" && CanTap(&button->ThisNode()))
-            write = &button->ThisNode();
+    auto write = ButtonOfOneAshore();
     ASSERT_TRUE(write);
     engine::Touch::Down(engine::Canvas::ToPixel(*write, write->Rectangle().Area().Centre()));
-    camera->SetCameraRotate(20, 0);
+    CameraController::GetInstance()->GetPlayerCamera()->SetCameraRotate(20, 0);
     Run(0.3);
     engine::Touch::Up();
     Run(0.1);
     EXPECT_TRUE(Node::FindBehaviour<UIDriftBottle_write>()->ThisNode().IsActive());
+}
+
+TEST_F(BottleTest, ItsButtonKeepsOffTheStick) {
+    auto write = ButtonOfOneAshore();
+    ASSERT_TRUE(write);
+    auto page = At("UGUI/UGUIRoot");
+    const engine::Rect area = write->Rectangle().AreaIn(*page), screen = page->Rectangle().Area();
+    auto stick = Create<Node>("stick", page);
+    stick->AddRectangle().SetAnchors({0, 0}, {0, 0});
+    stick->Rectangle().SetPivot({1, 0});
+    stick->Rectangle().SetAnchoredPosition({area.x + area.width / 4 - screen.x, 0});
+    stick->Rectangle().SetSize({300, area.Centre().y - screen.y});
+    stick->Add<TakesRoom>();
+    Run(0.3);
+    EXPECT_TRUE(CanTap(write));
 }

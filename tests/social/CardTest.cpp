@@ -114,6 +114,23 @@ TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
     Await([] { return TextAt("Name") == "Mila"; });
 }
 
+// The room and the server may name the same picture differently.
+TEST_F(CardTest, WhoHasAnotherPictureByNowIsAskedAbout) {
+    auto here = Create<Protos::RoomUserInfo>();
+    here->UserInfo.Make().UserId = "9";
+    AiController::GetInstance()->CreateRoomUser(here, false);
+    auto& profile = AiController::GetInstance()->GetAIUserInfo("9")->userDataBase;
+    profile = Create<Protos::UserDataBase>();
+    answers.resize(1);
+    for (const char* head : {"heads/01.png", "heads/01.png", "heads/02.png"}) {
+        profile->AvartImage = head;
+        Open({std::string("9"), true});
+        AwaitAnswers();
+        cards->CloseView();
+    }
+    EXPECT_EQ(questions.size(), 2u);
+}
+
 TEST_F(CardTest, WhoBlockedTheUserIsAskedAboutAnew) {
     answers = {R"({"code": "0", "user_info": {"user_id": "9", "in_black": 1}})",
                R"({"code": "0", "user_info": {"user_id": "9", "in_black": 0}})"};

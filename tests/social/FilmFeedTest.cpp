@@ -42,6 +42,21 @@ protected:
         list = page->Find("contentlist")->Get<engine::ListView>();
     }
 
+    // Its first film plays, and others may lie over it.
+    Ref<engine::VideoPlayer> OpenWithPages() {
+        MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+            At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
+        for (auto id : {EnumUIController::PromptController, EnumUIController::RelasePhotoController,
+                        EnumUIController::MyMessNewsFeedController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        Open();
+        Await([&] { return list->Count() > 2 && list->Row(0); });
+        auto film = list->Row(0)->ThisNode().Find("Film")->Get<engine::VideoPlayer>();
+        Await([&] { return film->IsPlaying() && film->IsPrepared(); });
+        return film;
+    }
+
     LocalServer server_;
     Ref<Guest> ann;
     Ref<Node> page;
@@ -83,6 +98,16 @@ TEST_F(FilmFeedTest, ALikeOnItsWayStaysAsTheTabsChange) {
         Tap(page->Find("Tabs")->Find(tab));
     Await([&] { return list->Count() > 2 && list->Row(0); });
     EXPECT_TRUE(side()->Find("Like/Button/FullHeart")->IsActive());
+}
+
+TEST_F(FilmFeedTest, FilmsAreNoHigherThanALowScreen) {
+    engine::Window::SetSize(1080, 1800);
+    Open();
+    Await([&] { return list->Count() > 2 && list->Row(0); });
+    Run(0.1);
+    auto like = list->Row(0)->ThisNode().Find("Side/Like/Button");
+    Tap(like);
+    EXPECT_TRUE(like->Find("FullHeart")->IsActive());
 }
 
 TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
@@ -153,21 +178,13 @@ TEST_F(FilmFeedTest, EmojiDontHideWhatWasSaid) {
 }
 
 TEST_F(FilmFeedTest, APausedFilmStaysSoBelowAnotherPage) {
-    MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
-    for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
-        At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
-    for (auto id : {EnumUIController::PromptController, EnumUIController::RelasePhotoController})
-        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-    Open();
-    Await([&] { return list->Count() > 2 && list->Row(0); });
-    auto film = list->Row(0)->ThisNode().Find("Film")->Get<engine::VideoPlayer>();
+    auto film = OpenWithPages();
     auto lookElsewhere = [] {
         SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW); // any page
         Run(0.5);
         RelasePhotoForm::Instance()->CloseRelase();
         Run(0.5);
     };
-    Await([&] { return film->IsPlaying() && film->IsPrepared(); });
     lookElsewhere();
     EXPECT_TRUE(film->IsPlaying());
     Tap(list->Row(0)->ThisNode().Find("Film"));
@@ -176,6 +193,16 @@ TEST_F(FilmFeedTest, APausedFilmStaysSoBelowAnotherPage) {
     Tap(list->Row(0)->ThisNode().Find("Play"));
     Run(0.1);
     EXPECT_TRUE(film->IsPlaying());
+}
+
+TEST_F(FilmFeedTest, PagesEndItsSoundAndBannersDont) {
+    auto film = OpenWithPages();
+    SendMessage(GameCustomEvent::OPEN_MyMessNewsFeed_VIEW);
+    Run(0.2);
+    EXPECT_TRUE(film->IsPlaying());
+    SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    Run(0.5);
+    EXPECT_FALSE(film->IsPlaying());
 }
 
 // Of what the server recommends it only says whether there is more.

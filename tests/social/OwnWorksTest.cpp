@@ -3,6 +3,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
@@ -136,6 +137,25 @@ TEST_F(OwnWorksTest, ThePanelIsPulledUpAndBackAndLeavesFromWhereItRests) {
     page->SetActive(true);
     Run(1);
     EXPECT_EQ(left, 1);
+    EXPECT_NEAR(top(), rest, 0.5f);
+}
+
+TEST_F(OwnWorksTest, ThePanelNeverRestsHalfWay) {
+    Open();
+    auto panel = page->GetBelow<PulledPanel>();
+    auto top = [&] { return panel->ThisNode().Rectangle().OffsetMax().y; };
+    const float rest = top();
+    auto name = page->Find("inforpan/Who/Name");
+    const Vector2 from = engine::Canvas::ToPixel(*name, name->Rectangle().Area().Centre());
+    for (int finger : {1, 2}) {
+        engine::Touch::Down(from, finger);
+        engine::Touch::Move(from + Vector2{0, 60}, finger);
+        Run(0.1);
+    }
+    for (int finger : {1, 2}) {
+        engine::Touch::Up(finger);
+        Run(1);
+    }
     EXPECT_NEAR(top(), rest, 0.5f);
 }
 

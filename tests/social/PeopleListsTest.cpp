@@ -270,6 +270,23 @@ TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
     }
 }
 
+// The next page is on its way, and is asked for anew.
+TEST_F(PeopleListsTest, ANewFanKeepsNobodyFromTheTop) {
+    answers = {People("ada ben cleo", 5), People("dan eve", 5)};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Follows), OwnId()});
+    Await([] { return !Names().empty(); });
+    holds = true;
+    Await([&] { return questions.size() == 2; });
+    Node::FindBehaviour<PeopleList>()->PutToTop("cleo");
+    Await([&] { return questions.size() == 3; });
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("mia"));
+    holds = false;
+    Await([&] { return questions.size() == 4; });
+    AwaitAnswers();
+    EXPECT_EQ(Names(), "cleo ada ben dan eve ");
+}
+
 TEST_F(PeopleListsTest, OnlyTheUsersOwnFollowsComeInTheChosenOrder) {
     answers = {R"({"code": "0", "friend": {"total": 0, "list": []}, "user_info": {}})"};
     auto view = engine::BuildTemplate("UI/FriendsHomePage/FanAndFollow", At("UGUI/UILayerPop"))

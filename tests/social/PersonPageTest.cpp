@@ -477,6 +477,7 @@ TEST_F(PersonPageTest, HowFarOthersAre) {
                        {"13.25", ""},
                        {"13.25|52.5|1", ""},
                        {"here|there", ""},
+                       {"nan|52.5", ""},
                        {"0|0", ""}}; // of a phone that didn't know yet
     EXPECT_EQ(LocationManager::GetDistance(cases[0].gps), "");
     engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};

@@ -112,6 +112,22 @@ TEST_F(PlazaTest, MenAndWomenStandAsSuch) {
     EXPECT_EQ(Figure("Mia"), "FE_standard");
 }
 
+TEST_F(PlazaTest, FriendsGetTheirModelsOneAfterTheOther) {
+    auto count = [] { return Node::FindBehaviours<Body>().size(); };
+    const std::size_t all = count();
+    ASSERT_GE(all, 3u);
+    Close();
+    const std::size_t none = count();
+    SendMessage(GameCustomEvent::ZLDynamicView);
+    std::size_t before = none;
+    Await([&] {
+        const std::size_t now = count();
+        EXPECT_LE(now, before + 1) << "in one frame";
+        before = now;
+        return now >= all;
+    });
+}
+
 TEST_F(PlazaTest, WhoeverStaysAwayIsAskedForAgain) {
     Close();
     MakeTrouble("circle/friendList", "refuse=500&times=1");
@@ -172,7 +188,7 @@ TEST_F(FollowedBackTest, TheyComeWhileTheUserIsThere) {
     const std::string chosen = State(Own());
     Tap("thisSure");
     Await([] { return !Node::FindInWorld("SelfCard"); });
-    Await([] { return bool(Person("Theo")); });
+    Await([] { return Person("Theo") && !State(Own()).empty(); });
     EXPECT_EQ(State(Own()), chosen) << "that list is older";
 }
 
@@ -192,7 +208,7 @@ TEST_F(PlazaTest, WhoIsDressedBehindACardStandsThereAfterwards) {
     mia->mould->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "no_such_hat"}]})";
     AllowErrors("no_such_hat"); // which takes its time
     Node::FindBehaviour<PlazaStage>()->Place({theo, mia}, At("PersonsUI"));
-    Run(0.02);
+    Run(0.05); // each of them begins in a frame of their own
     const auto late = Person("Mia");
     Person("Theo")->ClickImageCard();
     ASSERT_FALSE(late->ThisNode().IsActive());

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/input/Focus.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatConversation.h"
@@ -324,6 +325,21 @@ TEST_F(PrivateChatTest, AnotherChatTakesThePlaceOfTheFirst) {
     Run(0.1);
     Open("9");
     EXPECT_EQ(Page()->FindDeep("Field")->Get<engine::InputField>()->Text(), "Half a sentence");
+}
+
+TEST_F(PrivateChatTest, ASecondTapOnSendLeavesTheKeyboard) {
+    Open("9");
+    AwaitAnswers();
+    const auto field = Page()->FindDeep("Field");
+    Type("Hello");
+    for (int taps = 0; taps < 2; ++taps) {
+        engine::Focus::Set({}); // the button is tapped, and not the field
+        Send();
+        Run(0.1);
+        EXPECT_TRUE(engine::Focus::Has(*field)) << taps;
+    }
+    AwaitAnswers();
+    EXPECT_EQ(Brought(), "9:Hello ");
 }
 
 TEST_F(PrivateChatTest, AFullMessageKeepsItsEnd) {

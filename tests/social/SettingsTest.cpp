@@ -10,10 +10,13 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "scene/quality/QualityManager.h"
+#include "social/settings/OptionUserPicView.h"
 #include "social/settings/PhotoFrame.h"
 #include "social/settings/SetImageCard.h"
 #include "social/settings/SystemProxy.h"
@@ -287,6 +290,26 @@ TEST_F(SettingsTest, APhotoFillsItsFrameAndIsCutAsItShows) {
             EXPECT_EQ(cut.At(at[i], 50)[colours[i]], 255)
                 << one.zoom << " " << one.way.x << " " << i;
     }
+}
+
+TEST_F(SettingsTest, PhotosEndWithTheNextOneAndWithThePage) {
+    auto page = engine::BuildTemplate("UI/Option/OptionUserPicView", At("UGUI/UGUIRoot"));
+    Run(0.04);
+    engine::Device::Pretend().pickedPicture =
+        engine::Files::ContentFolder() + "/pictures/scenes/rooftop.webp";
+    auto frame = At("Frame")->Get<PhotoFrame>();
+    Ref<engine::Texture> before;
+    for (int i = 0; i < 2; ++i) {
+        const auto photo = frame->Photo();
+        page->GetBelow<OptionUserPicView>()->OnPhoto();
+        Await([&] { return frame->Photo() && frame->Photo() != photo; });
+        Run(0.04);
+        EXPECT_FALSE(before);
+        before = frame->Photo();
+    }
+    Destroy(page);
+    Run(0.04);
+    EXPECT_FALSE(before);
 }
 
 TEST_F(SettingsTest, ANewPictureIsTheUsersOnceTheServerHasIt) {

@@ -179,6 +179,18 @@ TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
     EXPECT_FALSE(player->ThisNode().IsSwitchedOn());
 }
 
+TEST_F(VoiceCardTest, PagesOfPeopleWithoutOneLeaveNothing) {
+    auto page = Create<Node>("page", At("UGUI/UGUIRoot"));
+    page->SetActive(false); // it is filled before it opens
+    auto card = engine::BuildTemplate("components/voice-card", page)->Get<VoiceCardPlayer>();
+    card->ThisNode().SetActive(false);
+    page->SetActive(true);
+    card->Show("mia", "");
+    Destroy(page);
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("Music"));
+}
+
 TEST_F(VoiceCardTest, WhoReadsTheRestOfThePageStillListensButNotOnTheNextOne) {
     TestServer content([](const TestServer::Question&) { return File(13); });
     MainAccountData::Instance()->cdn_url = content.Address("");

@@ -101,6 +101,29 @@ TEST_F(SoundSourceTest, PlaysOnWithTheFramesUntilItsEnd) {
     EXPECT_EQ(Loudest(left, 0), 0);
 }
 
+TEST_F(SoundSourceTest, EndsTheClipsThatWereMadeForIt) {
+    auto first = Tone(1), second = Tone(1), third = Tone(1), shared = Tone(1);
+    auto source = Source(shared);
+    auto play = [&] {
+        source->Play();
+        Run(0.1);
+    };
+    source->SetOwnClip(first);
+    play();
+    source->SetOwnClip(second);
+    play();
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(second);
+    source->SetClip(shared);
+    play();
+    EXPECT_FALSE(second);
+    source->SetOwnClip(third);
+    Destroy(&source->ThisNode());
+    Run(0.1);
+    EXPECT_FALSE(third);
+    EXPECT_TRUE(shared);
+}
+
 TEST_F(SoundSourceTest, ComesFromWhereItStands) {
     auto ears = Create<Node>("camera");
     ears->SetPosition({0, 0, 10});

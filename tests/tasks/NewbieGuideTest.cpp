@@ -213,11 +213,16 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
     auto done = [](const char* task) {
         SendMessage(GameCustomEvent::BeginnerTask_RewardID, std::string(task));
     };
-    done("1"); // nobody is guided
+    done("1"); // nobody is guided yet
     Add("1", "0", "2", "UIBeginnerTask", "Take");
     auto page = Page("UIBeginnerTask", "Take");
     Begin("1");
+    answers = {R"({"code": "7"})", // once
+               R"({"code": "0", "task_list": [{"task_id": "1", "task_status": 1}]})",
+               R"({"code": "0", "ajb": "100"})"};
+    ExpectError("code:7");
     NewbieGuideConfig::Offer(page);
+    Await([] { return MainAccountData::Instance()->userBase->jb == 50 + 100; });
     Run(0.3);
     for (bool isReadyFirst : {false, true}) {
         questions.clear();
@@ -241,14 +246,14 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
         SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
         Run(0.1);
     }
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50 + 2 * 100);
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50 + 3 * 100);
 
     answers = {R"({"code": "0", "task_list": [{"task_id": "1", "task_status": 2},
                                               {"task_id": "2", "task_status": 1}]})",
                R"({"code": "0", "ajb": "100"})"};
     questions.clear();
     Watcher::Dispatch(MessageTypes::UpdateTaskComplete, Json(), Json()); // after a lost link
-    Await([] { return MainAccountData::Instance()->userBase->jb == 50 + 3 * 100; });
+    Await([] { return MainAccountData::Instance()->userBase->jb == 50 + 4 * 100; });
 }
 
 TEST_F(NewbieGuideTest, OnlyNewUsersBeginIt) {

@@ -38,10 +38,15 @@ TEST_F(EmojiBarTest, SendsWithoutTheEmojiOfKeyboards) {
     EXPECT_FALSE(send->IsActive());
     Write("Hi \U0001F600<sprite=12>");
     Tap(send);
-    for (const char* unseen : {" ", "\U0001F600", "\u2764\uFE0F", "\U0001F468\u200D\U0001F467"}) {
-        Write(unseen); // nothing is left of it
+    auto field = bar->FindDeep("Field")->Get<engine::InputField>();
+    for (const char* unseen : {"\U0001F600", "\u2764\uFE0F", "\U0001F468\u200D\U0001F467"}) {
+        Write(unseen);
         Tap(send);
+        EXPECT_EQ(field->Text(), unseen) << "nothing of it can be sent, so it stays";
     }
+    EXPECT_TRUE(At("UGUI/UILayerSys/UniversalHnit")) << "and the user reads why";
+    Write(" ");
+    Tap(send);
     Write("again");
     Tap(send);
     EXPECT_EQ(sent, (std::vector<std::string>{"Hi <sprite=12>", "again"}));

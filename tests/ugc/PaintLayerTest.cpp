@@ -6,7 +6,17 @@
 #include "ugc/cloth/PaintLayerManager.h"
 #include "ugc/cloth/PaintObject.h"
 
-class PaintLayerTest : public UiRoots {};
+class PaintLayerTest : public UiRoots {
+protected:
+    static Ref<PaintObject> Shirt() {
+        Ref<PaintObject> shirt;
+        VantaClient::ResourceUtility::GetCloth("fe_top023",
+                                               [&](const std::string&, const Ref<Node>& cloth) {
+                                                   shirt = cloth->GetOrAdd<PaintObject>();
+                                               });
+        return shirt && shirt->MakePaintable() ? shirt : nullptr;
+    }
+};
 
 TEST_F(PaintLayerTest, OneOfThemIsChosenUntilItGoes) {
     auto layers = PaintLayerManager::Instance();
@@ -38,12 +48,8 @@ TEST_F(PaintLayerTest, AnEmptyPictureTakesTheOneBeforeAway) {
     auto layers = PaintLayerManager::Instance();
     layers->Scene = Create<Node>("scene");
     auto brush = layers->AddLayer();
-    Ref<PaintObject> shirt;
-    VantaClient::ResourceUtility::GetCloth("fe_top023",
-                                           [&](const std::string&, const Ref<Node>& cloth) {
-                                               shirt = cloth->GetOrAdd<PaintObject>();
-                                           });
-    ASSERT_TRUE(shirt && shirt->MakePaintable());
+    const auto shirt = Shirt();
+    ASSERT_TRUE(shirt);
     brush->Init(shirt);
     brush->ReplacePaintTex(engine::Stamp(engine::Image(1, 1, {0, 0, 0, 255})));
     Run(0.1);
@@ -51,4 +57,16 @@ TEST_F(PaintLayerTest, AnEmptyPictureTakesTheOneBeforeAway) {
     brush->ReplacePaintTex({});
     Run(0.1);
     EXPECT_FALSE(shirt->Painting().IsPending());
+}
+
+TEST_F(PaintLayerTest, ThePenIsAsThinOnceItsGarmentComes) {
+    auto layers = PaintLayerManager::Instance();
+    layers->Scene = Create<Node>("scene");
+    auto pen = layers->AddDynamicLayer();
+    constexpr float thin = 0.003f;
+    pen->SetDecalScale(thin);
+    const auto shirt = Shirt();
+    ASSERT_TRUE(shirt);
+    pen->Init(shirt);
+    EXPECT_EQ(pen->MyDecal().radius, thin);
 }

@@ -6,6 +6,7 @@
 #include "tests/web/TestServer.h"
 #include "ui/stack/DisConUILoading.h"
 #include "ui/stack/UILoading.h"
+#include "ui/widgets/PressElsewhere.h"
 
 namespace {
 
@@ -48,6 +49,30 @@ TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
     EXPECT_NE(spinner.Angles().z, before);
     sign->Hide();
     EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(LoadingSignsTest, WhatFoldsOutStaysWhenASignOrAQuestionTakesATap) {
+    auto list = Behind();
+    list->Add<PressElsewhere>();
+    auto press = [](Vector2 pixel) {
+        engine::Touch::Down(pixel);
+        Run(0.04);
+        engine::Touch::Up();
+        Run(0.04);
+    };
+    const Vector2 middle = engine::Canvas::ToPixel(*list, {});
+    UILoading::Instance()->Show();
+    press(middle);
+    EXPECT_TRUE(list->IsActive());
+    UILoading::Instance()->Hide();
+    press(middle);
+    EXPECT_TRUE(list->IsActive());
+    auto question = engine::BuildTemplate("UI/Common/NoAnswer", At("UGUI/UILayerSys"));
+    press({1, 1});
+    EXPECT_TRUE(list->IsActive());
+    engine::DestroyNow(question);
+    press({1, 1});
+    EXPECT_FALSE(list->IsActive());
 }
 
 TEST_F(LoadingSignsTest, EverythingCanEndWhileSomethingIsAwaited) {

@@ -257,6 +257,47 @@ TEST_F(WidgetsTest, SheetIsDraggedDownToClose) {
     EXPECT_TRUE(closed);
 }
 
+TEST_F(WidgetsTest, ASheetFollowsTheFirstThumbAndClosesOnce) {
+    page = BuildText("/Sheet: {sheet: Settings, in Box/Content: {/Space: {height: 600}}}", top);
+    Run(0.1);
+    auto box = page->Find("Sheet/Box");
+    int closed = 0;
+    box->Get<Sheet>()->closed.Add([&] { ++closed; });
+    auto top = [&] { return box->Rectangle().AnchoredPosition().y; };
+    const float place = top();
+    const Vector2 from = Canvas::ToPixel(*box, box->Rectangle().Area().Centre());
+    auto pull = [&](int finger, float down) {
+        for (int i = 1; i <= 30; ++i) {
+            Touch::Move(from + Vector2{finger * 60.f, -down * float(i) / 30}, finger);
+            Run(0.02);
+        }
+    };
+    auto press = [&](int finger) { Touch::Down(from + Vector2{finger * 60.f, 0}, finger); };
+
+    press(1);
+    press(2);
+    pull(1, 60);
+    const float one = top();
+    pull(2, 60);
+    EXPECT_FLOAT_EQ(top(), one) << "the other one only rests there";
+    Touch::Up(1);
+    Run(0.5);
+    EXPECT_FLOAT_EQ(top(), place);
+    Touch::Up(2);
+    Run(0.5);
+    EXPECT_EQ(closed, 0);
+
+    press(1);
+    press(2);
+    pull(1, 400);
+    pull(2, 400);
+    Touch::Up(1);
+    Run(0.1);
+    Touch::Up(2);
+    Run(1);
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(WidgetsTest, LinksInTextsAnswerTaps) {
     page = BuildText(
         "/Rules: {text: 'Our <a href=terms>Terms of Use</a>', at: centre, TextLinks: }", top);

@@ -94,4 +94,5 @@ TEST_F(TextToolsTest, EmojiTagsBecomeEmoji) {
 TEST_F(TextToolsTest, CommentsLoseTheirEmoji) {
     EXPECT_EQ(GameTool::IsRegexEmoji("你好, Mia! ¥5 “好” \\ [a]"), "你好, Mia! ¥5 “好” \\ [a]");
     EXPECT_EQ(GameTool::IsRegexEmoji("a😀b✂c\uE000d\u0378e"), "abcde");
+    EXPECT_EQ(GameTool::IsRegexEmoji("♂ 🏃‍♂️👩‍⚕️!"), "♂ !") << "whole ones";
 }

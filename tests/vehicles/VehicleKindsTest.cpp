@@ -287,6 +287,7 @@ TEST_F(VehicleKindsTest, SlippingTyresLeaveMarksAndRaiseDust) {
     DestroyNow(&bike->ThisNode());
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("TWVSkidmarks"));
+    EXPECT_FALSE(marks);
 }
 
 TEST_F(VehicleKindsTest, GearsHaveCurvesOfTheirOwn) {

@@ -1,8 +1,12 @@
 // The library of songs, from the list to the score, at the local server.
 #include "chat/voice/PersonalChatVoice.h"
+#include "engine/AssetUse.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
+#include "engine/gfx/Texture.h"
+#include "engine/ui/Picture.h"
 #include "engine/voice/MusicPlayer.h"
+#include "media/studio/UIPTKMusicCtr.h"
 #include "tests/net/TwoClients.h"
 #include "tests/voice/Tones.h"
 
@@ -152,4 +156,21 @@ TEST_F(KaraokeTest, ShowsAreToldWhenTheirSongsDontCome) {
     failed->FindDeep("Action")->Get<engine::Button>()->Click();
     Await([&] { return picker->FindDeep("Recommend")->Get<engine::ListView>()->Count() > 0; });
     EXPECT_FALSE(failed->IsActive());
+}
+
+TEST_F(KaraokeTest, CoversOfSongsGoWithTheList) {
+    auto picker = engine::BuildTemplate("UI/PTK/UIPTKMusic", At("UGUI/UGUIRoot"));
+    Ref<engine::Texture> cover;
+    Await([&] {
+        for (const auto& row : picker->GetAllBelow<PTKMusicItem>())
+            if (auto shown =
+                    row->ThisNode().FindDeep("MusicPic")->Get<engine::Picture>()->Texture())
+                cover = shown;
+        return bool(cover);
+    });
+    Destroy(picker);
+    Await([&] {
+        engine::LetGoOfUnusedAssets(); // as the next place does
+        return !cover;
+    });
 }

@@ -23,15 +23,18 @@ class ChannelLoginController final : public brask::uikit::BaseController {
     void Init() override;
     void OnOpenView();
     void OnCloseView();
-    void setLoginType(int type) { LoginType = type; }
+    void setLoginType(int type) {
+        LoginType = type;
+        isChosen = true;
+    }
     void setLoginSubType(int type) { LoginSubType = type; }
 
     // What the next channel login uses: 1 Google, 2 Facebook, 3 guest, 4 e-mail.
     int LoginType = 3;
     int LoginSubType = 3;
+    bool isChosen = false; // by the user, since the platform last signed somebody in
 
 private:
-
     static inline Ref<ChannelLoginController> instance;
     Ref<ChannelLoginDataModel> mDataModel;
     Ref<ChannelLoginProxy> mProxy;

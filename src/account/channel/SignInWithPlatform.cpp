@@ -25,9 +25,10 @@ constexpr const char *StoredToken = "token", *StoredUser = "userInfo";
 // -- The platform --------------------------------------------------------------------------------------
 
 void UIChannelLogin::newLogin(const Ref<ChannelLoginView>&) {
-    mLoginType = ChannelLoginController::GetInstance()->LoginType;
+    auto channel = ChannelLoginController::GetInstance();
+    mLoginType = channel->LoginType;
     std::string token = GameTool::GetString(StoredToken), user = GameTool::GetString(StoredUser);
-    if (token.empty() || user.empty())
+    if (channel->isChosen || token.empty() || user.empty())
         return LoginFun();
     Funnel("Funnel_PalluSDKLogin_Request");
     Funnel("Funnel_PalluSDKLogin_Success");
@@ -49,9 +50,11 @@ void UIChannelLogin::LoginFun() {
 
 void UIChannelLogin::palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user) {
     Funnel("Funnel_PalluSDKLogin_Success");
+    auto channel = ChannelLoginController::GetInstance();
+    channel->isChosen = false;
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Platform;
-    data->loginSubType = ChannelLoginController::GetInstance()->LoginSubType;
+    data->loginSubType = channel->LoginSubType;
     data->token = user->open_id;
     data->extend = engine::ToJson(user).Write();
     const bool isGuest = mLoginType == Guest; // found again by their phone

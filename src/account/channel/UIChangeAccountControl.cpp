@@ -6,6 +6,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/Preferences.h"
+#include "hub/team/PlayMateManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "platform/Program.h"
 #include "room/RoomSync.h"
@@ -86,6 +87,8 @@ void UIChangeAccountControl::TakePhone() {
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start.
 void UIChangeAccountControl::EndAccount() {
+    if (auto teams = PlayMateManager::GetInstance(); teams->GetTeamInfo())
+        teams->TeamLeaveRequest(OwnId()); // or it goes on counting on them
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();

@@ -44,7 +44,11 @@ void MakerMusic::Init(const Ref<UIAnimationMaker>& view) {
     RefreshMusicView();
 }
 
-void MakerMusic::Destroyed() { channel_.Leave(); }
+void MakerMusic::Destroyed() {
+    channel_.Leave();
+    for (const auto& piece : keyAudioClips)
+        Destroy(piece->audioClip);
+}
 
 // -- The song ------------------------------------------------------------------------------------------------------
 
@@ -326,7 +330,7 @@ void MakerMusic::Play(int tick, long end) {
     std::shared_ptr<MusicMix> mix = Mix();
     if (!mix)
         return;
-    audioSource->SetClip(MusicMix::Clip(mix, std::min(end, mix->Length())));
+    audioSource->SetOwnClip(MusicMix::Clip(mix, std::min(end, mix->Length())));
     audioSource->SetTime(float(tick) / TicksPerSecond);
     audioSource->Play();
 }

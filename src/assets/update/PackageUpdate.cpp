@@ -166,15 +166,21 @@ Routine PackageUpdate::Complete() {
         names.assign(std::begin(PackageFolder::Lists), std::end(PackageFolder::Lists));
     names.push_back(PackageFolder::Versions);
     std::map<std::string, std::string> lists;
-    for (const std::string& name : names) {
+    for (int attempts = 1; lists.size() < names.size(); ++attempts) {
+        const std::string& name = names[lists.size()];
         auto request = WebRequest::Get(AddressOf(name));
         request->timeout = 60;
         co_await request->Send();
-        if (!request->Succeeded()) {
+        if (request->Succeeded()) {
+            lists[name] = request->Body();
+            attempts = 0;
+        } else if (attempts < Attempts) {
+            Log::Warning(request->Address() + ": " + request->Error());
+            co_await RealSeconds(attempts);
+        } else {
             Log::Error(request->Address() + ": " + request->Error());
             co_return;
         }
-        lists[name] = request->Body();
     }
     if (lists.extract(PackageFolder::Versions).mapped() != versions_) {
         failure_ = "the lists are of other bundles";

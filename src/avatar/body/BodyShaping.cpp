@@ -169,12 +169,13 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
                     scale.*axis = inherited.*axis * rest.*axis * part.floatValue;
             data.changedScaleList[name] = scale;
             data.ChangedScaleParamsList[name] = Divided(Divided(scale, rest), inherited);
-            // What hangs on it keeps its size.
+            // What hangs on it keeps its size. What it inherited itself is made up for there already.
             if (part.keepChild)
                 for (Node* child : bone->Children())
                     if (const std::string& below = child->Name();
                         data.orginLocalScaleList.contains(below)) {
-                        data.orginChangeScaleList[below] = Divided(rest, scale);
+                        data.orginChangeScaleList[below] =
+                            Divided(Vector3::One, data.ChangedScaleParamsList[name]);
                         data.changedScaleList[below] = data.orginLocalScaleList[below] *
                                                        data.ChangedScaleParamsList[below] *
                                                        data.orginChangeScaleList[below];

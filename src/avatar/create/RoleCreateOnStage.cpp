@@ -86,6 +86,7 @@ void RoleCreateController::ScreenShoot1(const Ref<Node>& avatar) {
     const float side = std::max(1.7f * (crown.y - neck.y), Least);
     auto upload = [this](const std::string&, const Ref<engine::Texture>& picture) {
         auto bytes = engine::ReadImage(*picture).ToJpeg();
+        DestroyNow(picture);
         if (!bytes)
             return Log::Error(bytes.error());
         RoleCreateProxy::UploadAvatar(

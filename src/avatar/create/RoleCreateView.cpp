@@ -9,6 +9,7 @@
 #include "avatar/create/SystemMouldController.h"
 #include "avatar/record/ElementModule.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/AssetUse.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -288,7 +289,9 @@ void RoleCreateView::SendPicture(const Result<engine::Image>& picture) {
     if (!bytes)
         return Log::Error(bytes.error());
     PictureLoader::Show(mRandomNameAvatar, "", DownType::Texture); // that of the look may come yet
-    mRandomNameAvatar->SetTexture(engine::MakeTexture(*picture));
+    auto shown = engine::MakeTexture(*picture);
+    mRandomNameAvatar->SetTexture(shown);
+    engine::LetGoOf(shown); // with the page
     Funnel("Funnel_UploadAvatar_start");
     RoleCreateProxy::UploadAvatar(
         "baseHead.jpg", *bytes,

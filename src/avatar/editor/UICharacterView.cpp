@@ -117,7 +117,7 @@ void UICharacterView::OnActive() {
 
     auto manager = CustomManager::Instance();
     manager->Init();
-    manager->isCovered = true;
+    manager->coveredBy = mFrameObj;
     auto tell = [isNew = mIsCreate](const char* event, const Json& reply = {}) {
         if (isNew && reply.IsObject())
             Funnel(event,

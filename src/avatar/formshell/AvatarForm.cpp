@@ -25,7 +25,7 @@ void AvatarForm::OnOpen(const Any& userData) {
     UICharacterModel::Get()->Open(false);
     auto manager = CustomManager::Instance();
     manager->Init();
-    manager->isCovered = true;
+    manager->coveredBy = &ThisNode();
     CostomRoleStateManager::Instance()->RemoveAllState(); // those of the form before
     manager->CreateCustomPlayer(false, {}, {this, [](const Json& reply) {
                                                 if (!reply.IsNull()) // else the user knows already

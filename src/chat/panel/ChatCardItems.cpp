@@ -170,5 +170,5 @@ void ChatGiftItem::GetSend() {
                         }));
     };
     SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", id}},
-                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet);
+                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet | Asking::Unseen);
 }

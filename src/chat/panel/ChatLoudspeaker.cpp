@@ -42,24 +42,25 @@ void ChatLoudspeaker::SendWorldMsg(const std::string& text, int kind) {
 void ChatLoudspeaker::Say(const std::string& text) {
     if (std::exchange(isTakingTyphon_, true))
         return;
-    auto used = [panel = Ref<ChatLoudspeaker>(this), text](bool hadOne) {
+    const int before = UIBagProxy::GetBagTypeCount(Loudspeakers);
+    auto used = [panel = Ref<ChatLoudspeaker>(this), text, before](bool hadOne) {
         if (hadOne)
             SendWorldMsg(text, WorldText::Loudspeaker);
         else
             GetTyponFun();
         if (panel)
-            panel->OnTyphonUsed(hadOne ? text : "");
+            panel->OnTyphonUsed(hadOne ? text : "", before);
     };
     CommonChatSystemProxy::UseBigTrumpet(used, {this, [this] { isTakingTyphon_ = false; }});
 }
-void ChatLoudspeaker::OnTyphonUsed(const std::string& text) {
+void ChatLoudspeaker::OnTyphonUsed(const std::string& text, int before) {
     isTakingTyphon_ = false;
     Callback<Shared<BagList>> show{this, &ChatLoudspeaker::ShowTyphonCount};
     if (text.empty())
         return UIBagProxy::NoneLeft(Loudspeakers, show);
-    if (UIBagProxy::GetBagTypeCount(Loudspeakers) > 0)
+    if (before > 0 && UIBagProxy::GetBagTypeCount(Loudspeakers) == before)
         UIBagProxy::ConsumeBagObject(Loudspeakers, show);
-    else // they have got some since
+    else // they have got some, or it was counted already
         UIBagProxy::BagInfo(Loudspeakers, "", show);
     said(text);
 }

@@ -21,7 +21,8 @@ class ChatLoudspeaker final : public Behaviour {
     static void SendWorldMsg(const std::string& text, int kind);
 
 private:
-    void OnTyphonUsed(const std::string& text);
+    // So many were known of as it was asked for.
+    void OnTyphonUsed(const std::string& text, int before);
     static void GetTyponFun(); // there is none left
     void ShowTyphonCount(const Shared<BagList>& loudspeakers);
 

@@ -72,10 +72,6 @@ void ShopController::OpendDetail(const std::string& goods_id, const Callback<>& 
             ShopDetailController::Instance()->SetCloseCall(closeCb);
         OpenDetail(goods);
     };
-    auto refused = [](const Json& refusal) {
-        if (!WebManager::HasSaidWhy(refusal))
-            Toast("商品已下架");
-    };
     ShopProxy::ShopGoodsInfo(goods_id, RoomDoors::IfStill(Callback<Shared<GoodDetail>>(open)),
-                             Callback<Json>(refused));
+                             &ShopProxy::SayGone);
 }

@@ -106,8 +106,7 @@ void UIShopDetail::Load() {
             detail_ = before;
             return Refresh();
         }
-        if (!WebManager::HasSaidWhy(reply))
-            Toast("商品已下架");
+        ShopProxy::SayGone(reply);
         Back();
     };
     ShopProxy::ShopGoodsInfo(Goods()->goods_id, {this, known}, {this, refused});

@@ -1,6 +1,7 @@
 #include "commerce/shop/ShopProxy.h"
 
 #include "commerce/shop/ShopModel.h"
+#include "engine/scene/Tween.h"
 #include "net/http/SharedCall.h"
 #include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
@@ -72,8 +73,24 @@ void ShopProxy::ShopGoodsInfo(const std::string& goods_id,
         ShopModel::Instance()->TakeOwned({goods});
         callback(goods);
     };
-    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
-        Read("", Callback<Shared<ShopGoodsInfoResponse>>(keep)), refused, Asking::Quiet);
+    auto ask = [=](const Callback<Json>& no) {
+        Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
+            Read("", Callback<Shared<ShopGoodsInfoResponse>>(keep)), no, Asking::Quiet);
+    };
+    // To the user a no means that it isn't sold any more. One alone may be the server's own trouble.
+    auto askAgain = [=](const Json& refusal) {
+        constexpr float pause = 1;
+        if (WebManager::HasSaidWhy(refusal))
+            refused(refusal);
+        else if (callback.IsAlive())
+            engine::CallLater(WebManager::GetInstance(), pause, [=] { ask(refused); });
+    };
+    ask(Callback<Json>(askAgain));
+}
+
+void ShopProxy::SayGone(const Json& refusal) {
+    if (!WebManager::HasSaidWhy(refusal))
+        Toast("商品已下架");
 }
 
 static Callback<ShopProxy::Goods> KeepOwned(const Callback<ShopProxy::Goods>& callback) {

@@ -41,6 +41,7 @@ class ShopProxy final : public brask::uikit::BaseProxy {
     static void ShopGoodsInfo(const std::string& goods_id, // curGoodDetail
                               const Callback<Shared<GoodDetail>>& callback,
                               const Callback<Json>& refused = {});
+    static void SayGone(const Json& refusal); // for who hears that those were refused
     // What these lines are about, as the server has it now.
     static void ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
                               const Callback<Goods>& callback, const Callback<Json>& refused = {},

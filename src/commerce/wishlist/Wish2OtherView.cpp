@@ -1,6 +1,7 @@
 #include "commerce/wishlist/Wish2OtherView.h"
 
 #include "commerce/dialog/GoodsCell.h"
+#include "commerce/shop/ShopProxy.h"
 #include "commerce/wishlist/WishListController.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -15,7 +16,8 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+#include "ui/widgets/Draft.h"
 #include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -45,30 +47,29 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
     name_.clear();
     give_->SetBusy(WishListController::Instance()->IsGiving(*wish));
     give_->SetInteractable(false); // until the price is known
-    mFrameObj->FindDeep("Words")->Get<engine::InputField>()->SetText("");
+    Draft::Show(Words(), "wish " + wish->userId + " " + wish->goodsId);
     ShowTitle();
     person_.Ask(wish->userId);
+    auto sign = std::make_shared<Awaited>(); // ends with the request
+    sign->Set(true);
+    auto came = [this, wish, sign](const Shared<GoodDetail>& goods) {
+        if (wish_ == wish)
+            OnGoods(goods);
+    };
     auto refused = [=, this](const Json& reply) {
         if (wish_ != wish)
             return;
-        if (!WebManager::HasSaidWhy(reply))
-            Toast("商品已下架");
+        ShopProxy::SayGone(reply);
         OnClose();
     };
     prices_.End();
-    SharedCall::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish->goodsId}}, ReadGoods(),
-                    {this, refused});
+    ShopProxy::ShopGoodsInfo(wish->goodsId, {this, came}, {this, refused});
 }
 
-SharedCall::Reading Wish2OtherView::ReadGoods() {
-    Callback<Shared<GoodBase>> show(this, [=, this, wish = wish_](const auto& goods) {
-        if (wish_ == wish)
-            OnGoods(goods);
-    });
-    return SharedCall::Read("goods_info", show);
-}
 void Wish2OtherView::OnPrices() {
-    prices_.Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish_->goodsId}}, ReadGoods());
+    prices_.Ask(
+        PROTOCOLS::shopGoodsInfo, {{"goods_id", wish_->goodsId}},
+        SharedCall::Read("goods_info", Callback<Shared<GoodBase>>(this, &Wish2OtherView::OnGoods)));
 }
 
 bool Wish2OtherView::IsAbout(const Wish2OtherData& wish) const {
@@ -124,10 +125,17 @@ void Wish2OtherView::OnMoney(const Any&) {
 
 // -- Giving it -----------------------------------------------------------------------------------------------------
 
+Ref<engine::InputField> Wish2OtherView::Words() const {
+    return mFrameObj->FindDeep("Words")->Get<engine::InputField>();
+}
+
 void Wish2OtherView::OnClickSend() {
     auto controller = WishListController::Instance();
-    const std::string words = mFrameObj->FindDeep("Words")->Get<engine::InputField>()->Text();
-    controller->Give(wish_, goods_, name_, words);
+    const std::string words = Words()->Text();
+    auto given = [about = Draft::About(Words()), words] { // also once this sheet has gone
+        Draft::Forget(about, words);
+    };
+    controller->Give(wish_, goods_, name_, words, given);
     SetBusy(controller->IsGiving(*wish_));
 }
 void Wish2OtherView::SetBusy(bool isGiving) { give_->SetBusy(isGiving); }

@@ -9,6 +9,7 @@
 
 namespace engine {
 class Button;
+class InputField;
 } // namespace engine
 class JsonUserInfoData;
 
@@ -24,7 +25,7 @@ class Wish2OtherView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
-    SharedCall::Reading ReadGoods();
+    Ref<engine::InputField> Words() const;
     void OnPerson(const Shared<JsonUserInfoData>& person);
     void OnGoods(const Shared<GoodBase>& goods);
     void ShowTitle();

@@ -77,7 +77,8 @@ bool WishListController::IsGiving(const Wish2OtherData& wish) const {
 }
 
 void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<GoodBase>& goods,
-                              const std::string& name, const std::string& message) {
+                              const std::string& name, const std::string& message,
+                              const Callback<>& given) {
     const int coins = goods->IsJb() ? goods->Price() : 0, diamonds = goods->Price() - coins;
     if (IsGiving(*wish) || !Purse::CanPay(coins, diamonds))
         return;
@@ -89,7 +90,11 @@ void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<G
                 {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
                 GiftSending::InChat("wish " + wish->goodsId + " " + wish->userId, wish->userId,
                                     ChatType::zengSongShangPing, {coins, diamonds}, isIt),
-                Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
+                Callback<Json>(this,
+                               [=, this](const Json&) {
+                                   given();
+                                   OnGiven(wish, name);
+                               }),
                 Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
 }
 

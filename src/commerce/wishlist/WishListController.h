@@ -18,7 +18,7 @@ class WishListController final : public brask::uikit::BaseController {
 
     // Buys it for them. The sheet may be closed meanwhile; the same one can't be given twice then.
     void Give(const Shared<Wish2OtherData>& wish, const Shared<GoodBase>& goods,
-              const std::string& name, const std::string& message);
+              const std::string& name, const std::string& message, const Callback<>& given);
     bool IsGiving(const Wish2OtherData& wish) const;
 
 private:

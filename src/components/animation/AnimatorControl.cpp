@@ -32,6 +32,7 @@ void AnimatorControl::Begin(const std::string& name, float speed, const TimeEven
     idleclip = idlename;
     curanimaltimeevent = timeevent;
     checktimeeventindex = 0;
+    round_ = 0;
     manimtor->speed = speed;
     running = true;
 }
@@ -64,24 +65,17 @@ void AnimatorControl::End(const std::string& clip) {
 }
 
 void AnimatorControl::CheckAnimationTimeEvent(const std::string& clip, float time, bool loops) {
-    if (!curanimaltimeevent || curanimaltimeevent->clipname != clip ||
-        curanimaltimeevent->actiontime.empty())
+    if (!curanimaltimeevent || curanimaltimeevent->clipname != clip)
         return;
-    auto& moments = curanimaltimeevent->actiontime;
-    float now = time - std::floor(time);
-    if (checktimeeventindex < moments.size()) {
-        auto& moment = moments[checktimeeventindex];
-        if (moment.action || now < moment.time)
-            return;
-        moment.action = true;
-        ++checktimeeventindex;
-        return Callback<>(curanimaltimeevent->eventhandle)(); // it may play something else
+    const float round = std::floor(time);
+    if (std::exchange(round_, round) != round) { // however long the last picture took
+        checktimeeventindex = 0;
+        if (!loops)
+            return curanimaltimeevent.reset();
     }
-    if (now >= 0.05f)
+    const auto& moments = curanimaltimeevent->actiontime;
+    if (checktimeeventindex >= moments.size() || time - round < moments[checktimeeventindex].time)
         return;
-    checktimeeventindex = 0;
-    if (!loops)
-        return curanimaltimeevent.reset();
-    for (auto& moment : moments)
-        moment.action = false;
+    ++checktimeeventindex;
+    Callback<>(curanimaltimeevent->eventhandle)(); // it may play something else
 }

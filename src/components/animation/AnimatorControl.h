@@ -12,8 +12,7 @@ struct Clip;
 } // namespace engine
 
 struct clipactiontime {
-    float time = 0;      // 0 to 1 of the clip
-    bool action = false; // it was called
+    float time = 0; // 0 to 1 of the clip
 };
 
 struct AnimationTimeEvent {
@@ -48,6 +47,7 @@ private:
     std::string idleclip = "idle", endclip, curclip;
     bool running = false;
     std::size_t checktimeeventindex = 0; // the next moment
+    float round_ = 0;                    // of the clip
     TimeEvent curanimaltimeevent;
     Shared<engine::Clip> curanimationendclip;
 };

@@ -54,5 +54,7 @@ void BoardCamera::FirstRun() {
 
 void BoardCamera::Destroyed() {
     engine::KillTweens(&ThisNode());
+    // Whoever has come to the board from aside may have a wall behind them now.
+    Watcher::Dispatch(MessageTypes::cameratargerotatey, ThisNode().Angles().y);
     Watcher::Dispatch(MessageTypes::camerastophandle, false);
 }

@@ -43,3 +43,7 @@ void CameraFovBinderComponent::Stop() {
     if (m_camera)
         m_camera->SetEnabled(false);
 }
+void CameraFovBinderComponent::EnterClickTriggerExit() {
+    TypedComponent::EnterClickTriggerExit();
+    Stop();
+}

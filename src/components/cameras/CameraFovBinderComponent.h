@@ -26,6 +26,7 @@ class CameraFovBinderComponent final
 
     void Play() override;
     void Stop() override;
+    void EnterClickTriggerExit() override; // nobody is there to see it
     const Ref<engine::Camera>& cameraCreat() const { return m_camera; }
     static inline PerWorld<Ref<engine::RenderTexture>> cameraRender; // one for all of them
 

@@ -1,5 +1,6 @@
 #include "components/icons/BesideFace.h"
 
+#include "components/icons/FreeParts.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
@@ -40,11 +41,18 @@ Vector2 BesideFace(const Node& sign, float width, Vector2 place) {
     return {centre.x + std::copysign(std::sqrt(reach * reach - apart.y * apart.y), side), place.y};
 }
 
-// The lower edge of a wide screen belongs to the room's buttons, whose taps it would take.
-Vector2 AboveButtons(const Node& sign, float reachesDown, Vector2 place) {
-    constexpr float Buttons = 216;
-    const engine::Rect screen = sign.Parent()->Rectangle().Area();
-    if (screen.width > screen.height)
-        place.y = std::max(place.y, screen.y + Buttons + reachesDown);
+// The lower edge belongs to the room's buttons, whose taps it would take, and a corner of a wide screen to the stick.
+Vector2 AboveButtons(const Node& sign, Vector2 size, float reachesDown, Vector2 place) {
+    constexpr float Gap = 8;
+    const Node& layer = *sign.Parent();
+    const engine::Rect screen = layer.Rectangle().Area();
+    const float buttons =
+        screen.width > screen.height ? 216 : 600; // upright, the chat lies above the stick
+    place.y = std::max(place.y, screen.y + buttons + reachesDown);
+    const auto part =
+        FreeParts::Under(layer, {place.x - size.x / 2, place.y - reachesDown, size.x, size.y});
+    const float most = std::min(screen.width, screen.height) / 2; // what is wider is read
+    if (part && part->width < most && part->Top() < screen.Centre().y)
+        place.y = part->Top() + Gap + reachesDown;
     return place;
 }

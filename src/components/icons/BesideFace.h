@@ -3,6 +3,6 @@
 #pragma once
 
 Vector2 BesideFace(const Node& sign, float width, Vector2 place);
-Vector2 AboveButtons(const Node& sign, float reachesDown, Vector2 place);
+Vector2 AboveButtons(const Node& sign, Vector2 size, float reachesDown, Vector2 place);
 
 std::optional<Vector3> OwnFace(); // in the world: the middle of the user's head

@@ -34,14 +34,25 @@ bool FreeParts::Touch(const Node& sign) {
     });
 }
 
+static Rect AreaIn(const Node& layer, const Node& part) {
+    const Rect area = OnScreen(part);
+    return Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
+                             engine::Canvas::ToLocal(layer, area.High()));
+}
+
+std::optional<Rect> FreeParts::Under(const Node& layer, const Rect& place) {
+    for (const auto& part : *parts)
+        if (IsSeen(part))
+            if (const Rect area = AreaIn(layer, *part); area.Overlaps(place))
+                return area;
+    return {};
+}
+
 std::vector<Rect> FreeParts::In(const Node& layer) {
     std::vector<Rect> found;
     for (const auto* all : {&*parts, &*buttons})
         for (const auto& part : *all)
-            if (IsSeen(part)) {
-                const Rect area = OnScreen(*part);
-                found.push_back(Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
-                                                  engine::Canvas::ToLocal(layer, area.High())));
-            }
+            if (IsSeen(part))
+                found.push_back(AreaIn(layer, *part));
     return found;
 }

@@ -186,10 +186,17 @@ void SeatComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {
     }
 }
 
+// What somebody did there may have ended while a link was lost, and nobody tells of that again.
+static void Rest(const SeatPlace& place) {
+    if (auto ai = place.who ? place.who->Get<RoleBase>().As<Ai>() : nullptr)
+        ai->SetSyncAniState(place.action->actionDesc);
+}
+
 // After a long time without a link the user is new to the room.
 void SeatComponent::TellAgain() {
     if (int index = FindPlace(OwnPlayerSet()); index >= 0)
         Tell(index, true);
+    std::ranges::for_each(places_, &Rest);
 }
 
 void SeatComponent::Report(bool begins, int index) {
@@ -237,8 +244,10 @@ void SeatComponent::Apply(const SharedBy& by, int index, bool sits) {
     auto ai = AiController::GetInstance()->GetAi(by.userId);
     auto set = ai ? ai->Get<PlayerSet>() : nullptr;
     Enter();
-    if (!set || index < 0 || index >= int(places_.size()) || (sits && places_[index].who == set))
+    if (!set || index < 0 || index >= int(places_.size()))
         return;
+    if (sits && places_[index].who == set)
+        return Rest(places_[index]);
     if (auto before = set->seat) // from here, or from another one
         before->Remove(set);
     sits = sits && places_[index].IsFor(by); // of two, all clients let the same one have it

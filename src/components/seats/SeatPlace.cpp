@@ -52,6 +52,7 @@ void SeatPlace::SitDown(RoleBase& role, float longest) {
     since_ = Clock::SinceStart();
     role.SetEnableCharacterController(false);
     Ref<Node> node = &role.ThisNode();
+    cameFrom = node->Position();
     node->SetParent(person);
     Vector3 from = node->LocalPosition();
     Quaternion turned = node->LocalRotation();

@@ -38,6 +38,7 @@ public:
     Ref<Node> targets; // of hands and feet
     Ref<ScreenUIIconSet2> icon;
     Ref<PlayerSet> who;
+    Vector3 cameFrom; // where they stood
 
 private:
     engine::Tween way_;

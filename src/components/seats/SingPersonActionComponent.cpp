@@ -81,6 +81,10 @@ void SingPersonActionComponent::Offer() {
 }
 
 std::optional<Vector3> SingPersonActionComponent::WhereToStand(const SeatPlace& place) const {
+    const bool isNamed =
+        !place.action->isEndToDefault && place.action->endLocalPosition != Vector3();
+    if (!isNamed && selement()->Has(ComponentClass::OBIRopeSave))
+        return place.cameFrom; // nobody stands in what hangs in the air
     if (place.action->isEndToDefault)
         return std::nullopt;
     return ThisNode().PointToWorld(place.action->endLocalPosition);

@@ -191,22 +191,32 @@ void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
 
 // Its own camera looks at it, so it stands still on the screen. Both are far below the world, where nobody else sees it.
 void BasketBallBinderComponent::ShowBar() {
-    constexpr float away = 5, unit = 0.01f;
+    constexpr float unit = 0.01f;
     auto camera = WorldCameraCreat::WorldCamera();
     if (!camera)
         return;
-    Vector3 anchor = ThisNode().PointToWorld(data->uiSliderPos) + Vector3::Down * 1000;
+    bar_ = ThisNode().PointToWorld(data->uiSliderPos) + Vector3::Down * 1000;
     Quaternion turned = ThisNode().Rotation() * Quaternion::FromAngles(data->uiSliderRot);
     Node& eye = camera->ThisNode();
     eye.SetParent(nullptr);
-    eye.SetPosition(anchor + turned * Vector3::Forward * away);
     eye.SetRotation(Quaternion::LookAlong(turned * Vector3::Forward * -1, turned * Vector3::Up));
-    auto canvas = WorldCameraCreat::CreatCanvas(anchor, eye.Rotation(), Vector3::One * unit);
+    auto canvas = WorldCameraCreat::CreatCanvas(bar_, eye.Rotation(), Vector3::One * unit);
     canvas->SetTakesPointers(false);
     auto bar = engine::BuildTemplate("UI/PcEditorComponentUI/basketball/basketBallUI",
                                      &canvas->ThisNode());
     bar->SetLocalScale(data->uiSliderSca);
     refreshSliderBall = bar->GetBelow<engine::Slider>();
+    LookAtBar();
+}
+
+// An upright screen shows less beside the middle, where the bar is. The phone may be turned meanwhile.
+void BasketBallBinderComponent::LookAtBar() const {
+    constexpr float away = 5;
+    auto camera = refreshSliderBall ? WorldCameraCreat::WorldCamera() : Ref<engine::Camera>();
+    if (!camera)
+        return;
+    Node& eye = camera->ThisNode();
+    eye.SetPosition(bar_ - eye.Forward() * (away / std::min(camera->Aspect(), 1.f)));
 }
 
 void BasketBallBinderComponent::FindFloor(const RoleBase& avatar) {
@@ -307,6 +317,7 @@ void BasketBallBinderComponent::PerFrame() {
         return;
     Walk();
     ShowBalls();
+    LookAtBar();
     SwingBar();
     auto player = OwnPlayer();
     bool throws = CurrentBallEnum == BallEventSet::sure;

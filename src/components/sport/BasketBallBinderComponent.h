@@ -75,6 +75,7 @@ private:
     void OnTimeOver();
     void EndRound();
     void ShowBar();
+    void LookAtBar() const;
     void FindFloor(const RoleBase& avatar);
     void EnableControl(bool enable);
     void StopDisplay(bool iscontinue);
@@ -100,6 +101,7 @@ private:
     Vector2 stick_;
 
     Ref<engine::Slider> refreshSliderBall;
+    Vector3 bar_;                              // where it is
     bool isPause = false, inversFloat = false; // it stands, or falls
     float curXulitime = 0, inverTime = 0;      // left of this way; where it is, 0 to 1
     BallEventSet CurrentBallEnum = BallEventSet::none;

@@ -81,18 +81,34 @@ void ScreenMenuView::StartScreen() {
         choice->order_type_id = orderswitch->curbtnindex == 0 ? "1" : "2";
     Log::Info("screen: " + engine::ToJson(choice).Write());
     curscreendata = choice;
+    confirmed_.clear();
+    for (const auto& row : {styleswitch, tagswitch, priceswitch, orderswitch})
+        for (const auto& button : row->getshowbtns())
+            confirmed_.emplace_back(row, button);
     Watcher::Dispatch(MoxEventType::ElementScreen, choice);
     CloseForm();
 }
 
 void ScreenMenuView::ClearChoice() {
+    confirmed_.clear();
+    ShowConfirmed();
+}
+
+void ScreenMenuView::ShowConfirmed() {
     for (const auto& row : {styleswitch, tagswitch, priceswitch, orderswitch})
         row->OffAllButton();
+    for (const auto& [row, button] : confirmed_)
+        if (button)
+            row->canclick ? row->InitBtnState(button) : button->ClickShow();
+}
+
+void ScreenMenuView::CloseForm() {
+    SlideOut();
+    ShowConfirmed();
 }
 
 void ScreenMenuView::ResetScreen() {
-    styleswitch->OffAllButton();
-    tagswitch->OffAllButton();
+    ClearChoice();
     priceswitch->InitButtons(0, true);
     orderswitch->InitButtons(0, true);
     Watcher::Dispatch(MoxEventType::ElementScreen, Shared<ScreenData>());

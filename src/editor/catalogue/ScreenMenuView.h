@@ -25,7 +25,7 @@ class ScreenMenuView final : public SidePanel {
         Text order_type_id;     // "1" for the first order, "2" for the others
     };
 
-    void CloseForm() override { SlideOut(); }
+    void CloseForm() override; // what was marked since it was last confirmed is forgotten
 
     void SetData(const Json& subTypes, const Json& styles, const Json& tags, const Json& buyTypes,
                  const Json& orderTypes);
@@ -44,6 +44,7 @@ protected:
     void OnAwake() override;
 
 private:
+    void ShowConfirmed();
     static void Fill(const Ref<SwitchBtnManager>& row, const Ref<SwitchButton>& button,
                      const Json& items, const std::string& name);
 
@@ -51,4 +52,6 @@ private:
     Ref<engine::ScrollView> mrect;
     Ref<SwitchBtnManager> typeswitch, styleswitch, tagswitch, priceswitch, orderswitch;
     Ref<SwitchButton> typebtn, stylebtn, tagbtn; // copied for each
+
+    std::vector<std::pair<Ref<SwitchBtnManager>, Ref<SwitchButton>>> confirmed_; // what was on
 };

@@ -2,13 +2,12 @@
 
 #include "engine/controls/Button.h"
 
-DESCRIBE(ButtonFetter, Object)
-
-void ButtonFetter::EventBut(const std::vector<Ref<engine::Button>>& buttons) {
-    buttonFetters = buttons;
-    for (int i = 0; i < int(buttons.size()); ++i)
-        buttons[std::size_t(i)]->clicked.Add({this, [this, i] {
-                                                  SetCurrentBut(buttonFetters[std::size_t(i)]);
-                                                  callback(i);
-                                              }});
+void ButtonFetter::EventBut(Behaviour* panel, const std::vector<Ref<engine::Button>>& buttons) {
+    for (int i = 0; i < int(buttons.size()); ++i) {
+        const auto& button = buttons[std::size_t(i)];
+        button->clicked.Add({panel, [this, i, button] {
+                                 SetCurrentBut(button);
+                                 callback(i);
+                             }});
+    }
 }

@@ -1,12 +1,11 @@
-// ButtonFetter: buttons of which one is chosen.
+// ButtonFetter: the buttons of a panel, of which one is chosen.
 #pragma once
 
 #include "editor/components/ChosenButton.h"
 
-class ButtonFetter final : public Object {
-    DESCRIBED(ButtonFetter)
-
-    void EventBut(const std::vector<Ref<engine::Button>>& buttons);
+class ButtonFetter {
+public:
+    void EventBut(Behaviour* panel, const std::vector<Ref<engine::Button>>& buttons);
     Ref<engine::Button> CurrentBut() const { return m_current_But.Get(); }
     void SetCurrentBut(const Ref<engine::Button>& button) { m_current_But.Set(button); }
 
@@ -14,5 +13,4 @@ class ButtonFetter final : public Object {
 
 private:
     ChosenButton m_current_But;
-    std::vector<Ref<engine::Button>> buttonFetters;
 };

@@ -220,6 +220,10 @@ void DECRenderSetMono::AddFog() {
 
 void DECRenderSetMono::AddBloom() {
     const auto& bloom = list->volumeData->bloomDataSave;
+    if (!bloom->Intensity) // what was stored may lack any part
+        bloom->Intensity = Create<InputThreshold>();
+    if (!bloom->Scatter)
+        bloom->Scatter = Create<SliderScatter>();
     attrCreater->CreateGroupToggleAttr("BLOOM", bloom->Active, {this, [this, bloom](bool isOn) {
                                                                     bloom->Active = isOn;
                                                                     UpdateVolume();

@@ -1,5 +1,7 @@
 #include "games/framework/PrefabDes.h"
 
+#include "engine/scene/Resting.h"
+
 DESCRIBE(PrefabDes, Behaviour)
 
 static Routine IEDes(Node& node, float seconds) {
@@ -7,4 +9,6 @@ static Routine IEDes(Node& node, float seconds) {
     Destroy(&node);
 }
 
-void PrefabDes::SetTime(float seconds) { StartRoutine(IEDes(ThisNode(), seconds)); }
+void PrefabDes::SetTime(float seconds) {
+    StartRoutine(engine::Resting(IEDes(ThisNode(), seconds)));
+}

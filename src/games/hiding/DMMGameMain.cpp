@@ -17,6 +17,7 @@
 #include "games/module/MoxGameStateManager.h"
 #include "games/module/MoxMessages.h"
 #include "hub/HomeController.h"
+#include "net/http/ErrorCallback.h"
 #include "net/socket/Networker.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
@@ -212,6 +213,11 @@ void DMMGameMain::PlayerReady(bool ready) {
     DMMSocketMain::DMMSend(Opcode::DMMPrepareRequest, request);
 }
 
+// Somebody else may have their seat before the answer is here.
+int DMMGameMain::ReadyCount() const {
+    return gamemodel->CurReadyPlayerCount() - int(!isready_ && gamemodel->IsReady(OwnId()));
+}
+
 void DMMGameMain::OnSeat(const Protos::DMMPrepareResponse& response) {
     if (!asking_.IsWaiting())
         return; // it was asked twice, or all were told
@@ -220,7 +226,7 @@ void DMMGameMain::OnSeat(const Protos::DMMPrepareResponse& response) {
     if (MoxMessages::IsGranted(response) || hasSeat)
         return SetUser(OwnId(), response.Sit, isready_);
     isready_ = gamemodel->IsReady(OwnId());
-    Toast(response.Result->Msg);
+    ErrorCallback::Error(*response.Result);
 }
 
 void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) {

@@ -50,6 +50,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void BeginGame(const Begun& since = Begun::JustNow()); // all are there
     int LeftToStart() const;                               // seconds; the last one shows as 0
+    int ReadyCount() const; // without the user from when they ask to stop waiting
     void GmmeGetIdentity(int identity);
     void Active(bool hiders); // they may begin
     void PlayerShapeShiftResult();

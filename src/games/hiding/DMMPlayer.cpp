@@ -99,8 +99,8 @@ void DMM_Beh_Attack::Enter(const Any& args) {
     m_state = State::Attack;
     auto player = Of(*this);
     player->CrossFadeClip(Strike, false, {}, false);
-    const auto* clip = player->Clips()->clipdic().Get(EnumName(Strike));
-    StartRoutine(ICheckAttack(clip ? (*clip)->Length() : WithoutClip));
+    const auto clip = player->Clips()->FindClip(std::string(EnumName(Strike)));
+    StartRoutine(ICheckAttack(clip ? clip->Length() : WithoutClip));
 }
 
 void DMM_Beh_Attack::RegEvent() {

@@ -5,10 +5,10 @@
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
 #include "games/module/MoxMessages.h"
+#include "net/http/ErrorCallback.h"
 #include "net/socket/Networker.h"
 #include "proto/result.pb.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 namespace DMMGame {
 
@@ -29,7 +29,7 @@ static auto Game(Opcode id, void (*hear)(DMMGameMain& game, const M& message)) {
 static bool IsGranted(const auto& response) {
     if (MoxMessages::IsGranted(response))
         return true;
-    Toast(response.Result->Msg);
+    ErrorCallback::Error(*response.Result);
     return false;
 }
 

@@ -7,6 +7,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "net/http/ErrorCallback.h"
 #include "proto/result.pb.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -169,7 +170,7 @@ void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareRes
     if (response.Result && response.Result->Code != 0) {
         const bool isWaiting = isOwn && gameSegment == GameSegment::enter;
         if (isWaiting && !m_paokuinfo) // else the first of two questions has got them their place
-            Toast(response.Result->Msg);
+            ErrorCallback::Error(*response.Result);
         return;
     }
     const Protos::PaokuInfo match = response.PaokuInfo ? *response.PaokuInfo : Protos::PaokuInfo();

@@ -9,12 +9,12 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "net/http/ErrorCallback.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/result.pb.h"
 #include "proto/spacewolf.pb.h"
 #include "server/NetworkController.h"
 #include "server/commands/Sharing.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(SKSync, CSingletion<SKSync>)
 
@@ -109,8 +109,7 @@ void SKSync::SyncTalkAni(const std::string& aniname) {
 
 bool SKSync::IsGranted(const Protos::Result& result, float seconds) {
     answer_.End();
-    if (result.Code != 0)
-        Toast(result.Msg, seconds);
+    ErrorCallback::Error(result, seconds);
     return result.Code == 0;
 }
 

@@ -9,6 +9,7 @@
 #include "games/whoisspy/WISRoom.h"
 #include "games/whoisspy/WISSeat.h"
 #include "games/whoisspy/WISVoiceCtr.h"
+#include "net/http/ErrorCallback.h"
 #include "net/socket/Networker.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/result.pb.h"
@@ -177,7 +178,7 @@ void WISGame::ReadyResponse(const Any& response) {
     auto asked = std::exchange(readyData, nullptr);
     auto result = response.As<Protos::UPrepareResponse>().Result;
     if (result && result->Code != 0)
-        return Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
+        return ErrorCallback::Error(*result);
     if (!asked)
         return;
     readyData = asked;
@@ -325,7 +326,7 @@ void WISGame::VoteReponse(const Any& message) {
     voting_.Close();
     if (!result || result->Code == 0)
         return Voted();
-    Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
+    ErrorCallback::Error(*result);
     Pages()->VoteResponse(false);
 }
 

@@ -74,8 +74,8 @@ void PointBtnBar::SetFollowPos(bool update) {
         return;
     FollowBar::SetFollowPos(update);
     Node& bar = ThisNode();
-    const float half = bar.Rectangle().Size().y * bar.LocalScale().y / 2;
-    bar.SetLocalPosition(AboveButtons(bar, half, Vector2(bar.LocalPosition())));
+    const Vector2 size = bar.Rectangle().Size() * bar.LocalScale().y;
+    bar.SetLocalPosition(AboveButtons(bar, size, size.y / 2, Vector2(bar.LocalPosition())));
 }
 
 } // namespace Mox_HL

@@ -5,11 +5,17 @@
 #include "proto/result.pb.h"
 #include "proto/team.pb.h"
 
-// Servers may leave out the result of what went well.
+// Servers may leave out the result of what went well, and why something didn't.
 template <class M>
 static M WithResult(M message) {
+    auto explain = [](auto& result) {
+        if (result.Msg.empty())
+            result.Msg = "操作失败";
+    };
     if constexpr (requires { message.Result; })
-        message.Result.Make();
+        explain(message.Result.Make());
+    else if constexpr (requires { message.Msg; })
+        explain(message);
     return message;
 }
 

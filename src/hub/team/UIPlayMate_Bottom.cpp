@@ -87,13 +87,13 @@ void UIPlayMate_Bottom::Add(const std::string& channel, const WorldText& line) {
 // -- What the user says --------------------------------------------------------------------------------------
 
 void UIPlayMate_Bottom::Send() {
+    Emoji->SetActive(false);
+    ChatInput->Activate(); // there is more to say, also after a second tap
     std::string text = ChatInput->Text();
     if (text.find_first_not_of(' ') == std::string::npos)
         return;
     SayWords(EmojiField::ToSend(text));
     ChatInput->SetText("");
-    Emoji->SetActive(false);
-    ChatInput->Activate(); // there is more to say
 }
 
 void UIPlayMate_Bottom::ShowShortcuts() {

@@ -51,6 +51,7 @@ class BagThingItem final : public Behaviour {
     DESCRIBED(BagThingItem)
 
     void SetData(const Shared<BagList>& thing);
+    const Shared<BagList>& Thing() const { return bagList; }
     void OnClick();
     void About();
 

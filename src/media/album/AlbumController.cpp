@@ -13,7 +13,10 @@ void AlbumController::OpenAlbum() {
 }
 
 void AlbumController::OnFilms(const Shared<JsonPhotoVideoData>& films) {
-    if (!isWanted_ || !films || films->list.empty())
+    if (!isWanted_ || !films)
+        return;
+    PhotoVideoProxy::DropUnfilmed(films->list);
+    if (films->list.empty())
         return;
     auto viewer = PhotoVideoShowController::GetInstance();
     viewer->Show(int(ChatType::video), films->list.front());

@@ -30,10 +30,10 @@ void FilmScreen::Show(const std::string& address) {
     Stop();
     address_ = address;
     film->SetAddress("");
-    Loading->SetActive(address.empty());
 }
 void FilmScreen::ShowPhoto(const std::string& address, DownType type) {
     Show("");
+    Loading->SetActive(true);
     PictureLoader::Show(Photo, address, type, {this, [this] {
                                                    if (address_.empty())
                                                        Loading->SetActive(false);

@@ -12,3 +12,7 @@ void PhotoVideoProxy::GetPhotoVideo(PhotoVideoItemType type, int page,
         PROTOCOLS::albumalbumList, {{"type", int(type)}, {"page", page}, {"pageSize", pageSize}},
         SharedCall::Read("album", done), [done](const Json&) { done({}); }, Asking::Quiet);
 }
+
+void PhotoVideoProxy::DropUnfilmed(List<Shared<JsonPhotoVideoDataList>>& films) {
+    std::erase_if(films, [](const auto& film) { return film->album_url.empty(); });
+}

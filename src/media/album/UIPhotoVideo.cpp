@@ -29,6 +29,8 @@ void UIPhotoVideoList::Ask(const Callback<bool>& done) {
     auto came = [=, this](const Shared<JsonPhotoVideoData>& page) {
         if (page)
             items_.Add(page->list, page->total, &JsonPhotoVideoDataList::album_id);
+        if (isFilms)
+            PhotoVideoProxy::DropUnfilmed(items_.rows);
         done(bool(page));
     };
     PhotoVideoProxy::GetPhotoVideo(isFilms ? PhotoVideoItemType::Video : PhotoVideoItemType::Photo,

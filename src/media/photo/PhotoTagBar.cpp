@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "ui/widgets/PressElsewhere.h"
 
 #include <cmath>
 
@@ -39,12 +40,8 @@ void PhotoTagBar::OnUnselectTip() {
 void PhotoTagBar::PerFrame() {
     if (minput && engine::Focus::Current() == &minput->ThisNode()) // which has that tap for itself
         OnSelectTip();
-    if (!frame->IsActive())
-        return;
-    for (const auto& finger : engine::Pointers::Down())
-        if (auto under = engine::Pointers::At(finger.position);
-            finger.began && !(under && under->IsUnder(ThisNode())))
-            return OnUnselectTip();
+    if (frame->IsActive() && PressElsewhere::Happens(ThisNode()))
+        OnUnselectTip();
 }
 
 void PhotoTagBar::Clear() {

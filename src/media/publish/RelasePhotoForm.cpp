@@ -92,13 +92,17 @@ void RelasePhotoForm::Take(const std::string& photo, const std::string& film, bo
     playbtn->SetActive(!film.empty());
 }
 
-// As large as there is room for it.
 void RelasePhotoForm::ShowPicture(const engine::Image& photo, Vector2 shape) {
     Destroy(std::exchange(texture_, engine::MakeTexture(photo, {.mipMaps = true})));
     showphoto->SetTexture(texture_);
+    shape_ = shape;
+}
+
+// The picture is as large as there is room for it, also once the screen has turned.
+void RelasePhotoForm::LateFrame() {
     Node& node = showphoto->ThisNode();
-    Vector2 room = node.Parent()->Rectangle().Size();
-    node.Rectangle().SetSize(shape * std::min(room.x / shape.x, room.y / shape.y));
+    const Vector2 room = node.Parent()->Rectangle().Size();
+    node.Rectangle().SetSize(shape_ * std::min(room.x / shape_.x, room.y / shape_.y));
 }
 
 void RelasePhotoForm::ShowRelase(const std::string& photo, float width, float height, bool islocal,
@@ -138,9 +142,9 @@ void RelasePhotoForm::ShowVideoRelase(const std::string& cover, const std::strin
                                       const std::string& path, float width, float height) {
     Take(cover, film, false);
     respath = path.starts_with("file://") ? path.substr(7) : path;
-    size_ = {std::max(width, 1.f), std::max(height, 1.f)};
+    shape_ = {std::max(width, 1.f), std::max(height, 1.f)};
     if (auto image = engine::Image::Decode(cover))
-        return ShowPicture(*image, size_);
+        return ShowPicture(*image, shape_);
     curphototdata.clear();
     playbtn->SetActive(false); // another start would leave it without a cover
     auto player = VideoPlayerManager::GetInstance();
@@ -156,8 +160,7 @@ void RelasePhotoForm::FirstPicture(const Ref<engine::Texture>& frame) {
     if (!file)
         return Log::Error(file.error());
     curphototdata = *file;
-    size_ = frame->Size();
-    ShowPicture(image, size_);
+    ShowPicture(image, frame->Size());
     // The film is only about to begin.
     engine::CallLater(this, 0, {this, &RelasePhotoForm::StopVideo});
 }

@@ -50,6 +50,7 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
 
 protected:
     void OnAwake() override;
+    void LateFrame() override;
     void Destroyed() override;
 
 private:
@@ -69,7 +70,7 @@ private:
     std::string respath;                     // of the film
     bool islocalres = false;                 // chosen on the phone
     std::string albumId_; // once it is there: another try needn't upload it again
-    Vector2 size_;
+    Vector2 shape_{1, 1}; // of the picture
     Ref<engine::Texture> texture_;
 
     // From the template.

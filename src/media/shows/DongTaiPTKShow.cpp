@@ -121,7 +121,12 @@ Routine DongTaiPTK::ReadPieces() {
             Log::Error("this song doesn't come: " + song);
     }
     List<Shared<KeyAudioClip>> pieces;
-    Map<std::string, Ref<engine::SoundClip>> sounds; // a piece may have been parted
+    struct Sounds : Map<std::string, Ref<engine::SoundClip>> { // a piece may have been parted
+        ~Sounds() {                                            // what plays keeps their data
+            for (const auto& [path, clip] : *this)
+                Destroy(clip);
+        }
+    } sounds;
     for (const auto& saved : extras.pieces)
         pieces.push_back(Create<KeyAudioClip>(*saved));
     for (const auto& piece : pieces) {
@@ -150,7 +155,7 @@ Routine DongTaiPTK::ReadPieces() {
 }
 
 void DongTaiPTK::PlayMusic(const Ref<engine::SoundClip>& music) {
-    audioSource->SetClip(music);
+    audioSource->SetOwnClip(music);
     audioSource->loops = true;
     audioSource->Play();
 }

@@ -2,6 +2,7 @@
 
 #include "animaker/UIAnMakerControl.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "engine/AssetUse.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/scene/Tween.h"
@@ -31,6 +32,15 @@ void UIPTKMusicCtr::Init() {
 void PTKMusicView::Created() {
     Words->ended.Add({this, &PTKMusicView::Search});
     Search("");
+}
+
+void PTKMusicView::Destroyed() {
+    for (const auto& cover : covers_)
+        engine::LetGoOf(cover);
+}
+void PTKMusicView::Keep(const Ref<engine::Texture>& cover) {
+    if (!covers_.Contains(cover))
+        covers_.push_back(cover);
 }
 
 void PTKMusicView::CloseView() {
@@ -98,7 +108,10 @@ void PTKMusicItem::SetItem(const Shared<SongDetailsStruct>& song) {
     if (song->album_img.empty())
         return;
     auto show = [this, song](bool isThere, const Ref<engine::Texture>& cover) {
-        if (isThere && song == song_) // the row may show another one by now
+        if (!isThere)
+            return;
+        ThisNode().GetAbove<PTKMusicView>()->Keep(cover);
+        if (song == song_) // the row may show another one by now
             ShowCover(cover);
     };
     StartRoutine(ConstantUtils::GetNotSelfWebTexture(song->album_img, {this, show}));

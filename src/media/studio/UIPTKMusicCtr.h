@@ -32,10 +32,12 @@ class PTKMusicView final : public Behaviour {
 
     void CloseView();
     void Use(const Shared<SongDetailsStruct>& song);
-    void Again(); // what failed
+    void Again();                                 // what failed
+    void Keep(const Ref<engine::Texture>& cover); // until the page closes
 
 protected:
     void Created() override;
+    void Destroyed() override;
 
 private:
     void Search(const std::string& words);
@@ -44,6 +46,7 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     List<Shared<SongDetailsStruct>> songs_;
+    List<Ref<engine::Texture>> covers_;
     int asked_ = 0;
 
     // From the template.

@@ -4,7 +4,8 @@
 #include "net/http/WebManager.h"
 #include "proto/result.pb.h"
 
-void ErrorCallback::Error(const Protos::Result& result) {
-    if (result.Code != 0 && !result.Msg.empty())
-        Watcher::Dispatch(WebManager::Says, 2, result.Msg);
+void ErrorCallback::Error(const Protos::Result& result, float seconds) {
+    if (result.Code != 0)
+        Watcher::Dispatch(WebManager::Says, seconds,
+                          result.Msg.empty() ? "操作失败" : std::string(result.Msg));
 }

@@ -7,5 +7,5 @@ struct Result;
 
 class ErrorCallback {
 public:
-    static void Error(const Protos::Result& result); // nothing when it worked
+    static void Error(const Protos::Result& result, float seconds = 2); // nothing when it worked
 };

@@ -38,6 +38,7 @@ protected:
     static inline double age_ = 0;
 
 private:
+    void Ending() override { SendNow(); } // somebody's goodbye may be the last thing that was said
     void Update();
     std::uint32_t createTime_ = Now();
     bool isConnected_ = false;

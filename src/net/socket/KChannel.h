@@ -17,7 +17,6 @@ class KChannel final : public AChannel {
     void SendNow() override;
 
 private:
-    void Ending() override { SendNow(); } // somebody's goodbye may be the last thing that was said
     Result<void> Connect(const std::string& address);
     void Step() override;
     void Receive();

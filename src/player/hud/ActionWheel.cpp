@@ -1,10 +1,11 @@
 #include "player/hud/ActionWheel.h"
 
 #include "engine/controls/TimeRing.h"
-#include "engine/device/Device.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "inventory/BagList.h"
 #include "player/actions/AniController.h"
 #include "player/hud/GuideHead.h"
@@ -109,8 +110,11 @@ void ActionWheel::OnDrag(const engine::PointerEvent& event) {
         event.over && event.over->IsUnder(ThisNode()) &&
         (!event.over->IsUnder(*wheel) || event.over->IsUnder(*wheel->Find("Held")));
     isTap_ = isTap_ && isOnButton;
-    Vector2 screen = engine::Device::ScreenSize();
-    Choose(isOnButton ? 0 : GetSection(int(std::min(screen.x, screen.y)), event.position.y));
+    // In units: on some phones the page is drawn smaller, and it ends above their bars.
+    constexpr int Height = 1080;
+    const Node& page = engine::Canvas::Of(ThisNode())->Root().ThisNode();
+    const float up = engine::Canvas::ToLocal(page, event.position).y - page.Rectangle().Area().y;
+    Choose(isOnButton ? 0 : GetSection(Height, up));
 }
 
 void ActionWheel::Choose(int place) {

@@ -26,7 +26,7 @@ public:
 class ActionWheel final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(ActionWheel)
 
-    // The place that a finger chooses, so many pixels above the lower edge of the screen.
+    // The place that a finger chooses, so far above the lower edge of a page of this height.
     static int GetSection(int height, float pointer);
     void SetWheelIcon();
 

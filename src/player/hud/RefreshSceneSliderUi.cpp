@@ -157,9 +157,6 @@ void RefreshSceneSliderUi::ShowLrsStartGame(bool walks) {
         _movehandle->Closes();
     seated_.HoldIf(!walks, RoomButtons::Stick);
 }
-void RefreshSceneSliderUi::SetHandleState(bool takesTouches) {
-    _movehandle->ThisNode().GetOrAdd<engine::CanvasGroup>()->SetBlocksPointers(takesTouches);
-}
 
 // -- What is tapped ----------------------------------------------------------------------------------------
 

@@ -30,8 +30,7 @@ class RefreshSceneSliderUi final : public Behaviour {
     void HideUI();
     void KeepWayOut(bool keeps); // while all other buttons are hidden
 
-    void SetHandleState(bool takesTouches); // of the joystick
-    void setPartItemShow(bool show);        // all of it, and the bag
+    void setPartItemShow(bool show); // all of it, and the bag
     const Ref<MoveHandle>& Stick() const { return _movehandle; }
     void BackHome(const Callback<>& action); // to the hub, without a question
 

@@ -12,11 +12,17 @@ AnimatorManager::AnimatorManager(const Ref<Node>& caller, const Callback<std::st
                                  std::string idle, Map<std::string, Clip> clips)
     : clipplayback(callback), defaultclip(std::move(idle)), dicDic(std::move(clips)) {
     manimtor = caller->GetBelow<engine::Animator>(Inactive::Include);
-    if (manimtor)
-        for (const auto& clip : manimtor->Clips())
-            if (!dicDic.contains(clip->name))
-                dicDic[clip->name] = clip;
     Watcher::On(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
+}
+
+// People have some three hundred: reading them all as a game begins would be a long frame.
+AnimatorManager::Clip AnimatorManager::FindClip(const std::string& name) {
+    if (const Clip* known = dicDic.Get(name))
+        return *known;
+    Clip clip = manimtor ? manimtor->FindClip(name) : nullptr;
+    if (clip)
+        dicDic[name] = clip;
+    return clip;
 }
 
 void AnimatorManager::Clear() {
@@ -25,8 +31,8 @@ void AnimatorManager::Clear() {
 
 void AnimatorManager::Start(const std::string& motionname, std::optional<float> share,
                             float speed) {
-    if (const Clip* idle = dicDic.Get(defaultclip); idle && !manimtor->GetClip(motionname))
-        manimtor->SetClip(motionname, *idle); // a state for others' clips shows something, too
+    if (auto idle = FindClip(defaultclip); idle && !manimtor->GetClip(motionname))
+        manimtor->SetClip(motionname, idle); // a state for others' clips shows something, too
     manimtor->speed = speed;
     if (share)
         manimtor->CrossFade(motionname, *share);
@@ -46,7 +52,7 @@ void AnimatorManager::crossfadeclip(const std::string& motionname, float share, 
 void AnimatorManager::playanimationclip(const std::string& clipname, const std::string& motionname,
                                         float speed, const Events& events,
                                         const std::string& endclip, bool isidle) {
-    if (manimtor && !dicDic.contains(clipname))
+    if (manimtor && !FindClip(clipname))
         return Log::Error("cliperror:" + clipname);
     Start(clipname, motionname, {}, speed, events, endclip, isidle);
 }
@@ -59,14 +65,13 @@ void AnimatorManager::crossanimationclip(const std::string& clipname, const std:
 void AnimatorManager::Start(const std::string& clipname, const std::string& motionname,
                             std::optional<float> share, float speed, const Events& events,
                             const std::string& endclip, bool isidle) {
-    const Clip* clip = dicDic.Get(clipname);
-    if (!manimtor || !clip || !*clip)
+    const Clip clip = FindClip(clipname);
+    if (!manimtor || !clip)
         return;
     auto now = manimtor->Now();
     if (now.state == motionname && now.time < 1 && curclip == clipname)
         return;
-    auto own =
-        Create<engine::Clip>(**clip); // other avatars play the same one, without these events
+    auto own = Create<engine::Clip>(*clip); // other avatars play the same one, without these events
     auto end = Create<engine::ClipEvent>();
     end->at = own->Length();
     end->call = "MoxClipEnd";
@@ -85,8 +90,8 @@ void AnimatorManager::Start(const std::string& clipname, const std::string& moti
 
 void AnimatorManager::OnClipEnd(const std::string& clipname) {
     clipplayback(clipname);
-    const Clip* clip = dicDic.Get(clipname);
-    if (!clip || !*clip || (*clip)->loop != engine::ClipLoop::Once)
+    const Clip clip = FindClip(clipname);
+    if (!clip || clip->loop != engine::ClipLoop::Once)
         return;
     curclip.clear();
     if (!curanimationendclip.empty())
@@ -94,7 +99,7 @@ void AnimatorManager::OnClipEnd(const std::string& clipname) {
 }
 
 void AnimatorManager::ToIdle() {
-    if (dicDic.contains(defaultclip))
+    if (FindClip(defaultclip))
         crossanimationclip(std::string(defaultclip), "dmm_none", 0.15f, 1);
 }
 

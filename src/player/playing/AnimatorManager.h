@@ -37,7 +37,7 @@ class AnimatorManager final : public Object {
     }
 
     const Ref<engine::Animator>& GetAnimator() const { return manimtor; }
-    const Map<std::string, Clip>& clipdic() const { return dicDic; }
+    Clip FindClip(const std::string& name);
 
 private:
     void Start(const std::string& motionname, std::optional<float> share, float speed);
@@ -49,7 +49,7 @@ private:
     Ref<engine::Animator> manimtor;
     Callback<std::string> clipplayback;
     std::string defaultclip, curanimationendclip, curclip, curmotion;
-    Map<std::string, Clip> dicDic;
+    Map<std::string, Clip> dicDic; // the animator's only once they were asked for
 };
 
 } // namespace Mox_HL

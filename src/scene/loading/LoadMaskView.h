@@ -7,6 +7,4 @@ class LoadMaskView final : public brask::uikit::BaseView {
     DESCRIBED(LoadMaskView)
     LoadMaskView()
         : BaseView({.mPrefabPath = "Load/UILoadMask", .mRootNodeLayer = UILayer::System}) {}
-
-    void OnCreate() override;
 };

@@ -66,11 +66,20 @@ void StylisedMaterials::Show(const std::string& shard,
     }
 }
 
+static void LetGoOfAll(const Made& made) {
+    for (const auto& surfaces : made)
+        for (const auto& [own, material] : surfaces)
+            if (material)
+                engine::LetGoOf(material);
+}
+
 void StylisedMaterials::LetGo(const std::string& shard) {
     if (auto made = known->find(shard); made != known->end())
-        for (const auto& surfaces : made->second)
-            for (const auto& [own, material] : surfaces)
-                if (material)
-                    engine::LetGoOf(material);
+        LetGoOfAll(made->second);
 }
-void StylisedMaterials::Clear() { known->clear(); }
+
+void StylisedMaterials::Clear() {
+    for (const auto& [shard, made] : *known)
+        LetGoOfAll(made);
+    known->clear();
+}

@@ -8,13 +8,11 @@
 #include "engine/scene/Tween.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
-#include "player/hud/RefreshSceneSliderUi.h"
-#include "player/hud/RefreshSceneView.h"
+#include "player/StillFree.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
-#include "scene/RefreshSceneController.h"
 #include "server/commands/Sharing.h"
 
 DESCRIBE(DriftBottleThrow, Behaviour)
@@ -41,10 +39,10 @@ static bool IsMan(const RoleBase& who) {
 
 void DriftBottleThrow::Begin(const Ref<RoleBase>& who) {
     const std::string clip = IsMan(*who) ? "m_throwbottle" : "w_throwbottle";
-    auto come = [=](bool isThere) {
+    auto come = [=, still = StillFree()](bool isThere) {
         auto loaded = isThere && who ? ResourceManager::GetInstance()->LoadAnimationClip(clip)
                                      : Shared<engine::Clip>();
-        if (!loaded || !who->animator)
+        if (!loaded || !who->animator || (who == OwnPlayer() && !still()))
             return;
         auto thrower = who->ThisNode().GetOrAdd<DriftBottleThrow>();
         thrower->StopRoutine(thrower->throwing_);
@@ -81,8 +79,8 @@ static void Fly(const RoleBase& who) {
 Routine DriftBottleThrow::IEThrow(Ref<RoleBase> who, Shared<engine::Clip> clip) {
     constexpr float Leaves = 0.8f, Ends = 1.5f, Blend = 0.2f;
     constexpr const char* State = "reserved";
-    isOwn_ = who == OwnPlayer();
-    SetStick(false);
+    if (who == OwnPlayer()) // they stand meanwhile; a thumb on the stick leads on afterwards
+        PlayerController::GetInstance()->Take({this, &DriftBottleThrow::End});
     who->animator->SetClip(State, clip);
     who->animator->Play(State, 0, 0);
     co_await Seconds(Leaves);
@@ -92,13 +90,10 @@ Routine DriftBottleThrow::IEThrow(Ref<RoleBase> who, Shared<engine::Clip> clip) 
         who->animator->CrossFadeFor(
             Blend, who->animator->HasState(who->curClipname) ? who->curClipname : "idle");
     co_await Seconds(Flies - (Ends - Leaves));
-    SetStick(true);
+    End();
 }
 
-// Others' throws leave it alone.
-void DriftBottleThrow::SetStick(bool takesTouches) const {
-    auto room = RefreshSceneController::GetInstance();
-    auto page = isOwn_ && room ? room->refreshSceneView : nullptr;
-    if (page && page->getrefreshview())
-        page->getrefreshview()->SetHandleState(takesTouches);
+void DriftBottleThrow::End() {
+    if (auto controller = PlayerController::GetInstance())
+        controller->GiveBack({this, &DriftBottleThrow::End});
 }

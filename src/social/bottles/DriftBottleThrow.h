@@ -14,12 +14,11 @@ class DriftBottleThrow final : public Behaviour {
     static void Begin(const Ref<RoleBase>& who);
 
 protected:
-    void Disabled() override { SetStick(true); }
+    void Disabled() override { End(); }
 
 private:
     Routine IEThrow(Ref<RoleBase> who, Shared<engine::Clip> clip);
-    void SetStick(bool takesTouches) const; // the user's own, while they throw
+    void End(); // the avatar is free again
 
     Routine throwing_;
-    bool isOwn_ = false;
 };

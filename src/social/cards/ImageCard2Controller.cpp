@@ -5,6 +5,7 @@
 #include "net/http/SharedCall.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "social/cards/ImageCard2View.h"
 #include "social/feed/CircleData.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -22,22 +23,22 @@ DESCRIBE(ImageCard2Controller, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-// Who has another name by now may have changed more, and who has blocked the user may take it back.
-static bool IsOutdated(const MainAccountData::User_Info& known) {
-    auto here = AiController::GetInstance()->GetAIUserInfo(known.user_id);
-    const std::string name = here ? here->GetName() : "";
-    return known.in_black == 1 || (!name.empty() && name != known.nickname);
+// Their card has the same picture under another address.
+static std::string HeadInRoom(const std::string& userId) {
+    auto here = AiController::GetInstance()->GetAIUserInfo(userId);
+    return here && here->userDataBase ? std::string(here->userDataBase->AvartImage) : "";
 }
 
 void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act,
                                   const Callback<Json>& refused) {
     auto known = ImageCard2Controller::Instance()->GetUserData(userid);
-    if (known && !*IsLoad && !IsOutdated(*known))
+    if (known && !*IsLoad && !ImageCard2Controller::Instance()->IsOutdated(*known))
         return act(known);
-    auto take = [=, changes = ImageCard2Controller::Instance()->Changes()](const User& info) {
+    auto take = [=, head = HeadInRoom(userid),
+                 changes = ImageCard2Controller::Instance()->Changes()](const User& info) {
         if (changes != ImageCard2Controller::Instance()->Changes()) // it may be from before that
             return GetUserInfo(userid, act, refused);
-        ImageCard2Controller::Instance()->AddData(info);
+        ImageCard2Controller::Instance()->AddData(info, head);
         Watcher::Dispatch(FriendsHomePageProxy::Told, userid, info->nickname, info->avatar);
         *IsLoad = false;
         act(info);
@@ -136,6 +137,20 @@ void ImageCard2Controller::CloseDongTai() {
 }
 
 // -- People -------------------------------------------------------------------------------------------------------
+
+void ImageCard2Controller::AddData(const User& info, const std::string& headInRoom) {
+    UserId2Info[info->user_id] = info;
+    headsInRoom_[info->user_id] = headInRoom;
+}
+
+// Who has another name or picture by now may have changed more, and who has blocked the user may take it back.
+bool ImageCard2Controller::IsOutdated(const MainAccountData::User_Info& known) const {
+    auto here = AiController::GetInstance()->GetAIUserInfo(known.user_id);
+    const std::string name = here ? here->GetName() : "", head = HeadInRoom(known.user_id);
+    const std::string* before = headsInRoom_.Get(known.user_id);
+    return known.in_black == 1 || (!name.empty() && name != known.nickname) ||
+           (!head.empty() && (!before || *before != head));
+}
 
 ImageCard2Controller::User ImageCard2Controller::GetUserData(const std::string& userId) const {
     const User* known = UserId2Info.Get(userId);

@@ -42,7 +42,8 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
     static Ref<FriendsHomePageController> HomePages();
 
     // -- People whose cards were open -------------------------------------------------------------------------
-    void AddData(const User& info) { UserId2Info[info->user_id] = info; }
+    void AddData(const User& info, const std::string& headInRoom = "");
+    bool IsOutdated(const MainAccountData::User_Info& known) const;
     User GetUserData(const std::string& userId) const;
     const Map<std::string, User>& GetUserList() const { return UserId2Info; }
     int Changes() const { return changes_; } // of who is followed and liked
@@ -62,5 +63,6 @@ private:
 
     static inline Ref<ImageCard2Controller> instance;
     Map<std::string, User> UserId2Info;
+    Map<std::string, std::string> headsInRoom_; // when they were asked about
     int changes_ = 0;
 };

@@ -34,7 +34,9 @@ void LocationManager::TellOnceKnown() {
         brask::utils::CommonCoroutine::StartCoroutine(Tell());
 }
 
-static bool IsKnown(double longitude, double latitude) { return longitude != 0 || latitude != 0; }
+static bool IsKnown(double longitude, double latitude) {
+    return std::isfinite(longitude) && std::isfinite(latitude) && (longitude != 0 || latitude != 0);
+}
 
 std::string LocationManager::GetGPSmsg() {
     auto [latitude, longitude] = Device::LastLocation();

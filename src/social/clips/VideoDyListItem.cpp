@@ -5,6 +5,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Progress.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -79,8 +80,9 @@ void VideoDyListItem::ShowMarks() {
 // -- The film --------------------------------------------------------------------------------------------------------
 
 void VideoDyListItem::SilderCurIndex(bool isCurrent) {
+    isCurrent_ = isCurrent;
     isPaused_ = isPaused_ && isCurrent;
-    const bool plays = isCurrent && !isPaused_ && !feed_->IsCovered();
+    const bool plays = isCurrent && isSeen_ && !isPaused_;
     if (isLoading_ && isselfplayer == plays)
         return;
     isselfplayer = plays;
@@ -128,7 +130,11 @@ void VideoDyListItem::OnFailed(const std::string& why) {
         Toast("播放失败");
 }
 
+// Nobody hears a film while another page lies over it. Banners and questions leave it in sight.
 void VideoDyListItem::PerFrame() {
+    const bool wasSeen = std::exchange(isSeen_, engine::CanvasPainter::IsSeen(*videos));
+    if (wasSeen != isSeen_)
+        SilderCurIndex(isCurrent_);
     if (isselfplayer && film->IsPrepared() && film->Info().length > 0)
         Done->SetValueAtOnce(float(film->Time() / film->Info().length));
 }
@@ -136,7 +142,7 @@ void VideoDyListItem::PerFrame() {
 void VideoDyListItem::Disabled() {
     if (page) // the film's node may end before this one
         page->Stop();
-    isselfplayer = isLoading_ = false;
+    isselfplayer = isLoading_ = isSeen_ = false;
 }
 
 void VideoDyListItem::PlayClick() {

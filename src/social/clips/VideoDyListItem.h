@@ -43,6 +43,8 @@ private:
     Ref<VideoDyView> feed_;
     Shared<CircleData> circleData;
     bool isselfplayer = false;
+    bool isCurrent_ = false;
+    bool isSeen_ = false;
     bool isLoading_ = false; // its film was asked for
     bool isPaused_ = false;  // by the user
 

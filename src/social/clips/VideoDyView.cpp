@@ -4,8 +4,8 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
 #include "engine/input/PointerEvent.h"
-#include "engine/layout/LayoutSize.h"
 #include "engine/ui/Rectangle.h"
 #include "social/clips/VideoDyListItem.h"
 #include "social/clips/VideoDyPinLunPlane.h"
@@ -53,14 +53,6 @@ void VideoDyView::OnCreate() {
 void VideoDyView::OnDestroy() {
     Listen(false);
     BaseView::OnDestroy();
-}
-
-// Nobody hears a film while another page lies over it.
-void VideoDyView::OnFocus() { Cover(false); }
-void VideoDyView::OnLostFocus() { Cover(true); }
-void VideoDyView::Cover(bool isCovered) {
-    isCovered_ = isCovered;
-    TellPages();
 }
 
 // -- Its posts ---------------------------------------------------------------------------------------------------
@@ -120,8 +112,7 @@ void VideoDyView::ShowState() {
 
 Ref<ListRow> VideoDyView::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("videoItem");
-    const float height = list->ThisNode().Rectangle().Height();
-    row->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred({-1, height});
+    row->ThisNode().Rectangle().SetHeight(list->ThisNode().Rectangle().Height());
     row->Get<VideoDyListItem>()->InitData(this, posts_.rows[std::size_t(index)],
                                           index == curitemindex);
     return row;
@@ -130,13 +121,12 @@ Ref<ListRow> VideoDyView::OnGetItemByIndex(const Ref<ListView>& list, int index)
 // -- Swipes --------------------------------------------------------------------------------------------------------
 
 void VideoDyView::OnBeginDrag(const engine::PointerEvent& event) {
-    isCovered_ = false; // pages that close by themselves don't say so
     loopListView2->StopSnapping();
     startdownpos = event.position.y;
 }
 
 void VideoDyView::OnListDragEnd(const engine::PointerEvent& event) {
-    constexpr float enough = 300; // pixels
+    const float enough = engine::Device::ScreenSize().y / 8;
     const float way = event.position.y - startdownpos;
     OnMove(std::abs(way) <= enough ? 0 : way > 0 ? 1 : -1);
 }

@@ -18,11 +18,8 @@ class VideoDyView final : public brask::uikit::BaseView {
     VideoDyView() : BaseView({.mPrefabPath = "UIVideoDy"}) {}
 
     void OnCreate() override;
-    void OnFocus() override;
-    void OnLostFocus() override;
     void OnDestroy() override;
     void OpenPinLun(const Shared<CircleData>& post);
-    bool IsCovered() const { return isCovered_; }
 
 private:
     void ShowTab(VideoDyController::Tab tab);
@@ -34,7 +31,6 @@ private:
     void OnListDragEnd(const engine::PointerEvent& event);
     void OnMove(int step);
     void TellPages();
-    void Cover(bool isCovered);
 
     void Listen(bool on);
     void RefreshGuanZhu(const std::string& userid, const int& follow);
@@ -48,7 +44,7 @@ private:
     ListPages<CircleData> posts_;
     int curitemindex = 0;
     int round_ = 0; // counts the lists that were begun
-    bool isrequest = false, hasFailed_ = false, isCovered_ = false;
+    bool isrequest = false, hasFailed_ = false;
     float startdownpos = 0;
 
     Ref<engine::ListView> loopListView2;

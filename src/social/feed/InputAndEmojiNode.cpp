@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "social/feed/DongTaiNewController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/widgets/Draft.h"
@@ -87,8 +88,13 @@ void InputAndEmojiNode::SetEmojiSelectListActive(bool isshow) {
 }
 
 void InputAndEmojiNode::FaSongClick() {
-    const std::string text = GameTool::IsRegexEmoji(inputField->Text());
+    const std::string written = inputField->Text(), text = GameTool::IsRegexEmoji(written);
     const bool saysSomething = !engine::Trim(text).empty();
+    if (text != written) {
+        Toast("键盘表情在这里发不出去，点笑脸选一个");
+        if (!saysSomething)
+            return;
+    }
     Callback<std::string> send = sureCallback;
     if (saysSomething && !iscache)
         sureCallback = {};

@@ -84,6 +84,8 @@ void PeopleList::Ask(const Callback<bool>& done) {
 
 void PeopleList::PutToTop(const std::string& userId) {
     auto done = [=, this](const Json&) {
+        if (!ListsWhomTheUserFollows()) // by now
+            return;
         auto& rows = pages_.rows;
         auto person = std::ranges::find(rows, userId, [](const auto& row) { return row->user_id; });
         if (person == rows.end())
@@ -92,7 +94,7 @@ void PeopleList::PutToTop(const std::string& userId) {
         Refresh();
     };
     SharedCall::Ask(PROTOCOLS::friendFollowTop, {{"user_id_f", userId}, {"type", 1}},
-                    IfWanted(Callback<Json>(done)), &SharedCall::Ignore);
+                    Callback<Json>(this, done), &SharedCall::Ignore);
 }
 
 // -- Their rows ----------------------------------------------------------------------------------------------------

@@ -36,11 +36,11 @@ void UIChatInput::InitChatInput(const Ref<UIChatShow>& chat, const std::string& 
 // -- Writing ----------------------------------------------------------------------------------------------
 
 void UIChatInput::Btn_FaSongFun() {
+    saysMore_ = !isOpen_; // also after a second tap
     std::string text = Field->Text();
     if (text.find_first_not_of(" \t\r\n") == std::string::npos)
         return;
     Field->SetText("");
-    saysMore_ = !isOpen_;
     chat_->ChatMessage(ChatType::normal, EmojiField::ToSend(text));
 }
 

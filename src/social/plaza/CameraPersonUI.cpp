@@ -21,6 +21,8 @@ void CameraPersonUI::PerFrame() {
     Zoom();
     TakeTap();
     CountTaps(Clock::FrameTime());
+    if (mayLackModels_)
+        LoadNext();
 }
 
 void CameraPersonUI::Pan() {
@@ -50,11 +52,16 @@ void CameraPersonUI::Zoom() {
     }
 }
 
-void CameraPersonUI::MovePosition() {
+void CameraPersonUI::MovePosition() { mayLackModels_ = true; }
+
+// One in each frame, since whoever has many friends would wait for all of them at once.
+void CameraPersonUI::LoadNext() {
     Vector3 centre = ThisNode().Position() + CameraPositonOffoset;
     for (const auto& person : Node::FindBehaviours<PersonUserInfoItem>())
-        PersonUserInfoItem::LoadModel(
-            (person->ThisNode().Position() - centre).Length() < distanceLoadAi, person);
+        if (PersonUserInfoItem::LoadModel(
+                (person->ThisNode().Position() - centre).Length() < distanceLoadAi, person))
+            return;
+    mayLackModels_ = false;
 }
 
 // -- Taps ------------------------------------------------------------------------------------------------------------

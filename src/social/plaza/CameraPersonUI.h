@@ -24,12 +24,14 @@ protected:
     void PerFrame() override;
 
 private:
+    void LoadNext();
     void Pan();
     void Zoom(); // by two fingers
     void TakeTap();
     void Tap(Vector2 pixel);
     void CountTaps(float time);
 
+    bool mayLackModels_ = false;              // those who are near
     std::optional<Vector2> finger_;           // where it was in the last frame
     float apart_ = 0;                         // of two fingers
     std::optional<Vector2> mousStart;         // where it went down, while it may be a tap

@@ -36,9 +36,11 @@ void PersonUserInfoItem::ClickImageCard() {
 
 // -- Their model ---------------------------------------------------------------------------------------------------
 
-void PersonUserInfoItem::LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos) {
-    if (isActive && infos->person_ && !std::exchange(infos->isLoad, true))
-        infos->Load();
+bool PersonUserInfoItem::LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos) {
+    if (!isActive || !infos->person_ || std::exchange(infos->isLoad, true))
+        return false;
+    infos->Load();
+    return true;
 }
 
 // When the list comes anew, the same person stands here twice until the frame ends.

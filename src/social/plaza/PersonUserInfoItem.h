@@ -23,8 +23,8 @@ class PersonUserInfoItem final : public Behaviour {
     Callback<> onClick, onLengthClick; // once, and twice
 
     void ClickImageCard();
-    // Once somebody comes near; with `isActive` false it only shows the place.
-    static void LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos);
+    // Once somebody comes near; with `isActive` false it only shows the place. True if it begins now.
+    static bool LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos);
 
 protected:
     void Destroyed() override;

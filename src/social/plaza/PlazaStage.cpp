@@ -138,6 +138,7 @@ void PlazaStage::LookAt(const Ref<PersonUserInfoItem>& person) {
 void PlazaStage::LookAround() {
     for (const auto& person : people_)
         person->ThisNode().SetActive(true);
+    camera_->Get<CameraPersonUI>()->MovePosition(); // some had no model yet
     *CameraPersonUI::isCameraMove = true;
     Glide(before_);
 }

@@ -29,6 +29,7 @@ void OptionUserPicView::Created() {
 }
 void OptionUserPicView::Destroyed() {
     Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserPicView::OnChanged});
+    Destroy(own_);
 }
 
 void OptionUserPicView::FirstRun() {
@@ -73,6 +74,11 @@ void OptionUserPicView::RefreshPhoto(const Ref<engine::Texture>& photo) {
     ShowZoom(start);
 }
 
+void OptionUserPicView::ShowOwn(const Ref<engine::Texture>& photo) {
+    RefreshPhoto(photo);
+    Destroy(std::exchange(own_, photo));
+}
+
 void OptionUserPicView::OnAlbum() {
     ++looked_;
     auto album = PhotoVideoController::GetInstance();
@@ -104,7 +110,7 @@ void OptionUserPicView::OnPhoto() {
             if (number != shown_)
                 return;
             if (photo)
-                RefreshPhoto(engine::MakeTexture(*photo));
+                ShowOwn(engine::MakeTexture(*photo));
             else
                 Toast("打不开这张图片");
         };
@@ -117,7 +123,7 @@ void OptionUserPicView::OnCamera() {
     ++looked_;
     auto show = [this](const Ref<engine::Texture>& photo) {
         if (photo)
-            RefreshPhoto(photo);
+            ShowOwn(photo);
     };
     SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
     PhotoGraphForm::Instance()->SetCloseCallBack(Callback<Ref<engine::Texture>>(this, show), false);

@@ -35,6 +35,7 @@ private:
     void OnChosen(const int& type, const List<Shared<JsonPhotoVideoDataList>>& photos);
     Callback<bool> Sent();
     void ShowZoom(const float& zoom);
+    void ShowOwn(const Ref<engine::Texture>& photo); // one that this page ends
 
     Ref<PhotoFrame> frame;
     Ref<engine::Slider> Photoscale;
@@ -42,6 +43,7 @@ private:
     Ref<engine::Button> sure;
     Ref<Node> obj_pic_item; // copied for each ready picture
     Callback<> backAct;
+    Ref<engine::Texture> own_;
     int shown_ = 0;  // pictures; one that comes late doesn't replace a newer one
     int looked_ = 0; // for another one
     int sent_ = 0;   // the last one's answer counts

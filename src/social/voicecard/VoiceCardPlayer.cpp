@@ -37,11 +37,11 @@ void VoiceCardPlayer::Show(const std::string& userId, const std::string& voice) 
     isLoaded_ = isLoading_ = false;
     ThisNode().SetActive(!voice.empty() || userId == OwnId());
     ShowTranslated(Length, voice.empty() ? "打个招呼" : "");
-    if (player_) // it may still get the other one
-        Destroy(player_);
+    Destroy(std::exchange(player_, nullptr)); // it may still get the other one
+    if (voice.empty())
+        return; // this may never show, and then it doesn't hear its own end
     player_ = Create<engine::MusicPlayer>();
-    if (!voice.empty())
-        Load();
+    Load();
 }
 
 void VoiceCardPlayer::Load() {

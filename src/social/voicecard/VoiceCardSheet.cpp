@@ -156,7 +156,9 @@ void VoiceCardSheet::End() {
         Toast("录音时间不足");
         return Go(State::Empty);
     }
-    player_->Set({Create<engine::SoundClip>("voice card", samples_, 1, engine::VoiceCodec::Rate)});
+    auto said = Create<engine::SoundClip>("voice card", samples_, 1, engine::VoiceCodec::Rate);
+    player_->Set({said});
+    Destroy(said); // the player keeps its data
     Go(State::Said);
 }
 

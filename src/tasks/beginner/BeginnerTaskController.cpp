@@ -2,7 +2,6 @@
 
 #include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
-#include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/beginner/BeginnerTaskProxy.h"
@@ -54,15 +53,19 @@ static bool IsGuided() {
 
 // Some of the guide's tasks may have been done while there was no link to tell of it.
 void BeginnerTaskController::OnProgress(const Json& daily, const Json& steps) {
-    if (!daily.IsNull() || !steps.IsNull() || !IsGuided())
+    if (daily.IsNull() && steps.IsNull())
+        TakeDone();
+}
+
+void BeginnerTaskController::TakeDone() {
+    if (!IsGuided())
         return;
     auto take = [this](const Json& reply) {
         for (const auto& task : SharedCall::Rows<TaskDailyDataList>(reply["task_list"]))
             if (task->task_status == TaskMsg::Status::Done)
                 OnBeginnerTask_RewardID(std::string(task->task_id));
     };
-    SharedCall::Ask(PROTOCOLS::task_taskBegin, {}, {this, take}, &SharedCall::Ignore,
-                    Asking::Quiet);
+    done_.Ask(PROTOCOLS::task_taskBegin, {}, Callback<Json>(this, take));
 }
 
 // One of the guide's tasks is done: what it brings is taken at once, and shown when the guide comes to it.

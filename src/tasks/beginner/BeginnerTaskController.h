@@ -3,6 +3,7 @@
 //   BeginnerTaskController::GetInstance()->mDataModel->SetTaskGuideReceiveUse();
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "tasks/beginner/BeginnerTaskDataModel.h"
 #include "ui/mvc/BaseController.h"
 
@@ -14,6 +15,7 @@ class BeginnerTaskController final : public brask::uikit::BaseController {
     static Ref<BeginnerTaskController> GetInstance() { return instance; }
 
     void Init() override;
+    void TakeDone(); // what was done before the guide began, say
 
     Ref<BeginnerTaskDataModel> mDataModel;
 
@@ -26,4 +28,5 @@ private:
 
     static inline Ref<BeginnerTaskController> instance;
     Ref<BeginnerTaskView> mView;
+    UntilThere done_{this};
 };

@@ -7,6 +7,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "inventory/bag/BagView.h"
@@ -206,20 +207,27 @@ void StartLearnGuider::OnBagOpened() {
                 std::vector<Any>{std::string(guidCurrent->guide_jump), Callback<>(this, [this] {
                                      StartRoutine(OnBagClosed(guidCurrent));
                                  })});
-    auto bags = Node::FindBehaviours<BagView>(); // the one that the tap opened goes
-    if (!bags.empty())
-        bags.back()->StartRoutine(PointAtRod(this)); // this page is hidden meanwhile
+    // The bag points, since this page is hidden meanwhile. The one that the tap opened goes.
+    if (auto bags = Node::FindBehaviours<BagView>(); !bags.empty())
+        bags.back()->StartRoutine(engine::Resting(PointAtRod(this)));
 }
 
+static Ref<Node> FindRod() {
+    constexpr int Rods = 17; // as the bag counts its kinds
+    for (const auto& cell : Node::FindBehaviours<BagThingItem>())
+        if (cell->Thing() && cell->Thing()->bag_type == Rods)
+            return &cell->ThisNode();
+    return nullptr;
+}
+
+// Also for who has looked at other things, and comes back.
 Routine StartLearnGuider::PointAtRod(Ref<StartLearnGuider> panel) {
     co_await Seconds(0.5f); // the bag fades in, and the one that the tap opened goes
-    Ref<BagThingItem> rod;
-    while (panel && panel->guidCurrent && !rod) {
+    while (panel && panel->guidCurrent) {
+        if (auto rod = UIGuideHand_Hand::Instance() ? nullptr : FindRod())
+            panel->PointAt(rod);
         co_await NextFrame();
-        rod = Node::FindBehaviour<BagThingItem>();
     }
-    if (rod && panel && panel->guidCurrent)
-        panel->PointAt(&rod->ThisNode());
 }
 
 // What is used is used once the bag has closed.

@@ -84,16 +84,25 @@ private:
     const Callback<> step_{[this] { Step(); }};
 };
 
+// What the phone plays.
+class Ear {
+public:
+    Ear() { engine::SoundWorld::Get().heard.Add(listen_); }
+    ~Ear() { engine::SoundWorld::Get().heard.Remove(listen_); }
+    float loudest = 0;
+
+private:
+    const Callback<engine::SoundPiece> listen_{[this](const engine::SoundPiece& piece) {
+        for (float sample : piece.samples)
+            loudest = std::max(loudest, std::abs(sample));
+    }};
+};
+
 } // namespace
 
 static const char* const microphone = "android.permission.RECORD_AUDIO";
 
 void TourVoices(Tour& tour) {
-    float loudest = 0;
-    const Callback<engine::SoundPiece> listen{[&](const engine::SoundPiece& piece) {
-        for (float sample : piece.samples)
-            loudest = std::max(loudest, std::abs(sample));
-    }};
     auto song = *engine::SoundClip::Decode(
         "song", engine::Content::Read("sounds/music/Homeward.mp3").value());
     engine::Microphone::Use([=](int) { return std::make_unique<SongMicrophone>(song); });
@@ -124,9 +133,9 @@ void TourVoices(Tour& tour) {
     talker.Talk(true);
     tour.Wait(1);
     tour.Picture("mia-talks");
-    engine::SoundWorld::Get().heard.Add(listen);
+    Ear ear;
     tour.Wait(0.5);
-    tour.Expect(loudest > 0.1f, "Mia isn't heard");
+    tour.Expect(ear.loudest > 0.1f, "Mia isn't heard");
 
     Json refused =
         mia->Ask("room/roomForbidSpeakOne", {{"room_id", room}, {"uid", me}, {"type", "1"}});
@@ -138,10 +147,9 @@ void TourVoices(Tour& tour) {
     SharedCall::Ask("room/roomForbidSpeakOne", {{"room_id", room}, {"uid", mia->id}, {"type", "1"}},
                     &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
     tour.Wait(1.5);
-    loudest = 0;
+    ear.loudest = 0;
     tour.Wait(0.5);
-    tour.Expect(loudest < 0.01f, "a muted guest is heard");
-    engine::SoundWorld::Get().heard.Remove(listen);
+    tour.Expect(ear.loudest < 0.01f, "a muted guest is heard");
     talker.Talk(false);
     tour.Wait(0.5);
     tour.Picture("muted");

@@ -56,10 +56,17 @@ void TourLesson(Tour& tour) {
     tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "photo mode ends the lesson");
     tour.Wait(0.5);
     engine::Touch::Tap(Node::FindBehaviour<BagEnterView>()->GetOpenButton());
-    const std::string rod =
-        "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/Content/item(Clone)/1";
+    const std::string bag = "UGUI/UILayerPop/UIBagView/UIBag3/Box/";
+    const std::string rod = bag + "Things/Things/List/Viewport/Content/item(Clone)/1";
+    const std::string tabs = bag + "Tabs/Viewport/Content/", tools = tabs + "14",
+                      rods = tabs + "17";
     tour.Until([&] { return bool(Node::FindInWorld(rod)); }, "there is no rod");
     tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "no hand points at the rod");
+    tour.Tap(tools);
+    tour.Wait(1);
+    tour.Expect(!UIGuideHand_Hand::Instance(), "the hand points at a tool");
+    tour.Tap(rods);
+    tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "the hand doesn't come back");
     tour.Wait(0.5);
     tour.Picture("the-rod");
     tour.Tap(rod);

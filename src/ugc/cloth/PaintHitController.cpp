@@ -16,8 +16,6 @@ void PaintHitController::Init(const Ref<PaintObject>& garment) {
         garment_ = garment;
     if (CanPaint())
         MoveTo(garment_->Painting().Surface().Bounds().Centre());
-    decal_.angle = 0;
-    decal_.radius = First;
 }
 
 // It stays on the garment while that turns or moves.
@@ -30,6 +28,8 @@ void PaintHitController::PerFrame() {
 
 void PaintHitController::ChangePaintTex(const engine::Stamp& texture) {
     Init({});
+    decal_.angle = 0;
+    decal_.radius = First;
     ReplacePaintTex(texture);
     Watcher::Dispatch(PaintManager::UpdateCanPaint, !texture.IsEmpty());
 }

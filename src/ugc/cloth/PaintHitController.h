@@ -9,16 +9,19 @@ class PaintObject;
 class PaintHitController final : public Behaviour {
     DESCRIBED(PaintHitController)
 
+    static constexpr float First = 0.12f, Smallest = 0.025f,
+                           Largest = 0.25f; // half a picture's side
     struct Decal {
         engine::Stamp texture; // empty: nothing is painted
         Colour colour = Colour::White;
-        float angle = 0, radius = 0; // of a pen: half its width
+        float angle = 0, radius = First; // of a pen: half its width
     };
     const Decal& MyDecal() const { return decal_; }
     const Ref<PaintObject>& Garment() const { return garment_; }
     bool IsHit() const { return isHit_; } // it is over the garment
 
-    // Also none: the one before. It is in the middle then.
+    // Also none: the one before. It is in the middle then, and as large as it was: the pen is taken before its garment is
+    // there.
     void Init(const Ref<PaintObject>& garment);
 
     // -- Pictures ----------------------------------------------------------------------------------
@@ -36,9 +39,6 @@ class PaintHitController final : public Behaviour {
     bool BeginStroke(Vector2 place); // true when it is on the garment
     void ContinueStroke(Vector2 place);
     void EndStroke();
-
-    static constexpr float First = 0.12f, Smallest = 0.025f,
-                           Largest = 0.25f; // half a picture's side
 
 protected:
     void PerFrame() override;

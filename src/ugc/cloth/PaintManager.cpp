@@ -93,13 +93,15 @@ void PaintManager::ShowEditCloth() {
     stage_->ShowColour({}); // the page's own
 }
 
-// Slow clothes come after the one who wears them. Nobody waits for ever: the page can't be left meanwhile.
+// Slow clothes come after the one who wears them, and the others are unfolded a frame later: both at once would be a long
+// one. Nobody waits for ever: the page can't be left meanwhile.
 Routine PaintManager::WaitForCloth(Shared<ElementData> cloth, int edit) {
     constexpr double Patience = 12; // seconds
     const double start = Clock::Now();
     auto wardrobe = stage_->Avatar()->Get<CombineSkinMesh>();
-    while (edit == edit_ && wardrobe && wardrobe->IsAwaiting() && Clock::Now() < start + Patience)
+    do
         co_await NextFrame();
+    while (edit == edit_ && wardrobe && wardrobe->IsAwaiting() && Clock::Now() < start + Patience);
     if (edit != edit_ || !wardrobe)
         co_return;
     const auto slot = ClothType(engine::ToInt(cloth->element_sub_type_id));

@@ -2,7 +2,6 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
-#include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -10,6 +9,7 @@
 #include "ugc/saved/DeleteSceneView.h"
 #include "ugc/saved/preshowscene.h"
 #include "ui/widgets/PictureLoader.h"
+#include "ui/widgets/PressElsewhere.h"
 
 DESCRIBE(SaveSceneBuildItem, Behaviour,
          FIELDS(mrawicon, Thing, scenesource, Pin, mstause, pubbtn, mtopbtnpan),
@@ -69,11 +69,6 @@ void SaveSceneBuildItem::DeleteScene() {
 }
 
 void SaveSceneBuildItem::PerFrame() {
-    if (!mtopbtnpan->IsSwitchedOn())
-        return;
-    for (const auto& finger : engine::Pointers::Down()) {
-        auto touched = engine::Pointers::At(finger.position);
-        if (finger.began && !(touched && touched->IsUnder(*mtopbtnpan)))
-            return mtopbtnpan->SetActive(false);
-    }
+    if (mtopbtnpan->IsSwitchedOn() && PressElsewhere::Happens(*mtopbtnpan))
+        mtopbtnpan->SetActive(false);
 }

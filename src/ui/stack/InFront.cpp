@@ -7,3 +7,12 @@ void LieInFront(const Ref<engine::Node>& node, int order) {
     canvas->SetOverridesSorting(true);
     canvas->SetSortingOrder(order);
 }
+
+bool IsInFront(const engine::Node& node) {
+    constexpr int Pages = 60;
+    for (const engine::Node* above = &node; above; above = above->Parent().Get())
+        if (auto canvas = above->Get<engine::Canvas>();
+            canvas && canvas->OverridesSorting() && canvas->SortingOrder() > Pages)
+            return true;
+    return false;
+}

@@ -13,3 +13,4 @@ struct Front {
 };
 
 void LieInFront(const Ref<engine::Node>& node, int order);
+bool IsInFront(const engine::Node& node); // of all pages, as signs, questions and banners are

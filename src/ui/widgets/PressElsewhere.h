@@ -4,5 +4,7 @@
 class PressElsewhere final : public Behaviour {
     DESCRIBED(PressElsewhere)
 
+    static bool Happens(const Node& node); // in this frame
+
     void PerFrame() override;
 };

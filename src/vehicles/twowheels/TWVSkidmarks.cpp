@@ -20,6 +20,8 @@ void TWVSkidmarks::Created() {
     renderer->SetCastsShadows(false);
 }
 
+void TWVSkidmarks::Destroyed() { Destroy(mesh_); }
+
 int TWVSkidmarks::AddSkidMark(Vector3 pos, Vector3 normal, float intensity, int lastIndex) {
     if (intensity < 0)
         return -1;

@@ -21,6 +21,7 @@ class TWVSkidmarks final : public Behaviour {
 protected:
     void Created() override;
     void LateFrame() override;
+    void Destroyed() override;
 
 private:
     struct markSection {

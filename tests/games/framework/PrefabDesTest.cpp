@@ -1,5 +1,6 @@
 // What ends by itself after a time.
 #include "games/framework/PrefabDes.h"
+#include "player/DelayDestory.h"
 #include "tests/World.h"
 
 using PrefabDesTest = World;
@@ -14,4 +15,19 @@ TEST_F(PrefabDesTest, TheFirstOfItsTimesEndsItWhileTheGameStands) {
     Run(0.2);
     EXPECT_FALSE(effect);
     Clock::SetScale(1);
+}
+
+TEST_F(PrefabDesTest, WhatWasHiddenMeanwhileDoesntStayForGood) {
+    Ref<Node> effects[] = {Create<Node>("effect"), Create<Node>("mark")};
+    effects[0]->Add<PrefabDes>()->SetTime(2);
+    effects[1]->Add<DelayDestory>()->StartDelayDestory(2);
+    for (const auto& effect : effects)
+        effect->SetActive(false);
+    Run(3);
+    for (const auto& effect : effects) {
+        if (effect)
+            effect->SetActive(true);
+        Run(0.1);
+        EXPECT_FALSE(effect);
+    }
 }

@@ -406,6 +406,14 @@ TEST_F(HidingTest, WhoIsFoundOrWinsIsNoThingAnyMore) {
     EXPECT_FALSE(Other("uid3")->CurShapeShift());
 }
 
+TEST_F(HidingTest, WhoStopsWaitingCountsNoMore) {
+    GetReady();
+    EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
+    Tap(At("readybtn"));
+    Come("uid4"); // has the seat before the answer is here
+    EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
+}
+
 TEST_F(HidingTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
     GetReady();
     EXPECT_EQ(TextAt("readybtn"), "Stop waiting");

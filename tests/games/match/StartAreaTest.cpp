@@ -5,6 +5,7 @@
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -16,6 +17,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "vehicles/VehicleManager.h"
 
 using Network::Opcode;
@@ -31,6 +33,8 @@ protected:
         AllowErrors("resolve host"); // there is no ranking to be had
         AllowErrors("missing URL");
         DestroyNow(NetNotices::GetInstance());
+        Watcher::On(WebManager::Says,
+                    {[](float seconds, const std::string& words) { Toast(words, seconds); }});
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
             EnumUIController::UniversalMatchController, "UniversalMatchController");
         Connect();

@@ -44,6 +44,7 @@ protected:
         AwaitNode("UIMain");
         EXPECT_FALSE(SugarGame::Running());
         EXPECT_FALSE(Node::FindInWorld("UISugar"));
+        EXPECT_FALSE(Node::FindInWorld("RefreshSceneNode")); // others look for theirs by that name
         Enter("moon-garden");
         ExpectUsual("after the race");
         HomeController::GetInstance()->BackHome();

@@ -45,8 +45,8 @@ protected:
         return panel;
     }
 
-    // A race of two stages, of which the first or the last one ends.
-    void EndStage(unsigned number, const std::vector<std::string>& through) {
+    // A race of two stages: the first or the last one runs.
+    Protos::MStageFinishPush RunStage(unsigned number, const std::vector<std::string>& through) {
         Protos::SugarManInfo info;
         info.Stage.Make();
         info.StageRoom.resize(2);
@@ -62,9 +62,13 @@ protected:
             push.StageCrossUsers[id] = place;
             Race().GameInfo->UserStageCross(id, number, true, place, 0);
         }
-        Race().GameInfo->StageCross(push);
         Race().loadingScene = false;
         finishes = 0;
+        return push;
+    }
+    void EndStage(unsigned number, const std::vector<std::string>& through) {
+        const auto push = RunStage(number, through);
+        Race().GameInfo->StageCross(push);
         stage->Show(push);
     }
     static SugarGame& Race() { return *SugarGame::Running(); }
@@ -164,6 +168,37 @@ TEST_F(RaceResultTest, ALostLinkAfterTheRaceCostsNobodyTheResult) {
     Race().RestoreGame(room);
     EXPECT_EQ(TextAt("place"), "Second place!");
     EXPECT_TRUE(SugarGame::Running());
+}
+
+// The server has ended their race meanwhile, and tells nobody again.
+TEST_F(RaceResultTest, WhoseLinkWasLostAtTheEndSeesHowFarTheyCame) {
+    struct {
+        unsigned stage;
+        std::vector<std::string> through;
+        const char* place;
+    } cases[] = {
+        {1, {"uid2"}, "Not this time"},
+        {1, {"uid2", self}, "Not this time"}, // but the next one began without them
+        {2, {"uid2", self}, "Second place!"},
+    };
+    for (bool hasSeat : {true, false})
+        for (const auto& one : cases) {
+            SCOPED_TRACE(Format("stage {0}, {1} through", one.stage, one.through.size()));
+            RunStage(one.stage, one.through);
+            auto room = Create<Protos::RoomInfo>();
+            room->SugarMan.Make().Stage.Make();
+            if (hasSeat) {
+                auto& out = room->SugarMan->Users.emplace_back();
+                out.UserId = self;
+                out.Status = 1;
+            }
+            Race().RestoreGame(room);
+            ASSERT_TRUE(SugarGame::Running());
+            EXPECT_EQ(finishes, 1);
+            result->Show(Race().GameInfo);
+            EXPECT_EQ(TextAt("place"), one.place);
+            result->Hide();
+        }
 }
 
 // The app may have slept while the result showed.

@@ -1,7 +1,9 @@
 // A panel with keys or buttons, as the tables say, and what is heard of them.
 #include "assets/cache/ResourceManager.h"
 #include "components/held/HoldObjectComponent.h"
+#include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "engine/files/Content.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Rectangle.h"
 #include "games/singing/instruments/UIYueQiCtr.h"
@@ -10,9 +12,11 @@
 #include "games/singing/instruments/YueQiView.h"
 #include "player/PlayerSet.h"
 #include "proto/room.pb.h"
+#include "tests/Await.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "tests/web/TestServer.h"
 
 namespace {
 
@@ -87,6 +91,29 @@ TEST_F(InstrumentsTest, NotesRingOnTogetherAndTheRoomHearsEach) {
     EXPECT_EQ(heard, (std::vector<std::string>{"100", "101"}));
     Run(2);
     EXPECT_TRUE(player->ThisNode().GetAllBelow<engine::SoundSource>().empty());
+}
+
+// The others would see its player stand there with their hands on the keys.
+TEST_F(InstrumentsTest, ANoteThatComesOnceItIsPutAwayIsntPlayed) {
+    std::atomic<bool> isSlow = true;
+    TestServer content([&](const TestServer::Question&) {
+        while (isSlow)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(*engine::Content::Read("sounds/music/piano_53.mp3"));
+    });
+    Connect();
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    StandOnFloor();
+    auto panel = Open("2", "4,2", 1);
+    CfgManager::Instance().dic_vantor_yueqi_music["100"]->music_url = "late.mp3";
+    Tap(&panel->GetBelow<YueQi>()->ThisNode());
+    DestroyNow(panel);
+    isSlow = false;
+    Await([] { return ResourceManager::GetInstance()->ContainsAudio("late.mp3"); });
+    Run(0.2);
+    for (const auto& message : server->received)
+        EXPECT_NE(message.Opcode, int(Network::Opcode::RoomMusicPlayRequest));
+    AwaitWrites();
 }
 
 TEST_F(InstrumentsTest, AThumbThatRestsOnTheStickDoesntPutItAway) {

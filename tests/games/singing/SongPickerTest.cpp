@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "games/singing/SongQueue.h"
 #include "proto/clients.pb.h"
@@ -55,6 +56,21 @@ TEST_F(SongPickerTest, ASongGoesToTheQueueOfItsPage) {
     Await([] { return Waiting(ChatMusicPage::DJB) > 0; });
     EXPECT_EQ(Waiting(ChatMusicPage::DJB), 1u);
     EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 0u);
+}
+
+TEST_F(SongPickerTest, TwoQuickTapsTakeBackOneOfTwoTurnsWithTheSameSong) {
+    for (std::size_t turns = 1; turns <= 3; ++turns) {
+        SingDataMono::Instance->OpenPicker(); // it closes for whoever is to sing
+        Await([] { return Count() > 0; });
+        Sing(0)->Click();
+        Await([=] { return Waiting(ChatMusicPage::MusicA) == turns; });
+    }
+    Run(0.5);
+    auto next =
+        Part("SingList")->Get<engine::ListView>()->Row(1)->ThisNode().FindDeep("RemoveButton");
+    EXPECT_TRUE(engine::Touch::Tap(next));
+    engine::Touch::Tap(next);
+    EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 2u);
 }
 
 TEST_F(SongPickerTest, ARefusalHasAWordAndAWayOn) {

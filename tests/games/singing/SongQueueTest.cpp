@@ -7,11 +7,13 @@
 #include "engine/controls/Slider.h"
 #include "engine/input/Touch.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/voice/MusicPlayer.h"
 #include "games/singing/DJFuncController.h"
 #include "games/singing/MusicSingMeshSet.h"
 #include "games/singing/SingBinderComponent.h"
+#include "games/singing/booth/DJDisk.h"
 #include "games/singing/booth/DJFuncMono.h"
 #include "player/PlayerController.h"
 #include "player/others/AIUserInfo.h"
@@ -193,6 +195,28 @@ TEST_F(SongQueueTest, TheBoothIsAsLoudAsItSaysAndFitsTheScreen) {
     EXPECT_NEAR(Player().Source()->volume * 100, slider->Value(), 1);
 }
 
+TEST_F(SongQueueTest, TheFirstFingerLeadsTheRecord) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    SendMessage(GameCustomEvent::DJFuncView_Open);
+    Await([] { return bool(DJFuncMono::Instance); });
+    Pick(ChatMusicPage::DJB, "Rocket");
+    Await([] { return Plays(ChatMusicPage::DJB); });
+    Run(1); // it slides in
+    auto record = Node::FindInWorld("BgParent_rect")->GetBelow<DJDisk>();
+    const Vector2 from = engine::Canvas::ToPixel(record->ThisNode(), {0, 100});
+    for (int finger : {1, 2}) {
+        engine::Touch::Down(from, finger);
+        engine::Touch::Move(from + Vector2{60, 0}, finger);
+        Run(0.1);
+    }
+    for (int finger : {2, 1}) {
+        engine::Touch::Up(finger);
+        Run(0.5);
+        EXPECT_EQ(record->IsHeld(), finger == 2);
+    }
+}
+
 TEST_F(SongQueueTest, WhoSingsAfterADJSingsAtTheUsualSpeed) {
     AllowErrors("ALSA");
     EnterWithABooth();
@@ -255,6 +279,16 @@ TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {
     queue->SkipSong(SongQueue::Song(queue->Songs().front()));
     Run(0.2);
     EXPECT_FALSE(hearsThemselves());
+}
+
+TEST_F(SongQueueTest, WhatOneOpensAfterASongLiesOverItsResult) {
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] { return bool(SingDataMono::Instance); });
+    SingDataMono::Instance->SongEnds(SingDataMono::Shows::Everything);
+    EXPECT_TRUE(engine::Touch::CanReach(Node::FindInWorld("Surebutton")));
+    engine::Touch::Tap(Node::FindInWorld("AlotButton")); // the room's settings
+    Run(0.5);
+    EXPECT_TRUE(engine::Touch::CanReach(Node::FindInWorld("volumeButton")));
 }
 
 TEST_F(SongQueueTest, WhoWalksAwayDuringTheirSongIsOnTheStageForTheNextOne) {

@@ -170,23 +170,26 @@ void ChatVideoPlay::UIRecover() {
 
 void ChatSliderVideoRefresh::Created() { chatVideoPlay = ThisNode().GetAbove<ChatVideoPlay>(); }
 void ChatSliderVideoRefresh::OnBeginDrag(const engine::PointerEvent& event) {
-    IsDraging = true;
+    if (finger_)
+        return;
+    finger_ = event.pointer;
     timeStart = Clock::SinceStart();
     start1 = start2 = event.PositionIn(ThisNode()).y;
     chatVideoPlay->BeginSwipe();
 }
 void ChatSliderVideoRefresh::OnDrag(const engine::PointerEvent& event) {
-    if (!IsDraging)
+    if (finger_ != event.pointer)
         return;
     const float now = event.PositionIn(ThisNode()).y;
     const float step = now - std::exchange(start2, now);
     chatVideoPlay->RefreshDistance(now - start1, step);
 }
-void ChatSliderVideoRefresh::OnEndDrag(const engine::PointerEvent&) {
+void ChatSliderVideoRefresh::OnEndDrag(const engine::PointerEvent& event) {
     constexpr float enough = 84;
     constexpr double shortest = 0.1; // seconds
-    if (!std::exchange(IsDraging, false))
+    if (finger_ != event.pointer)
         return;
+    finger_.reset();
     if (Clock::SinceStart() - timeStart > shortest && std::abs(start2 - start1) > enough)
         chatVideoPlay->ChangeList();
     else

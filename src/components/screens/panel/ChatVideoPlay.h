@@ -22,16 +22,17 @@ class ChatSliderVideoRefresh final : public Behaviour, public engine::PointerHan
     void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
     void OnEndDrag(const engine::PointerEvent& event) override;
-    void EndDrag() { IsDraging = false; } // what is left of it does nothing
+    void EndDrag() { finger_.reset(); } // what is left of it does nothing
 
 protected:
     void Created() override;
+    void Disabled() override { EndDrag(); }
 
 private:
     Ref<ChatVideoPlay> chatVideoPlay;
     float start1 = 0, start2 = 0; // where it began, and was last
     double timeStart = 0;
-    bool IsDraging = false;
+    std::optional<int> finger_; // that swipes
 };
 
 class ChatVideoPlay final : public Behaviour {

@@ -12,7 +12,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
-#include "engine/input/Pointers.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -20,6 +19,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PressElsewhere.h"
 
 DESCRIBE(WatchMovieVideoMono, Behaviour,
          FIELDS(bg, first, second, own, others, m_videoRaw_Raw, m_movieName_Text, m_movieTime_Text,
@@ -65,11 +65,8 @@ void WatchMovieVideoMono::CloseClick() {
 void WatchMovieVideoMono::PerFrame() {
     if (!IsShow || viewer->IsShown())
         return;
-    bool isElsewhere = !m_VideoBinderComponent || !m_VideoBinderComponent->MayControl(OwnId());
-    for (const auto& finger : engine::Pointers::Down())
-        if (auto under = engine::Pointers::At(finger.position); finger.began)
-            isElsewhere |= !(under && under->IsUnder(*bg));
-    if (isElsewhere)
+    if (!m_VideoBinderComponent || !m_VideoBinderComponent->MayControl(OwnId()) ||
+        PressElsewhere::Happens(*bg))
         CloseClick();
 }
 

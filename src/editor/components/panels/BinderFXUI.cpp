@@ -28,8 +28,8 @@ void BinderFXUI::Created() {
     FoldingPanel::Created();
     AddFx->clicked.Add({this, [] { Library().List_But_Default->Click(); }});
     Remarksong->clicked.Add({this, [] { Library().List_But_real->Click(); }});
-    buttonFetter->EventBut(buttonFetters);
-    buttonFetter->callback = {this, [this](int type) { m_Componnetdata->playType = type; }};
+    buttonFetter.EventBut(this, buttonFetters);
+    buttonFetter.callback = {this, [this](int type) { m_Componnetdata->playType = type; }};
     LoopType->changed.Add({this, [this](bool loops) {
                                m_Componnetdata->isloop = loops;
                                ShowAll();
@@ -53,7 +53,7 @@ void BinderFXUI::DataSet() {
         entry.Fx_Scale = effect.LocalScale;
     });
     current_data = nullptr;
-    buttonFetter->SetCurrentBut(
+    buttonFetter.SetCurrentBut(
         buttonFetters[std::size_t(std::clamp(data.playType, 0, int(buttonFetters.size()) - 1))]);
     LoopType->SetOnSilently(data.isloop);
     Library().AddDecType(effects_.All(), {this, &BinderFXUI::OnEffects});

@@ -38,7 +38,7 @@ private:
     std::vector<std::pair<Effect, Ref<Node>>> currentParticals;
     int shown_ = 0;      // counts how often all were shown: what comes late is of an earlier time
     Effect current_data; // the last one that was touched
-    Ref<ButtonFetter> buttonFetter = Create<ButtonFetter>();
+    ButtonFetter buttonFetter;
 
     // From the template.
     Ref<engine::Button> AddFx, Remarksong;

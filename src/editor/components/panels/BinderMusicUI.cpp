@@ -23,8 +23,8 @@ void BinderMusicUI::Created() {
     FoldingPanel::Created();
     AddMusic->clicked.Add({this, [] { Library().List_But_Default->Click(); }});
     Remarksong->clicked.Add({this, [] { Library().List_But_real->Click(); }});
-    buttonFetter->EventBut(buttonFetters);
-    buttonFetter->callback = {this, [this](int type) { m_Componnetdata->TriggerType = type; }};
+    buttonFetter.EventBut(this, buttonFetters);
+    buttonFetter.callback = {this, [this](int type) { m_Componnetdata->TriggerType = type; }};
     LoopType->changed.Add({this, [this](int type) { m_Componnetdata->loopType = type; }});
     Space->changed.Add({this, [this](int space) { m_Componnetdata->Music_2dOr3d = space; }});
     Volume->changed.Add({this, [this](float volume) {
@@ -46,7 +46,7 @@ void BinderMusicUI::DataSet() {
         entry.delaytime = song.delayTime;
     });
     current_data = nullptr;
-    buttonFetter->SetCurrentBut(
+    buttonFetter.SetCurrentBut(
         buttonFetters[std::size_t(std::clamp(data.TriggerType, 0, int(buttonFetters.size()) - 1))]);
     LoopType->SetValueSilently(std::clamp(data.loopType, 0, 2));
     Space->SetValueSilently(data.Music_2dOr3d == 0 ? 0 : 1);

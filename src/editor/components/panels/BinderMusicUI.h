@@ -35,7 +35,7 @@ private:
     SavedEntries<ObjComponentConfig::MusicSubitemData> songs_;
     Song current_data; // the last one that was touched
     Ref<MusicLoopControl> current_audio;
-    Ref<ButtonFetter> buttonFetter = Create<ButtonFetter>();
+    ButtonFetter buttonFetter;
 
     // From the template.
     Ref<engine::Button> AddMusic, Remarksong;

@@ -22,8 +22,8 @@ void ScreenComponentUI::Created() {
     FoldingPanel::Created();
     AddVideoAction->clicked.Add({this, [] { Library().List_But_Default->Click(); }});
     oldButton->clicked.Add({this, [] { Library().List_But_real->Click(); }});
-    buttonFetter->EventBut(buttonFetters);
-    buttonFetter->callback = {this, [this](int limit) { m_Componnetdata->ControlLimit = limit; }};
+    buttonFetter.EventBut(this, buttonFetters);
+    buttonFetter.callback = {this, [this](int limit) { m_Componnetdata->ControlLimit = limit; }};
     PlayType->changed.Add({this, [this](int row) { m_Componnetdata->playType = Types[row]; }});
     VolumeSlider->changed.Add({this, [this](float volume) {
                                    m_Componnetdata->Volume = volume;
@@ -36,7 +36,7 @@ void ScreenComponentUI::DataSet() {
     const auto& data = *m_Componnetdata;
     films_ = std::make_shared<std::vector<Film>>(data.screenVideos);
     std::erase(*films_, nullptr);
-    buttonFetter->SetCurrentBut(buttonFetters[std::size_t(
+    buttonFetter.SetCurrentBut(buttonFetters[std::size_t(
         std::clamp(data.ControlLimit, 0, int(buttonFetters.size()) - 1))]);
     const auto* type = std::ranges::find(Types, data.playType);
     PlayType->SetValueSilently(type == std::end(Types) ? 0 : int(type - Types));

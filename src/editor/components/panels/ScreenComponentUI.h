@@ -27,7 +27,7 @@ private:
     void ShowState();
 
     std::shared_ptr<std::vector<Film>> films_;
-    Ref<ButtonFetter> buttonFetter = Create<ButtonFetter>();
+    ButtonFetter buttonFetter;
 
     // From the template.
     Ref<engine::Button> AddVideoAction, oldButton;

@@ -111,9 +111,8 @@ void DMMGameForm::ShowReady() {
     if (state >= GameState::Start)
         return;
     ShowTranslated(readytext, game->gamemodel->IsReady(OwnId()) ? "取消准备" : "准备");
-    ShowTip(Translated("当前已准备玩家:") + Format("{0}/{1}",
-                                                   game->gamemodel->CurReadyPlayerCount(),
-                                                   game->gamemodel->CurPlayerCount()));
+    ShowTip(Translated("当前已准备玩家:") +
+            Format("{0}/{1}", game->ReadyCount(), game->gamemodel->CurPlayerCount()));
 }
 
 void DMMGameForm::OnGameCountTime(const int& count) {

@@ -12,6 +12,7 @@
 #include "games/race/robots/RobotPlayRecordManager.h"
 #include "games/race/robots/SugarRobotManager.h"
 #include "hub/HomeController.h"
+#include "net/http/ErrorCallback.h"
 #include "net/http/SharedCall.h"
 #include "net/socket/Networker.h"
 #include "platform/PalluPlatformSDK.h"
@@ -225,7 +226,7 @@ void SugarGame::StageCrossResponse(const Any& message) {
     if (MoxMessages::IsGranted(response) || response.CrossIndex > 0)
         return IsThrough(response.CrossIndex, response.CrossTime);
     asking_.Close();
-    Toast(response.Result->Msg);
+    ErrorCallback::Error(*response.Result);
 }
 
 void SugarGame::IsThrough(unsigned place, unsigned time) {

@@ -90,8 +90,9 @@ private:
     void CountDown();
     void OnCameraMoveEnd(const std::string& lineName);
 
-    void OnLinkLost(); // in SugarGameRestore.cpp, as the next one
+    void OnLinkLost(); // in SugarGameRestore.cpp, as the next two
     void CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost);
+    void MissedTheEnd();
 
     void ShowCount() const;
     void OnPlayerDeath();
@@ -109,6 +110,7 @@ private:
     void DropRobots(const Protos::MStageFinishPush& push);
 
     Ref<Mox_HL::MoxScene> stage_;
+    Ref<Node> place_;               // where it stands
     Callback<> LoadSceneCompleteCb; // a stage that has begun before its course was there
     int onCourse_ = 0;              // the one that stands there, as CurSceneIndex counts them
     bool isUpdateRank = false;      // a stage runs

@@ -33,7 +33,16 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     if (self && self->Status == 0)
         return CatchUp(now, lost);
     Toast("比赛已经结束");
-    LeaveGame();
+    before && GameInfo->Round > 0 ? MissedTheEnd() : LeaveGame();
+}
+
+// Nobody tells it again, but whoever ran sees how far they came.
+void SugarGame::MissedTheEnd() {
+    const bool isLast = GameInfo->Round == GameInfo->StageRoom.size();
+    if (!isLast && GameInfo->GetSelf()->HasCrossed(GameInfo->Round))
+        ++GameInfo->Round; // they were out in that one
+    StageEndPush(Protos::MStageFinishPush());
+    ToFailSettlement();
 }
 
 // Nobody promised the time that is left, nor its unit. 0: it isn't told.

@@ -103,7 +103,8 @@ void SugarGame::Build(const Shared<CustomScenesData>& scene, int asked,
             return;
         if (!isThere)
             return StageRefused("", asked);
-        stage_->Generate(Create<Node>("RefreshSceneNode"), Callback<bool>(this, stands));
+        place_ = Create<Node>("RefreshSceneNode");
+        stage_->Generate(place_, Callback<bool>(this, stands));
     };
     auto turned = [=, this] {
         if (asked != asked_)
@@ -128,6 +129,7 @@ void SugarGame::TakeStageAway() {
         stage->Clear();
         Destroy(stage);
     }
+    Destroy(std::exchange(place_, nullptr));
 }
 
 void SugarGame::ForgetStage() {

@@ -16,15 +16,15 @@ void DJDisk::UpdataPrograss(float progress) {
 }
 
 void DJDisk::OnBeginDrag(const engine::PointerEvent& event) {
-    if (!BoothSongs::Get()->Playing())
+    if (finger_ || !BoothSongs::Get()->Playing())
         return;
-    isDragPrograss = true;
+    finger_ = event.pointer;
     last_ = event.PositionIn(ThisNode());
     PersonalChatVoice::Instance()->MusicPuase({});
 }
 
 void DJDisk::OnDrag(const engine::PointerEvent& event) {
-    if (!isDragPrograss)
+    if (finger_ != event.pointer)
         return;
     const Vector2 now = event.PositionIn(ThisNode()), before = std::exchange(last_, now);
     const float turn = before.x * now.y - before.y * now.x; // below 0 with the clock
@@ -47,11 +47,14 @@ void DJDisk::PerFrame() {
     turned(currentPrograss);
 }
 
-void DJDisk::OnEndDrag(const engine::PointerEvent&) { End(); }
+void DJDisk::OnEndDrag(const engine::PointerEvent& event) {
+    if (finger_ == event.pointer)
+        End();
+}
 void DJDisk::Disabled() { End(); }
 
 void DJDisk::End() {
-    if (!std::exchange(isDragPrograss, false))
+    if (!std::exchange(finger_, {}))
         return;
     hasMoved_ = false;
     isForward_.reset();

@@ -10,8 +10,8 @@ class TimeRing;
 class DJDisk final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(DJDisk)
 
-    void UpdataPrograss(float progress);                                 // 0 to 1
-    bool IsHeld() const { return isDragPrograss || resetTimeFloat > 0; } // the music doesn't lead
+    void UpdataPrograss(float progress);                          // 0 to 1
+    bool IsHeld() const { return finger_ || resetTimeFloat > 0; } // the music doesn't lead
 
     void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
@@ -28,8 +28,8 @@ private:
     void End();
 
     float currentPrograss = 0;
-    bool isDragPrograss = false;
-    float resetTimeFloat = 0; // the music still tells where it was before
+    std::optional<int> finger_; // that turns it
+    float resetTimeFloat = 0;   // the music still tells where it was before
     Vector2 last_;
     bool hasMoved_ = false;
     std::optional<bool> isForward_; // as it sounds

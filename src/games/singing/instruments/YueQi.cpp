@@ -3,7 +3,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/tables/rows/GameRows.h"
-#include "core/world/Visit.h"
 #include "engine/ui/Picture.h"
 #include "player/PlayerController.h"
 #include "proto/room.pb.h"
@@ -25,19 +24,18 @@ void YueQi::OnPointerDown(const engine::PointerEvent&) {
 void YueQi::OnPointerUp(const engine::PointerEvent&) { Pressed->SetActive(false); }
 
 void YueQi::PickOn() {
-    auto player = OwnPlayer();
-    if (!player || !sound_)
+    if (!OwnPlayer() || !sound_)
         return;
     Move();
-    auto begin = Visit::Then([player, id = std::string(sound_->music_id)] {
-        player->PlayYueQiMusic(engine::ToInt(id));
-        NetworkController::GetInstance()->RoomMusicPlayRequestFun(id);
-    });
-    auto play = [begin](bool isThere) {
-        if (isThere)
-            begin();
+    // The others see the hands move with it. Who has put the instrument away by then plays no more.
+    auto play = [this](bool isThere) {
+        auto player = OwnPlayer();
+        if (!isThere || !player)
+            return;
+        player->PlayYueQiMusic(engine::ToInt(sound_->music_id));
+        NetworkController::GetInstance()->RoomMusicPlayRequestFun(sound_->music_id);
     };
-    DownLoadController::GetInstance()->AlAudioDown(sound_->music_url, {player, play}, true,
+    DownLoadController::GetInstance()->AlAudioDown(sound_->music_url, {this, play}, true,
                                                    DownType::Music);
 }
 

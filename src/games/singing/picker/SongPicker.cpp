@@ -14,6 +14,8 @@
 #include "games/singing/picker/TopRankSongItem.h"
 #include "ui/dialogs/UniversalHnit.h"
 
+#include <ranges>
+
 DESCRIBE(SongPicker, Behaviour,
          FIELDS(SearchInput, SongList, SingList, Kinds, Loading, Nothing, Failed, Nobody),
          METHODS(Close, ShowHot, Again))
@@ -259,8 +261,13 @@ Ref<engine::ListRow> SongPicker::QueueRow(const Ref<engine::ListView>& list, int
     if (!queue || index < 0 || index >= int(queue->Songs().size()))
         return {};
     const auto& song = queue->Songs()[std::size_t(index)];
+    const auto isSame = [&](const SongQueue::Song& one) {
+        return one.UserId == song.UserId && one.SongID == song.SongID;
+    };
+    const auto later = std::ranges::count_if(queue->Songs() | std::views::drop(index + 1), isSame);
     auto row = list->NewRow("item");
-    row->SetThing(song.UserId + " " + song.SongID); // all move up when one ends
+    // All move up when one ends. Who sings a song twice may take back one of the two.
+    row->SetThing(song.UserId + " " + song.SongID + " " + ToText(later));
     row->Get<SingItem>()->SetItemData(song, index);
     return row;
 }

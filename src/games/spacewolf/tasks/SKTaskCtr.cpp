@@ -15,11 +15,11 @@
 #include "games/spacewolf/tasks/TaskJianTouModel.h"
 #include "games/spacewolf/tasks/TaskTriggerModel.h"
 #include "games/werewolf/LRSCfg.h"
+#include "net/http/ErrorCallback.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "proto/result.pb.h"
 #include "proto/spacewolf.pb.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(SKTaskCtr, CSingletion<SKTaskCtr>)
 
@@ -146,7 +146,7 @@ void SKTaskCtr::STaskComlpeteRequest(int taskid, const std::string& endPointValu
 void SKTaskCtr::STaskCompleteResponse(const Protos::STaskCompleteResponse& response) {
     const bool isGranted = !response.Result || response.Result->Code == 0;
     if (!isGranted)
-        Toast(response.Result->Msg, 2);
+        ErrorCallback::Error(*response.Result);
     const auto tasks = sKTasks; // an end may bring others
     for (const auto& task : tasks)
         if (task && task->TaskComparison(int(response.TaskId)))
@@ -243,7 +243,7 @@ void SKTaskCtr::STaskFlushResponse(const Protos::STaskFlushResponse& response) {
 
 void SKTaskCtr::Refused(const Protos::Result& result) {
     if (again_.Later({this, &SKTaskCtr::RemindGirl}) == 1)
-        Toast(result.Msg, 2);
+        ErrorCallback::Error(result);
 }
 
 // She notices who comes, not who still stands there. A new task needs nobody to go to her.

@@ -63,8 +63,11 @@ void DANGameGlassController::SetMaterial(bool isWhite) {
     if (!isWhite)
         return std::exchange(own_, {}).PutBack();
     own_ = engine::WornMaterials(ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include));
-    auto white = Create<engine::Material>("unlit"); // others keep its own colours
-    white->SetColour("_BaseColor", Colour::White);
+    static PerWorld<Ref<engine::Material>> white; // for all panes
+    if (!*white) {
+        *white = Create<engine::Material>("unlit");
+        (*white)->SetColour("_BaseColor", Colour::White);
+    }
     for (const auto& part : own_.Renderers())
-        part->SetAllMaterials(white);
+        part->SetAllMaterials(*white);
 }

@@ -115,6 +115,7 @@ void DANMatchScene::OnClear() {
         if (const auto& animator = animatormanager->GetAnimator())
             animator->SetBool("isdmm", false);
         animatormanager->Clear();
+        Destroy(animatormanager);
     }
     Destroy(&ThisNode());
 }

@@ -7,6 +7,7 @@ DESCRIBE(PulledPanel, Behaviour, FIELDS(mask, highest))
 
 void PulledPanel::Created() { top_ = ThisNode().Rectangle().OffsetMax().y; }
 void PulledPanel::Disabled() {
+    finger_.reset();
     engine::KillTweens(this);
     Place(0);
     if (mask) // else the page ends
@@ -32,17 +33,23 @@ void PulledPanel::SlideTo(float up, const Callback<>& then) {
                      }});
 }
 
-void PulledPanel::OnBeginDrag(const engine::PointerEvent&) { from_ = up_; }
+void PulledPanel::OnBeginDrag(const engine::PointerEvent& event) {
+    if (finger_ || mask->IsSwitchedOn())
+        return;
+    finger_ = event.pointer;
+    from_ = up_;
+}
 
 void PulledPanel::OnDrag(const engine::PointerEvent& event) {
-    if (!mask->IsSwitchedOn())
+    if (finger_ == event.pointer)
         Place(std::min(up_ + event.DeltaIn(*ThisNode().Parent()).y, highest));
 }
 
-void PulledPanel::OnEndDrag(const engine::PointerEvent&) {
+void PulledPanel::OnEndDrag(const engine::PointerEvent& event) {
     constexpr float down = -350, up = 250; // that mean it
-    if (mask->IsSwitchedOn())
+    if (finger_ != event.pointer)
         return;
+    finger_.reset();
     const float way = up_ - from_;
     if (way >= up)
         return SlideTo(highest);

@@ -21,7 +21,8 @@ private:
     void Place(float up);
     void SlideTo(float up, const Callback<>& then = {});
 
-    Ref<Node> mask; // takes all taps while it slides
+    Ref<Node> mask;             // takes all taps while it slides
+    std::optional<int> finger_; // that pulls it
     float highest = 560;
     float top_ = 0;  // where it rests, from the page's upper edge
     float up_ = 0;   // above that
