@@ -34,6 +34,9 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
     void PlayerCreateVehicleRequest(const std::string& vehicleName,
                                     const std::string& vehicle_model_id, Vector3 position,
                                     Vector3 angles);
+    // The same in place of the user's own, which stays if this one may not come.
+    void PlayerReplaceVehicle(const std::string& vehicleName, const std::string& vehicle_model_id,
+                              Vector3 position, Vector3 angles);
     // Takes the user out of any vehicle and removes the user's own: 0 asked for, 1 left the room.
     void PlayerClearVehicle(int type);
     std::string OwnVehicleId() const;
@@ -89,6 +92,7 @@ private:
 
     static Ref<VehicleBase> VehicleOf(const Ref<Node>& trigger);
     static bool WouldWinAGame();
+    static bool MayPlaceOne();
 
     // -- Asking the server ------------------------------------------------------------------------------------------
     void Ask(const std::string& vehicleId, Ready what, unsigned seatIndex, const Data& data);

@@ -96,8 +96,7 @@ bool VehiclePlacement::Sure() {
     const Vector3 place = obj_thing->Position(), angles = obj_thing->Angles();
     const auto element = bagList->elementData;
     ClearObj();
-    vehicles->PlayerClearVehicle(0); // one each
-    vehicles->PlayerCreateVehicleRequest(element->model_prefab, element->model_id, place, angles);
+    vehicles->PlayerReplaceVehicle(element->model_prefab, element->model_id, place, angles);
     return true;
 }
 

@@ -71,15 +71,26 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         Destroy(model);
         if (!isWanted)
             return;
-        if (!model || player->isswimming || WouldWinAGame())
+        if (!model || !MayPlaceOne())
             return CustomUtils::BobAlter("现在无法放置载具");
         if (!isFree)
             return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
-        const Vector3 angles = player->ThisNode().Angles();
-        PlayerClearVehicle(0);
-        PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
+        PlayerReplaceVehicle(name, vehicle_model_id, position, player->ThisNode().Angles());
     };
     Load(name, DownType::SceneDef, {this, check});
+}
+
+bool VehicleManager::MayPlaceOne() {
+    return OwnPlayer() && !OwnPlayer()->isswimming && !WouldWinAGame();
+}
+
+void VehicleManager::PlayerReplaceVehicle(const std::string& name,
+                                          const std::string& vehicle_model_id, Vector3 position,
+                                          Vector3 angles) {
+    if (!MayPlaceOne())
+        return CustomUtils::BobAlter("现在无法放置载具");
+    PlayerClearVehicle(0);
+    PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
 }
 
 // -- Beside others --------------------------------------------------------------------------------------------------

@@ -711,7 +711,10 @@ TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {
         Await([&] { return isThere; });
     }
     ASSERT_TRUE(offer);
+    int changes = 0;
+    Watcher::On(UICharacterModel::OffersChanged, [&] { ++changes; });
     Watcher::Dispatch(GoodsOrder::Bought, {std::string(offer->goods_id)});
+    EXPECT_EQ(changes, 1) << "the model is initialised twice, and may not listen twice";
     EXPECT_TRUE(offer->haved);
     EXPECT_FALSE(Cell(offer->element_name)->ThisNode().Find("Price")->IsActive());
     const auto* piece =

@@ -416,8 +416,8 @@ TEST_F(VipTest, WhoeverHasItForGoodByNowIsGivenNoMore) {
     auto page = Build("UI/VIP/VipGift/GiftVIPView");
     auto window = page->Get<GiftVIPWindow>();
     window->SetData(vip);
+    AwaitAnswers(); // of friends
     auto people = page->FindDeep("People");
-    Await([&] { return people->ChildCount() == 1; });
     auto zoe = Create<MasterData>();
     zoe->user_id = "99";
     zoe->nickname = "Zoe";

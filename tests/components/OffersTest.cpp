@@ -5,12 +5,14 @@
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/TakesRoom.h"
+#include "components/motion/LadderComponent.h"
 #include "components/motion/TweenComponent.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
+#include "player/PlayerGameComponentManager.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
@@ -19,6 +21,7 @@
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 namespace {
@@ -289,4 +292,39 @@ TEST_F(OffersTest, WhatShowsNearbyGoesOnForWhoSitsDown) {
     expect(true);
     player->ThisNode().SetPosition({9, 0, 0});
     expect(false);
+}
+
+// It is felt by whoever comes from outside, and getting off ends inside.
+TEST_F(OffersTest, WhoLetsGoOfALadderMayClimbItAgain) {
+    using brask::uikit::Emvc;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController, "AniController");
+    player->ThisNode().Add<PlayerGameComponentManager>()->Init(player);
+    DestroyNow(cloud);
+    auto settings = Create<ObjComponentConfig::LadderComponentData>();
+    settings->endpos = {0, 4, 0};
+    settings->collidertrigger = 1;
+    settings->istrigger = "1";
+    settings->colliderboxpos = "0,2,0";
+    settings->colliderboxscale = "2,5,3";
+    auto ladder = Create<Node>("ladder")->Add<LadderComponent>();
+    ladder->SetGuId("ladder");
+    ladder->Init(settings);
+    player->ThisNode().SetPosition({0, 0.02f, -0.5f});
+    Run(0.3);
+    ASSERT_TRUE(CanTap(Icon("ladder")));
+    Tap(Icon("ladder"));
+    Run(2);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    Run(2);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Run(0.5);
+    ASSERT_GT(player->ThisNode().Position().y, 1.6f);
+    EXPECT_FALSE(CanTap(Icon("ladder")));
+    player->ActionCom(); // they have waved
+    Run(0.5);
+    EXPECT_EQ(player->curClipname, "stairstand") << "they stand in the air";
+    Watcher::Dispatch(MessageTypes::jumphandle);
+    Run(2);
+    EXPECT_LT(player->ThisNode().Position().y, 0.1f);
+    EXPECT_TRUE(CanTap(Icon("ladder")));
 }

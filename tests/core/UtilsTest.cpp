@@ -73,6 +73,18 @@ TEST_F(UtilsTest, FilesAreWrittenReadAndCleared) {
     EXPECT_THROW(Utils::md5file(path + "/missing"), Error);
 }
 
+TEST_F(UtilsTest, WhatCannotBeDecipheredSaysSo) {
+    for (const char* key :
+         {"", "<RSAKeyValue></RSAKeyValue>"}) // none in the settings, and a broken one
+        try {
+            Utils::RSADecrypt("00", key);
+            ADD_FAILURE();
+        } catch (const Error& error) {
+            EXPECT_TRUE(std::string(error.what()).starts_with("RSADecrypt() fail, error:"));
+        }
+    EXPECT_EQ(brask::XXTEA_CSharp::Decrypt("12345678"), "");
+}
+
 // Arguments are data: no shell reads them.
 TEST_F(UtilsTest, ProgramsRunToTheirEnd) {
     EXPECT_EQ(Utils::ExecuteProcess("test", "a = a"), 0);

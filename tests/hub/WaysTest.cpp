@@ -10,6 +10,7 @@
 #include "commerce/offers/Unasked.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/framework/UseInteractionState.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/AppSettings.h"
 #include "config/account/Gender.h"
@@ -454,6 +455,11 @@ TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
     PlayerController::GetInstance()->PlayerRoload();
     Await([&] { return !stick; });
     EXPECT_TRUE(OwnPlayer()->ThisNode().FindDeep("deng")) << "the new body has none";
+    OwnPlayer()->Stand();
+    Watcher::Dispatch(MessageTypes::ComponentInteractionState, true,
+                      UseInteractionState::SingleAction);
+    EXPECT_TRUE(Touch::Tap("LightBoom"));
+    EXPECT_EQ(OwnPlayer()->curClipname, "idle") << "they stand up on their chair";
     home->BackHome();
     AwaitNode("UIMain");
     EXPECT_FALSE(film->IsPlaying());

@@ -2,9 +2,12 @@
 #include "components/framework/UseInteractionState.h"
 #include "engine/gfx/Window.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/CanvasGroup.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/module/MoxGameStateManager.h"
 #include "games/race/results/SugarPodium.h"
+#include "inventory/BagList.h"
+#include "inventory/bag/UIBagEnterCtr.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "npc/timeline/Taken.h"
 #include "player/hud/RefreshSceneSliderUi.h"
@@ -143,6 +146,23 @@ TEST_F(RoomButtonsTest, WhatTakesThemBehindAPageCountsAfterwards) {
         EXPECT_NE(during[false], all) << name;
         EXPECT_EQ(during[true], during[false]) << name;
     }
+}
+
+TEST_F(RoomButtonsTest, WhatThingsOfferMakesRoomForThePlacingOfAVehicle) {
+    GoTo("moon-garden");
+    Await([] { return RoomSync::GetInstance()->IsInRoom(); });
+    AwaitNode("UIRefreshScene");
+    Run(2);
+    Watcher::Dispatch(M::VehicleTestDrive, "6"); // the user stands at one
+    auto isSeen = [offer = Node::FindInWorld("testdriveBtn")] {
+        Run(0.2);
+        return offer->IsActive() && engine::CanvasGroup::At(*offer).alpha > 0;
+    };
+    EXPECT_TRUE(isSeen());
+    Watcher::Dispatch(UIBagEnterCtr::bagEnterSetData, Create<BagList>());
+    EXPECT_FALSE(isSeen()) << "half below the buttons for the vehicle that is being placed";
+    Node::FindBehaviour<BagEnterView>()->Recovery();
+    EXPECT_TRUE(isSeen());
 }
 
 TEST_F(RoomButtonsTest, NobodyFliesToVictory) {

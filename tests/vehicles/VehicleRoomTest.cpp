@@ -226,6 +226,15 @@ TEST_F(VehicleRoomTest, WhatAGameForbidsCostsNobodyTheOldOne) {
     Await([] { return ResourceManager::GetInstance()->ContainsBundle("vehicle_bike"); });
     Run(0.3);
     EXPECT_TRUE(manager->PlayerIsEnterVehicle());
+
+    auto placement = Create<Node>("Placement")->Add<Vehicle::VehiclePlacement>();
+    auto item = Create<BagList>();
+    item->elementData = Create<ElementData>();
+    item->elementData->model_prefab = "vehicle_bike";
+    placement->Begin(item);
+    Await([&] { return placement->Sure(); });
+    Run(0.3);
+    EXPECT_TRUE(manager->PlayerIsEnterVehicle()) << "gone for one that may not come";
 }
 
 TEST_F(VehicleRoomTest, ACarOfTheSceneStaysWhereItWasLeft) {

@@ -72,11 +72,15 @@ static UICharacterModel::Kinds Make(ECustomStyple type, std::span<const Line> li
     return kinds;
 }
 
-void UICharacterModel::Init() {
-    BaseModel::Init();
+// Init runs when it is made, and once more when it is registered.
+UICharacterModel::UICharacterModel() {
     Watcher::On(GoodsOrder::Bought, {this, &UICharacterModel::OnBought});
     for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
         Watcher::On(changed, {this, &UICharacterModel::AskOffers});
+}
+
+void UICharacterModel::Init() {
+    BaseModel::Init();
     static constexpr struct {
         ECharacterTopFuntionType type;
         const char *icon, *name;

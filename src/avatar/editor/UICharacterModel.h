@@ -39,6 +39,7 @@ class UICharacterModel final : public brask::uikit::BaseModel {
     static constexpr int pagesize = 12;
 
     static Ref<UICharacterModel> Get();
+    UICharacterModel();
     void Init() override;
 
     bool IsCreate() const { return isCreate; } // new users choose among other clothes

@@ -9,6 +9,7 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/SlideIn.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "components/CLoadComponent.h"
 #include "components/icons/MousePointInterMouseUI.h"
 #include "components/music/MusicBinderComponent.h"
 #include "components/screens/VideoBinderComponent.h"
@@ -200,6 +201,8 @@ void CommonChatMono::ShowLightBoom() {
         hands->AddHnadLight(true);
 }
 void CommonChatMono::LightBoomClick() {
+    if (CLoadComponent::GetInstance()->HasAvatar()) // or they would stand up on a chair
+        return Toast("当前状态无法进行交互");
     if (auto player = OwnPlayer())
         player->SwitchState(animatorStateId::flyhand);
 }

@@ -22,8 +22,7 @@ Ref<FireworkModel> FireworkModel::GetInstance() {
         .As<FireworkModel>();
 }
 
-void FireworkModel::Init() {
-    BaseModel::Init();
+FireworkModel::FireworkModel() {
     Watcher::On(MessageTypes::SceneQuit, {this, &FireworkModel::SceneQuit});
 }
 void FireworkModel::SceneQuit() { Destroy(std::exchange(sky_, nullptr)); }

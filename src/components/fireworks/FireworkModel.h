@@ -17,7 +17,7 @@ class FireworkModel final : public brask::uikit::BaseModel {
 
     static Ref<FireworkModel> GetInstance();
     static void Share(); // hears what the others do with theirs
-    void Init() override;
+    FireworkModel();
 
     // In place of the avatar's last one. None for what is no firework.
     Ref<FireworkComponent> FireworkInit(const std::string& itemId, const std::string& bagId,

@@ -65,6 +65,12 @@ void LadderComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
         screenui->Group_Show();
 }
 
+// Whoever gets off is still at one of its ends, and has touched nothing anew.
+void LadderComponent::InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) {
+    if (!screenui && OwnPlayer()->isOnGround)
+        TriggerGObj(user, collider);
+}
+
 void LadderComponent::PerFrame() {
     if (controlcomponent)
         controlcomponent->Loop();
@@ -131,11 +137,13 @@ void LadderComponent::PlayClip(const char* clip, const char* then) {
     constexpr float Longest = 1.5f;
     int number = ++clips_;
     isWaiting_ = true;
+    isPlaying_ = false;
     auto play = [=, this](const Shared<engine::Clip>& first, const Shared<engine::Clip>& next) {
         if (number != clips_ || !std::exchange(isWaiting_, false) || !animatorControl)
             return;
         if (!first)
             return OnClipEnd(clip);
+        isPlaying_ = true;
         animatorControl->playclip(first, 1, {}, "", next);
         engine::CallLater(this, first->Length() + 0.3f, {this, [=, this] { // it was interrupted
                                                              if (number == clips_)
@@ -164,7 +172,9 @@ void LadderComponent::OnControlPlayerMove(float, float offsety) {
     if (state_ != State::Climbs)
         return;
     float moves = offsety > 0 ? 1.f : offsety < 0 ? -1.f : 0.f;
-    if (std::exchange(moves_, moves) != moves)
+    // Who has waved would stand in the air.
+    const bool letGo = moves == 0 && isPlaying_ && OwnPlayer()->curClipname == "idle";
+    if (std::exchange(moves_, moves) != moves || letGo)
         PlayClip(moves > 0 ? "dz_shahe_patizi" : moves < 0 ? "downstair" : "stairstand");
     if (moves == 0)
         return;

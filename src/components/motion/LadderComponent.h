@@ -27,6 +27,7 @@ class LadderComponent final : public GameObjComponent {
     void DisRegEvent() override;
     void OnClear() override;
     void TriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
+    void InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) override;
     void OnControlPlayerMove(float offsetx, float offsety) override;
 
     void OnClickComponent(bool);
@@ -58,6 +59,7 @@ private:
     float curvepre = 0;      // how far along, 0 to 1
     int clips_ = 0;          // that were asked for
     bool isWaiting_ = false; // for the last one
+    bool isPlaying_ = false; // it came, and nobody asks for a missing one again and again
     float moves_ = 0;        // 1 up, -1 down
     BezierCurve curve;
 };

@@ -269,38 +269,41 @@ std::string Utils::CalcFileMD5(const std::string& filePath, bool fastCalc) {
 }
 
 // Without any key the result would look encrypted and be open to everybody.
-static std::string KeyOr(const std::string& key, const char* setting) {
+static Result<std::string> KeyOr(const std::string& key, const char* setting) {
     std::string used = key.empty() ? AppSettings::Get(setting) : key;
     if (used.empty())
-        throw Error(Format("there is no key, and none in the settings as \"{0}\"", setting));
+        return engine::Failure(
+            Format("there is no key, and none in the settings as \"{0}\"", setting));
     return used;
 }
 
 std::string Utils::DES_Encrypt(const std::string& SourceText, const std::string& sKey) {
     return engine::ToUpper(
-        engine::ToHex(Must(engine::DesEncrypt(SourceText, KeyOr(sKey, "des_key")))));
+        engine::ToHex(Must(engine::DesEncrypt(SourceText, Must(KeyOr(sKey, "des_key"))))));
 }
 std::string Utils::DES_Decrypt(const std::string& DecryptText, const std::string& sKey) {
-    return Must(engine::DesDecrypt(HexStringToByteArray(DecryptText), KeyOr(sKey, "des_key")));
+    return Must(
+        engine::DesDecrypt(HexStringToByteArray(DecryptText), Must(KeyOr(sKey, "des_key"))));
 }
 std::string Utils::RSAEncrypt(const std::string& str, const std::string& publicKey) {
     return engine::ToUpper(
-        engine::ToHex(Must(engine::RsaEncrypt(str, KeyOr(publicKey, "rsa_public_key")))));
+        engine::ToHex(Must(engine::RsaEncrypt(str, Must(KeyOr(publicKey, "rsa_public_key"))))));
 }
 std::string Utils::RSADecrypt(const std::string& str, const std::string& privateKey) {
-    auto secret = engine::FromHex(str);
-    return Must(secret ? engine::RsaDecrypt(*secret, KeyOr(privateKey, "rsa_private_key")) : secret,
-                "RSADecrypt() fail, error:");
+    constexpr auto Failed = "RSADecrypt() fail, error:";
+    std::string secret = Must(engine::FromHex(str), Failed);
+    return Must(engine::RsaDecrypt(secret, Must(KeyOr(privateKey, "rsa_private_key"), Failed)),
+                Failed);
 }
 
 std::string Utils::GetAesKey() { return engine::ToHex(engine::RandomBytes(16)); }
 
 std::string XXTEA_CSharp::Encrypt(const std::string& str, const std::string& key) {
-    return engine::XxteaEncrypt(str, KeyOr(key, "xxtea_key"));
+    return engine::XxteaEncrypt(str, Must(KeyOr(key, "xxtea_key")));
 }
 std::string XXTEA_CSharp::Decrypt(const std::string& str, const std::string& key) {
-    std::string used = key.empty() ? AppSettings::Get("xxtea_key") : key;
-    return used.empty() ? "" : engine::XxteaDecrypt(str, used).value_or("");
+    auto used = KeyOr(key, "xxtea_key");
+    return used ? engine::XxteaDecrypt(str, *used).value_or("") : "";
 }
 
 } // namespace brask

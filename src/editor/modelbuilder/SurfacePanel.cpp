@@ -32,11 +32,12 @@ public:
                                                      }});
         return chosen;
     }
-    void Amount(const char* name, const char* value, float least = 0, float most = 1) {
-        make_.CreateRangeFloatAttr(name, least, most, material_.GetFloat(value),
-                                   {&panel_, [=, &panel = panel_](float amount) {
-                                        panel.SetValue(value, ToText(amount));
-                                    }});
+    Ref<RangeFloatAttr> Amount(const char* name, const char* value, float least = 0,
+                               float most = 1) {
+        return make_.CreateRangeFloatAttr(name, least, most, material_.GetFloat(value),
+                                          {&panel_, [=, &panel = panel_](float amount) {
+                                               panel.SetValue(value, ToText(amount));
+                                           }});
     }
     void Tint(const char* name, const char* value) { // its alpha says how strong it is
         make_.CreateColorAttr(name, material_.GetColour(value),
@@ -80,7 +81,7 @@ static void AddShade(Rows& rows) {
         rows.Amount("平整", "_Flatness");
     }
     if (kind == Steps)
-        rows.Amount("层数", "_CelNumSteps", 1, 8);
+        rows.Amount("层数", "_CelNumSteps", 1, 8)->SetWhole();
     if (rows.Switch("第二层暗部", "_CelExtraEnabled")) {
         rows.Tint("颜色", "_ColorDimExtra");
         rows.Amount("大小", "_SelfShadingSizeExtra");

@@ -6,6 +6,8 @@
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
+#include "games/werewolf/views/LRSView.h"
+#include "games/werewolf/views/LRSlevelplane.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -145,6 +147,8 @@ void LRSChairCtr::ReadyOk(const Ref<LRSChair>& chair) {
 
 void LRSChairCtr::LevelOk() {
     WatchStick(false);
+    if (auto view = LRSController::View()) // they may lose the seat while they are asked
+        view->slevelplane->SetShow(false);
     curchair = nullptr;
     auto seat = std::exchange(seat_, nullptr);
     if (seat && seat->IsTakenBy(OwnPlayer())) // else somebody has sat down there since

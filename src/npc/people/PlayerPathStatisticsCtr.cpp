@@ -19,7 +19,7 @@ void PlayerPathStatisticsCtr::StartRecord() {
     if (timecount() > 0 || !RoomSync::GetInstance()->cursceneid.IsSet())
         return;
     paths = Create<Protos::PlayerPathRecord>();
-    player = OwnPlayer();
+    scene_ = RoomSync::GetInstance()->cursceneid;
     StopTimeLoop();
     loopTimer = brask::TimeManager::Instance()->CreateTimer(1, true);
     loopTimer->SetWrapMode(TIMER_WRAP_MODE::Loop)
@@ -29,7 +29,8 @@ void PlayerPathStatisticsCtr::StartRecord() {
 }
 
 void PlayerPathStatisticsCtr::LoopSyncPush(float) {
-    if (player && paths)
+    auto player = OwnPlayer();
+    if (player && paths && RoomSync::GetInstance()->cursceneid == scene_) // else they are elsewhere
         paths->SyncUserPositions.push_back(player->GetSyncUserPosition());
 }
 
@@ -42,17 +43,16 @@ void PlayerPathStatisticsCtr::StopTimeLoop() {
 
 // Outside a scene it is kept until the user is in one.
 void PlayerPathStatisticsCtr::StopRecord() {
-    const Text& scene = RoomSync::GetInstance()->cursceneid;
     if (timecount() == 0)
         return;
     StopTimeLoop();
-    if (!scene.IsSet())
+    if (!RoomSync::GetInstance()->cursceneid.IsSet())
         return;
     std::string bytes = paths->Serialize();
     Toast(Translated("数据大小:") + ToText(float(bytes.size()) / 1024) + "KB", 5);
     SharedCall::Ask(
         PROTOCOLS::recordSugarmanLine,
-        {{"scene_id", std::string(scene)},
+        {{"scene_id", scene_},
          {"line_data", engine::ToBase64(bytes)},
          {"finish_time", timecount()},
          {"source", "2"}},

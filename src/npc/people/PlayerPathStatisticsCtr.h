@@ -4,7 +4,6 @@
 
 #include "core/Singleton.h"
 
-class Player;
 namespace Protos {
 struct PlayerPathRecord;
 }
@@ -25,7 +24,7 @@ private:
     void LoopSyncPush(float);
     void StopTimeLoop();
 
-    Ref<Player> player;
+    std::string scene_;                     // where it began: ghosts walk there, and nowhere else
     Shared<Protos::PlayerPathRecord> paths; // none between recordings
     Shared<brask::InGameTimer> loopTimer;
 };

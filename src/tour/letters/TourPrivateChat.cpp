@@ -177,7 +177,9 @@ void TourPrivateChat(Tour& tour) {
     tour.Tap("Why");
     tour.Wait(1);
     tour.Picture("sent-again");
-    tour.Expect(CountOf(Kept(tour, mia), "Did you get this?") == 1, "it didn't arrive once");
+    auto times = [&] { return CountOf(Kept(tour, mia), "Did you get this?"); };
+    tour.Until([&] { return times() > 0; }, "it doesn't arrive");
+    tour.Expect(times() == 1, "it arrived more than once");
 
     Refuse("delay=1&times=1");
     Say(tour, "One");

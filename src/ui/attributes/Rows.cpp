@@ -65,6 +65,7 @@ void RangeFloatAttr::Created() {
     field->ended.Add({this, &RangeFloatAttr::OnTyped});
 }
 void RangeFloatAttr::SetRange(float min, float max) { slider->SetRange(min, max); }
+void RangeFloatAttr::SetWhole() { slider->SetWhole(true); }
 void RangeFloatAttr::SetValue(const float& number) {
     slider->SetValueSilently(number);
     OnValueChanged(number);

@@ -56,6 +56,7 @@ private:
 class RangeFloatAttr final : public AttrBase<float> {
     DESCRIBED(RangeFloatAttr)
     void SetRange(float min, float max);
+    void SetWhole(); // whole numbers only
     void SetValue(const float& number) override;
     void OnValueChanged(const float& number) override;
 

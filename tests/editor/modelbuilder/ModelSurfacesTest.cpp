@@ -4,6 +4,7 @@
 #include "editor/modelbuilder/RTCBuilderModelUI.h"
 #include "editor/modelbuilder/RTCFooterToolUI.h"
 #include "editor/modelbuilder/SplitByColour.h"
+#include "engine/controls/DropDown.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/MeshRenderer.h"
@@ -64,6 +65,21 @@ TEST_F(ModelSurfacesTest, SeeingThroughAModelKeepsTheColoursOfItsParts) {
     EXPECT_EQ(colours(), before);
     for (const auto& material : materials())
         EXPECT_LT(material->GetColour("_BaseColor").a, 0.9f);
+}
+
+// Drafts keep whole ones.
+TEST_F(ModelSurfacesTest, ShadeHasWholeSteps) {
+    Open();
+    auto ball = Build(0)->Get<MeshRenderer>();
+    (*IRTCApplyPlaneView::Inst)->Show();
+    const std::string panel = "RTCEditor/UI/Panels/ApplyPlaneView/";
+    At(panel + "Tabs/m_advanceToogle")->Get<engine::Toggle>()->SetOn(true);
+    Run(0.1);
+    constexpr int Steps = 2;
+    At(panel + "Surface")->GetBelow<engine::DropDown>()->SetValue(Steps);
+    Run(0.1);
+    At(panel + "Surface")->GetBelow<engine::Slider>()->SetValue(5.7f);
+    EXPECT_EQ(ball->GetMaterial()->GetFloat("_CelNumSteps"), 6);
 }
 
 // Two triangles of a square each, beside each other, with a picture whose left half is red.

@@ -198,18 +198,42 @@ TEST_F(TurnsTest, NoGiftLiesBesideTheGame) {
     EXPECT_FALSE(Node::FindInWorld("onlineTime"));
 }
 
-TEST_F(TurnsTest, NobodyIsAskedAboutTheirSeatOnceTheGameHasBegun) {
+TEST_F(TurnsTest, NobodyIsAskedAboutASeatThatTheyCantGiveUp) {
     Come();
-    View()->Page()->AddHead(1, OwnId(), false, false, false);
-    View()->Page()->seatTapped(1);
     auto isAsked = [] {
         auto dialog = Node::FindInWorld("hintbillboard");
         return dialog && engine::CanvasGroup::At(*dialog).alpha > 0;
     };
-    Await(isAsked);
+    auto ask = [&] {
+        View()->Page()->AddHead(1, OwnId(), false, false, false);
+        View()->Page()->seatTapped(1);
+        Await(isAsked);
+    };
+    ask();
+    auto room = Create<Protos::RoomInfo>(); // in which they have lost it with their link
+    room->RoomType = unsigned(MSceneType::RobSong);
+    room->GrabSing.Make();
+    RoomService::EachOne([&](RoomService& one) { one.RoomJoinOk(room, true); });
+    Run(0.5);
+    EXPECT_FALSE(isAsked());
+
+    ask();
     Tell(GameBegins, "");
     Run(0.5);
     EXPECT_FALSE(isAsked());
+}
+
+TEST_F(TurnsTest, EachGameBeginsAtItsFirstSong) {
+    Come();
+    auto shown = [] {
+        View()->GameStartPush({}); // of a game that others play
+        return Node::FindInWorld("DurationRpund")->Get<engine::Label>()->Text();
+    };
+    const std::string first = shown();
+    EXPECT_NE(first, "");
+    Tell(RoundBegins, "Rocket", 12);
+    View()->SongGameFinishPush({});
+    EXPECT_EQ(shown(), first) << "it is still the last song of the game before";
 }
 
 TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {

@@ -2,6 +2,7 @@
 #include "account/link/ReconnectController.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
@@ -172,11 +173,18 @@ TEST_F(WolfSeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->Enter(Camp);
     Await([&] { return bool(AiController::GetInstance()->GetAi(mia->id)); });
+    auto isAsked = [] {
+        auto dialog = Node::FindInWorld("hintbillboard");
+        return dialog && engine::CanvasGroup::At(*dialog).alpha > 0;
+    };
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    Await(isAsked); // whether they want to get up
     CutLink();
     Sit(*mia, 5);
     MendLink();
     Await([&] { return Seats()->SeatOf(mia->id) == 5; });
     Run(0.5);
+    EXPECT_FALSE(isAsked()) << "about a seat that is another's";
     EXPECT_EQ(ChairOf(AiController::GetInstance()->GetAi(mia->id)), 5);
     EXPECT_EQ(ChairOf(OwnPlayer()), 0);
 }

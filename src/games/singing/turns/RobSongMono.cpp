@@ -88,6 +88,8 @@ void RobSongMono::HPFunction(std::uint32_t lives) {
     hptxt->SetText(ToText(lives));
 }
 void RobSongMono::ShowGame(bool isOn) {
+    if (isOn && !Game->IsActive())
+        RoundText(1); // it takes a moment until its first song is told
     Game->SetActive(isOn);
     Rules->SetActive(!isOn);
     if (isOn)

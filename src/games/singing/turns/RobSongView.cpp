@@ -200,6 +200,8 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
         if (GameStartEd && user.UserId == OwnId())
             robSongMono->HPFunction(user.Hp);
     }
+    if (GameStartEd || robSongMono->RetrGeadId(OwnId()) == 0) // they have no seat to give up
+        HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat});
     if (GameStartEd)
         ShowStandings(game);
     ShowReadyIcon();
