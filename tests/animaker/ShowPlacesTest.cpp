@@ -14,6 +14,7 @@ TEST_F(ShowPlacesTest, EndWithTheServersRows) {
     auto places = engine::BuildTemplate("UI/AniMaker/SceneList", At("UGUI/UGUIRoot"));
     places->SetActive(true);
     Run(0.1);
+    AwaitAnswers(); // it asks by itself as it opens
     struct {
         const char* server;
         std::vector<std::string> answers;
