@@ -324,11 +324,8 @@ void AnimationControl::LoadMusicByURL(const std::string& name) {
                      const Shared<engine::WebRequest>& answer) {
         if (!uIAnimationMaker)
             return;
-        auto clip = answer->Succeeded() ? engine::SoundClip::Decode(name, answer->Body())
-                                        : engine::Failure(answer->Error());
-        if (clip)
-            return uIAnimationMaker->InsertMusic(Create<KeyAudioClip>(*clip, address), time);
-        Log::Error(address + ": " + clip.error());
+        if (auto clip = KeyAudioClip::Read(name, *answer))
+            return uIAnimationMaker->InsertMusic(Create<KeyAudioClip>(clip, address), time);
         Toast("音乐加载失败");
     };
     Fetch(address, {this, heard});

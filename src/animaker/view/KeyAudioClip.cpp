@@ -1,6 +1,7 @@
 #include "animaker/view/KeyAudioClip.h"
 
 #include "config/account/MainAccountData.h"
+#include "engine/web/WebRequest.h"
 
 DESCRIBE(SaveKeyAudioClip, Record, FIELDS(startTime, endTime, index, continueTime, path, allTime))
 DESCRIBE(KeyAudioClip, Record)
@@ -28,6 +29,15 @@ std::string KeyAudioClip::Address(std::string_view path) {
     const auto folder = path.rfind(Folder);
     const auto name = folder == path.npos ? path : path.substr(folder + Folder.size());
     return Format("{0}{1}{2}", MainAccountData::Instance()->cdn_url, Folder, name);
+}
+
+Ref<engine::SoundClip> KeyAudioClip::Read(const std::string& name,
+                                          const engine::WebRequest& answer) {
+    auto clip = answer.Succeeded() ? engine::SoundClip::Decode(name, answer.Body())
+                                   : engine::Failure(answer.Error());
+    if (!clip)
+        Log::Error(answer.Address() + ": " + clip.error());
+    return clip.value_or(nullptr);
 }
 
 void InsertMusicAt(List<Shared<KeyAudioClip>>& pieces, const Shared<KeyAudioClip>& piece,

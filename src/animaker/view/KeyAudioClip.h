@@ -3,6 +3,10 @@
 
 #include "engine/sound/SoundClip.h"
 
+namespace engine {
+class WebRequest;
+}
+
 // As a saved show has it; times in seconds.
 class SaveKeyAudioClip : public Record {
     DESCRIBED(SaveKeyAudioClip)
@@ -31,6 +35,8 @@ class KeyAudioClip : public Record {
     float Length() const { return endTime - startTime; }
     // Where a sound of the library is now, by its name or by the address that a show was saved with.
     static std::string Address(std::string_view path);
+    // The sound that a server has sent, for the caller to end. The log says why there is none.
+    static Ref<engine::SoundClip> Read(const std::string& name, const engine::WebRequest& answer);
 };
 
 // Where the next piece of music goes: behind that one as long as it is there, else to that tick.

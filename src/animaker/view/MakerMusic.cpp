@@ -163,13 +163,12 @@ void MakerMusic::LoadSound(const std::string& path) {
         return;
     auto heard = [this, path](const Shared<engine::WebRequest>& answer) {
         loading_.erase(path);
-        auto clip = answer->Succeeded() ? SoundClip::Decode(path, answer->Body())
-                                        : engine::Failure(answer->Error());
+        auto clip = KeyAudioClip::Read(path, *answer);
         if (!clip)
-            return Log::Error(path + ": " + clip.error());
+            return;
         for (const auto& piece : keyAudioClips)
             if (piece->path == path)
-                piece->audioClip = *clip;
+                piece->audioClip = clip;
         RefreshMusicView();
     };
     engine::WebRequest::Get(KeyAudioClip::Address(path))->Send({this, heard});

@@ -74,11 +74,8 @@ void DongTaiPTK::ReadMusicClip(const std::string& name) {
     auto heard = [=, this, asked = musicOf_](const Shared<engine::WebRequest>& answer) {
         if (asked != musicOf_)
             return;
-        auto clip = answer->Succeeded() ? engine::SoundClip::Decode(name, answer->Body())
-                                        : engine::Failure(answer->Error());
-        if (!clip)
-            return Log::Error(address + ": " + clip.error());
-        PlayMusic(*clip);
+        if (auto clip = KeyAudioClip::Read(name, *answer))
+            PlayMusic(clip);
     };
     engine::WebRequest::Get(address)->Send({this, heard});
 }
@@ -121,33 +118,30 @@ Routine DongTaiPTK::ReadPieces() {
             Log::Error("this song doesn't come: " + song);
     }
     List<Shared<KeyAudioClip>> pieces;
-    struct Sounds : Map<std::string, Ref<engine::SoundClip>> { // a piece may have been parted
-        ~Sounds() {                                            // what plays keeps their data
-            for (const auto& [path, clip] : *this)
-                Destroy(clip);
-        }
-    } sounds;
-    for (const auto& saved : extras.pieces)
+    Map<std::string, Shared<engine::WebRequest>> answers; // a piece may have been parted
+    for (const auto& saved : extras.pieces) {
         pieces.push_back(Create<KeyAudioClip>(*saved));
-    for (const auto& piece : pieces) {
-        if (!piece->path.empty() && !sounds.contains(piece->path)) {
-            auto request = engine::WebRequest::Get(KeyAudioClip::Address(piece->path));
-            request->Send();
-            const int asked = musicOf_;
-            co_await engine::Until([=] { return request->IsDone(); });
-            if (asked != musicOf_)
-                co_return;
-            auto clip = request->Succeeded()
-                            ? engine::SoundClip::Decode(piece->path, request->Body())
-                            : engine::Failure(request->Error());
-            if (!clip)
-                Log::Error(piece->path + ": " + clip.error());
-            sounds[piece->path] = clip.value_or(nullptr);
-        }
-        piece->audioClip = sounds[piece->path];
+        if (saved->path.empty() || answers.contains(saved->path))
+            continue;
+        auto request = engine::WebRequest::Get(KeyAudioClip::Address(saved->path));
+        request->Send();
+        answers[saved->path] = request;
+    }
+    const int asked = musicOf_;
+    for (const auto& [path, answer] : answers)
+        co_await engine::Until([answer] { return answer->IsDone(); });
+    if (asked != musicOf_)
+        co_return;
+    for (const auto& [path, answer] : answers) {
+        auto clip = KeyAudioClip::Read(path, *answer);
+        for (const auto& piece : pieces)
+            if (piece->path == path)
+                piece->audioClip = clip;
     }
     constexpr long PerTick = MusicMix::Rate / 60;
     auto parts = MusicMix::PartsOf(pieces);
+    for (const auto& piece : pieces)
+        Destroy(piece->audioClip); // what plays keeps their data
     if (whole)
         parts.push_back({.sound = whole->Data(), .seconds = whole->Length()});
     if (!parts.empty())
