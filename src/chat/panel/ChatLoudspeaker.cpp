@@ -15,7 +15,7 @@
 DESCRIBE(ChatLoudspeaker, Behaviour, FIELDS(btn_Typhon, TyphonCount),
          METHODS(TyphonClickEventHandle))
 
-constexpr const char* Loudspeakers = "28"; // of the bag
+constexpr auto Loudspeakers = UIBagProxy::Loudspeakers;
 
 bool ChatLoudspeaker::IsOn() const { return btn_Typhon->IsOn(); }
 void ChatLoudspeaker::TurnOn(bool on) { btn_Typhon->SetOn(on); }

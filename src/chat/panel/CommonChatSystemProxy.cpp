@@ -24,7 +24,7 @@
 DESCRIBE(CommonChatSystemProxy, brask::uikit::BaseProxy)
 DESCRIBE(CommonChatSystemDataModel, brask::uikit::BaseModel)
 
-constexpr const char* Loudspeakers = "28"; // of the bag
+constexpr auto Loudspeakers = UIBagProxy::Loudspeakers;
 
 static std::string RoomId() {
     auto room = RoomSync::GetInstance()->GetRoomData();

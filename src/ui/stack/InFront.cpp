@@ -9,10 +9,9 @@ void LieInFront(const Ref<engine::Node>& node, int order) {
 }
 
 bool IsInFront(const engine::Node& node) {
-    constexpr int Pages = 60;
     for (const engine::Node* above = &node; above; above = above->Parent().Get())
         if (auto canvas = above->Get<engine::Canvas>();
-            canvas && canvas->OverridesSorting() && canvas->SortingOrder() > Pages)
+            canvas && canvas->OverridesSorting() && canvas->SortingOrder() > Front::Pages)
             return true;
     return false;
 }

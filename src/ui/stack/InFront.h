@@ -9,7 +9,7 @@
 #include "engine/scene/Node.h"
 
 struct Front {
-    static constexpr int Asked = 70, LostLink = 75, Dialogs = 81, Messages = 82;
+    static constexpr int Pages = 60, Asked = 70, LostLink = 75, Dialogs = 81, Messages = 82;
 };
 
 void LieInFront(const Ref<engine::Node>& node, int order);
