@@ -179,6 +179,11 @@ float CustomManager::Reduction() const {
 // `size` is half the height of what it sees then.
 void CustomManager::GlideTo(Vector3 place, float size) {
     auto camera = Camera();
+    if (modelBg) { // it fills what is seen above the sheet
+        modelBg->Get<StageBackdrop>()->Fill(camera->Aspect() * Reduction());
+        sceneBgTween = engine::ScaleTo(modelBg, Vector3::One * (0.2f * size), Glide);
+        engine::MoveTo(modelBg, {place.x, place.y, modelBg->Position().z}, Glide);
+    }
     place.y -= (Reduction() - 1) * size; // its upper edge stays
     size *= Reduction();
     cameraMoveTween = engine::MoveTo(&camera->ThisNode(), place, Glide);
@@ -186,12 +191,6 @@ void CustomManager::GlideTo(Vector3 place, float size) {
     cameraFieldTween = engine::StartTween(camera, Glide, [=, from = camera->size](float t) {
         camera->size = engine::Mix(from, size, t);
     });
-    if (!modelBg)
-        return;
-    modelBg->Get<StageBackdrop>()->Fill(camera->Aspect());
-    sceneBgTween = engine::ScaleTo(modelBg, Vector3::One * (0.2f * size), Glide);
-    engine::MoveTo(modelBg, {place.x, place.y, modelBg->Position().z},
-                   Glide); // it fills the picture
 }
 
 static Vector2 WholeBody(FaceType faceType, bool isPanelLow) { // size and height
@@ -290,7 +289,7 @@ void CustomManager::ZoomCamera(float factor) {
     const float before = std::exchange(
         camera->size, std::clamp(camera->size / factor, 0.17f * Reduction(), 2.5f * Reduction()));
     if (modelBg)
-        modelBg->SetLocalScale(Vector3::One * (0.2f * camera->size));
+        modelBg->SetLocalScale(Vector3::One * (0.2f * camera->size / Reduction()));
     if (coveredBy) { // the middle of what is still seen stays where it is
         const float up = (before - camera->size) * (1 - 0.5f / Reduction());
         PlaceCamera(camera->ThisNode().Position() + Vector3{0, up, 0});
@@ -311,7 +310,7 @@ void CustomManager::PlaceCamera(Vector3 place) {
     place.y = std::clamp(place.y, -1.3f - lower, 1 - lower);
     Camera()->ThisNode().SetPosition(place);
     if (modelBg)
-        modelBg->SetPosition({place.x, place.y, modelBg->Position().z});
+        modelBg->SetPosition({place.x, place.y + lower, modelBg->Position().z});
 }
 
 // -- What is done to the picture ---------------------------------------------------------------------------------

@@ -628,9 +628,9 @@ TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
     auto backdrop = Manager().renderScene->Find("bj");
     backdrop->Get<StageBackdrop>()->ShowPhoto(photo);
     auto camera = CameraController::GetInstance()->GetCamera();
+    const Node& page = *Node::FindInWorld("Sheet");
+    const float low = engine::Canvas::ToPixel(page, page.Rectangle().Area().High()).y;
     auto isWhole = [&] {
-        const Node& sheet = *Node::FindInWorld("Sheet");
-        const float low = engine::Canvas::ToPixel(sheet, sheet.Rectangle().Area().High()).y;
         const Vector3 feet = Manager().testPlayer->ThisNode().Position();
         const Vector3 top = Manager().testPlayer->GetBonePos("Bip001 HeadNub")->Position();
         return camera->WorldToScreen(feet).y > low && camera->WorldToScreen(top).y < 1800;
@@ -642,7 +642,11 @@ TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
     EXPECT_TRUE(isWhole());
     const Node& sheet = *backdrop->Find("sheet");
     EXPECT_LE(camera->WorldToScreen(sheet.PointToWorld({-5, 0, 0})).x, 0) << "it ends beside them";
+    auto wide = engine::MakeTexture(engine::Image(16, 9));
+    backdrop->Get<StageBackdrop>()->ShowPhoto(wide);
+    EXPECT_GT(camera->WorldToScreen(sheet.PointToWorld({0, 0.5f, 0})).y, low) << "it is all sky";
     Destroy(photo);
+    Destroy(wide);
 }
 
 // Two thumbs, as on two sliders, or one that scrolls while the other taps.

@@ -86,7 +86,8 @@ void ElementTypeListPanel::Choose(int index) {
     auto item = m_ItemList[index];
     item->Get<engine::Toggle>()->SetOn(true);
     engine::CallLater(item, 0.05f, {this, [=, this] { // it has its place by then
-                                        Content->GetAbove<engine::ScrollView>()->ScrollTo(*item);
+                                        Content->GetAbove<engine::ScrollView>()->ScrollTo(
+                                            *item, engine::ScrollView::Bring::ToCentre);
                                     }});
 }
 

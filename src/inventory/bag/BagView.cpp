@@ -62,7 +62,8 @@ void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
     chosen->Get<engine::Toggle>()->SetOnSilently(true);
     engine::CallLater(this, 0, {this, [chosen] { // once they have their places
                                     if (chosen)
-                                        chosen->GetAbove<engine::ScrollView>()->ScrollTo(*chosen);
+                                        chosen->GetAbove<engine::ScrollView>()->ScrollTo(
+                                            *chosen, engine::ScrollView::Bring::ToCentre);
                                 }});
     SwitchTab(bagType_);
 }
