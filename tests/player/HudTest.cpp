@@ -175,7 +175,7 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     auto theo = Create<MainAccountData::User_Info>();
     theo->user_id = "9";
     theo->follow = 2; // he follows the user
-    ImageCard2Controller::Instance()->AddData(theo);
+    ImageCard2Controller::Instance()->AddData(theo, "");
     std::string followed;
     Watcher::On(MessageTypes::friendFollow,
                 Callback<std::string, int>([&](const std::string& user, int state) {
@@ -292,8 +292,11 @@ TEST_F(HudTest, TheWheelIsUnderTheFingerOnOtherPhones) {
             engine::Touch::Down(engine::Canvas::ToPixel(*page->FindDeep("btn_ActionWheel"), {}));
             Run(0.1);
             auto slot = page->FindDeep("wheel")->Child(place - 1);
-            engine::Touch::Move(engine::Canvas::ToPixel(*slot->Find("txt_num"), {}));
-            EXPECT_TRUE(slot->Find("img-choose")->IsActive()) << place << ", " << bar;
+            for (float up : {-30, 0, 30}) {
+                engine::Touch::Move(engine::Canvas::ToPixel(*slot->Find("txt_num"), {0, up}));
+                EXPECT_TRUE(slot->Find("img-choose")->IsActive())
+                    << place << ", " << bar << ", " << up;
+            }
             engine::Touch::Up();
         }
     }

@@ -1,6 +1,7 @@
 // Letters in bottles, which must not get lost.
 #include "social/bottles/DriftBottleController.h"
 
+#include "components/icons/MakesRoom.h"
 #include "components/icons/TakesRoom.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
@@ -186,17 +187,23 @@ TEST_F(BottleTest, ItsButtonStaysUnderTheFinger) {
     EXPECT_TRUE(Node::FindBehaviour<UIDriftBottle_write>()->ThisNode().IsActive());
 }
 
-TEST_F(BottleTest, ItsButtonKeepsOffTheStick) {
+TEST_F(BottleTest, ItsButtonKeepsOffTheStickAndOtherButtons) {
     auto write = ButtonOfOneAshore();
     ASSERT_TRUE(write);
     auto page = At("UGUI/UGUIRoot");
-    const engine::Rect area = write->Rectangle().AreaIn(*page), screen = page->Rectangle().Area();
-    auto stick = Create<Node>("stick", page);
-    stick->AddRectangle().SetAnchors({0, 0}, {0, 0});
-    stick->Rectangle().SetPivot({1, 0});
-    stick->Rectangle().SetAnchoredPosition({area.x + area.width / 4 - screen.x, 0});
-    stick->Rectangle().SetSize({300, area.Centre().y - screen.y});
-    stick->Add<TakesRoom>();
-    Run(0.3);
-    EXPECT_TRUE(CanTap(write));
+    for (bool isStick : {true, false}) {
+        const engine::Rect area = write->Rectangle().AreaIn(*page),
+                           screen = page->Rectangle().Area();
+        auto other = Create<Node>("other", page);
+        other->AddRectangle().SetAnchors({0, 0}, {0, 0});
+        other->Rectangle().SetPivot({1, 0});
+        other->Rectangle().SetAnchoredPosition({area.x + area.width / 4 - screen.x, 0});
+        other->Rectangle().SetSize({300, area.Centre().y - screen.y});
+        isStick ? void(other->Add<TakesRoom>()) : void(other->Add<MakesRoom>());
+        Run(0.3);
+        EXPECT_TRUE(CanTap(write));
+        EXPECT_FALSE(write->Rectangle().AreaIn(*page).Overlaps(other->Rectangle().AreaIn(*page)));
+        Destroy(other);
+        Run(0.3);
+    }
 }

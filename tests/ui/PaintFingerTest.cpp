@@ -9,7 +9,8 @@ namespace {
 class PaintFingerTest : public Screen {
 protected:
     PaintFingerTest() {
-        auto page = BuildText("/Area: {Picture: }", top);
+        auto page =
+            BuildText("/Area: {Picture: }\n/Tab: {Picture: , at: bottom, size: [fill, 200]}", top);
         Run(0.02);
         area = page->Find("Area")->Add<PaintFingerController>();
         area->SingleFingerClickDownAction = [this](Vector2) { heard += "down "; };
@@ -73,4 +74,13 @@ TEST_F(PaintFingerTest, TwoFingersScaleGently) {
     EXPECT_EQ(moved, Vector2()) << "neither finger drags";
     Touch::Up(1);
     Touch::Up(2);
+    scales.clear();
+    Run(0.05);
+    EXPECT_FALSE(scales.empty()) << "it runs on";
+    Touch::Down({400, 100});
+    scales.clear();
+    Run(0.05);
+    Touch::Up();
+    Run(0.05);
+    EXPECT_TRUE(scales.empty()) << "a tap elsewhere shows something else";
 }

@@ -41,10 +41,9 @@ static Rect AreaIn(const Node& layer, const Node& part) {
 }
 
 std::optional<Rect> FreeParts::Under(const Node& layer, const Rect& place) {
-    for (const auto& part : *parts)
-        if (IsSeen(part))
-            if (const Rect area = AreaIn(layer, *part); area.Overlaps(place))
-                return area;
+    for (const Rect& area : In(layer))
+        if (area.Overlaps(place))
+            return area;
     return {};
 }
 

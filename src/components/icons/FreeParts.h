@@ -10,7 +10,7 @@ public:
     // One that gives way to the parts by itself. What is said keeps off it, too.
     static void AddButton(const Ref<Node>& button);
     static bool Touch(const Node& sign);
-    // The part under a place, both in the layer's own space.
+    // The part or button under a place, both in the layer's own space.
     static std::optional<engine::Rect> Under(const Node& layer, const engine::Rect& place);
     static std::vector<engine::Rect> In(const Node& layer); // with the buttons, in its own space
 };

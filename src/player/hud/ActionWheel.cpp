@@ -114,7 +114,8 @@ void ActionWheel::OnDrag(const engine::PointerEvent& event) {
     constexpr int Height = 1080;
     const Node& page = engine::Canvas::Of(ThisNode())->Root().ThisNode();
     const float up = engine::Canvas::ToLocal(page, event.position).y - page.Rectangle().Area().y;
-    Choose(isOnButton ? 0 : GetSection(Height, up));
+    const int under = PlaceOf(event.over); // beside them, the height alone counts
+    Choose(isOnButton ? 0 : under ? under : GetSection(Height, up));
 }
 
 void ActionWheel::Choose(int place) {

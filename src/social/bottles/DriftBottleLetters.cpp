@@ -16,6 +16,7 @@
 #include "social/friends/FollowButton.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/Draft.h"
 #include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -117,7 +118,8 @@ void UIDriftBottle_write::Btn_FaSong() {
 
 void UIDriftBottle_write::Btn_HuiFu() {
     using Ways = MyMessNewsFeedController;
-    auto chat = [writer = bottle_->master] {
+    auto chat = [writer = bottle_->master, words = Draft().words] {
+        ::Draft::GiveBack("chat " + writer->user_id, words); // they go on writing there
         Ways::NewsFeed_Chat(Ways::Stranger, writer->user_id, writer->nickname, writer->avatar);
     };
     RefreshSceneController::GetInstance()->refreshSceneView->getrefreshview()->BackHome(

@@ -42,7 +42,7 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
     static Ref<FriendsHomePageController> HomePages();
 
     // -- People whose cards were open -------------------------------------------------------------------------
-    void AddData(const User& info, const std::string& headInRoom = "");
+    void AddData(const User& info, const std::string& headInRoom);
     bool IsOutdated(const MainAccountData::User_Info& known) const;
     User GetUserData(const std::string& userId) const;
     const Map<std::string, User>& GetUserList() const { return UserId2Info; }

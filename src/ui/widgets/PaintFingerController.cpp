@@ -63,6 +63,10 @@ void PaintFingerController::PerFrame() {
     if (fingers.size() == 2)
         return Follow(fingers[0].position, fingers[1].position);
     isDouble_ = false;
+    if (Pointers::Down().size() > fingers.size()) { // a tap elsewhere may show another part
+        moveVal = sangleMoveVal = {};
+        scaleVal = 1;
+    }
     RunOn();
 }
 
