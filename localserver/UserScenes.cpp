@@ -74,6 +74,10 @@ Json UserScenes::Find(const Account& maker, const std::string& sceneId) {
     return {};
 }
 
+Shared<Room> UserScenes::RoomFor(const Account& user, const std::string& sceneId) {
+    return Find(user, sceneId).IsNull() ? World::RoomOfScene(sceneId) : World::FindRoom(sceneId);
+}
+
 void UserScenes::Change(Account& maker, const Json& about) {
     Replace(maker, about["scene_id"].AsText(), about);
     ShowInRoom(maker, about);

@@ -7,6 +7,7 @@
 #include <vector>
 
 class Account;
+class Room;
 
 namespace UserScenes {
 
@@ -20,6 +21,9 @@ void Change(Account& maker, const Json& about);              // the one with thi
 void Delete(Account& maker, const std::string& sceneId);
 void Review(Account& maker, Json about); // the same as Change, and public some seconds later
 void EndReviews();
+
+// Of any scene; none when it is closed, and not the user's own.
+Shared<Room> RoomFor(const Account& user, const std::string& sceneId);
 
 Status StatusOf(const Json& about);
 const Json& Document(const std::string& sceneId); // null: users didn't build it

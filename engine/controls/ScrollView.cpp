@@ -87,12 +87,12 @@ Vector2 ScrollView::Position() const {
 }
 
 void ScrollView::SetPosition(Vector2 position) {
-    Vector2 room = Room();
+    Vector2 room = Room(), start = Start();
     Vector2 offset = Offset();
     if (horizontal)
-        offset.x = position.x * room.x;
+        offset.x = start.x + position.x * room.x;
     if (vertical)
-        offset.y = (1 - position.y) * room.y;
+        offset.y = start.y + (1 - position.y) * room.y;
     SetOffset(offset);
 }
 

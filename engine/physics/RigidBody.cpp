@@ -70,8 +70,10 @@ void RigidBody::MoveTo(Vector3 position) {
 }
 
 void RigidBody::TurnTo(Quaternion rotation) {
-    if (simulated_)
-        simulated_->turnTo = rotation;
+    if (!simulated_)
+        return;
+    simulated_->turnTo = rotation;
+    simulated_->turnedAt = ThisNode().Rotation();
 }
 
 void RigidBody::Carry(Vector3 way) {

@@ -102,6 +102,8 @@ void SimulatedBody::TakePlace() {
     placeVersion = ThisNode().PlaceVersion();
     if (ThisNode().Position() != toldAt) // put elsewhere since
         goTo.reset();
+    if (ThisNode().Rotation() != turnedAt)
+        turnTo.reset();
     btTransform place = PlaceOfNode();
     place.setOrigin(place * centre);
     object.setWorldTransform(place);

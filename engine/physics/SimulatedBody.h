@@ -28,6 +28,7 @@ struct SimulatedBody {
     std::optional<Vector3> goTo;
     Vector3 toldAt; // where the node was then
     std::optional<Quaternion> turnTo;
+    Quaternion turnedAt; // the same for its rotation
     bool isTold = false; // a kinematic one moves by request in this step
 
     // The node's place after the last two steps.

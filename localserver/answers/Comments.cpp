@@ -3,6 +3,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Inbox.h"
 #include "localserver/Tasks.h"
+#include "localserver/UserScenes.h"
 #include "localserver/World.h"
 
 // -- Whom it concerns ----------------------------------------------------------------------------------------
@@ -74,7 +75,7 @@ static Json* CommentsOf(const Question& question) {
         comments.emplace(game, Json::Array());
         return &comments[game];
     }
-    auto room = World::RoomOfScene(question["scene_id"]);
+    auto room = UserScenes::RoomFor(*question.account, question["scene_id"]);
     return room ? &room->comments : nullptr;
 }
 
@@ -115,7 +116,7 @@ static Json Comment(const Question& question) {
     comments->Append(comment);
     if (auto post = World::FindPost(question["post_id"]))
         TellOfComment(*post, *question.account, comment);
-    else if (auto room = World::RoomOfScene(question["scene_id"]))
+    else if (auto room = UserScenes::RoomFor(*question.account, question["scene_id"]))
         TellOfRoom(*room, Inbox::Comment, *question.account, question["content"]);
     return Json::Object({{"comment", WithMaster(comment, question)}});
 }

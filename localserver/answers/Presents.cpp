@@ -6,6 +6,7 @@
 #include "localserver/World.h"
 
 #include <random>
+#include <set>
 
 static Json Money(int coins, int diamonds) {
     return Json::Object({{"reward_jb", coins}, {"reward_zs", diamonds}});
@@ -185,8 +186,10 @@ static Json ListPictures(const Question& question) {
     auto isPicture = [](const std::string& file) {
         return file.ends_with(".png") || file.ends_with(".webp");
     };
+    std::set<std::string> seen; // several people may post the same one
     for (const auto& post : World::Get().posts)
-        if (list.Size() < most && post->isPublic && isPicture(post->album_url))
+        if (list.Size() < most && post->isPublic && isPicture(post->album_url) &&
+            seen.insert(post->album_url).second)
             list.Append(Json::Object({{"post_id", post->post_id},
                                       {"album_url", post->album_url},
                                       {"album_url_show", post->album_url}}));

@@ -72,12 +72,12 @@ static Json Begin(const Question& question) {
 static Json Read(const Question& question) {
     const std::string id = question["scene_id"];
     const Account& user = *question.account;
-    Json own = UserScenes::Find(user, id);
-    auto found = own.IsNull() ? World::RoomOfScene(id) : World::FindRoom(id);
+    auto found = UserScenes::RoomFor(user, id);
     auto document = found ? DocumentOf(*found) : engine::Failure("No such scene");
     if (!document)
         return Refuse("404", document.error());
-    document->Set("scene_id", id).Set("scene_id_origin", own["scene_id_origin"].AsText());
+    document->Set("scene_id", id)
+        .Set("scene_id_origin", UserScenes::Find(user, id)["scene_id_origin"].AsText());
     document->Set("my_scene", int(found->user_id == user.Id()));
     Json reply = Answers::Read("scene/sceneTypesAndStyles").value();
     return reply.Set("scene", *document);

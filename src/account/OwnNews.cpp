@@ -33,9 +33,12 @@ void OwnNews::LearnProfile(const JsonUserInfoData& told) const {
         {&User::city, told.city},
         {&User::gender, told.gender > 0 ? ToText(told.gender) : ""},
         {&User::age, told.age > 0 ? ToText(told.age) : ""}};
+    auto isTold = [&](Text User::* value, const std::string& now) { // a city can be taken away
+        return !now.empty() || (value == &User::city && told.city.IsSet());
+    };
     bool isNew = false;
     for (const auto& [value, now] : values)
-        if (!now.empty() && own.*value != now && own.*value == (*user_).*value) {
+        if (isTold(value, now) && own.*value != now && own.*value == (*user_).*value) {
             own.*value = now;
             isNew = true;
         }
@@ -45,7 +48,7 @@ void OwnNews::LearnProfile(const JsonUserInfoData& told) const {
         Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
         Watcher::Dispatch(Changed);
     }
-    if (!told.tags.empty() && Interests() == interests_)
+    if (told.tags.IsSet() && Interests() == interests_)
         account->user_base.Set("interest", std::string(told.tags));
     VipFuntion::Learn({told.vip_level, told.vip_etime}, told.vip_growth,
                       {user_->vip_level, user_->vip_etime});

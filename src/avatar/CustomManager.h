@@ -74,7 +74,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     CustomRole testPlayer; // none while the editor is closed
     Ref<Node> renderScene; // the stage on which it stands
     Ref<Node> coveredBy; // the page whose sheet lies over the lower half: the camera looks past it
-    float Covered() const; // how much of the picture's height that is
+    static constexpr float SheetHeight = 1262; // as in those pages' templates
+    float Covered() const;                     // how much of the picture's height that is
     bool isCreate = false; // character creation has made testPlayer, and where its head is
     float createCameraX = 0;
 

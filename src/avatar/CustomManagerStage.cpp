@@ -157,8 +157,7 @@ void CustomManager::StopTweens() {
         std::exchange(*tween, {}).Kill();
 }
 
-constexpr float SheetHeight = 1262;
-constexpr float UsuallyCovered = SheetHeight / 2400;
+constexpr float UsuallyCovered = CustomManager::SheetHeight / 2400;
 constexpr float MostCovered = 0.75f; // a wide screen is about to turn
 
 float CustomManager::Covered() const {

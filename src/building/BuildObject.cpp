@@ -5,6 +5,7 @@
 #include "building/EditorBuildManager.h"
 #include "components/framework/SceneElement.h"
 #include "editor/tools/RigColliderCheck.h"
+#include "engine/draw/Light.h"
 #include "home/manager/SceneHomeManager.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
@@ -55,6 +56,21 @@ void BuildObject::OnClear() {
     EntityObject::OnClear();
     if (sbnode)
         Destroy(sbnode);
+}
+
+// What is only out of the way, as a wall before the camera, still lights the room.
+void BuildObject::OnHide(bool hide) {
+    EntityObject::OnHide(hide);
+    for (const auto& light : std::exchange(dark_, {}))
+        if (light)
+            light->SetEnabled(true);
+    if (!isTakenAway)
+        return;
+    for (const auto& light : ThisNode().GetAllBelow<engine::Light>(Inactive::Include))
+        if (light->IsEnabled()) {
+            light->SetEnabled(false);
+            dark_.push_back(light);
+        }
 }
 
 // -- Its looks -----------------------------------------------------------------------------------------------------

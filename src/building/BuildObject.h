@@ -11,7 +11,8 @@ class BuildsData;
 class texturedata;
 namespace engine {
 class Camera;
-}
+class Light;
+} // namespace engine
 namespace MoxSaveMaterial {
 class BuildMaterialData;
 class SaveMaterialData;
@@ -24,6 +25,7 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
 
     void OnInit() override;
     void OnClear() override;
+    void OnHide(bool hide) override;
 
     // -- Its looks -----------------------------------------------------------------------------------------------
     std::vector<Ref<engine::Renderer>> Surfaces() const; // each can have its own material
@@ -111,4 +113,5 @@ private:
 
     std::vector<std::string> materials_; // the bundles of those that it was given, by its renderers
     List<int> uncoloured_;               // those that were covered after it got its colour
+    std::vector<Ref<engine::Light>> dark_; // its lamps, while it is taken away
 };

@@ -6,6 +6,7 @@
 #include "home/HomeLandController.h"
 #include "media/PersonViewConfig.h"
 #include "media/photo/PhotoGraphItem.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 namespace PhotoFilters {
 
@@ -35,10 +36,18 @@ void PhotoFilterMainUI::DeselectAll() {
 void PhotoFilterMainUI::SelectElement(const Ref<PhotoGraphItem>& selectedElement) {
     DeselectAll();
     selectedElement->SetChosen(true);
-    auto show = [=](bool) {
-        auto filter = ResourceManager::GetInstance()->LoadTextureByBundle(selectedElement->id);
-        if (filter && selectedElement->IsChosen())
-            HomeLandController::GetInstance()->SetMaterial(filter);
+    auto show = [=, this](bool) {
+        if (!selectedElement->IsChosen())
+            return;
+        if (auto filter =
+                ResourceManager::GetInstance()->LoadTextureByBundle(selectedElement->id)) {
+            shown_ = selectedElement;
+            return HomeLandController::GetInstance()->SetMaterial(filter);
+        }
+        selectedElement->SetChosen(false);
+        if (shown_)
+            shown_->SetChosen(true);
+        Toast("加载失败");
     };
     DownLoadController::GetInstance()->Download(selectedElement->id, Callback<bool>(this, show),
                                                 DownType::Lut, true);

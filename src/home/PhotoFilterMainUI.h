@@ -18,7 +18,8 @@ class PhotoFilterMainUI final : public ::BaseView {
 
 private:
     List<Ref<PhotoGraphItem>> elements;
-    Ref<Node> Item; // from the template
+    Ref<PhotoGraphItem> shown_; // whose filter the scene has
+    Ref<Node> Item;             // from the template
 };
 
 } // namespace PhotoFilters

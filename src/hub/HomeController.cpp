@@ -26,6 +26,7 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "social/ShareManager.h"
+#include "social/centre/UIMyCenterCtr.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
@@ -118,7 +119,9 @@ void HomeController::OpenUgc(HomeTab last) {
 }
 
 void HomeController::CloseUgcCallBack() {
-    if (homeView)
+    if (homeView && lasttougc == HomeTab::my)
+        UIMyCenterCtr::ComeBackToHub();
+    else if (homeView)
         SendMessage(GameCustomEvent::OPEN_HOME_VIEW, lasttougc);
 }
 

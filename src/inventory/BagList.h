@@ -3,11 +3,17 @@
 
 #include "scene/document/ElementData.h"
 
+// What a thing is, as the server counts.
+namespace BagKind {
+constexpr int Vehicle = 10, ImageCard = 11, Instrument = 12, Tool = 14, Rod = 17, Fish = 18;
+constexpr int Pet = 20, Wand = 21, Gun = 22, Firework = 23, Seed = 26, Loudspeaker = 28;
+} // namespace BagKind
+
 class BagList : public Record {
     DESCRIBED(BagList)
 
     Text bag_id;
-    int bag_type = 0; // what it is, and so what using it does
+    int bag_type = 0; // a `BagKind`, which says what using it does
     Text item_id;     // its row in the designers' table of that type
     Text item_name, item_icon, item_desc;
     int item_count_type = 1;

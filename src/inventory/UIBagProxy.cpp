@@ -10,17 +10,17 @@ static PerWorld<Map<std::string, Shared<BagList>>> DicBagInfo;
 static PerWorld<Map<std::string, LastChosen>> answers;
 
 // Somebody else may sign in on this phone.
-static std::string Key(const std::string& bagType) { return OwnId() + " " + bagType; }
-static Shared<BagList> Known(const std::string& bagType) {
+static std::string Key(int bagType) { return OwnId() + " " + ToText(bagType); }
+static Shared<BagList> Known(int bagType) {
     const auto* known = DicBagInfo->Get(Key(bagType));
     return known ? *known : nullptr;
 }
 
-void UIBagProxy::BagInfo(const std::string& bagType, const std::string& id,
+void UIBagProxy::BagInfo(int bagType, const std::string& id,
                          const Callback<Shared<BagList>>& callback) {
     if (auto known = Known(bagType))
         callback(known);
-    SharedCall::Form form = {{"bag_type", bagType}};
+    SharedCall::Form form = {{"bag_type", ToText(bagType)}};
     if (!id.empty())
         form["id"] = id;
     const std::string key = Key(bagType);
@@ -34,13 +34,12 @@ void UIBagProxy::BagInfo(const std::string& bagType, const std::string& id,
                     &SharedCall::Ignore, Asking::Quiet);
 }
 
-int UIBagProxy::GetBagTypeCount(const std::string& bagType) {
+int UIBagProxy::GetBagTypeCount(int bagType) {
     auto known = Known(bagType);
     return known ? known->item_count : -1;
 }
 
-static void SetCount(const std::string& bagType, int count,
-                     const Callback<Shared<BagList>>& callback) {
+static void SetCount(int bagType, int count, const Callback<Shared<BagList>>& callback) {
     auto known = Known(bagType);
     if (!known)
         return;
@@ -51,10 +50,9 @@ static void SetCount(const std::string& bagType, int count,
     callback(known);
 }
 
-void UIBagProxy::ConsumeBagObject(const std::string& bagType,
-                                  const Callback<Shared<BagList>>& callback) {
+void UIBagProxy::ConsumeBagObject(int bagType, const Callback<Shared<BagList>>& callback) {
     SetCount(bagType, GetBagTypeCount(bagType) - 1, callback);
 }
-void UIBagProxy::NoneLeft(const std::string& bagType, const Callback<Shared<BagList>>& callback) {
+void UIBagProxy::NoneLeft(int bagType, const Callback<Shared<BagList>>& callback) {
     SetCount(bagType, 0, callback);
 }

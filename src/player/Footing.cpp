@@ -1,7 +1,9 @@
 #include "player/Footing.h"
 
+#include "avatar/body/CustomRoleController.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
+#include "proto/clients.pb.h"
 #include "room/RoomSync.h"
 
 DESCRIBE(Footing, Behaviour)
@@ -29,6 +31,21 @@ bool Footing::CanStepTo(Vector3 place, Vector3 from) {
            Physics::FindInCapsule(place + Vector3::Up * 0.5f, place + Vector3::Up * 1.4f, 0.25f,
                                   Surroundings(), engine::Triggers::Skip)
                .empty();
+}
+
+void Footing::Land(const Node& avatar, Protos::SyncUserPosition& record) {
+    constexpr float waist = 0.5f, highest = 5;
+    const Vector3 feet = avatar.Position(), from = feet + Vector3::Up * waist;
+    auto below =
+        Physics::CastRay(from, Vector3::Down, highest, Surroundings(), engine::Triggers::Skip);
+    auto water = Physics::CastRay(from, Vector3::Down, highest, engine::Layers::Mask({"Water"}));
+    auto body = avatar.GetBelow<VantaClient::CustomRoleController>();
+    const float shoulder = body ? body->GetShoulderY() - feet.y : 1;
+    const bool floats = water && (!below || water->point.y - below->point.y > shoulder);
+    record.Ani = floats ? "swidle" : "idle";
+    const float height = floats ? water->point.y - shoulder : below ? below->point.y : feet.y;
+    record.Y += height - feet.y;
+    record.LY += height - feet.y; // which counts on a ride
 }
 
 void Footing::PerFrame() {

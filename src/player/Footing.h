@@ -7,6 +7,9 @@
 namespace engine {
 class RigidBody;
 } // namespace engine
+namespace Protos {
+struct SyncUserPosition;
+}
 
 class Footing final : public Behaviour {
     DESCRIBED(Footing)
@@ -16,6 +19,9 @@ class Footing final : public Behaviour {
     static bool IsNothingBelow(Vector3 place, const engine::RigidBody* passing = nullptr);
     // Neither into a table nor into the water beside the pier.
     static bool CanStepTo(Vector3 place, Vector3 from);
+    // Puts whoever is in a leap where they come down, as far as it is near: on the ground, or up to their shoulders
+    // in the water.
+    static void Land(const Node& avatar, Protos::SyncUserPosition& record);
 
 protected:
     void PerFrame() override;

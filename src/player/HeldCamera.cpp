@@ -12,6 +12,8 @@ struct HeldCamera::Before {
 };
 static PerWorld<std::weak_ptr<void>> current;
 
+bool HeldCamera::WillFollow() const { return before_ && !before_->wasStopped; }
+
 bool HeldCamera::IsHeld() { return !current->expired(); }
 
 bool HeldCamera::Postpones(bool stop) {

@@ -6,7 +6,8 @@ class HeldCamera final {
 public:
     void Hold();
     void GiveBack();
-    static bool IsHeld(); // by anybody: seats wait
+    bool WillFollow() const; // the user, once it is given back
+    static bool IsHeld();    // by anybody: seats wait
     // Whether it is held. Then it follows the user again, or not, once it is given back.
     static bool Postpones(bool stop);
 

@@ -1,9 +1,8 @@
 #include "room/PlayerSync.h"
 
-#include "avatar/body/CustomRoleController.h"
 #include "config/tables/DataController.h"
-#include "engine/physics/Physics.h"
 #include "inventory/pets/SimplePetMgr.h"
+#include "player/Footing.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
@@ -86,25 +85,6 @@ void PlayerSync::LoopSyncPush() {
     OnPush();
 }
 
-// Where they come down, as far as it is near: on the ground, or up to their shoulders in the water.
-static void Land(const Player& player, Protos::SyncUserPosition& record) {
-    constexpr float waist = 0.5f, highest = 5;
-    static const int ground = ~engine::Layers::Mask({"player", "AIPlayer"});
-    const Vector3 feet = player.ThisNode().Position(), from = feet + Vector3::Up * waist;
-    auto below =
-        engine::Physics::CastRay(from, Vector3::Down, highest, ground, engine::Triggers::Skip);
-    auto water =
-        engine::Physics::CastRay(from, Vector3::Down, highest, engine::Layers::Mask({"Water"}));
-    auto body = player.ThisNode().GetBelow<VantaClient::CustomRoleController>();
-    const float shoulder = body ? body->GetShoulderY() - feet.y : 1;
-    const bool floats = water && (!below || water->point.y - below->point.y > shoulder);
-    record.Ani = floats ? "swidle" : "idle";
-    if (floats)
-        record.Y += water->point.y - shoulder - feet.y;
-    else if (below)
-        record.Y += below->point.y - feet.y;
-}
-
 // A phone that sleeps tells no more, and the others would see its user hang in a jump or stop in mid-step.
 void PlayerSync::AppPaused(bool isPaused) {
     static const std::set<std::string> moves{"walk", "run", "jump", "jumpfallnor", "jumpfallhigh"},
@@ -118,7 +98,7 @@ void PlayerSync::AppPaused(bool isPaused) {
     else if (!player->HasBody() && !record.Ani.starts_with("jump")) // it sits, say, and isn't flung
         return;
     else if (record.SugarAni || moves.contains(record.Ani))
-        Land(*player, record);
+        Footing::Land(player->ThisNode(), record);
     if (record.SugarAni) { // what racers are seen by
         *record.SugarAni = {};
         record.SugarAni->OnGround = true;

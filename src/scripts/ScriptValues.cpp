@@ -33,11 +33,21 @@ static Json ToJsonValue(lua_State* state, int index, int depth) {
     }
 }
 
+// Numbers that don't go on from 1 are names, as in {[1] = "a", [400] = "b"}.
+static bool HasGaps(lua_State* state, int index, std::size_t count) {
+    for (lua_pushnil(state); lua_next(state, index); lua_pop(state, 1))
+        if (lua_isinteger(state, -2) && std::size_t(lua_tointeger(state, -2)) - 1 >= count) {
+            lua_pop(state, 2);
+            return true;
+        }
+    return false;
+}
+
 static Json TableToJson(lua_State* state, int index, int depth) {
     if (depth > MostDepth)
         throw Error("a list holds itself");
     luaL_checkstack(state, 4, nullptr);
-    if (std::size_t count = lua_rawlen(state, index)) {
+    if (std::size_t count = lua_rawlen(state, index); count > 0 && !HasGaps(state, index, count)) {
         Json list = Json::Array();
         for (std::size_t i = 1; i <= count; ++i) {
             lua_rawgeti(state, index, lua_Integer(i));

@@ -5,6 +5,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -57,4 +58,11 @@ std::vector<Words> Words::OnScreen() {
     std::ranges::sort(
         all, {}, [](const Words& words) { return std::pair(-words.middle.y, words.middle.x); });
     return all;
+}
+
+std::string Words::OfToast() {
+    auto toast = Node::FindInWorld("UniversalHnit");
+    auto group = toast ? toast->Get<engine::CanvasGroup>() : nullptr;
+    return group && group->Alpha() > 0.5f ? toast->GetBelow<engine::Label>()->Text()
+                                          : std::string();
 }

@@ -13,4 +13,5 @@ struct Words {
 
     // From the top to the bottom. Without what is faded out, cut off or behind other pages.
     static std::vector<Words> OnScreen();
+    static std::string OfToast(); // "" while none shows
 };

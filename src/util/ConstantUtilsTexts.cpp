@@ -5,6 +5,7 @@
 #include "core/util/Utils.h"
 #include "engine/data/Encode.h"
 #include "engine/ui/Label.h"
+#include "util/ShownDate.h"
 
 using namespace std::chrono;
 
@@ -46,8 +47,7 @@ DateTime ConstantUtils::TransTime(std::uint64_t timestamp) {
 }
 
 std::string ConstantUtils::TimeShort(DateTime date) {
-    auto now = system_clock::now().time_since_epoch() + ServerZone;
-    // Below 0 when this device's clock is late.
+    auto now = seconds(ServerNow()) + ServerZone;
     long long ago = std::max(duration_cast<seconds>(now - date.time_since_epoch()), 0s).count();
     if (ago > 365 * 86400)
         return Format(Translated("{0}年前"), ago / (365 * 86400));

@@ -8,6 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "util/ConstantUtils.h"
+#include "util/ShownDate.h"
 
 using engine::Label;
 using engine::Texture;
@@ -133,8 +134,7 @@ void MyMessageTool::TextLayoutElement(const Ref<Label>& text, float wight,
 }
 
 std::string MyMessageTool::TimeShow(long long time) {
-    using namespace std::chrono;
-    long long ago = round<seconds>(system_clock::now().time_since_epoch()).count() - time;
+    const long long ago = ServerNow() - time;
     constexpr long long hour = 3600, day = 24 * hour;
     if (ago >= 30 * day)
         return Translated("一个月前");

@@ -1,7 +1,18 @@
 #include "util/ShownDate.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
+
+long long ServerNow() {
+    const auto& account = MainAccountData::Instance();
+    return account && account->servertime > 0 ? account->ServerTime() : UnixSeconds(LocalNow());
+}
+
+bool IsToday(long long time) {
+    using std::chrono::days, std::chrono::floor;
+    return floor<days>(LocalTime(time)) == floor<days>(LocalTime(ServerNow()));
+}
 
 std::string ShownDate(long long time, long long now) {
     const DateTime date = LocalTime(time);
@@ -14,4 +25,4 @@ std::string ShownDate(long long time, long long now) {
     return Translated("{0}年{1}{2}日", {year, month, day});
 }
 
-std::string ShownDate(long long time) { return ShownDate(time, UnixSeconds(LocalNow())); }
+std::string ShownDate(long long time) { return ShownDate(time, ServerNow()); }

@@ -1,8 +1,10 @@
 // The screen of official builds: signing in through the platform, and choosing another way.
 #include "account/channel/UIChangeAccountControl.h"
+#include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
 #include "engine/base/MainThread.h"
+#include "engine/templates/Template.h"
 #include "net/http/PROTOCOLS.h"
 #include "platform/PalluPlatformSDK.h"
 #include "tests/Await.h"
@@ -148,4 +150,32 @@ TEST_F(ChannelLoginTest, AGuestSignsUpOnce) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIChangeAccountControl,
                                                  "UIChangeAccountControl"); // at the next start
     EXPECT_TRUE(UIChangeAccountControl::Inst()->IsBound());
+}
+
+// Whoever has asked for it neither asks again nor goes on elsewhere, but a silent platform holds nobody for ever.
+TEST_F(ChannelLoginTest, AnAccountIsLeftOrBoundOnceAtATime) {
+    const struct Official : StartSwitches {
+        Official() {
+            IsOfficialLogin = true;
+            Rule();
+        }
+        ~Official() { Reset(); }
+    } official;
+    for (const char* request : {"requestLogout", "requestGuestUpgrade"})
+        Device::OnCall(request, [](const auto&) { return Json(); }); // the answer takes its time
+    engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+    MainAccountData::Instance() = Create<MainAccountData>();
+    for (auto [button, refusal] :
+         {std::pair{"googleBtn", "onGuestUpgradeFailed"}, {"logoutBtn", "onLogoutFailed"}}) {
+        Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
+        Tap(button);
+        EXPECT_FALSE(CanTap(At(button)) || CanTap(At("backBtn"))) << button;
+        Run(11);
+        EXPECT_TRUE(CanTap(At(button))) << button;
+        Tap(button);
+        Device::Tell("PalluPlatformSDK", refusal, "no");
+        engine::MainThread::Drain();
+        Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
+        EXPECT_TRUE(CanTap(At(button))) << button;
+    }
 }

@@ -68,3 +68,15 @@ TEST_F(OwnNewsTest, WhatAnotherPhoneChangedIsLearnedAndWhatChangedHereStays) {
     EXPECT_EQ(own->userMould->mould_wear, look);
     EXPECT_EQ(VantaClient::ElementModule::Instance()->CustomData->mould_wear, look);
 }
+
+TEST_F(OwnNewsTest, WhatAnotherPhoneTookAwayIsGoneHereToo) {
+    auto isKnown = [&](const char* city, const char* interests) {
+        other->Ask("user/userInfoSet", {{"city", city}, {"interest", interests}});
+        OwnNews::Ask();
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+        return own->userBase->city == city && own->user_base["interest"].AsText() == interests;
+    };
+    EXPECT_TRUE(isKnown("Lille", "3,5"));
+    EXPECT_TRUE(isKnown("", ""));
+}

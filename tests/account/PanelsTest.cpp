@@ -204,10 +204,18 @@ TEST_F(PanelsTest, DatesComeFromWheels) {
         Run(0.1);
         EXPECT_EQ(picker->GetAgeVal(), age) << picker->GetDateStr();
     }
+    auto account = MainAccountData::Instance();
+    account->servertime = int(UnixSeconds(LocalNow() + std::chrono::days(30)));
+    account->curtime = Clock::SinceStart();
+    EXPECT_EQ(picker->GetAgeVal(), "20") << "the phone's clock is late";
+    account->servertime = 0;
 
     EXPECT_TRUE(engine::Touch::Drag(At("Year"), Vector2{0, -300})); // to later years
     Run(1);
     EXPECT_GT(picker->GetDateStr(), "2002");
+    picker->SetDate("2001-12-31");
+    At("Year")->Get<DateController>()->MoveToNext(100);
+    EXPECT_LT(picker->GetDateStr(), FormatDate(LocalNow(), "yyyy-MM-dd"));
 }
 
 TEST_F(PanelsTest, AWheelStaysUnderTheFingerThatTurnsItAgain) {

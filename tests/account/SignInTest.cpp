@@ -254,11 +254,13 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     EXPECT_TRUE(GameTool::HasKey("local_token"));
     CustomUtils::SetESetting(ESystemSetting::Shadow, 0);
     GameTool::SetString("FireBaseToken_1.0.0", "this phone");
+    PalluPlatformSDK::GetInstance()->PermissionNotificationsEnabled({});
     UIChangeAccountControl::Inst()->Logout();
     AwaitNode("UILogin");
     EXPECT_FALSE(GameTool::HasKey("local_token"));
     EXPECT_EQ(CustomUtils::GetESetting(ESystemSetting::Shadow), 0) << "that is the phone's";
     EXPECT_TRUE(GameTool::HasKey("FireBaseToken_1.0.0")) << "the next user would get no messages";
+    EXPECT_TRUE(GameTool::HasKey("android.permission.POST_NOTIFICATIONS")) << "asked once a phone";
 
     UsePlatform();
     PalluPlatformSDK::GetInstance()->SDKInit({}, {}, true);

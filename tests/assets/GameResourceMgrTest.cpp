@@ -205,6 +205,28 @@ TEST_F(GameResourceMgrTest, PlainUnloadingAsksNobody) {
     EXPECT_EQ(Open(), "-b-");
 }
 
+// Somebody closes them by force.
+TEST_F(GameResourceMgrTest, WhatWasClosedOpensAgainForWhoeverAsks) {
+    Pack("a.ab", {"pictures/a.png", "pictures/hat.png", "pictures/shoe.png"});
+    Pack("b.ab", {"pictures/b.png"});
+    PackNeeds("a.ab: [b.ab]\n");
+    Start();
+    int got = 0;
+    auto count = [&](const Any& sprite, const Any&) { got += bool(sprite); };
+    const Type* picture = &Sprite::StaticType();
+    bundles->LoadResourceSyncMode("a.ab", "", "", picture, count);
+    bundles->UnloadAssetBundle("b.ab", false, false);
+    bundles->LoadResourceSyncMode("a.ab", "hat", "", picture, count);
+    EXPECT_EQ(Open(), "ab-") << "the hat may need it";
+    bundles->UnloadAssetBundle("b.ab", false, false);
+    bundles->LoadResourceAsync("a.ab", "shoe", "", picture, count);
+    EXPECT_EQ(Open(), "ab-");
+
+    bundles->UnloadAssetBundle("a.ab", false, false);
+    Run(0.1);
+    EXPECT_EQ(got, 3) << "the shoe comes all the same";
+}
+
 TEST_F(GameResourceMgrTest, FoldersOfPicturesGoWithTheirLastUser) {
     std::string bundle = "prefabs/uispriteatlas/friend.ab";
     Pack(bundle, {"pictures/UISpriteAtlas/friend/wave.png"});
@@ -225,6 +247,11 @@ TEST_F(GameResourceMgrTest, FoldersOfPicturesGoWithTheirLastUser) {
     atlases->SetAtlasByTag("Friend", Create<engine::SpriteAtlas>()); // one that no bundle has
     atlases->SyncLoadAsset(count, "friend");
     EXPECT_EQ(got, 3);
+    atlases->OnAtlasRequested("friend", [&](const Ref<engine::SpriteAtlas>& atlas) {
+        atlases->ClearCache();
+        count(atlas);
+    });
+    EXPECT_EQ(got, 4);
 }
 
 TEST_F(GameResourceMgrTest, PicturesOfTheClientShowAtOnce) {

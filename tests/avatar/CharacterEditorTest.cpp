@@ -37,6 +37,8 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
+#include "social/centre/MyCenterView.h"
+#include "social/centre/UIMyCenterCtr.h"
 #include "tests/avatar/OnStage.h"
 #include "tests/web/TestServer.h"
 #include "ui/mvc/EnumUIController.h"
@@ -120,6 +122,22 @@ protected:
 };
 
 } // namespace
+
+TEST_F(CharacterEditorTest, OnesOwnPageIsAsItWasAfterIt) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIMyCenterCtr,
+                                                               "UIMyCenterCtr");
+    SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    auto page = Node::FindBehaviour<MyCenterView>();
+    page->ChangeLable(HomePageInfoLableType::Fans);
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    Run(1);
+    BackKey::Button()->Click();
+    Run(0.1);
+    EXPECT_FALSE(Editor()->ChickIsHave());
+    EXPECT_TRUE(UIMyCenterCtr::GetInstance()->ChickIsHave());
+    auto tabs = page->ThisNode().FindDeep("Labels");
+    EXPECT_TRUE(tabs->Find("Fans")->Get<engine::Toggle>()->IsOn());
+}
 
 TEST_F(CharacterEditorTest, ALateListDoesntShowUnderAnotherKind) {
     local.Make("user/mouldElementList", "delay=0.4&times=1");
@@ -451,8 +469,7 @@ TEST_F(CharacterEditorTest, ColoursCanBeChosenAgainAfterOthers) {
     auto hair = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Hair)]; };
     auto tap = [this](const Ref<Node>& node) {
         Run(0.3);
-        auto tapped = engine::Touch::Tap(node);
-        EXPECT_TRUE(tapped) << tapped.error();
+        Await([&] { return bool(engine::Touch::Tap(node)); }); // the avatar may still be loading
         Run(0.1);
     };
     const auto dot = At("ColorPanel")->FindDeep("3");

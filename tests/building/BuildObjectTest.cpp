@@ -204,6 +204,12 @@ TEST_F(BuildObjectTest, LampsShineAsTheyWereSaved) {
     EXPECT_TRUE(lamp->Get<engine::BoxCollider>()->IsTrigger()) << "people walk through it";
     EXPECT_EQ(lamp->GetSaveData(false)->lightdata->GetData(LightData::LightDataType::intensity),
               "2");
+    lamp->HideModel(true); // with the wall that is between it and the camera
+    EXPECT_TRUE(light->IsEnabled());
+    lamp->Recovery(DecorateStep::StepType::delete_, {});
+    EXPECT_FALSE(light->IsEnabled()) << "it was thrown away";
+    lamp->Revoke(DecorateStep::StepType::delete_, {});
+    EXPECT_TRUE(light->IsEnabled());
     lamp->Clear();
     Run(0.04);
 }

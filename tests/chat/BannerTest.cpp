@@ -1,6 +1,7 @@
 // Announcements run by one after the other, each on the strip of its kind.
 #include "chat/messages/BannerAdvertisingBoard.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "proto/clients.pb.h"
 #include "tests/ui/UiRoots.h"
@@ -43,6 +44,19 @@ TEST_F(BannerTest, NobodyTakesTheWholeStrip) {
     }
 }
 
+TEST_F(BannerTest, WhoIsBlockedNowFallsSilentAtOnce) {
+    BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|first|3");
+    BannerAdvertisingBoard::ChatMsg("2|u2|Ben|b.png|hello|3");
+    BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|second|3");
+    Run(1);
+    EXPECT_EQ(Shown("publicBanner"), "Ann: first");
+    Watcher::Dispatch(MessageTypes::BlockThisUser, "u1");
+    Run(1);
+    EXPECT_EQ(Shown("publicBanner"), "Ben: hello");
+    Run(8);
+    EXPECT_EQ(Shown("publicBanner"), "");
+}
+
 TEST_F(BannerTest, AVipIsAnnouncedOnceForEachStay) {
     MainAccountData::Instance() = Create<MainAccountData>();
     Protos::UserDataBase ann;
@@ -66,8 +80,8 @@ TEST_F(BannerTest, AVipIsAnnouncedOnceForEachStay) {
     Run(1);
     EXPECT_EQ(Shown("room"), "Ann: is here");
     Run(8);
-    ann.Userid = "u2"; // was here before the user, and comes back after a lost link
-    BannerAdvertisingBoard::VIPRoomJion(ann, true);
+    ann.Userid = "u2";
+    BannerAdvertisingBoard::WasHere("u2");
     BannerAdvertisingBoard::VIPRoomJion(ann);
     Run(1);
     EXPECT_EQ(Shown("room"), "");

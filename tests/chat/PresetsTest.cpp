@@ -72,3 +72,23 @@ TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
         EXPECT_FALSE(original->IsOn()) << heard;
     }
 }
+
+TEST_F(ChatTest, TheVoicesOfEverybodyStayAsTheyAre) {
+    answers["room/roomKtvVoiceList"] = R"({"code": "0", "voice_user": [], "voice_sys": [
+        {"voice_id": "1", "voice_name": "Bear", "voice_data": "{\"Pitch\": -8}"},
+        {"voice_id": "2", "voice_name": "Mouse", "voice_data": "{\"Pitch\": 9}"}]})";
+    auto page = engine::BuildTemplate("UI/CommonChat/VoicePresets", At("UGUI/UGUIRoot"));
+    AwaitAnswers();
+    auto editor = page->FindDeep("ParamCanvas_2");
+    editor->SetActive(true);
+    auto pitch = editor->FindDeep("音调")->GetBelow<engine::Slider>();
+    auto choose = [&](const char* id) {
+        page->FindDeep("RecommendList")->Find(id)->Get<engine::Toggle>()->SetOn(true);
+        editor->Get<VoicePresetEffect>()->EnterCheckVolume();
+    };
+    choose("1");
+    pitch->SetValue(3);
+    choose("2");
+    choose("1");
+    EXPECT_EQ(pitch->Value(), -8);
+}

@@ -1,6 +1,7 @@
 // What those who rule a room do there, and what hangs at lines of the chat.
 #include "assets/cache/ResourceManager.h"
 #include "chat/managers/ManagerNameList.h"
+#include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/ChatCardItems.h"
@@ -526,6 +527,45 @@ TEST_F(RoomPeopleTest, VipTimeThatWasBoughtHereShowsToAll) {
     profile.VipLevel = 0; // as at the login
     SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"3"});
     EXPECT_EQ(people->Find("3")->vipLevel, 2);
+}
+
+TEST_F(RoomPeopleTest, AVipWhoWasInAnotherRoomIsAnnouncedToo) {
+    Protos::UserDataBase theo;
+    theo.UserName = "Theo";
+    theo.VipLevel = 1;
+    theo.VipEtime = -1;
+    SharedKeys::Tell("UserInfoUpdata", theo.Serialize(), {"3", true}); // as it was there
+    auto board = [] { return Node::FindInWorld("BannerAdvertisingBoard_room"); };
+    EXPECT_FALSE(board());
+    SharedKeys::Tell("UserInfoUpdata", theo.Serialize(), {"3"});
+    Run(0.2);
+    ASSERT_TRUE(board());
+    EXPECT_EQ(board()->FindDeep("Text")->Get<engine::Label>()->Text(), "Theo: is here");
+}
+
+TEST_F(RoomPeopleTest, WhoHasBecomeAVipSinceTheLoginIsAnnounced) {
+    auto announced = [] {
+        auto board = Node::FindInWorld("BannerAdvertisingBoard_room");
+        return board ? board->FindDeep("Text")->Get<engine::Label>()->Text() : "";
+    };
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    Protos::UserDataBase profile;
+    profile.UserName = "Theo";
+    profile.VipLevel = 1;
+    profile.VipEtime = -1;
+    SharedKeys::Tell("userData", profile.Serialize(), {"3"});
+    profile.VipLevel = 0; // as at the login
+    SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"3"});
+    EXPECT_EQ(announced(), "Theo: is here");
+
+    BannerAdvertisingBoard::Clear();
+    auto& own = *MainAccountData::Instance()->userBase;
+    own.nickname = "Juno";
+    own.UpdataVIPInfo(1, -1, 0);
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    EXPECT_EQ(announced(), "Juno: is here");
 }
 
 TEST_F(RoomPeopleTest, ANewPictureShowsToOneselfAndToWhoComesLater) {

@@ -1,7 +1,10 @@
 // The two services for voices at a relay of the test: into channels, between them, and what the room hears of it.
 #include "chat/presets/VoicePresetEffect.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "components/music/MusicBinderComponent.h"
+#include "components/music/MusicLoopControl.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Slider.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Frame.h"
 #include "engine/sound/SoundSource.h"
@@ -143,6 +146,22 @@ TEST_F(VoiceServicesTest, BothTellTheRoomHowLoudTheUserTalks) {
     }
     Join(ChatSdkPlatForm::ZEGO, "wrong");
     EXPECT_EQ(News(), "out ");
+}
+
+TEST_F(VoiceServicesTest, TheMusicOfTheRoomStepsBackWhileOthersAreHeard) {
+    auto radio = Create<Node>("radio");
+    radio->Add<MusicBinderComponent>();
+    radio->Add<MusicLoopControl>();
+    for (auto service : {ChatSdkPlatForm::Agora, ChatSdkPlatForm::ZEGO}) {
+        Join(service, "garden");
+        for (bool hearsNobody : {true, false}) {
+            voice->MuteAllOtherUserStream(hearsNobody);
+            EXPECT_FLOAT_EQ(radio->Get<engine::SoundSource>()->volume, hearsNobody ? 1 : 0.75f)
+                << EnumName(service);
+        }
+        voice->LeaveChannel(false);
+        EXPECT_FLOAT_EQ(radio->Get<engine::SoundSource>()->volume, 1) << EnumName(service);
+    }
 }
 
 TEST_F(VoiceServicesTest, OneChannelAtATime) {
@@ -443,6 +462,29 @@ TEST_F(VoiceServicesTest, ATryIsRecordedAndPlayed) {
     Run(1.5);
     EXPECT_EQ(songs, 0);
     EXPECT_EQ(tries, 1);
+}
+
+// While somebody sings there is no try, which would tell the service.
+TEST_F(VoiceServicesTest, AVoiceIsHeardAsItIsChanged) {
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    Switch(true);
+    auto page = engine::BuildTemplate("UI/CommonChat/VoicePresets", At("UGUI/UGUIRoot"));
+    auto editor = page->FindDeep("ParamCanvas_2");
+    editor->SetActive(true);
+    editor->Get<VoicePresetEffect>()->EnterCheckVolume();
+    editor->FindDeep("音调")->GetBelow<engine::Slider>()->SetValue(12);
+    std::vector<float> heard;
+    voice->zeGoSDKConfig->onMixedAudioData.Add({[&](const std::string& bytes) {
+        for (std::size_t i = 0; i + 1 < bytes.size(); i += 2) {
+            std::int16_t sample;
+            std::memcpy(&sample, &bytes[i], sizeof(sample));
+            heard.push_back(float(sample) / 32767);
+        }
+    }});
+    voice->zeGoSDKConfig->StartAudioDataObserver(1);
+    Run(2);
+    voice->zeGoSDKConfig->StopAudioDataObserver();
+    EXPECT_GT(tones::Share(heard, 880), 0.7) << "an octave above the microphone's tone";
 }
 
 TEST_F(VoiceServicesTest, ATryEndsWithItsPage) {

@@ -4,6 +4,7 @@
 #include "commerce/adverts/AdRewardVideo.h"
 #include "commerce/adverts/FreePack.h"
 #include "commerce/payment/ChargeOrder.h"
+#include "commerce/payment/GradePrefectNodeUI.h"
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/PayMoneyItem.h"
@@ -18,10 +19,12 @@
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Rectangle.h"
 #include "net/http/SharedCall.h"
 #include "platform/AdvertService.h"
 #include "room/RoomDoors.h"
 #include "tests/net/Api.h"
+#include "ui/mvc/LandScapeChange.h"
 
 using engine::Device;
 
@@ -470,6 +473,23 @@ TEST_F(PurseTest, AnOlderListTakesNoVipTimeBack) {
         AwaitAnswers();
         EXPECT_EQ(user.vip_level, 2);
         EXPECT_EQ((*PayMoneyProxy::paymentStruct)->payment_vip->vip_level, 2);
+    }
+}
+
+// Else one would choose between two foreheads.
+TEST_F(PurseTest, PicturesToCompareAreNoStripsOnAPhoneHeldSideways) {
+    for (bool isWide : {false, true}) {
+        *LandScapeChange::isLandscape = isWide;
+        auto page = engine::BuildTemplate("UI/PayMoney/Rate", At("UGUI/UGUIRoot"));
+        page->AddRectangle().SetSize(isWide ? Vector2(2400, 1080) : Vector2(1080, 2400));
+        page->Get<GradePrefectNodeUI>()->Open(Json::Parse(R"({"list": [{}, {}]})").value());
+        Run(0.1);
+        const engine::Rect upper = page->Find("Pair/Upper")->Rectangle().AreaIn(*page),
+                           lower = page->Find("Pair/Lower")->Rectangle().AreaIn(*page);
+        EXPECT_FALSE(upper.Overlaps(lower));
+        EXPECT_LT(upper.width, 1.5f * upper.height);
+        EXPECT_LT(lower.width, 1.5f * lower.height);
+        DestroyNow(page);
     }
 }
 

@@ -147,6 +147,17 @@ TEST_F(BasketballTest, TheClockEndsARound) {
     EXPECT_FALSE(player->basketBallBinderComponent);
 }
 
+TEST_F(BasketballTest, WhoReadsTheRankingReadsOnAfterTheRound) {
+    auto hoop = Hoop(R"(,"istimeLimit":true,"timeLimit":3)");
+    Run(0.1);
+    hoop->ClickEventHandler(true);
+    UniversalMatchController::Page()->OpenRankList(Create<RankSyncHttp>(), TimeRankEnum::sco);
+    Run(4);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_TRUE(Node::FindInWorld("m_ranklist_Panel"));
+    EXPECT_FALSE(Node::FindInWorld("m_timeParent_Text"));
+}
+
 // A ball that is in the air when the time is over belongs to that round, not to the next one, whose points are posted.
 TEST_F(BasketballTest, ALateBallDoesntCountForTheNextRound) {
     auto hoop = Hoop(R"(,"istimeLimit":true,"timeLimit":4)");

@@ -10,6 +10,7 @@
 #include "components/motion/LadderComponent.h"
 #include "components/motion/RopeSolvers.h"
 #include "components/music/AudioController.h"
+#include "components/music/AudioPatCommonMono.h"
 #include "components/music/MusicMover.h"
 #include "components/rules/TimeCountComponent.h"
 #include "config/account/MainAccountData.h"
@@ -17,6 +18,7 @@
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Follower.h"
+#include "engine/draw/Light.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -279,6 +281,21 @@ TEST_F(CourseTest, ThingsAndAvatarsMoveToTheMusic) {
         EXPECT_EQ(drum->ThisNode().LocalScale(), Vector3(3, 3 + 2 * loud, 3));
         EXPECT_EQ(animator->GetFloat("Check"), loud);
     }
+}
+
+TEST_F(CourseTest, ALampThatFollowedTheMusicShinesAsBefore) {
+    auto lamp = BuildText("Light: {intensity: 2}\n"
+                          "UnshObjectBehaviour: {useLight: true, threshold: 0.6}");
+    auto music = AudioPatCommonMono::GetInstance();
+    auto shines = [&] {
+        Run(0.1);
+        return lamp->Get<engine::Light>()->intensity;
+    };
+    EXPECT_EQ(shines(), 2);
+    music->EnterPlay();
+    EXPECT_EQ(shines(), 0) << "the song begins quietly";
+    music->ExitStop();
+    EXPECT_EQ(shines(), 2);
 }
 
 TEST_F(CourseTest, AWeightOnASpringComesToRestAtAnyFrameRate) {

@@ -4,6 +4,7 @@
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/drawing/DrawPointComponent.h"
 #include "components/boards/drawing/DrawingSurface.h"
+#include "components/boards/drawing/MoxColorPick.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/MeshRenderer.h"
@@ -170,6 +171,20 @@ TEST_F(DrawingBoardTest, FitsOntoSmallerScreens) {
                                  "Tools/Sizes/Thick", "Colours/More/m_open_but"})
             EXPECT_TRUE(CanTap(At(Page + tool))) << tool << " at " << screen.x;
     }
+}
+
+TEST_F(DrawingBoardTest, ThePaletteOpensAtTheColourThatWasTakenFromIt) {
+    Open();
+    const std::string more = Page + "Colours/More/";
+    Tap(more + "m_open_but");
+    const std::string swatch = more + "Panel/Card/Swatches/3";
+    const Colour colour = At(swatch)->Get<engine::Picture>()->Fill().top;
+    Tap(swatch);
+    Tap(more + "m_open_but");
+    const Colour picked = At(more + "Panel")->GetBelow<MoxColorPick>()->Picked();
+    EXPECT_NEAR(picked.r, colour.r, 0.01f);
+    EXPECT_NEAR(picked.g, colour.g, 0.01f);
+    EXPECT_NEAR(picked.b, colour.b, 0.01f);
 }
 
 TEST_F(DrawingBoardTest, AsksBeforeADrawingIsThrownAway) {

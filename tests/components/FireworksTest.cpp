@@ -212,6 +212,7 @@ TEST_F(FireworksTest, OnlyTheLastOneTakenIsThrownAndNoneInTheWater) {
     PlayerController::GetInstance()->IsContorl = false; // on a slide
     Watcher::Dispatch(M::FireworkThrowClick);
     EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "You can't do that right now");
     PlayerController::GetInstance()->IsContorl = true;
 
     Row("3", "Hand_R", "6|2.2|firework_spark|firework_sun");

@@ -12,8 +12,10 @@
 #include "components/rules/BuffTriggerComponent.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
+#include "engine/models/PlacedModel.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
 #include "tests/World.h"
@@ -187,6 +189,17 @@ TEST_F(MotionTest, ADoorOpensForWhoLeansOnIt) {
         Destroy(door);
         Run(0.1);
     }
+}
+
+// People feel what is before their feet, or before their heads.
+TEST_F(MotionTest, TheTurnstileOfThePlaygroundGivesWay) {
+    auto turnstile = (*engine::FindAsset<engine::Model>("models/props/turnstile"))->Build();
+    engine::PlacedModel::AddColliders(*turnstile);
+    turnstile->Add<ObstructObjComponent>()->Init(
+        Create<ObjComponentConfig::ObstructObjComponentData>());
+    player->ThisNode().SetPosition({0.8f, 0, -0.35f});
+    Run(1);
+    EXPECT_GT(std::abs(turnstile->Forward().x), 0.5f);
 }
 
 TEST_F(MotionTest, WindBlowsOnlyWhereItIs) {

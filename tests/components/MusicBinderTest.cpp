@@ -2,6 +2,7 @@
 #include "components/music/AudioBinders.h"
 #include "components/music/MusicBinderComponent.h"
 #include "components/music/MusicController.h"
+#include "components/music/MusicLoopControl.h"
 #include "config/account/MainAccountData.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
@@ -53,6 +54,19 @@ TEST_F(MusicBinderTest, ASongThatDoesntComeSilencesNoOther) {
         Run(double(Source()->Clip()->Length() - Source()->Time()) + 0.1, 0.1);
     }
     EXPECT_EQ(order, "Homeward.mp3 Lanterns.mp3 Homeward.mp3 ");
+}
+
+TEST_F(MusicBinderTest, BeginsLateIfTheLinkWasBadAsTheRoomOpened) {
+    const std::string song = "content/music/Homeward.mp3";
+    AllowErrors("Homeward");
+    server.Make(song, "refuse=404");
+    Radio(R"("TriggerType": 2, "loopType": 2,
+        "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    auto player = node->Get<MusicLoopControl>();
+    Await([&] { return !player->IsPlaying(); });
+    server.Make(song, "");
+    Run(40, 0.5);
+    AwaitSong();
 }
 
 TEST_F(MusicBinderTest, PlaysOnToItsEndAndStartsAnewForWhoComesBack) {

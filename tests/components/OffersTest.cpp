@@ -7,6 +7,7 @@
 #include "components/icons/TakesRoom.h"
 #include "components/motion/LadderComponent.h"
 #include "components/motion/TweenComponent.h"
+#include "components/shopping/GeneralBuyComponent.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Canvas.h"
@@ -18,6 +19,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
+#include "tests/TemplateText.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
@@ -128,8 +130,10 @@ TEST_F(OffersTest, WhatComesBackKnowsWhoHasGone) {
 }
 
 TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
-    auto panel = Create<Node>("panel", Node::FindInWorld("UGUI/UGUIRoot"));
-    panel->AddRectangle().Stretch();
+    auto page = Create<Node>("page", Node::FindInWorld("UGUI/UGUIRoot"));
+    auto panel = Create<Node>("panel", page);
+    for (const auto& node : {page, panel})
+        node->AddRectangle().Stretch();
     panel->Add<TakesRoom>();
     for (bool isOpen : {true, false}) {
         panel->SetActive(isOpen);
@@ -137,9 +141,38 @@ TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
         EXPECT_EQ(CanTap(Icon()), !isOpen);
     }
     panel->SetActive(true);
-    panel->Add<engine::CanvasGroup>()->SetAlpha(0); // as the cart of a boutique closes
+    for (const auto& node : {panel, page}) { // as the cart of a boutique closes
+        node->Add<engine::CanvasGroup>()->SetAlpha(0);
+        Run(0.3);
+        EXPECT_TRUE(CanTap(Icon()));
+        node->Get<engine::CanvasGroup>()->SetAlpha(1);
+    }
+}
+
+// Beside the card of a shop, where the pages of the room's buttons would lie on it.
+TEST_F(OffersTest, OnlyButtonsGiveWayWhereNothingIsSeen) {
+    auto page = Node::FindInWorld("UGUI/UGUIRoot");
+    auto button = BuildText("{at: centre, size: 80, MakesRoom: }", page);
+    auto side = BuildText("{width: fill, height: fill, TakesRoom: {isEmpty: true}}", page);
+    for (bool isOpen : {true, false}) {
+        side->SetActive(isOpen);
+        Run(0.3);
+        EXPECT_TRUE(CanTap(Icon()));
+        EXPECT_EQ(engine::CanvasGroup::At(*button).alpha, isOpen ? 0 : 1);
+    }
+}
+
+TEST_F(OffersTest, WhatAGuideHasShownIsOfferedAfterwardsToo) {
+    Thing("shop", R"({"componentkey": "GeneralBuySave", "shopItems": [{"id": "1"}]})");
+    ASSERT_TRUE(CanTap(Icon("shop")));
+    GeneralBuyComponent::IconSet(true, 0.1f);
     Run(0.3);
-    EXPECT_TRUE(CanTap(Icon()));
+    GeneralBuyComponent::IconSet(false, 0.1f);
+    Run(0.3);
+    EXPECT_FALSE(CanTap(Icon("shop")));
+    GeneralBuyComponent::UsedEnd();
+    Run(0.5);
+    EXPECT_TRUE(CanTap(Icon("shop")));
 }
 
 TEST_F(OffersTest, TheStickHidesNoSign) {

@@ -111,6 +111,35 @@ TEST_F(RideTest, OneTrotsGallopsAndJumps) {
     EXPECT_GT((player->ThisNode().Position() - animal.Position()).Length(), 0.7f);
 }
 
+TEST_F(RideTest, NobodyIsOfferedToGetOffInTheAir) {
+    auto horse = Horse();
+    Run(0.1);
+    horse->ClickEventHandler(true);
+    int offers = 0;
+    Watcher::On(MessageTypes::getoffIconShow, [&](bool isShown) { offers += isShown; });
+    for (int frame = 0; frame < 120; ++frame) { // it leaps again as soon as it has landed
+        Watcher::Dispatch(MessageTypes::jumphandle);
+        Run(1 / 60.0);
+    }
+    EXPECT_EQ(offers, 0);
+    Run(1.5);
+    EXPECT_EQ(offers, 1);
+    Watcher::Dispatch(MessageTypes::getoffCar);
+}
+
+TEST_F(RideTest, WhoGetsOffByAWallStandsOnTheOtherSide) {
+    auto horse = Horse();
+    Run(0.1);
+    horse->ClickEventHandler(true);
+    auto wall = Create<Node>("wall");
+    wall->SetPosition({0.75f, 0, 0}); // its flank touches it
+    wall->Add<engine::BoxCollider>()->SetSize({1, 6, 9});
+    Watcher::Dispatch(MessageTypes::getoffCar);
+    Run(0.5);
+    EXPECT_NEAR(player->ThisNode().Position().x, -1, 0.1f);
+    EXPECT_NEAR(player->ThisNode().Position().y, 0, 0.1f) << "she stands on its back";
+}
+
 TEST_F(RideTest, AGallopThatComesLateDoesntBegin) {
     std::atomic<bool> isOpen = false;
     engine::BundleWriter bundle({.main = "models/clips/late_gallop.glb"});
@@ -238,6 +267,24 @@ TEST_F(RideTest, OthersRideWhereTheySay) {
     horse->ClickEventHandler(true);
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
     Watcher::Dispatch(MessageTypes::getoffCar);
+}
+
+TEST_F(RideTest, AHorseWhoseRidersLinkBreaksDoesntGallopInOnePlace) {
+    auto horse = Horse();
+    Come("uid1");
+    Run(0.1);
+    for (int i = 1; i <= 15; ++i) {
+        Tell("uid1", true, {0.5f * float(i), 0, 0});
+        Run(0.2);
+    }
+    EXPECT_FLOAT_EQ(horse->Get<RideMoveHandle>()->currentSpeed(), 8);
+    Run(3);
+    EXPECT_FLOAT_EQ(horse->Get<RideMoveHandle>()->currentSpeed(), 0);
+    EXPECT_TRUE(horse->isUsed());
+    Tell("uid1", true, {8, 0, 0}); // it is back
+    Run(0.5);
+    EXPECT_FLOAT_EQ(horse->Get<RideMoveHandle>()->currentSpeed(), 8);
+    EXPECT_NEAR(horse->ThisNode().Position().x, 8, 0.05f);
 }
 
 TEST_F(RideTest, TheFirstOneStays) {

@@ -432,6 +432,29 @@ TEST_F(ScreenTest, AFilmThatIsChosenWhileALinkIsCheckedGoesOn) {
     }
 }
 
+TEST_F(ScreenTest, AnotherLinkCanBePastedWhileTheFirstIsChecked) {
+    auto panel =
+        engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo")->Get<WatchMovieVideoMono>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    for (bool closes : {false, true}) {
+        questions.clear();
+        panel->Enter(screen);
+        for (const char* film : {"/a.mp4", "/b.mp4"}) {
+            panel->AddLinkClick();
+            panel->OnLink(*PROTOCOLS::URL + film);
+            panel->SureAddLinkClick();
+            closes ? panel->Enter(screen) : panel->RetClick();
+        }
+        Await([&] {
+            return std::ranges::count_if(questions, [](const auto& question) {
+                       return question.path.ends_with(PROTOCOLS::addRoomVideoNetwork);
+                   }) == 2;
+        });
+        screen->data->screenVideos = Films({first});
+    }
+}
+
 TEST_F(ScreenTest, ALinkThatItsUserGaveUpIsNotPlayed) {
     auto panel =
         engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo")->Get<WatchMovieVideoMono>();

@@ -3,6 +3,7 @@
 #include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "components/motion/TweenComponent.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
@@ -229,6 +230,40 @@ TEST_F(SeatTest, WhoSitsOnASwingSetsItGoingAndHaltsIt) {
     EXPECT_FALSE(player->Get<PlayerSet>()->seat);
 }
 
+// Whoever gets up leaves it where it hangs by itself, on all phones.
+TEST_F(SeatTest, AnEmptySwingHangsStillForEverybody) {
+    TweenComponent::Share();
+    OtherComes();
+    auto swing = Bench(R"(,"isExcuteGenerIcon":true)",
+                       R"({"componentkey":"TweenBinderSave","loopType":2,"tweenSets":[
+        {"Ease":1,"RunTimes":10,"Position":{"z":10},"Scale":{"x":1,"y":1,"z":1}}]})");
+    Run(0.3);
+    auto where = [&] { return swing->ThisNode().Position().z; };
+    for (bool isOther : {false, true}) {
+        auto sit = [&](bool sits) {
+            if (!isOther)
+                return sits ? Tap(Icon(0)) : player->Get<PlayerSet>()->EndAction();
+            Protos::TweenComponentSync message;
+            message.Guid = "bench";
+            message.Start = sits;
+            TellOfOther(sits);
+            SharedKeys::Tell("TweenComponentSync_1", message.Serialize(), {});
+        };
+        sit(true);
+        Run(1);
+        EXPECT_NEAR(where(), 1, 0.1f) << isOther;
+        sit(false);
+        Run(0.1);
+        EXPECT_NEAR(where(), 0, 0.01f) << isOther;
+    }
+    TellOfOther(true);
+    Tap(Icon(0));
+    Run(1);
+    player->Get<PlayerSet>()->EndAction();
+    Run(1);
+    EXPECT_NEAR(where(), 2, 0.1f) << "somebody still sits there";
+}
+
 // Two may sit down at the same moment, and all clients let the same one have the place. Later nobody drives others away.
 TEST_F(SeatTest, TheFirstOneStays) {
     player->keyvalue = "7";
@@ -305,6 +340,23 @@ TEST_F(SeatTest, WhatOthersHaveEndedThereShowsNoMoreOnceTheLinkIsBack) {
         isTheirs ? TellOfOther(true) : Watcher::Dispatch(MessageTypes::RoomJoinOK);
         EXPECT_EQ(other->curClipname, "sitdown");
     }
+}
+
+// The server lets them into a car before their own phone tells that they have got up.
+TEST_F(SeatTest, WhoGoesFromTheBenchIntoACarLeavesTheOthersWhereTheyAre) {
+    OtherComes();
+    Bench();
+    Run(0.3);
+    TellOfOther(true);
+    Tap(Icon(0));
+    Run(0.5);
+    auto other = AiController::GetInstance()->GetAi("1");
+    auto car = Create<Node>("car");
+    other->Get<PlayerSet>()->EndAction();
+    other->ThisNode().SetParent(car);
+    TellOfOther(false);
+    EXPECT_TRUE(player->Get<PlayerSet>()->seat) << "the user is thrown off the bench";
+    EXPECT_EQ(other->ThisNode().Parent(), car);
 }
 
 // Copies of a room have the same seats.

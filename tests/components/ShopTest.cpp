@@ -23,6 +23,7 @@
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/older/SwitchBtnManager.h"
+#include "ui/stack/AskedNow.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -312,6 +313,10 @@ TEST_F(ShopTest, SlidesThatCannotBeReadCanBeClosed) {
         EXPECT_TRUE(CanTap(page->FindDeep("btn_finish"))) << text;
         for (const char* other : {"btn_left", "btn_right", "tran_close", "txt_desc"})
             EXPECT_FALSE(page->FindDeep(other)->IsActive()) << other << " with " << text;
+        bool isClosed = false;
+        page->Get<CarouselChartView>()->SetAct([&] { isClosed = true; });
+        AskedNow::ToAct();
+        EXPECT_TRUE(isClosed) << "a vote would begin behind it, with " << text;
         DestroyNow(page);
     }
 }

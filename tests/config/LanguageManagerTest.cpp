@@ -6,8 +6,11 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Label.h"
+#include "engine/web/WebRequest.h"
+#include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/web/TestServer.h"
 #include "util/CustomUtils.h"
 
 using engine::Device;
@@ -134,6 +137,22 @@ TEST_F(LanguageManagerTest, TheLastChoiceStaysWhateverComesLater) {
     EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return story.contains("ja"); }));
     EXPECT_EQ(story, "zhTruejaFalse");
     EXPECT_EQ(MultipleLanguageManager::GetInstance()->LanguageType(), "zh");
+}
+
+TEST_F(LanguageManagerTest, AFileThatGotLostAtTheStartIsAskedForAgain) {
+    std::atomic<int> asked = 0;
+    TestServer server([&](const TestServer::Question&) {
+        return ++asked == 1 ? "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\n\r\n"
+                            : TestServer::Ok(R"({"好友": "Amis"})");
+    });
+    *MultipleLanguageManager::cdn_url = server.Address("");
+    Device::Pretend().language = "fr";
+    ExpectError("language/2.0/fr.json: ");
+    MultipleLanguageManager::GetInstance()->InitLoaclConfig("2.0");
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    EXPECT_EQ(Get("好友"), "Friends");
+    Run(60);
+    Await([] { return Get("好友") == "Amis"; });
 }
 
 TEST_F(LanguageManagerTest, NamesFromOutsideDontLeadOutOfTheFolder) {

@@ -176,12 +176,13 @@ TEST_F(LanguageTest, WhatTheLocalServerNamesHasItsChinese) {
     std::set<std::string> names;
     for (const char* file :
          {"localserver/goods.yaml", "localserver/furniture.yaml", "localserver/homes.yaml",
-          "content/tables/vantor_state_sys.json", "content/tables/vantor_state_type.json",
-          "content/tables/vantor_room_egg.json"}) {
+          "localserver/replies/home/homeTab.json", "content/tables/vantor_state_sys.json",
+          "content/tables/vantor_state_type.json", "content/tables/vantor_room_egg.json"}) {
         auto text = Files::Read(Files::ContentFolder() + "/../" + file);
         ASSERT_TRUE(text) << text.error();
         CollectNames(Yaml::Parse(*text, file).value(),
-                     {"name", "state_name", "state_type_name", "room_name", "room_desc"}, names);
+                     {"name", "state_name", "state_type_name", "room_name", "room_desc", "button"},
+                     names);
     }
     auto world = Files::Read(Files::ContentFolder() + "/../localserver/world.yaml");
     CollectNames(Yaml::Parse(world.value(), "world.yaml").value()["rooms"], {"name"}, names);

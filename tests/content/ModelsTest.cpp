@@ -5,6 +5,8 @@
 #include "engine/scene/Assets.h"
 #include "tests/World.h"
 
+#include <set>
+
 using namespace engine;
 
 namespace {
@@ -49,6 +51,14 @@ TEST_F(ModelsTest, EveryClipAndGarmentFitsBothBodies) {
             DestroyNow(part);
         }
     }
+}
+
+// Servers are asked for things and for moves by their names alone.
+TEST_F(ModelsTest, NoTwoHaveTheSameName) {
+    std::set<std::string> names;
+    for (const std::string& file : Files::Walk(Files::ContentFolder() + "/models"))
+        if (file.ends_with(".glb"))
+            EXPECT_TRUE(names.insert(ToLower(file.substr(file.rfind('/') + 1))).second) << file;
 }
 
 TEST_F(ModelsTest, PeopleStandOnTheGroundAndHaveAllBones) {

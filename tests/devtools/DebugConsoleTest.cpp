@@ -150,6 +150,18 @@ TEST_F(DebugConsoleTest, TheSaveButtonDocksToTheNearestEdge) {
     }
 }
 
+TEST_F(DebugConsoleTest, TheSaveButtonStaysInSightWhenThePhoneIsTurned) {
+    ezDebugger::Close();
+    auto button = engine::BuildTemplate("UI/Debug/SetSide", At("UGUI/UGUIRoot"));
+    Run(0.1);
+    button->SetLocalPosition({500, 800, 0});
+    button->Get<SetSide>()->SetRealPos();
+    engine::Device::SetOrientation(engine::Orientation::LandscapeLeft);
+    Run(0.1);
+    EXPECT_TRUE(CanTap(button));
+    engine::Device::SetOrientation(engine::Orientation::Portrait);
+}
+
 TEST_F(DebugConsoleTest, AWriterKeepsItsOwnFile) {
     std::string path = data / "deep/own.log";
     LoggerBraskWriter(path).PushLog("one");

@@ -31,6 +31,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
 
 using namespace ObjComponentConfig;
 
@@ -173,6 +174,23 @@ TEST_F(ComponentPanelsTest, PeopleCanReachAndSeeWhatIsNew) {
     ASSERT_TRUE(box && icon) << "it does nothing without";
     EXPECT_EQ(box->LocalScale, Vector3(5, 2, 3)) << "a metre on each side";
     EXPECT_GT(icon->LocalPosition.y, 1) << "above it";
+}
+
+// In rooms icons keep beside the user's face. Who builds isn't to be seen.
+TEST_F(ComponentPanelsTest, AnIconShowsWhereItWillBe) {
+    Create<Node>("Bip001 HeadNub", &player->ThisNode())->SetLocalPosition({0, 1.6f, 0});
+    Open({Box, Icon});
+    const Vector3 place = player->ThisNode().Position() + Vector3{0, 1.2f, 0};
+    thing->ThisNode().SetPosition(place - Record<IconPositonSaveData>()->LocalPosition);
+    Hub().Enter(thing);
+    auto sign = Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/iconcom");
+    for (bool isSeen : {true, false}) {
+        player->ThisNode().SetActive(isSeen);
+        Run(0.1);
+        const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
+            sign->Parent(), place, CameraController::GetInstance()->GetCamera());
+        EXPECT_EQ((Vector2(sign->LocalPosition()) - over).Length() > 10, isSeen);
+    }
 }
 
 // Its own light, and a switch for it.

@@ -5,6 +5,7 @@
 #include "building/EditorBuildManager.h"
 #include "building/OperatingStepManager.h"
 #include "building/ThridPlayerCameraController.h"
+#include "components/boards/drawing/MoxColorPick.h"
 #include "components/framework/SceneElement.h"
 #include "components/motion/TweenBinderSaveData.h"
 #include "core/module/MoxEventType.h"
@@ -151,6 +152,21 @@ TEST_F(EditorViewsTest, AThingIsCalledAsInTheCatalogueUntilSomebodyNamesIt) {
     panel->OnOpen(build);
     EXPECT_EQ(name->Text(), "Bench");
     EXPECT_EQ(std::string(saved->name), "Bench");
+}
+
+TEST_F(EditorViewsTest, EachThingHasItsOwnColourInThePalette) {
+    auto sofa = Create<Node>("sofa")->Add<BuildObject>();
+    auto chair = Create<Node>("chair")->Add<BuildObject>();
+    auto panel = engine::BuildTemplate("UI/Editor/ObjAttrView")->Get<ObjAttrView>();
+    auto picker = panel->ThisNode().GetBelow<MoxColorPick>(engine::Inactive::Include);
+    const Colour first = picker->Picked(), red(1, 0, 0);
+    panel->OnOpen(sofa);
+    picker->changed(red);
+    EXPECT_EQ(picker->Picked().ToHex(), red.ToHex());
+    panel->OnOpen(chair);
+    EXPECT_EQ(picker->Picked().ToHex(), first.ToHex()) << "it has none yet";
+    panel->OnOpen(sofa);
+    EXPECT_EQ(picker->Picked().ToHex(), red.ToHex());
 }
 
 // With what is saved, people pay for what they chose and kept.

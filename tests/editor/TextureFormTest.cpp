@@ -1,5 +1,8 @@
 // The panel with other surfaces for a wall or a floor.
 #include "building/BuildObject.h"
+#include "building/LookStep.h"
+#include "building/OperatingStepManager.h"
+#include "components/boards/drawing/MoxColorPick.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/SceneTextureView.h"
 #include "editor/textures/textureitem.h"
@@ -10,7 +13,7 @@
 
 using TextureFormTest = Api;
 
-TEST_F(TextureFormTest, WhatCoversAWallCanAlwaysBeTakenOff) {
+TEST_F(TextureFormTest, WhatCoversAWallShowsAndCanBeTakenOff) {
     auto form = BuildText("{use: Editor/Tools, SceneDecorateView: }", At("UGUI/UGUIRoot"))
                     ->FindDeep("scenetextureview")
                     ->Get<SceneTextureView>();
@@ -27,4 +30,11 @@ TEST_F(TextureFormTest, WhatCoversAWallCanAlwaysBeTakenOff) {
         AwaitAnswers();
         EXPECT_EQ(form->ThisNode().GetAllBelow<textureitem>().size(), surfaces);
     }
+
+    auto palette = form->ThisNode().GetBelow<MoxColorPick>(engine::Inactive::Include);
+    const Colour red(1, 0, 0);
+    LookStep::Take({wall}, [&] { wall->SaveMaterial(red); });
+    EXPECT_EQ(palette->Picked().ToHex(), red.ToHex());
+    OperatingStepManager::Revoke();
+    EXPECT_EQ(palette->Picked().ToHex(), ColourPicker::AtFirst.ToHex());
 }

@@ -2,13 +2,18 @@
 #include "home/HomeLandController.h"
 
 #include "config/GameDefine.h"
+#include "engine/controls/Button.h"
 #include "engine/draw/Look.h"
 #include "engine/draw/Volume.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/Texture.h"
 #include "engine/image/Image.h"
+#include "engine/ui/Label.h"
+#include "media/PersonViewConfig.h"
+#include "media/photo/PhotoGraphItem.h"
 #include "player/CameraController.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -107,4 +112,17 @@ TEST_F(HomeLandControllerTest, AFilterEndsWithItsPanel) {
         Show(1);
         EXPECT_EQ(now(), before);
     }
+}
+
+TEST_F(HomeLandControllerTest, AFilterThatDoesntComeIsntMarked) {
+    AllowErrors("photo/"); // without a content server
+    PersonViewConfig::Init(*Json::Parse(R"({"vantor_resource_photo": [
+        {"id": "1", "type": "4", "type_name": "Warm", "icon": "a.png", "prefab": "dusk"}],
+        "vantor_action_type": [], "vantor_resource_photo_effect": []})"));
+    land->ScreenShot();
+    auto filter = Node::FindInWorld("PhotoUi")->GetBelow<PhotoGraphItem>();
+    filter->Choose->clicked();
+    Await([&] { return !filter->IsChosen(); });
+    EXPECT_EQ(Node::FindBehaviour<UniversalHnit>()->ThisNode().GetBelow<engine::Label>()->Text(),
+              "This didn't load");
 }

@@ -89,6 +89,7 @@ TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
     box->Play(last);
     Await([&] { return !box->isplaying(); }); // it stays there
     EXPECT_EQ(box->playindex, last);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This doesn't play right now");
     box->listloop = true;
     box->Play(last);
     Await([&] { return box->isplaying() && box->playindex == 0; });
@@ -144,6 +145,18 @@ TEST_F(MusicBoxTest, GoesOnAfterAPageThatHadASongOfItsOwn) {
         player->GiveBack();
         EXPECT_EQ(box->isplaying(), wasHeard);
     }
+}
+
+TEST_F(MusicBoxTest, BeginsAfterAFilmThatCameBeforeItsSongs) {
+    auto player = YoutuBeController::GetInstance();
+    auto before = Box();
+    player->Play(before->Songs()[1]->music_url, 0.f, 1.f);
+    Destroy(&before->ThisNode());
+    auto box = Box();
+    EXPECT_FALSE(box->isplaying());
+    player->Stop();
+    player->GiveBack();
+    EXPECT_TRUE(box->isplaying());
 }
 
 TEST_F(MusicBoxTest, SilentItPlaysOn) {

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ItemStops.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -321,6 +322,25 @@ TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {
     Send(GameCustomEvent::CLOSE_HOME_VIEW, true); // into a room
     Run(3.1);
     EXPECT_FALSE(Node::FindInWorld("UIHomeJump"));
+}
+
+TEST_F(HubPagesTest, TwoQuickTapsPutOffOneCard) {
+    TestServer pictures(
+        [](const TestServer::Question&) { return TestServer::Ok(*engine::Image(4, 1).ToPng()); });
+    MainAccountData::Instance()->cdn_url = pictures.Address("");
+    Make(EnumUIController::HomeJumpController);
+    Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
+         Json::Parse(R"([{"type": 2, "icon": "moon", "button": "One"},
+                         {"type": 2, "icon": "moon", "button": "Two"},
+                         {"type": 2, "icon": "moon", "button": "Three"}])")
+             .value());
+    Await([] { return Node::FindInWorld("Confirm") && CanTap(At("Confirm")); });
+    Tap("Close");
+    Tap("Close");
+    EXPECT_EQ(At("Confirm")->GetBelow<engine::Label>()->Text(), "Two");
+    Run(0.4);
+    Tap("Close");
+    EXPECT_EQ(At("Confirm")->GetBelow<engine::Label>()->Text(), "Three");
 }
 
 TEST_F(HubPagesTest, WhoFollowsNobodyYetCantVisitHomes) {

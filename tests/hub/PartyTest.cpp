@@ -11,6 +11,8 @@
 #include "net/http/SharedCall.h"
 #include "player/others/Ai.h"
 #include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
@@ -314,9 +316,18 @@ TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
     ExpectError("没有animator");
     auto avatar = Create<Node>("Mia")->Add<Ai>();
     avatar->AiUserId = mia->id;
+    auto user = Create<Protos::RoomUserInfo>();
+    user->UserInfo.Make().UserId = mia->id;
+    auto& here = RoomSync::GetInstance()->ListRoomUserInfo;
+    here.push_back(user);
     Watcher::Dispatch(MessageTypes::AiCreatSure, avatar); // she has come
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("Invited"));
+    EXPECT_FALSE(Node::FindInWorld("Invite"));
+    here.clear();
+    Watcher::Dispatch(MessageTypes::RoomLeave, mia->id);
+    Run(0.1);
+    EXPECT_TRUE(Node::FindInWorld("Invite")) << "nobody can ask her back";
     Tap("closeBtn");
     EXPECT_FALSE(Node::FindInWorld(page));
 }

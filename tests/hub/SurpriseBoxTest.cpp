@@ -124,6 +124,28 @@ TEST_F(SurpriseBoxTest, ANewPrizeIsPaidThoughNobodyTellsWhatIsLeft) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->zs, 5);
 }
 
+// What the page has shown as the user's isn't what came out.
+TEST_F(SurpriseBoxTest, AfterARefusalALostPrizeIsStillTheNewOne) {
+    const std::string first =
+                          engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)"),
+                      both = engine::Replace(first, R"("Hat")", R"("Hat", "blind_box_draw": 1)");
+    answers = {first, R"({"code": "110150", "message": "Not now"})", "-",
+               R"({"code": "0", "user_info": {"jb": 50, "zs": 5}})", both};
+    AllowErrors("code:1101");
+    AllowErrors("blindboxDraw");
+    MainAccountData::Instance()->userBase->zs = 10;
+    MainAccountData::Instance()->userBase->jb = 50;
+    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
+    Tap(Shelf);
+    EXPECT_EQ(Hint(), "Not now");
+    Run(0.5);
+    Tap(Shelf);
+    Await([&] { return bool(Node::FindInWorld(Won)); });
+    Run(1);
+    EXPECT_EQ(TextAt(std::string(Won) + "/Card/One/Name"), "Hat");
+    EXPECT_FALSE(At(Shelf)->Get<engine::Button>()->IsInteractable()) << "nothing is left";
+}
+
 TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {
     answers = {R"({"code": "110149", "message": "That is over"})",
                R"({"code": "0", "blind_box": {"type": 5, "list": [7]}})", Record,

@@ -7,6 +7,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
+#include "hub/doors/JumpInSceneCtr.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateFriendController.h"
 #include "hub/team/PlayMateManager.h"
@@ -560,6 +561,24 @@ TEST_F(TeamTest, ADoorAsksAboutTheOthers) {
     Watcher::Off(MessageTypes::JumpScene, hear);
 }
 
+TEST_F(TeamTest, ADoorThatIsAboutToOpenAsksNoMore) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::JumpInSceneCtr,
+                                                 "JumpInSceneCtr");
+    local.Make("room/roomData", "delay=2");
+    BeIn(1, {"7001", "1001"});
+    auto door = Create<Node>("Door")->Add<JumpSceneComponent>();
+    door->data = Create<ObjComponentConfig::JumpSceneSaveData>();
+    door->data->roomid = "moon-garden";
+    door->Play();
+    Run(0.1);
+    Tap("CloseBtn");
+    door->Play();
+    EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
+    JumpInSceneCtr::GetInstance()->ResetJump();
+    door->Play();
+    EXPECT_TRUE(IsOpen("PublicPlane(Clone)"));
+}
+
 TEST_F(TeamTest, ATaskForATeamBringsOne) {
     TaskWays::Go("enterother|zudui");
     EXPECT_EQ(Asked(), "back ") << "to the one that the user may still be in";
@@ -568,15 +587,22 @@ TEST_F(TeamTest, ATaskForATeamBringsOne) {
     EXPECT_EQ(Asked(), "join 0 ");
 }
 
-TEST_F(TeamTest, AListThatFailedTakesATap) {
+TEST_F(TeamTest, AListThatFailedTakesATapOrComesWhenItShowsAgain) {
     AllowErrors("code:7");
-    local.Make("room/roomHotForTeam", "refuse=7&times=1");
-    Open(GameCustomEvent::OPEN_PlayMateScene_VIEW);
-    Await([] { return IsOpen("Failed"); });
-    Tap("Failed");
-    Await([] { return IsOpen("item(Clone)"); });
-    Tap("Back");
-    EXPECT_FALSE(IsOpen("UIPlayMateScene"));
+    const std::function<void()> ways[] = {[] { Tap("Failed"); },
+                                          [] {
+                                              Tap("RecentBtn");
+                                              Tap("HotBtn");
+                                          }};
+    for (const auto& again : ways) {
+        local.Make("room/roomHotForTeam", "refuse=7&times=1");
+        Open(GameCustomEvent::OPEN_PlayMateScene_VIEW);
+        Await([] { return IsOpen("Failed"); });
+        again();
+        Await([] { return IsOpen("item(Clone)"); });
+        Tap("Back");
+        EXPECT_FALSE(IsOpen("UIPlayMateScene"));
+    }
 }
 
 TEST_F(TeamTest, WhatIsSearchedCountsInTheOtherTabToo) {

@@ -153,10 +153,10 @@ TEST_F(WaysTest, TheBarIsFullWhenTheRoomIsThere) {
 }
 
 TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
+    AllowErrors("error code:7"); // for each time that the door asks
     Enter("moon-garden");
     Door("door")->data->roomid = "touserhome,touserhome"; // by chance, whoever follows them
     server->Make("scene/sceneMineData", "refuse=7&times=1");
-    ExpectError("request");
     Door("door")->Play();
     Await([] { // or nobody knew why
         auto toast = Node::FindInWorld("UniversalHnit");
@@ -166,7 +166,6 @@ TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
 
     Enter("moon-garden");
     server->Make("room/roomScene", "refuse=7");
-    ExpectError("request");
     Door("door")->Play();
     AwaitNode("UIMain");
     Await([] { return !Node::FindInWorld("LoadView"); });

@@ -485,6 +485,15 @@ TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {
     EXPECT_FALSE(camera->IsStopped());
 }
 
+TEST_F(BagTest, ASpellEndsInALargeSeatToo) {
+    auto seat = Create<Node>("Seat");
+    seat->SetLocalScale({3, 2, 3});
+    BagToolCtr::GetInstance()->UseBagTool("1402", "1");
+    player->ThisNode().SetParent(seat);
+    BagToolCtr::GetInstance()->UnUseBagTool();
+    EXPECT_NEAR((player->ThisNode().Scale() - Vector3::One).Length(), 0, 0.001f);
+}
+
 TEST_F(BagTest, TheLocalServerCounts) {
     LocalServer server;
     auto ann = Create<Guest>(server.Api(), "Ann");

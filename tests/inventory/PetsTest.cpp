@@ -33,6 +33,7 @@
 #include "room/SharedKeys.h"
 #include "scene/LightSceneController.h"
 #include "tests/Await.h"
+#include "tests/TemplateText.h"
 #include "tests/components/Downloaded.h"
 #include "tests/net/Api.h"
 #include "tests/net/NetworkTest.h"
@@ -383,6 +384,23 @@ TEST_F(PetAtHomeTest, IsTakenAndPutDown) {
         }
 }
 
+TEST_F(PetAtHomeTest, HasItsSizeAgainWhateverItsOwnerAte) {
+    ASSERT_TRUE(pet);
+    const float size = pet->ThisNode().Scale().x;
+    for (auto [taken, putDown] : {std::pair{1.f, 0.4f}, {0.4f, 1.f}}) {
+        SCOPED_TRACE(taken);
+        player->ThisNode().SetLocalScale(Vector3::One * taken);
+        Tap(EnumPetActionType::Follow, 1);
+        Run(2.5);
+        player->ThisNode().SetLocalScale(Vector3::One * putDown);
+        EXPECT_NEAR(pet->ThisNode().Scale().x, size * putDown, 0.01f) << "on their head";
+        Tap(EnumPetActionType::Follow, 1);
+        Run(2);
+        EXPECT_FALSE(pet->ThisNode().IsUnder(player->ThisNode()));
+        EXPECT_NEAR(pet->ThisNode().Scale().x, size, 0.001f);
+    }
+}
+
 TEST_F(PetAtHomeTest, StaysInTheArmsOfWhoRides) {
     CLoadComponent::GetInstance(); // hears it
     Tap(EnumPetActionType::Follow, 2);
@@ -449,6 +467,26 @@ TEST_F(PetAtHomeTest, GivesEverythingBackWhenItGoesMeanwhile) {
         Run(3);
         EXPECT_TRUE(IsFree());
     }
+}
+
+TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAtTheTop) {
+    constexpr auto id = EnumUIController::UIPetController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    SendMessage(GameCustomEvent::OPEN_PET_VIEW);
+    auto paw = At("UIPet")->Find("PetInterBtn");
+    auto top = [&] { return paw->LocalPosition().y + paw->Rectangle().Size().y / 2; };
+    Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
+    CameraController::GetInstance()->GetPlayerCamera()->SetEnabled(false);
+    eye.SetPosition(pet->ThisNode().Position() - Vector3::Forward * 3);
+    eye.SetAngles({10, 0, 0}); // the pet is near the upper edge
+    Run(0.1);
+    const float high = top();
+    ASSERT_GT(high, 0);
+    auto buttons = BuildText("{at: top, TakesRoom: }", paw->Parent());
+    const float edge = paw->Parent()->Rectangle().Area().Top();
+    buttons->Rectangle().SetSize({2000, edge - high + 20});
+    Run(0.1);
+    EXPECT_LT(top(), high - 20);
 }
 
 TEST_F(PetsTest, ItsCardDoesntTellOfTheLastOne) {

@@ -120,4 +120,10 @@ TEST_F(ReactionsTest, FriendsComeByAndLikeWhatOnePosts) {
         return ann->Ask("circle/circleNear")["post_list"]["list"][0]["master"]["user_id"].AsText();
     };
     Await([&] { return newest() != ann->id; }); // they have something to show, too
+
+    ann->Ask("circle/circlePublish", {{"album_id", photo["album_id"].AsText()}});
+    std::set<std::string> pictures; // of which people say which is nicer
+    for (const Json& one : ann->Ask("circle/randCircleJbPost")["list"].Items())
+        pictures.insert(one["album_url"].AsText());
+    EXPECT_EQ(pictures.size(), 10u);
 }

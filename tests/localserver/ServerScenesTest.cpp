@@ -93,7 +93,7 @@ TEST_F(ServerScenesTest, OnlyItsMakerEntersADraftAndOthersWhatIsPublished) {
               R"({"maps": "deck_boards"})");
 }
 
-TEST_F(ServerScenesTest, WhatIsMadePrivateKeepsItsLikesForLater) {
+TEST_F(ServerScenesTest, WhatIsMadePrivateKeepsWhatPeopleSaidAndLiked) {
     auto ann = Come("Ann"), ben = Come("Ben");
     const std::string id = Buy(ann);
     auto open = [&](const char* isPublic) {
@@ -101,8 +101,14 @@ TEST_F(ServerScenesTest, WhatIsMadePrivateKeepsItsLikesForLater) {
     };
     open("1");
     ben->Ask("scene/sceneStar", {{"scene_id", id}, {"type", "1"}});
+    ben->Ask("scene/sceneComment", {{"scene_id", id}, {"content", "So much room!"}});
     open("0");
     EXPECT_EQ(CodeOf(Entered(ben, id)), "404");
+    ann->Ask("scene/sceneComment", {{"scene_id", id}, {"content", "More to come"}});
+    for (const auto& [who, comments] : {std::pair(ann, 2u), {ben, 0u}}) {
+        const Json said = who->Ask("scene/sceneCommentList", {{"scene_id", id}});
+        EXPECT_EQ(said["comment"]["list"].Size(), comments);
+    }
     EXPECT_EQ(OwnScenes(ann, "1"), "Empty hall") << "it is no draft again";
     ann->Ask("scene/sceneChangeName", {{"scene_id", id}, {"scene_name", "Full hall"}});
     open("1");

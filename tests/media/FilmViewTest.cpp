@@ -1,12 +1,15 @@
 // The views that play the film of a show, and those that explain a scene.
 #include "engine/files/Content.h"
 #include "engine/input/Touch.h"
+#include "engine/templates/Template.h"
 #include "media/VideoPlayData.h"
 #include "media/YoutuBeController.h"
 #include "media/video/GuideVideoForm.h"
 #include "media/video/VideoPlayerManager.h"
+#include "tasks/carousel/CarouselChartView.h"
 #include "tests/net/Api.h"
 #include "ugc/UGCGuideVideoConfig.h"
+#include "ugc/details/ShowVideoImagePlane.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -78,6 +81,21 @@ TEST_F(FilmViewTest, WhatAPageSilencedGoesOnAfterTheLastOfThem) {
     form->OnClickClose();
     Run(0.1);
     EXPECT_TRUE(mayGoOn);
+}
+
+TEST_F(FilmViewTest, WhatSlidesOrASceneSilencedGoesOnAfterThem) {
+    int times = 0;
+    YoutuBeController::gaveBack->Add([&] { ++times; });
+    auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"));
+    slides->Get<CarouselChartView>()->SetData(R"([{"pic": "film"}])", CarouselChartView::Videos);
+    DestroyNow(slides);
+    EXPECT_EQ(times, 1);
+    constexpr int Page = 3;
+    auto scene =
+        engine::BuildTemplate("UI/SceneModule/SceneDetail/UISceneDetail0", At("UGUI/UILayerPop"));
+    scene->GetBelow<ShowVideoImagePlane>()->ShowVideo(Page, {"film"}, "");
+    DestroyNow(scene);
+    EXPECT_EQ(times, 2);
 }
 
 // Over a slow link it would take minutes.

@@ -70,6 +70,26 @@ TEST_F(SelfieTest, WhoSitsIsSeenAsLowAsTheyAreAndStaysAsTheSeatHasThem) {
     selfie->Clear();
 }
 
+TEST_F(SelfieTest, WhoWasCarriedElsewhereIsSeenAllTheWayBack) {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    auto selfie = RecordVideoManager::Instance();
+    Run(1);
+    selfie->ChangeNegative();
+    Run(1.5);
+    Node& avatar = player->ThisNode();
+    avatar.SetPosition(avatar.Position() + Vector3(12, 0, 5));
+    Run(0.1);
+    selfie->ChangeNegative();
+    for (int i = 0; i < 15; ++i) {
+        Run(0.1);
+        const Vector3 face = camera->WorldToScreen(avatar.Position() + Vector3::Up * 1.5f);
+        EXPECT_GT(face.z, 0);
+        EXPECT_LT(face.z, 8);
+        EXPECT_NEAR(face.x / engine::Device::ScreenSize().x, 0.5f, 0.3f);
+    }
+    selfie->Clear();
+}
+
 TEST_F(SelfieTest, BeforeAWallNobodyIsAGhost) {
     auto face = Create<Node>("Face", &player->ThisNode())->Add<engine::MeshRenderer>();
     auto wall = Create<Node>("wall");
@@ -145,6 +165,16 @@ TEST_F(SelfieTest, ErrandsThatComeMeanwhileShowAfterwards) {
     EXPECT_FALSE(errands->IsShow());
     UIManager::Close(page);
     EXPECT_TRUE(errands->IsShow());
+}
+
+TEST_F(SelfieTest, TheButtonsForClothesThatOneTriesOnGoMeanwhile) {
+    MakeErrands();
+    auto shop = UIManager::Inst()->PushView(EnumUIView::SceneShopBuyClothView);
+    auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+    EXPECT_FALSE(Node::FindInWorld("m_gwc_button"));
+    UIManager::Close(page);
+    EXPECT_TRUE(Node::FindInWorld("m_gwc_button"));
+    UIManager::Close(shop);
 }
 
 TEST_F(SelfieTest, HiddenErrandsStaySoAfterwardsUnlessToldAnew) {

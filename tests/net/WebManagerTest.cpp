@@ -5,6 +5,7 @@
 #include "proto/records/RoomData.h"
 #include "server/NetworkController.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -129,6 +130,7 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
 // Once, and only who waits for it.
 TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
     auto own = [](const Json&) {};
+    auto says = [](const Json&) { Toast("操作失败"); };
     const Callback<Json> nobody(&SharedCall::Ignore);
     struct {
         const char* reply;
@@ -142,6 +144,8 @@ TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
         {R"({"code": "17"})", {}, Asking::Busy, "That didn't work. Try again."},
         {R"({"code": "17"})", nobody, Asking::Quiet, ""},
         {R"({"code": "17"})", own, Asking::Busy, ""},
+        {R"({"code": "17"})", says, Asking::Busy, "That didn't work"},
+        {R"({"code": "999985", "message": "Name taken"})", says, Asking::Busy, "Name taken"},
         {R"({"code": "999985", "message": "Too often"})", nobody, Asking::Busy, "Too often"},
         {R"({"code": "888888"})", nobody, Asking::Busy, "Not enough money"},
         {"<html>Sign in to this network</html>", nobody, Asking::Busy,

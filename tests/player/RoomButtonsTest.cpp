@@ -165,6 +165,17 @@ TEST_F(RoomButtonsTest, WhatThingsOfferMakesRoomForThePlacingOfAVehicle) {
     EXPECT_TRUE(isSeen());
 }
 
+TEST_F(RoomButtonsTest, NothingOpensBelowTheOfferOfASingleThing) {
+    GoTo("moon-garden");
+    Await([] { return RoomSync::GetInstance()->IsInRoom(); });
+    AwaitNode("UIRefreshScene");
+    Run(2);
+    Watcher::Dispatch(M::ShowCommodityShowcase, "6");
+    AwaitNode("UICommodityShowcase");
+    Run(0.5);
+    EXPECT_EQ(Offered(), "turn out stick");
+}
+
 TEST_F(RoomButtonsTest, NobodyFliesToVictory) {
     auto vehicles = Vehicle::VehicleManager::GetInstance();
     auto ask = [&] {

@@ -63,6 +63,19 @@ TEST_F(SceneChangeTest, TheNextSceneComesOnceTheHoleHasClosed) {
     EXPECT_EQ(doors->inbirthposDic.at(3), Vector3(2, 0, 0));
 }
 
+TEST_F(SceneChangeTest, TheNextDoorMayComeWhileTheHoleStillOpens) {
+    doors->TriggerEnterDoor("3", {}, {});
+    Run(1.4);
+    ASSERT_TRUE(Node::FindInWorld("Club") && IsCovered());
+    doors->TriggerEnterDoor("1", {}, {});
+    Run(0.5);
+    EXPECT_TRUE(IsCovered()) << "the first one's end is not the second one's";
+    Run(2);
+    EXPECT_TRUE(Node::FindInWorld("Indoor"));
+    EXPECT_FALSE(player->iscutscening) << "or no other door would open";
+    EXPECT_FALSE(IsCovered());
+}
+
 TEST_F(SceneChangeTest, ADoorToNowhereStaysShut) {
     for (const char* area : {"4", "99", "", "club"}) // without a scene, and without a meaning
         doors->TriggerEnterDoor(area, {}, {});

@@ -124,7 +124,7 @@ TEST_F(ScriptsTest, TheyPlayRoomsOfTheirOwn) {
     ASSERT_TRUE(Start(R"(
 local function Tell(text) Watcher.Dispatch("told", "string", text) end
 local Rooms = class("HotfixRoomsInfo")
-function Rooms.ScenePackageDict() return {[400] = "chess", [7] = "draughts"} end
+function Rooms.ScenePackageDict() return {"dominoes", [400] = "chess", [7] = "draughts"} end
 local Game = class("HotfixGameProcedure")
 function Game.Init(entry) Tell("into " .. entry.room.room_id) end
 function Game.RoomJoinResponse(info) Tell("in " .. info.RoomId) end
@@ -136,8 +136,8 @@ Watcher.On("lesson", "", function() lesson = true end)
 Watcher.On("roomJion", "any", function(info) Tell("also in " .. info.RoomId) end)
 Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
 )"));
-    EXPECT_TRUE(HotfixRoomsInfo::IsHotfixRoom(400));
-    EXPECT_FALSE(HotfixRoomsInfo::IsHotfixRoom(1));
+    EXPECT_TRUE(HotfixRoomsInfo::IsHotfixRoom(1));
+    EXPECT_FALSE(HotfixRoomsInfo::IsHotfixRoom(2));
     EXPECT_TRUE(HotfixRoomsInfo::ToString().contains("400 chess\n"));
 
     auto game = HotfixGameProcedure::GetInstance();
@@ -163,6 +163,14 @@ Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
     Watcher::Dispatch(EventHandleComponent::EventOf("lesson")); // by a thing in the room
     EXPECT_TRUE(game->IsPlaying(MSceneType::School));
     EXPECT_FALSE(game->IsPlaying(MSceneType::WHOISSPY));
+}
+
+TEST_F(ScriptsTest, TheirRoomsMayBeAList) {
+    ASSERT_TRUE(Start(R"(
+local Rooms = class("HotfixRoomsInfo")
+function Rooms.ScenePackageDict() return {"dominoes", "chess"} end
+)"));
+    EXPECT_EQ(HotfixRoomsInfo::ToString(), "1 dominoes\n2 chess\n");
 }
 
 TEST_F(ScriptsTest, TheyFollowAFinger) {

@@ -69,6 +69,19 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     Await([] { return MainAccountData::blockUser->Contains(Text("9")); });
 }
 
+TEST_F(CardTest, TwoQuickTapsOnSomebodyOpenIt) {
+    for (int time = 0; time < 2; ++time) { // the second time they are known
+        cards->CloseView();
+        Open({std::string("9"), true});
+    }
+    Tap("btn_close"); // it lies where they were
+    EXPECT_TRUE(cards->imageCard2View);
+    Run(0.5);
+    Tap("btn_close");
+    Run(0.5);
+    EXPECT_FALSE(cards->imageCard2View);
+}
+
 TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     answers[0] = R"({"code": "0", "user_info": {"user_id": "9", "follow": 0, "follow_num": 2}})";
     Open({std::string("9"), true});

@@ -175,17 +175,22 @@ TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
     }
 }
 
-TEST_F(FeedTest, PostsGrowOlderWhileTheirPageIsHidden) {
+TEST_F(FeedTest, PostsGrowOlderWhileTheirPageShowsAndWhileItIsHidden) {
     auto account = MainAccountData::Instance();
-    auto posts = Page(1, 1, 1);
+    account->servertime = 1'800'000'000;
+    auto posts = Page(1, 2, 2);
     posts->list[0]->create_time = ToText(account->ServerTime());
+    posts->list[1]->create_time = ""; // the server hasn't told
     list->ShowList(DongTaiType::Find, posts);
     Run(0.1);
-    const std::string justNow = Text(0, "Author/Texts/Time");
+    EXPECT_EQ(Text(0, "Author/Texts/Time"), "Just now");
+    EXPECT_EQ(Text(1, "Author/Texts/Time"), "");
+    Run(130);
+    EXPECT_EQ(Text(0, "Author/Texts/Time"), "2min ago");
     page->SetActive(false);
     account->servertime += 600;
     page->SetActive(true);
-    EXPECT_NE(Text(0, "Author/Texts/Time"), justNow);
+    EXPECT_EQ(Text(0, "Author/Texts/Time"), "12min ago");
 }
 
 TEST_F(FeedTest, OwnPostsBearTheNameAndLevelOfNow) {

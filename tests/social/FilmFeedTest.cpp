@@ -106,7 +106,7 @@ TEST_F(FilmFeedTest, FilmsAreNoHigherThanALowScreen) {
     Await([&] { return list->Count() > 2 && list->Row(0); });
     Run(0.1);
     auto like = list->Row(0)->ThisNode().Find("Side/Like/Button");
-    Tap(like);
+    Await([&] { return bool(engine::Touch::Tap(like)); }); // the list may still be moving
     EXPECT_TRUE(like->Find("FullHeart")->IsActive());
 }
 

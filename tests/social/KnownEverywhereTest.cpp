@@ -63,9 +63,10 @@ TEST_F(KnownEverywhereTest, WhoIsFollowedInTheHub) {
     EXPECT_EQ(heard, "9:1 9:0 9:1 ") << "they can't be followed again";
 }
 
-// Wolves' cards, and those who are at the end of a race.
+// Wolves ask for each card once.
 TEST_F(KnownEverywhereTest, WhoIsFollowedOnTheirPageIsSoInGames) {
     Regist(EnumUIController::LRSController);
+    LRSController::GetInstance()->isin = true;
     answers = {R"({"code": "0", "user_info": {"user_id": "9", "follow": 2, "fans_num": 3}})",
                R"({"code": "0", "follow": 3})"};
     LRSController::Profile mia;
@@ -84,6 +85,19 @@ TEST_F(KnownEverywhereTest, WhoIsFollowedOnTheirPageIsSoInGames) {
     LRSController::GetInstance()->GetFriendFollow("9", {}); // which tells it as well
     AwaitAnswers();
     EXPECT_EQ(mia->fans_num, 3) << "it was counted twice";
+}
+
+TEST_F(KnownEverywhereTest, WhoHasANewNameIsCalledSoAfterTheNextGame) {
+    Regist(EnumUIController::LRSController);
+    answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mia"}})",
+               R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Zoe"}})"};
+    std::string names;
+    for (int games = 0; games < 2; ++games) {
+        LRSController::GetInstance()->GetUserInfo(
+            "9", [&](const auto& profile) { names += std::string(profile->nickname) + " "; });
+        AwaitAnswers();
+    }
+    EXPECT_EQ(names, "Mia Zoe ");
 }
 
 TEST_F(KnownEverywhereTest, ARoomThatIsLikedByAThingInIt) {

@@ -51,6 +51,10 @@ TEST_F(NewsBannerTest, WhatIsWorthABanner) {
     invitation->sub_type = int(ChatType::yaoQing_Scene);
     invitation->extend = R"({"room_name": "Moon garden"})";
     EXPECT_TRUE(NewsBanner::Of(*invitation)->words.contains("Moon garden")) << "where to?";
+    auto sale = From("", "Sold: a tee");
+    sale->master = nullptr;
+    sale->event_type = int(GongNeng);
+    EXPECT_NE(NewsBanner::Of(*sale)->name, "") << "it is from nobody, but what is it about?";
 }
 
 TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {

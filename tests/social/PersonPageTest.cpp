@@ -465,6 +465,37 @@ TEST_F(PersonPageTest, ChangesToOnesProfileShowAtOnceAndBehindOthersItStaysAsItW
     EXPECT_EQ(TextAt("NickName"), "Juno the Great");
 }
 
+TEST_F(PersonPageTest, OnesOwnPageIsAsItWasAfterWhereItLed) {
+    for (auto id : {EnumUIController::UIOptionCtr, EnumUIController::UIOptionUserCtr,
+                    EnumUIController::UIOptionUserPicCtr})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto bus = Emvc::Inst()->EventBus();
+    bus->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    Await([] { return bool(UIMyCenterCtr::GetInstance()->_UserInfo); });
+    auto page = Node::FindBehaviour<MyCenterView>();
+    page->ChangeLable(HomePageInfoLableType::Fans);
+    auto isChosen = [&](const char* tab) {
+        return page->ThisNode().FindDeep("Labels")->Find(tab)->Get<engine::Toggle>()->IsOn();
+    };
+    const std::pair<void (MyCenterView::*)(), const char*> ways[] = {
+        {&MyCenterView::EditHead, "OptionUserPicView"},
+        {&MyCenterView::EditProfile, "OptionUserView"},
+        {&MyCenterView::OpenSettings, "OptionView"}};
+    for (const auto& [go, there] : ways) {
+        (page.Get()->*go)();
+        Run(1); // or it would be a second quick tap at the same place
+        EXPECT_FALSE(UIMyCenterCtr::GetInstance()->ChickIsHave()) << there;
+        Tap(At(there)->Find("Top")->FindDeep("Back"));
+        Run(0.1);
+        EXPECT_TRUE(UIMyCenterCtr::GetInstance()->ChickIsHave()) << there;
+        EXPECT_TRUE(isChosen("Fans")) << there;
+    }
+
+    bus->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false); // for another tab of the hub
+    bus->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    EXPECT_TRUE(isChosen("About"));
+}
+
 TEST_F(PersonPageTest, HowFarOthersAre) {
     struct {
         const char *gps, *far;

@@ -129,14 +129,17 @@ TEST_F(PlazaTest, FriendsGetTheirModelsOneAfterTheOther) {
 }
 
 TEST_F(PlazaTest, WhoeverStaysAwayIsAskedForAgain) {
-    Close();
-    MakeTrouble("circle/friendList", "refuse=500&times=1");
-    ExpectError("error code:500");
-    SendMessage(GameCustomEvent::ZLDynamicView);
-    Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
-    EXPECT_FALSE(Own());
-    Tap("mine");
-    Await([] { return Own() && Person("Theo"); });
+    for (bool waits : {false, true}) {
+        Close();
+        MakeTrouble("circle/friendList", "refuse=500&times=1");
+        ExpectError("error code:500");
+        SendMessage(GameCustomEvent::ZLDynamicView);
+        Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+        EXPECT_FALSE(Own());
+        if (!waits)
+            Tap("mine");
+        Await([] { return Own() && Person("Theo"); });
+    }
 }
 
 TEST_F(PlazaTest, FriendsComeAndGoWhileTheUserIsThere) {

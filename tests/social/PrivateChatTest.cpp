@@ -293,6 +293,34 @@ TEST_F(PrivateChatTest, ARefusedLineArrivesOnceItIsTapped) {
     EXPECT_EQ(Brought(), "9:Hello ");
 }
 
+TEST_F(PrivateChatTest, ALineSentMuchLaterStandsWhereTheServerHasIt) {
+    AllowErrors("");
+    for (const char* answer : {R"({"code": "0"})", "-"}) { // the latter is lost
+        Answer(3);
+        Open("9");
+        AwaitAnswers();
+        answers["message/messagePrivateSend"] = R"({"code": "403"})";
+        Type("Hello");
+        Send();
+        AwaitAnswers();
+        answers.erase("message/messagePrivateSend");
+        Type("More");
+        Send();
+        AwaitAnswers();
+        auto refused = chats->Unsent("9").front();
+        refused->message->create_time -= 2 * ChatConversation::TimeDelay;
+        for (const char* text : {"More", "Hello"})
+            AnswerAlso(text, false, MainAccountData::Instance()->ServerTime());
+        answers["message/messagePrivateSend"] = answer;
+        Page()->GetBelow<UIChatShow>()->SendAgain(refused);
+        AwaitAnswers();
+        AwaitAnswers();
+        EXPECT_EQ(Lines(), "0 1 2 More Hello ") << answer;
+        Close();
+        Run(0.1);
+    }
+}
+
 TEST_F(PrivateChatTest, AServerThatRepeatsAPageIsAskedForEachOnce) {
     auto& answer = answers["message/messagePrivateList"];
     answer = engine::Replace(answer, R"("total":3)", R"("total":60)");
@@ -436,6 +464,32 @@ TEST_F(PrivateChatTest, AChatThatEndsWithAllPagesIsReadAndOver) {
     AwaitAnswers();
     EXPECT_TRUE(Asked().contains("messagePrivateRead?uid=9"));
     EXPECT_EQ(chats->mDataModel->GetOriginUserId(ChatDataModel::Private), "");
+}
+
+TEST_F(PrivateChatTest, WhoeverLeavesBeforeTheLinesComeHasNotReadThem) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::MyMessageController, "MyMessageController");
+    for (bool waits : {false, true}) {
+        Asked();
+        chats->mDataModel->SetChatData("9", ChatDataModel::FromStrangers, ChatDataModel::Private);
+        SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW, Any());
+        if (waits)
+            AwaitAnswers();
+        Close();
+        AwaitAnswers();
+        EXPECT_EQ(Asked().contains("messagePrivateRead"), waits);
+    }
+}
+
+TEST_F(PrivateChatTest, WhatIsWrittenWithoutALinkIsNotReadYet) {
+    Open("9");
+    AwaitAnswers();
+    Asked();
+    server->answersHeartbeats = false;
+    Run(3); // the link doesn't count as lost yet
+    Close();
+    AwaitAnswers();
+    EXPECT_FALSE(Asked().contains("messagePrivateRead"));
 }
 
 TEST_F(PrivateChatTest, AGiftStaysTakenWhenItsChatWasOpenedAnewMeanwhile) {

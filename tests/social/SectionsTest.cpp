@@ -154,6 +154,9 @@ TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
     EXPECT_TRUE(price->IsActive());
     Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"1"});
     EXPECT_FALSE(price->IsActive());
+    MainAccountData::Instance()->userBase->user_id = "9"; // who sells it has it anyway
+    Watcher::Dispatch(ShopModel::OwnsMore);
+    EXPECT_TRUE(price->IsActive());
 }
 
 // VIP begins, and then a friend gives it to the user.

@@ -108,6 +108,18 @@ TEST_F(SettingsTest, ARefusedLanguageLeadsBackToTheLastThatWasKept) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->language, "en");
 }
 
+TEST_F(SettingsTest, ALanguageThatDoesntComeIsTold) {
+    answers = {R"({"code": "0", "language_list": [{"language_name": "fr"}]})",
+               "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\n\r\n"};
+    *MultipleLanguageManager::cdn_url = PROTOCOLS::URL->substr(0, PROTOCOLS::URL->find("/api"));
+    Open(GameCustomEvent::OPEN_UIOPTION_LANGUAGE_VIEW);
+    Await([] { return bool(Node::FindInWorld("fr")); });
+    ExpectError("fr.json: ");
+    Tap("fr");
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This didn't load");
+}
+
 TEST_F(SettingsTest, PresetsSetAllDetailsAndWhatWasSetByHandStays) {
     Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
     TapAll({"Medium", "Save"});

@@ -1,4 +1,5 @@
 // Where news lead from whatever lies over the hub, and what they leave as it was.
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -181,6 +182,7 @@ TEST_F(WaysOfNewsTest, WhoCantSeeTheInboxForAPageIsToldOfLetters) {
     auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
     auto banners = [] { return Node::FindBehaviours<UIMyMessNewsFeedItem>().size(); };
     GoTo(HomeTab::xiaoxi);
+    AwaitNode("UIMyMessage"); // it opens with its messages
     Hear(*theo, Ways::Stranger, "Hello", 5000);
     EXPECT_EQ(banners(), 0u) << "it stands in the list";
     Open(GameCustomEvent::Open_AddFriendView, std::string("1001"));
@@ -214,6 +216,17 @@ TEST_F(WaysOfNewsTest, WhatWasTappedBeforeDoesntOpenOverThem) {
     PlayMateManager::GetInstance()->NewsFeed_RoomJump("playground", "playground", 0, "");
     Ways::NewsFeed_Chat(Ways::Friend, theo->id, "Theo");
     AwaitRoom("playground"); // their team is there
+}
+
+TEST_F(WaysOfNewsTest, GuestsInTheUsersHomeAreFoundThere) {
+    auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    const std::string home = "home-" + OwnId();
+    theo->Enter(home);
+    Tap("UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)/Card/Action");
+    AwaitRoom(home);
+    Enter("playground");
+    Ways::NewsFeed_UserHome("home-run", home); // some servers run it under another id
+    AwaitRoom(home);
 }
 
 // Whoever waits for the hub's next visit to its server is pulled there later, from whatever they do by then.

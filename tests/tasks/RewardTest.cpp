@@ -86,9 +86,12 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
                       }));
     Give(R"({"reward_jb": 1})", [&] { story += "first "; });
     Give(R"({"reward_jb": 2})", [&] { story += "second "; });
+    Tap("Confirm");
+    EXPECT_EQ(story, "") << "it was meant for the button that brought this";
     Await([&] { return questions.size() == 1 && !IsBusy(); });
     EXPECT_EQ(Cells(), "2") << "the hat has come late";
     EXPECT_EQ(Confirm(), "Lovely!");
+    Run(0.3);
     Tap("Confirm"); // also when a coin flies by
     EXPECT_EQ(story, "closed second ");
     EXPECT_EQ(Cells(), "4");

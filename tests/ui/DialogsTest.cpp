@@ -272,6 +272,11 @@ TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
     Run(0.3);
     Tap(Question + std::string("/GB/Sure"));
     EXPECT_EQ(answers, "the first one:no next:yes ");
+
+    answers.clear();
+    HintBillboard::Show("", "", [this](bool) { HintBillboard::Show("", "", Note("next")); });
+    HintBillboard::Show("", "", Note("somebody else's"));
+    EXPECT_EQ(answers, "next:no ") << "nobody can see it";
 }
 
 TEST_F(DialogsTest, QuestionsOfTheirOwnDontDisturbEachOther) {

@@ -122,6 +122,8 @@ TEST_F(ScrollViewTest, ContentThatFitsRestsWhereItIsHeld) {
     Touch::Up();
     Run(1);
     EXPECT_EQ(view->Offset().y, -600);
+    view->SetVerticalPosition(1);
+    EXPECT_EQ(view->Offset().y, -600) << "it is shown there at once";
     content.SetHeight(3000);
     Run(0.5);
     EXPECT_EQ(view->Offset().y, 2000) << "the newest stays in sight";

@@ -1,12 +1,15 @@
 #include "chat/messages/JsonChatDataList.h"
+#include "config/account/MainAccountData.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "social/messages/ChatConversation.h"
 #include "social/messages/UIChatItem.h"
+#include "social/notices/NoticeData.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "util/GameTool.h"
 #include "util/MyMessageTool.h"
+#include "util/ShownDate.h"
 #include "util/UtilTool.h"
 
 #include <cstdlib>
@@ -115,6 +118,26 @@ TEST_F(TimeTextsTest, ClocksShowThePartsOfTheirMode) {
     EXPECT_EQ(UtilTool::GetTimeTex(65), "01:05");
     EXPECT_EQ(UtilTool::GetTimeTex(-1), "00:00");
     EXPECT_EQ(UtilTool::GetTimeTex(3700), "01:40");
+}
+
+// All of it is of today there.
+TEST_F(TimeTextsTest, TheServersClockCountsWhateverThePhonesSays) {
+    auto account = MainAccountData::Instance() = Create<MainAccountData>();
+    const long long now = account->servertime = int(March5 + 12 * Hour);
+    account->curtime = Clock::SinceStart();
+    EXPECT_EQ(MyMessageTool::TimeShow(now - 2 * Hour), "2 h ago");
+    EXPECT_EQ(GameTool::TimeShort(GameTool::TransTime(std::uint64_t(now - 2 * Hour))), "2 h ago");
+    EXPECT_EQ(ShownDate(now - Day), "4 Mar");
+    NoticeData notice;
+    notice.create_time = now - 2 * Hour;
+    EXPECT_EQ(notice.When(), "2h ago");
+    auto said = engine::BuildTemplate("UI/MyMessage/Chat/Theirs");
+    auto message = Create<JsonChatDataList>();
+    message->create_time = now - 2 * Hour;
+    auto line = Create<ChatLine>(message);
+    line->hasTime = true;
+    said->Get<UIChatItem>()->InitItem(line, nullptr);
+    EXPECT_EQ(said->Find("Time")->Get<engine::Label>()->Text(), "Today, 12:05");
 }
 
 // In another zone it is past midnight already.

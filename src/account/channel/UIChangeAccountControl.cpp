@@ -41,12 +41,24 @@ void UIChangeAccountControl::CloseView() { UIManager::Close(changeAccountView); 
 
 // -- Leaving an account --------------------------------------------------------------------------------
 
+// Some platforms never tell that their page was closed.
+void UIChangeAccountControl::AwaitPlatform() {
+    constexpr float Patience = 10; // seconds
+    busy_.Set(true);
+    patience_.Kill();
+    patience_ = engine::CallLater(this, Patience, {this, &UIChangeAccountControl::EndAwaiting});
+}
+void UIChangeAccountControl::EndAwaiting() {
+    patience_.Kill();
+    busy_.Set(false);
+}
+
 void UIChangeAccountControl::Logout() {
-    if (StartSwitches::Now().IsOfficialLogin)
-        return PalluPlatformSDK::GetInstance()->Logout(
-            {this, &UIChangeAccountControl::EndAccount},
-            {this, &UIChangeAccountControl::LogoutFailed});
-    EndAccount();
+    if (!StartSwitches::Now().IsOfficialLogin)
+        return EndAccount();
+    AwaitPlatform();
+    PalluPlatformSDK::GetInstance()->Logout({this, &UIChangeAccountControl::EndAccount},
+                                            {this, &UIChangeAccountControl::LogoutFailed});
 }
 
 constexpr const char* BoundGuest = "bound guest";
@@ -54,25 +66,29 @@ constexpr const char* BoundGuest = "bound guest";
 bool UIChangeAccountControl::IsBound() { return GameTool::GetString(BoundGuest) == OwnId(); }
 
 void UIChangeAccountControl::Bind() {
-    auto bound = [] {
+    auto bound = [this] {
+        EndAwaiting();
         GameTool::SetString(BoundGuest, OwnId());
         Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
         CustomUtils::BobAlter("绑定成功");
     };
-    auto failed = [](const Shared<tolvasdk::ErrorMsg>& error) {
+    auto failed = [this](const Shared<tolvasdk::ErrorMsg>& error) {
+        EndAwaiting();
         Log::Info(error->errMsg);
         CustomUtils::BobAlter("绑定失败");
     };
-    PalluPlatformSDK::GetInstance()->GuestUpgrade(bound, failed,
+    AwaitPlatform();
+    PalluPlatformSDK::GetInstance()->GuestUpgrade({this, bound}, {this, failed},
                                                   {this, &UIChangeAccountControl::EndAccount},
                                                   {this, &UIChangeAccountControl::LogoutFailed});
 }
 
-// The phone keeps its language and graphics, how it is held in rooms, where push messages reach it, what it knows of old
-// scripts, what was paid for, and what analytics count once a phone.
+// The phone keeps its language and graphics, how it is held in rooms, where push messages reach it and that it was asked to
+// show them, what it knows of old scripts, what was paid for, and what analytics count once a phone.
 static void ForgetUser(std::vector<std::string_view> kept = {}) {
     kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
-                             "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
+                             "android.permission.POST_NOTIFICATIONS", "newest script ",
+                             "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
     engine::Preferences::Default().DeleteAllBut(kept);
 }
 
@@ -87,6 +103,7 @@ void UIChangeAccountControl::TakePhone() {
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start.
 void UIChangeAccountControl::EndAccount() {
+    EndAwaiting();
     if (auto teams = PlayMateManager::GetInstance(); teams->GetTeamInfo())
         teams->TeamLeaveRequest(OwnId()); // or it goes on counting on them
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
@@ -102,6 +119,7 @@ void UIChangeAccountControl::EndAccount() {
 }
 
 void UIChangeAccountControl::LogoutFailed() {
+    EndAwaiting();
     CustomUtils::BobAlter("退出失败");
     CloseView();
 }

@@ -2,7 +2,9 @@
 // again.
 #pragma once
 
+#include "engine/scene/Tween.h"
 #include "ui/mvc/BaseController.h"
+#include "ui/stack/UILoading.h"
 
 class UIChangeAccountView;
 
@@ -30,7 +32,11 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
 
 private:
     void LogoutFailed();
+    void AwaitPlatform();
+    void EndAwaiting();
 
     static inline Ref<UIChangeAccountControl> _inst;
     Ref<UIChangeAccountView> changeAccountView;
+    Awaited busy_; // the platform is asked once, and nobody takes it back meanwhile
+    engine::Tween patience_;
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "util/ShownDate.h"
 
 DESCRIBE(DateController, Behaviour, FIELDS(mItemtype, DateItem, hasPostfix))
 
@@ -22,9 +23,10 @@ static std::vector<std::string> Numbers(int first, int last, const std::string& 
 
 constexpr int YearCount = 100; // grandparents are here, too
 
-static int ThisYear() { return engine::ToInt(FormatDate(LocalNow(), "yyyy")); }
+// Nobody is born after today, whatever day the other wheels show.
+static int LastYear() { return engine::ToInt(FormatDate(LocalTime(ServerNow()), "yyyy")) - 1; }
 
-int DateController::PositionOf(int year) { return year - ThisYear() + YearCount - 1; }
+int DateController::PositionOf(int year) { return year - LastYear() + YearCount - 1; }
 int DateController::PositionOf(const std::string& country) {
     const auto& names = CountryTable::GetNames_En();
     return int(names.end() - std::ranges::find(names, country)) - 1;
@@ -33,7 +35,7 @@ int DateController::PositionOf(const std::string& country) {
 std::vector<std::string> DateController::Entries() const {
     auto unit = [this](const char* pattern) { return hasPostfix ? pattern : "{0}"; };
     switch (mItemtype) {
-    case ItemType::_year: return Numbers(ThisYear(), ThisYear() - YearCount + 1, unit("{0}年"));
+    case ItemType::_year: return Numbers(LastYear(), LastYear() - YearCount + 1, unit("{0}年"));
     case ItemType::_month: return Numbers(12, 1, unit("{0}月"));
     case ItemType::_day: return Numbers(31, 1, unit("{0}日"));
     case ItemType::_age: return Numbers(100, 5);
@@ -48,7 +50,7 @@ std::vector<std::string> DateController::Entries() const {
 int DateController::StartPosition() const {
     constexpr int twenty = 15; // of the ages, which begin with 5
     return mItemtype == ItemType::_age    ? twenty
-           : mItemtype == ItemType::_year ? Count() - 18
+           : mItemtype == ItemType::_year ? Count() - 17
                                           : Count() / 2;
 }
 

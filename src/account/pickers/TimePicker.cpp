@@ -3,6 +3,7 @@
 #include "account/pickers/DateController.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
+#include "util/ShownDate.h"
 
 #include <chrono>
 
@@ -86,7 +87,7 @@ std::string TimePicker::GetDateStr() const {
 std::string TimePicker::GetAgeVal() const {
     if (Age || !Year)
         return ValueOf(Age);
-    const int today = engine::ToInt(FormatDate(LocalNow(), "yyyyMMdd")),
+    const int today = engine::ToInt(FormatDate(LocalTime(ServerNow()), "yyyyMMdd")),
               born = engine::ToInt(engine::Replace(GetDateStr(), "-", ""));
     constexpr int year = 1'00'00; // in numbers like these
     return ToText((today - born) / year);

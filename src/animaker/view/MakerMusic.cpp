@@ -46,8 +46,8 @@ void MakerMusic::Init(const Ref<UIAnimationMaker>& view) {
 
 void MakerMusic::Destroyed() {
     channel_.Leave();
-    for (const auto& piece : keyAudioClips)
-        Destroy(piece->audioClip);
+    for (const auto& sound : sounds_)
+        Destroy(sound);
 }
 
 // -- The song ------------------------------------------------------------------------------------------------------
@@ -166,6 +166,7 @@ void MakerMusic::LoadSound(const std::string& path) {
         auto clip = KeyAudioClip::Read(path, *answer);
         if (!clip)
             return;
+        sounds_.push_back(clip);
         for (const auto& piece : keyAudioClips)
             if (piece->path == path)
                 piece->audioClip = clip;
@@ -195,6 +196,7 @@ int MakerMusic::LastTick() const {
 }
 
 void MakerMusic::InsertMusic(const Shared<KeyAudioClip>& piece, int tick) {
+    sounds_.push_back(piece->audioClip);
     InsertMusicAt(keyAudioClips, piece, float(tick) / TicksPerSecond);
     next_.after = piece;
     Changed();

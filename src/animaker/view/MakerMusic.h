@@ -92,9 +92,10 @@ private:
     Ref<engine::SoundClip> song_;
     SongChannel channel_;
     bool hasLibrary_ = false;
-    bool opensList_ = false;        // as soon as the library is there
-    bool isSongComing_ = false;     // or the library that has it
-    std::set<std::string> loading_; // sounds, by their paths
+    bool opensList_ = false;                     // as soon as the library is there
+    bool isSongComing_ = false;                  // or the library that has it
+    std::set<std::string> loading_;              // sounds, by their paths
+    std::vector<Ref<engine::SoundClip>> sounds_; // also of pieces that are gone again
 
     Ref<engine::SoundSource> audioSource;
     std::unique_ptr<MusicMix> film_; // while one is taken

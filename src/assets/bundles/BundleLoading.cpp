@@ -11,20 +11,20 @@ namespace brask::assetmanager {
 
 // -- Bundles -----------------------------------------------------------------------------------------
 
+// Somebody may have closed one that it needs since it was opened.
 Shared<GAssetBundle> GameResourceMgr::LoadAssetbundleRecusivelySyncMode(
     const std::string& fileName) {
-    if (auto open = FindAssetBundle(fileName)) {
-        open->ResetUseTime();
-        return open;
-    }
-    auto bundle = OpenFile(fileName);
+    auto bundle = FindAssetBundle(fileName);
+    if (!bundle)
+        bundle = OpenFile(fileName);
     if (!bundle)
         return {};
-    std::vector opened = {bundle};
+    bundle->ResetUseTime();
+    std::vector changed = {bundle};
     for (const std::string& needed : GetDependencyList(fileName))
         if (auto other = IsAssetbundleLoaded(needed) ? nullptr : OpenFile(needed))
-            opened.push_back(other);
-    for (const auto& one : opened)
+            changed.push_back(other);
+    for (const auto& one : changed)
         for (const std::string& needed : GetDependencyList(one->fileName()))
             one->AddDependency(FindAssetBundle(needed));
     return bundle;
@@ -53,8 +53,8 @@ void GameResourceMgr::LoadAssetBundleAsync(const std::string& fileName, const Lo
                                     AddOnce(mListRootBundleFiles, name);
                                 cb(bundle, arg);
                             }};
-    if (auto open = FindAssetBundle(name))
-        answer(open->assetBundle());
+    if (IsAssetbundleLoaded(name))
+        answer(LoadAssetbundleRecusivelySyncMode(name)->assetBundle());
     else
         mScheduleBundleManager.Schedule(name, answer);
 }
@@ -88,8 +88,9 @@ void GameResourceMgr::LoadResourceAsync(const std::string& fileName, const std::
 }
 
 void GameResourceMgr::LoadFromOpenBundle(const Request& request) {
-    // Another who waited for it may have closed it by now.
-    auto bundle = LoadAssetbundleRecusivelySyncMode(request.bundle);
+    auto bundle = FindAssetBundle(request.bundle);
+    if (!bundle) // another who waited for it has closed it
+        bundle = LoadAssetbundleRecusivelySyncMode(request.bundle);
     if (!bundle)
         return request.cb({}, request.arg);
     mScheduleAssetManager.Schedule(

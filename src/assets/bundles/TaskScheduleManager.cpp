@@ -25,7 +25,10 @@ LoadAssetTask::LoadAssetTask(const Shared<GAssetBundle>& bundle, const std::stri
 
 Any LoadAssetTask::Excute() {
     mHold = nullptr;
-    return mBundle->LoadAsset(mAsset, mType);
+    if (!mBundle->assetBundle()) // somebody has closed it since
+        mBundle =
+            GameResourceMgr::Instance()->LoadAssetbundleRecusivelySyncMode(mBundle->fileName());
+    return mBundle ? mBundle->LoadAsset(mAsset, mType) : Any();
 }
 
 // -- The queue ---------------------------------------------------------------------------------------

@@ -22,7 +22,7 @@ void MySpriteAtlasLoader::OnAtlasRequested(const std::string& tag,
         AssetLoader::Inst()->Load<SpriteAtlas>(
             "UISpriteAtlas/" + tag,
             [&](const Any& found, const Any&) { atlas = found.As<Atlas>(); });
-    callback(atlas);
+    callback(Atlas(atlas)); // which may clear the cache
 }
 
 void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& name) {

@@ -429,10 +429,9 @@ bool UICharacterController::InitColor(const Ref<ColorPick>& picker) {
         kind && Role() ? Role()->bodyData->colorList.Get(kind->typeid_) : nullptr;
     if (colour && *colour != Vector4()) // which stands for its natural one
         beforeColor = *colour;
-    if (picker) { // it may still show what was mixed for another part
-        const Vector4 shown = beforeColor.value_or(Vector4(0.5f, 0.25f, 0.25f, 1)); // as at first
-        picker->SetColour({shown.x, shown.y, shown.z});
-    }
+    if (picker) // it may still show what was mixed for another part
+        picker->SetColour(beforeColor ? Colour(beforeColor->x, beforeColor->y, beforeColor->z)
+                                      : ColourPicker::AtFirst);
     return beforeColor.has_value();
 }
 

@@ -26,6 +26,7 @@
 #include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
+#include "social/centre/UIMyCenterCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
@@ -402,7 +403,7 @@ void UICharacterView::BackToHome() {
     brask::uikit::UIManager::Inst()->CloseView(this);
     ::SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
     if (isToMy)
-        ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
+        UIMyCenterCtr::ComeBackToHub();
     else if (before == HomeTab::home || (before != HomeTab::newmain && !GameDefine::ISUSERNEWMAIN))
         ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST, HomeTab::home);
     else

@@ -1,5 +1,6 @@
 #include "avatar/older/CustomRoleView.h"
 
+#include "avatar/CustomManager.h"
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/ElementTypeListData.h"
@@ -14,7 +15,7 @@
 
 DESCRIBE(CustomRoleView, UICharacterView)
 
-constexpr float Heights[] = {560, 1262, 1700}; // of the sheet
+constexpr float Heights[] = {560, CustomManager::SheetHeight, 1700}; // of the sheet
 
 void CustomRoleView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();

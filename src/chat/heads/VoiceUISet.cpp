@@ -169,8 +169,10 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
     return (1 - far / (far + 60)) * (1 - (view - 60) / (view + 60));
 }
 
-// So that nothing of them is drawn; see RoleBase::HideFrom.
-static bool IsTooNear(const engine::Camera& camera, const Ref<RoleBase>& role) {
+// What they have turned into is drawn all the same. See also RoleBase::HideFrom.
+static bool IsNothingDrawn(const engine::Camera& camera, const Ref<RoleBase>& role) {
+    if (role->gethide() && !role->CurShapeShift())
+        return true;
     const Vector3 feet = role->ThisNode().Position();
     auto watched = camera.watched;
     if (watched && role == OwnPlayer())
@@ -190,7 +192,7 @@ void VoiceUISet::Follow() {
     bool isSeen = place.z > 0 && place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1.2f;
     // Names alone would float on the wall, or over nobody. Who speaks is heard all the same.
     if (isSeen && messageList->ChildCount() == 0 && !marks->IsSwitchedOn())
-        isSeen = !IsTooNear(*camera, role) && !IsBehindAWall(*point);
+        isSeen = !IsNothingDrawn(*camera, role) && !IsBehindAWall(*point);
     const bool wasSeen = thisGroup->Alpha() > 0;
     thisGroup->SetAlpha(isSeen ? 1 : 0);
     if (!isSeen)

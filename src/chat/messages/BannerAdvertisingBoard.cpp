@@ -6,6 +6,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -55,24 +56,41 @@ void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
                 BannerRoomType::publicBanner);
 }
 
-void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile, bool wasHere) {
+void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile) {
     const std::string id = profile.Userid;
     const int level = VipFuntion::LevelNow(profile.VipLevel, profile.VipEtime);
-    if (level == 0 || std::ranges::find(*uids, id) != uids->end())
+    if (level == 0 || !uids->insert(id).second || MainAccountData::blockUser->Contains(Text(id)))
         return;
-    uids->push_back(id);
-    if (wasHere || MainAccountData::blockUser->Contains(Text(id)))
-        return;
-    AddData(engine::PeersText(profile.UserName) + ": " + Translated("进入场景"),
-            IconOf(ToText(level)), Kind::bigTrumpet, BannerRoomType::room);
+    AddData({.connect = engine::PeersText(profile.UserName) + ": " + Translated("进入场景"),
+             .vipLevelIcon = IconOf(ToText(level)),
+             .enumItem = Kind::bigTrumpet,
+             .userId = id},
+            BannerRoomType::room);
 }
-void BannerAdvertisingBoard::ClearLeavel(const std::string& userId) { std::erase(*uids, userId); }
+void BannerAdvertisingBoard::WasHere(const std::string& userId) { uids->insert(userId); }
+void BannerAdvertisingBoard::ClearLeavel(const std::string& userId) { uids->erase(userId); }
 void BannerAdvertisingBoard::Clear() {
     uids->clear();
     StopPlayer(BannerRoomType::room);
 }
 
 // -- The strips -------------------------------------------------------------------------------------------------
+
+void BannerAdvertisingBoard::Created() {
+    Watcher::On(MessageTypes::BlockThisUser, {this, &BannerAdvertisingBoard::OnBlocked});
+}
+void BannerAdvertisingBoard::Destroyed() {
+    Watcher::Off(MessageTypes::BlockThisUser, {this, &BannerAdvertisingBoard::OnBlocked});
+}
+
+// What they have said already neither goes on nor comes.
+void BannerAdvertisingBoard::OnBlocked(const std::string& userId) {
+    std::erase_if(connects, [&](const auto& waiting) { return waiting.userId == userId; });
+    if (!isPlayeing || shownOf_ != userId)
+        return;
+    engine::KillTweens(&m_connectText->ThisNode());
+    Play();
+}
 
 static std::string NameOf(BannerRoomType type) {
     return "BannerAdvertisingBoard_" + std::string(EnumName(type));
@@ -131,6 +149,7 @@ void BannerAdvertisingBoard::Play() {
     constexpr float Usual = 8;
     auto item = connects.front();
     connects.pop_front();
+    shownOf_ = item.userId;
     ThisNode().SetLastSibling();
     m_vipIcon->ThisNode().SetActive(false);
     if (item.enumItem == Kind::bigTrumpet)

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <deque>
+#include <set>
 
 namespace Protos {
 struct UserDataBase;
@@ -37,10 +38,15 @@ class BannerAdvertisingBoard final : public Behaviour {
 
     static void ChatMsg(const std::string& content); // a WorldText; it takes those of loudspeakers
     // Once for each stay, and not at all for those who were here before the user.
-    static void VIPRoomJion(const Protos::UserDataBase& profile, bool wasHere = false);
+    static void VIPRoomJion(const Protos::UserDataBase& profile);
+    static void WasHere(const std::string& userId);
     static void StopPlayer(BannerRoomType type);
     static void ClearLeavel(const std::string& userId); // they have left
     static void Clear();                                // another room
+
+protected:
+    void Created() override;
+    void Destroyed() override;
 
 private:
     static Ref<Node> Find(BannerRoomType type);
@@ -48,12 +54,14 @@ private:
     void StartFunc(const BannerAdvertisingBoardItem& item);
     void Play();
     void EndFunc();
+    void OnBlocked(const std::string& userId);
 
-    static inline PerWorld<std::vector<std::string>> uids; // who was announced here
+    static inline PerWorld<std::set<std::string>> uids; // who was here, or was announced
 
     std::deque<BannerAdvertisingBoardItem> connects;
     bool isPlayeing = false;
-    Ref<Node> m_rectBg; // what shows of the text
+    std::string shownOf_; // who says what runs by
+    Ref<Node> m_rectBg;   // what shows of the text
     Ref<engine::Label> m_connectText;
     Ref<engine::Picture> m_vipIcon;
 };

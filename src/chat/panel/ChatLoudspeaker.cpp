@@ -15,14 +15,14 @@
 DESCRIBE(ChatLoudspeaker, Behaviour, FIELDS(btn_Typhon, TyphonCount),
          METHODS(TyphonClickEventHandle))
 
-constexpr auto Loudspeakers = UIBagProxy::Loudspeakers;
+using BagKind::Loudspeaker;
 
 bool ChatLoudspeaker::IsOn() const { return btn_Typhon->IsOn(); }
 void ChatLoudspeaker::TurnOn(bool on) { btn_Typhon->SetOn(on); }
 
 void ChatLoudspeaker::TyphonClickEventHandle(bool isstate) {
     if (isstate)
-        UIBagProxy::BagInfo(Loudspeakers, "", {this, &ChatLoudspeaker::ShowTyphonCount});
+        UIBagProxy::BagInfo(Loudspeaker, "", {this, &ChatLoudspeaker::ShowTyphonCount});
 }
 void ChatLoudspeaker::ShowTyphonCount(const Shared<BagList>& loudspeakers) {
     TyphonCount->SetText(ToText(loudspeakers->item_count));
@@ -42,7 +42,7 @@ void ChatLoudspeaker::SendWorldMsg(const std::string& text, int kind) {
 void ChatLoudspeaker::Say(const std::string& text) {
     if (std::exchange(isTakingTyphon_, true))
         return;
-    const int before = UIBagProxy::GetBagTypeCount(Loudspeakers);
+    const int before = UIBagProxy::GetBagTypeCount(Loudspeaker);
     auto used = [panel = Ref<ChatLoudspeaker>(this), text, before](bool hadOne) {
         if (hadOne)
             SendWorldMsg(text, WorldText::Loudspeaker);
@@ -57,11 +57,11 @@ void ChatLoudspeaker::OnTyphonUsed(const std::string& text, int before) {
     isTakingTyphon_ = false;
     Callback<Shared<BagList>> show{this, &ChatLoudspeaker::ShowTyphonCount};
     if (text.empty())
-        return UIBagProxy::NoneLeft(Loudspeakers, show);
-    if (before > 0 && UIBagProxy::GetBagTypeCount(Loudspeakers) == before)
-        UIBagProxy::ConsumeBagObject(Loudspeakers, show);
+        return UIBagProxy::NoneLeft(Loudspeaker, show);
+    if (before > 0 && UIBagProxy::GetBagTypeCount(Loudspeaker) == before)
+        UIBagProxy::ConsumeBagObject(Loudspeaker, show);
     else // they have got some, or it was counted already
-        UIBagProxy::BagInfo(Loudspeakers, "", show);
+        UIBagProxy::BagInfo(Loudspeaker, "", show);
     said(text);
 }
 

@@ -75,10 +75,12 @@ static void TellVip() {
 }
 
 void ChatPeople::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
-    for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo)
+    for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo) {
+        BannerAdvertisingBoard::WasHere(user->UserInfo->UserId);
         OnComes(user->UserInfo->UserId);
+    }
+    TellVip(); // first: with the role the others announce who comes
     SetSelfInfo(CommonChatPushList::Guest);
-    TellVip();
 }
 
 void ChatPeople::OnComes(const std::string& userId) {
@@ -144,19 +146,32 @@ static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int to
     return told == CommonChatPushList::Helper ? told : int(CommonChatPushList::Guest);
 }
 
+// With a role comes who they were as they came in, and the VIP time of the login.
+Protos::UserDataBase ChatPeople::AsOfNow(Protos::UserDataBase told) {
+    auto info = AiController::GetInstance()->GetAIUserInfo(told.Userid);
+    const bool isOwn = told.Userid == OwnId();
+    if (!isOwn && (!info || !info->userDataBase))
+        return told;
+    const Protos::UserDataBase now = isOwn ? NetworkController::Profile() : *info->userDataBase;
+    told.UserName = now.UserName;
+    told.AvartImage = now.AvartImage;
+    if (now.VipLevel > 0) {
+        told.VipLevel = now.VipLevel;
+        told.VipEtime = now.VipEtime;
+    }
+    return told;
+}
+
 void ChatPeople::AddUserChat(const Protos::UserDataBase& profile) {
     if (profile.Userid.empty())
         return;
     auto person = FindOrAdd(profile.Userid);
-    auto info = AiController::GetInstance()->GetAIUserInfo(profile.Userid);
-    // With a role comes who they were as they came in, and the VIP time of the login.
-    const Protos::UserDataBase& now = info && info->userDataBase ? *info->userDataBase : profile;
-    const Protos::UserDataBase& vip = now.VipLevel > 0 ? now : profile;
+    const Protos::UserDataBase now = AsOfNow(profile);
     person->userName = now.UserName;
     person->selfTexturePath = now.AvartImage;
     person->sortLeave = RoleIn(*customScenes, profile.Userid, profile.UserRoomType);
-    person->vipLevel = vip.VipLevel;
-    person->vipEtime = vip.VipEtime;
+    person->vipLevel = now.VipLevel;
+    person->vipEtime = now.VipEtime;
     RefreshUser();
     VoiceUISet::LoadVocie(person);
 }
@@ -191,7 +206,7 @@ void ChatPeople::AddUserChat(const Protos::VoiceData& voice) {
 void ChatPeople::SetSelfInfo(int role) {
     auto profile = NetworkController::GetInstance()->UpdataRoomUserInfo(role);
     AddUserChat(profile);
-    BannerAdvertisingBoard::VIPRoomJion(profile);
+    BannerAdvertisingBoard::VIPRoomJion(AsOfNow(profile));
 }
 
 CustomSceneInfo& ChatPeople::Decide() {

@@ -30,6 +30,7 @@ class ChatPeople final : public Behaviour, public RoomService {
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
     void UserLevel(const std::string& userId) override { LeaveUser(userId); }
     void RoomLevel() override;
+    static Protos::UserDataBase AsOfNow(Protos::UserDataBase told);
     void AddUserChat(const Protos::UserDataBase& profile);
     void AddUserChat(const Protos::VoiceData& voice);
     void OnSays(const Protos::UserChat& message); // to the room

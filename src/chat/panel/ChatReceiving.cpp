@@ -82,13 +82,14 @@ void CommonChatSystemView::Share() {
                                         if (auto panel = PanelFor(by))
                                             panel->microphone->PushUpOrDown(message, by.userId);
                                     });
-    SharedKeys::Hear<UserDataBase>("UserInfoUpdata",
-                                   [](const UserDataBase& told, const SharedBy& by) {
-                                       auto profile = Of(by, told);
-                                       BannerAdvertisingBoard::VIPRoomJion(profile, by.IsOver());
-                                       if (auto panel = Panel())
-                                           panel->people->AddUserChat(profile);
-                                   });
+    SharedKeys::Hear<UserDataBase>(
+        "UserInfoUpdata", [](const UserDataBase& told, const SharedBy& by) {
+            auto profile = Of(by, told);
+            if (!by.IsOver()) // else it is from another room
+                BannerAdvertisingBoard::VIPRoomJion(ChatPeople::AsOfNow(profile));
+            if (auto panel = Panel())
+                panel->people->AddUserChat(profile);
+        });
     SharedKeys::Hear<VoiceData>(
         "VoiceData",
         [](const VoiceData& voice, const SharedBy& by) {

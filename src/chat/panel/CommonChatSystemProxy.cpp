@@ -24,7 +24,7 @@
 DESCRIBE(CommonChatSystemProxy, brask::uikit::BaseProxy)
 DESCRIBE(CommonChatSystemDataModel, brask::uikit::BaseModel)
 
-constexpr auto Loudspeakers = UIBagProxy::Loudspeakers;
+using BagKind::Loudspeaker;
 
 static std::string RoomId() {
     auto room = RoomSync::GetInstance()->GetRoomData();
@@ -188,15 +188,15 @@ static void LookWhetherItWorked(int before, const Callback<bool>& callback,
         else
             refused();
     };
-    SharedCall::Ask("bag/bagInfo", {{"bag_type", Loudspeakers}},
+    SharedCall::Ask("bag/bagInfo", {{"bag_type", ToText(Loudspeaker)}},
                     SharedCall::Read("bag_info", compare), [=](const Json&) { refused(); });
 }
 
 void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
                                           const Callback<>& refused) {
     constexpr const char* NoneLeft = "110143";
-    int before = UIBagProxy::GetBagTypeCount(Loudspeakers);
-    SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", Loudspeakers}, {"use_num", "1"}},
+    int before = UIBagProxy::GetBagTypeCount(Loudspeaker);
+    SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", ToText(Loudspeaker)}, {"use_num", "1"}},
                     Callback<Json>([=](const Json&) { callback(true); }),
                     Callback<Json>([=](const Json& reply) {
                         if (reply.IsNull())

@@ -55,13 +55,15 @@ void VoicePresetEffect::Created() {
         slider->SetRange(one.least, one.most);
         slider->SetWhole(one.isWhole);
         slider->changed.Add({this, [this, field = one.field](float value) {
-                                 if (currentUserEffect)
-                                     std::visit(
-                                         [&](auto member) {
-                                             auto& kept = (*currentUserEffect).*member;
-                                             kept = std::remove_cvref_t<decltype(kept)>(value);
-                                         },
-                                         field);
+                                 if (!currentUserEffect)
+                                     return;
+                                 std::visit(
+                                     [&](auto member) {
+                                         auto& kept = (*currentUserEffect).*member;
+                                         kept = std::remove_cvref_t<decltype(kept)>(value);
+                                     },
+                                     field);
+                                 PersonalChatVoice::Instance()->SetVoiceChangerParam(Heard());
                              }});
         params_.push_back(slider);
     }
@@ -87,11 +89,12 @@ bool VoicePresetEffect::IsCurrent(const PresetEffect2& preset) const {
 void VoicePresetEffect::Apply(const Shared<PresetEffect2>& preset) {
     if (preset == currentUserEffect && !Param1->IsOn())
         return;
-    currentUserEffect = preset;
+    // Everybody's sound as they did when they are chosen again, whatever is changed meanwhile.
+    currentUserEffect = preset->IsSysytem ? Create<PresetEffect2>(*preset) : preset;
     if (Param1->IsOn())
         Param1->SetOn(false); // see OnOriginal
     else
-        PersonalChatVoice::Instance()->SetVoiceChangerParam(preset);
+        PersonalChatVoice::Instance()->SetVoiceChangerParam(currentUserEffect);
 }
 
 Shared<PresetEffect2> VoicePresetEffect::Heard() const {

@@ -22,7 +22,7 @@ class ChatSdkBase : public Object {
     Callback<bool> MuteState;
     Callback<bool> m_JionOk;        // waits for the way into the channel
     bool IsPush = false;            // the room hears of the microphone, too
-    bool closeRemoteStream = false; // as each service takes it: see TapVoiceVolume
+    bool closeRemoteStream = false; // the user hears nobody
     std::string _oldchannel, _oldToken;
 
     void TellSilence(); // the microphone stays as it is

@@ -2,6 +2,7 @@
 
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/vip/VipFuntion.h"
+#include "components/music/MusicBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
 #include "engine/base/Numbers.h"
@@ -88,6 +89,8 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     }
     if (auto* service = Service())
         service->LeaveChannel();
+    // The next place may have no voices.
+    MusicBinderComponent::BackGroundMusciVolume(false, 1);
     if (!isReconnect_ && std::exchange(IsUpperWheat, false)) // or those in the next room see it
         ChatVoiceSystem::PushVoice_N(false, 0);
     ChatVoiceSystem::Leave();

@@ -126,7 +126,7 @@ void ZeGoSDKConfig::MuteSpeaker(bool mute) {
     if (!HasEngine())
         return;
     Engine().MuteAll(mute);
-    closeRemoteStream = isSpeakerState();
+    closeRemoteStream = !isSpeakerState();
     TapVoiceVolume();
 }
 

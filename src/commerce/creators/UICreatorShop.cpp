@@ -65,5 +65,5 @@ void UICreatorShop::Ask(const Callback<bool>& done) {
 }
 
 void UICreatorShop::ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) {
-    cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods);
+    cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods, mUser_id);
 }

@@ -16,6 +16,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/Attach.h"
+#include "util/ShownDate.h"
 
 DESCRIBE(SignListMsg, Record, FIELDS(day, reward))
 DESCRIBE(UISignIn, Behaviour,
@@ -31,7 +32,7 @@ std::string UISignIn::UntilMidnight(DateTime now) {
 }
 
 void UISignIn::PerFrame() {
-    DateTime now = LocalNow();
+    DateTime now = LocalTime(ServerNow());
     if (auto second = std::chrono::floor<std::chrono::seconds>(now); second != second_) {
         second_ = second;
         timeCountDown->SetText(UntilMidnight(now));

@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "ui/widgets/Halves.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(GradePrefectNodeUI, PaymentMoneyNodeUIBase, FIELDS(Count, Pair, photos, marks),
@@ -15,6 +16,7 @@ DESCRIBE(GradePrefectNodeUI, PaymentMoneyNodeUIBase, FIELDS(Count, Pair, photos,
 void GradePrefectNodeUI::Open(const Json& reply) {
     PaymentMoneyNodeUIBase::Open(reply);
     posts_ = reply["list"];
+    Halves::Place(*marks[0]->Parent(), *marks[1]->Parent());
     GradeIndex(0);
 }
 

@@ -13,6 +13,7 @@
 #include "hub/activities/MainHomeActivitySub.h"
 #include "inventory/events/HotEventCtr.h"
 #include "room/RoomSync.h"
+#include "social/centre/UIMyCenterCtr.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "util/GameTool.h"
@@ -92,7 +93,7 @@ void ShopView::OnHide() {
 
 void ShopView::OpenWhatIsBehind() {
     if (std::exchange(*IsFromMycenter, false))
-        return SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
+        return UIMyCenterCtr::GetInstance()->ComeBack();
     auto home = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
     if (!home || RoomSync::GetInstance()->IsInRoom())
         return; // a room

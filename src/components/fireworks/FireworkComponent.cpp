@@ -102,8 +102,8 @@ void FireworkComponent::FireworkOnClickShow() {
         return;
     if (IsInWater)
         return Toast("水中禁止交互");
-    if (user->IsJump() || !controls->IsContorl) // such as on a slide
-        return;
+    if (user->IsJump() || !controls->IsContorl) // such as on a ladder
+        return Toast("当前状态无法进行交互");
     Watcher::Dispatch(M::FireworkShowCountDown, data->cdtime);
     user->StopMove(); // nobody throws while walking
     user->SwitchState(animatorStateId::idle);

@@ -8,6 +8,7 @@
 #include "components/fishing/FishingBinderComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "inventory/BagList.h"
 #include "net/http/Order.h"
 #include "player/Belongings.h"
 #include "player/Player.h"
@@ -210,7 +211,6 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
 
 // Whether there are more fish like it than before: some lie on one pile.
 static Order::Trace TraceOf(const std::string& mark, const std::string& fishId) {
-    constexpr int fish = 18;
     using Told = std::function<void(int)>;
     auto count = [=](const Told& told) {
         auto add = [=](const Json& rows) {
@@ -221,9 +221,10 @@ static Order::Trace TraceOf(const std::string& mark, const std::string& fishId) 
             told(all);
         };
         constexpr int unknown = -1;
-        Pages::ReadAll({PROTOCOLS::bagList, {{"bag_type", fish}, {"page", 1}}, "bag_list.list"},
-                       Callback<Json>(add), Asking::Quiet | Asking::Regular,
-                       Callback<>([=] { told(unknown); }));
+        Pages::ReadAll(
+            {PROTOCOLS::bagList, {{"bag_type", BagKind::Fish}, {"page", 1}}, "bag_list.list"},
+            Callback<Json>(add), Asking::Quiet | Asking::Regular,
+            Callback<>([=] { told(unknown); }));
     };
     auto before = std::make_shared<int>();
     auto look = [=](const Callback<Json>& found) {

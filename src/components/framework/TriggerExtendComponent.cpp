@@ -345,7 +345,7 @@ void TriggerExtendComponent::IconShow(ComponentClass kind, bool show, float fade
 
 void TriggerExtendComponent::UsedEnd() {
     if (ClickIconBoo)
-        ClickIconBoo->firstOpen = false;
+        ClickIconBoo->EndFirstOpen();
 }
 
 void TriggerExtendComponent::IconClickEventHandler(bool state, const Ref<ScreenUIIconSet2>& icon) {

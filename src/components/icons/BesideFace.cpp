@@ -12,7 +12,7 @@ constexpr float Radius = 0.42f; // of a head
 std::optional<Vector3> OwnFace() {
     static PerWorld<Ref<Node>> top;
     auto player = OwnPlayer();
-    if (!player)
+    if (!player || !player->ThisNode().IsActive()) // who builds isn't to be seen
         return {};
     if (!*top || !(*top)->IsUnder(player->ThisNode()))
         *top = player->ThisNode().FindDeep("Bip001 HeadNub");

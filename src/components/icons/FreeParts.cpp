@@ -5,14 +5,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 
-static PerWorld<std::vector<Ref<Node>>> parts, buttons;
+static PerWorld<std::vector<Ref<Node>>> parts, emptyParts, buttons;
 
 // Some fade away and stay active.
 static bool IsSeen(const Ref<Node>& part) {
-    if (!part || !part->IsActive())
-        return false;
-    const auto group = part->Get<engine::CanvasGroup>();
-    return !group || group->Alpha() > 0;
+    return part && part->IsActive() && engine::CanvasGroup::At(*part).alpha > 0;
 }
 
 static Rect OnScreen(const Node& node) {
@@ -26,12 +23,17 @@ static void AddTo(std::vector<Ref<Node>>& all, const Ref<Node>& part) {
     all.push_back(part);
 }
 void FreeParts::Add(const Ref<Node>& part) { AddTo(*parts, part); }
+void FreeParts::AddEmpty(const Ref<Node>& part) { AddTo(*emptyParts, part); }
 void FreeParts::AddButton(const Ref<Node>& button) { AddTo(*buttons, button); }
 
-bool FreeParts::Touch(const Node& sign) {
-    return std::ranges::any_of(*parts, [&](const auto& part) {
+static bool TouchesAny(const std::vector<Ref<Node>>& all, const Node& sign) {
+    return std::ranges::any_of(all, [&](const auto& part) {
         return IsSeen(part) && OnScreen(*part).Overlaps(OnScreen(sign));
     });
+}
+bool FreeParts::Touch(const Node& sign) { return TouchesAny(*parts, sign); }
+bool FreeParts::TouchButton(const Node& button) {
+    return Touch(button) || TouchesAny(*emptyParts, button);
 }
 
 static Rect AreaIn(const Node& layer, const Node& part) {

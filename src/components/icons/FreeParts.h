@@ -7,9 +7,12 @@
 class FreeParts {
 public:
     static void Add(const Ref<Node>& part);
+    // Where nothing is seen: only buttons give way to it.
+    static void AddEmpty(const Ref<Node>& part);
     // One that gives way to the parts by itself. What is said keeps off it, too.
     static void AddButton(const Ref<Node>& button);
     static bool Touch(const Node& sign);
+    static bool TouchButton(const Node& button);
     // The part or button under a place, both in the layer's own space.
     static std::optional<engine::Rect> Under(const Node& layer, const engine::Rect& place);
     static std::vector<engine::Rect> In(const Node& layer); // with the buttons, in its own space

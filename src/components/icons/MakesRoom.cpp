@@ -8,7 +8,7 @@ DESCRIBE(MakesRoom, Behaviour)
 void MakesRoom::Created() { FreeParts::AddButton(&ThisNode()); }
 
 void MakesRoom::LateFrame() {
-    const bool isFree = !FreeParts::Touch(ThisNode());
+    const bool isFree = !FreeParts::TouchButton(ThisNode());
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
     group->SetAlpha(isFree ? 1 : 0);
     group->SetBlocksPointers(isFree);

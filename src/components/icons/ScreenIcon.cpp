@@ -100,6 +100,12 @@ void ScreenIcon::Group_Hide() {
     Fade(false); // a tap in this frame no longer reaches it
 }
 
+// Its owner may have left it hidden while the user stands there.
+void ScreenIcon::EndFirstOpen() {
+    firstOpen = isShown_ = false;
+    AddGroupBase::Group_Hide();
+}
+
 void ScreenIcon::Fade(bool show) {
     if (show == std::exchange(isShown_, show))
         return;

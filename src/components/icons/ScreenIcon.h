@@ -19,6 +19,7 @@ class ScreenIcon : public AnimatorEditor::AddGroupBase {
 public:
     void Group_Show() override;
     void Group_Hide() override;
+    void EndFirstOpen(); // it shows by itself again
     // An icon of the theme, or the address of a picture.
     static void ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image);
     static void ScreenUIState(bool show); // all that lie over the world

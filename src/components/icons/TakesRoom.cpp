@@ -2,6 +2,8 @@
 
 #include "components/icons/FreeParts.h"
 
-DESCRIBE(TakesRoom, Behaviour)
+DESCRIBE(TakesRoom, Behaviour, FIELDS(isEmpty))
 
-void TakesRoom::Created() { FreeParts::Add(&ThisNode()); }
+void TakesRoom::Created() {
+    isEmpty ? FreeParts::AddEmpty(&ThisNode()) : FreeParts::Add(&ThisNode());
+}

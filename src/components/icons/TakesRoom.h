@@ -8,4 +8,7 @@ class TakesRoom final : public Behaviour {
     DESCRIBED(TakesRoom)
 
     void Created() override;
+
+private:
+    bool isEmpty = false; // from the template: nothing is seen there, and only buttons give way
 };

@@ -2,6 +2,7 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/world/Visit.h"
 #include "engine/physics/RigidBody.h"
@@ -309,6 +310,11 @@ void TweenComponent::Tell(bool start) {
 
 static PerVisit<Map<std::string, std::string>> heard; // from each the last, by their ids
 
+static bool GoesWithItsSeat(const TweenComponent& tween) {
+    auto seat = tween.Get<SingPersonActionComponent>();
+    return seat && seat->data->isExcuteGenerIcon;
+}
+
 void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
     auto tween = element ? element->Get<TweenComponent>() : nullptr;
@@ -322,6 +328,8 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
         tween->Follow(); // it may have arrived while the phone slept
     if (message.Start)
         tween->PlayData();
+    else if (GoesWithItsSeat(*tween))
+        tween->TweenKill(); // as on the phone of who got up
     else if (tween->IsWheel())
         tween->Halt();
     auto trigger = tween->m_TriggerExtendComponent;

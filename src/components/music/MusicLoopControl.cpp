@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Downloader.h"
 #include "engine/scene/Resting.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
@@ -13,6 +14,7 @@ void MusicLoopControl::Created() { source_ = ThisNode().Add<engine::SoundSource>
 void MusicLoopControl::AddClip(int loopType, const std::vector<Song>& songs) {
     ClearAll();
     isLoading_ = true;
+    isWaiting_ = false;
     // Homes hide a floor while the user decorates another one.
     plays_ = StartRoutine(engine::Resting(AudioPlayFinished(loopType, songs)));
 }
@@ -27,11 +29,13 @@ void MusicLoopControl::SetShare(float share) {
     source_->volume = volume_ * share_;
 }
 
-// Each is asked for when its turn comes. Those that don't are left out; a round without any is the last.
+// Each is asked for when its turn comes. Those that don't are left out. After a round without any, what goes on for ever
+// tries again, less and less often: the link may have been bad as the room opened.
 Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> songs) {
-    bool hasPlayed = false;
+    const bool isRound = loopType >= ForEver && !songs.empty();
+    int silentRounds = 0;
     do {
-        hasPlayed = false;
+        bool hasPlayed = false;
         for (const Song& song : songs) {
             auto came =
                 std::make_shared<std::optional<bool>>(); // this may be over before the answer
@@ -58,5 +62,15 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
             hasPlayed |= source_->IsPlaying();
             co_await engine::Until([this] { return !source_->IsPlaying(); });
         }
-    } while (loopType >= ForEver && hasPlayed);
+        if (hasPlayed) {
+            silentRounds = 0;
+            continue;
+        }
+        const auto pause = isRound ? DownloadKind::PauseAfter(silentRounds++) : std::nullopt;
+        if (!pause)
+            break;
+        isWaiting_ = true;
+        co_await engine::Seconds(*pause);
+        isWaiting_ = false;
+    } while (isRound);
 }

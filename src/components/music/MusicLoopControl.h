@@ -19,7 +19,7 @@ class MusicLoopControl final : public Behaviour {
 
     void AddClip(int loopType, const std::vector<Song>& songs); // in place of what plays
     void ClearAll();
-    bool IsPlaying() const { return plays_.IsRunning(); }
+    bool IsPlaying() const { return plays_.IsRunning() && !isWaiting_; }
     bool IsLoading() const { return isLoading_ && IsPlaying(); } // nothing has been heard yet
 
     void SetMuted(bool muted);
@@ -34,5 +34,6 @@ private:
     Ref<engine::SoundSource> source_; // its own: rides and others have theirs at the same thing
     Routine plays_;
     bool isLoading_ = false;
+    bool isWaiting_ = false; // none of them came, and it tries again later
     float share_ = 1, volume_ = 1;
 };

@@ -23,10 +23,16 @@ void UnshObjectBehaviour::FirstRun() {
 }
 
 void UnshObjectBehaviour::ResetSet(bool state) {
-    if (!std::exchange(IsOk, state) || state)
+    if (std::exchange(IsOk, state) == state)
         return;
+    if (state) {
+        quietIntensity = objectsLight ? objectsLight->intensity : 0;
+        return;
+    }
     ThisNode().SetLocalScale(startScale);
     Colours(0);
+    if (objectsLight)
+        objectsLight->intensity = quietIntensity;
 }
 
 void UnshObjectBehaviour::PerFrame() {

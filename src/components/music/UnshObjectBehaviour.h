@@ -26,6 +26,7 @@ private:
     float lightIntensity = 0;
 
     bool IsOk = false;
+    float quietIntensity = 0; // of the light, without music
     Ref<engine::Renderer> myObject;
     Ref<engine::Light> objectsLight;
 };

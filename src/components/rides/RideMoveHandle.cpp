@@ -129,7 +129,7 @@ void RideMoveHandle::StandOnGround() {
 
 // Beside it, if there is room.
 static Vector3 WhereToStand(const Node& ride, const RigidBody* body) {
-    constexpr float apart = 1, wide = 0.3f;
+    constexpr float apart = 1, wide = 0.2f; // less than the ride, whose flank may touch a wall
     Vector3 from = ride.Position() + Vector3::Up * 0.7f;
     for (Vector3 way : {ride.Right(), ride.Right() * -1, ride.Forward() * -1.5f}) {
         bool isFree = true;
@@ -263,7 +263,7 @@ void RideMoveHandle::Land() {
     if (!isInput)
         HandleAnimations(0, OwnPlayer());
     engine::CallLater(this, 0.1f, {this, [this] {
-                                       if (m_isEnableControll && !isInput)
+                                       if (m_isEnableControll && !isInput && !m_isJump)
                                            Watcher::Dispatch(M::getoffIconShow, true);
                                    }});
     Tell(currentSpeed_, false);
@@ -310,6 +310,7 @@ void RideMoveHandle::PlaceAt(const Pose& pose) {
 
 void RideMoveHandle::ExcuteNetSync(float speed, const Pose& pose, const Ref<Ai>& ai) {
     target_ = pose;
+    heard_ = Clock::SinceStart();
     if (!isAiJump)
         HandleAnimations(speed, ai);
 }
@@ -326,6 +327,11 @@ void RideMoveHandle::JumpStart(const Ref<RoleBase>& role) {
 void RideMoveHandle::JumpEnd(const Ref<RoleBase>&) { isAiJump = false; }
 
 void RideMoveHandle::Follow(float time) {
+    constexpr double Silence = 2; // seconds; whoever steers or leaps tells more of it before
+    if ((isAInput || isAiJump) && Clock::SinceStart() > heard_ + Silence) {
+        isAInput = isAiJump = false; // their link is gone: it doesn't gallop on in one place
+        HandleAnimations(0, ai_);
+    }
     float share = std::clamp(time * 10, 0.f, 1.f);
     Vector3 now = _rideRigibody->Position(), to = target_.position;
     const bool hasFallen = now.y < to.y - Deep && Footing::IsNothingBelow(now, _rideRigibody.Get());

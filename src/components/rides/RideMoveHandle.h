@@ -85,6 +85,7 @@ private:
     Vector3 stood_;   // the last place with something below
     Ref<Ai> ai_;
     Pose target_;
+    double heard_ = 0; // when they last told of it
     Shared<Segment> shown_;
     int clips_ = 0; // its own: what comes later than the next one was asked for doesn't play
     Map<Ref<RoleBase>, Vector3> bodies_;                // where theirs were before

@@ -182,6 +182,7 @@ void SeatComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {
         return GetUserUp();
     if (int index = FindPlace(avatar); index >= 0) {
         places_[index].who = nullptr;
+        avatar->seat = nullptr;
         OnChanged(avatar, false);
     }
 }
@@ -228,9 +229,11 @@ void SeatComponent::Hear(ComponentClass kind, const std::string& guid, int index
 }
 
 void SeatComponent::Remove(const Ref<PlayerSet>& avatar) {
-    int index = FindPlace(avatar);
-    if (index < 0 || avatar == OwnPlayerSet())
+    if (avatar == OwnPlayerSet())
         return GetUserUp();
+    int index = FindPlace(avatar);
+    if (index < 0)
+        return;
     SeatPlace& place = places_[index];
     avatar->seat = nullptr;
     auto role = avatar->Get<RoleBase>();

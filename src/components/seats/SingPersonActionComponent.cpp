@@ -69,9 +69,10 @@ SeatComponent::Icon SingPersonActionComponent::MakePlaceIcon(const std::string& 
     return MakeIcon(name, anchor, place, data->iconPath);
 }
 
+static bool IsTaken(const SeatPlace& place) { return bool(place.who); }
+
 bool SingPersonActionComponent::IsOffered(const SeatPlace& place) const {
-    auto isTaken = [](const SeatPlace& one) { return bool(one.who); };
-    return !place.who && std::ranges::count_if(places_, isTaken) < data->personLimits;
+    return !place.who && std::ranges::count_if(places_, &IsTaken) < data->personLimits;
 }
 
 // Whoever hangs on a rope takes its seat by that.
@@ -111,6 +112,8 @@ void SingPersonActionComponent::UseIcon(bool isSeated) {
     if (!m_TriggerExtendComponent)
         return;
     if (data->isExcuteGenerIcon) {
+        if (!isSeated && std::ranges::any_of(places_, &IsTaken))
+            return; // it swings on for them
         m_TriggerExtendComponent->ExecuteEvent(cEnumType,
                                                !isSeated); // so that the tap gives the other state
         m_TriggerExtendComponent->ExecuteEvent(cEnumType);

@@ -137,6 +137,15 @@ void BasketBallBinderComponent::StartClock() {
                              {this, &BasketBallBinderComponent::OnTimeOver});
 }
 
+// Whoever reads the ranking meanwhile reads on.
+static void StopClock() {
+    auto page = UniversalMatchController::Page();
+    if (page && page->IsRankListOpen())
+        page->StopTime();
+    else
+        SendMessage(GameCustomEvent::UniversalMatchView_Close);
+}
+
 void BasketBallBinderComponent::OnTimeOver() {
     int points = std::exchange(throwBasketBallCount, 0);
     if (auto board = ThisNode().GetBelow<RankFireListComponent>(Inactive::Include))
@@ -168,7 +177,7 @@ void BasketBallBinderComponent::SceneQuit() {
 // With `iscontinue` another hoop goes on with it.
 void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
     m_isPlay = false;
-    SendMessage(GameCustomEvent::UniversalMatchView_Close); // with its clock
+    StopClock();
     Watcher::Dispatch(M::basketballShowUi, false, data);
     ListenToClips(false);
     EnableControl(false);

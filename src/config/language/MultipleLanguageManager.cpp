@@ -1,12 +1,14 @@
 #include "config/language/MultipleLanguageManager.h"
 
 #include "assets/cache/ResourceManager.h"
+#include "assets/download/Downloader.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/LanguageShown.h"
 #include "engine/device/Device.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Tween.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 #include "util/MyMessageTool.h"
@@ -113,8 +115,20 @@ bool MultipleLanguageManager::SetBuiltIn(const std::string& languageType) {
     return texts.has_value();
 }
 
+// One lost answer would leave the user with another language, or with older texts, until the next start.
 void MultipleLanguageManager::InitLoaclConfig(const std::string& languageVersion) {
-    InitLoaclConfig(ChosenLanguage(), languageVersion, {});
+    static PerWorld<int> timesLost;
+    auto askLater = [=, this, number = asked_ + 1](bool isThere) {
+        if (isThere)
+            return;
+        if (const auto pause = DownloadKind::PauseAfter((*timesLost)++))
+            engine::CallLater(this, *pause,
+                              {this, [=, this] {
+                                   if (number == asked_) // else the user has chosen one
+                                       InitLoaclConfig(languageVersion);
+                               }});
+    };
+    InitLoaclConfig(ChosenLanguage(), languageVersion, {this, askLater});
 }
 
 void MultipleLanguageManager::OnLanguageChange(const std::string& language,

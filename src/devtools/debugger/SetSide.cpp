@@ -13,9 +13,16 @@ void SetSide::Created() {
         cvs = engine::Canvas::Of(ThisNode());
 }
 
+void SetSide::LateFrame() {
+    if (cvs->ThisNode().Rectangle().Size() != screen_) // it was turned
+        SetRealPos();
+}
+
 void SetSide::SetRealPos() {
+    screen_ = cvs->ThisNode().Rectangle().Size();
+    const Vector2 half = screen_ / 2, most = half - ThisNode().Rectangle().Size() / 2;
     Vector3 p = ThisNode().LocalPosition();
-    Vector2 half = cvs->ThisNode().Rectangle().Size() / 2;
+    p = {std::clamp(p.x, -most.x, most.x), std::clamp(p.y, -most.y, most.y), p.z};
     bool isBeside = half.x - std::abs(p.x) < half.y - std::abs(p.y);
     int edge = isBeside ? (p.x > 0 ? 2 : 1) : (p.y > 0 ? 4 : 3);
     Util::SetUIEdge(&ThisNode(), p, edge, 0);

@@ -14,6 +14,7 @@ class SetSide final : public Behaviour, public engine::PointerHandler {
 
     void Created() override;
     void FirstRun() override { SetRealPos(); }
+    void LateFrame() override;
     void SetRealPos(); // to the nearest edge
     void Click();
 
@@ -24,5 +25,6 @@ class SetSide final : public Behaviour, public engine::PointerHandler {
     void OnEndDrag(const engine::PointerEvent&) override { SetRealPos(); }
 
 private:
+    Vector2 screen_;                // as it was put there
     long long curReconnectTime = 0; // when it was pressed
 };

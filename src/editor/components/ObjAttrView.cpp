@@ -140,6 +140,8 @@ void ObjAttrView::RefreshAxisInfor() {
         return;
     maxisinput->ShowAxisInfor(showbuild->ThisNode());
     mcolorinput->Init(showbuild);
+    if (auto build = showbuild.As<BuildObject>())
+        mcolorpick->SetColour(build->maincolor.value_or(ColourPicker::AtFirst));
 }
 
 void ObjAttrView::Close() {

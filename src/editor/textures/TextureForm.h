@@ -14,7 +14,7 @@ class Button;
 class TextureForm : public MoxForm {
     DESCRIBED(TextureForm)
 
-    void ShowSpecialElement(const Ref<BuildTextureBar>& bar); // for a wall or a floor
+    virtual void ShowSpecialElement(const Ref<BuildTextureBar>& bar); // for a wall or a floor
     void CloseForm() override { HideForm(); }
 
     Listeners<> closed; // by the user

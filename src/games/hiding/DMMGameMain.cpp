@@ -248,9 +248,11 @@ void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
         StartRoutine(IAddRobot(!isOwn ? 0 : gamemodel->CurReadyPlayerCount() > 1 ? 1 : 60));
 }
 
+// Only while the user waits: they get ready for each game, and would take the user's own seat in the next one.
 Routine DMMGameMain::IAddRobot(double wait) {
     co_await Seconds(wait + 0.5);
-    if (gamemodel->CurReadyPlayerCount() < gamemodel->CurPlayerCount())
+    if (mstatemanager->StateAskedFor() == GameState::Ready &&
+        gamemodel->CurReadyPlayerCount() < gamemodel->CurPlayerCount())
         Mox_HL::MoxGameRobotService::GetInstance()->AddRobot(MSceneType::DMM);
 }
 
@@ -396,7 +398,20 @@ void DMMGameMain::PlayerAttack() {
     }
     request.Hit = request.Death = !request.Defender.empty();
     request.Damage = request.Hit ? 100 : 0;
+    strikes_ = request.Hit && struck_ == request.Defender ? strikes_ + 1 : int(request.Hit);
+    struck_ = request.Defender;
     DMMSocketMain::DMMSend(Opcode::DMMAtkRequest, request);
+}
+
+// Who can't be found by the second strike was so by the first, and that answer was lost.
+void DMMGameMain::OnStrike(const Protos::DMMAtkResponse& response) {
+    const bool isSecond = std::exchange(strikes_, 0) > 1;
+    if (!MoxMessages::IsGranted(response))
+        return;
+    if (response.Hit)
+        Found(response.Defender, OwnId());
+    else if (isSecond)
+        Found(struck_, OwnId());
 }
 
 void DMMGameMain::Struck(const std::string& userId) {

@@ -55,6 +55,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     void Active(bool hiders); // they may begin
     void PlayerShapeShiftResult();
     void AIHideResult(const std::string& userId);
+    void OnStrike(const Protos::DMMAtkResponse& response);
     void Struck(const std::string& userId); // has, and may have missed
     void Found(const std::string& userId, const std::string& by);
     void GameOver(const Protos::DMMGameFinishPush& finish);
@@ -103,5 +104,7 @@ private:
     bool isready_ = false;           // or wants to be
     StepTimer wait_;                 // to hide
     Retry asking_{this, 3};          // for a seat, or to give it back
+    std::string struck_;             // by the user, last
+    int strikes_ = 0;                // at them, without an answer
     bool autoaddai = false;          // the empty seats may be taken
 };

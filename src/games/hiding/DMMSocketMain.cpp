@@ -59,10 +59,7 @@ static const MoxMessages& Messages() {
         Game<Protos::DMMHidePush>(Opcode::DMMHidePush,
                                   [](auto& game, auto& push) { game.AIHideResult(push.UserId); }),
         Game<Protos::DMMAtkResponse>(Opcode::DMMAtkResponse,
-                                     [](auto& game, auto& response) {
-                                         if (MoxMessages::IsGranted(response) && response.Hit)
-                                             game.Found(response.Defender, OwnId());
-                                     }),
+                                     [](auto& game, auto& response) { game.OnStrike(response); }),
         Game<Protos::DMMAtkPush>(Opcode::DMMAtkPush,
                                  [](auto& game, auto& push) {
                                      game.Struck(push.Attacker);

@@ -93,10 +93,8 @@ void UniversalMatchComponent::Hide(const Ref<ScreenUIIconSet2>& icon) {
 
 // The word of it may have been lost with the link.
 void UniversalMatchComponent::EndIfOver() {
-    if (gameSegment != GameSegment::coming || IsUnderWay())
-        return;
-    EndRace();
-    Toast("游戏结束");
+    if (gameSegment == GameSegment::coming && !IsUnderWay())
+        TellEnd();
 }
 
 void UniversalMatchComponent::EnterArea() {

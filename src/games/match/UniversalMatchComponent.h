@@ -70,6 +70,7 @@ private:
     Routine GameStartFun(Begun start);
     void EndCountdown();
     void EndRace();
+    void TellEnd();
     void ReviveNumber();
     void Finish();
     void Pass(int position, bool isThrough);

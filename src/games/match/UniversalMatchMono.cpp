@@ -18,6 +18,7 @@ void UniversalMatchMono::Created() {
 // -- The ranking -----------------------------------------------------------------------------------------------------
 
 void UniversalMatchMono::CloseRankList() { m_ranklist_Panel->SetActive(false); }
+bool UniversalMatchMono::IsRankListOpen() const { return m_ranklist_Panel->IsActive(); }
 
 void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, TimeRankEnum timeRank) {
     if (!rankSync)
@@ -59,6 +60,11 @@ void UniversalMatchMono::OpenTimeParent(bool isactive, float time, const Callbac
     m_timeParent_Text->SetActive(isactive);
     ends_ = Clock::SinceStart() + time;
     ShowTime();
+}
+
+void UniversalMatchMono::StopTime() {
+    endCallback = {};
+    OpenTimeParent(false, 0);
 }
 
 int UniversalMatchMono::Left() const {

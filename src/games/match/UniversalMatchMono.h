@@ -13,6 +13,8 @@ class UniversalMatchMono final : public Behaviour {
     void OpenRankList(const Shared<RankSyncHttp>& rankSync, TimeRankEnum timeRank);
     // `callback` is called when the time is over, not when it is stopped.
     void OpenTimeParent(bool isactive, float time, const Callback<>& callback = {});
+    void StopTime();
+    bool IsRankListOpen() const;
 
 protected:
     void Created() override;

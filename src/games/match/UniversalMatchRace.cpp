@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
 #include "games/framework/Begun.h"
 #include "games/match/RankBoard.h"
 #include "games/match/UniversalMatchComponent.h"
@@ -165,8 +166,18 @@ void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishP
     if (gameSegment != GameSegment::wait && gameSegment != GameSegment::coming)
         return;
     EndCountdown();
+    TellEnd();
+}
+
+// Whoever is back where people wait by then is in the next race, too, once they have read it.
+void UniversalMatchComponent::TellEnd() {
+    constexpr float moment = 2;
     EndRace();
-    Toast("游戏结束");
+    Toast("游戏结束", moment);
+    engine::CallLater(this, moment, {this, [this] {
+                                         if (isInside_)
+                                             EnterArea();
+                                     }});
 }
 
 // -- The ranking -------------------------------------------------------------------------------------------------------

@@ -112,19 +112,21 @@ void MoxScene::Generate(const Ref<Node>& node, const Callback<bool>& complete) {
         return Build(node, complete);
     if (!engine::SceneExists(bundle))
         return complete(false);
-    auto opened = [=, this] {
+    auto opened = [=, self = Ref<MoxScene>(this)] {
+        if (!self || self->isCleared_)
+            return engine::UnloadScene(bundle);
         for (const auto& top : engine::Scene::Find(bundle)->TopNodes())
             if (top->Tag() == "MainCamera") // people look with theirs
                 top->SetActive(false);
-        Build(node, complete);
+        self->Build(node, complete);
     };
-    SScenesManager::GetInstance()->LoadScene(bundle,
-                                             {this,
-                                              [=, this](const Shared<engine::SceneLoad>& load) {
-                                                  load->completed.Add({this, opened});
-                                                  load->mayActivate = true;
-                                              }},
-                                             engine::LoadMode::Add);
+    SScenesManager::GetInstance()->LoadScene(
+        bundle,
+        [=](const Shared<engine::SceneLoad>& load) {
+            load->completed.Add(opened);
+            load->mayActivate = true;
+        },
+        engine::LoadMode::Add);
 }
 
 void MoxScene::Build(const Ref<Node>& node, const Callback<bool>& complete) {
@@ -145,6 +147,7 @@ Ref<SceneElement> MoxScene::CreateElement(const Shared<BuildsData>& record) {
 }
 
 void MoxScene::Clear() {
+    isCleared_ = true;
     if (auto built = std::exchange(spawn, nullptr)) {
         built->DesBuild();
         SceneVolume::GetInstance()->HideVolume();

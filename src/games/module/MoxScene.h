@@ -44,7 +44,8 @@ private:
     List<Shared<ElementData>> customElements;
     std::vector<std::string> bundles_; // that it can't do without
     bool hasFailed_ = false;
-    int files_ = 0; // still to come
+    int files_ = 0;          // still to come
+    bool isCleared_ = false; // perhaps before its scene has opened
     Ref<RefreshSceneSpawn> spawn;
 };
 

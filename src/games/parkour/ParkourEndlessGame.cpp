@@ -121,6 +121,6 @@ void ParkourEndlessGame::Restart() {
     lastTrack = nullptr;
     curLevel = 0;
     OpenCourse();
-    PutOnto(lastArriaveTrack);
+    PutAlone(lastArriaveTrack);
     Start();
 }

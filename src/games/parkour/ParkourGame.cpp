@@ -143,6 +143,11 @@ void ParkourGame::PutOnto(const Ref<ParkourTrack>& track) {
     track->SetPlayerToBornPos();
 }
 
+void ParkourGame::PutAlone(const Ref<ParkourTrack>& track) {
+    PlayerController::GetInstance()->EndUse();
+    PutOnto(track);
+}
+
 void ParkourGame::SetPlayerControl(bool canMove) {
     PlayerController::GetInstance()->IsContorl = canMove;
     if (auto avatar = OwnPlayer()) {

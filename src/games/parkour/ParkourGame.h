@@ -38,6 +38,7 @@ protected:
     void Fail(const std::string& why);                         // says so, and leads home
     Ref<ParkourTrack> CreateTrack(const std::string& pieceId); // throws without its model
     void PutOnto(const Ref<ParkourTrack>& track);              // the user
+    void PutAlone(const Ref<ParkourTrack>& track);             // whoever leads them lets go
     void SetPlayerControl(bool canMove);
 
     Shared<RoomData> roomData;

@@ -132,7 +132,7 @@ void ParkourLevelGame::Restart() {
     for (const auto& track : tracks_)
         track->Reset();
     Watcher::Dispatch(ParkourGameEvent::Reset);
-    PutOnto(tracks_[0]);
+    PutAlone(tracks_[0]);
     Start();
 }
 

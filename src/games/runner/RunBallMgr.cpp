@@ -5,6 +5,7 @@
 #include "engine/data/Encode.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Pointers.h"
+#include "engine/scene/Tween.h"
 #include "games/runner/RoadColorChange.h"
 #include "games/runner/RunBallColours.h"
 #include "games/runner/RunBallGameList.h"
@@ -12,6 +13,8 @@
 #include "games/runner/RunPlayer.h"
 #include "games/runner/backgrounds/MG_Bg_Mgr.h"
 #include "games/runner/effects/RunBallScore.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
 #include "server/WebController.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -103,7 +106,8 @@ void RunBallMgr::GameStart() {
         if (run == runs_)
             game_token = token;
     };
-    WebController::Instance()->MusicGameStart(now_game_id, {this, keep});
+    if (!IsReporting()) // else Report() does it
+        WebController::Instance()->MusicGameStart(now_game_id, {this, keep});
     runPlayer->GameStart();
 }
 
@@ -200,6 +204,29 @@ void RunBallMgr::GameWinEnd() {
     Report(true);
 }
 
+// The server knows one run at a time: a new one would end that whose result is still on its way to it. So the start of a run
+// may be told after its end, and then the result. Only its callbacks keep it: what is given up holds up no other.
+struct LateRun {
+    std::string game;
+    Callback<std::string> started;
+    Callback<> refused;
+    std::weak_ptr<void> before;
+};
+static PerWorld<std::weak_ptr<void>> lastLate;
+
+bool RunBallMgr::IsReporting() {
+    return !lastLate->expired() || WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd);
+}
+
+static void StartLate(const std::shared_ptr<LateRun>& run) {
+    constexpr float pause = 0.2f;
+    const auto server = WebController::Instance(); // the user may leave the page meanwhile
+    if (!run->before.expired() || WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd))
+        return void(engine::CallLater(server, pause, {server, [=] { StartLate(run); }}));
+    server->MusicGameStart(
+        run->game, [run](const std::string& token) { run->started(token); }, run->refused);
+}
+
 // The page shows the result at once; what the server knows of it comes later, if at all.
 void RunBallMgr::Report(bool isWon) {
     LeaveQuestion::GameIsOver();
@@ -208,19 +235,22 @@ void RunBallMgr::Report(bool isWon) {
         Json::Object({{"pass", isWon ? 1 : 0},
                       {"pass_star", isWon ? std::ranges::count_if(stars, isShown) : 0},
                       {"pass_score", ballScore->GetScore()}});
-    auto show = [this, isWon, run = runs_](const Shared<MusicGameWinData>& end) {
-        if (run == runs_)
-            Watcher::Dispatch(isWon ? GM::RunBallWinSetData : GM::RunBallFailSetData, end);
-    };
+    const Callback<Shared<MusicGameWinData>> show = {
+        this, [this, isWon, run = runs_](const Shared<MusicGameWinData>& end) {
+            if (run == runs_)
+                Watcher::Dispatch(isWon ? GM::RunBallWinSetData : GM::RunBallFailSetData, end);
+        }};
     const Callback<> refused = [] { Toast("成绩没有保存"); };
-    auto send = [=, this, game = now_game_id](const std::string& token) {
-        WebController::Instance()->MusicGameEnd(game, token, engine::ToBase64(result.Write()),
-                                                {this, show}, refused);
+    auto send = [=, game = now_game_id](const std::string& token) {
+        WebController::Instance()->MusicGameEnd(game, token, engine::ToBase64(result.Write()), show,
+                                                refused);
     };
-    if (game_token.empty()) // the server didn't hear of the start
-        WebController::Instance()->MusicGameStart(now_game_id, {this, send}, refused);
-    else
-        send(game_token);
+    if (!game_token.empty())
+        return send(game_token);
+    const auto late =
+        std::make_shared<LateRun>(LateRun{now_game_id, send, refused, std::move(*lastLate)});
+    *lastLate = late;
+    StartLate(late);
 }
 
 void RunBallMgr::GameReStartFun() {

@@ -17,9 +17,12 @@ const Map<int, std::string>& HotfixRoomsInfo::GetScenePackageDict() {
     if (packages->empty())
         if (auto table = HotUpdateScripts::CallStatic("HotUpdateScripts.HotfixRoomsInfo",
                                                       "ScenePackageDict", {})
-                             .TryAs<Json>())
+                             .TryAs<Json>()) {
+            for (int type = 1; const Json& package : table->Items()) // they go on from 1
+                (*packages)[type++] = package.AsText();
             for (const auto& [type, package] : table->Members())
                 (*packages)[engine::ToInt(type)] = package.AsText();
+        }
     return *packages;
 }
 

@@ -25,7 +25,7 @@ void SingBinderComponent::Play() {
     auto songs = SongQueue::Of(ChatMusicPage::Component);
     if (songs->IsSinging())
         songs->SkipOwn();
-    else
+    else if (!songs->SwallowsTap())
         OpenSongs();
     m_TriggerExtendComponent->OfferAgain();
 }

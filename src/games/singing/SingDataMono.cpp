@@ -146,7 +146,7 @@ void SingDataMono::Pause() {
 
 void SingDataMono::Next() {
     auto queue = SongQueue::Of(ChatMusicPage::MusicA);
-    if (queue->Songs().empty())
+    if (queue->Songs().empty() || queue->SwallowsTap())
         return;
     const auto song = queue->Songs().front();
     if (song.UserId == OwnId())

@@ -89,11 +89,21 @@ void SongQueue::SkipSong(const Song& song) {
         Advance();
 }
 
-void SongQueue::SkipOwn() {
-    constexpr double moment = 1; // the second one of two quick taps isn't about the next song
+// The second tap isn't about the next song, nor about what the first one has uncovered.
+bool SongQueue::SwallowsTap() {
+    constexpr double moment = 1;
     const double now = Clock::SinceStart();
-    if (list_.IsMine(0) && now >= std::exchange(skippedAt_, now) + moment)
-        Advance();
+    const bool isSecond = now < skippedAt_ + moment;
+    if (isSecond)
+        skippedAt_ = now;
+    return isSecond;
+}
+
+void SongQueue::SkipOwn() {
+    if (!list_.IsMine(0) || SwallowsTap())
+        return;
+    skippedAt_ = Clock::SinceStart();
+    Advance();
 }
 
 void SongQueue::Advance() {

@@ -39,6 +39,7 @@ class SongQueue : public Object, public RoomService {
     void SingTrick(std::size_t index);                  // the same; it is the next one
     void SkipSong(const Song& song); // whoever sings it; nothing if it is no longer the first
     void SkipOwn();                  // the user's, if it is the first
+    bool SwallowsTap();              // too soon after the one that has skipped a song
     void GiveUpAll();                // takes all the user's songs back
 
     // -- What happens in the room ---------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "player/CameraController.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 
@@ -9,9 +10,16 @@ DESCRIBE(EYSCamera, Behaviour)
 DESCRIBE(ESYCameraCtr, Singleton<ESYCameraCtr>)
 
 void EYSCamera::LateFrame() {
-    constexpr float Part = 0.3f; // of the way, in a sixtieth of a second
     if (!playerTran)
         return;
+    if (!HeldCamera::IsHeld()) // by the bag, or for a picture of oneself
+        Follow();
+    PlayerController::GetInstance()->CameraNearPlayer(
+        Get<PlayerCamera>()->GetCameraTran()->Position());
+}
+
+void EYSCamera::Follow() {
+    constexpr float Part = 0.3f; // of the way, in a sixtieth of a second
     const float part = 1 - std::pow(1 - Part, Clock::FrameTime() * 60);
     const Vector3 place = ThisNode().Position(), way = playerTran->Position() - place;
     ThisNode().SetPosition(place + way * part);
@@ -27,7 +35,6 @@ void EYSCamera::StayBelowCeiling(float part) {
     const float free = ceiling ? *ceiling / way.Length() : 1;
     free_ = std::min(free, free_ + (free - free_) * part);
     rig->GetCameraTran()->SetPosition(head + way * free_);
-    PlayerController::GetInstance()->CameraNearPlayer(rig->GetCameraTran()->Position());
 }
 
 void ESYCameraCtr::InitCamera() {

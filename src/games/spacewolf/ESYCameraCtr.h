@@ -12,6 +12,7 @@ protected:
     void LateFrame() override;
 
 private:
+    void Follow();
     void StayBelowCeiling(float part);
 
     Ref<Node> playerTran;

@@ -3,6 +3,7 @@
 #include "games/spacewolf/SKKillAfterCtr.h"
 #include "games/spacewolf/SKKillCtr.h"
 #include "games/spacewolf/SKStatusCtr.h"
+#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
@@ -59,7 +60,7 @@ void SKEventCtr::Deal(const Shared<SKEvent>& event) {
         SKStatusCtr::Instance()->SetStatus(status, {.event = event});
     };
     switch (event->topic) {
-    case EventFull: return show(GameStatusFull);
+    case EventFull: SKSync::Instance()->GameBegins(); return show(GameStatusFull);
     case EventRoundStart:
         show(GameStatusRoundStart);
         return SKKillCtr::Instance()->RoundStart(event->round);

@@ -143,6 +143,8 @@ void SKSync::PrepareResponse(const Protos::Result& result) {
     }
     if (IsGranted(result, 5))
         ready ? Seat(OwnId(), sit) : Leave(OwnId());
+    else
+        ready = true; // who may not leave the seat keeps it
 }
 
 void SKSync::PreparePush(const Protos::SPreparePush& push) {

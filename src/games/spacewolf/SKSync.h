@@ -38,6 +38,7 @@ class SKSync final : public CSingletion<SKSync>, public RoomService {
     void PreparePush(const Protos::SPreparePush& push);
     void GameStart(const Protos::SGameStartPush& push);
     void StopWaiting() { answer_.End(); } // the game has gone on, or is over
+    void GameBegins() { answer_.GameBegins(); }
     void KillResponse(const Protos::Result& result);
     void BaoGaoResponse(const Protos::Result& result);
 

@@ -160,10 +160,10 @@ void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
         StartRoutine(IAddRobot(0));
 }
 
-// One at a time: each that gets ready calls the next.
+// One at a time: each that gets ready calls the next. Nobody comes once the match has begun.
 Routine DANGameMain::IAddRobot(double wait) {
     co_await Seconds(wait + GameTool::Random(0.5f, 1.f));
-    if (gamemodel->CurReadyPlayerCount() < gamemodel->CurPlayerCount())
+    if (curstageindex == 0 && gamemodel->CurReadyPlayerCount() < gamemodel->CurPlayerCount())
         Mox_HL::MoxGameRobotService::GetInstance()->AddRobot(MSceneType::DAN);
 }
 
@@ -283,6 +283,7 @@ void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
     startedAt_ = Begun::AsTold();
     crossed_.clear();
     isThrough_ = false;
+    outsAsked_ = 0;
     crossnum = 0;
     if (createrole)
         StartStage();
@@ -347,6 +348,7 @@ void DANGameMain::PlayerCrossStage() {
     DANSocketMain::DMMSend(Opcode::EStageCrossRequest, request);
 }
 void DANGameMain::PlayerOutStage() {
+    ++outsAsked_;
     Protos::EStageOutRequest request;
     request.StageIndex = curstageindex;
     DANSocketMain::DMMSend(Opcode::EStageOutRequest, request);
@@ -355,6 +357,7 @@ void DANGameMain::PlayerOutStage() {
 void DANGameMain::StageCross() {
     if (std::exchange(isThrough_, true)) // the server has answered twice
         return;
+    outsAsked_ = 0;
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     HEventMain::EventTrigger(EventType::StageCross);
     AiStageCross(OwnId(), Begun::AsTold()); // the push is for the others
@@ -371,6 +374,12 @@ void DANGameMain::AiStageCross(const std::string& userId, const Begun& then) {
         SetGameTime(then.Left(LeftForTheOthers));
 }
 
+// Whoever is refused the second time is out since the first, and that answer was lost. Who is through by then, or whose stage
+// is over, is refused for that.
+bool DANGameMain::OnOutAnswer(bool isGranted) {
+    const bool isSecond = std::exchange(outsAsked_, 0) > 1;
+    return isGranted || isSecond;
+}
 void DANGameMain::StageOut() {
     HEventMain::EventTrigger(EventType::StageOut);
     HEventMain::Send(EventType::PlayerOutStage, 0, OwnId());
@@ -382,6 +391,7 @@ void DANGameMain::StageOutPush(const Protos::EStageOutPush& push) {
 void DANGameMain::StageOver(const Protos::EStageFinishPush& finish) {
     estagefinish = finish;
     gamebegain = false;
+    outsAsked_ = 0;
     if (!std::exchange(createrole, false)) // it was over before it stood here
         return;
     EndStage();

@@ -68,6 +68,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
     void StageStart(const Protos::EStageStartPush& push);
     void StageCross(); // the user has
     void AiStageCross(const std::string& userId, const Begun& then);
+    bool OnOutAnswer(bool isGranted); // whether the user is out now
     void StageOut();
     void StageOutPush(const Protos::EStageOutPush& push);
     void StageOver(const Protos::EStageFinishPush& finish);
@@ -140,6 +141,7 @@ private:
     std::vector<Callback<>> untold_;
     std::set<std::string> crossed_;
     bool isThrough_ = false; // the user, as the server has told them
+    int outsAsked_ = 0;      // how often they have said that they are out, without an answer
     int crossnum = 0, gametime = 0;
     Protos::EStageFinishPush estagefinish;
     HDictionary<std::string, Shared<DanEScore>> curEggScore;

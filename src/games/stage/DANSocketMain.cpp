@@ -49,7 +49,7 @@ static auto Stage(Opcode id, void (*hear)(DANGameMain& match, const M& message))
 }
 
 static void OnOut(DANGameMain& match, const Protos::EStageOutResponse& response) {
-    if (!MoxMessages::IsGranted(response))
+    if (!match.OnOutAnswer(MoxMessages::IsGranted(response)))
         return;
     match.StageOut();
     HEventMain::Send(EventType::MTR_EStageOutResponse, response);

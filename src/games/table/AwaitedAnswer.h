@@ -15,10 +15,12 @@ public:
     void Await() {
         constexpr float Patience = 10; // seconds
         busy_.Set(true);
-        patience_.Start(Patience, [this] {
-            End();
-            NetworkController::GetInstance()->RoomRestoreRequest();
-        });
+        patience_.Start(Patience, [this] { AskRoom(); });
+    }
+    // What has no answer by now may never get one.
+    void GameBegins() {
+        if (IsAwaited())
+            AskRoom();
     }
     void End() {
         patience_.Close();
@@ -27,6 +29,11 @@ public:
     bool IsAwaited() const { return patience_.IsRunning(); }
 
 private:
+    void AskRoom() {
+        End();
+        NetworkController::GetInstance()->RoomRestoreRequest();
+    }
+
     Awaited busy_;
     StepTimer patience_;
 };

@@ -7,10 +7,15 @@ DESCRIBE(PlayerChoice, CSingletion<PlayerChoice>)
 void PlayerChoice::Begin(const Offer& offer) {
     if (offer.act)
         AskedNow::ToAct();
-    // After a lost link it is made once more, and the user may have chosen meanwhile.
-    const bool isSame = offer.act && offer.act == offer_.act && offer.among == offer_.among;
+    if (offer_.act) {
+        last_ = offer_;
+        lastChosen_ = chosen_;
+    }
+    // After a lost link it is made once more, and the user may have chosen before.
+    const bool isSame = offer.act && offer.number == last_.number && offer.act == last_.act &&
+                        offer.among == last_.among;
     offer_ = offer;
-    Choose(isSame ? chosen_ : "");
+    Choose(isSame ? lastChosen_ : "");
 }
 
 void PlayerChoice::Choose(const std::string& userId) {

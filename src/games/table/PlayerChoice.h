@@ -1,7 +1,7 @@
 // PlayerChoice: whom the user may choose at a table just now, for a vote or with a card, whom they have chosen, and what then
 // happens. One at a time. Panels show it, and hear each change:
 //
-//   PlayerChoice::Instance()->Begin({push.Targets, {this, &SKVoteCtr::Vote}});
+//   PlayerChoice::Instance()->Begin({push.Targets, {this, &SKVoteCtr::Vote}, push.VoteId});
 #pragma once
 
 #include "core/Singleton.h"
@@ -13,6 +13,7 @@ class PlayerChoice final : public CSingletion<PlayerChoice> {
     struct Offer {
         List<std::string> among;
         Act act;
+        std::int64_t number = 0;      // by which the server knows the vote
         const char* says = "选择{0}"; // the button that does it
         bool isGood = false;          // for them
     };
@@ -32,7 +33,7 @@ class PlayerChoice final : public CSingletion<PlayerChoice> {
     Listeners<> changed;
 
 private:
-    Offer offer_;
-    std::string chosen_;
+    Offer offer_, last_; // last_: the one before
+    std::string chosen_, lastChosen_;
     long chosenIn_ = -1; // frame
 };

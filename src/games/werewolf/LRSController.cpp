@@ -34,6 +34,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(LRSController, brask::uikit::BaseController)
@@ -139,6 +140,7 @@ void LRSController::StartGameDoajiShi(const Begun& since) {
 }
 
 void LRSController::GameStart() {
+    AskedNow::ToAct(); // whoever still reads the rules would miss their card
     PlayerSync::Instance()->StopPush();
     if (lrsView)
         lrsView->tipshowplane->ShowIdentity(LRSDataCtr::Instance()->selfUser);
@@ -188,8 +190,8 @@ void LRSController::GetUserInfo(const std::string& uid, const Callback<Profile>&
         return action(*known);
     auto take = [=, this](const Profile& profile) {
         action(profile);
-        if (!user_infoDic.contains(uid))
-            user_infoDic[uid] = profile;
+        if (isin) // other games ask each time: people change their names between two of them
+            user_infoDic.emplace(uid, profile);
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", uid}},
                     SharedCall::Read("user_info", Callback<Profile>(this, take)),

@@ -49,7 +49,7 @@ class LRSController final : public brask::uikit::BaseController {
     // -- People's records ------------------------------------------------------------------------------------------------
     using Profile = Shared<MainAccountData::User_Info>;
     void GetUserInfo(const std::string& uid,
-                     const Callback<Profile>& action); // asks once for each while the user is here
+                     const Callback<Profile>& action); // at the fire it asks once for each
     void GetFriendFollow(const std::string& uid, const Callback<Profile>& action,
                          const Callback<>& refused = {}); // or no longer
 

@@ -3,6 +3,7 @@
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSOperationCtr.h"
+#include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSTalkCtr.h"
 #include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/LRSmessages.h"
@@ -130,6 +131,7 @@ void LRSEventCtr::Deal(const Shared<LRSEvent>& event, From from) {
 static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Fire); }
 
 void LRSEventCtr::AllAreHere(const LRSEvent& event, From from) {
+    LRSSync::Instance()->GameBegins();
     if (from == From::Server)
         Play(LRSAudioName::wellcom);
     LRSController::GetInstance()->StartGameDoajiShi(Begun::At(event.createtime));

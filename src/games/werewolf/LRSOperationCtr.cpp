@@ -49,8 +49,8 @@ static Ref<LRSOperaplane> Panel() {
 
 void LRSOperationCtr::UserOperationPush(const Protos::UserOperationPush& push) {
     Log::Info(Format("用户操作推送...{0}", push.Oplist.size()));
-    groupid = int(push.GroupId);
-    curnvLRSOpera = {};
+    if (std::exchange(groupid, int(push.GroupId)) != int(push.GroupId)) // else the link was lost
+        curnvLRSOpera = {};
     Operations.clear();
     for (const auto& one : push.Oplist)
         Operations[eLRSOpera(one.Code)] = {one.Targets.begin(), one.Targets.end()};
@@ -64,8 +64,10 @@ void LRSOperationCtr::StartOpera(int seconds) {
         countdown_.Start(seconds, &LRSOperaplane::JZTransfer);
     } else if (Is(Witch_nvwu)) {
         if (auto panel = Panel())
-            panel->ShowNvPlane(Operations);
+            panel->ShowNvPlane(Operations, curnvLRSOpera);
         countdown_.Start(seconds, &LRSOperaplane::NvWuOpera);
+        if (curnvLRSOpera != eLRSOpera())
+            NvToOpera(curnvLRSOpera);
     } else if (Is(Prophet_yuyanjia)) {
         Offer(OperationVerify_yuyanjia, {this, &LRSOperationCtr::YuYanJiaUserOperaClick},
               "查验{0}");
@@ -79,7 +81,7 @@ void LRSOperationCtr::StartOpera(int seconds) {
 void LRSOperationCtr::Offer(eLRSOpera opera, const Callback<std::string>& act, const char* says) {
     const bool harms = opera == OperationHunt || opera == OperationPoison_nvduyao;
     if (const auto* targets = Operations.Get(opera))
-        PlayerChoice::Instance()->Begin({*targets, act, says, !harms});
+        PlayerChoice::Instance()->Begin({*targets, act, groupid, says, !harms});
 }
 
 // -- The user's choice ---------------------------------------------------------------------------------------------
@@ -89,6 +91,7 @@ void LRSOperationCtr::Choose(eLRSOpera opera, const std::string& userid) {
     constexpr float Patience = 5; // seconds
     LRSSync::Instance()->OperationRequest(groupid, opera, userid);
     PlayerChoice::Instance()->End();
+    curnvLRSOpera = {};
     if (!userid.empty())
         unanswered_.Start(
             Patience, {NetworkController::GetInstance(), &NetworkController::RoomRestoreRequest});

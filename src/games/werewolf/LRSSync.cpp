@@ -82,7 +82,10 @@ void LRSSync::PrepareResponse(const Protos::Result& result) {
     Log::Info(Format("准备Response:{0} {1}", result.Code, result.Msg));
     if (!IsPlaying(MSceneType::LRS12)) // the user has just left
         return;
-    result.Code == 0 ? SitSelf(sit, ready) : LRSChairCtr::Instance()->Refused(ready);
+    if (result.Code == 0)
+        return SitSelf(sit, ready);
+    LRSChairCtr::Instance()->Refused(ready);
+    ready = true; // who may not get up keeps the seat
 }
 
 // The answer says so, and on some servers a push to everybody.

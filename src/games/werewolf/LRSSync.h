@@ -33,6 +33,7 @@ class LRSSync final : public CSingletion<LRSSync>, public RoomService {
     void PreparePush(const Protos::PreparePush& push);
     void GameStart(const Protos::GameStartPush& push);
     void StopWaiting() { answer_.End(); } // for a seat
+    void GameBegins() { answer_.GameBegins(); }
     bool ishowloading() const { return answer_.IsAwaited(); }
 
     void ComeIn(const Shared<Protos::RoomInfo>& roomInfo);

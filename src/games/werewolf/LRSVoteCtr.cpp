@@ -75,14 +75,14 @@ void LRSVoteCtr::Open(int seconds) {
         countdown_.Start(seconds, &LRSOperaplane::PoliceTime);
     } else if (curvotetopic == eLRSVote::VOTE_POLICE) {
         countdown_.Start(seconds, &LRSOperaplane::JZVoteTime);
-        choice->Begin({.among = targets, .act = {this, &LRSVoteCtr::JZVote}, .isGood = true});
+        choice->Begin({targets, {this, &LRSVoteCtr::JZVote}, VoteID, "选择{0}", true});
     } else if (curvotetopic == eLRSVote::VOTE_WOLF) {
         countdown_.Start(seconds, &LRSOperaplane::WolfKillOpera);
-        choice->Begin({targets, {this, &LRSVoteCtr::KillUser}, "淘汰{0}"});
+        choice->Begin({targets, {this, &LRSVoteCtr::KillUser}, VoteID, "淘汰{0}"});
         ShowPrey();
     } else if (curvotetopic == eLRSVote::VOTE_EXILE) {
         countdown_.Start(seconds, &LRSOperaplane::FangZhuTime);
-        choice->Begin({targets, {this, &LRSVoteCtr::FangZhuVote}});
+        choice->Begin({targets, {this, &LRSVoteCtr::FangZhuVote}, VoteID});
     }
 }
 

@@ -203,7 +203,8 @@ void UIWISController::OfferVote() {
     for (const auto& target : vote_.Targets)
         if (target != OwnId() && SeatOf(target))
             among.push_back(target);
-    PlayerChoice::Instance()->Begin({among, {this, &UIWISController::Vote}, "投给{0}"});
+    PlayerChoice::Instance()->Begin(
+        {among, {this, &UIWISController::Vote}, vote_.VoteId, "投给{0}"});
 }
 
 void UIWISController::Vote(const std::string& userId) {

@@ -80,6 +80,19 @@ static void ReadSettings(const Map<std::string, std::uint32_t>& settings) {
     read("WaitAfterVote", ruler.WaitAfterVote);
 }
 
+// The page counts them, also after the vote, until somebody talks.
+static void MarkVotes(const WISRoomInfo& table) {
+    auto mark = [&](const auto& votes) {
+        for (const auto& [voter, target] : votes)
+            if (auto user = table.GetUser(voter))
+                user->isVoted = true;
+    };
+    if (table.Vote)
+        mark(table.Vote->Voted);
+    else if (!table.Events.empty() && table.Events.back()->VoteResult)
+        mark(table.Events.back()->VoteResult->Voted);
+}
+
 void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
     voting_.Close();
     mGameInfo = info ? Create<WISRoomInfo>(*info) : Create<WISRoomInfo>();
@@ -89,14 +102,10 @@ void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
     if (info)
         Pages()->TellStory(info->Events);
     const auto& table = *mGameInfo;
+    MarkVotes(table);
     SendMessage(int(Game_SwitchGameState), table.Status);
-    if (table.Vote) {
-        for (const auto& [voter, target] : table.Vote->Voted)
-            if (auto user = table.GetUser(voter))
-                user->isVoted = true;
-        if (IsAmong(table.Vote->Voters, table.Self()))
-            SendMessage(int(Game_VoteStart), *table.Vote);
-    }
+    if (table.Vote && IsAmong(table.Vote->Voters, table.Self()))
+        SendMessage(int(Game_VoteStart), *table.Vote);
     if (table.Talk)
         SendMessage(int(Game_TalkStart), *table.Talk);
     Bus()->Broadcast(table.Status == GameState::GameStatusPrepare ? Game_ShowReady
@@ -177,8 +186,13 @@ void WISGame::ReadyResponse(const Any& response) {
     answer_.End();
     auto asked = std::exchange(readyData, nullptr);
     auto result = response.As<Protos::UPrepareResponse>().Result;
-    if (result && result->Code != 0)
+    if (result && result->Code != 0) {
+        if (asked && !asked->isReady) { // they may not get up, and keep the seat
+            asked->isReady = true;
+            readyData = asked;
+        }
         return ErrorCallback::Error(*result);
+    }
     if (!asked)
         return;
     readyData = asked;
@@ -269,6 +283,7 @@ void WISGame::EventPush(const Any& message) {
     mGameInfo->Round = push.E->Round;
     auto topic = WISGameEvent(push.E->Topic);
     if (topic == WISGameEvent::EventFull) {
+        answer_.GameBegins();
         mGameInfo->UpdateStatus(GameState::GameStatusFull);
         Seat(); // nobody sits down or gets up any more
     }

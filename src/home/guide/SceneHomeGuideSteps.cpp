@@ -226,14 +226,20 @@ void SceneHomeGuideMain::PointAtWall() {
                                                                    }});
 }
 
-// The other walls get the same one.
+// The other walls get the same one, or the same colour.
 void SceneHomeGuideMain::OnWallpaper(const Any& with) {
     auto home = SceneHomeForm::Instance();
     auto chosen = Sign(true);
-    if (auto cover = with.TryAs<Shared<texturedata>>(); cover && *cover)
-        for (const auto& sign : home->Signs())
-            if (sign != chosen && !sign->m_mbuild->mbuildata->elementData->isfloor())
-                home->OnApplyBuildTextureBar(sign->m_mbuild, SceneHomeForm::ByGuide, *cover);
+    const auto cover = with.TryAs<Shared<texturedata>>();
+    for (const auto& sign : home->Signs()) {
+        const auto& wall = sign->m_mbuild;
+        if (!wall || sign == chosen || wall->mbuildata->elementData->isfloor())
+            continue;
+        if (cover && *cover)
+            home->OnApplyBuildTextureBar(wall, SceneHomeForm::ByGuide, *cover);
+        else if (chosen && chosen->m_mbuild->maincolor)
+            home->OnApplyBuildColor(wall, *chosen->m_mbuild->maincolor);
+    }
     OnFloor({});
 }
 

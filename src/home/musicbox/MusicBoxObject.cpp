@@ -60,6 +60,9 @@ void MusicBoxObject::OnSetHomeMusicBox(bool show) {
 
 // -- Its songs -------------------------------------------------------------------------------------------------------
 
+// The last box that something else has silenced, or kept from beginning.
+static PerVisit<Ref<MusicBoxObject>> silenced;
+
 std::string MusicBoxObject::SceneId() const {
     return mbuildata ? std::string(mbuildata->scene_id) : "";
 }
@@ -75,9 +78,12 @@ void MusicBoxObject::InitMusicDatas() {
         again_.End();
         Take(SharedCall::Rows<MusicData>(rows));
         const bool areFirst = !std::exchange(hasCome_, true);
-        if (areFirst && !musicdatas.empty() && !*MainAccountData::guide_home &&
-            !YoutuBeController::GetInstance()->IsPlaying())
-            Play();
+        if (areFirst && !musicdatas.empty() && !*MainAccountData::guide_home) {
+            if (YoutuBeController::GetInstance()->IsPlaying()) // a film about the room, say
+                *silenced = this;
+            else
+                Play();
+        }
         changed();
     };
     auto refused = [this, asked = asked_] {
@@ -115,9 +121,6 @@ Shared<MusicData> MusicBoxObject::Song() const {
     return playindex < int(musicdatas.size()) ? musicdatas[std::size_t(playindex)] : nullptr;
 }
 
-// The last box that something else has silenced.
-static PerVisit<Ref<MusicBoxObject>> silenced;
-
 void MusicBoxObject::Play() {
     auto song = Song();
     if (!song)
@@ -132,6 +135,7 @@ void MusicBoxObject::Play() {
 void MusicBoxObject::Play(int index) {
     playindex = index;
     broken_ = 0;
+    isChosen_ = true;
     Play();
 }
 void MusicBoxObject::Stop() {
@@ -147,23 +151,24 @@ void MusicBoxObject::GoOn() {
 
 void MusicBoxObject::OnEnd(PlayEnd how) {
     isplaying_ = false;
-    if (how == PlayEnd::Stopped)
-        *silenced = this;
+    *silenced = how == PlayEnd::Stopped ? this : nullptr;
     broken_ = how == PlayEnd::Failed ? broken_ + 1 : 0;
-    if (listloop && how != PlayEnd::Stopped && broken_ < int(musicdatas.size()))
-        return OnClickRightPage();
+    if (listloop && how != PlayEnd::Stopped && broken_ < int(musicdatas.size())) {
+        playindex = Next();
+        return Play();
+    }
+    if (isChosen_)
+        YoutuBeController::SayIfFailed(how);
     changed();
 }
 
+int MusicBoxObject::Next() const {
+    return playindex + 1 < int(musicdatas.size()) ? playindex + 1 : 0;
+}
 void MusicBoxObject::OnClickLeftPage() {
-    playindex = (playindex > 0 ? playindex : int(musicdatas.size())) - 1;
-    playindex = std::max(playindex, 0);
-    Play();
+    Play(std::max((playindex > 0 ? playindex : int(musicdatas.size())) - 1, 0));
 }
-void MusicBoxObject::OnClickRightPage() {
-    playindex = playindex + 1 < int(musicdatas.size()) ? playindex + 1 : 0;
-    Play();
-}
+void MusicBoxObject::OnClickRightPage() { Play(Next()); }
 
 void MusicBoxObject::OnClickAudio(bool clickdown) {
     isaudio = !clickdown;

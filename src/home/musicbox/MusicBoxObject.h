@@ -61,6 +61,7 @@ private:
     void OnSetHomeMusicBox(bool show);
     void OnEnd(PlayEnd how);
     void GoOn();
+    int Next() const;
     void Take(const List<Shared<MusicData>>& songs);
 
     Ref<MusicBoxBar3D> musicbtnbar3d;
@@ -71,7 +72,8 @@ private:
     Retry again_{this, 1}; // until its songs are there
     bool hasCome_ = false; // their list
     bool isplaying_ = false;
-    int broken_ = 0; // songs one after the other that couldn't be played
+    bool isChosen_ = false; // by a tap, not begun by itself
+    int broken_ = 0;        // songs one after the other that couldn't be played
 };
 
 } // namespace Mox_HL

@@ -43,8 +43,7 @@ void EyelessBoxFirstProxy::GetBlindInfos(
 
 // The purse tells whether it opened, and how much came back for what one has already. A shelf tells what is gone from it,
 // which is enough when all that was drawn is new.
-static Order::Trace TraceOf(const ClickBlindReward& opening,
-                            const std::optional<std::set<std::string>>& had) {
+static Order::Trace TraceOf(const ClickBlindReward& opening, const std::set<std::string>& had) {
     const std::string mark = "box " + opening.activity_id + " " + opening.count;
     const SharedCall::Form box = {{"activity_id", std::string(opening.activity_id)}};
     auto what = [=, count = engine::ToInt(opening.count)](const std::optional<Purse::Money>& back,
@@ -57,10 +56,10 @@ static Order::Trace TraceOf(const ClickBlindReward& opening,
             Json won = Json::Array();
             for (Json prize : reply["blind_box"]["list"].Items())
                 if (prize["blind_box_draw"].AsInt() != 0 &&
-                    !(had && had->contains(prize["blind_box_id"].AsText())))
+                    !had.contains(prize["blind_box_id"].AsText()))
                     won.Append(prize.Set("exchange_jb", won.Size() == 0 ? money : 0)
                                    .Set("exchange_zs", 0));
-            if (!back && (!had || int(won.Size()) != count))
+            if (!back && int(won.Size()) != count)
                 return Json();
             return Json::Object({{"list", won}, {"one", reply["blind_box"]["one"]}, {"why", why}});
         };
@@ -74,16 +73,14 @@ static Order::Trace TraceOf(const ClickBlindReward& opening,
 void EyelessBoxFirstProxy::TellOfBag() { Toast("盒子打开了，去背包里看看"); }
 
 void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening,
+                                         const Prizes& known,
                                          const Callback<Prizes, std::string>& callback,
                                          const Callback<>& failed) {
     const std::string key = KeyOf(opening->activity_id);
-    std::optional<std::set<std::string>> had;
-    if (auto known = sublist->find(key); known != sublist->end()) {
-        had.emplace();
-        for (const auto& prize : known->second->list)
-            if (prize->blind_box_draw != 0)
-                had->insert(prize->blind_box_id);
-    }
+    std::set<std::string> had;
+    for (const auto& prize : known)
+        if (prize->blind_box_draw != 0)
+            had.insert(prize->blind_box_id);
     // The server may know of prizes that the page doesn't: it is asked anew when it opens again.
     auto fail = [=](const std::string& why) {
         sublist->erase(key);

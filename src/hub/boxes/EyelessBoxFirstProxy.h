@@ -29,8 +29,8 @@ public:
     // Asked for once; from then on it keeps what was won.
     static void GetBlindInfos(const std::string& activity_id,
                               const Callback<Shared<MainHomeActivitySubExtend>>& callback);
-    // The text is the price of the next one.
-    static void GetRewardData(const Shared<ClickBlindReward>& opening,
+    // `known` are the prizes as the page shows them. The text is the price of the next one.
+    static void GetRewardData(const Shared<ClickBlindReward>& opening, const Prizes& known,
                               const Callback<Prizes, std::string>& callback,
                               const Callback<>& failed);
 

@@ -21,6 +21,7 @@ class JumpInSceneCtr final : public brask::uikit::BaseController {
     void Init() override;
     bool GetIsLeaveTeam(); // whether those who play together part at this door; asked once
     void ResetJump();      // the user goes elsewhere
+    bool IsUnderWay() const { return isjump; }
 
 private:
     using Door = ObjComponentConfig::JumpSceneSaveData;

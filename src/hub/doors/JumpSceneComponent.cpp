@@ -3,6 +3,7 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
+#include "hub/doors/JumpInSceneCtr.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "proto/team.pb.h"
@@ -48,6 +49,9 @@ void JumpSceneComponent::ClickEventHandler(bool on) {
 
 // The others of a team are asked about. They stay, whatever the answer is, but only a "yes" leaves them.
 void JumpSceneComponent::Play() {
+    auto doors = JumpInSceneCtr::GetInstance();
+    if (doors && doors->IsUnderWay()) // what the user says now wouldn't count
+        return;
     auto team = PlayMateManager::GetInstance()->GetTeamInfo();
     if (!team || team->Users.size() <= 1)
         return Go(bool(team));

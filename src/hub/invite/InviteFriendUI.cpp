@@ -30,17 +30,19 @@ DESCRIBE(InviteFriendItem, Behaviour, FIELDS(m_icon_raw, m_name_text, m_click_bu
 void InviteFriendUI::Created() {
     GrowingList::Created();
     Watcher::On(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
+    Watcher::On(MessageTypes::RoomLeave, {this, &InviteFriendUI::OnLeft});
 }
 void InviteFriendUI::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
+    Watcher::Off(MessageTypes::RoomLeave, {this, &InviteFriendUI::OnLeft});
 }
 
-// They have come, perhaps since they were asked.
+// They have come, perhaps since they were asked. If they leave again, they may be asked again.
 void InviteFriendUI::OnStands(const Ref<Ai>& ai) {
-    if (std::erase_if(pages_.rows,
-                      [&](const auto& person) { return person->user_id == ai->AiUserId; }))
-        Refresh();
+    std::erase(InviteFriendControl::GetInstance()->invited, ai->AiUserId);
+    ShowAbsent();
 }
+void InviteFriendUI::OnLeft(const std::string&) { ShowAbsent(); }
 
 static bool IsHere(const Shared<UserInfoData>& person) {
     return std::ranges::any_of(RoomSync::GetInstance()->ListRoomUserInfo, [&](const auto& user) {
@@ -48,12 +50,19 @@ static bool IsHere(const Shared<UserInfoData>& person) {
     });
 }
 
+void InviteFriendUI::ShowAbsent() {
+    const auto before = std::exchange(absent_, pages_.rows);
+    std::erase_if(absent_, &IsHere);
+    if (absent_ != before)
+        Refresh();
+}
+
 template <class R>
 Callback<List<Shared<R>>, int> InviteFriendUI::Take(const Callback<bool>& done) {
     return {this, [this, done](const List<Shared<R>>& people, int total) {
                 pages_.Add(List<Shared<UserInfoData>>(people.begin(), people.end()), total,
                            &UserInfoData::user_id);
-                std::erase_if(pages_.rows, &IsHere);
+                ShowAbsent();
                 done(true);
             }};
 }
@@ -70,8 +79,9 @@ void InviteFriendUI::Ask(const Callback<bool>& done) {
 }
 
 void InviteFriendUI::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    row->SetThing(pages_.rows[std::size_t(index)]->user_id); // those who come leave the list
-    row->Get<InviteFriendItem>()->SetItemData(pages_.rows[std::size_t(index)]);
+    const auto& person = absent_[std::size_t(index)];
+    row->SetThing(person->user_id); // those who come leave the list
+    row->Get<InviteFriendItem>()->SetItemData(person);
 }
 
 // Where there is more to see.

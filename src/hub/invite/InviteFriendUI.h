@@ -23,7 +23,8 @@ class InviteFriendUI final : public GrowingList {
 protected:
     void Created() override;
     void Destroyed() override;
-    int Count() const override { return int(pages_.rows.size()); }
+    int Count() const override { return int(absent_.size()); }
+    int CountCame() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
@@ -34,10 +35,13 @@ private:
     Callback<List<Shared<R>>, int> Take(const Callback<bool>& done);
     void Scroll(int direction);
     void OnStands(const Ref<Ai>& ai);
+    void OnLeft(const std::string& userId);
+    void ShowAbsent();
 
     bool fans = false; // from the template
     Ref<Node> Previous, Next;
     ListPages<UserInfoData> pages_;
+    List<Shared<UserInfoData>> absent_; // those of them who aren't in the room
 };
 
 class InviteFriendItem final : public Behaviour {

@@ -4,6 +4,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/DataController.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -55,6 +56,7 @@ void HomeJumpView::LoadData() {
         Json::Object({{"type", curType}, {"newDevice", IsNewDevice()}}));
     std::string text = card["button"].AsText();
     ShowTranslated(confirmText, text.empty() ? usualText_ : text);
+    engine::Pointers::Forget(*Frame()); // a picture that is there already shows at once
     Frame()->SetActive(false);
     PictureLoader::Show(icon, card["icon"].AsText(), DownType::Texture,
                         {this, &HomeJumpView::ShowCard});

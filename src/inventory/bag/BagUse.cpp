@@ -145,17 +145,17 @@ struct Kind {
     void (*putAway)(const Thing&) = nullptr;
 };
 constexpr Kind kinds[] = {
-    {10, &GetVehicle, &IsOut, &ClearVehicle},
-    {11, &TellOfImageCards},
-    {12, &PlayInstrument},
-    {14, &TakeTool, &IsHeld, &PutToolAway},
-    {17, &Fish, &IsFishing, &PutRodAway},
-    {20, &CallPet, &Follows, &SendPetAway},
-    {21, &ShowProp<Wand, true>, &IsShifted, &ShowProp<Wand, false>},
-    {22, &ShowProp<Gun, true>, &IsArmed, &ShowProp<Gun, false>},
-    {23, &TakeFirework, &IsLit, &PutFireworkAway},
-    {26, &Sow},
-    {28, &SpeakToAll},
+    {BagKind::Vehicle, &GetVehicle, &IsOut, &ClearVehicle},
+    {BagKind::ImageCard, &TellOfImageCards},
+    {BagKind::Instrument, &PlayInstrument},
+    {BagKind::Tool, &TakeTool, &IsHeld, &PutToolAway},
+    {BagKind::Rod, &Fish, &IsFishing, &PutRodAway},
+    {BagKind::Pet, &CallPet, &Follows, &SendPetAway},
+    {BagKind::Wand, &ShowProp<Wand, true>, &IsShifted, &ShowProp<Wand, false>},
+    {BagKind::Gun, &ShowProp<Gun, true>, &IsArmed, &ShowProp<Gun, false>},
+    {BagKind::Firework, &TakeFirework, &IsLit, &PutFireworkAway},
+    {BagKind::Seed, &Sow},
+    {BagKind::Loudspeaker, &SpeakToAll},
 };
 
 // Seeds are sown one after the other; the rest closes it once it is sure to come to something.

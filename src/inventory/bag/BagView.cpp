@@ -27,10 +27,9 @@ static bool IsOfActivities(const BagTab& tab) {
 
 // New users are led to their pet there.
 void BagView::Open(const std::string& bagType) {
-    constexpr const char* Pets = "20";
     auto guides = NewbieGuideController::GetInstance();
     const bool isGuided = guides && guides->mDataModel && guides->mDataModel->IsAt("UIBag3");
-    bagType_ = isGuided ? Pets : bagType;
+    bagType_ = isGuided ? ToText(BagKind::Pet) : bagType;
     LoadTabs();
 }
 

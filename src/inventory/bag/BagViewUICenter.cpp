@@ -109,8 +109,7 @@ void BagThingItem::SetData(const Shared<BagList>& thing) {
 
 // Of seeds.
 void BagThingItem::ShowGrowTime() {
-    constexpr int Seed = 26;
-    const auto* row = bagList->bag_type == Seed
+    const auto* row = bagList->bag_type == BagKind::Seed
                           ? CfgManager::Instance().dic_CFG_Vantor_Seed.Get(bagList->item_id)
                           : nullptr;
     m_time_Game->SetActive(row);

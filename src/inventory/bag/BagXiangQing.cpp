@@ -34,8 +34,7 @@ void BagXiangQing::SetData(const Shared<BagList>& thing) {
     const bool canUse = !isPresent && !isInUse && BagUse::IsForSomething(*thing);
     btn_useBtn->SetActive(canUse);
     btn_recocery->SetActive(!isPresent && isInUse);
-    constexpr int vehicle = 10;
-    btn_place->SetActive(canUse && thing->bag_type == vehicle);
+    btn_place->SetActive(canUse && thing->bag_type == BagKind::Vehicle);
     bagMulUse->ThisNode().SetActive(isPresent);
     if (isPresent)
         bagMulUse->SetData(thing);

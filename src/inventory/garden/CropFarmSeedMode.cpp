@@ -21,8 +21,6 @@
 
 DESCRIBE(CropFarmSeedMode, Behaviour)
 
-static constexpr const char* SeedsOfBag = "26";
-
 static double Now() { return MainAccountData::Instance()->ExactServerTime(); }
 
 static Shared<CFG_Vantor_Seed> RowOf(const std::string& seedId) {
@@ -164,7 +162,7 @@ void CropFarmSeedMode::ClickState() {
 void CropFarmSeedMode::WaitForSeed() {
     CLoadComponent::GetInstance()->seedChosen = {this, &CropFarmSeedMode::GetSeedData};
     SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{Json::Object({{"bagType", SeedsOfBag}}).Write()});
+                std::vector<Any>{Json::Object({{"bagType", ToText(BagKind::Seed)}}).Write()});
     Watcher::Dispatch(MessageTypes::OpenBagHandle);
 }
 
@@ -184,7 +182,7 @@ void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
     auto sown = [this, self](const Seed& seed) {
         isAsking_ = false;
         CropFarmComponent::NoteChange();
-        UIBagProxy::ConsumeBagObject(SeedsOfBag);
+        UIBagProxy::ConsumeBagObject(BagKind::Seed);
         auto& next = CLoadComponent::GetInstance()->seedChosen;
         if (next == self)
             next = {};

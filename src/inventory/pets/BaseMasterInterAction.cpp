@@ -26,6 +26,7 @@ Ref<BaseMasterInterAction> BaseMasterInterAction::CreateAction(const Shared<PetA
 void BaseMasterInterAction::Init(const Shared<PetActionData>& data, const Ref<PetController>& pet) {
     mData = data;
     mPet = pet;
+    size_ = pet->ThisNode().Scale();
     mMaster = OwnPlayer();
     mPMAC = mMaster->animator->ThisNode().GetOrAdd<PetMasterAniController>();
 }
@@ -85,6 +86,7 @@ void BaseMasterInterAction::TakePet() {
     Ref<Node> pet = &mPet->ThisNode();
     mPet->PlayAni(mData->startAniName);
     pet->SetParent(&mMaster->ThisNode());
+    pet->SetLocalScale(size_); // they may be as small as a mouse for a while
     engine::MoveLocalTo(pet, mData->startOffset, Comes);
     engine::TurnLocalTo(pet, Quaternion::FromAngles(mData->startRotOffset), Comes);
 }
@@ -200,6 +202,7 @@ void BaseMasterInterAction::Free() {
     if (mMaster && pet.IsUnder(mMaster->ThisNode())) // on their head, say
         pet.SetPosition(mMaster->ThisNode().PointToWorld(mData->startOffset));
     pet.SetParent(&PetManager::GetInstance()->ThisNode());
+    pet.SetLocalScale(size_);
     pet.SetAngles({0, pet.Angles().y, 0});
     SetShown(pet, 1); // whoever had it may be too near the camera
 }

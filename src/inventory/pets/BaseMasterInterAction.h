@@ -56,6 +56,7 @@ private:
     bool hasExtra = true;
     bool hasControl_ = false;
 
+    Vector3 size_; // of the pet on its own feet
     bool mPetFollowHand = false;
     Vector3 from_;   // where it was taken
     float held_ = 0; // seconds since then

@@ -1,8 +1,10 @@
 #include "inventory/pets/PetInterBtn.h"
 
+#include "components/icons/FreeParts.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
 #include "inventory/pets/PetController.h"
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/PetUnderName.h"
@@ -33,6 +35,18 @@ std::optional<Vector3> PetInterBtn::Place(const Node& camera) {
     return head.Position() + Vector3::Up * (hasName ? AboveName : Above);
 }
 
+// With the pet on their head and a wall behind the camera, it would lie on the buttons at the top.
+static Vector2 BelowButtons(const Node& sign, Vector2 place) {
+    constexpr float Gap = 8;
+    const Vector2 size = sign.Rectangle().Size();
+    const Node& layer = *sign.Parent();
+    auto part =
+        FreeParts::Under(layer, {place.x - size.x / 2, place.y - size.y / 2, size.x, size.y});
+    if (part && part->Centre().y > layer.Rectangle().Area().Centre().y)
+        place.y = part->y - Gap - size.y / 2;
+    return place;
+}
+
 // The camera has its place by then.
 void PetInterBtn::LateFrame() {
     constexpr float Fades = 0.2f;
@@ -42,7 +56,9 @@ void PetInterBtn::LateFrame() {
     auto group = Get<engine::CanvasGroup>();
     group->FadeTo(isSeen, Fades);
     group->SetBlocksPointers(isSeen);
-    if (isSeen && !paw_->IsHeld()) // it stays under the finger
-        ThisNode().SetLocalPosition(Vector3(
-            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera)));
+    if (!isSeen || paw_->IsHeld()) // it stays under the finger
+        return;
+    const Vector2 at(
+        ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera));
+    ThisNode().SetLocalPosition(Vector3(BelowButtons(ThisNode(), at)));
 }

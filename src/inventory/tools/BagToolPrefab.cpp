@@ -81,9 +81,19 @@ void BagToolPrefab::ChangeType(const std::string& newType) {
         tran_light->SetActive(type == "1");
 }
 
+// Also in a seat that its builder has made larger.
+static void ShowSize(RoleBase& avatar) {
+    Node& node = avatar.ThisNode();
+    const Vector3 under = node.Parent() ? node.Parent()->Scale() : Vector3::One;
+    auto part = [&](float scale) { return scale > 0 ? avatar.size / scale : avatar.size; };
+    node.SetLocalScale({part(under.x), part(under.y), part(under.z)});
+}
+
 static void Resize(RoleBase& avatar, float size) {
     avatar.size = size;
-    avatar.ThisNode().SetLocalScale(Vector3::One * size);
+    ShowSize(avatar);
+    if (avatar.Child) // whom it carries has eaten nothing
+        ShowSize(*avatar.Child);
 }
 
 void BagToolPrefab::Apply(const std::string& key, const std::string& value) {

@@ -80,7 +80,7 @@ void RecordVideoMainForm::ClearTheWay(bool isClear) {
     if (isClear) // it comes back with the room's buttons
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
     for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView,
-                    EnumUIView::UIInSceneTaskView})
+                    EnumUIView::UIInSceneTaskView, EnumUIView::SceneShopBuyClothView})
         if (auto buttons = Emvc::Inst()->ViewMgr()->GetView(id).As<BaseView>())
             isClear ? KeepAway(buttons) : buttons->LetBack(away_);
 }

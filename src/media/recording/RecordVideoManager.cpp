@@ -110,6 +110,7 @@ bool RecordVideoManager::ChangeNegative(float covered) {
         height_ = FaceHeight(*OwnPlayer());
         initialPosition = m_camera->Position();
         initialRotation = m_camera->Rotation();
+        avatar_ = OwnPlayer()->ThisNode().Position();
         camera_.Hold();
     }
     return negative = !negative;
@@ -124,13 +125,16 @@ void RecordVideoManager::OnUpdate() {
         return;
     if (!player || !m_camera)
         return ClearNegative();
+    const Vector3 place = player->ThisNode().Position(), before = std::exchange(avatar_, place);
+    if (camera_.WillFollow())
+        initialPosition += place - before;
     const float step = engine::Clock::FrameTime();
     part_ = std::clamp(part_ + step / (negative ? Duration : -Duration), 0.f, 1.f);
     if (part_ == 0)
         return GiveBack();
     if (player->HasBody()) // who sat may stand up to wave
         height_ += std::clamp(Standing - height_, -step, step);
-    const Vector3 head = player->ThisNode().Position() + Vector3::Up * height_;
+    const Vector3 head = place + Vector3::Up * height_;
     const Vector3 forward = player->ThisNode().Forward();
     const float free =
         std::min(Away, PlayerCamera::DistanceToWall(head, head + forward * Away).value_or(Away));

@@ -379,13 +379,18 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     Log::Error("Error! Http request complete error" + message + " code:" + code);
     if (IsForMoney(reply))
         Watcher::Dispatch(LacksMoney);
-    const bool isForUser =
-        IsForUser(reply) || (!message.empty() && data.protocol == PROTOCOLS::Login);
+    const bool isLogin = data.protocol == PROTOCOLS::Login;
+    const bool isForUser = IsForUser(reply) || (isLogin && !message.empty());
     const bool isAwaited = !data.Is(Asking::Quiet) || !data.Is(Asking::Regular);
-    if (isForUser && (isAwaited || !IsReadAlready(data.protocol, message)))
+    const bool isNews = isForUser && (isAwaited || !IsReadAlready(data.protocol, message));
+    if (isNews && isLogin) // its page has a place for it, and takes this away
         Watcher::Dispatch(Says, 5, message);
-    if (reply.IsObject())
-        return data.errorcb(reply);
+    if (reply.IsObject()) {
+        data.errorcb(reply);
+        if (isNews && !isLogin) // last, or a page's own "That didn't work" would lie over it
+            Watcher::Dispatch(Says, 5, message);
+        return;
+    }
     // A page of a network's own, or of a server in trouble: null would mean that the user knows.
     data.SayLost();
     data.errorcb(data.IsOnce() ? Json() : Json::Object());

@@ -80,6 +80,7 @@ void MoxThirdCameraController::OnClear() {
         node.SetLocalPosition(startpos);
         node.SetLocalAngles(starterot);
         mcamera->fieldOfView = fieldsize;
+        mcamera->watched.reset();
     }
     mcamera = nullptr;
     Destroy(&ThisNode());
@@ -105,8 +106,10 @@ void MoxThirdCameraController::LateFrame() {
         return;
     Place(Clock::FrameTime());
     Vector3 eye = mcamera->ThisNode().Position();
+    mcamera->watched.reset(); // people are seen from nearer than in the room's camera
     PlayerController::GetInstance()->CameraNearPlayer(eye);
     AiController::GetInstance()->CameraNearOthers(eye);
+    mcamera->watched = player->Position() + Vector3::Up * 1.1f; // things in between dissolve
 }
 
 // Looking up it comes nearer, looking down it goes back.

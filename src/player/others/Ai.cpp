@@ -14,6 +14,7 @@
 #include "games/race/SugarRBModule.h"
 #include "interaction/DoubleInteraction.h"
 #include "player/AnimatorEditorEvent.h"
+#include "player/Footing.h"
 #include "player/Player.h"
 #include "player/PlayerSet.h"
 #include "player/others/AiController.h"
@@ -22,6 +23,7 @@
 #include "vehicles/TrafficSystemManager.h"
 
 #include <algorithm>
+#include <map>
 
 DESCRIBE(Ai, RoleBase)
 
@@ -83,6 +85,47 @@ void Ai::ChoosePace(float time) {
     pace_ = std::clamp(pace, pace_ - most * time, pace_ + most * time);
 }
 
+// "swrun" ends in "swidle". "" for what is no step.
+static std::string RestAfter(const std::string& clip, const engine::Animator& animator) {
+    static const std::map<std::string, std::string> others{{"downswim", "downswimstand"},
+                                                           {"dz_shahe_patizi", "stairstand"},
+                                                           {"downstair", "stairstand"}};
+    if (auto found = others.find(clip); found != others.end())
+        return found->second;
+    if (clip.starts_with("invert")) // led by somebody who has let go since
+        return "idle";
+    for (std::string_view step : {"walk", "run"}) {
+        if (!clip.ends_with(step))
+            continue;
+        const std::string rest = clip.substr(0, clip.size() - step.size()) + "idle";
+        return animator.HasState(rest) ? rest : ""; // there are dances of such names
+    }
+    return "";
+}
+
+// Their link is gone in the middle of a step or a leap: they don't walk on in one place until it is back, or hang there.
+static void RestInPlace(Ai& ai) {
+    const auto& animator = ai.animator;
+    if (!animator)
+        return;
+    const bool isRacing = ai.isSugarAni;
+    if (isRacing && animator->GetBool("inDie"))
+        return;
+    if (isRacing ? !animator->GetBool("onGround") : ai.curClipname.starts_with("jump")) {
+        auto record = ai.GetSyncUserPosition();
+        Footing::Land(ai.ThisNode(), record);
+        if (isRacing)
+            record.SugarAni.Make().OnGround = true;
+        ai.SyncState(record);
+    } else if (!isRacing) {
+        ai.SetSyncAniState(RestAfter(ai.curClipname, *animator));
+    } else if (animator->GetFloat("movespeed") > 0) {
+        Protos::SyncSugarAniState rest;
+        rest.OnGround = true;
+        ai.SyncSugarAni(rest);
+    }
+}
+
 void Ai::Replay(float time) {
     if (waits_)
         ChoosePace(time);
@@ -104,16 +147,7 @@ void Ai::Replay(float time) {
     constexpr float Silence = 2; // seconds
     if (elapsed < Silence || !issync || IsStopUpdata || IsAnimatorStopUpdata || !uiddouble.empty())
         return;
-    // Their link is gone in the middle of a step: they don't walk on in one place until it is back.
-    if (isSugarAni && animator->GetBool("onGround") && animator->GetFloat("movespeed") > 0) {
-        Protos::SyncSugarAniState rest;
-        rest.OnGround = true;
-        SyncSugarAni(rest);
-    } else if (curClipname == "walk" || curClipname == "run") {
-        SetSyncAniState("idle");
-    } else if (curClipname == "swrun") {
-        SetSyncAniState("swidle");
-    }
+    RestInPlace(*this);
 }
 
 void Ai::SyncState(const Protos::SyncUserPosition& record) {

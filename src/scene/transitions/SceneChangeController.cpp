@@ -64,4 +64,7 @@ void SceneChangeController::Jump() {
     load->mayActivate = true;
 }
 
-void SceneChangeController::DoorChangeOk() { UIManager::GetInstance()->HideUI(EUiId::InDoorLoad); }
+void SceneChangeController::DoorChangeOk() {
+    if (!PlayerController::GetInstance()->iscutscening) // else it closes for the next door already
+        UIManager::GetInstance()->HideUI(EUiId::InDoorLoad);
+}

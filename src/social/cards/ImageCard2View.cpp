@@ -75,7 +75,7 @@ void ImageCard2View::SetLabel(const char* name, const std::string& text) {
 
 void ImageCard2View::OnCreate() {
     AddCanvasGroupBase::OnCreate();
-    OnTap("btn_close", &ImageCard2View::Leave);
+    OnTap("btn_close", &ImageCard2View::TapBeside);
     Part<engine::Sheet>("Down")->closed.Add({this, &ImageCard2View::Leave});
     OnTap("btn_concern", &ImageCard2View::BtnInitOnrelationButton);
     OnTap("ZuoPing", &ImageCard2View::BtnInitOnViewHomeMainButton);
@@ -96,6 +96,10 @@ void ImageCard2View::OnDestroy() {
     AddCanvasGroupBase::OnDestroy();
 }
 
+void ImageCard2View::TapBeside() {
+    if (taps_.Take())
+        Leave();
+}
 void ImageCard2View::Leave() { ImageCard2Controller::Instance()->CloseView(); }
 
 // -- Whose it is ----------------------------------------------------------------------------------------------------
@@ -103,6 +107,7 @@ void ImageCard2View::Leave() { ImageCard2Controller::Instance()->CloseView(); }
 bool ImageCard2View::Begin(const Opening& opening) {
     bool isFromChat = std::exchange(*IsFromChat, false);
     uid = opening.uid;
+    taps_.Take(); // on that person
     again_.End();
     otherData = nullptr;
     SetKnown(false);

@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/timers/Retry.h"
 #include "ui/older/AddCanvasGroupBase.h"
+#include "ui/widgets/SingleTaps.h"
 
 class CardAction;
 class MasterData;
@@ -49,6 +50,7 @@ private:
     };
     static Rights RightsOf(int role, int theirRole, bool isVoiceHouse);
     bool Begin(const Opening& opening);
+    void TapBeside();
     void SetStopMic();
 
     void SetKnown(bool isKnown);
@@ -70,6 +72,7 @@ private:
     void SetLabel(const char* name, const std::string& text);
 
     std::string uid;
+    SingleTaps taps_;
     Retry again_{this, 3}; // until it is known who they are
     int follow = -1;       // not known yet
     Callback<> bannedAct, exileAct, setAdminiAct, inviteAct, closeEvent;

@@ -146,7 +146,7 @@ static void GoTo(GameCustomEvent message, const A&... data) {
 }
 
 static Callback<> BackHere() {
-    return [] { SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW); };
+    return [] { UIMyCenterCtr::GetInstance()->ComeBack(); };
 }
 
 void MyCenterView::OpenSettings() {

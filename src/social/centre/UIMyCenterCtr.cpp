@@ -25,18 +25,27 @@ void UIMyCenterCtr::Init() {
     CloseInRooms(*this, leave);
 }
 
-void UIMyCenterCtr::OnOpenView() {
-    *IsShow = true;
-    LandScapeChange::ScreenOrientation(false, {this, &UIMyCenterCtr::ShowView});
+void UIMyCenterCtr::ComeBack() { Open(Begins::WhereItWas); }
+
+void UIMyCenterCtr::ComeBackToHub() {
+    if (instance && instance->uIMyCenterView)
+        return instance->ComeBack();
+    ::SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
+    ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
 }
 
-void UIMyCenterCtr::ShowView() {
+void UIMyCenterCtr::Open(Begins how) {
+    *IsShow = true;
+    LandScapeChange::ScreenOrientation(false, {this, [this, how] { ShowView(how); }});
+}
+
+void UIMyCenterCtr::ShowView(Begins how) {
     if (!*IsShow) // while the screen turned
         return;
     if (UIManager::Open(uIMyCenterView, EnumUIView::UIMyCenterView))
         uIMyCenterView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                           {this, &UIMyCenterCtr::OnViewDestroyHandler});
-    else if (uIMyCenterView)
+    else if (uIMyCenterView && how == Begins::Anew)
         uIMyCenterView->Frame()->Get<MyCenterView>()->Begin();
     SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my); // the bar lies before it
 }

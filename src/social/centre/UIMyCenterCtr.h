@@ -15,7 +15,10 @@ class UIMyCenterCtr final : public brask::uikit::BaseController {
     static Ref<UIMyCenterCtr> GetInstance() { return instance; }
 
     void Init() override;
-    bool ChickIsHave() const;    // whether it is open and shows
+    bool ChickIsHave() const; // whether it is open and shows
+    void ComeBack();          // as it was, from a page that it led to
+    // The same from one that covered the hub, and anew if it wasn't open.
+    static void ComeBackToHub();
     void OnDongTaiDataRefersh(); // the user has posted something
     // Whom somebody follows, or who follows them.
     void OpenFanAndFollow(bool isFan, const std::string& userId);
@@ -27,9 +30,11 @@ class UIMyCenterCtr final : public brask::uikit::BaseController {
     Shared<JsonUserInfoData> _UserInfo; // as it came last
 
 private:
-    void OnOpenView();
+    enum class Begins { Anew, WhereItWas };
+    void OnOpenView() { Open(Begins::Anew); }
+    void Open(Begins how);
     void OnCloseView(const Any& destroys);
-    void ShowView();
+    void ShowView(Begins how);
     void OnViewDestroyHandler() override;
 
     static inline Ref<UIMyCenterCtr> instance;

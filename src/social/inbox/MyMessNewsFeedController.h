@@ -42,7 +42,8 @@ class MyMessNewsFeedController final : public brask::uikit::BaseController {
     static constexpr int Daily = 1, Achievement = 2;
     static void NewsFeed_TaskReceive(int type, const std::string& task_id);
     static void NewsFeed_TaskJump();
-    static void NewsFeed_UserHome(); // the user's own
+    // The user's own: the room where guests are, or without one where it is furnished.
+    static void NewsFeed_UserHome(const std::string& room_id, const std::string& room_id_origin);
 
     // The client was opened from a notification of the phone: goes there at once.
     void FirebaseNotifyDataFun(const std::string& text);

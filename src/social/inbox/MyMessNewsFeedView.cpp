@@ -100,7 +100,7 @@ void UIMyMessNewsFeedItem::Fill(const NewsBanner& banner) {
     Name->SetText(banner.name);
     Words->SetText(banner.words);
     Words->ThisNode().SetActive(!banner.words.empty());
-    Head->ThisNode().SetActive(banner.room.empty());
+    Head->ThisNode().SetActive(banner.room.empty() && !banner.user.empty());
     Room->ThisNode().SetActive(!banner.room.empty());
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(banner.user)));
     PictureLoader::ShowHead(Head, banner.head);

@@ -33,7 +33,6 @@ void MyMessageController::Init() {
     mDataModel = GetModel(EnumGameModel::MyMessageDataModel).As<MyMessageDataModel>();
     BindMsg(OPEN_MyMessage_VIEW, {this, &Me::OnOpenView});
     BindMsg(CLOSE_MyMessage_VIEW, {this, &Me::OnCloseView});
-    BindMsg(OPEN_MyMessHaoYou_VIEW, {this, [this](const Any&) { OnChatOpens(); }});
     BindMsg(Home_XiaoXi_TiShi, {this, &Me::Refresh});
     Watcher::On(MessageTypes::friendFollow, // strangers have a row together
                 {this, [this](const std::string& whom, int follow) {
@@ -170,7 +169,7 @@ void MyMessageController::AskNoread() {
 // -- What changes them ------------------------------------------------------------------------------------------------
 
 // However a chat is opened, all of it is read. Which part of the strangers' row that was, the server knows.
-void MyMessageController::OnChatOpens() {
+void MyMessageController::OnChatShows() {
     auto chats = ChatController::GetInstance()->mDataModel;
     const std::string with = chats->GetOriginUserId(ChatDataModel::Private);
     const int source = chats->GetOriginSoruce(ChatDataModel::Private);

@@ -38,6 +38,7 @@ class MyMessageController final : public brask::uikit::BaseController {
     // -- What changes a row -------------------------------------------------------------------------------------------
     void NewsFeed(int event_type, const Shared<JsonChatDataList>& message);
     void NewsInChat(const Shared<JsonChatDataList>& message); // which is open: it is read there
+    void OnChatShows();                                       // the open one, with its lines
     enum Op { Updated, Pinned, Deleted = 3 };                 // Pinned: or let go
     void NewsFeed(const Row& row, int op);                    // the server has agreed
     void NewsFeed(const MasterData& fan);                     // the user has followed them back
@@ -52,7 +53,6 @@ class MyMessageController final : public brask::uikit::BaseController {
 private:
     void OnOpenView();
     void OnCloseView();
-    void OnChatOpens();
     void OnWritten(const Row& row);
     void AskPage(MessagePageType tab, int page, int size, bool isBusy, const Callback<bool>& done);
     void AskForMore(MessagePageType tab, int page, const Callback<bool>& done);

@@ -100,6 +100,7 @@ void UIMyMessageView::Btn_AddUser() {
 // -- Its lists ------------------------------------------------------------------------------------------------------
 
 void UIMyMessageList::Enabled() {
+    GrowingList::Enabled();
     Known()->changed.Add({this, &UIMyMessageList::Refresh});
     Refresh();
 }

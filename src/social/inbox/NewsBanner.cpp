@@ -57,6 +57,8 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
     if (isWritten) // as they wrote it
         banner.words = news.content.empty() ? Translated(ChatText::NameOf(news.sub_type))
                                             : ChatText::Shown(news.content);
+    else if (banner.name.empty()) // it is from nobody
+        banner.name = UIMyMItem::TitleOfList(news.event_type);
     if (Whereabouts::Current())
         return banner; // the rest is in the hub
     banner.button = "立即查看";
@@ -131,7 +133,9 @@ static std::optional<NewsBanner> OfNews(const JsonChatDataList& news) {
         return banner;
     case JingRuYongHuJia:
         banner.button = "立即查看";
-        banner.go = &Ways::NewsFeed_UserHome;
+        banner.go = [room = JsonPusSceneYaoQing::In(news)] {
+            Ways::NewsFeed_UserHome(room->room_id, room->room_id_origin);
+        };
         return banner;
     case RenWuWanCheng:
     case LinQuJiangLi:

@@ -111,7 +111,9 @@ bool Ways::OpenRoomOf(const std::string& extend) {
     return !IsBlank(room);
 }
 
-void Ways::NewsFeed_UserHome() {
+void Ways::NewsFeed_UserHome(const std::string& room_id, const std::string& room_id_origin) {
+    if (!IsBlank(room_id) && !IsBlank(room_id_origin))
+        return NewsFeed_RoomJump("", room_id, room_id_origin);
     if (SceneHomeManager::Instance()) // there already
         return HideTeam();
     ToHub([] {
@@ -195,7 +197,7 @@ void Ways::NewsFeed_Firebase(const JsonChatDataList& news) {
     case DongTaiPingLun:
     case DongTaiPingLunHuiFu:
     case GuanZhuHaoYouFaBuDongTai: return NewsFeed_DongTai();
-    case JingRuYongHuJia: return NewsFeed_UserHome();
+    case JingRuYongHuJia: return NewsFeed_UserHome(room->room_id, room->room_id_origin);
     case RenWuWanCheng:
     case LinQuJiangLi: return NewsFeed_TaskJump();
     case SiXin:

@@ -55,14 +55,14 @@ const Kind& KindOf(int kind) { return kinds[kind - int(MoShengRen)]; }
 } // namespace
 
 std::string UIMyMItem::TitleOf(const JsonMessageMineList& row) {
-    return IsFriend(row) ? engine::PeersText(row.title) : Translated(KindOf(row.type).title);
+    return IsFriend(row) ? engine::PeersText(row.title) : TitleOfList(row.type);
 }
+std::string UIMyMItem::TitleOfList(int kind) { return Translated(KindOf(kind).title); }
 
 // -- How it looks -----------------------------------------------------------------------------------------------------
 
 static std::string TimeOf(long long when) {
-    bool isToday = FormatDate(LocalTime(when), "yyMMdd") == FormatDate(LocalNow(), "yyMMdd");
-    return isToday ? FormatDate(LocalTime(when), "HH:mm") : ShownDate(when);
+    return IsToday(when) ? FormatDate(LocalTime(when), "HH:mm") : ShownDate(when);
 }
 
 void UIMyMItem::ShowJsonData(const Row& row) {

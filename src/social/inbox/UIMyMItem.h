@@ -16,7 +16,8 @@ class UIMyMItem final : public Behaviour, public engine::PointerHandler {
     using Row = Shared<JsonMessageMineList>;
 
     static std::string TitleOf(const JsonMessageMineList& row);
-    static void OpenList(int kind); // of strangers, or of notices
+    static std::string TitleOfList(int kind); // of strangers, or of notices
+    static void OpenList(int kind);
 
     void ShowJsonData(const Row& row);
     void OneClickBtnFun();

@@ -132,6 +132,7 @@ void ChatController::Send(const std::string& toUserId, const Shared<ChatLine>& l
     auto& unsent = unsent_[toUserId];
     if (!unsent.Contains(line))
         unsent.push_back(line);
+    line->message->create_time = MainAccountData::Instance()->ServerTime(); // it may be sent again
     line->state = ChatLine::Sending;
     lineChanged(line);
     SendNext(toUserId);

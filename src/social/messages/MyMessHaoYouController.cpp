@@ -1,6 +1,7 @@
 #include "social/messages/MyMessHaoYouController.h"
 
 #include "core/events/MessageTypes.h"
+#include "net/socket/Networker.h"
 #include "social/CloseForRooms.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/messages/ChatController.h"
@@ -49,7 +50,17 @@ Callback<> MyMessHaoYouController::GetUICloseAction() {
             }};
 }
 
+// What is written without a link isn't here, and nobody has read it. Until the link counts as lost, only its silence tells.
+static bool IsCutOff() {
+    constexpr double usual = 2 * Networker::Heartbeat;
+    auto link = Networker::GetInstance();
+    return link && (!link->HasLink() || link->Silence() > usual);
+}
+
+// Whoever left before the lines came has read nothing either.
 void MyMessHaoYouController::MarkRead() {
+    if (!hasCome_ || IsCutOff())
+        return;
     ChatProxy::MessagePrivateRead(
         shown_->mMessUseId, shown_->mSource,
         {this, [this](const Json&) { SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); }});
@@ -68,7 +79,14 @@ void MyMessHaoYouController::OnOpenView(const Any& how) {
         mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                  {this, &MyMessHaoYouController::OnEnd});
     shown_ = *chat;
+    hasCome_ = false;
     mView->Frame()->Get<UIMyMessHaoYou>()->ShowAllList(shown_->mMessUseId);
+}
+
+void MyMessHaoYouController::OnCame() {
+    auto inbox = MyMessageController::GetInstance();
+    if (!std::exchange(hasCome_, true) && inbox)
+        inbox->OnChatShows();
 }
 
 // Also when all pages end at once, as on the way to the hub.

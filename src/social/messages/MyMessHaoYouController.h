@@ -33,6 +33,7 @@ class MyMessHaoYouController final : public brask::uikit::BaseController {
     void Init() override;
     bool getViewUIIsShow() const; // false also behind somebody's page
     bool IsChattingWith(const std::string& userId) const;
+    void OnCame(); // its newest lines show
     // For a page that opens over the chat and calls this when it closes: if another chat has taken its place meanwhile,
     // it opens again.
     Callback<> GetUICloseAction();
@@ -46,5 +47,6 @@ private:
     static inline Ref<MyMessHaoYouController> instance;
     Ref<MyMessHaoYouView> mView;
     Shared<ChatOrigin> shown_;
+    bool hasCome_ = false;
     Callback<> mUICloseAction;
 };

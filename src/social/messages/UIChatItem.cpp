@@ -68,10 +68,8 @@ void UIChatItem::Dress(const Shared<JsonChat_User>& user) {
 }
 
 static std::string TimeOf(long long when) {
-    bool isToday =
-        MyMessageTool::TimeChange(when, "yyyy-MM-dd") == MyMessageTool::GetSystemTime("yyyy-MM-dd");
     std::string clock = MyMessageTool::TimeChange(when, "HH:mm");
-    return isToday ? Translated("今天 {0}", {clock}) : ShownDate(when) + " " + clock;
+    return IsToday(when) ? Translated("今天 {0}", {clock}) : ShownDate(when) + " " + clock;
 }
 
 void UIChatItem::SetTime() {

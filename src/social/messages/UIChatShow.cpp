@@ -206,7 +206,11 @@ void UIChatShow::OnLineChanged(const Shared<ChatLine>& line) {
     if (found == lines.end())
         return;
     list_->RefreshRow(int(found - lines.begin()) + 1);
-    if (line->state == ChatLine::Failed) // or only the answer was lost
+    // One sent again stands below what was said meanwhile. Of one that failed, only the answer may be lost.
+    const bool wasOvertaken =
+        line->state == ChatLine::New &&
+        !std::all_of(found + 1, lines.end(), [](const auto& later) { return later->IsUnsent(); });
+    if (line->state == ChatLine::Failed || wasOvertaken)
         AskNewest();
     else if (isAskingNewest_ && line->state == ChatLine::New)
         wasSaidMeanwhile_ = true;

@@ -66,6 +66,7 @@ void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
         if (auto inbox = MyMessageController::GetInstance())
             inbox->mDataModel->LearnFrame(userId_, user->vip_level, user->vip_etime);
     }
+    MyMessHaoYouController::GetInstance()->OnCame();
     SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
     SetTop();
 }

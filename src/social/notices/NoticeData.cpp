@@ -1,7 +1,6 @@
 #include "social/notices/NoticeData.h"
 
 #include "chat/messages/ChatText.h"
-#include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
 #include "util/GameTool.h"
 #include "util/ShownDate.h"
@@ -17,14 +16,13 @@ std::string NoticeData::Words() const {
 
 NoticeData::Day NoticeData::WhichDay() const {
     using std::chrono::days, std::chrono::floor;
-    auto ago = floor<days>(LocalNow()) - floor<days>(LocalTime(create_time));
+    auto ago = floor<days>(LocalTime(ServerNow())) - floor<days>(LocalTime(create_time));
     return ago <= days(0) ? Day::Today : ago == days(1) ? Day::Yesterday : Day::Earlier;
 }
 
 std::string NoticeData::When() const {
     switch (WhichDay()) {
-    case Day::Today:
-        return GameTool::TimeOffsetShow(create_time, MainAccountData::Instance()->ServerTime());
+    case Day::Today: return GameTool::TimeOffsetShow(create_time, ServerNow());
     case Day::Yesterday: return FormatDate(LocalTime(create_time), "HH:mm");
     default: return create_time > 0 ? ShownDate(create_time) : "";
     }

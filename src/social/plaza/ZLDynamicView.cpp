@@ -52,9 +52,10 @@ void ZLDynamicView::AddFriend() { FeatureDoor::Open(GameCustomEvent::Open_AddFri
 // -- Who is there --------------------------------------------------------------------------------------------------
 
 void ZLDynamicView::Load() {
-    auto refused = [](const Json& reply) {
+    auto refused = [this](const Json& reply) {
         if (!reply.IsNull()) // else the user was told that there's no answer
             Toast("加载失败");
+        LookAgain();
     };
     ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends}, {this, refused}, Asking::Busy);
 }
@@ -84,14 +85,18 @@ void ZLDynamicView::OnFan(const std::string& whom) {
         auto comes = [&](const Shared<FruendList>& person) {
             return whom.empty() || missedSome ? !IsHere(person->user_id) : person->user_id == whom;
         };
-        if (std::ranges::any_of(friends->list, comes))
+        if (IsEmpty() || std::ranges::any_of(friends->list, comes))
             OnFriends(friends);
     };
-    auto refused = [=, this](const Json&) { fanAgain_.Later({this, [this] { OnFan(""); }}); };
-    ZLDynamicProxy::GetFriendList({this, take}, {this, refused}, Asking::Quiet | Asking::Regular);
+    ZLDynamicProxy::GetFriendList({this, take}, {this, [this](const Json&) { LookAgain(); }},
+                                  Asking::Quiet | Asking::Regular);
 }
 
-// The user is always there, so nobody has come yet: they are asked for again.
+void ZLDynamicView::LookAgain() {
+    fanAgain_.Later({this, [this] { OnFan(""); }});
+}
+
+// The user is always there, so nobody has come yet: a tap asks for them at once.
 bool ZLDynamicView::IsEmpty() const { return stage_->personUserInfoItems().empty(); }
 
 void ZLDynamicView::GoToStart() {

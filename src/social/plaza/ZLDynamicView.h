@@ -27,6 +27,7 @@ private:
     void OnTap(const char* button, const Callback<>& tapped);
     void Load();
     void OnFriends(const Shared<FriendClassListInfo>& friends);
+    void LookAgain(); // after a refusal
     bool IsEmpty() const;
     bool IsHere(const std::string& userId) const;
     void GoToStart();

@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "net/http/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 #include "util/CustomUtils.h"
@@ -85,8 +86,11 @@ void OptionLanguageView::Choose(const std::string& language) {
         SharedCall::SayRefused(refusal); // in the old language again
     };
     auto set = [=](bool worked) {
-        if (!worked)
+        if (!worked) {
+            if (number == choices->last)
+                Toast("加载失败");
             return end(false);
+        }
         mark();
         SharedCall::Ask(PROTOCOLS::userLanguageSet, {{"language", language}},
                         Callback<Json>([=](const Json&) { end(true); }), refused);

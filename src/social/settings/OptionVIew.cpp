@@ -8,10 +8,10 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "hub/HomeTab.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/FPS.h"
 #include "proto/records/MasterData.h"
+#include "social/centre/UIMyCenterCtr.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
@@ -52,8 +52,7 @@ void OptionVIew::CloseFun() {
     auto page = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::NewMainView);
     if (page && page->IsShow())
         return;
-    SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
-    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
+    UIMyCenterCtr::ComeBackToHub();
 }
 
 void OptionVIew::EnterUserInfo() {

@@ -26,8 +26,7 @@ void CarouselChartView::Created() {
 void CarouselChartView::Destroyed() {
     Watcher::Off(RefreshSceneController::Refreshscene_scenechange,
                  {this, &CarouselChartView::CloseFun});
-    if (isPlaying_ && YoutuBeController::GetInstance())
-        YoutuBeController::GetInstance()->Stop();
+    StopClip();
 }
 
 void CarouselChartView::SetData(const std::string& slides, const std::string& guideType) {
@@ -80,6 +79,14 @@ void CarouselChartView::PlayClip(int index) {
     picture->SetTexture(player->GetRenderTexture());
 }
 
+void CarouselChartView::StopClip() {
+    auto player = YoutuBeController::GetInstance();
+    if (!std::exchange(isPlaying_, false) || !player)
+        return;
+    player->Stop();
+    player->GiveBack();
+}
+
 void CarouselChartView::LeftFun() { scrollRect->GoTo(scrollRect->Current() - 1); }
 void CarouselChartView::RightFun() { scrollRect->GoTo(scrollRect->Current() + 1); }
 
@@ -87,8 +94,7 @@ void CarouselChartView::OnBeginDrag() { page_ = scrollRect->Current(); }
 void CarouselChartView::OnEndDrag(int step) { scrollRect->GoTo(page_ + step); }
 
 void CarouselChartView::CloseFun() {
-    if (std::exchange(isPlaying_, false))
-        YoutuBeController::GetInstance()->Stop();
+    StopClip();
     std::exchange(closeAct, {})();
     SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
 }

@@ -35,6 +35,7 @@ private:
     void ShowBanner();
     void ShowPage(const int& index);
     void PlayClip(int index);
+    void StopClip();
 
     std::string guide_type;
     List<Shared<CarouslChatData>> guideData;

@@ -10,6 +10,7 @@
 #include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "inventory/BagList.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/BagViewUICenter.h"
 #include "inventory/bag/UIBagEnterCtr.h"
@@ -213,9 +214,8 @@ void StartLearnGuider::OnBagOpened() {
 }
 
 static Ref<Node> FindRod() {
-    constexpr int Rods = 17; // as the bag counts its kinds
     for (const auto& cell : Node::FindBehaviours<BagThingItem>())
-        if (cell->Thing() && cell->Thing()->bag_type == Rods)
+        if (cell->Thing() && cell->Thing()->bag_type == BagKind::Rod)
             return &cell->ThisNode();
     return nullptr;
 }

@@ -9,6 +9,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Pointers.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Tween.h"
@@ -41,7 +42,10 @@ void CommonGetView::OnCreate() {
     attach = Frame()->Get<Attach>();
     auto onTap = [this](const char* button, Callback<> CommonGetView::* action) {
         Frame()->Find(button)->Get<engine::Button>()->clicked.Add(
-            {this, [=, this] { Answer(action); }});
+            {this, [=, this] {
+                 if (HasShownFor(engine::Pointers::DoubleClickTime))
+                     Answer(action);
+             }});
     };
     Frame()->Find("Motal")->Get<engine::Button>()->clicked.Add({this, &CommonGetView::OnBeside});
     onTap("Background/Close", nullptr);
@@ -50,10 +54,13 @@ void CommonGetView::OnCreate() {
     BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, [this](const Any&) { ShowMoney(); }});
 }
 
-// It comes with an answer, while the user may still tap their way through a talk, say.
+// It comes with an answer, while the user may still tap their way through a talk, or once more for what they get.
+bool CommonGetView::HasShownFor(double seconds) const {
+    return Clock::SinceStart() > begunAt_ + seconds;
+}
 void CommonGetView::OnBeside() {
     constexpr double untilSeen = 1;
-    if (Clock::SinceStart() > begunAt_ + untilSeen)
+    if (HasShownFor(untilSeen))
         Answer(nullptr);
 }
 

@@ -24,6 +24,7 @@ class CommonGetView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
+    bool HasShownFor(double seconds) const;
     void OnBeside();
     void Answer(Callback<> CommonGetView::* action);
     void Begin(const Callback<>& confirm);

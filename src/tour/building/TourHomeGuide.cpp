@@ -4,6 +4,7 @@
 #include "account/SignInWatch.h"
 #include "building/BuildObject.h"
 #include "config/tables/DataController.h"
+#include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/textureitem.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
@@ -12,6 +13,7 @@
 #include "home/guide/SceneHomeGuideMain.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
+#include "home/page/SceneHomeForm.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "room/RoomSync.h"
@@ -19,6 +21,7 @@
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
+#include "tour/Words.h"
 #include "tour/building/HomeVisit.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -123,6 +126,17 @@ static std::string Floor() {
     return "none";
 }
 
+static bool AreWallsAlike() {
+    std::optional<Colour> first;
+    for (const auto& sign : SceneHomeForm::Instance()->Signs())
+        if (const auto& wall = sign->m_mbuild; !wall->mbuildata->elementData->isfloor()) {
+            if (!wall->maincolor || (first && *first != *wall->maincolor))
+                return false;
+            first = wall->maincolor;
+        }
+    return first.has_value();
+}
+
 static void CleanAndCover(Tour& tour) {
     Listen(tour, "welcome");
     Listen(tour);
@@ -138,7 +152,7 @@ static void CleanAndCover(Tour& tour) {
     ChooseSurface(tour, "floors");
     tour.Arrive(mask + "guildmessage", 20);
     tour.Wait(1.5);
-    tour.Expect(!Node::FindInWorld("UniversalHnit"), "they are asked to save, and can't");
+    tour.Expect(Words::OfToast().empty(), "they are asked to save, and can't");
     tour.Wait(5); // it is sent once more
 }
 
@@ -246,8 +260,11 @@ void TourHomeGuideAstray(Tour& tour) {
     Listen(tour);
     FollowHand(tour);
     tour.Arrive("scenetextureview", 10);
+    tour.Tap("Colours");
+    tour.Tap("Saturation");
     TapInHome(tour, "Tools/scenetextureview/Top/Close");
-    Listen(tour, "the-old-walls");
+    tour.Until(AreWallsAlike, "one wall has another colour", 10);
+    Listen(tour, "coloured-walls");
     FollowHand(tour);
     tour.Arrive("scenetextureview", 10);
     TapInHome(tour, "Tools/scenetextureview/Top/Close");

@@ -2,7 +2,6 @@
 // same result, play on, and walk about elsewhere.
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/module/MoxGameStateManager.h"
@@ -13,6 +12,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "tour/Words.h"
 #include "tour/games/AboardShip.h"
 #include "tour/games/AtTheFire.h"
 #include "tour/games/BeforeOthers.h"
@@ -142,9 +142,7 @@ void TourLostEnds(Tour& tour) {
     SignInAsJuno(tour);
     auto hurry = [] { MakeTrouble("games", "rate=3"); };
     auto isToldSo = [] { // that it is over: not every server has more to say to who comes back
-        auto toast = Node::FindInWorld("UniversalHnit");
-        return toast && toast->Get<engine::CanvasGroup>()->Alpha() > 0 &&
-               toast->GetBelow<engine::Label>()->Text() == "The game is over";
+        return Words::OfToast() == "The game is over";
     };
     auto missTheEnd = [&](const char* name, const std::function<bool()>& hasResult) {
         MakeTrouble("rooms/" + OwnId(), "break=1");

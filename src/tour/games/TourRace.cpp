@@ -1,7 +1,6 @@
 // The tour runs the obstacle race: over three courses with robots, to the result, and once more.
 #include "components/rules/TagComponent.h"
 #include "core/events/MessageTypes.h"
-#include "engine/ui/Label.h"
 #include "games//race/SugerPlayer.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
@@ -11,6 +10,7 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
+#include "tour/Words.h"
 
 static Ref<SugarGame> Race() { return SugarGame::Running(); }
 static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
@@ -80,10 +80,7 @@ void TourRace(Tour& tour) {
     tour.Picture("again");
     MakeTrouble("room/roomData", "refuse=500&times=1&message=The track is wet");
     Race()->NextGame();
-    auto isSaid = [] {
-        auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
-        return toast && toast->GetBelow<engine::Label>()->Text() == "The track is wet";
-    };
+    auto isSaid = [] { return Words::OfToast() == "The track is wet"; };
     tour.Until(isSaid, "nobody says why there is no other race", 30);
     tour.Arrive("UIHome11", 30);
     tour.Wait(0.5);

@@ -87,7 +87,7 @@ void TourWolfPage(Tour& tour) {
     };
     // As by a tap at a seat, but the camera has nowhere to go here.
     auto choose = [&](const char* says, bool good) {
-        PlayerChoice::Instance()->Begin({all, [](const std::string&) {}, says, good});
+        PlayerChoice::Instance()->Begin({all, [](const std::string&) {}, 0, says, good});
         PlayerChoice::Instance()->Choose(all[2]);
     };
     auto chosen = [] { PlayerChoice::Instance()->End(); };

@@ -11,12 +11,12 @@
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "home/manager/SceneHomeManager.h"
 #include "net/http/SharedCall.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
+#include "tour/Words.h"
 #include "tour/avatar/Cells.h"
 #include "tour/building/HomeLooks.h"
 #include "tour/building/HomeVisit.h"
@@ -38,13 +38,6 @@ static void Live(Tour& tour, double seconds) {
 
 // -- A patient user ----------------------------------------------------------------------------------------------------
 
-static std::string Told() {
-    auto toast = Node::FindInWorld("UniversalHnit");
-    auto group = toast ? toast->Get<engine::CanvasGroup>() : nullptr;
-    return group && group->Alpha() > 0.5f ? toast->GetBelow<engine::Label>()->Text()
-                                          : std::string();
-}
-
 static bool IsLinked() { return !Node::FindInWorld("ReconnetView"); }
 
 static void Insist(Tour& tour, const std::string& deed, const std::function<void()>& tap,
@@ -52,12 +45,12 @@ static void Insist(Tour& tour, const std::string& deed, const std::function<void
     constexpr int Patience = 5;
     for (int tries = 1; !isDone(); ++tries) {
         tour.Expect(tries <= Patience, deed + " never works");
-        tour.Until([] { return Told().empty() && IsLinked(); }, "the words or a lost link stay",
-                   30);
+        tour.Until([] { return Words::OfToast().empty() && IsLinked(); },
+                   "the words or a lost link stay", 30);
         tap();
-        tour.Until([&] { return isDone() || !Told().empty(); },
+        tour.Until([&] { return isDone() || !Words::OfToast().empty(); },
                    "nobody says what became of " + deed, 60);
-        Log::Info(Format("{0}, {1}: {2}", deed, tries, Told()));
+        Log::Info(Format("{0}, {1}: {2}", deed, tries, Words::OfToast()));
         tour.Wait(1);
     }
 }

@@ -16,6 +16,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/Words.h"
 #include "tour/building/HomeVisit.h"
 #include "ui/widgets/BackKey.h"
 
@@ -159,10 +160,7 @@ void TourShutDoors(Tour& tour) {
         const std::string why = std::string("No place at ") + door;
         MakeTrouble("room/roomData", "refuse=500&times=1&message=" + why);
         tap();
-        auto isSaid = [&] {
-            auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
-            return toast && toast->GetBelow<engine::Label>()->Text() == why;
-        };
+        auto isSaid = [&] { return Words::OfToast() == why; };
         tour.Until(isSaid, std::string(door) + " stays shut without a word", 5);
         tour.Wait(0.3);
         tour.Picture(door);

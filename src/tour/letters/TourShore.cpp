@@ -74,6 +74,7 @@ void TourShore(Tour& tour) {
     WalkThere(tour, *mia, sand + Vector3{0.7f, 0, 1});
     TapPerson(tour, mia->id);
     tour.Until(&HasCard, "Mia has no card");
+    tour.Wait(0.5); // or it is the second of two quick taps on her
     tour.Tap("btn_close");
     tour.Until([] { return !HasCard(); }, "her card stays");
     LeaveRoom(tour);

@@ -69,6 +69,7 @@ static void WearHat(Tour& tour) {
                       Callback<>());
     const std::string confirm =
         "UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm";
+    tour.Arrive(confirm);
     tour.Until(
         [&] {
             return Node::FindInWorld(confirm)->GetBelow<engine::Label>()->Text() == "Wear it now";

@@ -82,6 +82,7 @@ void TourRack(Tour& tour) {
     tour.Picture("showcase");
     engine::Touch::Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
     tour.Until([] { return !Node::FindInWorld("UICommodityShowcase"); }, "nothing is sold");
+    tour.Arrive("UICommonGet");
     tour.Picture("sold");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     auto likes = [&] {

@@ -14,6 +14,7 @@
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
+#include "tour/Words.h"
 
 using Plot = Ref<CropFarmSeedMode>;
 
@@ -143,7 +144,7 @@ void TourFarm(Tour& tour) {
     tour.Picture("it-grows");
     two.Expect("it ripens", [&] { return IsRipe(PlotOf(juno)); }, 30);
     Tap(two, PlotOf(juno));
-    two.Expect("Milo is told", [] { return bool(Node::FindInWorld("UniversalHnit")); }, 2);
+    two.Expect("Milo is told", [] { return !Words::OfToast().empty(); }, 2);
     two.Live(0.3);
     tour.Picture("kept-for-juno");
     tour.Expect(bool(PlotOf(juno)->vantor_Seed()), "anybody can take it");

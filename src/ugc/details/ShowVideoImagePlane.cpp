@@ -70,10 +70,12 @@ void ShowVideoImagePlane::PlayPage(const Ref<engine::Picture>& onto, const std::
 }
 
 void ShowVideoImagePlane::Destroyed() {
-    if (plays_ == Plays::File)
+    if (plays_ == Plays::File) {
         VideoPlayerManager::GetInstance()->Release();
-    else if (plays_ == Plays::Page)
+    } else if (plays_ == Plays::Page) {
         YoutuBeController::GetInstance()->Stop();
+        YoutuBeController::GetInstance()->GiveBack();
+    }
 }
 
 // A mask cuts off backgrounds that would go on by themselves.

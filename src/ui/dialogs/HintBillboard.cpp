@@ -116,8 +116,9 @@ static void Dress(const Ref<engine::Button>& button, const std::string& caption,
 
 void HintBillboard::Ask(const Question& question) {
     AskedNow::InDialog(ThisNode());
-    if (!(OkOrFalse == question.action))
-        std::exchange(OkOrFalse, {})(false); // whoever waits for an answer goes on
+    // Whoever waits for an answer goes on, and so does whoever is asked something else because of it.
+    for (int i = 0; i < 2 && !(OkOrFalse == question.action); ++i)
+        std::exchange(OkOrFalse, {})(false);
     ++asked_;
     OkOrFalse = question.action;
     // That says nothing: the question stands there itself.

@@ -12,6 +12,12 @@ void GrowingList::Created() {
     Refresh();
 }
 
+// Whoever comes back doesn't have to ask for it.
+void GrowingList::Enabled() {
+    if (hasFailed_)
+        Load();
+}
+
 Ref<ListRow> GrowingList::OnGetItemByIndex(const Ref<ListView>& rows, int index) {
     if (index < Count()) {
         auto row = rows->NewRow("item");

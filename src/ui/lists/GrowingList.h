@@ -17,6 +17,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
     void PerFrame() override;
     void Refresh(); // the rows are others
     void Restart(); // other rows are wanted, from the first one on

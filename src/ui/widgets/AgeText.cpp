@@ -19,10 +19,14 @@ void AgeText::Show(const Ref<engine::Label>& label, long long since, Words words
 
 void AgeText::Update() {
     if (since_) // else it is still being made
-        Get<engine::Label>()->SetText(words_(*since_));
+        Get<engine::Label>()->SetText(*since_ > 0 ? words_(*since_) : "");
 }
-void AgeText::Enabled() { Update(); }
-void AgeText::AppPaused(bool isPaused) {
-    if (!isPaused)
+
+Routine AgeText::IEUpdate() {
+    while (true) {
         Update();
+        co_await RealSeconds(10);
+    }
 }
+
+void AgeText::Enabled() { StartRoutine(IEUpdate()); }

@@ -84,6 +84,8 @@ Colour ColourPicker::Picked() const {
 }
 
 void ColourPicker::SetColour(Colour colour) {
+    if (colour == Picked()) // a finger may be on it: red lies at both ends of the strip
+        return;
     const float most = std::max({colour.r, colour.g, colour.b});
     const float range = most - std::min({colour.r, colour.g, colour.b});
     if (range > 0) { // greys keep the hue that is chosen
@@ -91,7 +93,8 @@ void ColourPicker::SetColour(Colour colour) {
                              : most == colour.g ? 2 + (colour.b - colour.r) / range
                                                 : 4 + (colour.r - colour.g) / range;
         hue_ = 1 - sixths / 6;
-        PaintShades();
+        if (shades_) // it has been opened
+            PaintShades();
     }
     shade_ = {most > 0 ? range / most : 0, most};
     PlaceMarks();

@@ -18,6 +18,8 @@ class ColourPicker : public Behaviour {
     Colour Picked() const;
     void SetColour(Colour colour); // tells nobody
 
+    static constexpr Colour AtFirst{0.5f, 0.25f, 0.25f}; // for what has no colour yet
+
 protected:
     void Created() override;
     void Destroyed() override;

@@ -1,5 +1,5 @@
-// SingleTaps: for buttons that stay while the page behind them changes: the second of two quick taps isn't meant for what the
-// first one has opened.
+// SingleTaps: for buttons that stay while the page behind them changes, and for pages that open at a tap on something in the
+// world: the second of two quick taps isn't meant for what the first one has opened.
 #pragma once
 
 #include "engine/input/Pointers.h"

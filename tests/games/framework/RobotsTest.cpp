@@ -65,7 +65,7 @@ TEST_F(RobotsTest, TheyAreReadyAndLoadEachStage) {
     EXPECT_NE(other->robotid, robot->robotid);
     robot->Clear();
     LetIn();
-    EXPECT_EQ(Heard(), "LoginRequest RoomJoinRequest DMMPrepareRequest ");
+    EXPECT_EQ(Heard(), "RoomLeaveRequest LoginRequest RoomJoinRequest DMMPrepareRequest ");
     server->SendAll(MessageInfo(Opcode::DMMGameFinishPush));
     Run(0.2);
     EXPECT_EQ(Heard(), "DMMPrepareRequest ") << "for the next game";
@@ -73,7 +73,7 @@ TEST_F(RobotsTest, TheyAreReadyAndLoadEachStage) {
     service->AddRobot(MSceneType::DMM)->RobotRequest(MessageInfo(Opcode::DMMAtkRequest), 0.1f);
     service->Clear();
     Run(0.3);
-    EXPECT_EQ(Heard(), "DMMHideRequest ");
+    EXPECT_EQ(Heard(), "DMMHideRequest RoomLeaveRequest ") << "nobody stands there for ever";
 }
 
 TEST_F(RobotsTest, AWolfAnswersTheLatestQuestionOnly) {

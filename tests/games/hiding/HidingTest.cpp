@@ -1,10 +1,13 @@
 // Hide-and-seek with its page, at a game server that says what the test wants.
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatPushList.h"
+#include "config/AppSettings.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/robots/GameRobotServiceMain.h"
+#include "games/framework/robots/MoxGameRobotService.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
 #include "games/hiding/DMMPlayer.h"
@@ -286,6 +289,9 @@ TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
     Other("uid2")->ThisNode().SetPosition(around(0, 0.6f));
     Other("uid3")->ThisNode().SetPosition(around(0, 1.2f));
     EXPECT_EQ(struck(), "uid3") << "who was found stands before them";
+    EXPECT_EQ(struck(), "uid3") << "the first answer was lost";
+    Send(Opcode::DMMAtkResponse, Protos::DMMAtkResponse()); // they are found already
+    EXPECT_EQ(struck(), "");
 }
 
 TEST_F(HidingTest, WhoLetsGoStands) {
@@ -389,6 +395,37 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     Send(Opcode::DMMPrepareResponse, again);
     EXPECT_FALSE(Shows("settlement"));
     EXPECT_TRUE(TextAt("toptip").ends_with("1/3")) << TextAt("toptip");
+}
+
+// Robots get ready at once after each game.
+TEST_F(HidingTest, RobotsComeOnlyWhileTheUserWaits) {
+    AppSettings::Set("match_robots", "on");
+    auto robots = [] {
+        return Mox_HL::MoxGameRobotService::GetInstance()
+            ->ThisNode()
+            .GetAllBelow<Mox_HL::GameRobotServiceMain>()
+            .size();
+    };
+    Play(DMMGame::Hider);
+    Protos::DMMPreparePush left;
+    left.UserId = "uid3";
+    Send(Opcode::DMMPreparePush, left);
+    Run(1);
+    EXPECT_EQ(robots(), 0u) << "in a game";
+    Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+    Send(Opcode::DMMPreparePush, left);
+    Run(1);
+    EXPECT_EQ(robots(), 0u) << "in the user's seat";
+    Tap("Again");
+    GetReady();
+    Come("uid2");
+    Run(1);
+    EXPECT_EQ(robots(), 1u);
+
+    Protos::DMMPrepareResponse refused;
+    refused.Result.Make().Code = 7;
+    Send(Opcode::DMMPrepareResponse, refused);
+    EXPECT_EQ(robots(), 0u) << "another phone's has the seat";
 }
 
 // Their phone sleeps, and says nothing.

@@ -268,6 +268,31 @@ TEST_F(StartAreaTest, WhoComesTooLateIsInTheNextRace) {
     EXPECT_TRUE(CanWalk());
 }
 
+TEST_F(StartAreaTest, WhoIsBackAtTheStartAsARaceEndsIsInTheNextOne) {
+    auto area = Area(R"(, "gameTotalTime": 10)");
+    int asked = 0;
+    for (bool hearsIt : {true, false}) { // else the link was lost
+        GoTo(atStart);
+        Grant();
+        Start();
+        Run(4);
+        GoTo(away);
+        GoTo(atStart);
+        EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), asked += 1) << "the others still run";
+        if (hearsIt) {
+            Finish();
+        } else {
+            engine::RunFrame(20);
+            Watcher::Dispatch(MessageTypes::RoomJoinOK);
+        }
+        EXPECT_EQ(TextAt("UniversalHnit"), "Game over");
+        Run(2.2);
+        EXPECT_EQ(area->Segment(), GameSegment::enter);
+        EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), asked += 1);
+        GoTo(away);
+    }
+}
+
 TEST_F(StartAreaTest, AskOnceMoreWhenNobodyAnswers) {
     auto area = Area();
     GoTo(atStart);

@@ -1,7 +1,8 @@
 // A stage of a game is loaded, and later built, from what was saved of it.
+#include "games/module/MoxScene.h"
 #include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
-#include "games/module/MoxScene.h"
+#include "engine/scene/Scene.h"
 #include "scene/document/CustomScenesData.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
@@ -71,4 +72,21 @@ TEST_F(MoxSceneTest, StandsOnceItIsBuilt) {
 TEST_F(MoxSceneTest, SaysWhenAModelCantBeHad) {
     auto scene = Create<MoxScene>(Stage("nowhere_to_be_found"));
     EXPECT_FALSE(Ends([&](const auto& done) { scene->LoadScene(done); }));
+}
+
+TEST_F(MoxSceneTest, WhoLeavesWhileItsSceneOpensTakesItAlong) {
+    auto saved = Create<CustomScenesData>();
+    saved->scene_hp = "hall";
+    engine::AddScene(saved->scene_hp, [] { Create<Node>("wall"); });
+    for (int frames = 0; frames < 4; ++frames) {
+        SCOPED_TRACE(frames);
+        auto scene = Create<MoxScene>(saved);
+        scene->Generate(Create<Node>("game"), {});
+        for (int frame = 0; frame < frames; ++frame)
+            Run(0.02);
+        scene->Clear();
+        Destroy(scene);
+        Run(0.2);
+        EXPECT_FALSE(Node::FindInWorld("wall"));
+    }
 }

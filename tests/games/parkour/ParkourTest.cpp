@@ -66,6 +66,8 @@ protected:
         card->OpenRoomInfo(false);
         return offers;
     }
+    static void LetGo() { isHeld = false; }
+    static inline bool isHeld = false;
     static inline std::string told;
 };
 
@@ -94,7 +96,10 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     Await([] { return IsShown("PassResult"); });
     EXPECT_EQ(std::string(game->stagesData->stage_id), "2");
 
+    isHeld = true; // by somebody's hand, say, and would stand beside it
+    PlayerController::GetInstance()->Take({&LetGo});
     game->Restart(); // and this time without a fall
+    EXPECT_FALSE(isHeld);
     EXPECT_TRUE(IsPlaying());
     GoOnto(tracks[1]);
     GoOnto(tracks[2]);
@@ -247,16 +252,18 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
     EXPECT_NEAR(Place().z, reached, 5);
     Await([] { return IsShown("RankingList"); });
     Await([] {
-        auto toast = Node::FindInWorld("UniversalHnit");
-        return toast && toast->GetBelow<engine::Label>()->Text() == "That didn't work. Try again.";
-    });
+        return Node::FindInWorld("RankingList")->FindDeep("mContent")->ChildCount() > 0;
+    }); // asked again
 
     game->Start();
     EXPECT_TRUE(IsPlaying());
     Fall();
     EXPECT_EQ(Told(), "reached 12 ");
+    isHeld = true; // by somebody's hand, say, and would stand beside it
+    PlayerController::GetInstance()->Take({&LetGo});
     game->Restart();
     Run(0.2);
+    EXPECT_FALSE(isHeld);
     EXPECT_EQ(game->CurLevel(), 1);
     EXPECT_LT(Place().z, 6);
     EXPECT_EQ(Tracks().size(), 4u);

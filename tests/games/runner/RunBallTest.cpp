@@ -11,6 +11,7 @@
 #include "games/runner/RunBallMgr.h"
 #include "games/runner/RunPlayer.h"
 #include "games/runner/effects/RunBallScore.h"
+#include "games/runner/pages/RunBallStartView.h"
 #include "tests/SignedIn.h"
 #include "tour/games/HoppingFinger.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -168,6 +169,29 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
     });
     Game()->GameReStartFun(); // nothing of that shows while one waits for the next start
     EXPECT_EQ(Game()->ThisNode().GetBelow<RunBallScore>(Inactive::Include)->GetScore(), 0);
+}
+
+// A refusal would fail the test.
+TEST_F(RunBallTest, TheNextRunsLeaveTheLastOnesTheirResults) {
+    server->Make("game/musicGameEnd", "delay=4&times=1");
+    Open("1");
+    for (bool wins : {false, false, true}) {
+        AwaitStart();
+        finger.Down();
+        Play([] { return Game()->State() == GM_Type::Run; }, 1);
+        PlayFor(2);
+        Play([] { return Game()->State() == GM_Type::None; }, wins ? 0 : 2.5f);
+        finger.Up();
+        if (wins)
+            break;
+        Run(4); // nobody goes on from there
+        Game()->GameReStartFun();
+    }
+    Game()->BackFun();
+    AwaitNode("Songs");
+    Await([] { return bool(Node::FindInWorld("Songs")->GetBelow<RunBall_SongItem>()); });
+    const Node& song = Node::FindInWorld("Songs")->GetBelow<RunBall_SongItem>()->ThisNode();
+    EXPECT_TRUE(song.Find("Stars/1/On")->IsActive());
 }
 
 // Levels that others make may have two platforms at the same moment of the song.

@@ -46,7 +46,9 @@ TEST_F(SongPages, EveryButtonLeadsSomewhere) {
     server->Make("game/musicGameList", "refuse=7&times=1");
     AllowErrors("error code:7");
     OpenSongs();
-    Tap("Failed"); // the list didn't come
+    AwaitNode("Failed"); // the list didn't come
+    EXPECT_FALSE(Node::FindInWorld("Won")->Get<engine::Button>()->IsInteractable());
+    Tap("Failed");
     Await([] { return IsChosen("Lanterns"); });
     EXPECT_TRUE(*LandScapeChange::isLandscape);
 

@@ -165,6 +165,7 @@ TEST_F(DartsTest, AGunTakesCameraAndStickAndGivesThemBack) {
     Take();
     EXPECT_EQ(Told(), "MoxTps 1 ");
     EXPECT_FALSE(steering);
+    EXPECT_TRUE(Camera()->watched) << "a door behind the user hides them";
 
     Vector3 start = user->ThisNode().Position();
     Watcher::Dispatch(M::movehandle, 0.f, 2.f);

@@ -58,6 +58,20 @@ TEST_F(SongPickerTest, ASongGoesToTheQueueOfItsPage) {
     EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 0u);
 }
 
+TEST_F(SongPickerTest, TwoQuickTapsPickASongOnce) {
+    for (std::size_t turns = 1; turns <= 2; ++turns) {
+        SingDataMono::Instance->OpenPicker();
+        Await([] { return Count() > 0; });
+        Run(0.5);
+        const Ref<Node> sing = &Sing(0)->ThisNode();
+        EXPECT_TRUE(engine::Touch::Tap(sing));
+        Await([=] { return Waiting(ChatMusicPage::MusicA) == turns; });
+        engine::Touch::Tap(sing); // by now it is known, and there at once
+    }
+    Run(0.5);
+    EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 2u);
+}
+
 TEST_F(SongPickerTest, TwoQuickTapsTakeBackOneOfTwoTurnsWithTheSameSong) {
     for (std::size_t turns = 1; turns <= 3; ++turns) {
         SingDataMono::Instance->OpenPicker(); // it closes for whoever is to sing

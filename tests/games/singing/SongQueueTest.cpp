@@ -146,6 +146,33 @@ TEST_F(SongQueueTest, TwoQuickTapsOnTheMicrophoneEndOneSong) {
         microphone->Get<SingBinderComponent>()->Play();
     ASSERT_EQ(queue->Songs().size(), 1u);
     EXPECT_EQ(queue->Songs().front().SongID, "Raincoat");
+
+    Run(1.1);
+    for (int tap = 0; tap < 2; ++tap)
+        microphone->Get<SingBinderComponent>()->Play();
+    EXPECT_TRUE(queue->Songs().empty());
+    EXPECT_FALSE(Node::FindInWorld("AllCanvas")) << "the songs lie over the result";
+}
+
+TEST_F(SongQueueTest, TwoQuickTapsAtTheBoothOpenItAndEndOneSong) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    SendMessage(GameCustomEvent::DJFuncView_Open);
+    Await([] { return bool(DJFuncMono::Instance); });
+    DJFuncMono::Instance->Open(DJFuncMono::Part::Effects);
+    Run(0.1);
+    DJFuncMono::Instance->OnBlockClick(); // the keyboard was there a moment ago
+    Run(1);
+    ASSERT_TRUE(DJFuncMono::IsOpen());
+
+    for (int song = 0; song < 3; ++song)
+        Pick(ChatMusicPage::DJB, "Rocket"); // it is there at once
+    Await([] { return Plays(ChatMusicPage::DJB); });
+    for (int tap = 0; tap < 2; ++tap) {
+        EXPECT_TRUE(engine::Touch::Tap(Node::FindInWorld("BgParent_rect")->FindDeep("Next")));
+        Await([] { return Plays(ChatMusicPage::DJB); });
+    }
+    EXPECT_EQ(SongQueue::Of(ChatMusicPage::DJB)->Songs().size(), 2u);
 }
 
 TEST_F(SongQueueTest, WhoSingsNextStandsBesideWhoSangBefore) {

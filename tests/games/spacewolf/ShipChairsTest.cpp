@@ -73,3 +73,15 @@ TEST_F(ShipChairs, AreTakenAndLeftAsTheServerAllows) {
     EXPECT_EQ(Asked(), "5+ 5+ 5- 5- ");
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
 }
+
+TEST_F(ShipChairs, KeepNobodyForALostAnswerNorWhenTheyAreGone) {
+    bar->OnClickSit();
+    Run(11);
+    bar->OnClickSit();
+    EXPECT_EQ(Asked(), "5+ 5+ ");
+    Answer(0);
+    EXPECT_FALSE(player->HasBody());
+    Destroy(&chair->ThisNode());
+    Run(0.1);
+    EXPECT_TRUE(player->HasBody());
+}

@@ -14,6 +14,7 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/panels/SKTipUserItem.h"
 #include "games/table/PlayerChoice.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -291,6 +292,14 @@ TEST_F(ShipCamera, SeesFromAboveOnlyInItsRoom) {
         PlayerController::GetInstance()->SetRolePosition(from + Vector3{4, 0, 0});
         Run(0.1, frame);
         EXPECT_NEAR(rig.Position().x - from.x, 4 * (1 - std::pow(0.7f, 6)), 0.1f);
+        EXPECT_GT(camera.Position().y, 5);
+        HeldCamera bag;
+        bag.Hold();
+        camera.SetPosition({1, 1, 1});
+        Run(0.1, frame);
+        EXPECT_EQ(camera.Position(), Vector3(1, 1, 1));
+        bag.GiveBack();
+        Run(0.1, frame);
         EXPECT_GT(camera.Position().y, 5);
         ESYCameraCtr::GetInstance()->EndCamera();
         Run(1);

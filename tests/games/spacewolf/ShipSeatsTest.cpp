@@ -107,11 +107,27 @@ TEST_F(ShipSeatsTest, ALostAnswerDoesntCoverTheScreenForGood) {
     GetReady();
 }
 
+TEST_F(ShipSeatsTest, WhoseAnswerIsLostAsTheGameBeginsPlaysAllTheSame) {
+    server->Make("games", "break=1"); // nobody else comes
+    ComeAboard();
+    server->Make("rooms/SPrepareRequest", "lose=1&times=1");
+    SKReadyGameCtr::Instance()->ReadyClick(true);
+    Run(0.5);
+    ASSERT_FALSE(People()->selfUser);
+    Protos::SEvent full;
+    full.Topic = unsigned(eSKEvent::EventFull);
+    SKEventCtr::Instance()->EventPush(full);
+    Await([] { return bool(People()->selfUser); });
+}
+
 // The server gives the seat away at once.
 TEST_F(ShipSeatsTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
     server->Make("games", "break=1"); // nobody else comes
     ComeAboard();
     GetReady();
+    server->Make("rooms/SPrepareRequest", "refuse=1&times=1");
+    SKReadyGameCtr::Instance()->ReadyClick(false); // they may not, and wait on
+    Run(1);
     CutLink();
     MendLink();
     Await([] { return bool(People()->selfUser); });

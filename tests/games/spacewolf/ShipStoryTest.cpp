@@ -158,9 +158,10 @@ protected:
         tasks->SureTask(); // the user stands at its door
         Run(0.2);
     }
-    void TapInWorld(const Node& who) {
-        Vector3 pixel = CameraController::GetInstance()->GetCamera()->WorldToScreen(
-            who.Position() + Vector3::Up * 0.8f);
+    void TapInWorld(const Node& who, float aside = 0) {
+        auto camera = CameraController::GetInstance()->GetCamera();
+        Vector3 pixel = camera->WorldToScreen(who.Position() + Vector3::Up * 0.8f +
+                                              camera->ThisNode().Right() * aside);
         Touch::Down({pixel.x, pixel.y});
         Run(0.06);
         Touch::Up();
@@ -416,6 +417,13 @@ TEST_F(ShipClassTest, WhoSitsBehindAnotherCanBeAskedAndIsJudgedOnce) {
         SKStudentCtr::Instance()->JudgeAnswer(isTrue);
     Run(1.2);
     EXPECT_EQ(Heard(), answer == "Yes" ? "judged;" : "");
+}
+
+TEST_F(ShipClassTest, AFingerAtTheEdgeOfAFaceCounts) {
+    SKStudentCtr::Instance()->StartQuestion();
+    Run(1.8);
+    TapInWorld(Students().front()->ThisNode(), 0.4f);
+    EXPECT_FALSE(answer.empty());
 }
 
 TEST_F(ShipClassTest, EveryQuestionComesBeforeOneComesAgain) {

@@ -205,11 +205,29 @@ TEST_F(MatchTest, CountsWhatTheServerGrants) {
     Send(Opcode::EStageOutResponse, stays);
     EXPECT_EQ(crossings + outs, 0);
     EXPECT_EQ(match()->GetCrossNum(), 1);
+    auto fallTwice = [] {
+        for (int fall = 0; fall < 2; ++fall)
+            match()->PlayerOutStage();
+    };
+    fallTwice(); // all answers are late
     Send(Opcode::EStageCrossResponse, Protos::EStageCrossResponse());
+    Send(Opcode::EStageOutResponse, stays);
+    EXPECT_EQ(outs, 0) << "they are through";
     Send(Opcode::EStageOutResponse, Protos::EStageOutResponse());
     EXPECT_EQ(crossings, 1);
     EXPECT_EQ(outs, 1);
     EXPECT_EQ(match()->GetCrossNum(), 2);
+
+    match()->PlayerOutStage();
+    Send(Opcode::EStageOutResponse, stays);
+    EXPECT_EQ(outs, 1);
+    fallTwice();
+    Send(Opcode::EStageOutResponse, stays);
+    EXPECT_EQ(outs, 2) << "they are out since the first time, and fall for ever";
+    fallTwice();
+    Send(Opcode::EStageFinishPush, Protos::EStageFinishPush());
+    Send(Opcode::EStageOutResponse, stays);
+    EXPECT_EQ(outs, 2) << "over the result";
 }
 
 // Some avatars are there when the stage begins, others come later. Nobody keeps points of the stage before.
@@ -325,6 +343,14 @@ TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
         move(0);
         Run(1);
     }
+
+    bool isWarned = false;
+    HEventMain::Register<int>(EventType::MTR_NpcLookBackPush, [&](int) { isWarned = true; });
+    turn(ToPlayers);
+    Run(0.3);
+    HEventMain::EventTrigger(EventType::StageOver);
+    Run(1);
+    EXPECT_FALSE(isWarned) << "over the result";
     stage->Clear();
 }
 

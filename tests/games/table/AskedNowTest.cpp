@@ -142,6 +142,17 @@ TEST_F(AskedNowTest, AtTheFireCardsRulesAndTheWayOutCloseBeforeAVote) {
     ExpectReached(page->Find("fangzhuplane/Panel"));
 }
 
+TEST_F(AskedNowTest, AtTheFireTheRulesCloseAsTheCardsAreDealt) {
+    SitAtTheFire();
+    auto page = Node::FindInWorld("UILRS");
+    ASSERT_TRUE(Touch::Tap(page->Find("More/tipbtn")));
+    Run(0.5);
+    Protos::GameStartPush start;
+    start.Identity = unsigned(eLRSIdentity::Wolf);
+    LRSSync::Instance()->GameStart(start);
+    ExpectReached(page->Find("tipshowPlane/identity/Card/idname"));
+}
+
 TEST_F(AskedNowTest, TheOthersChooseOnceTheUserHasSaidWhetherTheyRun) {
     SitAtTheFire();
     auto page = Node::FindInWorld("UILRS");

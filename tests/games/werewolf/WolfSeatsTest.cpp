@@ -133,6 +133,15 @@ TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
         EXPECT_EQ(ChairOf(OwnPlayer()), sits ? 3 : 0);
     }
     ExpectUsual("up again");
+
+    server->Make("rooms/WolfPrepareRequest", "lose=1&times=1");
+    LRSSync::Instance()->PrepareRequest(3, true);
+    Run(0.5);
+    Protos::WEventPush full;
+    full.E.Make().Topic = unsigned(eLRSEvent::EventFull);
+    LRSEventCtr::Instance()->EventPush(full);
+    Run(2);
+    EXPECT_EQ(ChairOf(OwnPlayer()), 3) << "the game begins";
 }
 
 TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiting) {
@@ -153,6 +162,9 @@ TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiti
 TEST_F(WolfSeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     ComeToTheFire();
     SitDown(3);
+    server->Make("rooms/WolfPrepareRequest", "refuse=1&times=1");
+    LRSSync::Instance()->PrepareRequest(3, false); // they may not get up
+    Run(1);
     CutLink();
     MendLink();
     Await([] { return Seats()->selfUser && ChairOf(OwnPlayer()) == 3; });

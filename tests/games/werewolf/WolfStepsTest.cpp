@@ -358,6 +358,25 @@ TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
     start.Targets = {"uid3"};
     LRSVoteCtr::Instance()->StartVote(start); // another vote
     EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "");
+
+    auto operations = LRSOperationCtr::Instance();
+    for (int card : {4, 2}) { // the seer, and the witch with a potion in her hand
+        SCOPED_TRACE(card);
+        people->SetIdentity("", card);
+        auto offer = SeersOffer();
+        offer.GroupId = card;
+        offer.Oplist[0].Code = card == 4 ? 4 : 3;
+        operations->UserOperationPush(offer);
+        if (card == 2)
+            operations->NvToOpera(eLRSOpera::OperationRevival_nvjieyao);
+        PlayerChoice::Instance()->Choose("uid3");
+        offer.T = 12;
+        operations->UserOperationPush(offer);
+        EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "uid3");
+        ++offer.GroupId; // another night
+        operations->UserOperationPush(offer);
+        EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "");
+    }
 }
 
 TEST_F(WolfSteps, ALostLinkAsksNobodyForAVoteThatCounts) {

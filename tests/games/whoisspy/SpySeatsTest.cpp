@@ -1,5 +1,6 @@
 // Who sits at the table of "who is the spy?", whatever the server refuses, repeats or tells late.
 #include "core/events/MessageTypes.h"
+#include "games/table/PlayerChoice.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/WISRobot.h"
@@ -130,6 +131,17 @@ TEST_F(SpySeatsTest, ALateAnswerTakesNobodysWord) {
     EXPECT_EQ(WhoIsSpy::WISGame::Running()->GameInfo()->Self()->Word, "moon");
 }
 
+TEST_F(SpySeatsTest, ALostAnswerIsLookedIntoAsTheGameBegins) {
+    AskFor(4);
+    EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 0);
+    Protos::UEventPush full;
+    full.E.Make().Topic = std::uint32_t(WISGameEvent::EventFull);
+    for (int time = 0; time < 2; ++time) {
+        Send(Opcode::UEventPush, full);
+        EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 1);
+    }
+}
+
 TEST_F(SpySeatsTest, WhoSleepsAsTheWordsAreDealtReadsTheirsForAsLongAsTheOthers) {
     Snapshot({self, "8", "9"});
     SleepThrough({Opcode::UGameStartPush, Protos::UGameStartPush()}, 0, 3);
@@ -168,7 +180,11 @@ TEST_F(SpySeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     EXPECT_EQ(comeBack(), 1) << "that link is lost, too";
     Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
     EXPECT_EQ(Seats(), "7001@3 ");
-    EXPECT_EQ(comeBack(), 1);
+    auto getUp = Create<WISGameCancelReadyData>();
+    getUp->Sit = 3;
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Game_CancelReady, getUp);
+    Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "Not now");
+    EXPECT_EQ(comeBack(), 1) << "they still sat there";
     Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "Somebody sits there");
     EXPECT_EQ(comeBack(), 0);
 }
@@ -276,6 +292,10 @@ TEST_F(SpySeatsTest, ARefusedVoteCanBeGivenAgain) {
         Answer<Protos::UVoteResponse>(Opcode::UVoteResponse, refusal);
     };
     auto hasVoted = [] { return WhoIsSpy::WISGame::Running()->GameInfo()->Self()->isVoted; };
+    Tap(Node::FindInWorld("Seat3"));
+    Snapshot({"8", self, "9"}, GameState::GameStatusVote); // the link was lost
+    Send(Opcode::UVoteStartPush, push);
+    EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "9");
     vote("Too early");
     EXPECT_FALSE(hasVoted());
     EXPECT_TRUE(Node::FindInWorld("SendVote"));
@@ -326,4 +346,35 @@ TEST_F(SpySeatsTest, RobotsTakeSeatsOfTheirOwnAndVoteForOthers) {
     robots->RemoveAllRobot();
     Run(0.1);
     EXPECT_FALSE(first);
+}
+
+// Of three, one is out by the last vote. The next one hasn't begun, or is under way.
+TEST_F(SpySeatsTest, WhoComesBackReadsHowManyHaveVoted) {
+    engine::Window::SetSize(2400, 1080);
+    for (bool isUnderWay : {false, true}) {
+        SCOPED_TRACE(isUnderWay);
+        auto info = Create<Protos::RoomInfo>();
+        info->RoomType = std::uint32_t(MSceneType::WHOISSPY);
+        auto& table = info->UnderCover.Make();
+        table.Status = std::uint32_t(GameState::GameStatusVote);
+        for (const char* id : {self, "8", "9"}) {
+            auto& user = table.Users.emplace_back();
+            user.UserId = id;
+            user.Sit = std::uint32_t(table.Users.size());
+            user.Status = id == std::string_view("9");
+        }
+        auto& event = table.Events.emplace_back();
+        event.Topic = std::uint32_t(WISGameEvent::EventVote);
+        auto& result = event.VoteResult.Make();
+        result.Voted = {{self, "9"}, {"8", "9"}, {"9", "8"}};
+        result.Identity = {{"9", 1}};
+        if (isUnderWay) {
+            auto& vote = table.Vote.Make();
+            vote.Voters = {"8"}; // a tie is up to the others
+            vote.Voted = {{"8", self}};
+        }
+        GameProcedure::GetInstance()->RoomJoinOk(info, false);
+        Run(0.1);
+        EXPECT_TRUE(Shows(isUnderWay ? "1 of 2 have voted" : "2 of 2 have voted"));
+    }
 }

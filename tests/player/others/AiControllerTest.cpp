@@ -192,6 +192,9 @@ TEST_F(AiControllerTest, ANameDoesntLieOnTheFaceOfSomebodyNearer) {
     EXPECT_TRUE(isNamed("2001"));
     theo->PutTo({2, 0, 5}, 0);
     EXPECT_TRUE(isNamed("2002")) << "it is beside her";
+    theo->HideModel(true);
+    EXPECT_FALSE(isNamed("2002")) << "nobody is there";
+    theo->HideModel(false);
 
     Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
     camera.SetPosition({0, 1.5f, -5});

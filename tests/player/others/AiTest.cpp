@@ -1,6 +1,7 @@
 // How others are seen to move: ten places a second come here late and unevenly.
 #include "player/others/Ai.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Assets.h"
 #include "proto/clients.pb.h"
 #include "tests/OwnData.h"
@@ -85,9 +86,17 @@ TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
     walk(4.1f, false); // it is back
     Run(0.2);
     EXPECT_EQ(ai->curClipname, "walk");
-    walk(4.2f, false, "swrun");
-    Run(3);
-    EXPECT_EQ(ai->curClipname, "swidle");
+    const std::pair<const char*, const char*> rests[] = {
+        {"swrun", "swidle"},
+        {"downswim", "downswimstand"},
+        {"fish_nayuguan_walk", "fish_nayuguan_idle"},
+        {"invertBack_HoldHand_Walk_Women", "idle"}, // nobody leads them any more
+        {"dance", "dance"}};
+    for (const auto& [last, rest] : rests) {
+        walk(4.2f, false, last);
+        Run(3);
+        EXPECT_EQ(ai->curClipname, rest) << last;
+    }
 
     for (int i = 1; i <= 40; ++i)
         walk(4 + 0.1f * float(i), true);
@@ -96,6 +105,30 @@ TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
     Run(3);
     EXPECT_EQ(ai->animator->GetFloat("movespeed"), 0);
     EXPECT_FALSE(Node::FindInWorld("run"));
+}
+
+TEST_F(AiTest, WhoseLinkBreaksInALeapComesDown) {
+    auto floor = Create<Node>("Floor");
+    floor->SetPosition({0, -0.5f, 0});
+    floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+    PlaceThing(Create<Node>("ferry"), "ferry",
+               R"({"componentkey": "RoleInObjectSyncComponent", "onlyId": "ferry"})");
+    const std::pair<const char*, bool> cases[] = {{"0", false}, {"ferry", false}, {"0", true}};
+    for (const auto& [ride, races] : cases) {
+        Protos::SyncUserPosition record;
+        record.Y = record.LY = 1.2f;
+        record.TrafficID = ride;
+        record.Ani = "jump";
+        if (races)
+            record.SugarAni.Make().Movespeed = 1;
+        ai->AddSyncState(record);
+        Run(1);
+        EXPECT_NEAR(Place().y, 1.2f, 0.01f);
+        Run(2);
+        EXPECT_NEAR(Place().y, 0, 0.01f) << ride << races;
+        EXPECT_EQ(ai->curClipname, "idle");
+    }
+    EXPECT_TRUE(ai->animator->GetBool("onGround"));
 }
 
 // Nobody is seen to fly there.

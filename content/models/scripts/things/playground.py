@@ -170,7 +170,7 @@ def turnstile():
     t.add(tube([sheet(0, .02, 0), sheet(0, 1.15, 0)], .08 / SCALE), 0xFFF8F0, "shiny")
     for y, way in ((.55, 1), (.9, 1)):
         t.add(tube([sheet(-1.1, y, 0), sheet(1.1, y, 0)], .05 / SCALE), WHITE, main)
-    t.collider(sheet(-1.1, .3, -.06), sheet(1.1, 1.1, .06))
+    t.collider(sheet(-1.1, 0, -.06), sheet(1.1, 1.1, .06))  # people push with their feet
     return t
 
 

@@ -44,6 +44,8 @@ void DrawColorUIMono::Unfold(bool open) {
 }
 
 void DrawColorUIMono::Take(Colour colour) {
+    if (picker)
+        picker->SetColour(colour);
     m_selectCol_but->Shape()->SetFill(colour);
     m_selectCol_but->Click();
 }

@@ -42,6 +42,7 @@ void WatchMovieVideoMono::Enter(const Ref<VideoBinderComponent>& screen) {
     bg->SetActive(true);
     viewer->Hide();
     CanvasGroupChanged(true, false);
+    LetLinkGo();
     m_VideoBinderComponent = screen;
     screen->StartPlayerEvent = {this, &WatchMovieVideoMono::StartPlayereventHandle};
     screen->UpdataPlayerEvent = {this, &WatchMovieVideoMono::UpdataPlayerEventHandle};
@@ -256,66 +257,74 @@ void WatchMovieVideoMono::SystemPage(const std::string& id, const Callback<List<
 void WatchMovieVideoMono::AddLinkClick() { CanvasGroupChanged(false, true); }
 void WatchMovieVideoMono::RetClick() {
     CanvasGroupChanged(true, false);
+    LetLinkGo();
     m_link_Input->SetTextSilently("");
-    if (!adding_.to) // else it is on its way to the screen
-        ForgetLink();
+    ForgetLink();
+}
+
+// What is on its way to the screen gets there, whatever is pasted next.
+void WatchMovieVideoMono::LetLinkGo() {
+    if (!link_ || !link_->to)
+        return;
+    link_ = nullptr;
+    m_link_Input->SetTextSilently("");
+    m_sureAddLink_button->SetBusy(false);
 }
 
 void WatchMovieVideoMono::ForgetLink() {
-    ++checked_;
-    isChecking_ = false;
+    if (auto link = std::exchange(link_, nullptr))
+        link->to = nullptr;
     m_sureAddLink_button->SetBusy(false);
-    adding_ = {};
-    m_webAddLineData = nullptr;
 }
 
 void WatchMovieVideoMono::OnLink(const std::string& text) {
     if (!second->IsActive())
         return; // the page was left
     ForgetLink();
-    const std::string link(engine::Trim(text));
-    if (link.empty())
+    const std::string address(engine::Trim(text));
+    if (address.empty())
         return Toast("名字不能为空");
-    isChecking_ = true;
-    auto checked = [=, this, check = checked_](FilmLink::Kind kind) {
-        if (check != checked_)
+    link_ = std::make_shared<Link>();
+    auto checked = [=, this, link = link_](FilmLink::Kind kind) {
+        if (link != link_ && !link->to)
             return; // another one was pasted
-        isChecking_ = false;
-        m_sureAddLink_button->SetBusy(false);
-        if (kind == FilmLink::Kind::Malformed)
-            return Toast("视频地址格式不正确");
-        if (kind == FilmLink::Kind::Broken)
-            return Toast("视频链接有问题");
-        m_webAddLineData = Create<ScreenVideoSelect>();
-        m_webAddLineData->type =
+        if (link == link_)
+            m_sureAddLink_button->SetBusy(false);
+        if (kind == FilmLink::Kind::Malformed || kind == FilmLink::Kind::Broken) {
+            if (link == link_)
+                ForgetLink();
+            return Toast(kind == FilmLink::Kind::Broken ? "视频链接有问题" : "视频地址格式不正确");
+        }
+        link->film = Create<ScreenVideoSelect>();
+        link->film->type =
             kind == FilmLink::Kind::Page ? ScreenVideoSelect::Page : ScreenVideoSelect::File;
-        m_webAddLineData->video_type = "1";
-        m_webAddLineData->video_url = link;
-        m_webAddLineData->isaddLink = true;
-        Add(std::exchange(adding_, {}));
+        link->film->video_type = "1";
+        link->film->video_url = address;
+        link->film->isaddLink = true;
+        Add(link);
     };
-    FilmLink::Check(link, {this, checked});
+    FilmLink::Check(address, {this, checked});
 }
 
 // The tap itself ends the writing, and so begins the check.
 void WatchMovieVideoMono::SureAddLinkClick() {
     if (!m_VideoBinderComponent)
         return;
-    const Adding now{m_VideoBinderComponent, m_VideoBinderComponent->Chosen()};
-    if (!isChecking_ && !m_webAddLineData) // says what is missing, or tries a refused link again
+    if (!link_) // says what is missing, or tries a refused link again
         OnLink(m_link_Input->Text());
-    m_sureAddLink_button->SetBusy(isChecking_);
-    if (isChecking_)
-        adding_ = now;
-    else
-        Add(now);
+    if (!link_)
+        return;
+    link_->to = m_VideoBinderComponent;
+    link_->chosen = m_VideoBinderComponent->Chosen();
+    m_sureAddLink_button->SetBusy(!link_->film);
+    Add(link_);
 }
 
 // Whoever has chosen a film since wants to see that one.
-void WatchMovieVideoMono::Add(const Adding& adding) {
-    if (!adding.to || !m_webAddLineData)
+void WatchMovieVideoMono::Add(std::shared_ptr<Link> link) {
+    if (!link->to || !link->film)
         return;
-    adding.to->AddVideoData(std::exchange(m_webAddLineData, nullptr), {},
-                            adding.chosen == adding.to->Chosen());
-    m_link_Input->SetTextSilently("");
+    link->to->AddVideoData(link->film, {}, link->chosen == link->to->Chosen());
+    if (link == link_)
+        LetLinkGo();
 }

@@ -48,12 +48,13 @@ protected:
     void PerFrame() override;
 
 private:
-    // A tap that adds the link.
-    struct Adding {
-        Ref<VideoBinderComponent> to;
-        int chosen = 0; // there, by then
+    struct Link {
+        Film film;                    // once it is checked
+        Ref<VideoBinderComponent> to; // since the tap that adds it
+        int chosen = 0;               // there, by then
     };
-    void Add(const Adding& adding);
+    void Add(std::shared_ptr<Link> link);
+    void LetLinkGo();
     void ForgetLink();
     void CanvasGroupChanged(bool first, bool second);
     void StartPlayereventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
@@ -67,7 +68,6 @@ private:
     void MakeCategories();
 
     Ref<VideoBinderComponent> m_VideoBinderComponent;
-    Film m_webAddLineData; // the last link that was good, until it is added
     Map<std::string, List<Film>> _dicCategory;
     std::string category_; // that shows
     List<Film> listed_;    // the screen's list as it shows
@@ -78,9 +78,7 @@ private:
     bool isHeld_ = false, isFollowing_ = false;
     float currentChange = 0;
     int second_ = -1, length_ = -1; // that are written
-    int checked_ = 0;               // links
-    bool isChecking_ = false;
-    Adding adding_; // as soon as it is checked
+    std::shared_ptr<Link> link_;    // that was pasted last
 
     // From the template.
     Ref<Node> bg, first, second;

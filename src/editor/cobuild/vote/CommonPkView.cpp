@@ -6,11 +6,10 @@
 #include "editor/cobuild/vote/CommonPkController.h"
 #include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/Halves.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(CommonPkView, AddCanvasGroupBase)
@@ -27,22 +26,7 @@ void CommonPkView::OnCreate() {
     tip = mFrameObj->FindDeep("tip")->Get<engine::Label>();
     for (const auto& card : {firstUser, secondUser})
         card->tapped.Add({this, &CommonPkView::OnClick});
-    Halve();
-}
-
-// One above the other, or side by side.
-void CommonPkView::Halve() {
-    constexpr float gap = 12;
-    bool isWide = *LandScapeChange::isLandscape;
-    auto place = [&](const Ref<CommonMaster>& card, Vector2 min, Vector2 max) {
-        auto& rectangle = card->ThisNode().Rectangle();
-        rectangle.SetAnchors(min, max);
-        rectangle.SetOffsets({gap, gap}, {-gap, -gap});
-    };
-    place(firstUser, isWide ? Vector2(0, 0) : Vector2(0, 0.5f),
-          isWide ? Vector2(0.5f, 1) : Vector2(1, 1));
-    place(secondUser, isWide ? Vector2(0.5f, 0) : Vector2(0, 0),
-          isWide ? Vector2(1, 1) : Vector2(1, 0.5f));
+    Halves::Place(firstUser->ThisNode(), secondUser->ThisNode());
 }
 
 void CommonPkView::OnActive() {

@@ -25,7 +25,6 @@ class CommonPkView final : public AddCanvasGroupBase {
     Ref<AnimatorEditor::CommonPk> trial; // it isn't a real one
 
 private:
-    void Halve();
     void ShowPage(int page);
     Routine ShowPair();
     void OnClick(const Ref<CommonMaster>& chosen);

@@ -2,6 +2,7 @@
 
 #include "net/socket/MessageInfo.h"
 #include "proto/dmm.pb.h"
+#include "proto/result.pb.h"
 #include "proto/zodevadi.pb.h"
 
 namespace Mox_HL {
@@ -27,11 +28,22 @@ void GameRobotServiceMain::Joined() {
     }
 }
 
+// Two phones may call one for the same seat.
+template <class M>
+static bool HasNoSeat(const Network::MessageInfo& info) {
+    const auto response = M::Parse(info.Message).value_or(M());
+    return response.Result && response.Result->Code != 0 && response.Sit == 0;
+}
+
 void GameRobotServiceMain::ReadSocketMsg(const Network::MessageInfo& info) {
     RobotSocketService::ReadSocketMsg(info);
-    if (Opcode(info.Opcode) == Opcode::ERoomLoadPush)
+    const auto id = Opcode(info.Opcode);
+    if ((id == Opcode::DMMPrepareResponse && HasNoSeat<Protos::DMMPrepareResponse>(info)) ||
+        (id == Opcode::EPrepareResponse && HasNoSeat<Protos::EPrepareResponse>(info)))
+        return Clear();
+    if (id == Opcode::ERoomLoadPush)
         RobotRequest(Network::MessageInfo(Opcode::ERoomLoadCompleteNotify), 0.25f);
-    else if (Opcode(info.Opcode) == Opcode::DMMGameFinishPush)
+    else if (id == Opcode::DMMGameFinishPush)
         Joined(); // all get ready anew
 }
 

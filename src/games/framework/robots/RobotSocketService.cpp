@@ -21,7 +21,12 @@ void RobotSocketService::Created() {
     robotid = Format("uid:{0}{1}", GameTool::GetTimeStamp(), GetUnip());
 }
 
-void RobotSocketService::Destroyed() { DestroyNow(Session); }
+// The others would play with somebody who stands still until the server notices.
+void RobotSocketService::Destroyed() {
+    if (isInRoom_)
+        LevelRoom();
+    DestroyNow(Session);
+}
 
 // -- The link --------------------------------------------------------------------------------------------
 
@@ -94,9 +99,11 @@ void RobotSocketService::JoinRoom() {
     request.RoomType = int(RoomType());
     Log::Info("机器人加入房间请求:" + request.RoomId);
     SendMsg({Opcode::RoomJoinRequest, request});
+    isInRoom_ = true; // or will be
 }
 
 void RobotSocketService::LevelRoom() {
+    isInRoom_ = false;
     Protos::RoomLeaveRequest request;
     request.UserId = robotid;
     SendMsg({Opcode::RoomLeaveRequest, request});

@@ -3,7 +3,7 @@
 //
 //   auto robot = Create<Node>("robot")->Add<WolfRobot>();
 //   robot->ConnectAndLogin();
-//   Destroy(&robot->ThisNode()); // says no goodbye: the server finds its link quiet
+//   Destroy(&robot->ThisNode()); // it leaves the room
 #pragma once
 
 #include "proto/records/MSceneType.h"
@@ -58,4 +58,5 @@ private:
 
     Ref<Network::Session> Session;
     Routine heart_, request_, sit_;
+    bool isInRoom_ = false;
 };

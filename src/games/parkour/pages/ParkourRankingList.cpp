@@ -21,7 +21,7 @@ void ParkourRankingList::Created() { ConstantUtils::DestroyAllChildren(mContent)
 void ParkourRankingList::Enabled() {
     if (auto game = ParkourEndlessGame::Running())
         mScore->SetText(ToText(game->CurLevel()));
-    ParkourProxy::GetRoomPaokuRank(ParkourProxy::Rank::Position,
+    ParkourProxy::GetRoomPaokuRank(best_, ParkourProxy::Rank::Position,
                                    {this, &ParkourRankingList::OnRanking});
 }
 

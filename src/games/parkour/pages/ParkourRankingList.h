@@ -1,6 +1,8 @@
 // ParkourRankingList: how far an endless run came, and who came farthest. The user goes on for a clip, or begins anew.
 #pragma once
 
+#include "net/http/UntilThere.h"
+
 class RankSyncHttp;
 namespace engine {
 class Label;
@@ -23,6 +25,7 @@ private:
     void OnRanking(const Shared<RankSyncHttp>& ranking);
     void OnAdvertClosed(bool isWatched);
 
+    UntilThere best_{this};
     Ref<engine::Label> mScore;
     Ref<Node> mContent, mItem;
 };

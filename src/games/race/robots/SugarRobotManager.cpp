@@ -28,10 +28,8 @@ Ref<SugarRobotSocketService> SugarRobotManager::GetRobot(const std::string& user
 }
 
 static void SendAway(const Ref<SugarRobotSocketService>& robot) {
-    if (!robot)
-        return;
-    robot->LevelRoom();
-    Destroy(&robot->ThisNode());
+    if (robot)
+        Destroy(&robot->ThisNode());
 }
 
 void SugarRobotManager::RemoveRobot(const std::string& robotid) {

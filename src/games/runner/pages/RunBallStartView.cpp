@@ -15,7 +15,6 @@
 #include "games/runner/RunBallMgr.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
 #include "net/http/SharedCall.h"
-#include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
 #include "scene/RoomSceneController.h"
 #include "server/WebController.h"
@@ -31,8 +30,8 @@ DESCRIBE(RunBall_SongItem, Behaviour,
          METHODS(ChooseFun))
 DESCRIBE(RunBallStartView, GrowingList,
          FIELDS(rawImage_songIcon, rawImage_ownIcon, rawImage_bgIcon, txt_songName, txt_ownName,
-                txt_dianzan, txt_hot, txt_pass, txt_pinLun, playIcon, likeIcon, Start, tran_song,
-                song),
+                txt_dianzan, txt_hot, txt_pass, txt_pinLun, playIcon, likeIcon, Start, Won,
+                tran_song, song),
          METHODS(MusicPlayOrStop, DianZan, PinLunOpen, OpenAchieveMent, PlayFun, BackFun))
 
 constexpr float Turns = 36; // degrees a second
@@ -52,7 +51,8 @@ void RunBallStartView::Created() {
     if (auto game = GMEditor::RunBallMgr::Instance())
         played_ = game->GetGameId();
     song->SetActive(false);
-    Start->SetInteractable(false);
+    for (const auto& button : {Start, Won})
+        button->SetInteractable(false);
     GrowingList::Created();
 }
 void RunBallStartView::Destroyed() {
@@ -61,7 +61,7 @@ void RunBallStartView::Destroyed() {
 
 void RunBallStartView::Ask(const Callback<bool>& done) {
     constexpr float pause = 0.2f;
-    if (WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd)) // else its stars would be missing
+    if (GMEditor::RunBallMgr::IsReporting()) // else their stars would be missing
         return void(engine::CallLater(this, pause, {this, [=, this] { Ask(done); }}));
     Callback<Shared<RunBallGameList>> came = IfWanted<Shared<RunBallGameList>>(
         {this, [=, this](const Shared<RunBallGameList>& list) {
@@ -120,7 +120,8 @@ void RunBallStartView::Choose(const Shared<RunBallListData>& chosen) {
         return;
     runBallListData = chosen;
     song->SetActive(true);
-    Start->SetInteractable(true);
+    for (const auto& button : {Start, Won})
+        button->SetInteractable(true);
     ShowCover(rawImage_songIcon, *chosen);
     PictureLoader::Show(rawImage_bgIcon, engine::Split(chosen->game_image, ",")[0],
                         DownType::Texture);

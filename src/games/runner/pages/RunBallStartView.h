@@ -69,6 +69,6 @@ private:
     Ref<engine::Picture> rawImage_songIcon, rawImage_ownIcon, rawImage_bgIcon;
     Ref<engine::Label> txt_songName, txt_ownName, txt_dianzan, txt_hot, txt_pass, txt_pinLun;
     Ref<engine::Icon> playIcon, likeIcon;
-    Ref<engine::Button> Start;
+    Ref<engine::Button> Start, Won;
     Ref<Node> tran_song, song; // the record, and all that is about the chosen one
 };

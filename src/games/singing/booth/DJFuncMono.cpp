@@ -56,6 +56,7 @@ bool DJFuncMono::IsOpen() {
 }
 
 void DJFuncMono::Open(Part part) {
+    taps_.Take();         // on a keyboard
     LieInFront(Over, 10); // over the chat, and the room's stick
     TiaoYin_Canvas->ThisNode().SetActive(part == Part::Pads);
     Fx_Canvas->SetActive(part == Part::Effects);
@@ -65,7 +66,10 @@ void DJFuncMono::Open(Part part) {
     }
     Slide(true);
 }
-void DJFuncMono::OnBlockClick() { Slide(false); }
+void DJFuncMono::OnBlockClick() {
+    if (taps_.Take())
+        Slide(false);
+}
 
 void DJFuncMono::Slide(bool isOpening) {
     auto& place = BgParent_rect->Rectangle();
@@ -176,9 +180,8 @@ void DJFuncMono::playButton() {
 }
 
 void DJFuncMono::Nextsong() {
-    auto songs = BoothSongs::Get();
-    if (songs->Playing())
-        songs->SkipSong(SongQueue::Song(songs->Songs().front()));
+    if (auto songs = BoothSongs::Get(); songs->Playing())
+        songs->SkipOwn();
 }
 
 void DJFuncMono::SetVolume(const float& volume) {

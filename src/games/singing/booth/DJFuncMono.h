@@ -2,6 +2,7 @@
 #pragma once
 
 #include "games/singing/SongQueue.h"
+#include "ui/widgets/SingleTaps.h"
 
 class DJDisk;
 class DJPads;
@@ -47,6 +48,7 @@ private:
     bool isplayButton = false; // paused
     int m_SongTime_int = 0;    // milliseconds
     int bpm_num = 0;           // 0: unknown
+    SingleTaps taps_;
 
     // From the template.
     Ref<engine::Label> SongInof_Txt, Singer, Tempo, singTime_Txt;

@@ -1,6 +1,7 @@
 #include "games/singing/picker/TopRankSongItem.h"
 
 #include "engine/controls/Button.h"
+#include "engine/input/Pointers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -29,4 +30,7 @@ void TopRankSongItem::ShowSinger(const std::string& length) {
     SingerUser->SetText(singer + (singer.empty() || length.empty() ? "" : " · ") + length);
 }
 
-void TopRankSongItem::Pick() { picker_->Pick(song_); }
+void TopRankSongItem::Pick() {
+    engine::Pointers::Forget(ThisNode()); // a song that is there already is added at once
+    picker_->Pick(song_);
+}

@@ -22,7 +22,8 @@ void SpaceRoomChair::OnAwake() {
 
 void SpaceRoomChair::Destroyed() {
     Watcher::Off(MoxEventType::ClickSitChair, {this, &SpaceRoomChair::OnClickSitChair});
-    WatchStick(false);
+    if (getsit)
+        OnShowStand();
 }
 
 void SpaceRoomChair::OnInit() { getsit = false; }

@@ -38,7 +38,7 @@ void SpaceRoomMain::OnInit(const Any& args) {
 
 void SpaceRoomMain::EnterGameRoom() {
     Log::Info("EnterGameRoom");
-    isAsking_ = false;
+    answer_.End();
     const auto& room = gamemodel->mroomdata;
     RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
                                       !LightSceneController::GetInstance()->IsReconnect);
@@ -47,12 +47,12 @@ void SpaceRoomMain::EnterGameRoom() {
 // -- Getting ready -------------------------------------------------------------------------------------------------------
 
 void SpaceRoomMain::Ask() {
-    isAsking_ = true;
+    answer_.Await();
     Sharing::Send(Sharing::Opcode::SPrepareRequest, curpersonrequest);
 }
 
 void SpaceRoomMain::ReadyGame(const Ref<SpaceRoomChair>& chair) {
-    if (isAsking_)
+    if (answer_.IsAwaited())
         return;
     Log::Info("ReadyGame");
     curperparechair = chair;
@@ -63,7 +63,7 @@ void SpaceRoomMain::ReadyGame(const Ref<SpaceRoomChair>& chair) {
 }
 
 void SpaceRoomMain::CancelReady() {
-    if (isAsking_)
+    if (answer_.IsAwaited())
         return;
     Log::Info("CancelReady");
     curpersonrequest.Ready = false;
@@ -71,7 +71,7 @@ void SpaceRoomMain::CancelReady() {
 }
 
 void SpaceRoomMain::PrepareResponse(const Protos::Result& result) {
-    isAsking_ = false;
+    answer_.End();
     if (result.Code != 0)
         return;
     Log::Info("PrepareResponse");

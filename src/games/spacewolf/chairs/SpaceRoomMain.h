@@ -4,6 +4,7 @@
 
 #include "core/module/HDictionary.h"
 #include "core/module/ManagerBase.h"
+#include "games/table/AwaitedAnswer.h"
 #include "proto/spacewolf.pb.h"
 
 class RoomData;
@@ -62,5 +63,5 @@ private:
     Ref<Mox_HL::MoxGameStateManager> mstatemanager;
     Protos::SPrepareRequest curpersonrequest;
     Ref<SpaceRoomChair> curperparechair; // where the user sits or wants to
-    bool isAsking_ = false;
+    AwaitedAnswer answer_;
 };

@@ -49,7 +49,7 @@ void SKVoteCtr::Offer() {
     for (const std::string& userid : _votepush->Targets)
         if (auto user = SKUserCtr::Instance()->GetData(userid); user && !user->isself)
             among.push_back(userid);
-    PlayerChoice::Instance()->Begin({among, {this, &SKVoteCtr::Vote}});
+    PlayerChoice::Instance()->Begin({among, {this, &SKVoteCtr::Vote}, _votepush->VoteId});
     Watcher::Dispatch(M::SKshowvotetime, true);
 }
 

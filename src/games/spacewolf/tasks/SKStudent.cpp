@@ -32,8 +32,9 @@ void SKStudent::Init(Vector3 position, Vector3 angles) {
 // What a finger finds. It reaches above the head of who sits, so only of those who may be tapped: one may sit behind another.
 void SKStudent::AddCharacterController() {
     auto body = ThisNode().Add<engine::CharacterController>();
+    constexpr float Radius = 0.45f; // of their hair, also of who leans
     body->SetCentre({0, 0.8f, 0});
-    body->SetSize(0.26f, 1.6f);
+    body->SetSize(Radius, 1.6f);
     body->minMoveDistance = 0.001f;
     body->slopeLimit = 90;
     body->stepOffset = 0.1f;

@@ -145,10 +145,12 @@ void DANGameStage_MuTouRen::Fall(const Ref<GamePlayer>& player) {
     AniController::GetInstance()->GetAinRes(Falls, {this, came});
 }
 
-// Who fell last stands there with the others.
+// Who fell last stands there with the others, and nobody is told any more not to move.
 void DANGameStage_MuTouRen::OnStageOver() {
     DANGameStage::OnStageOver();
     engine::KillTweens(this);
+    if (mMuTouRenTou)
+        engine::KillTweens(mMuTouRenTou);
 }
 
 } // namespace Mox_HL

@@ -124,7 +124,7 @@ void LRSOperaplane::GiveUpShot() {
 constexpr eLRSOpera Poison = eLRSOpera::OperationPoison_nvduyao,
                     Antidote = eLRSOpera::OperationRevival_nvjieyao;
 
-void LRSOperaplane::ShowNvPlane(const LRSOperationCtr::Offers& Operations) {
+void LRSOperaplane::ShowNvPlane(const LRSOperationCtr::Offers& Operations, eLRSOpera inHand) {
     auto isOffered = [&](eLRSOpera potion) {
         return Operations.contains(potion) && !Operations.at(potion).empty();
     };
@@ -133,7 +133,7 @@ void LRSOperaplane::ShowNvPlane(const LRSOperationCtr::Offers& Operations) {
     nvfangqiBtn->SetActive(true);
     nvduyaoBtn->SetInteractable(isOffered(Poison));
     nvjieyaoBtn->SetInteractable(isOffered(Antidote));
-    ShowPotions(eLRSOpera::def);
+    ShowPotions(inHand);
 }
 void LRSOperaplane::NvWuOpera(int time) {
     if (nvplane->IsSwitchedOn()) // she may have decided to do nothing

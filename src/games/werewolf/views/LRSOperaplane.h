@@ -25,7 +25,7 @@ class LRSOperaplane final : public Behaviour {
     void WolfKillOpera(int time);
     void HideWolfGiveBtn(); // a choice is made
 
-    void ShowNvPlane(const LRSOperationCtr::Offers& Operations);
+    void ShowNvPlane(const LRSOperationCtr::Offers& Operations, eLRSOpera inHand = {});
     void NvWuOpera(int time);
 
     void YuYanJiaOpera(int time);

@@ -93,7 +93,7 @@ void UIHomePageItem_CreatorShop::ShowGoods() {
     for (Node* cell : Goods->Children()) {
         cell->SetActive(index < goods_.size());
         if (index < goods_.size())
-            cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods_[index++]);
+            cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods_[index++], userId_);
     }
     All->SetActive(index < goods_.size());
 }
@@ -113,16 +113,19 @@ void UIHomePageItem_CreatorShop_Item::Destroyed() {
 }
 void UIHomePageItem_CreatorShop_Item::Refresh() {
     if (mJsonDataList)
-        OnShow(mJsonDataList);
+        OnShow(mJsonDataList, seller_);
 }
 
-void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods) {
+void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods,
+                                             const std::string& seller) {
     mJsonDataList = goods;
+    seller_ = seller;
     Cell->SetFill(GoodsCell::MoodOf(goods->goods_id));
     PictureLoader::Show(Icon, goods->goods_icon, DownType::Texture);
     ConstantUtils::SetMultipleLanguageText(nick, engine::PeersText(goods->goods_name));
     const int coins = engine::ToInt(goods->goods_jb), diamonds = engine::ToInt(goods->goods_zs);
-    const bool isOwned = ShopModel::Instance()->Owns(*goods);
+    // Whoever sells it sees what others pay.
+    const bool isOwned = seller != OwnId() && ShopModel::Instance()->Owns(*goods);
     Owned->SetActive(isOwned);
     Price->SetActive(!isOwned && (coins != 0 || diamonds != 0));
     Coin->SetActive(coins != 0);

@@ -53,7 +53,7 @@ private:
 class UIHomePageItem_CreatorShop_Item final : public Behaviour {
     DESCRIBED(UIHomePageItem_CreatorShop_Item)
 
-    void OnShow(const Shared<GoodBase>& goods);
+    void OnShow(const Shared<GoodBase>& goods, const std::string& seller);
     void OnTap();
 
 protected:
@@ -65,6 +65,7 @@ private:
     void Refresh();
 
     Shared<GoodBase> mJsonDataList;
+    std::string seller_;
     Ref<engine::Picture> Cell, Icon;
     Ref<engine::Label> nick, moneyText;
     Ref<Node> Price, Coin, Diamond, Owned;

@@ -131,6 +131,11 @@ TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
                                        {.event = Event(eSKEvent::EventExileStart, {self}, {})});
     votes->SVoteStartPush(push);
     EXPECT_EQ(choice->Now().among, candidates);
+    choice->Choose(Person(5));
+    Watcher::Dispatch(M::SKRESETDATA, SKReset{SKReset::LostLink});
+    Sit();
+    votes->SVoteStartPush(push);
+    EXPECT_EQ(choice->Chosen(), Person(5)) << "the user had chosen";
     EXPECT_EQ(vote(5), Person(5));
     refuse(4, 0);
     Watcher::Dispatch(M::SKRESETDATA, SKReset{SKReset::LostLink});

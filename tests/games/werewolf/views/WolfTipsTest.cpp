@@ -32,6 +32,7 @@ protected:
         AllowErrors("ai  not   exist"); // only the page is there
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::LRSController,
                                                                    "LRSController");
+        LRSController::GetInstance()->isin = true;
         LRSController::GetInstance()->OnOpenView();
         LRSCfg::WaitAfterWolf = LRSCfg::WaitAfterPoliceVote = LRSCfg::WaitAfterNightGod = 4;
         int sit = 0;
