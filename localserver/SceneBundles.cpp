@@ -82,8 +82,9 @@ struct Contents {
 
 // Clients look for textures among the pictures only.
 std::string Inside(const std::string& file) {
-    constexpr std::string_view looks = "materials/lut/";
-    return file.starts_with(looks) ? "pictures/lut/" + file.substr(looks.size()) : file;
+    constexpr std::string_view materials = "materials/";
+    const bool isPicture = file.starts_with(materials) && file.ends_with(".png");
+    return isPicture ? "pictures/" + file.substr(materials.size()) : file;
 }
 
 // Packing takes its time, and manifest and bundle want the same.
@@ -162,8 +163,9 @@ Result<void> SceneBundles::WriteTo(const std::string& folder) {
     for (const auto& [kind, place] : kinds) {
         std::set<std::string> names;
         for (const std::string& file : Files::Walk(Folder() + place)) {
-            bool isFilter = file.ends_with(".png") && (place + file).contains("/lut/");
-            if (file.ends_with(".yaml") || file.ends_with(".glb") || isFilter) {
+            const bool isPicture = // filters, and what glossy things mirror
+                file.ends_with(".png") && std::string_view(place).starts_with("/materials/");
+            if (file.ends_with(".yaml") || file.ends_with(".glb") || isPicture) {
                 std::size_t start = file.rfind('/') + 1;
                 names.insert({NameOf(file), file.substr(start, file.rfind('.') - start)});
             }

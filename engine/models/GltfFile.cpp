@@ -100,7 +100,7 @@ void GltfFile::ReadJson(std::string_view text, std::string_view binary) {
     for (const Json& buffer : root_["buffers"].Items()) {
         bool isFirst = buffers_.empty();
         if (buffer.Has("uri"))
-            buffers_.push_back(ReadUri(buffer["uri"].AsText()));
+            buffers_.emplace_back(others_.emplace_back(ReadUri(buffer["uri"].AsText())));
         else
             buffers_.emplace_back(isFirst ? binary : std::string_view());
         if (Size(buffer["byteLength"]) > buffers_.back().size())
@@ -150,7 +150,7 @@ GltfFile::View GltfFile::FindView(const Json& number) {
     if (buffer >= buffers_.size() || start > buffers_[buffer].size() ||
         length > buffers_[buffer].size() - start)
         return Fail("a part leads out of its buffer"), View();
-    return {std::string_view(buffers_[buffer]).substr(start, length), Size(view["byteStride"])};
+    return {buffers_[buffer].substr(start, length), Size(view["byteStride"])};
 }
 
 int GltfFile::PartsOf(const Json& accessor) {
@@ -242,11 +242,25 @@ std::vector<std::uint32_t> GltfFile::WholeNumbers(const Json& accessor, int part
     });
 }
 
-std::string GltfFile::Picture(const Json& image) {
+std::string GltfFile::ReadPicture(const Json& image) {
     if (image.Has("uri"))
         return ReadUri(image["uri"].AsText());
     View view = FindView(image["bufferView"]);
     return Spend(view.bytes.size()) ? std::string(view.bytes) : std::string();
+}
+
+Result<Image> GltfFile::Picture(const Json& number) {
+    if (auto decoded = pictures_.extract(number.AsLong(-1)))
+        return std::move(decoded.mapped());
+    return Image::Decode(ReadPicture(Entry("images", number)));
+}
+
+void GltfFile::DecodePictures() {
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < root_["images"].Size(); ++i)
+        if (mistake_.empty() && kept < budget_)
+            if (const auto& picture = pictures_.try_emplace(i, Picture(i)).first->second)
+                kept += picture->Pixels().size();
 }
 
 } // namespace engine

@@ -3,8 +3,11 @@
 #pragma once
 
 #include "engine/data/Json.h"
+#include "engine/image/Image.h"
 
 #include <cstdint>
+#include <deque>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,7 +16,8 @@ namespace engine {
 
 class GltfFile {
 public:
-    // Either form, .glb or .gltf. Other files are read from `folder` of content/, if it isn't empty.
+    // Either form, .glb or .gltf; the bytes stay where they are meanwhile. Other files are read from `folder` of
+    // content/, if it isn't empty.
     GltfFile(std::string_view bytes, std::string_view folder);
 
     const std::string& Mistake() const { return mistake_; }
@@ -34,8 +38,8 @@ public:
     // Before memory is taken for what the file asks for, also for copies of it: a small one may want
     // endless ones. False, and a mistake, when it is too much in all.
     bool Spend(std::size_t bytes);
-    // A picture's file: in a part of the buffers, in the JSON or beside it.
-    std::string Picture(const Json& image);
+    Result<Image> Picture(const Json& number); // by its number in the file
+    void DecodePictures();                     // all of them, before they are asked for
 
 private:
     struct View {
@@ -51,6 +55,8 @@ private:
     void ReadBinary(std::string_view bytes);
     void ReadJson(std::string_view text, std::string_view binary);
     std::string ReadUri(const std::string& uri);
+    // It lies in a part of the buffers, in the JSON or beside it.
+    std::string ReadPicture(const Json& image);
     View FindView(const Json& number);
     Numbers FindNumbers(const Json& accessor, int parts);
     template <class T, class Take>
@@ -58,7 +64,9 @@ private:
 
     std::string folder_, mistake_;
     Json root_;
-    std::vector<std::string> buffers_;
+    std::vector<std::string_view> buffers_;
+    std::deque<std::string> others_;              // buffers that don't lie in the file's own bytes
+    std::map<long long, Result<Image>> pictures_; // decoded before they were asked for
     std::size_t budget_ = std::size_t(96) << 20;
 };
 

@@ -65,8 +65,7 @@ Ref<Texture> MaterialReader::FindTexture(const Json& info) {
     if (texture)
         return texture;
     const Json& from = file_.Entry("textures", info["index"]);
-    const Json& source = file_.Entry("images", from["source"]);
-    auto image = Image::Decode(file_.Picture(source));
+    const auto image = file_.Picture(from["source"]);
     if (!file_.Mistake().empty())
         return {};
     if (!image) {
@@ -88,7 +87,7 @@ Ref<Texture> MaterialReader::FindTexture(const Json& info) {
             like.filter = TextureInfo::Filter::Nearest;
     }
     texture = MakeTexture(*image, like);
-    texture->SetName(source["name"].AsText());
+    texture->SetName(file_.Entry("images", from["source"])["name"].AsText());
     return texture;
 }
 

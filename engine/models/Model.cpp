@@ -11,15 +11,8 @@ namespace engine {
 DESCRIBE(Model, Object)
 
 Result<Ref<Model>> Model::Read(std::string_view bytes, std::string name, std::string_view folder) {
-    auto model = Create<Model>();
-    model->name_ = std::move(name);
     GltfFile file(bytes, folder);
-    if (file.Mistake().empty())
-        ModelReader(file, *model).Read();
-    if (file.Mistake().empty())
-        return model;
-    DestroyNow(model);
-    return Failure(file.Mistake());
+    return ModelReader::Make(file, std::move(name));
 }
 
 Result<Ref<Model>> Model::ReadObj(std::string_view text, std::string name) {

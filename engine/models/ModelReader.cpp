@@ -6,6 +6,17 @@
 
 namespace engine {
 
+Result<Ref<Model>> ModelReader::Make(GltfFile& file, std::string name) {
+    auto model = Create<Model>();
+    model->name_ = std::move(name);
+    if (file.Mistake().empty())
+        ModelReader(file, *model).Read();
+    if (file.Mistake().empty())
+        return model;
+    DestroyNow(model);
+    return Failure(file.Mistake());
+}
+
 void ModelReader::Read() {
     const Json& root = file_.Root();
     const Json& scene = file_.Entry("scenes", root.Has("scene") ? root["scene"] : Json(0));

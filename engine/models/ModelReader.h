@@ -11,10 +11,11 @@ namespace engine {
 
 class ModelReader {
 public:
-    ModelReader(GltfFile& file, Model& model) : file_(file), model_(model), materials_(file) {}
-    void Read(); // what is wrong is the file's mistake
+    static Result<Ref<Model>> Make(GltfFile& file, std::string name);
 
 private:
+    ModelReader(GltfFile& file, Model& model) : file_(file), model_(model), materials_(file) {}
+    void Read(); // what is wrong is the file's mistake
     void AddNode(const Json& number, int parent, const std::string& path, int depth);
     void ReadPlace(const Json& node, Model::Part& part);
     void AddMesh(const Json& node, Model::Part& part);

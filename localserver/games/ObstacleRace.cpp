@@ -101,15 +101,18 @@ Protos::MPreparePush ObstacleRace::AboutSeat(const Player& player, bool isReady)
     push.UserId = player.id;
     push.Sit = player.seat;
     push.Ready = isReady;
-    const bool isFirstRun =
-        Manners::AreStrange() && player.seat % 2 == 0; // nobody has recorded one
-    if (isReady && IsRobot(player.id) && !isFirstRun)
-        for (const std::string& course : Courses())
-            push.StageLines[course] = RaceRuns::Run(course, player.seat);
+    if (auto runs = runs_.find(player.id); runs != runs_.end())
+        push.StageLines = runs->second;
     return push;
 }
 
 void ObstacleRace::Seated(const Player& player, bool isReady) {
+    runs_.erase(player.id);
+    const bool isFirstRun =
+        Manners::AreStrange() && player.seat % 2 == 0; // nobody has recorded one
+    if (isReady && IsRobot(player.id) && !isFirstRun)
+        for (const std::string& course : Courses())
+            runs_[player.id][course] = RaceRuns::Run(course, player.seat);
     TellRoom(Opcode::MPreparePush, AboutSeat(player, isReady), player.id);
     if (!isReady || IsRobot(player.id))
         return;
@@ -221,6 +224,7 @@ void ObstacleRace::Finish() {
     stage_ = 0;
     crossed_.clear();
     out_.clear();
+    runs_.clear();
     End();
 }
 

@@ -44,4 +44,5 @@ private:
     std::set<std::string> out_;
     double began_ = 0, until_ = 0; // the stage
     int robots_ = 0;               // so many were asked for
+    std::map<std::string, decltype(Protos::MPreparePush::StageLines)> runs_; // of robots
 };

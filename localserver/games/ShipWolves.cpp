@@ -260,7 +260,8 @@ void ShipWolves::Fill(Protos::RoomInfo& snapshot, const std::string& reader) con
         game.Setting[key] = std::uint32_t(seconds * 1000 / Rate());
     for (const auto& [key, number] : ShipTimes::numbers)
         game.Setting[key] = std::uint32_t(number);
-    if (!isPlaying_) {
+    // Who only stood there when it began waits for the next one.
+    if (!isPlaying_ || !Find(reader)) {
         for (const Player& player : players_) {
             Protos::SUser& user = game.Users.emplace_back();
             user.UserId = player.id;
@@ -268,8 +269,6 @@ void ShipWolves::Fill(Protos::RoomInfo& snapshot, const std::string& reader) con
         }
         return;
     }
-    if (!Find(reader)) // stood there when it began, and waits for the next one
-        return;
     constexpr unsigned full = 1, running = 2;
     game.Status = hasBegun_ ? running : full;
     game.Round = round_;

@@ -16,6 +16,9 @@
 #include "engine/device/Device.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
+#include "engine/models/LoadModels.h"
+#include "engine/templates/Template.h"
+#include "engine/templates/TemplateModels.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "ugc/cloth/PaintObject.h"
@@ -111,6 +114,25 @@ void CustomManager::PreloadPlayer(const std::string& mouldid, const Callback<>& 
                 },
                 look->mould_wear, build);
         }));
+}
+
+// One after the other, or their models would come in the same frame.
+static void Preload(const Ref<CustomManager>& manager, std::vector<std::string> templates) {
+    if (templates.empty())
+        return;
+    const std::string next = templates.back();
+    templates.pop_back();
+    engine::LoadModelsLater(engine::ModelsOfTemplate(next),
+                            {manager, [=] {
+                                 if (auto loaded = engine::LoadTemplate(next); !loaded)
+                                     Log::Error(loaded.error());
+                                 Preload(manager, templates);
+                             }});
+}
+
+void CustomManager::PreloadPlayer(const Callback<>& preloadcomplete) {
+    Preload(this, {"Preview/CustomRoleScenePrefab", "Charactor/Man", "Charactor/FE_standard"});
+    preloadcomplete();
 }
 
 void CustomManager::Reload(const CustomRole& customRole, const Callback<>& cb, bool showload) {

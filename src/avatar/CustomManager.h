@@ -45,7 +45,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     void ClearLoadingPlayer(const std::string& sign);
     void ClearAllLoadingPlayer();
     void PreloadPlayer(const std::string& mouldid, const Callback<>& preloadcomplete);
-    void PreloadPlayer(const Callback<>& preloadcomplete) { preloadcomplete(); }
+    // Calls back at once. The bodies and the pages' stage come meanwhile, or the first avatar would cost a long frame.
+    void PreloadPlayer(const Callback<>& preloadcomplete);
     void Reload(const CustomRole& customRole, const Callback<>& cb, bool showload);
     void Reload(const Ref<Node>& go, const Callback<bool>& cb);
 

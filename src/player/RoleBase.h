@@ -83,7 +83,8 @@ class RoleBase : public SyncPositionBase {
     bool gethide() const { return modelhide; }
     // Dissolves while that is close to it, or while it stands between that and whom it watches.
     void HideFrom(Vector3 camera, std::optional<Vector3> watched = {});
-    void LeaveOut(bool isOut); // of the picture, where too many are in it
+    float Shown() const { return shown_; } // how much that leaves of it, from 0 to 1
+    void LeaveOut(bool isOut);             // of the picture, where too many are in it
     bool IsLeftOut() const { return isLeftOut_; }
     Ref<Node> CopyModel() const; // the figure alone, which shows also while this one doesn't
     // Into a bundle's thing, or with "" into the nearest one that people can hide as.
@@ -157,7 +158,7 @@ private:
     std::vector<Ref<engine::Renderer>> hidden_; // by these, and by nothing else
     std::vector<Ref<engine::Renderer>> parts_;  // as they were at that change of the nodes
     unsigned partsAt_ = 0;
-    float shown_ = 1; // how much the camera's place leaves of it
+    float shown_ = 1;
     Ref<Node> showshape;
     int shapesAsked_ = 0, effectsAsked_ = 0;
 };

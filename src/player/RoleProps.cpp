@@ -158,12 +158,17 @@ void RoleBase::ShapeShift(const std::string& key) {
     DownLoadController::GetInstance()->Download(wanted, {this, loaded}, DownType::SceneDef, true);
 }
 
-// What hangs on a wall or from the ceiling would be in the ground, where nobody finds it.
-static void StandUp(Node& thing) {
-    constexpr float Roots = 0.3f; // the part of a plant, say, that may be there
+static engine::Box BoundsOf(const Node& thing) {
     engine::Box bounds;
     for (const auto& renderer : thing.GetAllBelow<engine::Renderer>())
         bounds.Add(renderer->Bounds());
+    return bounds;
+}
+
+// What hangs on a wall or from the ceiling would be in the ground, where nobody finds it.
+static void StandUp(Node& thing) {
+    constexpr float Roots = 0.3f; // the part of a plant, say, that may be there
+    const engine::Box bounds = BoundsOf(thing);
     const float below = thing.Position().y - bounds.low.y;
     if (below > Roots * bounds.Size().y)
         thing.SetPosition(thing.Position() + Vector3::Up * below);
@@ -183,6 +188,9 @@ void RoleBase::TurnInto(const Ref<Node>& thing) {
     thing->SetParent(&ThisNode());
     thing->SetLocalPosition({});
     StandUp(*thing);
+    const Vector3 place = thing->Position();
+    if (const engine::Box bounds = BoundsOf(*thing); !bounds.IsEmpty())
+        Create<Node>("nameNode", thing)->SetPosition({place.x, bounds.high.y, place.z});
     showshape = thing;
 }
 

@@ -29,6 +29,7 @@ struct Entry {
     RoomDoors::Way way;
     RoomDoors::Door door;
     std::function<bool()> isWanted;
+    bool isAgreed = false; // by the user, who was asked whether to leave
 
     Callback<> Next(void (Entry::*step)() const) const {
         return [entry = *this, step] {
@@ -36,19 +37,24 @@ struct Entry {
                 (entry.*step)();
         };
     }
+    bool NeedsScene() const;
     void Look();
     void Known();
     void Leave() const;
+    void Go() const;
     void End() const;
     void FetchPack() const;
     void Open() const;
 };
 
+// Bundles ask behind their loading page, unless the user has a place to lose, or a page.
+bool Entry::NeedsScene() const {
+    return door.kind == RoomDoors::Kind::Document ||
+           (door.kind == RoomDoors::Kind::Bundle && (Whereabouts::Current() || way.left));
+}
+
 void Entry::Look() {
-    // Bundles ask behind their loading page, unless the user has a place to lose, or a page.
-    const bool isBundle =
-        door.kind == RoomDoors::Kind::Bundle && (Whereabouts::Current() || way.left);
-    if (door.kind != RoomDoors::Kind::Document && !isBundle)
+    if (!NeedsScene())
         return Leave();
     if (way.scene)
         return Known();
@@ -77,15 +83,27 @@ void Entry::Known() {
         Leave();
 }
 
-// A page lies over the room, which goes on below.
 void Entry::Leave() const {
-    const bool isPage = door.kind == RoomDoors::Kind::Page;
-    auto agreed = [entry = *this, isPage]() mutable {
+    if (isAgreed)
+        return Go();
+    auto isAtOnce = std::make_shared<bool>(true);
+    auto agreed = [entry = *this, isAtOnce]() mutable {
         entry.isWanted = RoomDoors::Wish(); // whatever was wished for while they thought about it
-        Whereabouts::LeaveAll(entry.Next(isPage ? &Entry::Open : &Entry::End),
-                              isPage ? HomeController::GetInstance().Get() : nullptr);
+        entry.isAgreed = true;
+        if (*isAtOnce || !entry.NeedsScene())
+            return entry.Go();
+        entry.way.scene = nullptr; // it may be what they have just saved
+        entry.Look();
     };
     Whereabouts::AskFirst(agreed);
+    *isAtOnce = false;
+}
+
+// A page lies over the room, which goes on below.
+void Entry::Go() const {
+    const bool isPage = door.kind == RoomDoors::Kind::Page;
+    Whereabouts::LeaveAll(Next(isPage ? &Entry::Open : &Entry::End),
+                          isPage ? HomeController::GetInstance().Get() : nullptr);
 }
 
 void Entry::End() const {

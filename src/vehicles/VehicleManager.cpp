@@ -8,6 +8,8 @@
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleBase.h"
 
+#include <algorithm>
+
 namespace Vehicle {
 
 DESCRIBE(VehicleManager, Singleton<VehicleManager>)
@@ -119,9 +121,11 @@ void VehicleManager::PlayerCreateVehicle(const std::string& name) {
                                node.Angles());
 }
 
-// Over all that stands in the way.
+// Over all that stands in the way, also if it is made between two runs.
 bool VehicleManager::WouldWinAGame() {
-    return RoomService::IsAnyUnderWay() || RoomService::IsAnyPlaying(MSceneType::SugarRun);
+    using enum MSceneType;
+    static constexpr auto courses = {SugarRun, LevelParkour, EndlessParkour};
+    return RoomService::IsAnyUnderWay() || std::ranges::any_of(courses, &RoomService::IsAnyPlaying);
 }
 
 void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,

@@ -4,9 +4,14 @@
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
 #include "core/events/LoadWatcher.h"
+#include "engine/draw/Environment.h"
+#include "engine/draw/Volume.h"
 #include "engine/files/Files.h"
+#include "engine/image/Image.h"
 #include "scene/LoadController.h"
+#include "scene/light/SceneVolume.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/OwnData.h"
@@ -110,6 +115,22 @@ TEST_F(SceneBundlesTest, MaterialsAreKept) {
     EXPECT_EQ(Files::Read(copy), good);
     server.reset();
     EXPECT_TRUE(load()) << "it is on the device";
+}
+
+// Also when the scene was saved with other fog than the row has.
+TEST_F(SceneBundlesTest, TheLightOfAPlaceBringsItsPictures) {
+    for (const char* file : {"materials/reflections/lamps.png", "materials/lut/warm.png"})
+        ASSERT_TRUE(Files::Write(content / file, engine::Image(16, 4).ToPng().value()));
+    auto row = CfgManager::Instance().dicLightSetting["1"] = Create<CFG_Vantor_Lighting_Setting>();
+    row->reflections_source_type = "2";
+    row->cubemap_ab = "lamps";
+    row->color_lookup_use = row->lookup_texture_use = "1";
+    row->lookup_texture_name = "warm";
+    SceneVolume::GetInstance()->CreateVolume(1, R"({"envirDataSave": {"FogToggle": true}})");
+    const auto& effects = Node::FindInWorld("SceneVolume")->GetBelow<engine::Volume>()->effects;
+    Await([&] {
+        return engine::Environment::Now().reflectedPicture && effects.colourLookup->picture.value;
+    });
 }
 
 TEST_F(SceneBundlesTest, LeavingAPlaceLeavesNothingBehind) {

@@ -17,6 +17,9 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
+#include "engine/gfx/Texture.h"
+#include "engine/models/Model.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/templates/Template.h"
 #include "proto/records/UserClothElementData.h"
@@ -86,6 +89,31 @@ TEST_F(AvatarTest, WearsItsLookOnItsOwnBones) {
     EXPECT_EQ(hair->GetBelow<SkinnedMeshRenderer>()->GetMaterial()->GetColour("_BaseColor"),
               Colour(1, 0, 0, 1));
     EXPECT_NEAR(role->GetHeadTopY(), 1.71, 0.1);
+}
+
+TEST_F(AvatarTest, BodiesComeBeforeSomebodyNeedsThem) {
+    auto find = [](const std::string& name) {
+        return engine::LoadedAssetOf(engine::Model::StaticType(),
+                                     *engine::Content::Find("models/avatar/" + name + ".glb"))
+            .As<engine::Model>();
+    };
+    CustomManager::Instance()->PreloadPlayer({});
+    EXPECT_FALSE(find("Man")) << "that frame would be long";
+    for (const char* name : {"Man", "Man_far1", "Man_far2", "FE_standard", "FE_standard_far1",
+                             "FE_standard_far2", "placeholder"}) {
+        Await([&] { return bool(find(name)); });
+        const std::string file = "models/avatar/" + std::string(name) + ".glb";
+        auto atOnce = *engine::Model::Read(*engine::Content::Read(file), name);
+        auto shape = [](const Ref<engine::Model>& model) {
+            std::string shape;
+            for (const auto& mesh : model->Meshes())
+                shape += Format("{0}:{1} ", mesh->Name(), mesh->Points().size());
+            for (const auto& texture : model->Textures())
+                shape += Format("{0}:{1} ", texture->Name(), texture->Width());
+            return shape;
+        };
+        EXPECT_EQ(shape(find(name)), shape(atOnce));
+    }
 }
 
 TEST_F(AvatarTest, TheLookThatWasAskedForLastCounts) {

@@ -110,6 +110,14 @@ TEST_F(ClothesOfOthersTest, FeetAreThereFromAfarInAnyShoes) {
     EXPECT_GE(FarPoints(role), whole);
 }
 
+// Their names hang in the air as far as one sees.
+TEST_F(ClothesOfOthersTest, NobodyIsTooFarAwayToBeSeen) {
+    auto levels = BuildSomebodyElse()->Get<engine::DetailLevels>();
+    auto camera = Create<Node>("camera")->Add<engine::Camera>();
+    camera->ThisNode().SetPosition({0, 1, -90});
+    EXPECT_GE(levels->HeightIn(*camera), levels->levels.back()->height);
+}
+
 // Whoever looked impossible is there again with the next look.
 TEST_F(ClothesOfOthersTest, ImpossibleShapesDontLast) {
     for (const char* value : {"0", "-1e30", "1e39"}) {

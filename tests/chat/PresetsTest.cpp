@@ -91,4 +91,10 @@ TEST_F(ChatTest, TheVoicesOfEverybodyStayAsTheyAre) {
     choose("2");
     choose("1");
     EXPECT_EQ(pitch->Value(), -8);
+    pitch->SetValue(3);
+    editor->SetActive(false);
+    Tap(page->FindDeep("RecommendList")->Find("1"));
+    editor->SetActive(true);
+    editor->Get<VoicePresetEffect>()->EnterCheckVolume();
+    EXPECT_EQ(pitch->Value(), -8);
 }

@@ -219,6 +219,35 @@ TEST_F(BasketballTest, OthersThrowForThemselves) {
     EXPECT_EQ(hoop->throwBasketBallCount, 0);
 }
 
+TEST_F(BasketballTest, WhoseLinkBreaksDoesntDribbleOnInOnePlace) {
+    auto record = Create<Protos::RoomUserInfo>();
+    record->UserInfo.Make().UserId = "1002";
+    AiController::GetInstance()->CreateRoomUser(record, false);
+    auto other = AiController::GetInstance()->GetAi("1002");
+    Protos::BasketBallInput walks;
+    walks.Userid = "1002";
+    walks.IsEnable = true;
+    walks.BasketAni = int(BallEventSet::walk);
+    SharedKeys::Tell("BasketBallInput", walks.Serialize(), {});
+    auto step = [&](float x) {
+        Protos::SyncUserPosition place;
+        place.X = x;
+        other->AddSyncState(place);
+        Run(0.5);
+        return other->animator->Now().state;
+    };
+    EXPECT_EQ(step(0.1f), "basketball_walk");
+    Run(2);
+    EXPECT_EQ(other->animator->Now().state, "basketball_idle");
+    EXPECT_EQ(step(0.2f), "basketball_walk") << "it is back";
+
+    Run(3);
+    walks.IsEnable = false; // it is back without the ball, and rides
+    SharedKeys::Tell("BasketBallInput", walks.Serialize(), {});
+    other->IsAnimatorStopUpdata = true;
+    EXPECT_EQ(step(0.3f), "idle");
+}
+
 // What shows when a ball arrives has a name; the parts of the hoop have one, too.
 TEST_F(BasketballTest, NobodyCarriesTheHoopAway) {
     auto hoop = Hoop();

@@ -1,13 +1,15 @@
 // Lines of charts, and colours to choose.
+#include "components/lines/Line.h"
 #include "components/boards/drawing/MoxColorPick.h"
 #include "components/lines/DrawLineComponent.h"
-#include "components/lines/Line.h"
 #include "components/lines/UIDrawLine.h"
 #include "components/motion/MoxCurveItem.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/widgets/ColourField.h"
+
+#include <limits>
 
 using engine::Touch;
 using Lines = World;
@@ -26,6 +28,9 @@ TEST_F(Lines, BendBetweenTheirPoints) {
         EXPECT_EQ(list.front(), Vector3());
         EXPECT_EQ(list.back(), to);
     }
+    const Vector3 nowhere{std::numeric_limits<float>::quiet_NaN(), 0, 0};
+    UIDrawLine::GetBezierList(list, {}, nowhere, {}, nowhere, 2, 2);
+    EXPECT_EQ(list.size(), 5u);
     const Vector3 sp{0, 0, 0}, p1{8, 0, 0}, p2{8, 8, 0}, ep{0, 8, 0};
     EXPECT_EQ(UIDrawLine::GetBezier2(0.5f, sp, p1, p2, ep), Vector3(6, 4, 0));
     EXPECT_EQ(UIDrawLine::GetBezier2(7, sp, p1, p2, ep), ep);

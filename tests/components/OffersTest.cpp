@@ -4,12 +4,14 @@
 #include "components/courses/ProjectileShootComponent.h"
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/MakesRoom.h"
 #include "components/icons/TakesRoom.h"
 #include "components/motion/LadderComponent.h"
 #include "components/motion/TweenComponent.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
@@ -182,7 +184,9 @@ TEST_F(OffersTest, TheStickHidesNoSign) {
     stick->AddRectangle().SetAnchors({0.3f, 0}, {0.7f, 0});
     stick->Rectangle().SetPivot({0.5f, 0});
     stick->Rectangle().SetHeight(height * 0.45f);
-    auto isOver = [&] { return Icon()->Rectangle().AreaIn(*stick).Centre().y < height * 0.45f; };
+    auto isOver = [&] {
+        return Icon()->Rectangle().AreaIn(*stick).Overlaps(stick->Rectangle().Area());
+    };
     cloud->SetPosition({0, -0.8f, 0});
     Run(0.1);
     ASSERT_TRUE(isOver());
@@ -193,6 +197,44 @@ TEST_F(OffersTest, TheStickHidesNoSign) {
     stick->Rectangle().SetAnchors({0, 0}, {1, 0}); // as wide as somebody's card, which is read
     Run(0.3);
     EXPECT_FALSE(CanTap(Icon()));
+}
+
+TEST_F(OffersTest, NoSignLiesOnAButtonAtTheTop) {
+    auto page = Node::FindInWorld("UGUI/UGUIRoot");
+    Run(0.1);
+    const engine::Rect sign = Icon()->Rectangle().AreaIn(*page);
+    auto add = [&](const engine::Rect& area) {
+        auto part = Create<Node>("part", page);
+        part->AddRectangle().SetSize(area.Size());
+        part->Rectangle().SetAnchoredPosition(area.Centre());
+        part->Add<MakesRoom>();
+        Run(0.3);
+    };
+    const Vector2 centre = sign.Centre();
+    const engine::Rect present{centre.x - 100, centre.y - 40, 200, 200};
+    add(present);
+    const engine::Rect below = Icon()->Rectangle().AreaIn(*page);
+    EXPECT_FALSE(below.Overlaps(present));
+    EXPECT_TRUE(CanTap(Icon()));
+
+    add({centre.x, below.y, 0, below.height}); // a row without buttons
+    EXPECT_NEAR((Icon()->Rectangle().AreaIn(*page).Centre() - below.Centre()).Length(), 0, 2);
+
+    const float bottom = page->Rectangle().Area().y;
+    const engine::Rect stick{centre.x - 100, bottom, 200, present.y - 20 - bottom};
+    add(stick);
+    const engine::Rect beside = Icon()->Rectangle().AreaIn(*page);
+    EXPECT_FALSE(beside.Overlaps(present) || beside.Overlaps(stick));
+    EXPECT_TRUE(CanTap(Icon())) << "there is no room between them";
+}
+
+TEST_F(OffersTest, TheSingersEmptyStageHidesNoSign) {
+    auto page = engine::BuildTemplate("UI/RobSong/RobSongView", Node::FindInWorld("UGUI/UGUIRoot"));
+    cloud->SetPosition({0, 1.5f, 0});
+    Run(0.3);
+    ASSERT_TRUE(Icon()->Rectangle().AreaIn(*page).Overlaps(
+        page->Find("Stage")->Rectangle().AreaIn(*page)));
+    EXPECT_TRUE(CanTap(Icon()));
 }
 
 TEST_F(OffersTest, ACameraFilmsForWhoIsThere) {

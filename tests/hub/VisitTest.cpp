@@ -354,6 +354,29 @@ TEST_F(VisitTest, WhoBeginsToWriteAtADoorMayStay) {
     EXPECT_FALSE(RelasePhotoForm::Instance());
 }
 
+// Often it is their own room that they save on the way to friends there.
+TEST_F(VisitTest, ARoomIsAsItWasSavedWhileTheUserWasAsked) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    const std::string scene = MakeCopy(mia, "Mine");
+    SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    RelasePhotoForm::Instance()->ShowGJRelase(engine::Image(30, 40), "localphoto");
+    Node::FindInWorld("photodesc")->Get<engine::InputField>()->SetText("Hello");
+    HomeController::GetInstance()->JumpToRefreshScene(Room(scene));
+    AwaitNode("hintbillboard");
+    const Json saved = mia->Ask("scene/sceneMineData", {{"scene_id", scene}})["scene"];
+    mia->Ask("scene/sceneMineSave",
+             {{"scene_id", scene},
+              {"scene_data", engine::Replace(saved["scene_data"].Write(), "wall", "new wall")},
+              {"element_ids", "photo_board"},
+              {"is_open", "1"},
+              {"public", "1"},
+              {"scene_name", "Mine"}});
+    Await([] { return bool(engine::Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure")); });
+    AwaitNode("UIRefreshScene");
+    Await([] { return SceneElement::Find("wall") || SceneElement::Find("new wall"); });
+    EXPECT_TRUE(SceneElement::Find("new wall"));
+}
+
 // Doors take the user out of their team.
 TEST_F(VisitTest, WhoWentThroughADoorCanStillJoinAFriend) {
     auto teams = PlayMateManager::GetInstance();

@@ -242,6 +242,11 @@ TEST_F(PetsTest, ThoseOfOthersGlide) {
     Uses("7002", "");
     Run(0.1);
     EXPECT_FALSE(before);
+    Uses("7002", "cat"); // somewhere else
+    Run(0.2);
+    ASSERT_EQ(Pets().size(), 2u);
+    EXPECT_EQ(Pets()[1]->ThisNode().Position().x, 0) << "where the dog was";
+    Uses("7002", "");
     Manager().UserLevel("7003");
     Run(0.1);
     EXPECT_TRUE(Pets().empty());

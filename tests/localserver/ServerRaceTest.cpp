@@ -18,6 +18,14 @@ protected:
         request.Ready = true;
         guest->Send(Opcode::MPrepareRequest, request);
     }
+    void AddRobot(const Protos::MRobotCreatePush& push) {
+        auto robot = Create<Guest>(Server().Api(), "Robot");
+        robot->id = push.RobotId;
+        robot->token.clear();
+        robot->Enter("obstacle-race");
+        GetReady(robot);
+        robots.push_back(robot);
+    }
     // Brings the robots that somebody is asked for, until the stage begins.
     Protos::MStageStartPush Begin(const Ref<Guest>& host) {
         Protos::MStageStartPush start;
@@ -43,14 +51,6 @@ protected:
     std::map<std::string, Protos::MPreparePush> runs; // of the robots, over each course
 
 private:
-    void AddRobot(const Protos::MRobotCreatePush& push) {
-        auto robot = Create<Guest>(Server().Api(), "Robot");
-        robot->id = push.RobotId;
-        robot->token.clear();
-        robot->Enter("obstacle-race");
-        GetReady(robot);
-        robots.push_back(robot);
-    }
     void Learn(const Protos::MPreparePush& push) {
         if (push.Ready && !push.StageLines.empty())
             runs[push.UserId] = push;
@@ -96,6 +96,17 @@ TEST_F(ServerRaceTest, WhoReachesTheEndOfEachCourseWins) {
     GetReady(ann);
     auto again = Next<Protos::MPrepareResponse>(ann, Opcode::MPrepareResponse);
     EXPECT_EQ(again.Result->Code, 0) << again.Result->Msg;
+}
+
+TEST_F(ServerRaceTest, WhoComesLaterSeesARobotRunInTheSameWay) {
+    Hurry(10);
+    auto ann = Seat("Ann");
+    AddRobot(Next<Protos::MRobotCreatePush>(ann, Opcode::MRobotCreatePush));
+    auto told = Next<Protos::MPreparePush>(ann, Opcode::MPreparePush);
+    auto later = Next<Protos::MPreparePush>(Seat("Ben"), Opcode::MPreparePush);
+    ASSERT_EQ(later.UserId, told.UserId);
+    for (const auto& [course, run] : told.StageLines)
+        EXPECT_EQ(*later.StageLines.Get(course), run) << course;
 }
 
 TEST_F(ServerRaceTest, ItIsOverWithoutPeople) {

@@ -64,6 +64,14 @@ TEST_F(AnimsPlayerTest, PlaysBackWhatWasRecordedOverTheEnd) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(AnimsPlayerTest, ARecordingEndsWithItsLine) {
+    Prepare(R"({"name": "wave"})");
+    moves->StartRecord();
+    Prepare(R"({"name": "bow"})");
+    EXPECT_FALSE(moves->IsRecording());
+    EXPECT_FALSE(moves->StopRecord()) << "of both lines";
+}
+
 TEST_F(AnimsPlayerTest, GivesTheAvatarBack) {
     Prepare(R"({"name": "wave"})");
     moves->Play(true);

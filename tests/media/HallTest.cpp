@@ -177,7 +177,7 @@ TEST_F(HallTest, WhoHasGoneOnSaysNothingAboutTheShowBefore) {
 
 // Else they stand before the curtain until the next ones come.
 TEST_F(HallTest, NobodyComesForAShowThatTheUserHasLeft) {
-    server->Make("show/showData", "delay=4&times=1");
+    server->Make("show/showData", "delay=10&times=1");
     SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
     AwaitNode("UIPTKEnter");
     auto hall = Node::FindBehaviour<DongTaiPTK>();
@@ -186,6 +186,7 @@ TEST_F(HallTest, NobodyComesForAShowThatTheUserHasLeft) {
         [&] { return next->Get<engine::Button>()->IsInteractable() && engine::Touch::Tap(next); });
     const auto left = hall->Post();
     ::Await([] { return !engine::WebRequest::IsAnyUnderWay(); }, 0.01); // the curtain is closing
+    ASSERT_EQ(hall->Post(), left);
     bool hasCome = false;
     Await([&] {
         hasCome |= !hall->aniCtrs.empty();

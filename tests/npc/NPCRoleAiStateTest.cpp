@@ -120,7 +120,7 @@ TEST_F(NPCRoleAiStateTest, StopsForTheUserAndGoesOnFromThere) {
     told = Told();
     ASSERT_FALSE(told.empty());
     EXPECT_TRUE(told.back()["NPCRoleAiState_TriggerPlayer"].starts_with("pearl|0|"));
-    EXPECT_TRUE(told.back().contains("pearl")) << "where she goes on";
+    EXPECT_EQ(told.back().begin()->first, "pearl") << "where she goes on; some read this one only";
     Run(2);
     EXPECT_TRUE(Told().empty()) << "and nothing more";
 }

@@ -1,6 +1,7 @@
 #include "npc/timeline/TalkView.h"
 
 #include "engine/controls/Button.h"
+#include "engine/input/Pointers.h"
 #include "player/PlayerController.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
@@ -50,6 +51,25 @@ TEST_F(TalkViewTest, GoesFromLineToLineAndTellsTheAnswer) {
     EXPECT_EQ(ends, "2,3;");
     EXPECT_FALSE(view);
     EXPECT_TRUE(IsRoomShown());
+}
+
+TEST_F(TalkViewTest, GoesOnByThePhonesBackKey) {
+    auto press = [] {
+        using enum engine::InputEvent::Kind;
+        for (auto kind : {KeyDown, KeyUp}) {
+            engine::Pointers::Handle({.kind = kind, .key = engine::Key::Back});
+            Run(0.1);
+        }
+    };
+    auto view = Say(Two);
+    press();
+    EXPECT_EQ(view->contentText->Text(), "Tea?");
+    press();
+    EXPECT_TRUE(view) << "that was meant for the line before";
+    Run(0.6);
+    press();
+    EXPECT_EQ(ends, "2;") << "there is no answer";
+    EXPECT_FALSE(view);
 }
 
 // A story may go on while somebody reads a guide.

@@ -256,6 +256,7 @@ TEST_F(HudActivitiesTest, ADisguiseEndsWithTheLink) {
         if (kind == 0)
             Tap(Part("propuse"));
         EXPECT_EQ(OwnPlayer()->CurShapeShift(), kind == 0);
+        EXPECT_EQ(Shows("yusheBtn"), kind == 1) << "nobody would see the gesture";
         Watcher::Dispatch("TakeRideReconnect");
         EXPECT_FALSE(OwnPlayer()->CurShapeShift());
         EXPECT_EQ(Shows("prop"), kind == 1);

@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/Preferences.h"
+#include "games/framework/PlayerNames.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
@@ -141,6 +142,24 @@ TEST_F(RoomSyncTest, KnowsWhoIsThere) {
     EXPECT_EQ(Asked(), "leave ");
     EXPECT_EQ(Others(), "");
     EXPECT_EQ(told, "joined 2 left out ");
+}
+
+TEST_F(RoomSyncTest, GamesKnowWhoHasLeftUntilTheNextRoom) {
+    Protos::RoomJoinPush came;
+    came.UserInfo = Person("4", "Noor");
+    Protos::RoomLeavePush left;
+    left.UserId = "4";
+    room->RoomJoin(Room("ship"), "scene", MSceneType::NOR, true);
+    Answer("ship#1", {"7001"});
+    Push(Network::Opcode::RoomJoinPush, came);
+    EXPECT_EQ(PlayerNames::PlainNameOf("4"), "Noor");
+    Push(Network::Opcode::RoomLeavePush, left);
+    EXPECT_EQ(PlayerNames::PlainNameOf("4"), "Noor");
+
+    room->RoomLevel();
+    room->RoomJoin(Room("ship"), "scene", MSceneType::NOR, true);
+    Answer("ship#2", {"7001"});
+    EXPECT_EQ(PlayerNames::PlainNameOf("4"), "") << "there would be more of them with each game";
 }
 
 // Ten seconds without a link: somebody has left and somebody has come.

@@ -100,6 +100,22 @@ TEST_F(VehicleKindsTest, ABoatComesOffTheBeach) {
     }
 }
 
+// Its stern has no room to swing out.
+TEST_F(VehicleKindsTest, ABoatTurnsAwayFromABank) {
+    auto water = Block("water", {0, 3, 0}, {200, 0.02f, 200});
+    water->SetTrigger(true);
+    water->ThisNode().SetLayer(engine::Layers::Number("Water"));
+    for (float side : {-1.f, 1.f}) {
+        auto bank = Block("bank", {3 * side, 3, 60}, {2, 6, 200});
+        auto boat = Drive("vehicle_boat", {0, 3, 0});
+        Run(1);
+        Go(boat, 1, 0.3f * side, 0, 4); // along it
+        EXPECT_GT(Go(boat, 1, -side, 0, 4).x * -side, 3);
+        DestroyNow(&boat->ThisNode());
+        DestroyNow(&bank->ThisNode());
+    }
+}
+
 TEST_F(VehicleKindsTest, WhatAScenePutsThereComesToRest) {
     auto water = Block("water", {0, 2, 0}, {20, 0.02f, 20});
     water->SetTrigger(true);

@@ -425,7 +425,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
     auto near = add(0.45f);
     for (const auto& renderer : worn->Bare())
         near->renderers.push_back(renderer);
-    constexpr float Heights[] = {0.2f, 0.07f};
+    constexpr float Heights[] = {0.2f, 0}; // their names show from anywhere, and so do they
     for (int level : {1, 2}) {
         auto holder = worn->FarBody(level);
         if (!holder)

@@ -23,7 +23,6 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "player/ShownFrom.h"
 #include "player/others/AiController.h"
 #include "player/others/AvatarOf.h"
 #include "proto/school.pb.h"
@@ -157,11 +156,22 @@ bool VoiceUISet::FindHead() {
     return bool(head_);
 }
 
+// At the height of their head it would be the name of whoever stands behind a frog.
+static Ref<Node> TopOfDisguise(const RoleBase& role) {
+    if (role.CurShapeShift())
+        for (const Node* part : role.ThisNode().Children())
+            if (auto top = part->Find("nameNode"))
+                return top;
+    return {};
+}
+
 std::optional<Vector3> VoiceUISet::Head() {
     if (!FindHead() || !role->ThisNode().IsActive() || role->IsLeftOut())
         return std::nullopt;
-    auto higher = head_->Find("nameNode"); // for as long as there is something on it
-    return (higher ? *higher : *head_).Position() + Vector3{0, 0.1f, 0};
+    auto other = TopOfDisguise(*role);
+    if (!other)
+        other = head_->Find("nameNode"); // for as long as there is something on it
+    return (other ? *other : *head_).Position() + Vector3{0, 0.1f, 0};
 }
 
 static float ScaleAt(const engine::Camera& camera, Vector3 point) {
@@ -169,15 +179,9 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
     return (1 - far / (far + 60)) * (1 - (view - 60) / (view + 60));
 }
 
-// What they have turned into is drawn all the same. See also RoleBase::HideFrom.
-static bool IsNothingDrawn(const engine::Camera& camera, const Ref<RoleBase>& role) {
-    if (role->gethide() && !role->CurShapeShift())
-        return true;
-    const Vector3 feet = role->ThisNode().Position();
-    auto watched = camera.watched;
-    if (watched && role == OwnPlayer())
-        watched = feet + Vector3::Up;
-    return ShownFrom(feet, camera.ThisNode().Position(), watched) <= 0;
+// What they have turned into is drawn all the same.
+static bool IsNothingDrawn(const RoleBase& role) {
+    return (role.gethide() && !role.CurShapeShift()) || role.Shown() <= 0;
 }
 
 void VoiceUISet::Follow() {
@@ -192,7 +196,7 @@ void VoiceUISet::Follow() {
     bool isSeen = place.z > 0 && place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1.2f;
     // Names alone would float on the wall, or over nobody. Who speaks is heard all the same.
     if (isSeen && messageList->ChildCount() == 0 && !marks->IsSwitchedOn())
-        isSeen = !IsNothingDrawn(*camera, role) && !IsBehindAWall(*point);
+        isSeen = !IsNothingDrawn(*role) && !IsBehindAWall(*point);
     const bool wasSeen = thisGroup->Alpha() > 0;
     thisGroup->SetAlpha(isSeen ? 1 : 0);
     if (!isSeen)
@@ -216,7 +220,9 @@ void VoiceUISet::Follow() {
     };
     const Vector3 face = head_->Position() - Vector3::Up * Face;
     face_ = seen(face);
-    faceRadius_ = (seen(face + camera->ThisNode().Right() * Face) - face_).Length();
+    faceRadius_ = role->CurShapeShift()
+                      ? 0 // there is none
+                      : (seen(face + camera->ThisNode().Right() * Face) - face_).Length();
     KeepOrder();
     const float room = wasSeen ? 1 : 1.3f; // else it would flicker while they walk
     if (IsBehindAName(room) || IsOnAFace(room) || !PlaceSpeech())

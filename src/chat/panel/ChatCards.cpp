@@ -13,7 +13,6 @@
 #include "engine/physics/Physics.h"
 #include "player/CameraController.h"
 #include "player/CameraInputTouch.h"
-#include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -191,9 +190,7 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
     if (!camera || !camera->IsRunning()) // a board is looked at from near by, say
         return {};
     auto isShown = [&](const Ref<Ai>& person) {
-        return person && person->ThisNode().IsActive() &&
-               ShownFrom(person->ThisNode().Position(), camera->ThisNode().Position(),
-                         camera->watched) > 0;
+        return person && person->ThisNode().IsActive() && person->Shown() > 0;
     };
     if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
                                             engine::Layers::Mask({"AIPlayer"})))

@@ -63,5 +63,6 @@ void PresetScollView::Refesh(const Ref<Node>& sample, const Presets& presets) {
                                  if (isOn)
                                      voicePresetEffect->Apply(preset);
                              }});
+        toggle->tappedAgain.Add({this, [=, this] { voicePresetEffect->Apply(preset); }});
     }
 }

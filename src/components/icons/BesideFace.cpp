@@ -42,17 +42,39 @@ Vector2 BesideFace(const Node& sign, float width, Vector2 place) {
 }
 
 // The lower edge belongs to the room's buttons, whose taps it would take, and a corner of a wide screen to the stick.
-Vector2 AboveButtons(const Node& sign, Vector2 size, float reachesDown, Vector2 place) {
+Vector2 BesideButtons(const Node& sign, Vector2 size, float reachesDown, Vector2 place) {
     constexpr float Gap = 8;
     const Node& layer = *sign.Parent();
     const engine::Rect screen = layer.Rectangle().Area();
     const float buttons =
         screen.width > screen.height ? 216 : 600; // upright, the chat lies above the stick
-    place.y = std::max(place.y, screen.y + buttons + reachesDown);
-    const auto part =
-        FreeParts::Under(layer, {place.x - size.x / 2, place.y - reachesDown, size.x, size.y});
-    const float most = std::min(screen.width, screen.height) / 2; // what is wider is read
-    if (part && part->width < most && part->Top() < screen.Centre().y)
-        place.y = part->Top() + Gap + reachesDown;
-    return place;
+    const float lowest = screen.y + buttons + reachesDown;
+    place.y = std::max(place.y, lowest);
+
+    const std::vector<engine::Rect> parts = FreeParts::In(layer);
+    auto under = [&](Vector2 at) {
+        const engine::Rect area{at.x - size.x / 2, at.y - reachesDown, size.x, size.y};
+        return std::ranges::find_if(parts, [&](const auto& part) { return part.Overlaps(area); });
+    };
+    const auto part = under(place);
+    const float most = std::min(screen.width, screen.height) / 2; // what is larger is read
+    if (part == parts.end() || std::min(part->width, part->height * 2) >= most)
+        return place;
+    std::vector<float> across{place.x}, up{place.y};
+    for (const engine::Rect& one : parts) {
+        across.insert(across.end(), {one.x - Gap - size.x / 2, one.Right() + Gap + size.x / 2});
+        up.insert(up.end(), {one.y - Gap - size.y + reachesDown, one.Top() + Gap + reachesDown});
+    }
+    Vector2 nearest = place;
+    float distance = most; // further away nobody would know whose it is
+    for (float x : across)
+        for (float y : up) {
+            const float way = (Vector2(x, y) - place).Length();
+            if (way < distance && y >= lowest && screen.Contains({x, y}) &&
+                under({x, y}) == parts.end()) {
+                nearest = {x, y};
+                distance = way;
+            }
+        }
+    return nearest;
 }

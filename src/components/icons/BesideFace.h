@@ -3,7 +3,7 @@
 #pragma once
 
 Vector2 BesideFace(const Node& sign, float width, Vector2 place);
-Vector2 AboveButtons(const Node& sign, Vector2 size, float reachesDown, Vector2 place);
+Vector2 BesideButtons(const Node& sign, Vector2 size, float reachesDown, Vector2 place);
 
 // In the world: the middle of the user's head, if it is to be seen.
 std::optional<Vector3> OwnFace();

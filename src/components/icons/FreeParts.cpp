@@ -7,9 +7,12 @@
 
 static PerWorld<std::vector<Ref<Node>>> parts, emptyParts, buttons;
 
-// Some fade away and stay active.
+// Some fade away and stay active, and a row without buttons has no width.
 static bool IsSeen(const Ref<Node>& part) {
-    return part && part->IsActive() && engine::CanvasGroup::At(*part).alpha > 0;
+    if (!part || !part->IsActive() || engine::CanvasGroup::At(*part).alpha <= 0)
+        return false;
+    const Vector2 size = part->Rectangle().Size();
+    return size.x > 0 && size.y > 0;
 }
 
 static Rect OnScreen(const Node& node) {
@@ -31,22 +34,17 @@ static bool TouchesAny(const std::vector<Ref<Node>>& all, const Node& sign) {
         return IsSeen(part) && OnScreen(*part).Overlaps(OnScreen(sign));
     });
 }
-bool FreeParts::Touch(const Node& sign) { return TouchesAny(*parts, sign); }
+bool FreeParts::Touch(const Node& sign) {
+    return TouchesAny(*parts, sign) || TouchesAny(*buttons, sign);
+}
 bool FreeParts::TouchButton(const Node& button) {
-    return Touch(button) || TouchesAny(*emptyParts, button);
+    return TouchesAny(*parts, button) || TouchesAny(*emptyParts, button);
 }
 
 static Rect AreaIn(const Node& layer, const Node& part) {
     const Rect area = OnScreen(part);
     return Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
                              engine::Canvas::ToLocal(layer, area.High()));
-}
-
-std::optional<Rect> FreeParts::Under(const Node& layer, const Rect& place) {
-    for (const Rect& area : In(layer))
-        if (area.Overlaps(place))
-            return area;
-    return {};
 }
 
 std::vector<Rect> FreeParts::In(const Node& layer) {

@@ -13,7 +13,6 @@ public:
     static void AddButton(const Ref<Node>& button);
     static bool Touch(const Node& sign);
     static bool TouchButton(const Node& button);
-    // The part or button under a place, both in the layer's own space.
-    static std::optional<engine::Rect> Under(const Node& layer, const engine::Rect& place);
-    static std::vector<engine::Rect> In(const Node& layer); // with the buttons, in its own space
+    // With the buttons, in the layer's own space.
+    static std::vector<engine::Rect> In(const Node& layer);
 };

@@ -3,9 +3,12 @@
 #include "components/icons/FreeParts.h"
 #include "engine/ui/CanvasGroup.h"
 
-DESCRIBE(MakesRoom, Behaviour)
+DESCRIBE(MakesRoom, Behaviour, FIELDS(isEmpty))
 
-void MakesRoom::Created() { FreeParts::AddButton(&ThisNode()); }
+void MakesRoom::Created() {
+    if (!isEmpty)
+        FreeParts::AddButton(&ThisNode());
+}
 
 void MakesRoom::LateFrame() {
     const bool isFree = !FreeParts::TouchButton(ThisNode());

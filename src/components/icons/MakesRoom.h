@@ -9,4 +9,7 @@ class MakesRoom final : public Behaviour {
 
     void Created() override;
     void LateFrame() override;
+
+private:
+    bool isEmpty = false; // from the template: only what shows in it keeps signs and words off
 };

@@ -151,7 +151,7 @@ void ScreenIcon::Follow() {
             return over;
         const Vector2 size = ThisNode().Rectangle().Size();
         const Vector2 beside =
-            BesideFace(ThisNode(), size.x, AboveButtons(ThisNode(), size, size.y / 2, over));
+            BesideFace(ThisNode(), size.x, BesideButtons(ThisNode(), size, size.y / 2, over));
         return beside == over ? over : BesideOthers(beside, beside.x - over.x);
     };
     ThisNode().SetLocalPosition(isSeen ? Vector3(at()) : Away);

@@ -27,7 +27,9 @@ void UIDrawLine::GetBezierList(std::vector<Vector3>& list, Vector3 sp, Vector3 e
     float parts = std::trunc(length / (smoothness > 0 ? smoothness : 2));
     if (parts <= 0)
         parts = std::trunc(2 * length);
-    GetBezierList2(list, sp, ep, int(std::clamp(parts, float(Fewest), float(Most))), p1, p2);
+    // In this order also a place that is no number has the fewest.
+    const int count = int(std::min(std::max(float(Fewest), parts), float(Most)));
+    GetBezierList2(list, sp, ep, count, p1, p2);
 }
 
 void UIDrawLine::GetBezierList2(std::vector<Vector3>& list, Vector3 sp, Vector3 ep, int parts,

@@ -465,8 +465,7 @@ void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
     auto state = BallEventSet(message.BasketAni);
     if (const char* clip = ClipOf(state)) {
         float from = state == BallEventSet::sure ? std::clamp(message.NormalizedTime, 0.f, 1.f) : 0;
-        ai->animator->CrossFadeFor(0.1f, clip, 0, from);
-        rig.Play(clip, from);
+        ai->Dribble(clip, from);
     }
 }
 

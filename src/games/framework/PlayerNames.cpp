@@ -5,15 +5,21 @@
 #include "engine/ui/Picture.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/AiController.h"
+#include "room/RoomSync.h"
 #include "ui/widgets/PictureLoader.h"
 
 bool PlayerNames::IsOwn(const std::string& userId) {
     return MainAccountData::Instance()->userBase->user_id == userId;
 }
 
-// Pages of a game still speak of who has left the room.
+// Pages of a game still speak of who has left the room, also after a lost link.
 static Shared<AIUserInfo> InfoOf(const std::string& userId) {
     static PerWorld<Map<std::string, Shared<AIUserInfo>>> known;
+    static PerWorld<std::string> room; // the server's, where they were met
+    if (const std::string now = RoomSync::GetInstance()->sceneId; !now.empty() && now != *room) {
+        known->clear();
+        *room = now;
+    }
     if (auto info = AiController::GetInstance()->GetAIUserInfo(userId))
         (*known)[userId] = info;
     const auto* info = known->Get(userId);

@@ -148,6 +148,8 @@ Routine UniversalMatchComponent::EndSendFun() {
         co_await Seconds(1);
     }
     gameSegment = GameSegment::none;
+    // One that is still to come would take them back to where they asked for it.
+    Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(
         FreePlace::At(ThisNode().PointToWorld(data->endPosiitonSend)));

@@ -6,6 +6,7 @@
 #include "games/parkour/ParkourGameMap.h"
 #include "games/parkour/ParkourTrack.h"
 #include "room/GameProcedure.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ParkourEndlessGame, ParkourGame)
@@ -113,6 +114,7 @@ void ParkourEndlessGame::Death() {
     Toast("游戏结束");
     SetPlayerControl(false);
     Watcher::Dispatch(ParkourGameEvent::End, curLevel);
+    LeaveQuestion::GameIsOver(); // last: whoever was called elsewhere goes now
 }
 
 void ParkourEndlessGame::Restart() {

@@ -21,6 +21,7 @@ class ParkourGame : public GameBase {
     void AddListener() override { Listen(true); }
     void RemoveListener() override { Listen(false); }
     void Shutdown() override;
+    bool CheckCanLeave() override { return !isStart; }
 
     bool isStart = false; // the user runs
 

@@ -10,6 +10,7 @@
 #include "proto/records/RoomData.h"
 #include "room/GameProcedure.h"
 #include "room/RoomDoors.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -110,6 +111,7 @@ void ParkourLevelGame::Pass() {
     End();
     KeepResult(stars, useTime);
     Watcher::Dispatch(ParkourGameEvent::Pass, ToText(curStage), useTime, stars);
+    LeaveQuestion::GameIsOver(); // last: whoever was called elsewhere goes now
 }
 
 void ParkourLevelGame::KeepResult(int stars, int useTime) {

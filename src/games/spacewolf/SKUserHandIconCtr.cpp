@@ -6,7 +6,6 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "player/CameraController.h"
-#include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "util/ConstantUtils.h"
@@ -69,10 +68,11 @@ void SKUserHandIconCtr::Update() {
     std::ranges::sort(people);
     for (const auto& [distance, userId] : people) {
         constexpr float Head = 1.9f;
-        const Vector3 feet = aidic[userId]->ThisNode().Position(), head = feet + Vector3::Up * Head;
+        const Ref<Ai>& person = aidic[userId];
+        const Vector3 head = person->ThisNode().Position() + Vector3::Up * Head;
         auto user = SKUserCtr::Instance()->GetData(userId);
-        const bool isSeen = !(user && user->IsDead()) && IsSeen(head, distance, camera) &&
-                            ShownFrom(feet, camera->ThisNode().Position(), camera->watched) > 0;
+        const bool isSeen =
+            !(user && user->IsDead()) && IsSeen(head, distance, camera) && person->Shown() > 0;
         Watcher::Dispatch(M::SKmoverolenamebyhead, userId, isSeen ? head : Vector3());
     }
 }

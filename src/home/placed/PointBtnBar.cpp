@@ -75,7 +75,7 @@ void PointBtnBar::SetFollowPos(bool update) {
     FollowBar::SetFollowPos(update);
     Node& bar = ThisNode();
     const Vector2 size = bar.Rectangle().Size() * bar.LocalScale().y;
-    bar.SetLocalPosition(AboveButtons(bar, size, size.y / 2, Vector2(bar.LocalPosition())));
+    bar.SetLocalPosition(BesideButtons(bar, size, size.y / 2, Vector2(bar.LocalPosition())));
 }
 
 } // namespace Mox_HL

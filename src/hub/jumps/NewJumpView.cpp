@@ -25,9 +25,12 @@ void NewJumpView::OnCreate() {
             ->Get<engine::Button>()
             ->clicked.Add({this, [this, go] {
                                (this->*go)();
-                               brask::uikit::UIManager::Inst()->CloseView(this);
+                               Leave();
                            }});
+    Frame()->Get<engine::Button>()->clicked.Add({this, &NewJumpView::Leave});
 }
+
+void NewJumpView::Leave() { brask::uikit::UIManager::Inst()->CloseView(this); }
 
 void NewJumpView::Dress() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))

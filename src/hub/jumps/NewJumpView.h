@@ -14,6 +14,7 @@ class NewJumpView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
+    void Leave();
     void Dress();
     void Home();
     void Play();

@@ -1,6 +1,6 @@
 #include "inventory/pets/PetInterBtn.h"
 
-#include "components/icons/FreeParts.h"
+#include "components/icons/BesideFace.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasGroup.h"
@@ -35,18 +35,6 @@ std::optional<Vector3> PetInterBtn::Place(const Node& camera) {
     return head.Position() + Vector3::Up * (hasName ? AboveName : Above);
 }
 
-// With the pet on their head and a wall behind the camera, it would lie on the buttons at the top.
-static Vector2 BelowButtons(const Node& sign, Vector2 place) {
-    constexpr float Gap = 8;
-    const Vector2 size = sign.Rectangle().Size();
-    const Node& layer = *sign.Parent();
-    auto part =
-        FreeParts::Under(layer, {place.x - size.x / 2, place.y - size.y / 2, size.x, size.y});
-    if (part && part->Centre().y > layer.Rectangle().Area().Centre().y)
-        place.y = part->y - Gap - size.y / 2;
-    return place;
-}
-
 // The camera has its place by then.
 void PetInterBtn::LateFrame() {
     constexpr float Fades = 0.2f;
@@ -60,5 +48,6 @@ void PetInterBtn::LateFrame() {
         return;
     const Vector2 at(
         ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera));
-    ThisNode().SetLocalPosition(Vector3(BelowButtons(ThisNode(), at)));
+    const Vector2 size = ThisNode().Rectangle().Size();
+    ThisNode().SetLocalPosition(Vector3(BesideButtons(ThisNode(), size, size.y / 2, at)));
 }

@@ -47,7 +47,8 @@ void SimplePetMgr::UseOrUnUseFun(const std::string& userId, const std::string& p
 }
 
 void SimplePetMgr::ClearPetByUseId(const std::string& userId) {
-    asked_.erase(userId);
+    if (asked_.erase(userId)) // the next one isn't where this one was
+        poses_.erase(userId);
     if (auto pet = Of(userId))
         pet->Des();
     if (userId != OwnId())

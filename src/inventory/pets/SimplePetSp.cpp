@@ -4,11 +4,9 @@
 #include "assets/download/DownLoadController.h"
 #include "config/tables/rows/ThingRows.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"
 #include "inventory/pets/PetUnderName.h"
 #include "inventory/pets/SimplePetMgr.h"
-#include "player/CameraController.h"
 #include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -137,10 +135,7 @@ void SimplePetSp::LateFrame() {
 
 // Whoever is close to the camera dissolves, and the pet on their head with them: see RoleBase::HideFrom.
 void SimplePetSp::ShowLike(const Ai& owner) {
-    auto camera = CameraController::GetInstance()->GetCamera();
-    const float shown = held_ && camera ? ShownFrom(owner.ThisNode().Position(),
-                                                    camera->ThisNode().Position(), camera->watched)
-                                        : 1;
+    const float shown = held_ ? owner.Shown() : 1;
     if (std::exchange(shown_, shown) != 1 || shown != 1)
         SetShown(ThisNode(), shown);
 }

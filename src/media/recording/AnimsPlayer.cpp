@@ -34,7 +34,7 @@ void AnimsPlayer::Disabled() {
 
 void AnimsPlayer::Prepare(const Shared<LineData>& data, const Callback<>& callback, bool autoPlay) {
     Stop();
-    isPrepare = false;
+    isPrepare = isRecording = false; // what is recorded belongs to its line
     auto ready = [=, this, number = ++prepared_] {
         if (number != prepared_)
             return;

@@ -137,8 +137,8 @@ void NPCRoleAiStateController::Release() {
         return;
     Protos::SyncRequest request;
     auto& values = request.UserState.Make().Values;
+    values[keyvalue] = GetSyncVehicle().Serialize(); // first, or older clients overlook it
     values["NPCRoleAiState_TriggerPlayer"] = TextOf(Nobody, mLastAni);
-    values[keyvalue] = GetSyncVehicle().Serialize();
     if (auto networker = Networker::GetInstance())
         networker->SendSurely({Network::Opcode::SyncRequest, request});
 }

@@ -26,7 +26,8 @@
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(TalkView, Behaviour, FIELDS(contentText, nextBtn, options), METHODS(OnNext, OnOption))
+DESCRIBE(TalkView, Behaviour, FIELDS(contentText, nextBtn, options),
+         METHODS(OnNext, OnOption, OnBack))
 
 static PerWorld<Ref<TalkView>> open;
 
@@ -129,7 +130,8 @@ void TalkView::UpdateBtns(const TalkData& talk) {
 
 // A tap that was meant for the line before doesn't count.
 Routine TalkView::WakeButtons() {
-    auto buttons = ThisNode().GetAllBelow<engine::Button>(Inactive::Include);
+    auto buttons = options->GetAllBelow<engine::Button>(Inactive::Include);
+    buttons.push_back(nextBtn);
     for (const auto& button : buttons)
         button->SetInteractable(false);
     co_await Seconds(0.5f);
@@ -154,6 +156,16 @@ void TalkView::OnOption(int answer) {
     (*onOptionClick)(answer);
     talkSource->Stop();
     Finish(talksData->talkDatas[std::size_t(curTalkIndex)]->dialog_id + "," + ToText(answer));
+}
+
+// A question of a story waits: what follows depends on the answer.
+void TalkView::OnBack() {
+    if (!nextBtn->IsInteractable())
+        return;
+    if (nextBtn->ThisNode().IsActive())
+        OnNext();
+    else if (!curTimeLine)
+        Finish(talksData->talkDatas[std::size_t(curTalkIndex)]->dialog_id);
 }
 
 void TalkView::PlayVoice(const std::string& voice, const std::string& volume) {

@@ -38,6 +38,7 @@ class TalkView final : public Behaviour {
     Ref<Node> options; // a button for each answer that a line can have
     void OnNext();
     void OnOption(int answer);
+    void OnBack(); // the phone's key
 
 protected:
     void Created() override;

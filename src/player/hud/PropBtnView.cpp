@@ -176,8 +176,10 @@ void PropBtnView::ShowPropIcon(bool state) {
 }
 
 void PropBtnView::OnClickUseProp() {
-    if (curproptype == Kind::Wand && OwnPlayer())
-        OwnPlayer()->PlayerShapeShift(true, "");
+    if (curproptype != Kind::Wand || !OwnPlayer())
+        return;
+    OwnPlayer()->PlayerShapeShift(true, "");
+    away_.Hold(RoomButtons::Moves | RoomButtons::Bag); // nobody sees a frog wave
 }
 void PropBtnView::OnClickRunProp() {
     if (curproptype == Kind::Gun)

@@ -7,9 +7,11 @@
 #include "components/rides/RoleInObjectSyncController.h"
 #include "components/rides/TakeRideComponent.h"
 #include "components/seats/SeatComponent.h"
+#include "components/sport/BallRig.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
 #include "games/race/SugarEffectCtr.h"
 #include "games/race/SugarRBModule.h"
 #include "interaction/DoubleInteraction.h"
@@ -27,7 +29,7 @@
 
 DESCRIBE(Ai, RoleBase)
 
-static const std::string None = "0";
+static const std::string None = "0", BallWalk = "basketball_walk", BallRest = "basketball_idle";
 
 void Ai::Created() {
     RoleBase::Created();
@@ -144,13 +146,45 @@ void Ai::Replay(float time) {
         return;
     pace_ = 0; // there; the next way begins slowly, too
     elapsed += time;
+    GoWithGround();
     constexpr float Silence = 2; // seconds
-    if (elapsed < Silence || !issync || IsStopUpdata || IsAnimatorStopUpdata || !uiddouble.empty())
+    if (elapsed < Silence || !issync || IsStopUpdata || !uiddouble.empty())
         return;
-    RestInPlace(*this);
+    if (!IsAnimatorStopUpdata)
+        return RestInPlace(*this);
+    if (!stoppedWithBall_ && animator && animator->Now().state == BallWalk) {
+        Dribble(BallRest);
+        stoppedWithBall_ = true;
+    }
+}
+
+// Without a link they can't tell that a lift takes them up and down.
+void Ai::GoWithGround() {
+    if (!issync || IsStopUpdata || mIsUseVehicle || mTrafficSystemId != None)
+        return ground_.reset();
+    if (!ground_) {
+        constexpr float waist = 0.5f, below = 0.3f;
+        auto hit = engine::Physics::CastRay(receive.position + Vector3::Up * waist, Vector3::Down,
+                                            waist + below, Footing::Surroundings(),
+                                            engine::Triggers::Skip);
+        ground_ = Ground();
+        if (hit) {
+            Node& thing = hit->collider->ThisNode();
+            ground_ = {&thing, thing.PointToLocal(hit->point), hit->point.y};
+        }
+    }
+    if (!ground_->thing)
+        return;
+    const float height = ground_->thing->PointToWorld(ground_->place).y;
+    // Records tell where they were a moment ago, so they go faster until they stand on it.
+    const float step = 2 * (height - std::exchange(ground_->height, height));
+    float& feet = receive.position.y;
+    feet = std::clamp(height, feet + std::min(step, 0.f), feet + std::max(step, 0.f));
 }
 
 void Ai::SyncState(const Protos::SyncUserPosition& record) {
+    if (std::exchange(stoppedWithBall_, false) && animator->Now().state == BallRest)
+        Dribble(BallWalk);
     SetSyncPosition({record.X, record.Y, record.Z}, record.RY, record.TrafficID,
                     {record.LX, record.LY, record.LZ});
     if (record.SugarAni)
@@ -208,6 +242,7 @@ void Ai::GoTo(const Pose& pose) {
     if ((pose.position - before.position).Length() > Fastest * interval)
         before = pose;
     receive = pose;
+    ground_.reset();
     issync = true;
     elapsed = 0;
 }
@@ -315,6 +350,12 @@ void Ai::Do(const std::string& name) {
     if (name == curClipname && RestsInLastPose())
         curClipname.clear(); // once more
     SetSyncAniState(name);
+}
+
+void Ai::Dribble(const std::string& clip, float from) {
+    stoppedWithBall_ = false;
+    animator->CrossFadeFor(0.1f, clip, 0, from);
+    BallRig::Of(*this).Play(clip.c_str(), from);
 }
 
 void Ai::ReservedLoadOk(const Shared<engine::Clip>& clip) {

@@ -55,8 +55,9 @@ class Ai : public RoleBase {
     void GetOff(); // what held them lets go: they stand there until they tell where they are
 
     // -- What they do -------------------------------------------------------------------------------------
-    void SetSyncAniState(const std::string& name); // what they are at, told again and again
-    void Do(const std::string& name);              // now, if need be once more
+    void SetSyncAniState(const std::string& name);         // what they are at, told again and again
+    void Do(const std::string& name);                      // now, if need be once more
+    void Dribble(const std::string& clip, float from = 0); // a basketball
     // Where they are by the newest record, which is shown a moment later. None on a ride, and before the first one.
     std::optional<std::pair<Vector3, Quaternion>> NewestPlace() const;
     Vector3 NewestPosition() const override;
@@ -135,8 +136,15 @@ private:
         Pose place; // in it
     };
 
+    struct Ground {
+        Ref<Node> thing; // none where nothing is that near
+        Vector3 place;   // on it
+        float height;
+    };
+
     void ChoosePace(float time);
     void Replay(float time);
+    void GoWithGround();
     void Board();
     Pose Now() const;
     void GoTo(const Pose& pose);
@@ -151,6 +159,7 @@ private:
     void LoadComplete();
 
     std::optional<Boarding> boarding_; // they are in something that isn't here yet
+    std::optional<Ground> ground_;     // since their last record
     Pose before, receive;              // it moves from one to the other in `interval` seconds
     bool issync = false;
     float elapsed = 0, interval = 0.1f;
@@ -158,6 +167,7 @@ private:
     bool waits_ = false; // their records wait for their turn
     bool m_isNeedDelay = true;
     std::deque<Protos::SyncUserPosition> mSyncStateCache;
+    bool stoppedWithBall_ = false; // a lost link has stopped them on their way
 
     Shared<SugarEffectCtr> effectCtr; // both in the race only
     Ref<SugarRBModule> rbModule;

@@ -24,6 +24,7 @@ void SceneVolume::Make() {
     before = Environment::Now();
     isOverBundle = false;
     lightid.clear();
+    lookupname.clear();
     skyname = cubename = "None";
     sky = nullptr;
     *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;

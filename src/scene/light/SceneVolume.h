@@ -66,6 +66,7 @@ private:
     Ref<engine::Volume> _volume;
     Ref<engine::Light> _light, _playerlight, _playerlight_1, _playerlight_2;
     std::string lightid, skyname = "None", cubename = "None";
+    std::string lookupname;       // the picture in which colours are looked up; "" for none
     std::string lostsky;          // didn't come, and is asked for again when it is chosen again
     Ref<engine::Material> sky;    // as it was loaded; others use it too
     Ref<engine::Material> tinted; // its copy in another colour

@@ -184,16 +184,17 @@ void SceneVolume::SetEffects(const Row& row) {
             setting);
 
     lookup.picture = {};
-    if (lookup.active && IsOn(row.lookup_texture_use)) {
-        std::string name = row.lookup_texture_name;
-        DownLoadController::GetInstance()->Download(
-            name,
-            {this,
-             [this, name, id = lightid](bool isThere) {
-                 if (isThere && id == lightid && _volume)
-                     _volume->effects.colourLookup->picture.Set(
-                         ResourceManager::GetInstance()->LoadTextureByBundle(name));
-             }},
-            DownType::Material, true);
-    }
+    lookupname =
+        lookup.active && IsOn(row.lookup_texture_use) ? std::string(row.lookup_texture_name) : "";
+    if (lookupname.empty())
+        return;
+    DownLoadController::GetInstance()->Download(
+        lookupname,
+        {this,
+         [this, name = lookupname](bool isThere) {
+             if (isThere && name == lookupname && _volume)
+                 _volume->effects.colourLookup->picture.Set(
+                     ResourceManager::GetInstance()->LoadTextureByBundle(name));
+         }},
+        DownType::Material, true);
 }

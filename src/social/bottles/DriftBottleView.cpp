@@ -64,7 +64,7 @@ void UIDriftBottle::ShowMarker(std::size_t slot, std::vector<engine::Rect>& take
         marker.Parent(), thing->Position() + Neck, CameraController::GetInstance()->GetCamera());
     const bool isHeld = button->Get<engine::Button>()->IsHeld(); // it stays under the finger
     const Vector2 place = isHeld ? Vector2(marker.LocalPosition())
-                                 : BesideFace(marker, size.x, AboveButtons(marker, size, 0, over));
+                                 : BesideFace(marker, size.x, BesideButtons(marker, size, 0, over));
     marker.SetLocalPosition({place.x, place.y, 0});
     const engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y};
     const bool isFree = isHeld || std::ranges::none_of(taken, [&](const engine::Rect& nearer) {

@@ -68,11 +68,18 @@ void BoatController::MotorInput() {
 }
 
 void BoatController::SteerInput() {
-    constexpr float slowest = 1;
-    if (m_MotorPos && mRigid->Velocity().Length() >= slowest)
-        mRigid->AddForceAt(ThisNode().Right() *
-                               -(m_SteerSpeed * mRigid->mass * PhysicTick * mHorizontalInput),
-                           m_MotorPos->Position());
+    constexpr float slowest = 1, turning = 0.5f; // metres a second
+    if (!m_MotorPos || mRigid->Velocity().Length() < slowest)
+        return;
+    const Vector3 right = ThisNode().Right(),
+                  push = right * (m_SteerSpeed * mRigid->mass * PhysicTick * mHorizontalInput);
+    mRigid->AddForceAt(-push, m_MotorPos->Position());
+    if (!m_FrontMotorPos)
+        return;
+    const Vector3 bow = m_FrontMotorPos->Position();
+    const float swing = Vector3::Dot(right, mRigid->VelocityAt(bow) - mRigid->Velocity());
+    if (swing * mHorizontalInput < turning * std::abs(mHorizontalInput))
+        mRigid->AddForceAt(push, bow); // beside a bank the stern has no room to swing out
 }
 
 // It stays on the water while the boat dips, and never goes below its place.

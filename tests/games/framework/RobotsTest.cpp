@@ -2,10 +2,12 @@
 #include "core/events/MessageTypes.h"
 #include "games/framework/robots/GameRobotServiceMain.h"
 #include "games/framework/robots/MoxGameRobotService.h"
+#include "games/race/robots/SugarRobotManager.h"
 #include "games/werewolf/RobotController.h"
 #include "games/werewolf/WolfRobot.h"
 #include "net/socket/NetDispatcher.h"
 #include "proto/clients.pb.h"
+#include "proto/sugarman.pb.h"
 #include "proto/werewolf.pb.h"
 #include "proto/zodevadi.pb.h"
 #include "tests/net/TwoClients.h"
@@ -74,6 +76,16 @@ TEST_F(RobotsTest, TheyAreReadyAndLoadEachStage) {
     service->Clear();
     Run(0.3);
     EXPECT_EQ(Heard(), "DMMHideRequest RoomLeaveRequest ") << "nobody stands there for ever";
+}
+
+TEST_F(RobotsTest, ARacerWithADamagedLookComesInBare) {
+    ExpectError("this is no avatar");
+    Protos::MRobotCreatePush push;
+    push.RobotId = "racer";
+    push.MouldData = R"({"mould_wear": "{damaged"})";
+    SugarRobotManager::Instance()->CreatePlayRobot(push);
+    LetIn();
+    EXPECT_TRUE(Heard().starts_with("LoginRequest RoomJoinRequest "));
 }
 
 TEST_F(RobotsTest, AWolfAnswersTheLatestQuestionOnly) {

@@ -134,6 +134,22 @@ TEST_F(StartAreaTest, WhoRacesTakesNoVehicleOutOfTheBag) {
     EXPECT_FALSE(Vehicle::VehicleManager::GetInstance()->GetHasCreateVehicle());
 }
 
+// It would come where they were as they asked for it, with them in it.
+TEST_F(StartAreaTest, WhoIsBroughtBackWaitsForNoVehicle) {
+    Area(R"(, "isDelaySend": true, "delaySendTime": 2)");
+    GoTo(atStart);
+    Grant();
+    Start();
+    Run(4);
+    GoTo(atFinish);
+    auto vehicles = Vehicle::VehicleManager::GetInstance();
+    vehicles->PlayerCreateVehicleRequest("vehicle_balloon", "", atFinish, {});
+    EXPECT_TRUE(vehicles->GetHasCreateVehicle());
+    Run(2);
+    EXPECT_TRUE(IsNear(home));
+    EXPECT_FALSE(vehicles->GetHasCreateVehicle());
+}
+
 TEST_F(StartAreaTest, AnOpenPageGivesWayToTheCountdown) {
     Area();
     GoTo(atStart);

@@ -13,7 +13,9 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "room/GameProcedure.h"
+#include "room/RoomService.h"
 #include "tests/SignedIn.h"
+#include "ui/dialogs/LeaveQuestion.h"
 
 namespace {
 
@@ -93,6 +95,7 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     GoOnto(tracks[2]);
     EXPECT_EQ(Told(), "level 1: 2 stars ");
     EXPECT_FALSE(IsPlaying());
+    EXPECT_FALSE(RoomService::IsAnyUnderWay()) << "who leaves the result is asked about the game";
     Await([] { return IsShown("PassResult"); });
     EXPECT_EQ(std::string(game->stagesData->stage_id), "2");
 
@@ -101,6 +104,7 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     game->Restart(); // and this time without a fall
     EXPECT_FALSE(isHeld);
     EXPECT_TRUE(IsPlaying());
+    EXPECT_TRUE(RoomService::IsAnyUnderWay());
     GoOnto(tracks[1]);
     GoOnto(tracks[2]);
     EXPECT_EQ(Told(), "level 1: 3 stars ");
@@ -246,7 +250,10 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
     const float reached = Place().z;
     ExpectError("request");
     server->Make("room/getRoomPaokuRank", "refuse=7&times=1");
+    bool isElsewhere = false; // a friend calls, and they fall before they answer
+    LeaveQuestion::AskInGame({}, [&] { isElsewhere = true; });
     Fall();
+    EXPECT_TRUE(isElsewhere);
     EXPECT_EQ(Told(), "reached 12 ");
     EXPECT_FALSE(IsPlaying());
     EXPECT_NEAR(Place().z, reached, 5);

@@ -14,6 +14,7 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/panels/SKTipUserItem.h"
 #include "games/table/PlayerChoice.h"
+#include "games/werewolf/LRSCfg.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/others/Ai.h"
@@ -131,6 +132,18 @@ TEST_F(ShipPage, NamesOfACrowdDontCoverEachOtherNorSlipUnderThePage) {
     EXPECT_LT(after.size(), 6u);
     for (const auto& area : after)
         EXPECT_FALSE(area.Overlaps(plate->Rectangle().AreaIn(*page)));
+}
+
+TEST_F(ShipPage, WhoHasNoSeatReadsThatOthersPlay) {
+    auto title = [&](unsigned seats) {
+        LRSCfg::SetDataBySK({{"Player", seats}});
+        Watcher::Dispatch(M::SKReadyCount, people->SeatsTaken());
+        return Part("SKreadyplane/un/readycount")->Get<engine::Label>()->Text();
+    };
+    EXPECT_EQ(title(3), "Waiting for players... (3/3)");
+    people->ClearData("7");
+    EXPECT_EQ(title(3), "Waiting for players... (2/3)");
+    EXPECT_EQ(title(2), "You are watching");
 }
 
 TEST_F(ShipPage, OnlyWolvesPutToSleepAndClimbThroughVents) {

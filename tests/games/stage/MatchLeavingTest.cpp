@@ -30,7 +30,7 @@ protected:
         Await([=] { return until() || Stands("DANLoadSceneView"); });
         server->Make("games", "rate=3");
         Await([=] { return until() || Is(GameState::Playing); });
-        server->Make("games", "rate=30");
+        server->Make("games", "rate=10"); // faster, the result may come and go within a slow frame
         Await(until);
     }
     static void ExpectNothingLeft() {

@@ -16,6 +16,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -203,6 +204,23 @@ TEST_F(AiControllerTest, ANameDoesntLieOnTheFaceOfSomebodyNearer) {
     EXPECT_TRUE(isNamed("2002"));
     theo->PutTo({0, 0, -4.7f}, 0);
     EXPECT_FALSE(isNamed("2002")) << "nobody is drawn that near";
+}
+
+TEST_F(AiControllerTest, WhoHidesAsAThingIsNamedAboveIt) {
+    auto mia = Come("2001", {0, 0, 0});
+    auto person = Create<CommonChatPushList>();
+    person->userid = person->userName = "2001";
+    VoiceUISet::LoadVocie(person);
+    auto height = [this] {
+        Run(0.5);
+        return VoiceUISet::Layer()->Children().front()->LocalPosition().y;
+    };
+    const float before = height();
+    HaveDownloaded("pot_01", "templates/Model/pot_01.yaml");
+    mia->PlayerShapeShift(true, "pot_01");
+    EXPECT_LT(height(), before - 50) << "whoever stands behind it seems to have that name";
+    mia->PlayerShapeShift(false, "");
+    EXPECT_NEAR(height(), before, 5);
 }
 
 TEST_F(AiControllerTest, NamesShowWhileTheCameraTouchesTheWallBehindIt) {

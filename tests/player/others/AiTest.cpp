@@ -131,6 +131,33 @@ TEST_F(AiTest, WhoseLinkBreaksInALeapComesDown) {
     EXPECT_TRUE(ai->animator->GetBool("onGround"));
 }
 
+TEST_F(AiTest, WhoseLinkBreaksOnALiftGoesOnWithIt) {
+    auto lift = Create<Node>("lift");
+    auto deck = Create<Node>("deck", lift);
+    deck->SetLocalPosition({0, -0.5f, 0});
+    deck->Add<engine::BoxCollider>()->SetSize({2, 1, 2});
+    auto seenAt = [&](float height) {
+        lift->SetPosition({0, height, 0});
+        Run(0.1);
+        return Place().y;
+    };
+    seenAt(0.2f); // it was lower when they told
+    Come({0.5f, 0, 0});
+    Run(1);
+    for (float height : {0.5f, 2.6f, -1.f})
+        EXPECT_NEAR(seenAt(height), height, 0.01f);
+    seenAt(0.4f);
+    Come({0.6f, 0, 0}); // they are back, below it
+    Run(1);
+    EXPECT_EQ(seenAt(0.02f), 0) << "which presses nobody into the ground";
+
+    ai->VehicleEnterFun();
+    ai->ThisNode().SetPosition({30, 0, 0});
+    seenAt(3);
+    ai->VehicleExitFun();
+    EXPECT_EQ(seenAt(4), 0) << "it is far away";
+}
+
 // Nobody is seen to fly there.
 TEST_F(AiTest, WhoGoesThroughADoorIsThereAtOnce) {
     Come({20, 0, 0});

@@ -4,6 +4,7 @@
 #include "editor/cobuild/vote/CommonMaster.h"
 #include "editor/cobuild/vote/CommonPk.h"
 #include "editor/cobuild/vote/CommonPkController.h"
+#include "engine/controls/Button.h"
 #include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
@@ -19,6 +20,7 @@ static const Ref<CommonPkDataModel>& Model() { return Controller()->commonPkData
 
 void CommonPkView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
+    mFrameObj->Get<engine::Button>()->clicked.Add({Controller().Get(), &CommonPkController::Leave});
     waiting_ = mFrameObj->Find("Waiting");
     pair_ = mFrameObj->Find("pair");
     firstUser = pair_->Find("up")->Get<CommonMaster>();

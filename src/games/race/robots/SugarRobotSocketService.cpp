@@ -7,6 +7,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Frame.h"
 #include "games/race/SugarRBModule.h"
 #include "games/race/robots/RobotTriggerEvent.h"
 #include "games/race/robots/SugarRobotManager.h"
@@ -60,9 +61,10 @@ void SugarRobotSocketService::Login() {
     user.AvartImage = AIData.Avatar;
     Protos::UserInfoExt about;
     about.Values["userData"] = user.Serialize();
-    if (!AIData.MouldData.empty())
+    engine::Guarded("the look of a robot", [&] { // with a damaged one it comes in bare
         if (auto mould = ReadMould(AIData.MouldData))
             about.Values["UserMould"] = mould->Serialize();
+    });
     Protos::LoginRequest request;
     request.UserId = robotid;
     request.UserInfo.Make().UserId = robotid;

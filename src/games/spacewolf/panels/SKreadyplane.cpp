@@ -6,6 +6,7 @@
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/panels/SKReadyItem.h"
+#include "games/werewolf/LRSCfg.h"
 #include "player/others/Ai.h"
 
 DESCRIBE(SKreadyplane, Behaviour,
@@ -47,7 +48,12 @@ void SKreadyplane::ShowReadyPlane(bool show) {
 }
 
 void SKreadyplane::SetRoleCount(const std::string& count) {
-    readycount->SetText(Format("{0}... ({1})", Translated("等待玩家进入"), count));
+    const auto people = SKUserCtr::Instance();
+    const int seats = LRSCfg::GetPlayerBySk();
+    const bool goesOn = seats > 0 && people->GetRoleCount() >= seats; // without whoever has none
+    readycount->SetText(goesOn && !people->selfUser
+                            ? Translated("这一局你旁观")
+                            : Format("{0}... ({1})", Translated("等待玩家进入"), count));
 }
 
 void SKreadyplane::ShowReady(bool isready, const User& user) {

@@ -16,6 +16,7 @@
 #include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
+#include "util/UtilTool.h"
 
 DESCRIBE(NPCGuideSendGiftClass, Record)
 DESCRIBE(UINPCGuideSendGift_Button, Behaviour, METHODS(Btn_ClickBtn))
@@ -69,6 +70,7 @@ void UINPCGuideSendGift_Button::Stroke() {
         PlayerController::GetInstance()->PlayerReserved(clip);
         if (auto animator = pet->GetBelow<engine::Animator>())
             animator->Play("cw_mao001_beimo");
+        UtilTool::SetColliderEnabled(pet, false); // or the user would stand on it
         pet->SetPosition(user->ThisNode().Position());
         pet->SetRotation(user->ThisNode().Rotation());
     };

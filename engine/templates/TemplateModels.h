@@ -1,0 +1,15 @@
+// TemplateModels: the models that a template names, to have them loaded before its first instance is built:
+//
+//   LoadModelsLater(ModelsOfTemplate("Charactor/Man"), {this, &Wardrobe::Show});
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+std::vector<std::string> ModelsOfTemplate(
+    std::string_view path); // none when there is no such template
+
+} // namespace engine
