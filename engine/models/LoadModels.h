@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// FindAsset has them at once afterwards: another thread reads the files, and each model is made in a frame of its own.
-// Those that can't be had are left out.
+// FindAsset has them at once afterwards: another thread decodes the files, and each model is made in a frame of its
+// own. Those that can't be had are left out.
 void LoadModelsLater(std::vector<std::string> names, const Callback<>& then);
 
 } // namespace engine

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-std::vector<std::string> ModelsOfTemplate(
-    std::string_view path); // none when there is no such template
+// None when there is no such template.
+std::vector<std::string> ModelsOfTemplate(std::string_view path);
 
 } // namespace engine

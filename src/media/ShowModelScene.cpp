@@ -17,6 +17,7 @@
 #include "util/ConstantUtils.h"
 #include "util/GameTool.h"
 
+#include <algorithm>
 #include <cmath>
 
 DESCRIBE(ShowModelScene, Behaviour)
@@ -25,6 +26,7 @@ using engine::Environment;
 
 // Nothing else is on it, so no other light shines here.
 static int Layer() { return engine::Layers::Number("PhotoStage"); }
+constexpr float Floor = -0.7f; // of the stage
 constexpr const char *Reserved = "reserved", *Standing = "customroleidle";
 
 // -- Its life --------------------------------------------------------------------------------------------------------
@@ -57,7 +59,7 @@ void ShowModelScene::ShowModel() {
     playercamera = Create<Node>("Camera", &ThisNode())->Add<engine::Camera>();
     playercamera->layers = 1 << Layer();
     playercamera->target = picture_ = Create<engine::RenderTexture>(16, 16);
-    See({0, 0, -6.5f}, 25, {0, -0.7f, 0});
+    See({0, 0, -6.5f}, 25, {0, Floor, 0});
     GameTool::SetLayer(Layer(), &ThisNode());
     Creatshowrole();
 }
@@ -103,7 +105,7 @@ void ShowModelScene::Creatshowrole() {
             return Toast("形象加载失败");
         showrole = avatar;
         avatar->SetParent(modelpan, Keep::LocalPlace);
-        avatar->SetLocalPosition({0, -0.7f, 0});
+        avatar->SetLocalPosition({0, Floor, 0});
         avatar->SetLocalAngles({0, 180, 0});
         GameTool::SetLayer(Layer(), avatar);
         if (auto look = avatar->GetBelow<RoleHeadLookAt>(Inactive::Include))
@@ -141,8 +143,23 @@ void ShowModelScene::Play() {
 }
 
 void ShowModelScene::PerFrame() {
-    if (showrole && showrole->IsActive() && mcontrol)
+    if (!showrole || !showrole->IsActive())
+        return;
+    if (mcontrol)
         mcontrol->OnLoop();
+    LowerFloor();
+}
+
+// Two fingers put them as low as they like, and a floor that stays would hide their legs. What is behind them grows
+// along, or its upper end would come into the picture.
+void ShowModelScene::LowerFloor() {
+    const float feet = ThisNode().PointToLocal(showrole->Position()).y;
+    const float size = std::max(1.f, showrole->LocalScale().z);
+    for (const auto& place : {ThisNode().Find("defuatbg"), Ref<Node>(&SpaceModel->ThisNode())}) {
+        const float away = place->LocalPosition().z / place->LocalScale().z;
+        place->SetLocalPosition({0, std::min(feet, Floor), away * size});
+        place->SetLocalScale({size, size, size});
+    }
 }
 
 // -- Behind them -----------------------------------------------------------------------------------------------------

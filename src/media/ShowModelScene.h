@@ -62,6 +62,7 @@ private:
     void ShowModel();
     void Creatshowrole();
     void Play();
+    void LowerFloor();
     void See(Vector3 eye, float view, Vector3 feet);
 
     static inline PerWorld<Ref<ShowModelScene>> instance_;

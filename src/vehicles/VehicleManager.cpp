@@ -170,11 +170,25 @@ void VehicleManager::PlayerClearVehicle(int type) {
         AskToGetOff();
     PlayerVehicleResponse_Exit();
     EndTestDrive();
-    if (type != hasLeft)
+    if (type != hasLeft) {
+        GiveUpSeats();
         return RemoveOwn();
+    }
     hasCreateVehicle = mPlayerCreateLock = false;
     while (!mAllVehicleDic.empty())
         Remove(std::string(mAllVehicleDic.begin()->first));
+}
+
+// One that is still to be granted would take the user back to it.
+void VehicleManager::GiveUpSeats() {
+    for (auto& [id, waiting] : mVehicleRideRequest)
+        for (std::size_t i = waiting.size(); i-- > 0;) { // it grows
+            auto vehicle = waiting[i].Ready == Board ? Find(id) : nullptr;
+            if (!vehicle || id == OwnVehicleId())
+                continue;
+            waiting[i].Ready = Clear;
+            AskFor(*vehicle, GetOff, waiting[i].Sit);
+        }
 }
 
 void VehicleManager::RemoveOwn() {

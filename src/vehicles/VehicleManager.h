@@ -113,6 +113,7 @@ private:
     void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                   const Protos::RoomInfo& roomInfo);
     void Remove(const std::string& vehicleId); // with everybody out of it
+    void GiveUpSeats();                        // in those of others
     void RemoveOwn();
     void Sink();
     void FetchLost(); // of the scene's

@@ -191,7 +191,15 @@ static bool HasGround(Vector3 place, const std::optional<float>& water, float de
     return ground && (!water || *water - *ground < depth);
 }
 
+static bool IsTaken(Vector3 place) {
+    constexpr float body = 0.3f;
+    static const int people = engine::Layers::Mask({"player", "AIPlayer"});
+    return !engine::Physics::FindInSphere(place + Vector3::Up, body, people, engine::Triggers::Skip)
+                .empty();
+}
+
 // On the other side when a wall is on this one, or no ground, and not below it when the vehicle lies on its side.
+// Where somebody stands only if there is no other way.
 Vector3 VehicleBase::WayOut(const Seat& seat) const {
     const Node& node = ThisNode();
     auto beside = [&](const Seat& one) {
@@ -217,9 +225,10 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
     std::erase_if(ways, [&](Vector3 way) { return !isFree(way); });
     const auto water = WaterHeight();
     for (float depth : {0.f, Wading})
-        for (Vector3 way : ways)
-            if (HasGround(way, water, depth, mRigid.Get()))
-                return way;
+        for (bool taken : {false, true})
+            for (Vector3 way : ways)
+                if (IsTaken(way) == taken && HasGround(way, water, depth, mRigid.Get()))
+                    return way;
     return ways.empty() ? usual : ways[0];
 }
 

@@ -22,6 +22,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/templates/Template.h"
+#include "media/ShowModelScene.h"
 #include "proto/records/UserClothElementData.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -628,4 +629,17 @@ TEST_F(AvatarTest, EyesStayInTheFaceAndLookAheadAgain) {
     role->Get<RoleHeadLookAt>()->SetTarget(nullptr);
     Run(1);
     EXPECT_LT(turned(), 0.1f);
+}
+
+TEST_F(AvatarTest, NoFloorHidesLegsInAPhoto) {
+    auto stage = ShowModelScene::showmodelscene();
+    Await([&] { return bool(stage->showrole); });
+    const auto floor = stage->ThisNode().Find("defuatbg");
+    for (auto [feet, size] : {std::pair{-1.5f, 1.f}, {-4.f, 2.5f}, {0.f, 0.5f}}) {
+        stage->showrole->SetLocalPosition({0, feet, 0});
+        stage->showrole->SetLocalScale(Vector3::One * size);
+        Run(0.1);
+        EXPECT_LE(floor->Position().y, stage->showrole->Position().y + 0.001f) << feet;
+    }
+    stage->CloseModel();
 }

@@ -91,7 +91,8 @@ protected:
     }
     template <class T>
     bool Add(ComponentClass kind, TriggerType type) {
-        return PAEditorComponentExtension::InitObject<T>(kind, {element, box, icon, settings}, type);
+        return PAEditorComponentExtension::InitObject<T>(kind, {element, box, icon, settings},
+                                                         type);
     }
     Ref<TriggerExtendComponent> Trigger() {
         auto node = element->ThisNode().Find("Trigger_g1");
@@ -127,7 +128,13 @@ TEST_F(ComponentTest, TheUserWalksInTapsAndLeaves) {
     EXPECT_EQ(Story(), "");
     WalkTo(-5);
     EXPECT_EQ(Story(), "off. ");
-    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
+
+    // Unless they put the rod away there.
+    WalkTo(0);
+    Watcher::Dispatch(MessageTypes::ComponentInteractionState, false, UseInteractionState::None);
+    EXPECT_EQ(Story(), "on. ");
+    WalkTo(-5);
+    EXPECT_EQ(Story(), "off. ");
 
     element->Get<LampComponent>()->Sync(true);
     WalkTo(5);

@@ -4,6 +4,7 @@
 #include "components/courses/ProjectileShootComponent.h"
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/BesideFace.h"
 #include "components/icons/MakesRoom.h"
 #include "components/icons/TakesRoom.h"
 #include "components/motion/LadderComponent.h"
@@ -228,12 +229,29 @@ TEST_F(OffersTest, NoSignLiesOnAButtonAtTheTop) {
     EXPECT_TRUE(CanTap(Icon())) << "there is no room between them";
 }
 
+TEST_F(OffersTest, ASignBesideAButtonIsSeenWhole) {
+    auto page = Node::FindInWorld("UGUI/UGUIRoot");
+    auto button = Create<Node>("button", page), sign = Create<Node>("sign", page);
+    button->AddRectangle().SetSize({136, 136});
+    button->Add<MakesRoom>();
+    const engine::Rect screen = page->Rectangle().Area();
+    const Vector2 size(128, 128);
+    for (Vector2 side : {Vector2(-1, 0), Vector2(1, 0), Vector2(0, 1)}) {
+        const Vector2 near = side * (screen.Size() / 2 - Vector2(168, 168)); // 100 from the edge
+        button->Rectangle().SetAnchoredPosition(near);
+        const Vector2 place = BesideButtons(*sign, size, size.y / 2, near + side * 10);
+        const auto area = engine::Rect::FromCorners(place - size / 2, place + size / 2);
+        EXPECT_EQ(screen.Common(area), area) << side.x << " " << side.y;
+        EXPECT_FALSE(area.Overlaps({near.x - 68, near.y - 68, 136, 136}));
+    }
+}
+
 TEST_F(OffersTest, TheSingersEmptyStageHidesNoSign) {
     auto page = engine::BuildTemplate("UI/RobSong/RobSongView", Node::FindInWorld("UGUI/UGUIRoot"));
     cloud->SetPosition({0, 1.5f, 0});
     Run(0.3);
-    ASSERT_TRUE(Icon()->Rectangle().AreaIn(*page).Overlaps(
-        page->Find("Stage")->Rectangle().AreaIn(*page)));
+    ASSERT_TRUE(
+        Icon()->Rectangle().AreaIn(*page).Overlaps(page->Find("Stage")->Rectangle().AreaIn(*page)));
     EXPECT_TRUE(CanTap(Icon()));
 }
 

@@ -487,9 +487,8 @@ TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAtTheTop) {
     Run(0.1);
     const float high = top();
     ASSERT_GT(high, 0);
-    auto buttons = BuildText("{at: top, TakesRoom: }", paw->Parent());
-    const float edge = paw->Parent()->Rectangle().Area().Top();
-    buttons->Rectangle().SetSize({2000, edge - high + 20});
+    auto buttons = BuildText("{at: centre, size: [2000, 40], TakesRoom: }", paw->Parent());
+    buttons->SetLocalPosition({0, high, 0});
     Run(0.1);
     EXPECT_LT(top(), high - 20);
 }

@@ -203,10 +203,25 @@ TEST_F(VehicleRoomTest, OnlyTheLastOfTwoTapsCounts) {
     EXPECT_EQ(Find(Own())->mVehicleName, "vehicle_bike");
 }
 
+// A race ends, say, and everybody is brought back to its start.
+TEST_F(VehicleRoomTest, ASeatThatIsGrantedTooLateTakesNobodyBack) {
+    auto manager = VehicleManager::GetInstance();
+    Ride(Hers(), 0);
+    Await([&] { return bool(Find(Hers())); });
+    auto seat = Find(Hers())->GetRoleIKPointColl(1);
+    OwnPlayer()->ThisNode().SetPosition(seat->Position());
+    manager->PlayerTriggerEnterVehicleSeat(1, seat);
+    manager->PlayerEnterVehicle();
+    manager->PlayerClearVehicle(0);
+    manager->PlayerCreateVehicleRequest("vehicle_bike", "9992", {-20, 0.1f, 0}, {});
+    Await([&] { return manager->PlayerIsEnterVehicle(); }); // answers come in their order
+    EXPECT_EQ(manager->Ridden(), Find(Own()));
+}
+
 // The first one's model takes longer to come.
 TEST_F(VehicleRoomTest, TheLastOneTappedInTheBagComes) {
     auto manager = VehicleManager::GetInstance();
-    local.Make("content/prefab/" + engine::Device::System() + "/vehicle_car", "delay=2&times=1");
+    local.Make("content/prefab/" + engine::Device::System() + "/vehicle_car", "delay=5&times=1");
     manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
     manager->PlayerCreateVehicleJupde("vehicle_bike", "9992");
     Await([&] { return manager->PlayerIsEnterVehicle(); });

@@ -82,6 +82,27 @@ TEST_F(VehicleTest, NobodyGetsOutIntoAWallOrTheGround) {
         EXPECT_GT(getOutAt({0, 0, roll}).y, -0.1f) << roll;
 }
 
+// A tree is on the passenger's side, so both come out by the driver's.
+TEST_F(VehicleTest, TwoWhoGetOutOnOneSideStandBesideEachOther) {
+    auto tree = Create<Node>("tree");
+    tree->SetPosition({1.4f, 1, 0});
+    tree->Add<engine::BoxCollider>()->SetSize({0.4f, 2, 6});
+    Ref<Node> people[] = {Create<Node>("mia"), Create<Node>("ola")};
+    for (unsigned seat : {0u, 1u}) {
+        people[seat]->SetLayer(engine::Layers::Number("AIPlayer"));
+        ASSERT_TRUE(car->PlayerEnterVehicle(people[seat]->Name(), people[seat],
+                                            car->GetRoleIKPointColl(seat)));
+    }
+    for (const auto& one : people) {
+        car->PlayerExitVehicle(one->Name(), one);
+        EXPECT_LT(one->Position().x, -0.9f);
+        auto body = one->Add<engine::BoxCollider>();
+        body->SetSize({0.5f, 1.6f, 0.5f});
+        body->SetCentre({0, 0.8f, 0});
+    }
+    EXPECT_GT(Vector3::Distance(people[0]->Position(), people[1]->Position()), 0.5f);
+}
+
 TEST_F(VehicleTest, GlidesToWhereItsDriverIs) {
     Run(2);
     EXPECT_TRUE(car->MRigid()->IsKinematic()); // it has settled

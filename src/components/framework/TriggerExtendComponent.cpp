@@ -126,7 +126,8 @@ void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) 
     if (!IsUser(other))
         return;
     isUserThere_ = true;
-    if (!m_isContryllerTrigger || IsRidingOrFishing())
+    cameBusy_ = IsRidingOrFishing();
+    if (!m_isContryllerTrigger || cameBusy_)
         return;
     if (_dicEvent.contains(ComponentClass::GeneralBuySave)) {
         InitIcon();
@@ -152,6 +153,9 @@ static bool IsTaken(const Ref<SceneElement>& element) {
     return seat && !seat->HasRoom();
 }
 
+// Whoever leaves the room puts the rod away, too, and doesn't go through the door beside them.
+static bool IsNoDoor(ComponentClass kind) { return kind != ComponentClass::JumpSceneSave; }
+
 // Components needn't think of who stands there already. This follows by itself when their icon is set back, when
 // somebody else's use ends, when people sit down or get up, and when the user has ended whatever it was.
 void TriggerExtendComponent::OfferAgain() {
@@ -159,6 +163,8 @@ void TriggerExtendComponent::OfferAgain() {
         TweenIconShow(true);
     if (!isUserThere_ || !m_isContryllerTrigger || IsRidingOrFishing())
         return;
+    if (std::exchange(cameBusy_, false)) // with a rod, which is put away now
+        CallAll(TriggerType::Enter, true, IsNoDoor);
     offers();
     if (ClickIconBoo && IsTaken(m_SceneElement))
         ClickIconBoo->Group_Hide();
@@ -223,7 +229,7 @@ void TriggerExtendComponent::Enabled() {
 }
 
 void TriggerExtendComponent::OnLeft() {
-    isUserThere_ = false;
+    isUserThere_ = cameBusy_ = false;
     if (!m_isContryllerTrigger)
         return;
     EnterClickTriggerExit();

@@ -91,6 +91,7 @@ private:
     Map<ComponentClass, CallbackTriggerType> _dicEvent;
     bool m_isContryllerTrigger = true; // hears who comes and goes
     bool isUserThere_ = false;
+    bool cameBusy_ = false;           // so nothing has begun for them yet
     bool sitsHere_ = false;           // the user, whom the box doesn't feel then
     Ref<SceneElement> m_SceneElement; // these only with an icon record
     Shared<ObjComponentConfig::IconPositonSaveData> m_IconPositonSaveData;

@@ -65,13 +65,17 @@ Vector2 BesideButtons(const Node& sign, Vector2 size, float reachesDown, Vector2
         across.insert(across.end(), {one.x - Gap - size.x / 2, one.Right() + Gap + size.x / 2});
         up.insert(up.end(), {one.y - Gap - size.y + reachesDown, one.Top() + Gap + reachesDown});
     }
+    // There it is seen whole.
+    for (float& x : across)
+        x = std::clamp(x, screen.x + Gap + size.x / 2, screen.Right() - Gap - size.x / 2);
+    for (float& y : up)
+        y = std::clamp(y, lowest, screen.Top() - Gap - size.y + reachesDown);
     Vector2 nearest = place;
     float distance = most; // further away nobody would know whose it is
     for (float x : across)
         for (float y : up) {
             const float way = (Vector2(x, y) - place).Length();
-            if (way < distance && y >= lowest && screen.Contains({x, y}) &&
-                under({x, y}) == parts.end()) {
+            if (way < distance && under({x, y}) == parts.end()) {
                 nearest = {x, y};
                 distance = way;
             }

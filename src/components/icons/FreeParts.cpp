@@ -30,8 +30,8 @@ void FreeParts::AddEmpty(const Ref<Node>& part) { AddTo(*emptyParts, part); }
 void FreeParts::AddButton(const Ref<Node>& button) { AddTo(*buttons, button); }
 
 static bool TouchesAny(const std::vector<Ref<Node>>& all, const Node& sign) {
-    return std::ranges::any_of(all, [&](const auto& part) {
-        return IsSeen(part) && OnScreen(*part).Overlaps(OnScreen(sign));
+    return std::ranges::any_of(all, [area = OnScreen(sign)](const auto& part) {
+        return IsSeen(part) && OnScreen(*part).Overlaps(area);
     });
 }
 bool FreeParts::Touch(const Node& sign) {

@@ -147,7 +147,8 @@ void ScreenIcon::Follow() {
     auto at = [&] {
         const Vector2 over =
             ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera);
-        if (keepsPlace_)
+        const bool isOffered = IsPreShow || this_canvasGrounp->Alpha() > 0; // many stand in a room
+        if (keepsPlace_ || !isOffered)
             return over;
         const Vector2 size = ThisNode().Rectangle().Size();
         const Vector2 beside =

@@ -68,7 +68,7 @@ void BoatController::MotorInput() {
 }
 
 void BoatController::SteerInput() {
-    constexpr float slowest = 1, turning = 0.5f; // metres a second
+    constexpr float slowest = 1, turning = 0.5f; // metres a second, with the stick all the way
     if (!m_MotorPos || mRigid->Velocity().Length() < slowest)
         return;
     const Vector3 right = ThisNode().Right(),
@@ -78,7 +78,7 @@ void BoatController::SteerInput() {
         return;
     const Vector3 bow = m_FrontMotorPos->Position();
     const float swing = Vector3::Dot(right, mRigid->VelocityAt(bow) - mRigid->Velocity());
-    if (swing * mHorizontalInput < turning * std::abs(mHorizontalInput))
+    if (swing * mHorizontalInput < turning * mHorizontalInput * mHorizontalInput)
         mRigid->AddForceAt(push, bow); // beside a bank the stern has no room to swing out
 }
 
