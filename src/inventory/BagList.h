@@ -7,6 +7,7 @@
 namespace BagKind {
 constexpr int Vehicle = 10, ImageCard = 11, Instrument = 12, Tool = 14, Rod = 17, Fish = 18;
 constexpr int Pet = 20, Wand = 21, Gun = 22, Firework = 23, Seed = 26, Loudspeaker = 28;
+constexpr int Cooking = 16; // recipes and ingredients
 } // namespace BagKind
 
 class BagList : public Record {

@@ -39,6 +39,10 @@ int UIBagProxy::GetBagTypeCount(int bagType) {
     return known ? known->item_count : -1;
 }
 
+Pages::List UIBagProxy::ThingsOf(int bagType) {
+    return {PROTOCOLS::bagList, {{"bag_type", bagType}, {"page", 1}}, "bag_list.list"};
+}
+
 static void SetCount(int bagType, int count, const Callback<Shared<BagList>>& callback) {
     auto known = Known(bagType);
     if (!known)

@@ -3,6 +3,8 @@
 //   UIBagProxy::BagInfo(BagKind::Loudspeaker, "", {this, &Chat::ShowLoudspeakers});
 #pragma once
 
+#include "net/http/Pages.h"
+
 class BagList;
 
 class UIBagProxy {
@@ -12,6 +14,7 @@ public:
     static void BagInfo(int bagType, const std::string& id,
                         const Callback<Shared<BagList>>& callback);
     static int GetBagTypeCount(int bagType); // -1: nobody has asked yet
+    static Pages::List ThingsOf(int bagType);
     // One was used: tells everybody, then calls back.
     static void ConsumeBagObject(int bagType, const Callback<Shared<BagList>>& callback = {});
     // The server has said so to who wanted to use one.

@@ -154,7 +154,7 @@ void ShowModelScene::PerFrame() {
 // along, or its upper end would come into the picture.
 void ShowModelScene::LowerFloor() {
     const float feet = ThisNode().PointToLocal(showrole->Position()).y;
-    const float size = std::max(1.f, showrole->LocalScale().z);
+    const float size = std::max({1.f, showrole->LocalScale().z, 1 + (Floor - feet) / 2});
     for (const auto& place : {ThisNode().Find("defuatbg"), Ref<Node>(&SpaceModel->ThisNode())}) {
         const float away = place->LocalPosition().z / place->LocalScale().z;
         place->SetLocalPosition({0, std::min(feet, Floor), away * size});

@@ -220,16 +220,25 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
                                          mRigid.Get());
     };
     const Vector3 usual = beside(seat);
-    std::vector<Vector3> ways{usual};
-    std::ranges::transform(mAllSeat, std::back_inserter(ways), beside);
-    std::erase_if(ways, [&](Vector3 way) { return !isFree(way); });
+    // Two who get out together are each first on their own phone: a way is left to whoever sits beside it.
+    struct Way {
+        Vector3 place;
+        bool isTheirs;
+    };
+    std::vector<Way> ways;
+    for (const Seat& one : mAllSeat)
+        if (Vector3 place = beside(one); isFree(place))
+            ways.push_back({place, &one != &seat && !one.mUserId.empty()});
+    std::ranges::sort(ways, {},
+                      [&](const Way& way) { return (way.place - usual).LengthSquared(); });
     const auto water = WaterHeight();
     for (float depth : {0.f, Wading})
         for (bool taken : {false, true})
-            for (Vector3 way : ways)
-                if (IsTaken(way) == taken && HasGround(way, water, depth, mRigid.Get()))
-                    return way;
-    return ways.empty() ? usual : ways[0];
+            for (const Way& way : ways)
+                if ((way.isTheirs || IsTaken(way.place)) == taken &&
+                    HasGround(way.place, water, depth, mRigid.Get()))
+                    return way.place;
+    return ways.empty() ? usual : ways[0].place;
 }
 
 // Or they would be lifted onto it.

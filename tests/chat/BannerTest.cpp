@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "tests/ui/UiRoots.h"
 
@@ -31,6 +32,18 @@ TEST_F(BannerTest, OneAfterTheOtherButNobodyWhoIsBlocked) {
     BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|third|3");
     Run(1);
     EXPECT_EQ(Shown("publicBanner"), "Ann: third");
+}
+
+TEST_F(BannerTest, RunsOverTheWholeStripFromTheFirstTimeOn) {
+    for (const char* line : {"2|u1|Ann|a.png|first|3", "2|u2|Ben|b.png|again|3"}) {
+        BannerAdvertisingBoard::ChatMsg(line);
+        Run(4);
+        auto board = Node::FindInWorld("BannerAdvertisingBoard_publicBanner");
+        const float width = board->FindDeep("Strip")->Rectangle().Width();
+        const float place = board->FindDeep("Text")->Rectangle().AnchoredPosition().x;
+        EXPECT_NEAR(place / width, 0.275f, 0.02f) << line; // half the way from 1 to -0.45
+        Run(5);
+    }
 }
 
 TEST_F(BannerTest, NobodyTakesTheWholeStrip) {

@@ -437,14 +437,18 @@ TEST_F(ScreenTest, AnotherLinkCanBePastedWhileTheFirstIsChecked) {
         engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo")->Get<WatchMovieVideoMono>();
     auto screen = Screen();
     screen->RequestComplete(Films({first}));
-    for (bool closes : {false, true}) {
+    enum class Then { GoesBack, Closes, TouchesTheField };
+    for (Then then : {Then::GoesBack, Then::Closes, Then::TouchesTheField}) {
         questions.clear();
         panel->Enter(screen);
         for (const char* film : {"/a.mp4", "/b.mp4"}) {
             panel->AddLinkClick();
             panel->OnLink(*PROTOCOLS::URL + film);
             panel->SureAddLinkClick();
-            closes ? panel->Enter(screen) : panel->RetClick();
+            if (then == Then::TouchesTheField)
+                panel->OnLink(*PROTOCOLS::URL + film);
+            else
+                then == Then::Closes ? panel->Enter(screen) : panel->RetClick();
         }
         Await([&] {
             return std::ranges::count_if(questions, [](const auto& question) {

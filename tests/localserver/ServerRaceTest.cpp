@@ -105,6 +105,7 @@ TEST_F(ServerRaceTest, WhoComesLaterSeesARobotRunInTheSameWay) {
     auto told = Next<Protos::MPreparePush>(ann, Opcode::MPreparePush);
     auto later = Next<Protos::MPreparePush>(Seat("Ben"), Opcode::MPreparePush);
     ASSERT_EQ(later.UserId, told.UserId);
+    EXPECT_FALSE(told.StageLines.empty());
     for (const auto& [course, run] : told.StageLines)
         EXPECT_EQ(*later.StageLines.Get(course), run) << course;
 }

@@ -294,7 +294,8 @@ TEST_F(PrivateChatTest, ARefusedLineArrivesOnceItIsTapped) {
 }
 
 TEST_F(PrivateChatTest, ALineSentMuchLaterStandsWhereTheServerHasIt) {
-    AllowErrors("");
+    AllowErrors("messagePrivateSend");
+    AllowErrors("403");
     for (const char* answer : {R"({"code": "0"})", "-"}) { // the latter is lost
         Answer(3);
         Open("9");

@@ -103,6 +103,26 @@ TEST_F(VehicleTest, TwoWhoGetOutOnOneSideStandBesideEachOther) {
     EXPECT_GT(Vector3::Distance(people[0]->Position(), people[1]->Position()), 0.5f);
 }
 
+// As the car is put away: on each phone its own user gets out first.
+TEST_F(VehicleTest, WhoGetOutTogetherTakeDifferentPlacesOnTheirOwnPhones) {
+    auto wall = Create<Node>("wall");
+    wall->SetPosition({-1.4f, 1, 0});
+    wall->Add<engine::BoxCollider>()->SetSize({0.4f, 2, 6});
+    Ref<Node> people[] = {Create<Node>("mia"), Create<Node>("ola")};
+    for (unsigned other : {1u, 2u}) { // beside the driver, and behind
+        Vector3 places[2];
+        for (int first : {0, 1}) {
+            car->PlayerEnterVehicle("mia", people[0], car->GetRoleIKPointColl(0));
+            car->PlayerEnterVehicle("ola", people[1], car->GetRoleIKPointColl(other));
+            car->PlayerExitVehicle(people[first]->Name(), people[first]);
+            places[first] = people[first]->Position();
+            car->VehicleHaveExit();
+            EXPECT_GT(places[first].x, 0.9f);
+        }
+        EXPECT_GT(Vector3::Distance(places[0], places[1]), 0.5f) << other;
+    }
+}
+
 TEST_F(VehicleTest, GlidesToWhereItsDriverIs) {
     Run(2);
     EXPECT_TRUE(car->MRigid()->IsKinematic()); // it has settled

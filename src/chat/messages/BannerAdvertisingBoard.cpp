@@ -7,6 +7,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/layout/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -111,6 +112,7 @@ void BannerAdvertisingBoard::AddData(const BannerAdvertisingBoardItem& item, Ban
         if (!board)
             return;
         board->SetName(NameOf(type));
+        engine::LayOutMarked(); // a text runs as far as the strip is wide
     }
     board->Get<BannerAdvertisingBoard>()->StartFunc(item);
 }

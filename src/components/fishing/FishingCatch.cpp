@@ -9,6 +9,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "inventory/BagList.h"
+#include "inventory/UIBagProxy.h"
 #include "net/http/Order.h"
 #include "player/Belongings.h"
 #include "player/Player.h"
@@ -221,10 +222,8 @@ static Order::Trace TraceOf(const std::string& mark, const std::string& fishId) 
             told(all);
         };
         constexpr int unknown = -1;
-        Pages::ReadAll(
-            {PROTOCOLS::bagList, {{"bag_type", BagKind::Fish}, {"page", 1}}, "bag_list.list"},
-            Callback<Json>(add), Asking::Quiet | Asking::Regular,
-            Callback<>([=] { told(unknown); }));
+        Pages::ReadAll(UIBagProxy::ThingsOf(BagKind::Fish), Callback<Json>(add),
+                       Asking::Quiet | Asking::Regular, Callback<>([=] { told(unknown); }));
     };
     auto before = std::make_shared<int>();
     auto look = [=](const Callback<Json>& found) {

@@ -15,6 +15,7 @@
 #include "games/cooking/CookingAniView.h"
 #include "games/cooking/Recipe.h"
 #include "inventory/BagList.h"
+#include "inventory/UIBagProxy.h"
 #include "net/http/Order.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -32,13 +33,8 @@ DESCRIBE(CookingItem2, Behaviour,
 
 // -- The list --------------------------------------------------------------------------------------------------------
 
-static Pages::List ThingsOfKind(int bagType) {
-    return {PROTOCOLS::bagList, {{"bag_type", bagType}, {"page", 1}}, "bag_list.list"};
-}
-
 void CookingView2::Created() {
-    constexpr int RecipesAndIngredients = 16;
-    Pages::ReadAll(ThingsOfKind(RecipesAndIngredients), {this, &CookingView2::CreateItem},
+    Pages::ReadAll(UIBagProxy::ThingsOf(BagKind::Cooking), {this, &CookingView2::CreateItem},
                    Asking::Busy, {this, &CookingView2::OnRefused});
 }
 
@@ -133,13 +129,12 @@ void CookingItem2::OnGoods(const Json& reply) {
 
 // The purse tells whether it was bought, and the bag where it lies.
 static Order::Trace TraceOf(const CFG_Vantor_cookbook& row, int coins, int diamonds) {
-    constexpr int HandTools = 14;
     auto find = [id = std::string(row.cookbook_item_id)](const Callback<Json>& found) {
         auto isIt = [id](const Json& thing) { return thing["item_id"].AsText() == id; };
         auto take = [=](const Json& thing) {
             found(thing.Size() > 0 ? thing : Json::Object({{"item_id", id}}));
         };
-        Pages::Find(ThingsOfKind(HandTools), isIt, Callback<Json>(take));
+        Pages::Find(UIBagProxy::ThingsOf(BagKind::Tool), isIt, Callback<Json>(take));
     };
     return Purse::Took("meal " + row.id, coins, diamonds, find);
 }

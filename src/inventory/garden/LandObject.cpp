@@ -22,8 +22,6 @@ DESCRIBE(LandObject, BuildObject)
 
 static constexpr std::string_view Name = "land_"; // and the number
 
-static double ServerNow() { return MainAccountData::Instance()->ExactServerTime(); }
-
 void LandObject::OnInit() {
     BuildObject::OnInit();
     if (plants_)
@@ -72,7 +70,7 @@ void LandObject::Show(bool show) {
 
 // The server's word, unless the time of its stage has run out since.
 int LandObject::StageNow() const {
-    double now = ServerNow();
+    const double now = MainAccountData::Instance()->ExactServerTime();
     int stage = now >= plant_->stage_end_2 ? plant_data::Ripe : now >= plant_->stage_end_1 ? 2 : 1;
     return plant_->NeedsHelp() ? plant_->stage : std::max(stage, plant_->stage);
 }

@@ -257,34 +257,34 @@ void WatchMovieVideoMono::SystemPage(const std::string& id, const Callback<List<
 void WatchMovieVideoMono::AddLinkClick() { CanvasGroupChanged(false, true); }
 void WatchMovieVideoMono::RetClick() {
     CanvasGroupChanged(true, false);
-    LetLinkGo();
     m_link_Input->SetTextSilently("");
     ForgetLink();
 }
 
-// What is on its way to the screen gets there, whatever is pasted next.
 void WatchMovieVideoMono::LetLinkGo() {
     if (!link_ || !link_->to)
         return;
-    link_ = nullptr;
     m_link_Input->SetTextSilently("");
-    m_sureAddLink_button->SetBusy(false);
+    ForgetLink();
 }
 
+// What is on its way to the screen gets there all the same.
 void WatchMovieVideoMono::ForgetLink() {
-    if (auto link = std::exchange(link_, nullptr))
-        link->to = nullptr;
+    link_ = nullptr;
     m_sureAddLink_button->SetBusy(false);
 }
 
 void WatchMovieVideoMono::OnLink(const std::string& text) {
     if (!second->IsActive())
         return; // the page was left
-    ForgetLink();
     const std::string address(engine::Trim(text));
+    if (link_ && link_->address == address)
+        return; // the field was only touched
+    ForgetLink();
     if (address.empty())
         return Toast("名字不能为空");
     link_ = std::make_shared<Link>();
+    link_->address = address;
     auto checked = [=, this, link = link_](FilmLink::Kind kind) {
         if (link != link_ && !link->to)
             return; // another one was pasted
@@ -299,7 +299,7 @@ void WatchMovieVideoMono::OnLink(const std::string& text) {
         link->film->type =
             kind == FilmLink::Kind::Page ? ScreenVideoSelect::Page : ScreenVideoSelect::File;
         link->film->video_type = "1";
-        link->film->video_url = address;
+        link->film->video_url = link->address;
         link->film->isaddLink = true;
         Add(link);
     };

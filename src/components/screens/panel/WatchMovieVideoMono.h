@@ -49,6 +49,7 @@ protected:
 
 private:
     struct Link {
+        std::string address;
         Film film;                    // once it is checked
         Ref<VideoBinderComponent> to; // since the tap that adds it
         int chosen = 0;               // there, by then
