@@ -1,6 +1,6 @@
 #include "engine/editing/ChosenThings.h"
 
-#include "engine/draw/Renderer.h"
+#include "engine/draw/Bounds.h"
 #include "engine/editing/Editor.h"
 
 namespace engine {
@@ -12,8 +12,7 @@ Vector3 ChosenThings::Place() const {
     Box all;
     if (editor->Pivot() == PivotMode::Center)
         for (const auto& node : editor->Selected())
-            for (const auto& renderer : node->GetAllBelow<Renderer>())
-                all.Add(renderer->Bounds());
+            all.Add(BoundsOf(*node));
     return all.IsEmpty() ? editor->Active()->Position() : all.Centre();
 }
 

@@ -1,8 +1,8 @@
 #include "app/Cutout.h"
 
 #include "app/Host.h"
+#include "engine/draw/Bounds.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/models/Model.h"
@@ -53,9 +53,7 @@ Result<Ref<Node>> Cutout::Build(const std::string& name) {
 Result<Image> Cutout::Draw(const Ref<Node>& thing) {
     for (int frame = 0; frame < 30; ++frame) // people take their pose, cloth hangs down
         engine::RunFrame(1.0 / 60, [] { return false; });
-    engine::Box all;
-    for (const auto& renderer : thing->GetAllBelow<engine::Renderer>())
-        all.Add(renderer->Bounds());
+    const engine::Box all = engine::BoundsOf(*thing);
     if (all.IsEmpty())
         return engine::Failure("nothing of it can be seen");
 

@@ -5,6 +5,7 @@
 #include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Bounds.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
@@ -158,17 +159,10 @@ void RoleBase::ShapeShift(const std::string& key) {
     DownLoadController::GetInstance()->Download(wanted, {this, loaded}, DownType::SceneDef, true);
 }
 
-static engine::Box BoundsOf(const Node& thing) {
-    engine::Box bounds;
-    for (const auto& renderer : thing.GetAllBelow<engine::Renderer>())
-        bounds.Add(renderer->Bounds());
-    return bounds;
-}
-
 // What hangs on a wall or from the ceiling would be in the ground, where nobody finds it.
 static void StandUp(Node& thing) {
     constexpr float Roots = 0.3f; // the part of a plant, say, that may be there
-    const engine::Box bounds = BoundsOf(thing);
+    const engine::Box bounds = engine::BoundsOf(thing);
     const float below = thing.Position().y - bounds.low.y;
     if (below > Roots * bounds.Size().y)
         thing.SetPosition(thing.Position() + Vector3::Up * below);
@@ -189,7 +183,7 @@ void RoleBase::TurnInto(const Ref<Node>& thing) {
     thing->SetLocalPosition({});
     StandUp(*thing);
     const Vector3 place = thing->Position();
-    if (const engine::Box bounds = BoundsOf(*thing); !bounds.IsEmpty())
+    if (const engine::Box bounds = engine::BoundsOf(*thing); !bounds.IsEmpty())
         Create<Node>("nameNode", thing)->SetPosition({place.x, bounds.high.y, place.z});
     showshape = thing;
 }

@@ -1,11 +1,11 @@
 #include "util/ConstantUtils.h"
 
 #include "config/account/MainAccountData.h"
+#include "config/account/ServerNow.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/Utils.h"
 #include "engine/data/Encode.h"
 #include "engine/ui/Label.h"
-#include "util/ShownDate.h"
 
 using namespace std::chrono;
 

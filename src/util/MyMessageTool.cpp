@@ -2,13 +2,13 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "config/account/ServerNow.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "util/ConstantUtils.h"
-#include "util/ShownDate.h"
 
 using engine::Label;
 using engine::Texture;

@@ -1,13 +1,8 @@
 #include "util/ShownDate.h"
 
-#include "config/account/MainAccountData.h"
+#include "config/account/ServerNow.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
-
-long long ServerNow() {
-    const auto& account = MainAccountData::Instance();
-    return account && account->servertime > 0 ? account->ServerTime() : UnixSeconds(LocalNow());
-}
 
 bool IsToday(long long time) {
     using std::chrono::days, std::chrono::floor;

@@ -3,8 +3,6 @@
 
 #include <string>
 
-// By the server's clock, as the times that it tells; the device's may be wrong. Before a login there is only that one.
-long long ServerNow();
 bool IsToday(long long time); // in the device's zone
 
 std::string ShownDate(long long time, long long now);

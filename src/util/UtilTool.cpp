@@ -1,6 +1,6 @@
 #include "util/UtilTool.h"
 
-#include "engine/draw/Renderer.h"
+#include "engine/draw/Bounds.h"
 #include "engine/files/Content.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/physics/MeshCollider.h"
@@ -55,10 +55,8 @@ void UtilTool::SetMeshColliderConvex(const NodeOf& _node) {
 }
 
 engine::Box UtilTool::GetBound(const NodeOf& _transform) {
-    engine::Box bound;
+    engine::Box bound = engine::BoundsOf(*_transform);
     bound.Add(_transform->Position());
-    for (const auto& renderer : _transform->GetAllBelow<engine::Renderer>())
-        bound.Add(renderer->Bounds());
     return bound;
 }
 

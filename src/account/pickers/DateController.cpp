@@ -1,6 +1,7 @@
 #include "account/pickers/DateController.h"
 
 #include "account/pickers/CountryTable.h"
+#include "config/account/ServerNow.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/ScrollView.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
-#include "util/ShownDate.h"
 
 DESCRIBE(DateController, Behaviour, FIELDS(mItemtype, DateItem, hasPostfix))
 

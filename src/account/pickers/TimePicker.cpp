@@ -1,9 +1,9 @@
 #include "account/pickers/TimePicker.h"
 
 #include "account/pickers/DateController.h"
+#include "config/account/ServerNow.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
-#include "util/ShownDate.h"
 
 #include <chrono>
 

@@ -5,8 +5,8 @@
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "engine/draw/Bounds.h"
 #include "engine/draw/Environment.h"
-#include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Picture.h"
@@ -221,9 +221,7 @@ void AvatarStage::ShowLook(int gender, const std::string& wear, const VantaClien
 void AvatarStage::ShowThing(const Ref<Node>& thing) {
     thing->SetPosition({});
     thing->SetRotation({});
-    engine::Box all;
-    for (const auto& part : thing->GetAllBelow<engine::Renderer>())
-        all.Add(part->Bounds());
+    const engine::Box all = engine::BoundsOf(*thing);
     const Vector3 middle = all.Centre(), extent = all.Size();
 
     Begin();

@@ -6,6 +6,7 @@
 #include "commerce/offers/SignInController.h"
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
+#include "config/account/ServerNow.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
@@ -16,7 +17,6 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/Attach.h"
-#include "util/ShownDate.h"
 
 DESCRIBE(SignListMsg, Record, FIELDS(day, reward))
 DESCRIBE(UISignIn, Behaviour,

@@ -8,6 +8,7 @@
 #include "editor/modelbuilder/RTCHeadToolUI.h"
 #include "editor/modelbuilder/RTCMobileSceneExtension.h"
 #include "editor/modelbuilder/RTCModelMeshIntersect.h"
+#include "engine/draw/Bounds.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/editing/SceneView.h"
@@ -121,9 +122,7 @@ static void Send(const Form& draft, const std::string& icon, const Callback<std:
 // The whole model as it is seen just now, without the table: cut out like the world's own goods.
 static std::string Photograph(const Ref<Node>& models, const engine::Camera& view) {
     constexpr int side = 512;
-    engine::Box all;
-    for (const auto& renderer : models->GetAllBelow<engine::Renderer>())
-        all.Add(renderer->Bounds());
+    const engine::Box all = engine::BoundsOf(*models);
     const float radius = all.Size().Length() / 2,
                 distance = radius / std::sin(view.fieldOfView / 2 * engine::DegreesToRadians);
     auto node = Create<Node>("Photographer");

@@ -15,7 +15,7 @@ Begun Begun::AsTold() {
 }
 
 // By the clock that the events are stamped with, once it is known.
-static double ServerNow() {
+static double EventsNow() {
     auto account = MainAccountData::Instance();
     return ServerDay::Time().value_or(account ? account->ExactServerTime() : 0);
 }
@@ -25,7 +25,7 @@ Begun Begun::At(std::int64_t time) {
     constexpr double Longest = 3600;                         // no step of a game takes that long
     const double began = time < Milliseconds ? double(time) + 0.5 // in the middle of that second
                                              : double(time) / 1000;
-    const double since = ServerNow() - began;
+    const double since = EventsNow() - began;
     return Ago(since > 0 && since < Longest ? since : 0);
 }
 

@@ -1,6 +1,6 @@
 #include "npc/timeline/TimeLineUtil.h"
 
-#include "engine/draw/Renderer.h"
+#include "engine/draw/Bounds.h"
 #include "util/GameTool.h"
 
 #include <numeric>
@@ -19,9 +19,4 @@ std::vector<int> TimeLineUtil::WeightRandom(const std::vector<float>& weights, i
     return chosen;
 }
 
-engine::Box TimeLineUtil::GetBounds(const Ref<Node>& thing) {
-    engine::Box bounds;
-    for (const auto& renderer : thing->GetAllBelow<engine::Renderer>())
-        bounds.Add(renderer->Bounds());
-    return bounds;
-}
+engine::Box TimeLineUtil::GetBounds(const Ref<Node>& thing) { return engine::BoundsOf(*thing); }

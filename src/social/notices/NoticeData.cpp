@@ -1,6 +1,7 @@
 #include "social/notices/NoticeData.h"
 
 #include "chat/messages/ChatText.h"
+#include "config/account/ServerNow.h"
 #include "core/util/DateTime.h"
 #include "util/GameTool.h"
 #include "util/ShownDate.h"
