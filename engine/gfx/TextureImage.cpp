@@ -7,6 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/gfx/Backend.h"
 #include "engine/gfx/Graphics.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
 
 #include <algorithm>
@@ -52,7 +53,8 @@ static void TurnOver(Image& image) {
 
 using Made = Callback<Result<Ref<Texture>>>;
 
-// Drivers copy at once what they are given, a large picture for longer than a frame may last.
+// Drivers copy at once what they are given, a large picture for longer than a frame may last. All that come in one
+// frame share its time.
 static void Write(const std::shared_ptr<Image>& image, const Ref<Texture>& texture, int from,
                   const Made& then) {
     using std::chrono::steady_clock;
@@ -61,7 +63,10 @@ static void Write(const std::shared_ptr<Image>& image, const Ref<Texture>& textu
         return Destroy(texture);
     const int width = image->Width(), height = image->Height();
     const std::size_t row = std::size_t(width) * 4;
-    const auto end = steady_clock::now() + std::chrono::milliseconds(8);
+    static long frame = -1;
+    static steady_clock::time_point end;
+    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount())
+        end = steady_clock::now() + std::chrono::milliseconds(8);
     do {
         const int count = std::min(height - from, int(most / row));
         texture->Update(0, from, width, count, {image->At(0, from), row * count});

@@ -1,8 +1,11 @@
 #include "engine/models/LoadModels.h"
 
+#include "engine/base/PerWorld.h"
 #include "engine/base/Worker.h"
 #include "engine/models/ModelReader.h"
 #include "engine/scene/Assets.h"
+
+#include <map>
 
 namespace engine {
 
@@ -16,31 +19,49 @@ struct BinaryFile {
     GltfFile file;
 };
 
+struct Waiting {
+    std::vector<std::string> names; // what is still to come
+    Callback<> then;
+};
+
 } // namespace
+
+static PerWorld<std::map<std::string, std::vector<Waiting>>> underWay; // by the file that is read
+
+static void Add(const std::string& name, const ContentFile& place, BinaryFile& binary) {
+    auto waiting = std::exchange((*underWay)[place.Id()], {}); // nobody, in another world by now
+    underWay->erase(place.Id());
+    std::erase_if(waiting, [](const Waiting& one) { return !one.then.IsAlive(); });
+    const Type& type = Model::StaticType();
+    // What is wrong with it, or lies in other files, is seen to by who asks for the model.
+    if (!waiting.empty() && !LoadedAssetOf(type, place))
+        if (auto model = ModelReader::Make(binary.file, name))
+            AddAsset(type, place, *model);
+    for (const Waiting& one : waiting)
+        LoadModelsLater(one.names, one.then);
+}
 
 void LoadModelsLater(std::vector<std::string> names, const Callback<>& then) {
     while (!names.empty()) {
         const std::string name = names.back();
         names.pop_back();
-        const Type& type = Model::StaticType();
         auto place = Content::Find(name + ".glb");
-        auto bytes = place && !LoadedAssetOf(type, *place) ? place->Read() : Failure("");
+        if (!place || LoadedAssetOf(Model::StaticType(), *place))
+            continue;
+        if (auto others = underWay->find(place->Id()); others != underWay->end())
+            return others->second.push_back({names, then});
+        auto bytes = place->Read();
         if (!bytes)
             continue;
+        (*underWay)[place->Id()] = {{names, then}};
         static Worker reader(Worker::Rest::IsDropped);
         auto read = [bytes = std::move(*bytes)]() mutable {
             return std::make_shared<BinaryFile>(std::move(bytes));
         };
-        auto make = [=, &type, place = *place](const std::shared_ptr<BinaryFile>& binary) {
-            if (!then.IsAlive())
-                return;
-            // What is wrong with it, or lies in other files, is seen to by who asks for the model.
-            if (!LoadedAssetOf(type, place))
-                if (auto model = ModelReader::Make(binary->file, name))
-                    AddAsset(type, place, *model);
-            LoadModelsLater(names, then);
+        auto made = [=, place = *place](const std::shared_ptr<BinaryFile>& binary) {
+            Add(name, place, *binary);
         };
-        return reader.Run(std::move(read), Callback<std::shared_ptr<BinaryFile>>(make));
+        return reader.Run(std::move(read), Callback<std::shared_ptr<BinaryFile>>(made));
     }
     then();
 }

@@ -87,9 +87,10 @@ Result<UdpSocket> UdpSocket::Open(const UdpAddress& local) {
         return SystemError("no UDP socket");
     ::fcntl(socket.handle_, F_SETFL, O_NONBLOCK);
     ::fcntl(socket.handle_, F_SETFD, FD_CLOEXEC);
-    int size = 65536;
-    ::setsockopt(socket.handle_, SOL_SOCKET, SO_RCVBUF, &size, sizeof size);
-    ::setsockopt(socket.handle_, SOL_SOCKET, SO_SNDBUF, &size, sizeof size);
+    // Here lies what comes while a phone sleeps. What finds no room is repeated seconds later.
+    const int received = 262144, sent = 65536;
+    ::setsockopt(socket.handle_, SOL_SOCKET, SO_RCVBUF, &received, sizeof received);
+    ::setsockopt(socket.handle_, SOL_SOCKET, SO_SNDBUF, &sent, sizeof sent);
     Name name = NameOf(local.isV6_, local.bytes_.data(), local.port_);
     if (::bind(socket.handle_, name.Get(), name.size) != 0)
         return SystemError(("can't use " + local.ToText()).c_str());

@@ -142,6 +142,7 @@ void RigidBody::AddForce(Vector3 force, ForceMode mode) {
 void RigidBody::AddForceAt(Vector3 force, Vector3 point, ForceMode mode) {
     if (!simulated_ || isKinematic_)
         return;
+    simulated_->TakePlace(); // it may have been put elsewhere since the last step
     AddForce(force, mode);
     btVector3 arm = ToBullet(point) - simulated_->object.getCenterOfMassPosition();
     btVector3 torque = arm.cross(ToBullet(force) * (CountsMass(mode) ? 1 : std::max(mass, 1e-4f)));

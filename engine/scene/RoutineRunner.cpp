@@ -257,6 +257,11 @@ void RoutineRunner::Run(bool (*isDue)(const RoutineState&)) {
         if (routine->phase == RoutineState::Phase::Ended || routine->waitsForOther ||
             routine->IsResting())
             continue;
+        // Before the question of an Until, which may be about that object.
+        if (routine->innermost->IsOrphan()) {
+            Stop(*routine);
+            continue;
+        }
         try {
             if (!isDue(*routine))
                 continue;

@@ -55,7 +55,7 @@ bool Picture::Covers(Vector2 point) const {
 }
 
 static Radii Grown(const Radii& radii, float by) {
-    auto grown = [by](float radius) { return radius > 0 ? radius + by : 0; };
+    auto grown = [by](float radius) { return radius > 0 ? std::max(radius + by, 0.f) : 0; };
     return {grown(radii.topLeft), grown(radii.topRight), grown(radii.bottomRight),
             grown(radii.bottomLeft)};
 }
@@ -113,8 +113,9 @@ void Picture::DrawSprite(Paint& paint, const Radii& radii) const {
     if (fit_ == PictureFit::Inside && wider != narrower) {
         float scale = std::min(room.x / size.x, room.y / size.y);
         Vector2 low = shape.area.Centre() - size * scale / 2;
+        const float free = std::max(room.x - size.x * scale, room.y - size.y * scale) / 2;
         shape.area = {low.x, low.y, size.x * scale, size.y * scale};
-        shape.radii = {}; // the corners are those of the shape around it
+        shape.radii = Grown(radii, -free); // it stays within the corners of the shape around it
     } else if (fit_ == PictureFit::Cover && wider != narrower) {
         Rect& uv = shape.uv;
         float across = std::min(1.0f, narrower ? wider / narrower : 1);

@@ -5,6 +5,7 @@
 #include "localserver/Inbox.h"
 #include "localserver/Manners.h"
 #include "localserver/Reactions.h"
+#include "localserver/Rooms.h"
 #include "localserver/Uploads.h"
 #include "localserver/World.h"
 
@@ -181,6 +182,7 @@ static Json GoodsOn(const Question& question) {
 
 // Makes a post of something in the album. "public" is 0 for one's own eyes.
 static Json Publish(const Question& question) {
+    constexpr int FromGallery = 7;
     const Account& user = *question.account;
     for (const Json& entry : user.kept["album"].Items()) {
         if (entry["album_id"].AsText() != question["album_id"])
@@ -199,6 +201,8 @@ static Json Publish(const Question& question) {
         post->img_extra = question["img_extra"];
         post->album_url_show = entry["album_url_show"].AsText();
         post->source = engine::ToInt(question["source"]);
+        if (post->source != FromGallery)
+            post->room_id = Rooms::Get().RoomOf(user.Id());
         post->isPublic = question["public"] != "0";
         post->create_time = Now();
         auto file = Uploads::Read(post->album_url_show);

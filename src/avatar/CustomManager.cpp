@@ -13,10 +13,14 @@
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/base/PerWorld.h"
 #include "engine/device/Device.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
 #include "engine/models/LoadModels.h"
+#include "engine/models/Model.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Held.h"
 #include "engine/templates/Template.h"
 #include "engine/templates/TemplateModels.h"
 #include "platform/PalluPlatformSDK.h"
@@ -116,16 +120,24 @@ void CustomManager::PreloadPlayer(const std::string& mouldid, const Callback<>& 
         }));
 }
 
+// They outlast the scenes, as there are people of each kind in nearly every room.
+static engine::PerWorld<std::vector<engine::Held<engine::Model>>> bodies;
+
 // One after the other, or their models would come in the same frame.
 static void Preload(const Ref<CustomManager>& manager, std::vector<std::string> templates) {
     if (templates.empty())
         return;
     const std::string next = templates.back();
     templates.pop_back();
-    engine::LoadModelsLater(engine::ModelsOfTemplate(next),
+    const auto models = engine::ModelsOfTemplate(next);
+    engine::LoadModelsLater(models,
                             {manager, [=] {
                                  if (auto loaded = engine::LoadTemplate(next); !loaded)
                                      Log::Error(loaded.error());
+                                 if (next.starts_with("Charactor/"))
+                                     for (const std::string& name : models)
+                                         if (auto model = engine::FindAsset<engine::Model>(name))
+                                             bodies->push_back(*model);
                                  Preload(manager, templates);
                              }});
 }

@@ -23,6 +23,14 @@ using UserModellingSet = CustomManager::UserModellingSet;
 
 // -- On the server -------------------------------------------------------------------------------------------------
 
+// Older clients kept both under other names.
+static void TakeOlder(UserModellingSet& set, const Json& kept) {
+    if (set.bgpath.empty() && !kept["bgdata"].AsText().empty())
+        set.bgpath = kept["bgdata_save"].AsText();
+    if (set.anipath.empty())
+        set.anipath = kept["animationdata_save"].AsText();
+}
+
 // None when the user has chosen nothing yet.
 static std::optional<CustomManager::Modelling> Read(const Json& reply) {
     std::string flat = reply["user_info"]["modelling"].AsText();
@@ -34,6 +42,8 @@ static std::optional<CustomManager::Modelling> Read(const Json& reply) {
         return std::nullopt;
     auto json = Json::Parse(flat);
     auto set = json ? engine::FromJson<UserModellingSet>(*json) : nullptr;
+    if (set)
+        TakeOlder(*set, *json);
     if (set && !set->bgpath.empty()) // chosen after the studio
         studio.clear();
     return CustomManager::Modelling{set, studio};

@@ -202,6 +202,15 @@ static Vector2 WholeBody(FaceType faceType, bool isPanelLow) { // size and heigh
     }
 }
 
+// Those sizes were made for a page that covers less, and for smaller heads.
+static Vector2 AboveSheet(FaceType faceType, Vector2 seen) {
+    switch (faceType) {
+    case FaceType::Breast: return {0.9f, -0.4f};
+    case FaceType::Top: return {1.1f, -0.6f};
+    default: return {1.27f * seen.x, seen.y - 0.1f * seen.x};
+    }
+}
+
 void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bool isPanelLow) {
     StopTweens();
     mCreatePlayerCompleteCb = {};
@@ -231,8 +240,8 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
         TakePose(testPlayer, own.modelSet);
     }
     Vector2 seen = WholeBody(faceType, isPanelLow);
-    if (coveredBy) // those sizes were made for a page that covers less
-        seen = {1.27f * seen.x, seen.y - 0.1f * seen.x};
+    if (coveredBy)
+        seen = AboveSheet(faceType, seen);
     GlideTo({0, seen.y, -6.5f}, seen.x);
 }
 

@@ -71,18 +71,17 @@ void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
     busy_.HoldIf(needsHands, RoomButtons::Bag | RoomButtons::Moves);
     *TriggerExtendComponent::isInteractionState = busy;
     currentInteractionStateEnum = state;
-    if (IsInGame()) {
+    if (IsInGame())
         HideIcons();
-        SeatPlace::HideOffers();
-    } else if (!busy) {
+    else if (!busy)
         TriggerExtendComponent::OfferAll();
-    }
 }
 
 void CLoadComponent::HideIcons() {
     for (const auto& icon : *TriggerExtendComponent::screenUIIconSet2s)
         if (icon)
             icon->Group_Hide();
+    SeatPlace::HideOffers();
 }
 
 // -- Asking the server -------------------------------------------------------------------------------------

@@ -13,6 +13,8 @@
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 
+#include <cmath>
+
 DESCRIBE(ResDataShow, Behaviour,
          FIELDS(resBtn, infoobj, liu, amount, prefabtext, cahngjingtext, texturetext, videotext,
                 audiotext, loopListView2),
@@ -70,8 +72,11 @@ void ResDataShow::Show() {
     const char* names[] = {"总下载量:", "预设体:", "其他:", "贴图:", "视频:", "音乐:"};
     Ref<engine::Label> labels[] = {amount,      prefabtext, cahngjingtext,
                                    texturetext, videotext,  audiotext};
-    for (int i = 0; i < 6; ++i)
-        labels[i]->SetText(Translated(names[i]) + "     " + Megabytes(categories[i].count));
+    for (int i = 0; i < 6; ++i) {
+        constexpr double digits = 100; // a button has no room for more
+        const double shown = std::round(categories[i].count / 1024 / 1024 * digits) / digits;
+        labels[i]->SetText(Translated(names[i]) + "     " + ToText(float(shown)) + "M");
+    }
 }
 
 // -- The list ----------------------------------------------------------------------------------------
@@ -79,7 +84,11 @@ void ResDataShow::Show() {
 void ResDataShow::Select(int category) {
     if (std::exchange(index, category) == category)
         return;
-    temp = categories[category];
+    ShowList(categories[category]);
+}
+
+void ResDataShow::ShowList(const Category& category) {
+    temp = category;
     int count = int(temp.names.size());
     if (!loopListView2->IsStarted())
         return loopListView2->Start(count, this, &ResDataShow::OnGetItemByIndex);
@@ -110,6 +119,7 @@ void ResDataShow::Clear() {
     for (Category& category : categories)
         category = {};
     index = -1;
+    ShowList({});
     Show();
 }
 

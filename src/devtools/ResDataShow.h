@@ -45,6 +45,7 @@ private:
     void Down(int type, const std::string& name, double num);
     void LiuLiang(double flow);
     void Show();
+    void ShowList(const Category& category);
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int row);
 
     Ref<Node> resBtn, infoobj;

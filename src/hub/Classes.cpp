@@ -3,7 +3,6 @@
 #include "assets/download/DownLoadController.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
-#include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
 #include "hub/HomeView.h"
 #include "hub/MainController.h"
@@ -75,13 +74,22 @@
 #include "hub/team/UIPlayMatePop.h"
 #include "hub/team/UIPlayMateScene.h"
 #include "hub/team/UIPlayMate_Bottom.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+
+// Analytics hear of a download that failed, and in which room.
+static void TellMissing(const std::string& kind, const std::string& what) {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    PalluPlatformSDK::GetInstance()->ResLoadNotExit(kind, what,
+                                                    room ? std::string(room->room_name) : "");
+}
 
 void RegisterHubClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         return RoomSync::GetInstance()->GetRoomData() ? HomeController::GetInstance() : nullptr;
     });
-    Watcher::On(DownLoadController::ResLoadNotExit, {&DataReportCtr::TellMissing});
+    Watcher::On(DownLoadController::ResLoadNotExit, {&TellMissing});
     engine::RegisterTypes<
         CollectionSceneController, CollectionSceneView, Home3DController, Home3DForm, Home3DView,
         HomeController, HomeView, HomeJumpController, HomeJumpView, JumpInSceneCtr, MainController,

@@ -1,20 +1,12 @@
 #include "hub/DataReportCtr.h"
 
 #include "net/http/SharedCall.h"
-#include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomSync.h"
 
 DESCRIBE(DataReportCtr, CSingletion<DataReportCtr>)
 
 static void Tell(const std::string& path, const SharedCall::Form& form) {
     SharedCall::Ask(path, form, &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
-}
-
-void DataReportCtr::TellMissing(const std::string& kind, const std::string& what) {
-    auto room = RoomSync::GetInstance()->GetRoomData();
-    PalluPlatformSDK::GetInstance()->ResLoadNotExit(kind, what,
-                                                    room ? std::string(room->room_name) : "");
 }
 
 void DataReportCtr::Report(const List<Shared<RoomData>>& rooms) {

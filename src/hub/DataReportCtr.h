@@ -14,6 +14,4 @@ class DataReportCtr final : public CSingletion<DataReportCtr> {
     void RportroomFollowReport(const std::string& room_id, const std::string& uid);
     void PostExposureReport(const std::string& exposure, const Callback<Json>& complete,
                             const Callback<Json>& error);
-    // Analytics hear of a download that failed, and in which room.
-    static void TellMissing(const std::string& kind, const std::string& what);
 };

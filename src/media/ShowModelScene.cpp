@@ -75,7 +75,8 @@ void ShowModelScene::SetSize(Vector2 pixels) {
     int width = std::max(1, int(pixels.x)), height = std::max(1, int(pixels.y));
     if (picture_->Width() != width || picture_->Height() != height)
         picture_->Resize(width, height);
-    bgrender->Fill(float(width) / float(height));
+    constexpr float lowerEdge = -0.5f; // they stand on the ground that is there
+    bgrender->Fill(float(width) / float(height), lowerEdge);
 }
 
 // A photo behind them fills what is seen.

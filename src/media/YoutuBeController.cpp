@@ -51,7 +51,7 @@ void YoutuBeController::Play(const std::string& url, float start, float end,
 
 void YoutuBeController::SayIfFailed(const PlayEnd& how) {
     if (how == PlayEnd::Failed)
-        Toast("播放失败");
+        Toast("当前视频播放错误");
 }
 
 void YoutuBeController::OnPrepared() {

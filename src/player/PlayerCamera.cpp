@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerController.h"
+#include "player/ShownFrom.h"
 #include "player/others/AiController.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -46,7 +47,7 @@ void PlayerCamera::Destroyed() {
 
 void PlayerCamera::Disabled() {
     if (mainCamera)
-        mainCamera->watched.reset();
+        HideWhoIsAround();
 }
 
 void PlayerCamera::Listen(bool on) {
@@ -281,10 +282,11 @@ void PlayerCamera::LookAhead(float time) {
     Turn(lookAngle + left * Part(0.04f, time), tiltAngle);
 }
 
-// The inside of a head is no sight, nor is the back of somebody who stands in between.
+// The inside of a head is no sight, nor is the back of somebody who stands in between. For whatever looks instead of this
+// all are there again.
 void PlayerCamera::HideWhoIsAround() {
-    bool sees = checkBlock && mainCamera->IsRunning();
-    Vector3 eye = sees ? mainCameraTran->Position() : Vector3::Up * 1e6f;
+    bool sees = IsRunning() && checkBlock && mainCamera->IsRunning();
+    Vector3 eye = sees ? mainCameraTran->Position() : FarCamera;
     mainCamera->watched.reset();
     if (sees && charactor && !istop)
         mainCamera->watched = charactor->Position() + Vector3::Up * 1.1f;

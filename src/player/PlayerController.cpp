@@ -26,6 +26,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/PlayerSet.h"
+#include "player/ShownFrom.h"
 #include "player/hud/MoveHandle.h"
 #include "room/PlayerSync.h"
 #include "scene/light/LightShowControll.h"
@@ -426,7 +427,7 @@ void PlayerController::CameraNearPlayer(Vector3 camerapos) {
     if (camera && camera->watched) // them, or what carries them
         _role->HideFrom(camerapos, _role->ThisNode().Position() + Vector3::Up);
     else if (camera && LooksInTheFace(camera->ThisNode(), _role->ThisNode()))
-        _role->HideFrom(Vector3::Up * 1e6f); // it is a picture of them
+        _role->HideFrom(FarCamera); // it is a picture of them
     else
         _role->HideFrom(camerapos);
 }

@@ -6,5 +6,6 @@
 #include <optional>
 
 float ShownFrom(Vector3 feet, Vector3 camera, std::optional<Vector3> watched);
+constexpr Vector3 FarCamera{0, 1e6f}; // from there everybody shows wholly
 
 void SetShown(const Node& node, float shown); // with all below it, switched on or not

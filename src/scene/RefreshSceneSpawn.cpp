@@ -1,6 +1,7 @@
 #include "scene/RefreshSceneSpawn.h"
 
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Downloader.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "building/BuildObjectType.h"
@@ -9,6 +10,7 @@
 #include "components/screens/ScreenReceiveData.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "scene/LoadController.h"
@@ -129,7 +131,7 @@ std::vector<std::string> RefreshSceneSpawn::TakeBundles(std::vector<Waiting>& th
 void RefreshSceneSpawn::LoadFile(const Waiting& thing) {
     DownLoadController::GetInstance()->DownObjFile(
         EntryOf(*thing.record)->model_prefab, Callback<bool>(this, [=, this](bool isThere) {
-            isThere ? queue.push_back(thing) : missing.push_back(thing);
+            isThere ? queue.push_back(thing) : Miss(thing);
         }));
 }
 
@@ -177,7 +179,7 @@ void RefreshSceneSpawn::PerFrame() {
         Waiting next = queue.front();
         queue.pop_front();
         if (!CreateElement(next.record, next.floor))
-            missing.push_back(next);
+            Miss(next);
     }
     if (isFirstLoaded && !isloadok) {
         ShowProgress();
@@ -207,6 +209,15 @@ bool RefreshSceneSpawn::LoadNext() {
     Create<ABLoader>(EntryOf(*thing.record)->model_prefab, true, ABLoader::Loaded(this, loaded))
         ->StartCheckManifest();
     return true;
+}
+
+// The content server may be away while the link to the room holds.
+void RefreshSceneSpawn::Miss(const Waiting& thing) {
+    missing.push_back(thing);
+    if (missing.size() > 1) // they are asked for together
+        return;
+    if (const auto pause = DownloadKind::PauseAfter(timesMissed++))
+        engine::CallLater(this, *pause, {this, &RefreshSceneSpawn::AskAgain});
 }
 
 void RefreshSceneSpawn::AskAgain() {

@@ -78,6 +78,7 @@ private:
     void Sort(const SceneData& saved, bool priority);
     std::vector<std::string> TakeBundles(std::vector<Waiting>& things);
     void LoadFile(const Waiting& thing);
+    void Miss(const Waiting& thing);
     void LoadFirst();
     void ShowProgress();
     void OnFirstStands();
@@ -102,6 +103,7 @@ private:
     std::size_t toMake = 0;     // behind the loading page
     std::deque<Waiting> second;
     std::vector<Waiting> missing; // their models didn't come
+    int timesMissed = 0;
     int loading = 0;
     List<Shared<ElementData>> customElementData;
     Callback<> customLoadOkCallback;

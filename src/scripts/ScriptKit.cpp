@@ -134,6 +134,41 @@ local Settings = {
 function BaseView.ViewCfgData(view) return setmetatable({view = view}, Settings) end
 )";
 
+// -- Messages and questions ------------------------------------------------------------------------------
+
+void Ask(const std::string& title, const std::string& text, const Callback<bool>& answer,
+         std::optional<bool> isShown, std::optional<float> alpha, std::optional<Colour> plate,
+         const Any&, std::optional<std::string> yes, std::optional<std::string> no,
+         const Ref<Node>& parent) {
+    auto show = [&](const auto&... in) {
+        HintBillboard::Show(title, text, answer, in..., isShown.value_or(true),
+                            alpha.value_or(0.2f), plate.value_or(Colour::White), Colour::Clear,
+                            yes.value_or("SURE"), no.value_or("CANCEL"));
+    };
+    parent ? show(NodeOf(parent)) : show();
+}
+
+// The node that it is to lie in may stand before what may be left out.
+int ShowQuestion(lua_State* state) {
+    const bool isPlaced = !lua_isnoneornil(state, 4) && !lua_isboolean(state, 4);
+    lua_settop(state, isPlaced ? 10 : 9);
+    if (isPlaced)
+        lua_rotate(state, 4, -1);
+    return Kit<&Ask>(state);
+}
+
+// How fast it goes may stand before what is called at its end.
+int OpenTip(lua_State* state) {
+    using Tips = const Ref<PromptController>&;
+    if (lua_type(state, 3) == LUA_TNUMBER)
+        return Kit<+[](Tips tips, const std::string& text, float speed, const Callback<>& done) {
+            tips->OpenPhotoGraph(text, speed, done);
+        }>(state);
+    return Kit<+[](Tips tips, const std::string& text, const Callback<>& done) {
+        tips->OpenPhotoGraph(text, done);
+    }>(state);
+}
+
 // -- Fingers -------------------------------------------------------------------------------------------
 
 // What happens to a node, as scripts read it: node:Listen():onDrag(function(event) Turn(event.delta.x) end)
@@ -282,19 +317,14 @@ const std::vector<Listed>& Kits() {
 
         {nullptr,
          "UniversalHnit",
-         {{"Show",
-           &Kit<+[](float time, const std::string& text) { UniversalHnit::Show(time, text); }>}}},
-        {nullptr,
-         "HintBillboard",
-         {{"Show",
-           &Kit<+[](const std::string& title, const std::string& text,
-                    const Callback<bool>& answer) { HintBillboard::Show(title, text, answer); }>}}},
+         {{"Show", &Kit<+[](float time, const std::string& text, std::optional<std::string> layer) {
+               UniversalHnit::Show(time, text, layer.value_or(UILayer::System));
+           }>}}},
+        {nullptr, "HintBillboard", {{"Show", &ShowQuestion}}},
         {&PromptController::StaticType(),
          "PromptController",
          {{"Instance", &Kit<+[] { return PromptController::Instance(); }>},
-          {"OpenPhotoGraph",
-           &Kit<+[](const Ref<PromptController>& self, const std::string& text,
-                    const Callback<>& done) { self->OpenPhotoGraph(text, done); }>}}},
+          {"OpenPhotoGraph", &OpenTip}}},
 
         // Bodies are encoded messages.
         {&Networker::StaticType(),

@@ -48,6 +48,14 @@ struct Argument<Ref<T>> {
         return ToAny(state, index).template As<Ref<T>>();
     }
 };
+template <class T>
+struct Argument<std::optional<T>> { // may be left out
+    static std::optional<T> Read(lua_State* state, int index) {
+        if (lua_isnoneornil(state, index))
+            return std::nullopt;
+        return Argument<T>::Read(state, index);
+    }
+};
 template <class... A>
 struct Argument<Callback<A...>> {
     static Callback<A...> Read(lua_State* state, int index) {

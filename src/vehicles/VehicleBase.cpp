@@ -127,11 +127,10 @@ void VehicleBase::Settle(bool isStill) {
 }
 
 // Where neither tyres nor motor hold.
-void VehicleBase::ComeOff() {
+void VehicleBase::ComeOff(Vector3 way) {
     constexpr float push = 8, fastest = 2; // somewhat more than the ground holds
     if (mRigid->Velocity().Length() < fastest)
-        mRigid->AddForce(ThisNode().Forward() * (push * mPowerInput),
-                         engine::ForceMode::Acceleration);
+        mRigid->AddForce(way * push, engine::ForceMode::Acceleration);
 }
 
 // -- What others see ------------------------------------------------------------------------------------------------

@@ -124,7 +124,7 @@ protected:
     Ref<Node> GetRoleIKPointTran(const Ref<Node>& place) const; // the node that its name stands for
     void SetCentreOfMass();    // to "centerOfMass", or below the vehicle
     void Settle(bool isStill); // in each fixed step, the end of a drop
-    void ComeOff();            // what it lies on: a bush, a beach
+    void ComeOff(Vector3 way); // what it lies on: a bush, a beach
     void SetFxShow(bool show);
     void SetHideColliderShow(bool show);
 

@@ -105,6 +105,7 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
         return Refused(Board);
     }
     mPlayerEnterVehicleId = ride.vehicleId;
+    leaves_.clear();
     mPlayerTriggerSeat = nullptr;
     PlayerSync::Instance()->RemoveSyncPositionBase(player);
     UpdateState(ride.vehicleId);
@@ -140,6 +141,7 @@ void VehicleManager::PlayerExitVehicle(int type) {
     if (vehicle && homes_.contains(mPlayerEnterVehicleId) && vehicle->GetRoleSeatNum() == 1 &&
         !vehicle->HasGroundBeside())
         return Sink();
+    leaves_ = mPlayerEnterVehicleId;
     AskToGetOff();
 }
 

@@ -80,6 +80,7 @@ void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleI
     if (what == Clear)
         return;           // it was taken back meanwhile
     if (what == GetOff) { // nobody is kept in a vehicle
+        leaves_.clear();
         if (mPlayerEnterVehicleId == vehicleId)
             PlayerVehicleResponse_Exit();
     } else if (code != 0) {

@@ -155,6 +155,7 @@ private:
     float sinceLook_ = 0; // for lost ones
 
     Map<std::string, std::deque<Protos::RoomVehicleRideRequest>> mVehicleRideRequest; // unanswered
+    std::string leaves_;               // the vehicle that the user has asked to get out of
     std::string mPlayerEnterVehicleId; // that the user sits in; "" on foot
     Ref<Node> mPlayerTriggerSeat;      // that is offered to the user
     bool mPlayerCreateLock = false;    // an own one has been asked for

@@ -362,6 +362,8 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
     for (const auto& passenger : info.Passengers)
         if (passenger.UserId != OwnId())
             ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});
+        else if (auto vehicle = Find(id); vehicle && leaves_ == id) // the server hasn't heard it
+            AskFor(*vehicle, GetOff, passenger.Sit);
         else if (mPlayerEnterVehicleId.empty())
             rides_[OwnId()] = {id, passenger.Sit};
     VehicleSeatPlayer(OwnId());

@@ -231,6 +231,14 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
             ways.push_back({place, &one != &seat && !one.mUserId.empty()});
     std::ranges::sort(ways, {},
                       [&](const Way& way) { return (way.place - usual).LengthSquared(); });
+    // The last one has no other way left than past somebody else's.
+    for (std::size_t i = 0, count = ways.size(); i < count; ++i) {
+        constexpr float past = 0.8f;
+        Vector3 aside = ways[i].place - node.Position();
+        aside.y = 0;
+        if (Vector3 place = ways[i].place + aside.Normalised() * past; isFree(place))
+            ways.push_back({place, false});
+    }
     const auto water = WaterHeight();
     for (float depth : {0.f, Wading})
         for (bool taken : {false, true})

@@ -268,6 +268,12 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     Tap("youkeLoginBtn");
     Await([] { return MainAccountData::Instance()->userBase->user_id == "1002"; });
     Await([] { return !Node::FindInWorld("UIChangeAccount"); });
+
+    UIChangeAccountControl::Inst()->Bind();
+    Await(&UIChangeAccountControl::IsBound);
+    UIChangeAccountControl::Inst()->Logout();
+    AwaitNode("centerLogin");
+    EXPECT_TRUE(UIChangeAccountControl::IsBound()) << "they would have to sign up again";
 }
 
 TEST_F(SignInTest, ALostNetworkEndsInANotice) {

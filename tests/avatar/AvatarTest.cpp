@@ -1,4 +1,5 @@
 // Avatars as rooms and pages get them: from a look, with clothes that the content server delivers.
+#include "assets/cache/ResourceUtility.h"
 #include "avatar/CustomManager.h"
 #include "avatar/PreloadRoleModel.h"
 #include "avatar/body/AvatarTool.h"
@@ -12,6 +13,7 @@
 #include "avatar/record/SaveData.h"
 #include "avatar/record/UserFaceData.h"
 #include "config/account/MainAccountData.h"
+#include "engine/AssetUse.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
@@ -115,6 +117,19 @@ TEST_F(AvatarTest, BodiesComeBeforeSomebodyNeedsThem) {
         };
         EXPECT_EQ(shape(find(name)), shape(atOnce));
     }
+    Run(0.2);
+    engine::LetGoOfUnusedAssets(); // as between two rooms
+    Run(0.1);
+    EXPECT_TRUE(find("Man") && find("FE_standard"));
+}
+
+TEST_F(AvatarTest, ClothesAreReadBesideTheFrames) {
+    bool isThere = false;
+    ResourceUtility::LoadCloth("fe_dr023", [&](const std::string&) { isThere = true; });
+    EXPECT_FALSE(isThere) << "that frame would be long";
+    Await([&] { return isThere; });
+    EXPECT_TRUE(engine::LoadedAssetOf(engine::Model::StaticType(),
+                                      *engine::Content::Find("models/avatar/fe_dr023.glb")));
 }
 
 TEST_F(AvatarTest, TheLookThatWasAskedForLastCounts) {
@@ -287,6 +302,15 @@ TEST_F(AvatarTest, HairAndPicturesThatComeLateReplaceNothing) {
         role->ChangeSprite(int(FaceType::Skin), skin, [&](const auto&...) { ++came; }, false);
     Await([&] { return came == 6; });
     EXPECT_EQ(kept, "fe_top023_d2.png") << "what shows is saved";
+}
+
+TEST_F(AvatarTest, TheMouthItselfTakesTheColourOfLips) {
+    auto role = BuildPlain("{}");
+    role->ChangeColor(int(FaceType::Mouth), {0, 0, 1, 1});
+    auto mouth = role->GetBonePos("fe_head")->Get<SkinnedMeshRenderer>()->GetMaterial(1);
+    EXPECT_EQ(mouth->GetColour("_Mask1_Bchannel_ColorAmountA"), Colour(0, 0, 1));
+    auto mask = [&] { return mouth->GetTexture("_MakeUpMask1_RGB"); };
+    Await([&] { return mask() && mask() != engine::Texture::Clear(); });
 }
 
 TEST_F(AvatarTest, HairLiesBelowAHat) {

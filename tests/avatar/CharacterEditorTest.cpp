@@ -666,6 +666,27 @@ TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
     Destroy(wide);
 }
 
+TEST_F(CharacterEditorTest, WhatIsShapedIsSeenAboveTheSheet) {
+    using engine::HumanBone;
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const Node& page = *Node::FindInWorld("Sheet");
+    const float low = engine::Canvas::ToPixel(page, page.Rectangle().Area().High()).y;
+    const std::vector<std::pair<FaceType, HumanBone>> parts = {
+        {FaceType::Breast, HumanBone::Chest},
+        {FaceType::Top, HumanBone::LeftHand},
+        {FaceType::Yaotun, HumanBone::Hips},
+        {FaceType::Xiazhi, HumanBone::LeftFoot}};
+    for (const auto& [part, bone] : parts) {
+        Manager().ChangeCustomCamera(ECustomStyple::Body, part);
+        Wait(0.6);
+        auto there = Manager().testPlayer->Get<engine::Animator>()->Bone(bone);
+        ASSERT_TRUE(there) << EnumName(part);
+        const float height = camera->WorldToScreen(there->Position()).y;
+        EXPECT_GT(height, low) << EnumName(part);
+        EXPECT_LT(height, engine::Device::ScreenSize().y) << EnumName(part);
+    }
+}
+
 // Two thumbs, as on two sliders, or one that scrolls while the other taps.
 TEST_F(CharacterEditorTest, FingersOnTheSheetLeaveTheCameraAlone) {
     Wait(0.6);

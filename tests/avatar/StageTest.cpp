@@ -180,6 +180,9 @@ TEST_F(StageTest, ABackdropIsReadHoweverItWasStored) {
         {R"({"bgpath": "sea.png"})", "", "sea.png", "", ""},
         {R"({"bgpath": "sea.png"})", "studio", "sea.png", "", ""}, // from before the photo
         {R"({"bgpath": "", "anipath": "bow"})", "studio", "", "studio", "bow"},
+        {R"({"bgdata": "1", "bgdata_save": "sea.png", "animationdata_save": "bow"})", "", "sea.png",
+         "", "bow"},
+        {R"({"bgdata": "", "bgdata_save": "sea.png"})", "", "", "", ""},
     };
     for (const auto& [flat, studio, photo, shown, pose] : cases) {
         bool isStored = false;

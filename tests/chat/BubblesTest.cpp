@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/ui/UiRoots.h"
+#include "util/ConstantUtils.h"
 
 TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
     auto layer = engine::BuildTemplate("UI/Voice/DDTMessage", At("UGUI/UGUIRoot"));
@@ -48,12 +49,12 @@ struct HallWords : UiRoots {
         button->AddRectangle().SetSize({100, 300});
         FreeParts::AddButton(button);
     }
-    Ref<Node> Talk(float x) {
+    Ref<Node> Talk(float x, const char* words = "Theo counts out loud. You can see it.") {
         auto somebody = Create<Node>("somebody");
         somebody->SetPosition({x, 0, 5});
         somebody->Add<VantaClient::CustomRoleController>();
         Create<Node>("Bip001 HeadNub", somebody);
-        layer->Get<DDTMessage>()->ShowFun(true, somebody, "Theo counts out loud. You can see it.");
+        layer->Get<DDTMessage>()->ShowFun(true, somebody, words);
         Run(0.3);
         return somebody;
     }
@@ -86,6 +87,27 @@ TEST_F(HallWords, WhoMakesRoomUpwardsKeepsOffAButtonThere) {
     Talk(0);
     Talk(0);
     ExpectReadable(2);
+}
+
+// Else somebody else would seem to say it.
+TEST_F(HallWords, OnlyWhatIsOverTheHeadPointsAtIt) {
+    auto isPointing = [&] { return layer->Find("bubbles/said/Tail")->IsActive(); };
+    button->Rectangle().SetSize({100, 2000});
+    auto first = Talk(-0.8f);
+    EXPECT_TRUE(isPointing());
+    auto camera = Node::FindInWorld("camera")->Get<engine::Camera>();
+    const Vector2 head =
+        ConstantUtils::CalWorldPositionToLocalRect(layer, first->Position(), camera);
+    auto tail = layer->Find("bubbles/said/Tail");
+    EXPECT_NEAR(tail->Rectangle().AreaIn(*layer).Centre().x, head.x, 1);
+    Destroy(first);
+    Run(0.1);
+    Talk(0);
+    EXPECT_FALSE(isPointing());
+
+    button->SetActive(false);
+    Talk(1, "!");
+    EXPECT_TRUE(layer->Children().back()->Find("said/Tail")->IsActive());
 }
 
 TEST_F(UiRoots, WhatIsSaidKeepsOffButtonsThatMakeRoomForPanels) {

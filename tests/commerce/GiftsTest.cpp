@@ -42,14 +42,17 @@ protected:
             {"gifts_id": "crown", "gifts_jb": "0", "gifts_zs": "30"},
             {"gifts_id": "rose", "gifts_jb": "10", "gifts_zs": "0", "gift_count": 2}]}})";
     void OpenGifts(const std::vector<std::string>& says) {
-        answers = {List};
+        // In either order.
+        const std::string both = engine::Replace(
+            List, "gifts_list", R"(user_info": {"nickname": "Ada", "gender": 1}, "gifts_list)");
+        answers = {both, both};
         answers.insert(answers.end(), says.begin(), says.end());
         questions.clear();
         auto ada = Create<MasterData>();
         ada->user_id = "8";
         ada->nickname = "Ada";
         CustomUtils::SendGift(ada, ESendGiftType::OnlyGift, "GiftView");
-        Await([] { return At(Cells)->ChildCount() == 4; });
+        Await([this] { return At(Cells)->ChildCount() == 4 && questions.size() == 2; });
         Run(0.1);
     }
     static void Choose(int which) { At(Cells)->Child(which)->Get<engine::Toggle>()->SetOn(true); }
@@ -92,6 +95,7 @@ std::string Message(const std::string& from, const std::string& count = "1") {
 
 TEST_F(GiftsTest, OnesOwnAreFreeAndNoMoreThanOneHas) {
     OpenGifts({R"({"code": "0", "accepter": {"user_id": "8"}})"});
+    EXPECT_EQ(TextAt(Gifts + "Head/Whom/Kind"), "♂");
     EXPECT_FALSE(CanUse(Foot + "Less"));
     Tap(Foot + "More");
     EXPECT_FALSE(CanUse(Foot + "More")) << "there are only two";
@@ -122,7 +126,7 @@ TEST_F(GiftsTest, WhoLacksTheMoneyIsAskedToGetSome) {
 TEST_F(GiftsTest, WhatDoesNotComeIsAskedForAgainFromTheOpenPage) {
     AllowErrors("code:403");
     const char* no = R"({"code": "403"})";
-    answers = {no, List};
+    answers = {no, no, List};
     auto whom = Create<MasterData>();
     whom->user_id = "8";
     whom->nickname = "Ada";
@@ -139,8 +143,8 @@ TEST_F(GiftsTest, WhoeverGetsTheMoneyIsAskedForAgain) {
     AllowErrors("code:403");
     OpenMoney({}, R"({"code": "403"})");
     answers = {R"({"code": "0", "user_info": {"nickname": "Ada"}})"};
-    EXPECT_EQ(TextAt(Money + "Whom/Name"), "");
-    Await([] { return TextAt(Money + "Whom/Name") == "Ada"; }, 8);
+    EXPECT_EQ(TextAt(Money + "Whom/Who/Name"), "");
+    Await([] { return TextAt(Money + "Whom/Who/Name") == "Ada"; }, 8);
 }
 
 // A notification leads to Ben's page, which lies over the one for Ada.
@@ -194,7 +198,7 @@ TEST_F(GiftsTest, AfterALostAnswerThePurseTells) {
             {"-", R"({"code": "0", "user_info": {"zs": 10, "jb": )" + ToText(left) + "}}", List});
         Choose(2);
         Tap(Foot + "Give");
-        Await([&] { return Asked("userInfo") == 1; });
+        Await([&] { return Asked("userInfo") == 2; }); // the first one was about Ada
         const std::string toast = "UGUI/UILayerSys/UniversalHnit";
         Await([&] { return Node::FindInWorld(toast) && TextAt(toast) == told; });
         Run(0.4); // a tap in haste still meets the page
@@ -276,7 +280,7 @@ TEST_F(GiftsTest, MoneyIsSentOnceItIsKnownHowMuch) {
     struct {
         const char* typed;
         bool canSend;
-    } cases[] = {{"", false}, {"0", false}, {"51", false}, {"99999999", false}, {"50", true}};
+    } cases[] = {{"", false}, {"0", false}, {"51", false}, {"99999999", false}, {"50.7", true}};
     for (const auto& [typed, canSend] : cases) {
         number->SetText(typed);
         EXPECT_EQ(CanUse(Money + "Send"), canSend) << typed;

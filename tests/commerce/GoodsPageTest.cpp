@@ -12,6 +12,7 @@
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeBannerData.h"
 #include "room/RoomDoors.h"
@@ -114,6 +115,29 @@ TEST_F(GoodsPageTest, WhatABannerShowsDoesntFollowIntoARoom) {
         Api::AwaitAnswers();
         EXPECT_EQ(Shown(), leaves ? "" : "hat");
         EXPECT_FALSE(IsBusy());
+    }
+}
+
+TEST_F(GoodsPageTest, ItTellsWhatItIsAndWhatVipsSave) {
+    struct {
+        const char *more, *about, *full;
+    } cases[] = {
+        {R"(, "goods_desc": "Knitted by hand", "goods_jb_origin": "40", "goods_discount_vip": 25)",
+         "Knitted by hand", "Instead of 40"},
+        {R"(, "goods_jb_origin": "30")", "", ""}};
+    for (const auto& [more, about, full] : cases) {
+        questions.clear();
+        answers = {Detail("hat", more)};
+        Open("hat");
+        AwaitAnswers(1);
+        auto read = [](const char* name) {
+            auto label = Part(name);
+            return label->IsActive() ? label->Get<engine::Label>()->Text() : "";
+        };
+        EXPECT_EQ(read("About"), about);
+        EXPECT_EQ(read("Full"), full);
+        SendMessage(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW);
+        Run(0.02);
     }
 }
 

@@ -1,5 +1,6 @@
 // A horse for everybody: one rides at a time, the others see who, and whatever ends a ride gives everything back.
 #include "assets/cache/ResourceManager.h"
+#include "avatar/body/CustomRoleController.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/rides/RideMoveHandle.h"
@@ -138,6 +139,35 @@ TEST_F(RideTest, WhoGetsOffByAWallStandsOnTheOtherSide) {
     Run(0.5);
     EXPECT_NEAR(player->ThisNode().Position().x, -1, 0.1f);
     EXPECT_NEAR(player->ThisNode().Position().y, 0, 0.1f) << "she stands on its back";
+
+    horse->ClickEventHandler(true);
+    const Vector3 taken{-1, 0, 0};
+    Come("uid1")->PutTo(taken, 0);
+    Run(0.1);
+    Watcher::Dispatch(MessageTypes::getoffCar);
+    Run(0.5);
+    const Vector3 place = player->ThisNode().Position();
+    EXPECT_GT((place - taken).Length(), 0.5f) << "she stands in somebody";
+    EXPECT_LT(place.x, -0.7f) << "she stands in the horse";
+    EXPECT_NEAR(place.y, 0, 0.1f);
+}
+
+TEST_F(RideTest, ShoesThatComeDuringARideStandOnTheGroundAfterIt) {
+    Destroy(&player->ThisNode());
+    player = StandOnFloor("FE_standard");
+    Node& body = player->animator->ThisNode();
+    auto role = body.Get<VantaClient::CustomRoleController>();
+    role->SetEnabled(false); // as in rooms
+    role->UpdatePos();
+    const float before = body.LocalPosition().y;
+    auto horse = Horse();
+    Run(0.3);
+    horse->ClickEventHandler(true);
+    Run(0.3);
+    role->KeepFeet([&] { role->toeOffset -= 0.06f; });
+    Watcher::Dispatch(MessageTypes::getoffCar);
+    Run(0.5);
+    EXPECT_NEAR(body.LocalPosition().y, before + 0.06f, 0.001f);
 }
 
 TEST_F(RideTest, AGallopThatComesLateDoesntBegin) {

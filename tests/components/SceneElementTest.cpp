@@ -91,6 +91,18 @@ TEST_F(SceneElementTest, TheEditorShowsItAsRoomsDo) {
     EXPECT_EQ(car->GetSaveComponent().size(), 1u);
 }
 
+TEST_F(SceneElementTest, TheCameraLooksThroughFencesThatNobodySees) {
+    auto wall = Create<Node>("collider_1", Ref<Node>(&car->ThisNode())),
+         fence = Create<Node>("collider_fence_1", Ref<Node>(&car->ThisNode()));
+    for (const auto& solid : {wall, fence})
+        solid->Add<engine::BoxCollider>();
+    auto house = Create<ElementData>();
+    house->element_category = "3";
+    car->SetInfo(Record(R"({"guid": "1"})"), house, false, false);
+    EXPECT_EQ(wall->Tag(), "camera_zoom");
+    EXPECT_NE(fence->Tag(), "camera_zoom");
+}
+
 TEST_F(SceneElementTest, OneBrokenComponentIsLeftOut) {
     engine::RegisterTypes<KettleComponent, ObjComponentConfig::KettleComponentData>();
     boils = 0;

@@ -297,6 +297,21 @@ TEST_F(ScreenTest, AFilmGoesOnInTheRoomAfterItWasPaused) {
     EXPECT_TRUE(screen->m_videoPlayer->IsPlaying());
 }
 
+TEST_F(ScreenTest, APhoneThatSleptCatchesUpWithTheOthers) {
+    answers = {*engine::Files::Read(engine::Files::ContentFolder() + "/films/lanterns.mp4")};
+    auto screen = Screen();
+    screen->RequestComplete(Films({first, second}));
+    auto& player = *screen->m_videoPlayer;
+    Await([&] { return player.Time() > 0; });
+    const double length = player.Info().length;
+    engine::RunFrame(length / 2);
+    EXPECT_NEAR(player.Time(), length / 2, 1);
+    engine::RunFrame(length * 3 / 4);
+    EXPECT_EQ(std::string(screen->currentUrl->video_url), second);
+    Await([&] { return player.Time() > 0; });
+    EXPECT_NEAR(player.Time(), length / 4, 1);
+}
+
 TEST_F(ScreenTest, FilmsOfOthersComeIntoTheOpenList) {
     auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
     auto screen = Screen();

@@ -1,10 +1,13 @@
 // Seats: icons offer what is free, the stick gets one up again, and whatever ends it gives everything back.
+#include "avatar/body/CustomRoleController.h"
 #include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/SceneElement.h"
+#include "components/framework/UseInteractionState.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/TweenComponent.h"
 #include "components/seats/SingPersonActionComponent.h"
+#include "config/tables/CfgManager.h"
 #include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
 #include "media/recording/RecordVideoManager.h"
@@ -84,6 +87,50 @@ TEST_F(SeatTest, OneSitsDownAndWalksOn) {
     Run(0.5);
     EXPECT_GT((avatar.Position() - before).Length(), 0.3f);
     PlayerController::GetInstance()->SetInput(0, 0);
+}
+
+TEST_F(SeatTest, ThickSolesLiftWhoStandsAndNobodyWhoSits) {
+    Destroy(&player->ThisNode());
+    player = StandOnFloor("FE_standard");
+    Node& body = player->animator->ThisNode();
+    auto role = body.Get<VantaClient::CustomRoleController>();
+    role->SetEnabled(false); // as in rooms
+    role->UpdatePos();
+    role->KeepFeet([&] { role->toeOffset -= 0.06f; });
+    float stands = body.LocalPosition().y;
+    ASSERT_GT(stands, 0.05f);
+
+    auto seat = Bench()->ThisNode().Get<SingPersonActionComponent>();
+    auto standing = Create<CFG_Vantor_Action_Sys>();
+    standing->action_pose = "1";
+    auto& rows = CfgManager::Instance().dicActionItem;
+    auto before = std::exchange(rows, {});
+    for (bool isStanding : {false, true}) {
+        ASSERT_TRUE(seat->Use(true));
+        Run(0.5);
+        role->KeepFeet([&] { role->toeOffset -= 0.04f; }); // other shoes
+        stands += 0.04f;
+        EXPECT_NEAR(body.LocalPosition().y, isStanding ? stands : 0, 0.001f);
+        seat->Use(false);
+        Run(0.5);
+        EXPECT_NEAR(body.LocalPosition().y, stands, 0.001f) << "its feet are in the ground";
+        rows["sitdown"] = standing; // from now on one stands there
+    }
+    rows = before;
+}
+
+TEST_F(SeatTest, WhoHoldsARodIsOfferedNone) {
+    using M = MessageTypes;
+    Bench();
+    Run(0.3);
+    ASSERT_TRUE(CanTap(Icon(1)));
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::Fishing);
+    Watcher::Dispatch(M::TriggerICONCLOSE);
+    Run(0.1);
+    EXPECT_FALSE(CanTap(Icon(1)));
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+    Run(0.1);
+    EXPECT_TRUE(CanTap(Icon(1)));
 }
 
 // The other one taps the seat.
@@ -328,6 +375,21 @@ TEST_F(SeatTest, OthersGetUpBesideItNotWhereTheyStoodBefore) {
     EXPECT_EQ(other->curClipname, "idle");
 }
 
+TEST_F(SeatTest, NobodyGetsUpOntoTheHeadOfWhoStandsBeforeIt) {
+    OtherComes();
+    Bench();
+    Run(0.3);
+    Tap(Icon(1));
+    Run(0.5);
+    const Vector3 taken{0.4f, 0, 0.7f};
+    AiController::GetInstance()->GetAi("1")->PutTo(taken, 0);
+    player->Get<PlayerSet>()->EndAction();
+    Run(1);
+    Vector3 apart = player->ThisNode().Position() - taken;
+    EXPECT_LT(apart.y, 0.3f);
+    EXPECT_GT(Vector3(apart.x, 0, apart.z).Length(), 0.5f);
+}
+
 // That they have ended it is told once, and somebody's link was broken just then.
 TEST_F(SeatTest, WhatOthersHaveEndedThereShowsNoMoreOnceTheLinkIsBack) {
     OtherComes();
@@ -347,16 +409,22 @@ TEST_F(SeatTest, WhoGoesFromTheBenchIntoACarLeavesTheOthersWhereTheyAre) {
     OtherComes();
     Bench();
     Run(0.3);
+    auto other = AiController::GetInstance()->GetAi("1");
+    Node& body = other->animator->ThisNode();
+    auto role = body.Get<VantaClient::CustomRoleController>();
+    role->KeepFeet([&] { role->toeOffset -= 0.06f; });
+    const float stands = body.LocalPosition().y;
     TellOfOther(true);
     Tap(Icon(0));
     Run(0.5);
-    auto other = AiController::GetInstance()->GetAi("1");
     auto car = Create<Node>("car");
     other->Get<PlayerSet>()->EndAction();
     other->ThisNode().SetParent(car);
     TellOfOther(false);
     EXPECT_TRUE(player->Get<PlayerSet>()->seat) << "the user is thrown off the bench";
     EXPECT_EQ(other->ThisNode().Parent(), car);
+    Run(0.4);
+    EXPECT_NEAR(body.LocalPosition().y, stands, 0.001f) << "later its feet are in the ground";
 }
 
 // Copies of a room have the same seats.

@@ -1,5 +1,5 @@
 // The catalogue of furniture: what it lists is there, and stands on the ground that it says it takes.
-#include "engine/draw/Renderer.h"
+#include "engine/draw/Bounds.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Material.h"
 #include "engine/models/Model.h"
@@ -34,9 +34,7 @@ protected:
         }
         auto node = Build(name);
         ASSERT_TRUE(node) << name;
-        engine::Box bounds;
-        for (const auto& renderer : node->GetAllBelow<engine::Renderer>())
-            bounds.Add(renderer->Bounds());
+        const engine::Box bounds = engine::BoundsOf(*node);
         constexpr float Cell = 0.5f, Over = 0.2f; // leaves and cushions may hang over
         Vector2 ground = piece->getmodelmesh() * Cell;
         if (ground.x > 0) {

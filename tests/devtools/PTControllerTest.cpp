@@ -78,7 +78,7 @@ TEST_F(PTControllerTest, APanelShowsTheDownloads) {
     };
     auto traffic = PTController::Instance();
     traffic->DownLoadstatistics("prefab/sofa", 1 << 20, 1, statisticsType::AB);
-    traffic->DownLoadstatistics("icon/rose.png", 1 << 19, 1, statisticsType::Texture);
+    traffic->DownLoadstatistics("icon/rose.png", (1 << 19) + 99, 1, statisticsType::Texture);
     Run(0.04);
     auto sign = At(panel + "resBtn");
     Tap(sign);
@@ -89,12 +89,14 @@ TEST_F(PTControllerTest, APanelShowsTheDownloads) {
         Tap(At(info + "Kinds/" + kind));
         Run(0.04);
     }
-    EXPECT_EQ(At(info + "List")->Get<engine::ListView>()->Rows().size(), 1u);
+    auto list = At(info + "List")->Get<engine::ListView>();
+    EXPECT_EQ(list->Rows().size(), 1u);
 
     ASSERT_TRUE(Files::Write(GameDefine::SetDataPath() + "abload/prefab/sofa", "a sofa"));
     Tap(At(info + "Foot/ClearRes"));
     EXPECT_TRUE(Files::Walk(GameDefine::SetDataPath()).empty());
     EXPECT_EQ(count("All"), "0M");
+    EXPECT_TRUE(list->Rows().empty());
     Tap(At(info + "Head/Close"));
     Run(0.04);
     EXPECT_FALSE(sign->IsActive());

@@ -15,6 +15,7 @@
 #include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/Label.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
@@ -240,6 +241,7 @@ TEST_F(EditToolsTest, APartsSurfacesOpenAgain) {
         auto part = parts->Find("mitem(Clone)")->Get<engine::Toggle>();
         part->SetOn(!part->IsOn()); // as a tap does
         EXPECT_TRUE(surfaces->IsActive()) << time;
+        EXPECT_EQ(surfaces->Find("Top/Title")->Get<engine::Label>()->Text(), "Material 1");
         surfaces->Find("Top/Close")->Get<engine::Button>()->Click();
         Run(0.1);
         EXPECT_FALSE(surfaces->IsActive());

@@ -377,10 +377,13 @@ TEST_F(TeamTest, AMembersMenuKnowsWhatHappensMeanwhile) {
     BeIn(1, {"1001", "7001", "1002"});
     Tap("slot3");
     HearLeave("1001", "7001"); // who leads now
+    auto height = [] { return At("UIPlayMateIcon")->FindDeep("Pop")->Position().y; };
+    const float besideThem = height();
     Tap("transferBtn");
     EXPECT_EQ(Asked(), "follow 1002 ");
     Tap("slot2");
     EXPECT_TRUE(IsOpen("UIPlayMateIcon"));
+    EXPECT_NEAR(height(), besideThem, 20) << "it stood beside whoever had moved up";
     HearLeave("1002", "7001");
     EXPECT_FALSE(IsOpen("UIPlayMateIcon"));
 

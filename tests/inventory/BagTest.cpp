@@ -169,6 +169,23 @@ TEST_F(BagTest, ARefusalLosesNothingAndCanBeTriedAgain) {
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(BagTest, OnlyTheChosenTabShowsThePictureOfAChosenOne) {
+    Open();
+    auto shown = [](const std::string& tab) {
+        auto node = Part("Tabs/Viewport/Content/" + tab);
+        return std::pair(node->Find("Chosen")->IsActive(), node->Find("Picture")->IsActive());
+    };
+    const std::pair chosen(true, false), plain(false, true);
+    auto expect = [&](const std::string& tab) {
+        for (const std::string one : {"8", "9"})
+            EXPECT_EQ(shown(one), one == tab ? chosen : plain) << one;
+    };
+    expect("9"); // without a tap
+    Tap(Part("Tabs/Viewport/Content/8"));
+    AwaitAnswers();
+    expect("8");
+}
+
 TEST_F(BagTest, ATabTellsWhatGoesOn) {
     answers["activity/activityList"] = R"({"code": "0", "activity_list": [
         {"activity_type": "2", "activity_name": "Offer"}, null,

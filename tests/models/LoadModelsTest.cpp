@@ -22,3 +22,17 @@ TEST_F(LoadModelsTest, OneThatIsBrokenHoldsUpNoOther) {
     Await([&] { return isDone; });
     EXPECT_TRUE(LoadedAssetOf(Model::StaticType(), *Content::Find("whole.glb")));
 }
+
+TEST_F(LoadModelsTest, WhoLeavesTakesNoModelFromOthersWhoWaitForIt) {
+    TemporaryFolder folder;
+    ASSERT_TRUE(Files::Write(folder / "whole.glb", GltfText().Binary()));
+    Content::Add(std::make_shared<FolderSource>(folder.Path()), Content::Place::BeforeInstalled);
+    auto somebody = Create<Node>("somebody");
+    int calls = 0;
+    LoadModelsLater({"whole"}, {somebody, [&] { calls += 10; }});
+    LoadModelsLater({"whole"}, [&] { ++calls; });
+    DestroyNow(somebody);
+    Await([&] { return calls > 0; });
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(LoadedAssetOf(Model::StaticType(), *Content::Find("whole.glb")));
+}

@@ -330,6 +330,38 @@ TEST_F(TimeLineTest, AFlightBeginsWithoutAJump) {
     EXPECT_LT(farthest, 0.8f);
 }
 
+// Whoever stands beside the speaker is near the camera, and in a flight that follows they are seen from afar.
+TEST_F(TimeLineTest, TalksMakeNobodyAGhost) {
+    answers = {Reply(R"([{"name": "talk", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 6, "talkId": "1", "then": [2]},
+        {"id": 2, "type": 1, "typeId": 3, "points": [{"pos": {"x": 9, "y": 2, "z": 9}, "time": 5}, {}]}]}])"),
+               R"({"code": "0", "dialog_list": [{"dialog_id": "1", "dialog_camera": "0"}]})"};
+    story->StartLoad("5", true, Create<RoomData>());
+    Await([] { return bool(Node::FindBehaviour<TalkView>()); });
+    Run(0.7);
+    const Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
+    avatar->SetPosition(eye.Position() + eye.Forward() * 1.2f + Vector3::Down);
+    Run(0.1);
+    auto body = avatar->Find("body")->Get<engine::MeshRenderer>();
+    EXPECT_EQ(body->Shown(), 1);
+    Tap(&Node::FindBehaviour<TalkView>()->nextBtn->ThisNode());
+    Run(0.5);
+    EXPECT_TRUE(Runs(2));
+    EXPECT_EQ(body->Shown(), 1);
+}
+
+TEST_F(TimeLineTest, WhoWasNearTheRoomsCameraIsSeenInAFlight) {
+    const Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
+    auto body = avatar->Find("body")->Get<engine::MeshRenderer>();
+    avatar->SetPosition(eye.Position() + eye.Forward() * 0.8f + Vector3::Down);
+    Run(0.1);
+    ASSERT_LT(body->Shown(), 1);
+    Play(R"([{"name": "flight", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 3, "points": [{"pos": {"x": 9}, "time": 5}, {}]}]}])");
+    Run(0.1);
+    EXPECT_EQ(body->Shown(), 1);
+}
+
 TEST_F(TimeLineTest, AFlightGivesTheCameraBackToWhoHadIt) {
     Ref<Node> eye = &CameraController::GetInstance()->GetCamera()->ThisNode();
     const Vector3 before{3, 1, 0};

@@ -65,6 +65,12 @@ TEST_F(RigidBodyTest, MovesByWhatPushesIt) {
     EXPECT_GT(block->Position().x, 0.3f);
     EXPECT_NEAR(block->Position().y, 5, 1e-4f);
     EXPECT_EQ(block->Rotation(), Quaternion::Identity);
+
+    auto moved = Crate({0, 9, 0}); // a force on its middle doesn't turn it, wherever it was before
+    Run(0.1);
+    moved->ThisNode().SetPosition({0, 9, 30});
+    moved->AddForceAt({10, 0, 0}, {0, 9, 30}, ForceMode::Impulse);
+    EXPECT_EQ(moved->Spin(), Vector3());
 }
 
 TEST_F(RigidBodyTest, GoesWhereItIsAskedUnlessSomethingSolidIsThere) {

@@ -108,16 +108,23 @@ TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
 }
 
 TEST_F(RefreshSceneSpawnTest, WhatAnOutageKeptAwayComesAfterIt) {
-    ExpectError("late_lamp");
-    auto spawn = Build(Scene({Entry("late_lamp", "1")}, {Thing("late_lamp", "1,0,2")}));
+    auto spawn = Build(Scene({Entry("late_lamp", "1"), Entry("later_lamp", "1")},
+                             {Thing("late_lamp", "1,0,2"), Thing("later_lamp", "2,0,2")}));
+    auto comes = [](const std::string& lamp) {
+        EXPECT_FALSE(SceneElement::Find(lamp));
+        engine::BundleWriter writer({.main = "models/" + lamp + ".glb"});
+        writer.Add("models/" + lamp + ".glb", GltfText().Binary());
+        ResourceManager::GetInstance()->AddSceneBundle(lamp, AssetBundle::Open(*writer.Finish()),
+                                                       false);
+    };
+    AllowErrors("late_lamp");
+    AllowErrors("later_lamp");
     Await([&] { return isLoaded; });
-    EXPECT_FALSE(SceneElement::Find("late_lamp"));
-    engine::BundleWriter writer({.main = "models/late_lamp.glb"});
-    writer.Add("models/late_lamp.glb", GltfText().Binary());
-    ResourceManager::GetInstance()->AddSceneBundle("late_lamp", AssetBundle::Open(*writer.Finish()),
-                                                   false);
-    spawn->AskAgain();
+    comes("late_lamp");
+    spawn->AskAgain(); // the link is back
     Await([] { return bool(SceneElement::Find("late_lamp")); });
+    comes("later_lamp");
+    Await([] { return bool(SceneElement::Find("later_lamp")); }, 50);
 }
 
 TEST_F(RefreshSceneSpawnTest, AFullRoomKeepsNobodyWaitingWithoutNeed) {

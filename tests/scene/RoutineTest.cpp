@@ -245,10 +245,15 @@ TEST_F(RoutineTest, MayEndItselfOrItsNode) {
 TEST_F(RoutineTest, EndsWithTheObjectWhoseMethodItIs) {
     auto host = Create<Node>("host")->Add<Worker>();
     auto routine = host->StartRoutine(worker->IENamed(100));
+    auto waiting = host->StartRoutine(worker->IEWait(Until([this] {
+        EXPECT_TRUE(worker) << "its question is asked no more";
+        return false;
+    })));
     RunFrame(0.02);
     DestroyNow(worker);
     RunFrame(0.02);
     EXPECT_FALSE(routine.IsRunning());
+    EXPECT_FALSE(waiting.IsRunning());
 
     int arrived = 0;
     host->StartRoutine(Create<Letter>()->IEArrive(&arrived));

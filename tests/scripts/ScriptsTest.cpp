@@ -21,6 +21,7 @@
 #include "server/commands/CommadTable.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 #include "ui/stack/UIManager.h"
 
 using namespace brask::uikit;
@@ -98,6 +99,30 @@ TEST_F(ScriptsTest, TheyLetTheAvatarFallWhileARoomLoads) {
     ASSERT_TRUE(Start(Module));
     Told("UIManager.Inst():PushView(EnumUIView.LoadView):SetFallLoad(true)");
     EXPECT_TRUE(Node::FindInWorld("fall"));
+}
+
+TEST_F(ScriptsTest, TheyAskAndTellInTheirOwnWay) {
+    ASSERT_TRUE(Start(Module));
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PromptController,
+                                                 "PromptController");
+    std::string heard;
+    Watcher::On<std::string>("told", [&](const std::string& text) { heard += text + " "; });
+    ASSERT_TRUE(Start(R"(
+        local function Tell(text) Watcher.Dispatch("told", "string", text) end
+        HintBillboard.Show("", "A hat?", function(yes) Tell(yes and "bought" or "left") end,
+                           true, 0.5, nil, nil, "Buy", "Later")
+        local tips = PromptController.Instance()
+        tips:OpenPhotoGraph("Look", 2, function() Tell("seen") end)
+    )"));
+    Run(6);
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/hintbillboard/GB/Sure"), "Buy");
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/hintbillboard/GB/Cancel"), "Later");
+    Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    EXPECT_EQ(heard, "seen bought ");
+
+    Told(R"(HintBillboard.Show("", "A scarf?", nil, UIManager.Inst():PushView(10001):Frame(), true,
+                               0.5, nil, nil, "Take", "Leave"))");
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/TipView/UILoadMask/hintbillboard/GB/Sure"), "Take");
 }
 
 TEST_F(ScriptsTest, OnlyWhatWasSignedRuns) {

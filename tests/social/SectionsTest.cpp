@@ -184,14 +184,14 @@ TEST_F(SectionsTest, GoodsShowWhatBecameOfThemMeanwhile) {
 
 TEST_F(SectionsTest, WhoIsFollowedHasOneFanMore) {
     Answer("userRecommendList",
-           R"({"code": "0", "user_list": [{"user_id": "1", "follow_count": 1}]})");
+           R"({"code": "0", "user_list": [{"user_id": "1", "gender": 1, "follow_count": 1}]})");
     OpenPage("UI/FriendsHomePage/Sections");
     Await([&] { return Shown().contains("Recommend"); });
     auto says = [this](const char* text) {
         return std::ranges::any_of(page->GetAllBelow<engine::Label>(),
                                    [=](const auto& label) { return label->Text() == text; });
     };
-    EXPECT_TRUE(says("1 fan"));
+    EXPECT_TRUE(says("1 fan") && says("♂"));
     for (auto [follow, fans] : {std::pair{1, "2 fans"}, {1, "2 fans"}, {0, "1 fan"}}) {
         Watcher::Dispatch(MessageTypes::friendFollow, std::string("1"), follow);
         EXPECT_TRUE(says(fans));

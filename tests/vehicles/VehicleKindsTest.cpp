@@ -91,13 +91,37 @@ TEST_F(VehicleKindsTest, ABoatComesOffTheBeach) {
     water->SetTrigger(true);
     water->ThisNode().SetLayer(engine::Layers::Number("Water"));
     Block("beach", {0, 0.9f, 0}, {20, 1, 30})->ThisNode().SetAngles({12, 0, 0});
-    for (float power : {1.f, -1.f}) {
-        auto boat = Drive("vehicle_boat", {0, 1.9f, -1}, power > 0 ? 0 : 180);
-        Run(2);
-        EXPECT_LT(std::abs(Go(boat, -power, 0, 0, 2).z), 0.1f) << "it drives on land";
-        EXPECT_GT(Go(boat, power, 0, 0, 5).z * power, 6);
-        DestroyNow(&boat->ThisNode());
-    }
+    for (float up : {0.f, 3.f}) // a fast one lands further up
+        for (float power : {1.f, -1.f}) {
+            auto boat = Drive("vehicle_boat", {0, 1.9f + 0.21f * up, -1 - up}, power > 0 ? 0 : 180);
+            Run(2);
+            EXPECT_LT(std::abs(Go(boat, -power, 0, 0, 2).z), 0.1f) << "it drives on land";
+            EXPECT_GT(Go(boat, power, 0, 0, 5 + up).z * power, 6 + up);
+            DestroyNow(&boat->ThisNode());
+        }
+    auto boat = Drive("vehicle_boat", {0, 1.9f, -1}, 90); // along the beach
+    Run(2);
+    EXPECT_GT(Go(boat, 1, 0, 0, 6).z, 10);
+}
+
+// Its bow comes to lie on the edge between them.
+TEST_F(VehicleKindsTest, ABoatComesOffALawnAboveTheBeach) {
+    DestroyNow(Node::FindInWorld("floor").Get());
+    auto water = Block("water", {0, -0.45f, -128}, {200, 0.02f, 200});
+    water->SetTrigger(true);
+    water->ThisNode().SetLayer(engine::Layers::Number("Water"));
+    Block("lawn", {0, -0.5f, 8}, {120, 1, 74});
+    Block("beach", {0, -1.8719f, -32.8348f}, {120, 1, 8.4758f})
+        ->ThisNode()
+        .SetRotation({-0.16754f, 0, 0, 0.98586f});
+    for (float yaw : {180.f, 200.f})
+        for (float away = 1.3f; away < 4; away += 0.1f) {
+            auto boat = Drive("vehicle_boat", {0, 0.01f, -29 + away}, yaw);
+            boat->ThisNode().Find("hidecollider")->SetActive(false); // as somebody sits in it
+            Run(0.5);
+            EXPECT_GT(Go(boat, 1, 0, 0, 4).z, 4) << yaw << " " << away;
+            DestroyNow(&boat->ThisNode());
+        }
 }
 
 // Its stern has no room to swing out.

@@ -461,6 +461,27 @@ TEST_F(VehicleRoomTest, AfterABrokenLinkAllStandsWhereOthersSeeIt) {
     Await([&] { return Find(Hers()) && Find(Hers())->mVehicleName == "vehicle_bike"; });
 }
 
+TEST_F(VehicleRoomTest, ABrokenLinkPutsNobodyBackWhoAskedToGetOut) {
+    auto manager = VehicleManager::GetInstance();
+    CLoadComponent::GetInstance(); // hears it
+    OfTheScene("vehicle_car", "car");
+    manager->PlayerTriggerEnterVehicleSeat(0, Find("car")->GetRoleIKPointColl(0));
+    manager->PlayerEnterVehicle();
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+
+    auto room = Create<Protos::RoomInfo>();
+    auto& car = room->Vehicles.emplace_back();
+    car.VehicleId = "car";
+    car.Passengers.emplace_back().UserId = OwnId();
+    for (bool asks : {false, true}) {
+        if (asks)
+            manager->PlayerExitVehicle(0);
+        manager->PlayerClearVehicle(0); // as whenever a link breaks
+        manager->RoomJoinOk(room, false);
+        EXPECT_EQ(manager->PlayerIsEnterVehicle(), !asks);
+    }
+}
+
 // Else it stays theirs, or the drive never ends.
 TEST_F(VehicleRoomTest, WhatIsOnlyTriedGoesHoweverTheDriveEnds) {
     auto manager = VehicleManager::GetInstance();

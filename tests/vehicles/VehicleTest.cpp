@@ -108,18 +108,23 @@ TEST_F(VehicleTest, WhoGetOutTogetherTakeDifferentPlacesOnTheirOwnPhones) {
     auto wall = Create<Node>("wall");
     wall->SetPosition({-1.4f, 1, 0});
     wall->Add<engine::BoxCollider>()->SetSize({0.4f, 2, 6});
-    Ref<Node> people[] = {Create<Node>("mia"), Create<Node>("ola")};
-    for (unsigned other : {1u, 2u}) { // beside the driver, and behind
-        Vector3 places[2];
-        for (int first : {0, 1}) {
-            car->PlayerEnterVehicle("mia", people[0], car->GetRoleIKPointColl(0));
-            car->PlayerEnterVehicle("ola", people[1], car->GetRoleIKPointColl(other));
+    Ref<Node> people[] = {Create<Node>("mia"), Create<Node>("ola"), Create<Node>("kofi"),
+                          Create<Node>("ravi")};
+    for (const std::vector<unsigned>& seats :
+         {std::vector{0u, 1u}, {0u, 2u}, {0u, 1u, 2u, 3u}}) { // at the wheel, beside it, and behind
+        std::vector<Vector3> places;
+        for (unsigned first : seats) {
+            for (unsigned seat : seats)
+                car->PlayerEnterVehicle(people[seat]->Name(), people[seat],
+                                        car->GetRoleIKPointColl(seat));
             car->PlayerExitVehicle(people[first]->Name(), people[first]);
-            places[first] = people[first]->Position();
+            Vector3 place = people[first]->Position();
             car->VehicleHaveExit();
-            EXPECT_GT(places[first].x, 0.9f);
+            EXPECT_GT(place.x, 0.9f);
+            for (Vector3 other : places)
+                EXPECT_GT(Vector3::Distance(place, other), 0.5f) << seats.size() << " " << first;
+            places.push_back(place);
         }
-        EXPECT_GT(Vector3::Distance(places[0], places[1]), 0.5f) << other;
     }
 }
 

@@ -129,7 +129,7 @@ def blush_at(places, *_):
 
 
 def make_up_at(places):
-    """Where colours go that people choose: red for lids, green for cheeks, blue for lips."""
+    """Where colours go that people choose: red for lids, green for cheeks. The lips are `lips_at`."""
     p = places - HEAD
     front = p[:, 2] > 0
 
@@ -138,7 +138,7 @@ def make_up_at(places):
         return (1 - smooth(1 - soft, 1 + soft, far)) * front
 
     lids = spot(*EYE, 0.075, 0.105, 0.25)
-    return np.stack([lids, spot(0.262, -0.125, 0.09, 0.06), spot(0, -0.176, 0.07, 0.04)], axis=1)
+    return np.stack([lids, spot(0.262, -0.125, 0.09, 0.06), np.zeros(len(p))], axis=1)
 
 
 def iris_at(side=128):
@@ -312,6 +312,13 @@ SWATCHES = {
     "tongue": 0xF4788A,
     "teeth": 0xFFFFFF,
 }
+
+
+def lips_at(side=8):
+    """The same for the mouth, blue for lips."""
+    image = np.zeros((side, 8, side, 3))
+    image[:, list(SWATCHES).index("lip"), :, 2] = 1
+    return image.reshape(side, 8 * side, 3)
 
 
 def swatch_uv(name, n):

@@ -1,5 +1,6 @@
 #include "assets/cache/ResourceUtility.h"
 
+#include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
@@ -8,7 +9,9 @@
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/PackageRows.h"
 #include "engine/device/Device.h"
+#include "engine/files/Bundle.h"
 #include "engine/gfx/Texture.h"
+#include "engine/models/LoadModels.h"
 #include "engine/scene/Assets.h"
 #include "engine/ui/Picture.h"
 #include "ui/stack/UILoading.h"
@@ -136,7 +139,13 @@ void ResourceUtility::LoadCloth(const std::string& clothName, const Callback<std
                                 bool isLoadFromLocal) {
     if (isLoadFromLocal)
         return cb(clothName);
-    GetBundle(clothName, [=](bool) { cb(clothName); });
+    GetBundle(clothName, [=](bool isThere) {
+        auto bundle = isThere ? Cache().GetAssetBundle(clothName) : nullptr;
+        if (!bundle)
+            return cb(clothName);
+        const std::string& file = bundle->Info().main;
+        engine::LoadModelsLater({file.substr(0, file.rfind('.'))}, [=] { cb(clothName); });
+    });
 }
 
 void ResourceUtility::LoadTexture(const std::string& texName, const Callback<std::string>& cb) {

@@ -145,9 +145,25 @@ float CustomRoleController::SoleHeight() const {
                : 0;
 }
 void CustomRoleController::Lift(float height) {
-    ThisNode().SetLocalPosition(ThisNode().LocalPosition() + Vector3{0, height, 0});
+    if (rests_ == Rests::OnFeet)
+        ThisNode().SetLocalPosition(ThisNode().LocalPosition() + Vector3{0, height, 0});
+    standsAt_ += height;
 }
-void CustomRoleController::UpdatePos() { Lift(-SoleHeight()); }
+void CustomRoleController::UpdatePos() {
+    rests_ = Rests::OnFeet;
+    Lift(-SoleHeight());
+    standsAt_ = ThisNode().LocalPosition().y;
+}
+Vector3 CustomRoleController::Settle(Rests how, const Node& body) {
+    auto role = body.Get<CustomRoleController>();
+    if (role)
+        role->rests_ = how;
+    return {0, role && how == Rests::OnFeet ? role->standsAt_ : 0, 0};
+}
+void CustomRoleController::PutOnFeet(Node& body) {
+    body.SetLocalPosition(Settle(Rests::OnFeet, body));
+    body.SetLocalAngles({});
+}
 
 void CustomRoleController::KeepFeet(const std::function<void()>& change) {
     const float before = SoleHeight();
@@ -240,6 +256,10 @@ List<Ref<Material>> CustomRoleController::MaterialsOf(int type) const {
             for (const auto& foot : mCombine->Feet())
                 add(foot);
         break;
+    case FaceType::Mouth: // painted onto the moving face, or part of its picture
+        for (int i = 1; Face && i < int(Face->Materials().size()); ++i)
+            materials.push_back(Face->OwnMaterial(i));
+        [[fallthrough]];
     default: AddFaces(materials);
     }
     return materials;

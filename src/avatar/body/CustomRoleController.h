@@ -38,6 +38,11 @@ class CustomRoleController final : public Behaviour {
     // What `change` does to legs and soles lifts the avatar by as much, also in the middle of a jump.
     void KeepFeet(const std::function<void()>& change);
     void FitShoes(); // thick soles lift as well
+    // Long legs and thick soles lift a body in its avatar, but not on a seat. From now on it rests as `how` says; the caller
+    // moves it to the place that this gives.
+    enum class Rests { OnFeet, OnSeat };
+    static Vector3 Settle(Rests how, const Node& body);
+    static void PutOnFeet(Node& body); // upright, too
     void RotateSelf(float offset);
     void PlayCustomRoleAni();
 
@@ -96,6 +101,8 @@ private:
     Map<std::string, float> blendValueDic;
     Map<std::string, char> eyeTurns_; // the last direction, on each axis
     float bareToeOffset_ = 0;
+    float standsAt_ = 0; // how high it is when it rests on its feet
+    Rests rests_ = Rests::OnFeet;
     Ref<Node> shoulderBone, headTopBone;
     std::string hairPlace_; // of the hair that is there: see SaveData::hairExtra
     Map<int, int> asked_; // by FaceType: the number of what was asked for last, whatever comes when

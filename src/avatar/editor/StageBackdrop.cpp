@@ -107,15 +107,18 @@ void StageBackdrop::Lay(const Ref<engine::Texture>& photo) {
     plain_->SetTexture("_BaseMap", photo);
     sheet->SetMaterials({plain_});
     shape_ = float(photo->Width()) / float(std::max(photo->Height(), 1));
-    Fill(view_);
+    Fill(view_, still_);
     ShowSheet(true);
 }
 
-void StageBackdrop::Fill(float view) {
+void StageBackdrop::Fill(float view, float still) {
     view_ = view;
+    still_ = still;
     const float grow = std::max(1.0f, view_ / shape_);
-    if (sheet_)
-        sheet_->ThisNode().SetLocalScale({shape_ * grow, grow, 1});
+    if (!sheet_)
+        return;
+    sheet_->ThisNode().SetLocalScale({shape_ * grow, grow, 1});
+    sheet_->ThisNode().SetLocalPosition(Vector3::Up * (Side * still_ * (1 - grow)));
 }
 
 void StageBackdrop::ShowStudio(const std::string& material, const Callback<>& lost) {

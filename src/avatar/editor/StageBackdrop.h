@@ -16,7 +16,9 @@ class StageBackdrop final : public Behaviour {
     void ShowPhoto(const std::string& url, const Callback<>& lost = {});
     void ShowPhoto(const Ref<engine::Texture>& photo);
     void ShowStudio(const std::string& material, const Callback<>& lost = {});
-    void Fill(float view); // its width, of its height: a narrower photo grows until it fills it
+    // `view`: how wide it looks, of its height. A narrower photo grows until it fills that, but for what is at `still`, so
+    // far above its middle, of its height.
+    void Fill(float view, float still = 0);
 
 protected:
     void Destroyed() override;
@@ -30,7 +32,7 @@ private:
     float floor = 0;         // how far it comes forward below who stands there
 
     std::string wanted_;
-    float shape_ = 1, view_ = 0;
+    float shape_ = 1, view_ = 0, still_ = 0;
     Ref<engine::MeshRenderer> sheet_;
     Ref<engine::Mesh> mesh_;
     Ref<engine::Material> plain_;

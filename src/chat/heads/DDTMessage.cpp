@@ -89,6 +89,7 @@ void DDTMessage::Follow() {
             item.aside = PlaceFor(item, at);
             item.from = at;
         }
+        VoiceMessage::SetAside(item.messageItem, item.aside.x);
         at += item.aside;
         item.messageItem->SetLocalPosition({at.x, at.y, 0});
     }

@@ -28,6 +28,16 @@ Ref<VoiceMessage> VoiceMessage::Add(const Ref<Node>& bubble, const Ref<Node>& li
     return said->Get<VoiceMessage>();
 }
 
+void VoiceMessage::SetAside(const Ref<Node>& list, float aside) {
+    if (list->ChildCount() == 0)
+        return;
+    auto newest = list->Children().back()->Get<VoiceMessage>();
+    constexpr float Corner = 48, Least = 4; // a single letter has a tail, too
+    const float reach = newest->ThisNode().Rectangle().Width() / 2 - Corner;
+    newest->Tail->SetActive(std::abs(aside) < std::max(reach, Least));
+    newest->Tail->Rectangle().SetAnchoredPosition({-aside, 0});
+}
+
 void VoiceMessage::SetText(const Ref<engine::Label>& label, const std::string& text) {
     constexpr float Widest = 376;
     label->SetText(text);

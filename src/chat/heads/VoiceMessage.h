@@ -16,6 +16,9 @@ class VoiceMessage final : public Behaviour {
     // A new bubble below those that are still there, of which the oldest go.
     static Ref<VoiceMessage> Add(const Ref<Node>& bubble, const Ref<Node>& list);
 
+    // The newest one points at the head, and from far aside at nobody.
+    static void SetAside(const Ref<Node>& list, float aside);
+
     // `name` is the label on their plate; the bubble is in `colour`, which others have chosen.
     void ShowMessage(const Ref<engine::Label>& name, const std::string& message, bool talks,
                      Colour colour);

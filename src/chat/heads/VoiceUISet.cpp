@@ -271,6 +271,7 @@ bool VoiceUISet::PlaceSpeech() {
     aside_ += (*way - aside_) * std::min(Pace * Clock::FrameTime(), 1.f);
     const Vector3 at = ThisNode().LocalPosition();
     ThisNode().SetLocalPosition({at.x + aside_.x, at.y + aside_.y, 0});
+    VoiceMessage::SetAside(messageList, aside_.x / ThisNode().LocalScale().x);
     return true;
 }
 

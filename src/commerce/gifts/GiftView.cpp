@@ -23,12 +23,13 @@
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(GiftView, Behaviour,
-         FIELDS(obj_item, rawImage_icon, txt_name, txt_num, Price, Free, Room, Less, More, Give,
-                Failed),
+         FIELDS(obj_item, rawImage_icon, txt_name, Kind, txt_num, Price, Free, Room, Less, More,
+                Give, Failed),
          METHODS(CloseView, AddNum, ReduceNum, GiftFun))
 DESCRIBE(GiftUiItem, Behaviour, FIELDS(Cell, rawImage_icon, txt_name, txt_has, Price, Free),
          METHODS(PickOn))
@@ -101,13 +102,14 @@ void GiftView::Destroyed() {
 void GiftView::SetData(const Shared<MasterData>& whom, ESendGiftType how) {
     otherdata = whom;
     eSendGiftType = how;
+    Kind->SetActive(false); // it isn't known yet
     ShowWhom();
-    if (whom->nickname.empty()) // whoever opened this knows the id alone
-        whom_.Ask(whom->user_id);
+    whom_.Ask(whom->user_id);
 }
 void GiftView::OnWhom(const Shared<JsonUserInfoData>& user) {
     otherdata->nickname = user->nickname;
     otherdata->avatar = user->avatar;
+    GenderSign::Show(Kind, user->gender);
     ShowWhom();
 }
 

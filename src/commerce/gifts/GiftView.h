@@ -50,6 +50,7 @@ private:
     Ref<engine::Picture> rawImage_icon;
     Ref<engine::Label> txt_name, txt_num;
     Ref<PriceTag> Price;
+    Ref<Node> Kind; // a woman or a man
     Ref<Node> Free, Room, Failed;
     Ref<engine::Button> Less, More, Give;
 };

@@ -26,10 +26,11 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UIGiftSendDetail, Behaviour,
-         FIELDS(node_chooseItem, txt_title, txt_btnInfo, txt_name, img_head, txt_inputNum,
+         FIELDS(node_chooseItem, txt_title, txt_btnInfo, txt_name, Kind, img_head, txt_inputNum,
                 txt_sendMsg, btn_send, Sum),
          METHODS(OnClickSend, OnClose))
 DESCRIBE(GiftAmount, Behaviour, FIELDS(amount, things, Price, Thing), METHODS(Pick))
@@ -75,12 +76,14 @@ void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
     txt_sendMsg->SetText("");
     OnTyped("");
     txt_name->SetText(""); // of whom it was opened for before
+    Kind->SetActive(false);
     PictureLoader::ShowHead(img_head, "");
     whom_.Ask(sendUserId);
 }
 
 void UIGiftSendDetail::OnUser(const Shared<JsonUserInfoData>& user) {
     txt_name->SetText(engine::PeersText(user->nickname));
+    GenderSign::Show(Kind, user->gender);
     img_head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(sendUserId)));
     PictureLoader::ShowHead(img_head, user->avatar);
 }
@@ -97,7 +100,9 @@ void UIGiftSendDetail::OnTyped(const std::string& text) {
     Refresh();
 }
 void UIGiftSendDetail::OnEntered(const std::string& text) {
-    if (Price > 0 || text.empty())
+    if (Price > 0)
+        return txt_inputNum->SetTextSilently(ToText(Price)); // "35.7" gives 35
+    if (text.empty())
         return;
     Toast("请输入正数");
     txt_inputNum->SetTextSilently("");

@@ -45,6 +45,7 @@ private:
 
     Ref<engine::ToggleGroup> node_chooseItem;
     Ref<engine::Label> txt_title, txt_btnInfo, txt_name;
+    Ref<Node> Kind; // a woman or a man
     Ref<engine::Picture> img_head;
     Ref<engine::InputField> txt_inputNum, txt_sendMsg;
     Ref<engine::Button> btn_send;

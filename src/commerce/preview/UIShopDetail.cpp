@@ -11,6 +11,7 @@
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -29,8 +30,8 @@
 
 DESCRIBE(UIShopDetail, Behaviour,
          FIELDS(Parts, Sheet, Small, Wish, Unwish, Collect, Uncollect, Large, Door, Pictures, Dots,
-                Inside, By, Dot, With, List, item, Yours, Stage, Name, Who, Sold, Face, AddIt,
-                BuyIt, Price),
+                Inside, By, Dot, With, List, item, Yours, Stage, Name, Who, Sold, Full, About, Face,
+                AddIt, BuyIt, Price),
          METHODS(Back, SwitchWish, SwitchCollect, Enlarge, Shrink, LookAround, AddToCart, Buy))
 
 using brask::uikit::Emvc;
@@ -194,6 +195,8 @@ void UIShopDetail::Refresh() {
         Who->SetText(Format(Translated("{0} 制作"), engine::PeersText(maker)));
     }
     Sold->SetText(Format(Translated("已售 {0}"), goods.buy_num));
+    About->SetText(engine::PeersText(Translated(goods.goods_desc)));
+    About->ThisNode().SetActive(!goods.goods_desc.empty());
     const bool isPlace = goods.Is(GoodBase::Scene), isOwned = ShopModel::Instance()->Owns(goods);
     Large->SetActive(!isPlace);
     Door->SetActive(!isPlace);
@@ -212,6 +215,8 @@ void UIShopDetail::ShowPrice() {
     Price->Show(goods);
     if (isOwned)
         Price->ThisNode().SetActive(false);
+    Full->ThisNode().SetActive(!isOwned && goods.IsCheaper());
+    Full->SetText(Translated("原价 {0}", {MainAccountData::MoneyNumShow(goods.FullPrice())}));
     if (!BuyIt->IsBusy()) // which hides its price, until it is done
         Price->SetLacks(
             !Purse::Has(goods.IsJb() ? goods.Price() : 0, goods.IsJb() ? 0 : goods.Price()));

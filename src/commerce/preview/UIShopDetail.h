@@ -62,7 +62,7 @@ private:
     Ref<Node> Parts, Sheet, Small, Wish, Unwish, Collect, Uncollect, Large, Door, Pictures, Dots,
         Inside, By, Dot, With, List, item, Yours;
     Ref<GoodsStage> Stage;
-    Ref<engine::Label> Name, Who, Sold;
+    Ref<engine::Label> Name, Who, Sold, Full, About;
     Ref<engine::Picture> Face;
     Ref<engine::Button> AddIt, BuyIt;
     Ref<PriceTag> Price;

@@ -19,6 +19,7 @@ int GoodBase::Price() const { return engine::ToInt(IsJb() ? goods_jb : goods_zs)
 int GoodBase::FullPrice() const {
     return engine::ToInt(IsJb() ? goods_jb_origin : goods_zs_origin);
 }
+bool GoodBase::IsCheaper() const { return goods_discount_vip > 0 && goods_discount_vip < 100; }
 bool GoodBase::IsForUser() const {
     int gender = engine::ToInt(goods_gender);
     return gender == Gender::Both || gender == MainAccountData::Instance()->userMould->mould_gender;

@@ -46,6 +46,7 @@ class GoodBase : public Record {
     bool IsJb() const;      // for coins; otherwise for diamonds, never for both
     int Price() const;      // of one, in these
     int FullPrice() const;  // without the VIP discount
+    bool IsCheaper() const; // there is one
     bool IsForUser() const; // made for the body that they have
     // Of furniture and rooms one buys several.
     bool IsOneEnough() const { return !Is(SceneElement) && !Is(Scene); }

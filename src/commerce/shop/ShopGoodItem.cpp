@@ -45,17 +45,13 @@ void ShopGoodItem::Disabled() {
     Watcher::Off(ShopModel::CollectedChanged, {this, &ShopGoodItem::Refresh});
 }
 
-static bool IsCheaper(const GoodBase& goods) {
-    return goods.goods_discount_vip > 0 && goods.goods_discount_vip < 100;
-}
-
 void ShopGoodItem::Refresh() {
     if (!data)
         return;
     bool isOwned = ShopModel::Instance()->Owns(*data);
     owned->SetActive(isOwned);
     prices->SetActive(!isOwned);
-    vipRect->SetActive(!isOwned && IsCheaper(*data));
+    vipRect->SetActive(!isOwned && data->IsCheaper());
     ShowLeftNum();
     chosen->SetActive(ShopLook::Instance()->Has(data->goods_id));
     const bool isCollected = ShopModel::Instance()->IsCollected(data->goods_id);
@@ -94,7 +90,7 @@ void ShopGoodItem::ShowLeftNum() {
 }
 
 void ShopGoodItem::ShowVipDiscount() {
-    const bool isCheaper = IsCheaper(*data);
+    const bool isCheaper = data->IsCheaper();
     coin->SetActive(data->IsJb());
     diamond->SetActive(!data->IsJb());
     originPrice->SetText(

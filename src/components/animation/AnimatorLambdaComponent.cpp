@@ -3,6 +3,7 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Clip.h"
+#include "engine/scene/Resting.h"
 #include "util/GameTool.h"
 
 DESCRIBE(AnimatorLambdaComponent, TypedComponent)
@@ -32,7 +33,7 @@ void AnimatorLambdaComponent::Play() {
         for (std::size_t i = 1; i + 1 < clips.size(); ++i) // the first one stays the first
             std::swap(clips[i], clips[std::size_t(GameTool::Random(int(i), int(clips.size())))]);
     StopRoutine(plays_);
-    plays_ = StartRoutine(PlayItems(std::move(clips)));
+    plays_ = StartRoutine(engine::Resting(PlayItems(std::move(clips))));
 }
 
 Routine AnimatorLambdaComponent::PlayItems(std::vector<std::string> clips) {

@@ -3,6 +3,7 @@
 #include "components/framework/ComponentColliderMain.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/scene/Resting.h"
 #include "engine/templates/Template.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
@@ -35,7 +36,7 @@ void LaunchComponent::OnInit() {
     template_->SetActive(false);
     constexpr float Fastest = 20;
     if (settings->launchrate > 0)
-        StartRoutine(LoopShoot(1 / std::min(settings->launchrate, Fastest)));
+        StartRoutine(engine::Resting(LoopShoot(1 / std::min(settings->launchrate, Fastest))));
 }
 
 Routine LaunchComponent::LoopShoot(double pause) {

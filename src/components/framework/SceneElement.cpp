@@ -261,14 +261,15 @@ void SceneElement::TakeBack(const std::vector<engine::Behaviour*>& before) {
             DestroyNow(made);
 }
 
-// The camera comes in front of these.
+// The camera comes in front of these, but not of a fence that nobody sees.
 void SceneElement::MarkWalls() {
     static constexpr std::string_view walls[] = {"2", "117", "3", "4", "5", "6", "120"};
     if (!elementData || std::ranges::none_of(
                             walls, [this](std::string_view kind) { return elementData->Is(kind); }))
         return;
     for (const auto& collider : ThisNode().GetAllBelow<engine::Collider>(Inactive::Include))
-        collider->ThisNode().SetTag("camera_zoom");
+        if (!collider->ThisNode().Name().starts_with("collider_fence"))
+            collider->ThisNode().SetTag("camera_zoom");
     for (const auto& renderer : ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include))
         renderer->SetGivesWay(false);
 }

@@ -13,6 +13,7 @@
 #include "player/Footing.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "player/others/FreePlace.h"
 #include "proto/clients.pb.h"
 #include "room/PlayerSync.h"
 #include "server/NetworkController.h"
@@ -23,6 +24,7 @@ DESCRIBE(RideMoveHandle, Behaviour)
 
 using M = MessageTypes;
 using engine::Physics, engine::RigidBody;
+using VantaClient::CustomRoleController;
 
 constexpr float Pause = 0.2f; // between two messages to the others
 constexpr float Deep = 12;    // metres; whoever falls further over an edge is brought back
@@ -79,8 +81,6 @@ void RideMoveHandle::GetHeavy() {
 
 void RideMoveHandle::Seat(RoleBase& role) {
     role.SetEnableCharacterController(false);
-    if (role.animator)
-        bodies_[&role] = role.animator->ThisNode().LocalPosition();
     _rideRigibody->freezes = RigidBody::FreezeTurnX | RigidBody::FreezeTurnZ;
     Node& node = role.ThisNode();
     node.SetParent(seat_);
@@ -97,9 +97,8 @@ void RideMoveHandle::Unseat(RoleBase& role) {
         node.SetAngles({0, ThisNode().Angles().y, 0});
         node.SetLocalScale(Vector3::One * role.size);
     }
-    if (const Vector3* place = bodies_.Get(&role); place && role.animator)
-        role.animator->ThisNode().SetLocalPosition(*place);
-    bodies_.erase(&role);
+    if (role.animator && &role.animator->ThisNode() != &node)
+        CustomRoleController::PutOnFeet(role.animator->ThisNode());
     role.SetEnableCharacterController(true);
 }
 
@@ -163,7 +162,7 @@ void RideMoveHandle::EnableControl(bool enable) {
     }
     Release();
     Unseat(*player);
-    player->ThisNode().SetPosition(WhereToStand(ThisNode(), _rideRigibody.Get()));
+    player->ThisNode().SetPosition(FreePlace::At(WhereToStand(ThisNode(), _rideRigibody.Get())));
     PlayerSync::Instance()->AddSyncPosition(player);
     PlayerSync::Instance()->StartPush();
     player->ActionCom();
@@ -171,7 +170,6 @@ void RideMoveHandle::EnableControl(bool enable) {
 
 void RideMoveHandle::ForgetRider() {
     ai_ = nullptr;
-    bodies_.clear();
     Release();
 }
 
@@ -386,8 +384,10 @@ void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<Ro
     const int number = ++clips_;
     if (role && !segment->personActionDesc.empty()) {
         if (role->animator) {
-            role->animator->ThisNode().SetLocalPosition({});
-            role->animator->ThisNode().SetLocalAngles({});
+            Node& body = role->animator->ThisNode();
+            body.SetLocalPosition(
+                CustomRoleController::Settle(CustomRoleController::Rests::OnSeat, body));
+            body.SetLocalAngles({});
         }
         DownLoadAction(segment->personActionDesc, [=, this](const Shared<engine::Clip>& clip) {
             if (!role || shown_ != segment || role->ThisNode().Parent() != seat_)

@@ -88,6 +88,5 @@ private:
     double heard_ = 0; // when they last told of it
     Shared<Segment> shown_;
     int clips_ = 0; // its own: what comes later than the next one was asked for doesn't play
-    Map<Ref<RoleBase>, Vector3> bodies_;                // where theirs were before
     std::vector<Ref<engine::Collider>> TriggerCollider; // barriers that are closed for it
 };

@@ -13,6 +13,7 @@
 #include "engine/gfx/Material.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/video/VideoPlayer.h"
+#include "games/framework/Begun.h"
 #include "media/OnlineVideoPlayer.h"
 #include "player/PlayerAudioMgr.h"
 #include "proto/clients.pb.h"
@@ -132,7 +133,10 @@ void VideoBinderComponent::MakePlayer(Node& surface) {
     m_videoPlayer->source = m_audioSource;
     m_videoPlayer->ended.Add({this, &VideoBinderComponent::PlayEndToNext});
     m_videoPlayer->failed.Add({this, &VideoBinderComponent::OnFailed});
-    m_videoPlayer->prepared.Add({this, [this] { StartPlayerEvent(m_videoPlayer, currentUrl); }});
+    m_videoPlayer->prepared.Add({this, [this] {
+                                     StartPlayerEvent(m_videoPlayer, currentUrl);
+                                     CatchUp();
+                                 }});
     const bool showsStage = data->playType == VideoBinderSaveData::Singing && *stagePicture;
     SetRenderCamera(showsStage ? *stagePicture : m_renderTexture);
 }
@@ -157,6 +161,7 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
         m_youtubePlayer->Stop();
     m_videoPlayer->Stop();
     currentUrl = film;
+    missed_ = 0;
     ++films_;
     ++chosen_;
     m_videoPlayer->stretches = film->video_type == "1";
@@ -198,8 +203,21 @@ VideoBinderComponent::Film VideoBinderComponent::Next() const {
 // Nobody has chosen it: a link that somebody adds meanwhile still plays.
 void VideoBinderComponent::GoOnWith(const Film& film) {
     const int chosen = chosen_;
+    const double missed = missed_;
     VideoPlay(film);
     chosen_ = chosen;
+    missed_ = missed;
+}
+
+void VideoBinderComponent::CatchUp() {
+    constexpr double unnoticed = 0.5;
+    const double length = m_videoPlayer->Info().length, left = length - m_videoPlayer->Time();
+    if (missed_ < unnoticed)
+        return;
+    if (missed_ < left || length <= 0)
+        return m_videoPlayer->SetTime(m_videoPlayer->Time() + std::exchange(missed_, 0));
+    missed_ -= left;
+    PlayEndToNext();
 }
 
 void VideoBinderComponent::PlayEndToNext() {
@@ -341,6 +359,7 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
         !NetworkController::GetInstance()->GivesWay("PushRoomVideo", message, userId))
         return;
     screen->VideoPlay(film);
+    screen->missed_ = Begun::AsTold().Since();
     Watcher::Dispatch(ScreenReceiveData::OthersChose, "PushRoomVideo", message.Serialize());
 }
 
@@ -405,6 +424,13 @@ void VideoBinderComponent::Destroyed() {
 }
 
 void VideoBinderComponent::PerFrame() {
+    constexpr float slept = 2, longest = 300; // after that nobody waits for film after film
+    const float passed = Clock::RealFrameTime();
+    if (passed > slept && passed < longest && m_videoPlayer && m_videoPlayer->IsPrepared() &&
+        m_videoPlayer->IsPlaying()) {
+        missed_ = passed;
+        CatchUp();
+    }
     if (UpdataPlayerEvent)
         UpdataPlayerEvent(m_videoPlayer, currentUrl);
 }

@@ -75,6 +75,7 @@ private:
     static void HandControl(const Ref<VideoBinderComponent>& screen); // none: nobody has one
     void Append(const Film& film);
     void GoOnWith(const Film& film);
+    void CatchUp();
     Film Next() const;
     Film Known(const std::string& address) const;
 
@@ -83,4 +84,5 @@ private:
     Ref<OnlineVideoPlayer> m_youtubePlayer;
     int films_ = 0, chosen_ = 0; // begun so far, and those by somebody
     double unansweredAt_ = -60;
+    double missed_ = 0; // seconds that the others have seen, and this phone hasn't yet
 };

@@ -12,6 +12,7 @@
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/others/FreePlace.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "room/SharedKeys.h"
@@ -167,7 +168,7 @@ void SeatComponent::GetUserUp() {
         return;
     Report(false, index);
     user->seat = nullptr;
-    places_[index].GetUserUp(WhereToStand(places_[index]));
+    places_[index].GetUserUp(WhereToStand(places_[index]).transform(&FreePlace::At));
     Tell(index, false);
     OnUser(false);
     auto player = OwnPlayer();
@@ -181,7 +182,7 @@ void SeatComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {
     if (avatar == OwnPlayerSet())
         return GetUserUp();
     if (int index = FindPlace(avatar); index >= 0) {
-        places_[index].who = nullptr;
+        places_[index].LetGo();
         avatar->seat = nullptr;
         OnChanged(avatar, false);
     }

@@ -1,6 +1,8 @@
 #include "components/seats/SeatPlace.h"
 
+#include "avatar/body/CustomRoleController.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "config/tables/CfgManager.h"
 #include "engine/animation/Animator.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -11,6 +13,7 @@
 #include <algorithm>
 
 using ObjComponentConfig::UniversityActionData;
+using Rests = VantaClient::CustomRoleController::Rests;
 
 PerWorld<List<Ref<ScreenUIIconSet2>>> SeatPlace::offered_;
 
@@ -47,6 +50,20 @@ bool SeatPlace::IsFor(const SharedBy& by) const {
            (there->keyvalue > by.userId && Clock::SinceStart() < since_ + AtOnce);
 }
 
+static bool IsStanding(const std::string& clip) {
+    const auto* row = CfgManager::Instance().dicActionItem.Get(clip);
+    return row && (*row)->action_pose == "1";
+}
+
+static void MoveBody(const RoleBase& role, Rests how) {
+    Ref<Node> body = role.animator ? &role.animator->ThisNode() : nullptr;
+    if (!body || body == Ref(&role.ThisNode()))
+        return;
+    engine::KillTweens(body); // who changes seats is still on the way up from the last one
+    engine::MoveLocalTo(body, VantaClient::CustomRoleController::Settle(how, *body), 0.3f,
+                        engine::Ease::OutSine);
+}
+
 void SeatPlace::SitDown(RoleBase& role, float longest) {
     who = role.Get<PlayerSet>();
     since_ = Clock::SinceStart();
@@ -64,6 +81,8 @@ void SeatPlace::SitDown(RoleBase& role, float longest) {
         node->SetLocalRotation(Quaternion::Slerp(turned, {}, t));
     });
     way_.SetEase(engine::Ease::InOutSine);
+    if (!IsStanding(action->actionDesc)) // the feet no longer carry the body
+        MoveBody(role, Rests::OnSeat);
     who->SetLaTargetPoint(targets, action->allNodesData);
 }
 
@@ -81,9 +100,14 @@ void SeatPlace::GetUp(RoleBase& role, std::optional<Vector3> where) {
         node.SetPosition(*where);
     if (body && body != Ref(&node)) {
         body->SetPosition(seen);
-        engine::MoveLocalTo(body, {}, 0.3f, engine::Ease::OutSine);
+        MoveBody(role, Rests::OnFeet);
     }
     role.SetEnableCharacterController(true);
+}
+
+void SeatPlace::LetGo() {
+    if (auto role = std::exchange(who, nullptr)->Get<RoleBase>())
+        MoveBody(*role, Rests::OnFeet);
 }
 
 void SeatPlace::SitUserDown(float longest) {

@@ -27,6 +27,7 @@ public:
     void SitDown(RoleBase& role, float longest = 0.3f);
     // The avatar stands there at once, or where it is; what one sees of it comes after.
     void GetUp(RoleBase& role, std::optional<Vector3> where);
+    void LetGo(); // somebody has moved the avatar already, or it leaves the room
 
     // The user's own avatar also does what one does there, and keeps its steps to itself.
     void SitUserDown(float longest);

@@ -2,9 +2,11 @@
 
 #include "building/BuildObject.h"
 #include "components/framework/SpecaMeshData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/componentitem.h"
 #include "engine/controls/InputField.h"
+#include "engine/ui/Label.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
@@ -47,6 +49,8 @@ void textureview::ShowTabs(const Ref<BuildObject>& build, int first, int count) 
 
 void textureview::ShowTextureEditor(int part) {
     curindex = part;
+    ShowTranslated(ThisNode().Find("Top/Title")->Get<engine::Label>(), "材质:{0}",
+                   {ToText(part + 1)});
     searched_.clear();
     search->SetTextSilently("");
     AskFor("");

@@ -117,6 +117,7 @@ private:
     double until_ = 0;    // that ends by itself then
     Ref<engine::CapsuleCollider> baseCollider;
     Callback<> afterHit_;
+    Shared<ObjComponentConfig::FlyPathComponentData> path_; // along which it flies
     engine::Tween flight_, turn_;
 
     struct Ground {
@@ -140,5 +141,5 @@ private:
     Vector3 slideWay_;
 
     Shared<ObjComponentConfig::BuffTriggerComponentData> buff_; // that makes it faster
-    double buffUntil_ = 0;
+    float buffLeft_ = 0;                                        // seconds
 };

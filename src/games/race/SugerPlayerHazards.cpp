@@ -57,7 +57,7 @@ void SugerPlayer::OnCourseEvent(const Shared<TriggerEventComponentData>& event) 
 void SugerPlayer::TriggerGameComponent(Trigger trigger, const Shared<ComponentData>& data) {
     if (trigger == Trigger::BuffTrigger) {
         buff_ = data.As<BuffTriggerComponentData>();
-        buffUntil_ = Clock::Now() + (buff_ ? engine::ToFloat(buff_->bufftime) : 0);
+        buffLeft_ = buff_ ? engine::ToFloat(buff_->bufftime) : 0;
     } else if (trigger == Trigger::TriggerFlyPath) {
         if (auto path = data.As<FlyPathComponentData>())
             StartFly(path);
@@ -68,11 +68,12 @@ void SugerPlayer::TriggerGameComponent(Trigger trigger, const Shared<ComponentDa
 }
 
 void SugerPlayer::Accelerate() {
-    if (buff_ && Clock::Now() >= buffUntil_)
+    if (!buff_)
+        return;
+    Rigid->AddForce(buff_->buffdir * std::clamp(engine::ToFloat(buff_->buffpower), -50.f, 50.f));
+    buffLeft_ -= Clock::FixedStep;
+    if (!(buffLeft_ > 0))
         buff_ = nullptr;
-    if (buff_)
-        Rigid->AddForce(buff_->buffdir *
-                        std::clamp(engine::ToFloat(buff_->buffpower), -50.f, 50.f));
 }
 
 // -- Springs -------------------------------------------------------------------------------------------------------------------
@@ -96,13 +97,15 @@ void SugerPlayer::JumpByForce(Vector3 push) {
 
 // -- Flying along a path ---------------------------------------------------------------------------------------------------------
 
+// From one path it may get into the next.
 void SugerPlayer::StartFly(const Shared<FlyPathComponentData>& path) {
     constexpr float Longest = 60;
+    const bool changes = state_ == State::Flies && path != path_;
     Ref<FlyPathComponent> thing;
     for (const auto& component : Node::FindBehaviours<FlyPathComponent>())
         if (component->mdata() == path)
             thing = component;
-    if (!thing || !CanBeThrown())
+    if (!thing || !(changes || CanBeThrown()))
         return;
     auto place = [&](const Text& offset) {
         return thing->ThisNode().PointToWorld(Vector3::Parse(offset).value_or(Vector3()));
@@ -112,6 +115,9 @@ void SugerPlayer::StartFly(const Shared<FlyPathComponentData>& path) {
     if (!(seconds >= 0 && seconds < Longest))
         return Log::Warning("a path that nobody can fly");
     Enter(State::Flies, seconds + 1);
+    path_ = path;
+    flight_.Kill();
+    turn_.Kill();
     EndHuati("");
     ChangeBoolParameters("inFly", true);
     Rigid->SetKinematic(true);
@@ -125,7 +131,9 @@ void SugerPlayer::StartFly(const Shared<FlyPathComponentData>& path) {
 
 void SugerPlayer::EndFly(Vector3 ahead) {
     constexpr float Speed = 3;
+    const auto buff = buff_; // of where it lands
     Normal();
+    buff_ = buff;
     LeaveGround();
     Rigid->AddForce(ahead * Speed, ForceMode::VelocityChange);
 }

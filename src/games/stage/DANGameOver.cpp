@@ -14,6 +14,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "player/playing/DANAudioMananer.h"
@@ -133,7 +134,7 @@ void DANGameMain::StandOnPodium(Ai& ai) {
     ai.SetSyncAniState("idle");
     if (!StandOnPodium(userId, ai) || !ai.animator || &ai.animator->ThisNode() == &ai.ThisNode())
         return;
-    ai.HideFrom(Vector3::Up * 1e6f); // the last camera may have stood beside them
+    ai.HideFrom(FarCamera); // the last camera may have stood beside them
     Ref<Node> body = &ai.animator->ThisNode();
     body->SetParent(&ThisNode());
     Destroy(std::exchange(showais[userId], body)); // they have changed meanwhile

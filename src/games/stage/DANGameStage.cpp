@@ -21,6 +21,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
+#include "player/ShownFrom.h"
 #include "player/actions/AniController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -399,8 +400,7 @@ void DANGameStage::LineUp(const Wins& wins) {
     for (std::size_t place = 0; place < players.size(); ++place) {
         const auto& [player, user] = players[place];
         player->HideModel(false);
-        player->Avatar()->HideFrom(Vector3::Up *
-                                   1e6f); // the last camera may have stood beside them
+        player->Avatar()->HideFrom(FarCamera); // the last camera may have stood beside them
         DANStageSettlementScene::Instance()->Stand(*player->playergobj(), int(place),
                                                    int(players.size()));
         if (auto won = wins(*user, int(place)))

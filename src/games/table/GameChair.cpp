@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "player/others/FreePlace.h"
 
 DESCRIBE(GameChair, Behaviour)
 
@@ -54,10 +55,13 @@ void GameChair::GetUp() {
     if (!avatar_)
         return;
     Hold(false);
-    if (!avatar_.As<Ai>() && SitPos) { // or the next one would sit inside them
-        Vector3 foot = ThisNode().Position();
-        PlayerController::GetInstance()->SetRolePosition(
-            foot + PlayerController::FreeWay(foot, SitPos->Forward() * 0.8f));
-    }
+    if (!avatar_.As<Ai>() && SitPos)
+        PutUser(0.8f); // or the next one would sit inside them
     std::exchange(avatar_, nullptr)->SwitchState("idle");
+}
+
+void GameChair::PutUser(float ahead) const {
+    const Vector3 foot = ThisNode().Position();
+    PlayerController::GetInstance()->SetRolePosition(
+        FreePlace::At(foot + PlayerController::FreeWay(foot, SitPos->Forward() * ahead)));
 }

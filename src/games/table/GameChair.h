@@ -10,6 +10,7 @@ class GameChair : public Behaviour {
     // The user's own or somebody else's, again and again if you like.
     void SitDown(const Ref<RoleBase>& avatar);
     void GetUp();
+    void PutUser(float ahead) const; // so far in front of it, or as far as they get
     bool IsTakenBy(const Ref<RoleBase>& avatar) const { return avatar_ == avatar; }
 
     Ref<Node> SitPos;

@@ -14,6 +14,8 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
+#include <limits>
+
 DESCRIBE(LRSChair, GameChair)
 DESCRIBE(LRSChairCtr, CSingletion<LRSChairCtr>)
 
@@ -132,7 +134,37 @@ void LRSChairCtr::CheckLeave(float x, float y) {
     Bus()->Broadcast(GameCustomEvent::LRSLeavebtnshow);
 }
 
-void LRSChairCtr::GameStart() { WatchStick(false); }
+void LRSChairCtr::GameStart() {
+    WatchStick(false);
+    if (!LRSDataCtr::Instance()->selfUser)
+        StandBack();
+}
+
+// Who only watches has no stick now, and would hide somebody's face all game long.
+void LRSChairCtr::StandBack() {
+    constexpr float Behind = 1.5f;
+    auto controller = PlayerController::GetInstance();
+    const Vector3 own = controller->GetRolePosition();
+    Ref<LRSChair> nearest;
+    float least = std::numeric_limits<float>::max();
+    for (const auto& [sit, chair] : chairDic_) {
+        if (!chair)
+            continue;
+        const Vector3 way = own - chair->SitPos->Position();
+        if (Vector3::Dot(way, chair->SitPos->Forward()) < 0)
+            return; // out of the circle
+        if (way.Length() < least) {
+            least = way.Length();
+            nearest = chair;
+        }
+    }
+    if (!nearest)
+        return;
+    nearest->PutUser(-Behind);
+    const float yaw = nearest->SitPos->Angles().y;
+    controller->SetRoleEuler({0, yaw, 0});
+    Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
+}
 
 // -- Who sits down, and gets up --------------------------------------------------------------------------------------
 

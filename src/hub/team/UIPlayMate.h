@@ -43,6 +43,7 @@ class UIPlayMate_Center_FriendItem final : public Behaviour {
                    const std::string& master, bool prepare);
     void ExitItem(); // nobody stands there
     void OnTap();    // opens the member's menu, or asks whom to invite
+    bool IsOf(const std::string& userId) const { return mUserId == userId; }
 
 private:
     void SetUser(const std::string& userId);

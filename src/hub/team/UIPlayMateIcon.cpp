@@ -7,6 +7,7 @@
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "hub/team/PlayMateType.h"
+#include "hub/team/UIPlayMate.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -14,15 +15,22 @@
 DESCRIBE(UIPlayMateIcon, Behaviour, FIELDS(Pop), METHODS(Close, Profile, Remove, Transfer))
 
 void UIPlayMateIcon::Created() {
-    Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::CloseIfGone});
+    Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::FollowMember});
 }
 void UIPlayMateIcon::Destroyed() {
-    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::CloseIfGone});
+    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::FollowMember});
 }
 
-void UIPlayMateIcon::CloseIfGone() {
-    if (mData && PlayMateManager::GetInstance()->GetUserIndex(mData->mUserId) < 0)
-        Close();
+void UIPlayMateIcon::FollowMember() {
+    if (!mData)
+        return;
+    if (PlayMateManager::GetInstance()->GetUserIndex(mData->mUserId) < 0)
+        return Close();
+    for (const auto& place : Node::FindBehaviours<UIPlayMate_Center_FriendItem>())
+        if (place->IsOf(mData->mUserId)) {
+            mData->mrect = &place->ThisNode();
+            SetPos();
+        }
 }
 
 void UIPlayMateIcon::ShowPop(const Shared<PlayMateIconData>& member) {

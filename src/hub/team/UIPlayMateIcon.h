@@ -17,7 +17,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void CloseIfGone(); // from the team
+    void FollowMember(); // who moves up when somebody before them leaves; it closes with them
     void SetPos();
     bool IsMaster() const; // or a toast says that one has to be
 

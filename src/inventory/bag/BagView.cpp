@@ -17,7 +17,7 @@
 
 DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, activities, bagXiangQing, Failed),
          METHODS(LoadTabs, SwitchOrderType, CloseView))
-DESCRIBE(BagTopic, Behaviour, FIELDS(txt_name, icon), METHODS(Choose))
+DESCRIBE(BagTopic, Behaviour, FIELDS(txt_name, SelectIcon, NoSelectIcon), METHODS(Choose))
 
 // The tab of what goes on in the app, whatever the server calls it.
 static constexpr const char* Activities = "-999";
@@ -59,6 +59,7 @@ void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
         bagType_ = mItemShowDic.begin()->first;
     auto chosen = mItemShowDic[bagType_];
     chosen->Get<engine::Toggle>()->SetOnSilently(true);
+    chosen->Get<BagTopic>()->ShowChosen(true);
     engine::CallLater(this, 0, {this, [chosen] { // once they have their places
                                     if (chosen)
                                         chosen->GetAbove<engine::ScrollView>()->ScrollTo(
@@ -99,9 +100,17 @@ void BagView::CloseView() { UIBagCtr::GetInstance()->Close(); }
 void BagTopic::SetData(const Shared<BagTab>& data) {
     mBagTab = data;
     txt_name->SetText(engine::PeersText(Translated(data->bag_tab_name)));
-    PictureLoader::Show(icon, data->bag_tab_icon, DownType::Texture);
+    const Text& chosen = data->bag_tab_icon_select;
+    PictureLoader::Show(NoSelectIcon, data->bag_tab_icon, DownType::Texture);
+    PictureLoader::Show(SelectIcon, chosen.empty() ? data->bag_tab_icon : chosen,
+                        DownType::Texture);
+}
+void BagTopic::ShowChosen(bool isChosen) {
+    SelectIcon->ThisNode().SetActive(isChosen);
+    NoSelectIcon->ThisNode().SetActive(!isChosen);
 }
 void BagTopic::Choose(bool on) {
+    ShowChosen(on);
     if (on)
         ThisNode().GetAbove<BagView>()->SwitchTab(mBagTab->bag_type);
 }

@@ -42,9 +42,10 @@ class BagTopic final : public Behaviour {
 
     void SetData(const Shared<BagTab>& data);
     void Choose(bool on);
+    void ShowChosen(bool isChosen);
 
 private:
     Ref<engine::Label> txt_name;
-    Ref<engine::Picture> icon;
+    Ref<engine::Picture> SelectIcon, NoSelectIcon;
     Shared<BagTab> mBagTab;
 };

@@ -102,7 +102,7 @@ void FilmScreen::OnLoaded(const bool& isThere) {
     Loading->SetActive(false);
     if (!isThere) {
         film->SetAddress(""); // the next tap tries again
-        return Toast("播放失败");
+        return Toast("当前视频播放错误");
     }
     film->SetAddress(DownLoadController::FilmFile(address_));
     film->Play();

@@ -104,7 +104,7 @@ void GuideVideoForm::PlayVideo(const std::string& url) {
         if (start != started_)
             return;
         if (!isThere)
-            return Toast("播放失败");
+            return Toast("当前视频播放错误");
         plays_ = Plays::File;
         auto player = VideoPlayerManager::GetInstance();
         player->Play(videoimg, DownLoadController::FilmFile(url), {}, true, 1, {this, show});

@@ -61,7 +61,7 @@ void VideoPlayView::ShowVideoTexture(const std::string& url) {
             return;
         loading->SetActive(false);
         if (!isThere)
-            return Toast("播放失败");
+            return Toast("当前视频播放错误");
         auto goOn = [] {
             Log::Info("播放完成");
             VideoPlayerManager::GetInstance()->GoOn();

@@ -105,7 +105,7 @@ void VideoPlayerManager::OnFailed(const std::string& why) {
     Log::Warning(videoPlayer->Address() + " can't be played: " + why);
     DownLoadController::DropVideo(videoPlayer->Address());
     if (!isDecoration_)
-        Toast("播放失败");
+        Toast("当前视频播放错误");
 }
 
 void VideoPlayerManager::FrameReady(const long& frameIdx) {

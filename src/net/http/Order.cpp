@@ -118,7 +118,7 @@ static void Request(const Sent& order) {
             return End(order, found.Size() > 0 ? order.done : order.failed, found);
         const double now = Clock::SinceStart();
         (*doubts)[order.trace.mark] = Doubt{order.trace, now};
-        Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
+        Watcher::Dispatch(WebManager::Says, 3, order.trace.inDoubt);
         End(order, order.failed, Json());
         LookLater(order, now, 15);
     };

@@ -23,6 +23,8 @@ struct Trace {
     std::function<bool()> startSum = {};
     // Learns what has to be known before it goes out.
     std::function<void(const Callback<>& ready)> prepare = {};
+    // What the user reads when nobody can tell.
+    std::string inDoubt = "没有收到回应,请先查看是否已成功";
 };
 // What `find` sees in the answer of `path`.
 Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,

@@ -47,11 +47,11 @@ void NPCPlayAniAction::OnStart() {
 
 void NPCPlayAniAction::OnClip(const std::string& name, bool isThere) {
     auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
-    playing = clip && controller;
-    if (!playing)
-        return;
-    controller->PlayReserved(clip, true);
-    left_ = clip->Length();
+    if (clip && controller) {
+        controller->PlayReserved(clip, true);
+        left_ = clip->Length();
+    }
+    playing = left_ > 0; // a pose takes no time
 }
 
 engine::Task::Status NPCPlayAniAction::OnUpdate() {

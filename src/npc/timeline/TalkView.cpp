@@ -19,6 +19,7 @@
 #include "player/Player.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/ShownFrom.h"
 #include "player/actions/AniController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -58,6 +59,18 @@ bool TalkView::IsFree(const Ref<TimeLine>& line) {
     return !*open || ((*open)->isOver_ && (*open)->curTimeLine == line);
 }
 
+template <class Shows>
+static void ShowUsers(Shows shows) {
+    auto show = [&](RoleBase& user) {
+        user.HideFrom(shows(user) ? FarCamera : user.ThisNode().Position());
+    };
+    if (auto player = OwnPlayer())
+        show(*player);
+    for (const auto& [id, other] : AiController::GetInstance()->All())
+        if (other)
+            show(*other);
+}
+
 void TalkView::Created() {
     AskedNow::ToAct(); // it lies over half of the screen
     talkSource = Get<engine::SoundSource>();
@@ -71,6 +84,7 @@ void TalkView::Created() {
 void TalkView::Destroyed() {
     Rest();
     ShowThem();
+    ShowUsers([](const RoleBase&) { return true; }); // a flight that follows looks at nobody
     moveTweener.Kill();
     rotateTweener.Kill();
     if (auto camera = CameraController::GetInstance()->GetCamera())
@@ -277,18 +291,11 @@ void TalkView::LateFrame() {
         return;
     Vector3 eye = camera->ThisNode().Position();
     camera->watched = focus_;
-    auto look = [&](RoleBase& user) {
+    ShowUsers([&](const RoleBase& user) {
         constexpr float Neck = 1.1f;
-        Vector3 place = user.ThisNode().Position();
-        bool hides =
-            !target->IsUnder(user.ThisNode()) && IsBetween(eye, place + Vector3::Up * Neck);
-        user.HideFrom(hides ? place : eye);
-    };
-    if (auto player = OwnPlayer())
-        look(*player);
-    for (const auto& [id, other] : AiController::GetInstance()->All())
-        if (other)
-            look(*other);
+        return target->IsUnder(user.ThisNode()) ||
+               !IsBetween(eye, user.ThisNode().Position() + Vector3::Up * Neck);
+    });
 }
 
 void TalkView::Act(const std::string& action) {

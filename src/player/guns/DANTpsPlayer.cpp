@@ -1,6 +1,7 @@
 #include "player/guns/DANTpsPlayer.h"
 
 #include "assets/cache/ResourceManager.h"
+#include "avatar/body/CustomRoleController.h"
 #include "engine/animation/Animator.h"
 #include "player/Player.h"
 #include "player/guns/FpsPersonIKController.h"
@@ -94,8 +95,7 @@ void DANTpsPlayer::SetHit(bool hit) {
         Change(hit ? State::BeHit : State::Idle);
     if (!getAnimator)
         return;
-    getAnimator->ThisNode().SetLocalPosition({});
-    getAnimator->ThisNode().SetLocalAngles({});
+    VantaClient::CustomRoleController::PutOnFeet(getAnimator->ThisNode());
 }
 
 } // namespace DANGame

@@ -10,6 +10,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/ShownFrom.h"
 #include "player/guns/CameraManager.h"
 #include "player/guns/FPSGameWeapon.h"
 #include "player/guns/FpsPersonIKController.h"
@@ -52,7 +53,7 @@ static void ShowButtons(bool show) {
 void FpsPlayerController::TakeControls() {
     HoldControls(true);
     auto controller = PlayerController::GetInstance();
-    controller->CameraNearPlayer(Vector3::Up * 1e6f); // what can be seen is said here
+    controller->CameraNearPlayer(FarCamera); // what can be seen is said here
     fpsnode = Create<Node>("fpsnode", &ThisNode());
     // New ones, even when those of another gun end only with this frame.
     m_fpsCameraController = ThisNode().Add<FirstPlayCameraController>();

@@ -1,6 +1,7 @@
 // The toy guns of others: who has one, its shots, and how they move with it; and who is hit.
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
+#include "avatar/body/CustomRoleController.h"
 #include "engine/animation/Animator.h"
 #include "player/guns/DANTPSPlayerController.h"
 #include "player/guns/DANTpsPlayer.h"
@@ -220,8 +221,6 @@ void Ai::UpDataMoxClip(const Protos::MoxClipSync& record) {
         clips->playanimationclip(record.Clipkey, record.Cliptag, 1, {}, "", isIdle);
     else if (record.Playkey == "crossanimationclip")
         clips->crossanimationclip(record.Clipkey, record.Cliptag, 0.15f, 1, {}, "", isIdle);
-    if (animator) {
-        animator->ThisNode().SetLocalPosition({});
-        animator->ThisNode().SetLocalAngles({});
-    }
+    if (animator)
+        VantaClient::CustomRoleController::PutOnFeet(animator->ThisNode());
 }

@@ -1,5 +1,6 @@
 #include "player/playing/GamePlayer.h"
 
+#include "avatar/body/CustomRoleController.h"
 #include "engine/animation/Animator.h"
 #include "player/Player.h"
 #include "player/others/Ai.h"
@@ -72,7 +73,7 @@ void GamePlayer::ToState(bool open) {
     if (!open || !getAnimator)
         return;
     getAnimator->SetBool("isdmm", true);
-    getAnimator->ThisNode().SetLocalPosition({});
+    ToOrigin();
 }
 
 // -- Clips -----------------------------------------------------------------------------------------------------------
@@ -80,8 +81,7 @@ void GamePlayer::ToState(bool open) {
 void GamePlayer::ToOrigin() const {
     if (!getAnimator)
         return;
-    getAnimator->ThisNode().SetLocalPosition({});
-    getAnimator->ThisNode().SetLocalAngles({});
+    VantaClient::CustomRoleController::PutOnFeet(getAnimator->ThisNode());
 }
 
 void GamePlayer::PlayDefault() {

@@ -20,6 +20,8 @@ void PushText(const std::string& key, const std::string& text); // see SharedKey
 // form of `again` if there is one.
 void PushSurely(const std::string& key, const Protos::Message& message,
                 const Protos::Message* again = nullptr);
+void PushTextSurely(const std::string& key, const std::string& text,
+                    const std::optional<std::string>& again = {});
 
 // The same for messages that name their sender.
 template <class M>

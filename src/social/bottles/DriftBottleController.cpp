@@ -31,9 +31,10 @@ void DriftBottleProxy::BottleBottlePick(const Callback<Json>& success, const Cal
 void DriftBottleProxy::BottleBottleThrow(const std::string& content, const std::string& icon,
                                          const Callback<Json>& success,
                                          const Callback<Json>& fail) {
-    const Order::Trace trace{"bottle " + icon + " " + content, [](const Callback<Json>& found) {
-                                 found(Json()); // nobody sees it again
-                             }};
+    const Order::Trace trace{
+        .mark = "bottle " + icon + " " + content,
+        .look = [](const Callback<Json>& found) { found(Json()); }, // nobody sees it again
+        .inDoubt = "没有收到回应，瓶子可能已经出发了"};
     Order::Send(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, trace,
                 success, fail);
 }

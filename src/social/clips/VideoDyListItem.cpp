@@ -127,7 +127,7 @@ void VideoDyListItem::OnFailed(const std::string& why) {
     isLoading_ = false; // a tap tries again
     Play->SetActive(true);
     if (isselfplayer)
-        Toast("播放失败");
+        Toast("当前视频播放错误");
 }
 
 // Nobody hears a film while another page lies over it. Banners and questions leave it in sight.

@@ -16,10 +16,11 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(PersonRow, Behaviour, FIELDS(Head, Online, ChatButton, Pin, Name, More, Follow),
+DESCRIBE(PersonRow, Behaviour, FIELDS(Head, Online, Kind, ChatButton, Pin, Name, More, Follow),
          METHODS(OpenPage, Chat, PutToTop))
 
 void PersonRow::Created() {
@@ -36,6 +37,8 @@ void PersonRow::Show(const Person& person) {
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.id)));
     ShowName();
     Online->SetActive(person.isOnline);
+    if (Kind)
+        GenderSign::Show(Kind, person.gender);
     ShowMore();
     Follow->ThisNode().SetActive(person.follow >= 0);
     Follow->Show(person.id, person.follow, person.source);

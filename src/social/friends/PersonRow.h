@@ -16,6 +16,7 @@ class PersonRow final : public Behaviour {
         std::string id, name, avatar;
         std::string more;  // stands below the name
         int fans_num = -1; // stand there else, if it is known
+        int gender = 0;    // shows beside the head, if it is known
         bool isOnline = false;
         int follow = -1;      // as in MasterData; below 0 there is no button for it
         int source = 0;       // of a follow; see MakingFriendProxy
@@ -39,7 +40,7 @@ private:
 
     Person person_;
     Ref<engine::Picture> Head;
-    Ref<Node> Online, ChatButton, Pin;
+    Ref<Node> Online, Kind, ChatButton, Pin;
     Ref<engine::Label> Name, More;
     Ref<FollowButton> Follow;
 };

@@ -80,7 +80,7 @@ void CarController::Move() {
             for (const auto& wheel : *wheels)
                 wheel.mWheelCollider->brakeTorque = breakForce;
     if (!isIdle && !mBrakeInput && LiesOnItsBelly())
-        ComeOff();
+        ComeOff(ThisNode().Forward() * mPowerInput);
 }
 
 bool CarController::LiesOnItsBelly() const {

@@ -19,8 +19,8 @@ void BoatController::FixedStep() {
     if (!IsDrivenHere())
         return;
     if (!m_UnderWater || !IsKeelInWater()) {
-        if (LeadsIntoWater())
-            ComeOff();
+        if (mPowerInput != 0)
+            SlideIntoWater();
         return;
     }
     BrakeJupde();
@@ -40,12 +40,28 @@ bool BoatController::IsKeelInWater() const {
     return ThisNode().Position().y < *water_ + leaps;
 }
 
-bool BoatController::LeadsIntoWater() const {
-    constexpr float near = 4, highest = 10, deepest = 20; // a bank may be steep
-    if (mPowerInput == 0)
-        return false;
-    const Node& node = ThisNode();
-    const Vector3 place = node.Position() + node.Forward() * std::copysign(near, mPowerInput);
+// With a hop where it stands still: the edge between two solid things may hold its bow.
+void BoatController::SlideIntoWater() {
+    constexpr float still = 0.05f, hop = 3;
+    const Vector3 way = WayIntoWater();
+    if (way == Vector3())
+        return;
+    const bool isHeld = mRigid->Velocity().Length() < still;
+    ComeOff((way + Vector3::Up * (isHeld ? hop : 0)) * std::abs(mPowerInput));
+}
+
+Vector3 BoatController::WayIntoWater() const {
+    const Vector3 ahead = ThisNode().Forward() * std::copysign(1.f, mPowerInput),
+                  right = ThisNode().Right();
+    for (float far : {4.f, 8.f})                           // a fast one lands well above the water
+        for (Vector3 way : {ahead, -ahead, right, -right}) // along a bank both ends lie on land
+            if (IsWaterAt(ThisNode().Position() + way * far))
+                return way == -ahead ? Vector3() : way;
+    return {};
+}
+
+bool BoatController::IsWaterAt(Vector3 place) const {
+    constexpr float highest = 10, deepest = 20; // a bank may be steep
     const auto water = WaterHeight(place);
     const auto ground = GroundBelow(place + Vector3::Up * highest, highest + deepest, mRigid.Get());
     return water && (!ground || *ground < *water);

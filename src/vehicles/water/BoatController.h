@@ -25,7 +25,9 @@ private:
     void SteerInput();
     void UpdateBowenPos();
     bool IsKeelInWater() const;
-    bool LeadsIntoWater() const; // the way that the driver wants to go
+    void SlideIntoWater();        // from a bank
+    Vector3 WayIntoWater() const; // nothing if the driver wants to go the other way
+    bool IsWaterAt(Vector3 place) const;
 
     Vector3 m_BowenOffset;
 };

@@ -110,3 +110,20 @@ TEST_F(VoteTest, AWorkWithoutPictureKeepsNobodyWaiting) {
     AwaitPair(2);
     EXPECT_LT(Clock::Now() - start, 5);
 }
+
+TEST_F(VoteTest, ItsQuestionGoesWithIt) {
+    auto isAsked = [] {
+        auto question = Node::FindInWorld("UGUI/UILayerPop/hintbillboard");
+        return question && question->Get<engine::CanvasGroup>()->Alpha() > 0;
+    };
+    for (int pair = 1; pair <= 3; ++pair) {
+        AwaitPair(pair);
+        Tap(Up);
+        AwaitAnswer();
+        Run(2.5);
+    }
+    Await(isAsked);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true); // somebody calls the user to a room
+    Run(0.5);
+    EXPECT_FALSE(isAsked());
+}

@@ -3,6 +3,7 @@
 #include "games/framework/robots/GameRobotServiceMain.h"
 #include "games/framework/robots/MoxGameRobotService.h"
 #include "games/race/robots/SugarRobotManager.h"
+#include "games/spacewolf/bots/SpaceWolfRobotMain.h"
 #include "games/werewolf/RobotController.h"
 #include "games/werewolf/WolfRobot.h"
 #include "net/socket/NetDispatcher.h"
@@ -126,6 +127,20 @@ TEST_F(RobotsTest, AWolfAnswersTheLatestQuestionOnly) {
     Watcher::Dispatch(MessageTypes::RoomLeave, robot->robotid);
     Run(0.1);
     EXPECT_FALSE(robot);
+}
+
+TEST_F(RobotsTest, ATestScenesOwnRobotComesWhenItsButtonSaysSo) {
+    engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+    auto robot = Create<Node>()->Add<SpaceWolfSocketService>();
+    auto main = Create<Node>()->Add<SpaceWolfRobotMain>();
+    main->socketservice = robot;
+    Run(0.1);
+    EXPECT_EQ(robot->robotid, main->robotid);
+    ASSERT_TRUE(engine::CallMethod(*robot, "ConnectAndLogin"));
+    LetIn();
+    ASSERT_EQ(server->received.size(), 2u);
+    EXPECT_EQ(Protos::LoginRequest::Parse(server->received[0].Message)->UserId, main->robotid);
+    EXPECT_EQ(Protos::RoomJoinRequest::Parse(server->received[1].Message)->RoomType, 17);
 }
 
 // Each has a link of its own: whatever happens to it, the user goes on talking.

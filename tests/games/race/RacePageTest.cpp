@@ -126,6 +126,10 @@ TEST_F(RacePageTest, WhoIsNotThroughHearsSoAtTheEnd) {
     Cross("uid2", 1);
     EndStage();
     EXPECT_TRUE(SaysNotThrough());
+    Watcher::Dispatch(SugarGameEvent::GameFinish, Race().GameInfo);
+    Run(0.6);
+    EXPECT_TRUE(Shows("UISugarJiesuan"));
+    EXPECT_FALSE(Shows("SuccessOrFail")) << "it reads twice";
 }
 
 TEST_F(RacePageTest, WhoIsOutKeepsTheResultWhileTheOthersRunOn) {

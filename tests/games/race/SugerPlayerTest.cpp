@@ -3,6 +3,7 @@
 
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/SpringComponent.h"
+#include "components/rules/BuffTriggerComponent.h"
 #include "components/rules/TriggerEventComponent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Tween.h"
@@ -332,6 +333,36 @@ TEST_F(SugerPlayerTest, GetsOverWhatTheCourseDoes) {
     EXPECT_FALSE(Shown().InHit);
     EXPECT_TRUE(runs());
     EXPECT_NEAR(Place().y, 0, 0.01f);
+}
+
+// A course tells of each thing once, as the racer gets there.
+TEST_F(SugerPlayerTest, WhatItFliesIntoCounts) {
+    using enum MoxEventType::GameComponentTrigger;
+    auto path = [](Vector3 place, const char* end) {
+        auto way = Create<ObjComponentConfig::FlyPathComponentData>();
+        way->endpos = end;
+        way->flyspeed = "10";
+        auto ring = Create<Node>("ring")->Add<FlyPathComponent>();
+        ring->ThisNode().SetPosition(place);
+        ring->Init(way);
+        return way;
+    };
+    const auto first = path({}, "0,4,10"), next = path({0, 4, 9}, "10,0,0");
+    racer->TriggerGameComponent(TriggerFlyPath, first);
+    Run(1);
+    racer->TriggerGameComponent(TriggerFlyPath, next);
+    Run(0.95);
+    EXPECT_TRUE(Shown().InFly);
+    auto boost = Create<ObjComponentConfig::BuffTriggerComponentData>();
+    boost->buffdir = Vector3::Right;
+    boost->buffpower = "20";
+    boost->bufftime = "0.5";
+    racer->TriggerGameComponent(BuffTrigger, boost);
+    Run(0.1);
+    EXPECT_FALSE(Shown().InFly);
+    EXPECT_NEAR(Place().x, 10, 1);
+    Run(0.5);
+    EXPECT_GT(racer->Rigid->Velocity().x, 8);
 }
 
 // As strong as the makers of courses have saved it: a speed of the power times 1.25, whatever it was at.

@@ -123,6 +123,33 @@ TEST_F(WolfSeatsTest, OneSitsDownAndGetsUp) {
     ExpectUsual("up again");
 }
 
+// They can't walk away any more.
+TEST_F(WolfSeatsTest, WhoOnlyWatchesHidesNobodysFace) {
+    ComeToTheFire();
+    const auto chair = Chairs()->GetChairById(1)->SitPos;
+    auto isBehindOne = [] {
+        for (int sit = 1; sit <= 12; ++sit) {
+            const auto seat = Chairs()->GetChairById(sit)->SitPos;
+            if (Vector3::Dot(OwnPlayer()->ThisNode().Position() - seat->Position(),
+                             seat->Forward()) < -1)
+                return true;
+        }
+        return false;
+    };
+    // Before one of them, and beside the fire, where one hides them from those on the other side.
+    for (Vector3 place : {Vector3{0, 0, 0.8f}, {0, 0, 3}, {1.5f, 0, 2.5f}}) {
+        PlayerController::GetInstance()->SetRolePosition(chair->Position() +
+                                                         chair->Rotation() * place);
+        ASSERT_FALSE(isBehindOne());
+        Chairs()->GameStart();
+        Run(0.5);
+        EXPECT_TRUE(isBehindOne()) << place.x << " " << place.z;
+    }
+    const Vector3 outside = OwnPlayer()->ThisNode().Position();
+    Chairs()->GameStart();
+    EXPECT_EQ(OwnPlayer()->ThisNode().Position(), outside);
+}
+
 TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
     ComeToTheFire();
     for (bool sits : {true, false}) {

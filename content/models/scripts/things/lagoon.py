@@ -93,5 +93,5 @@ def lagoon():
     for i in range(12):  # nobody walks into the hills
         a = np.radians(i * 30)
         middle = np.array((np.sin(a) * 20.5, 3, np.cos(a) * 20.5))
-        t.colliders.append((middle, np.array((12.0, 8, 1)), (0, np.sin(a / 2), 0, np.cos(a / 2))))
+        t.fences.append((middle, np.array((12.0, 8, 1)), (0, np.sin(a / 2), 0, np.cos(a / 2))))
     return t

@@ -36,6 +36,11 @@ void CommonPkView::OnActive() {
     ParentHolder()->SetLastSibling();
 }
 
+void CommonPkView::OnDestroy() {
+    HintBillboard::TakeBack({this, &CommonPkView::OnAnswer}); // called elsewhere meanwhile
+    AddCanvasGroupBase::OnDestroy();
+}
+
 void CommonPkView::UpdataTip(const std::string& text) { tip->SetText(text); }
 
 // -- A page ------------------------------------------------------------------------------------------------------

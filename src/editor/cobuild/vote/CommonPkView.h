@@ -18,6 +18,7 @@ class CommonPkView final : public AddCanvasGroupBase {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnDestroy() override;
 
     void Begin(const bool& hasList);
     void UpdataTip(const std::string& text); // "1/3"

@@ -69,6 +69,7 @@ void SugarPassPanel::Show(bool isSuccess) {
 
 void SugarPassPanel::Hide() {
     constexpr float Shrinks = 0.5f;
+    tween.Kill();
     tween =
         engine::ScaleTo(&ThisNode(), {}, Shrinks).OnComplete({this, [this] {
                                                                   ThisNode().SetActive(false);

@@ -41,13 +41,13 @@ class SugarPassPanel final : public Behaviour {
     DESCRIBED(SugarPassPanel)
 
     void Show(bool isSuccess);
+    void Hide();
 
 protected:
     void Destroyed() override;
 
 private:
     void PlayPassEffect();
-    void Hide();
 
     Ref<Node> cross, fail;
     Ref<Node> passEffect; // over the user's avatar

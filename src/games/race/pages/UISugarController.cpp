@@ -130,5 +130,6 @@ void UISugarController::OnGameFinish(const Shared<SugarGameData>& race) {
         return;
     HideStage();
     mView->m_StageSettlementPanel->Hide();
+    mView->m_PassPanel->Hide(); // the result says it, too
     mView->m_SettlementPanel->Show(race);
 }

@@ -2,7 +2,7 @@
 
 #include "util/GameTool.h"
 
-DESCRIBE(SpaceWolfSocketService, WolfRobot, METHODS(Come))
+DESCRIBE(SpaceWolfSocketService, WolfRobot, METHODS(ConnectAndLogin))
 DESCRIBE(SpaceWolfRobotMain, Behaviour, FIELDS(socketservice))
 
 void SpaceWolfRobotMain::FirstRun() {

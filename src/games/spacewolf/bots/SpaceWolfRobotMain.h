@@ -1,5 +1,5 @@
 // SpaceWolfRobotMain: a robot that stands in a test scene from the start, and plays werewolves once a control of that scene
-// calls SpaceWolfSocketService::Come.
+// calls SpaceWolfSocketService::ConnectAndLogin.
 #pragma once
 
 #include "games/werewolf/WolfRobot.h"
@@ -8,6 +8,7 @@ class SpaceWolfSocketService final : public WolfRobot {
     DESCRIBED(SpaceWolfSocketService)
 
     void Init(const std::string& id) { robotid = id; }
+    void ConnectAndLogin() { Come(); } // as scenes know it
 };
 
 class SpaceWolfRobotMain final : public Behaviour {

@@ -1,5 +1,6 @@
 #include "games/spacewolf/meeting/SKInputTalkCtr.h"
 
+#include "chat/messages/SaidAgain.h"
 #include "config/account/MainAccountData.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -31,7 +32,8 @@ void SKInputTalkCtr::Reset(const SKReset& reset) {
 
 void SKInputTalkCtr::Send(const std::string& text) {
     Show(OwnId(), MainAccountData::Instance()->userBase->avatar, text);
-    Sharing::PushText(Key, OwnId() + ":" + text);
+    const std::string line = OwnId() + ":" + SaidAgain::First(text);
+    Sharing::PushTextSurely(Key, line, SaidAgain::Mark(line));
 }
 
 void SKInputTalkCtr::Accepter(const std::string& value) {
@@ -41,7 +43,8 @@ void SKInputTalkCtr::Accepter(const std::string& value) {
     constexpr std::size_t Longest = 60; // or nobody could read it as it flies by
     const std::string userid = value.substr(0, end), text = value.substr(end + 1);
     // The user's own comes back, too, and shows already.
-    if (auto sender = AiController::GetInstance()->GetAIUserInfo(userid))
+    auto sender = AiController::GetInstance()->GetAIUserInfo(userid);
+    if (sender && !SaidAgain::IsKnown(userid, value))
         Show(userid, sender->GetAvatar(), std::string(engine::SubstringInUtf16(text, 0, Longest)));
 }
 

@@ -80,8 +80,8 @@ void LRSSpineAni::SetSlider(bool show) {
 }
 
 Routine LRSSpineAni::IESetRandomText() {
-    static const std::string texts[] = {"女巫正在摆弄着药水", "预言家正在洞察",
-                                        "猎人正在擦拭他的枪", "狼人正在行动中"};
+    static const std::string texts[] = {"女巫正在摆弄着药水.", "预言家正在洞察.",
+                                        "猎人正在擦拭他的枪.", "狼人正在行动中."};
     while (true) {
         const std::string text = Translated(texts[GameTool::Random(0, 4)]);
         std::string shown = text;

@@ -7,10 +7,9 @@
 #include "social/friends/PersonRow.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
-#include "ui/widgets/GenderSign.h"
 
 DESCRIBE(UIFriendsHomePage, Behaviour,
-         FIELDS(Stage, Top, Kind, Likes, Fans, Follows, Tabs, Known, Failed, Sections),
+         FIELDS(Stage, Top, Likes, Fans, Follows, Tabs, Known, Failed, Sections),
          METHODS(OnShow, Btn_BackBtn, Btn_fensi, Btn_guanzhu))
 
 using Label = HomePageInfoLableType;
@@ -55,10 +54,10 @@ void UIFriendsHomePage::OnUser(const Shared<JsonUserInfoData>& user) {
                .name = user->nickname,
                .avatar = user->avatar,
                .more = user->city,
+               .gender = user->gender,
                .isOnline = user->online == 1,
                .follow = user->follow,
                .canChat = true});
-    GenderSign::Show(Kind, user->gender);
     Likes->SetText(ToText(user->zan_num));
     Fans->SetText(ToText(user->fans_num));
     Follows->SetText(ToText(user->follow_num));

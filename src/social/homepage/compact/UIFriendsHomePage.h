@@ -32,6 +32,6 @@ private:
     Ref<AvatarStage> Stage;
     Ref<PersonRow> Top;
     Ref<engine::Label> Likes, Fans, Follows;
-    Ref<Node> Kind, Tabs, Known, Failed;
+    Ref<Node> Tabs, Known, Failed;
     Ref<UIFriendsHomePage_ShowList> Sections;
 };

@@ -178,6 +178,7 @@ std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
                                                    .avatar = person->avatar,
                                                    .more = "",
                                                    .fans_num = person->follow_count,
+                                                   .gender = person->gender,
                                                    .follow = person->type});
         }
     for (std::size_t free = index; free < rows.size(); ++free)

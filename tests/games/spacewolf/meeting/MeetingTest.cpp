@@ -189,12 +189,25 @@ TEST_F(MeetingTest, TextsReachEverybodyWholeAndOnce) {
     EXPECT_EQ(sent, "7001:a:b and 1234567");
 
     for (const std::string& text :
-         {sent, Person(2) + ":a:b", std::string("a stranger:hello"), std::string("damaged")})
+         {sent, Person(2) + ":a:b", Person(2) + ":a:b  ", // once more, after a lost link
+          std::string("a stranger:hello"), std::string("damaged")})
         SharedKeys::Tell("SKtalkinput", text, {});
     SharedKeys::Tell("SKtalkinput", Person(2) + ":from before", {"", true});
     EXPECT_EQ(std::exchange(shown, ""), "2 a:b;");
     SharedKeys::Tell("SKtalkinput", Person(2) + ":" + std::string(1000, 'a'), {});
     EXPECT_LT(shown.size(), 100u);
+}
+
+TEST_F(MeetingTest, WhatIsWrittenWhileTheLinkIsDownArrivesLater) {
+    const int port = server->Port();
+    server.reset();
+    SKInputTalkCtr::Instance()->Send("It was 3");
+    Run(7);
+    server = std::make_unique<GameServer>(port);
+    Run(1);
+    auto asked = Asked<Protos::SyncRequest>(Opcode::SyncRequest);
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0].UserState->Values.Get("SKtalkinput")->substr(0, 13), "7001:It was 3");
 }
 
 TEST_F(MeetingTest, WhatIsHalfWrittenOutlivesALostLinkButNotTheGame) {
