@@ -298,6 +298,7 @@ TEST_F(RoomsTest, TeamsTalkAmongThemselves) {
     Run(0.1);
     ben->Send(Opcode::TeamJoinRequest, join);
     Run(0.1);
+    AwaitWords(ann, "welcome 1003");
     ann->heard = cat->heard = "";
     Protos::ChatRequest line;
     line.ChatType = 1;
