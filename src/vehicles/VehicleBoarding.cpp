@@ -73,6 +73,7 @@ void VehicleManager::PlayerEnterVehicle() {
     if (IsBusy() || (IsOfSomebody(vehicle->keyvalue) && WouldWinAGame()))
         return Toast("当前状态无法进行交互");
     ++wishes_;
+    leaves_.clear();
     AskFor(*vehicle, Board, vehicle->GetRoleIKPointSeatIndex(mPlayerTriggerSeat));
 }
 
@@ -105,7 +106,6 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
         return Refused(Board);
     }
     mPlayerEnterVehicleId = ride.vehicleId;
-    leaves_.clear();
     mPlayerTriggerSeat = nullptr;
     PlayerSync::Instance()->RemoveSyncPositionBase(player);
     UpdateState(ride.vehicleId);

@@ -13,6 +13,8 @@
 #include "vehicles/VehicleManager.h"
 #include "vehicles/VehicleTestDriveSeat.h"
 
+#include <algorithm>
+
 namespace Vehicle {
 
 using engine::BoxCollider, engine::Particles;
@@ -45,18 +47,46 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
     return {};
 }
 
+// Put into a bench, say, it would be held there.
+static Vector3 BesideThings(const Node& model, const Node& place) {
+    using engine::Physics, engine::Triggers;
+    constexpr float step = 0.35f, ground = 0.6f; // up or down
+    static const int things = ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
+    auto space = SpaceOf(model);
+    const Vector3 size = space ? space->Size() : Vector3::One, start = place.Position(),
+                  half(size.x / 2, std::max(size.y - step, step) / 2, size.z / 2);
+    auto isFree = [&](Vector3 there) {
+        const auto found = Physics::FindInBox(there + Vector3::Up * (step + half.y), half,
+                                              place.Rotation(), things, Triggers::Skip);
+        return std::ranges::all_of(found, [&](const auto& thing) {
+            const Node& node = thing->ThisNode(); // vehicles: see InTheWay
+            return node.IsUnder(model) || node.GetAbove<VehicleBase>();
+        });
+    };
+    if (isFree(start))
+        return start;
+    for (float far : {0.8f, 1.6f})
+        for (float angle = 0; angle < 360; angle += 45) {
+            const Vector3 way =
+                place.Rotation() * Quaternion::FromAngles({0, angle, 0}) * Vector3::Forward * far;
+            if (isFree(start + way) && PlayerController::FreeWay(start, way) == way &&
+                VehicleBase::GroundBelow(start + way + Vector3::Up * ground, 2 * ground))
+                return start + way;
+        }
+    return start;
+}
+
 // A step that it was put into would hold a balloon.
-static Vector3 OntoSteps(const Node& model, const Node& place) {
+static Vector3 OntoSteps(const Node& model, Vector3 place, Quaternion rotation) {
     constexpr float highest = 0.6f;
     auto space = SpaceOf(model);
     const Vector3 half = (space ? space->Size() : Vector3::One) / 2,
                   middle = space ? space->Centre() : Vector3();
-    Vector3 onto = place.Position();
+    Vector3 onto = place;
     for (float x : {-1.f, 0.f, 1.f})
         for (float z : {-1.f, 0.f, 1.f}) {
             const Vector3 corner(middle.x + x * half.x, highest, middle.z + z * half.z);
-            auto ground =
-                VehicleBase::GroundBelow(place.Position() + place.Rotation() * corner, highest);
+            auto ground = VehicleBase::GroundBelow(place + rotation * corner, highest);
             onto.y = std::max(onto.y, ground.value_or(onto.y));
         }
     return onto;
@@ -67,7 +97,10 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
         const bool isWanted = player && wish == wishes_; // in this room, and nothing else since
         const bool isFree = isWanted && model && !InTheWay(*model, player->ThisNode());
-        const Vector3 position = isFree ? OntoSteps(*model, player->ThisNode()) : Vector3();
+        const Vector3 position = isFree
+                                     ? OntoSteps(*model, BesideThings(*model, player->ThisNode()),
+                                                 player->ThisNode().Rotation())
+                                     : Vector3();
         Destroy(model);
         if (!isWanted)
             return;

@@ -260,7 +260,9 @@ void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
     const std::string id = push.VehicleId, userId = push.UserId;
     bool isTheirs = id == "Vheicle_" + userId;
     if (userId == OwnId()) {
-        if (push.Ready == Board)
+        const auto* waiting = mVehicleRideRequest.Get(id);
+        const bool isTakenBack = waiting && !waiting->empty() && waiting->front().Ready == Clear;
+        if (push.Ready == Board && !isTakenBack)
             PlayerVehicleResponse_Enter({id, push.Sit});
         return;
     }

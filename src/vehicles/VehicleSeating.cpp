@@ -198,37 +198,44 @@ static bool IsTaken(Vector3 place) {
                 .empty();
 }
 
-// On the other side when a wall is on this one, or no ground, and not below it when the vehicle lies on its side.
-// Where somebody stands only if there is no other way.
+static Vector3 BesideNotBelow(const Node& vehicle, Vector3 place) {
+    constexpr float upright = 0.7f;
+    if (vehicle.Up().y > upright)
+        return place;
+    return vehicle.Position() +
+           Quaternion::FromAngles({0, vehicle.Angles().y, 0}) * vehicle.PointToLocal(place);
+}
+
+static bool IsBehindWall(const Node& vehicle, Vector3 place, const engine::RigidBody* passing) {
+    constexpr float body = 0.3f;
+    static const int walls =
+        engine::Physics::RayLayers & ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
+    const Vector3 way = place - vehicle.Position();
+    return bool(engine::Physics::CastRay(vehicle.Position() + Vector3::Up, way.Normalised(),
+                                         way.Length() + body, walls, engine::Triggers::Skip,
+                                         passing));
+}
+
+// On the other side when a wall is on this one, or no ground. Where somebody stands only if there is no other way.
 Vector3 VehicleBase::WayOut(const Seat& seat) const {
     const Node& node = ThisNode();
-    auto beside = [&](const Seat& one) {
-        Vector3 place = (one.mDropOffPoint ? one.mDropOffPoint : one.mRolePoint)->Position();
-        constexpr float upright = 0.7f;
-        return node.Up().y > upright
-                   ? place
-                   : node.Position() +
-                         Quaternion::FromAngles({0, node.Angles().y, 0}) * node.PointToLocal(place);
-    };
-    auto isFree = [&](Vector3 place) {
-        constexpr float body = 0.3f;
-        static const int walls =
-            engine::Physics::RayLayers & ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
-        Vector3 way = place - node.Position();
-        return !engine::Physics::CastRay(node.Position() + Vector3::Up, way.Normalised(),
-                                         way.Length() + body, walls, engine::Triggers::Skip,
-                                         mRigid.Get());
-    };
-    const Vector3 usual = beside(seat);
     // Two who get out together are each first on their own phone: a way is left to whoever sits beside it.
     struct Way {
         Vector3 place;
         bool isTheirs;
     };
     std::vector<Way> ways;
+    auto add = [&](Vector3 place, bool isTheirs) {
+        if (!IsBehindWall(node, place, mRigid.Get()))
+            ways.push_back({place, isTheirs});
+    };
+    auto beside = [&](const Seat& one) {
+        return BesideNotBelow(node,
+                              (one.mDropOffPoint ? one.mDropOffPoint : one.mRolePoint)->Position());
+    };
+    const Vector3 usual = beside(seat);
     for (const Seat& one : mAllSeat)
-        if (Vector3 place = beside(one); isFree(place))
-            ways.push_back({place, &one != &seat && !one.mUserId.empty()});
+        add(beside(one), &one != &seat && !one.mUserId.empty());
     std::ranges::sort(ways, {},
                       [&](const Way& way) { return (way.place - usual).LengthSquared(); });
     // The last one has no other way left than past somebody else's.
@@ -236,8 +243,7 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
         constexpr float past = 0.8f;
         Vector3 aside = ways[i].place - node.Position();
         aside.y = 0;
-        if (Vector3 place = ways[i].place + aside.Normalised() * past; isFree(place))
-            ways.push_back({place, false});
+        add(ways[i].place + aside.Normalised() * past, false);
     }
     const auto water = WaterHeight();
     for (float depth : {0.f, Wading})

@@ -213,6 +213,12 @@ TEST_F(VehicleRoomTest, ASeatThatIsGrantedTooLateTakesNobodyBack) {
     manager->PlayerTriggerEnterVehicleSeat(1, seat);
     manager->PlayerEnterVehicle();
     manager->PlayerClearVehicle(0);
+    Protos::RoomVehicleRidePush push; // some servers tell the user of themselves, too
+    push.VehicleId = Hers();
+    push.UserId = OwnId();
+    push.Sit = push.Ready = 1;
+    manager->SyncVehiclePush(push);
+    EXPECT_FALSE(manager->PlayerIsEnterVehicle());
     manager->PlayerCreateVehicleRequest("vehicle_bike", "9992", {-20, 0.1f, 0}, {});
     Await([&] { return manager->PlayerIsEnterVehicle(); }); // answers come in their order
     EXPECT_EQ(manager->Ridden(), Find(Own()));
@@ -465,21 +471,27 @@ TEST_F(VehicleRoomTest, ABrokenLinkPutsNobodyBackWhoAskedToGetOut) {
     auto manager = VehicleManager::GetInstance();
     CLoadComponent::GetInstance(); // hears it
     OfTheScene("vehicle_car", "car");
-    manager->PlayerTriggerEnterVehicleSeat(0, Find("car")->GetRoleIKPointColl(0));
-    manager->PlayerEnterVehicle();
+    auto askToGetIn = [&] {
+        manager->PlayerTriggerEnterVehicleSeat(0, Find("car")->GetRoleIKPointColl(0));
+        manager->PlayerEnterVehicle();
+    };
+    askToGetIn();
     Await([&] { return manager->PlayerIsEnterVehicle(); });
 
     auto room = Create<Protos::RoomInfo>();
     auto& car = room->Vehicles.emplace_back();
     car.VehicleId = "car";
     car.Passengers.emplace_back().UserId = OwnId();
-    for (bool asks : {false, true}) {
-        if (asks)
-            manager->PlayerExitVehicle(0);
+    auto sitsAfterBrokenLink = [&] {
         manager->PlayerClearVehicle(0); // as whenever a link breaks
         manager->RoomJoinOk(room, false);
-        EXPECT_EQ(manager->PlayerIsEnterVehicle(), !asks);
-    }
+        return manager->PlayerIsEnterVehicle();
+    };
+    EXPECT_TRUE(sitsAfterBrokenLink());
+    manager->PlayerExitVehicle(0);
+    EXPECT_FALSE(sitsAfterBrokenLink());
+    askToGetIn();
+    EXPECT_TRUE(sitsAfterBrokenLink()) << "they have changed their mind";
 }
 
 // Else it stays theirs, or the drive never ends.
@@ -548,15 +560,30 @@ TEST_F(VehicleRoomTest, WhoStandsOnACarBeginsTheirTestDriveBesideIt) {
     EXPECT_LT(place.y, 0.3f);
 }
 
-TEST_F(VehicleRoomTest, ABalloonRisesFromBesideAStep) {
-    auto step = Create<Node>("Step")->Add<engine::BoxCollider>();
-    step->SetSize({10, 0.3f, 8});
-    step->ThisNode().SetPosition({5.3f, 0.15f, 0});
+TEST_F(VehicleRoomTest, ABalloonRisesFromBesideAStepAndABench) {
+    struct Solid {
+        Vector3 size, place;
+    };
+    const std::vector<Solid> step{{{10, 0.3f, 8}, {5.3f, 0.15f, 0}}},
+        bench{{{0.58f, 0.5f, 1.7f}, {0.5f, 0.25f, 0.3f}},
+              {{0.18f, 0.45f, 1.7f}, {0.78f, 0.72f, 0.3f}}};
     auto manager = VehicleManager::GetInstance();
-    manager->PlayerCreateVehicleJupde("vehicle_hotairballoon", "9990");
-    Await([&] { return manager->PlayerIsEnterVehicle(); });
-    Watcher::Dispatch(M::VehicleShowmovehandle, 0.f, 0.f, 1.f, false);
-    Await([&] { return Find(Own())->ThisNode().Position().y > 1; });
+    for (const auto& thing : {step, bench}) {
+        auto node = Create<Node>("Thing");
+        for (const Solid& solid : thing) {
+            auto part = Create<Node>("Part", node)->Add<engine::BoxCollider>();
+            part->SetSize(solid.size);
+            part->ThisNode().SetPosition(solid.place);
+        }
+        OwnPlayer()->ThisNode().SetPosition({});
+        manager->PlayerCreateVehicleJupde("vehicle_hotairballoon", "9990");
+        Await([&] { return manager->PlayerIsEnterVehicle(); });
+        Watcher::Dispatch(M::VehicleShowmovehandle, 0.f, 0.f, 1.f, false);
+        Await([&] { return Find(Own())->ThisNode().Position().y > 1; });
+        manager->PlayerClearVehicle(0);
+        Await([&] { return !Find(Own()) && IsFree(); });
+        Destroy(node);
+    }
 }
 
 TEST_F(VehicleRoomTest, WhatCantBeShownIsNoLongerToBePlaced) {
