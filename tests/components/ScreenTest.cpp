@@ -310,6 +310,22 @@ TEST_F(ScreenTest, APhoneThatSleptCatchesUpWithTheOthers) {
     EXPECT_EQ(std::string(screen->currentUrl->video_url), second);
     Await([&] { return player.Time() > 0; });
     EXPECT_NEAR(player.Time(), length / 4, 1);
+
+    delay = std::chrono::milliseconds(300);
+    for (bool loads : {true, false}) { // or it is chosen as the phone wakes
+        screen->VideoPlay(screen->currentUrl);
+        if (loads)
+            Run(0.02);
+        engine::RunFrame(length / 2);
+        Await([&] { return player.Time() > 0; });
+        EXPECT_NEAR(player.Time(), loads ? length / 2 : 0, 1);
+    }
+
+    screen->data->screenVideos = {screen->currentUrl};
+    player.SetTime(0);
+    engine::RunFrame(length * 9 / 4);
+    EXPECT_TRUE(player.IsPrepared()) << "it is fetched once more for each round";
+    EXPECT_NEAR(player.Time(), length / 4, 1);
 }
 
 TEST_F(ScreenTest, FilmsOfOthersComeIntoTheOpenList) {

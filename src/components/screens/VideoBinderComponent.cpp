@@ -13,8 +13,8 @@
 #include "engine/gfx/Material.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/video/VideoPlayer.h"
-#include "games/framework/Begun.h"
 #include "media/OnlineVideoPlayer.h"
+#include "net/Begun.h"
 #include "player/PlayerAudioMgr.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
@@ -24,6 +24,7 @@
 #include "ui/dialogs/FeatureDoor.h"
 
 #include <algorithm>
+#include <cmath>
 
 DESCRIBE(VideoBinderComponent, ComponentUniBase)
 
@@ -211,12 +212,15 @@ void VideoBinderComponent::GoOnWith(const Film& film) {
 
 void VideoBinderComponent::CatchUp() {
     constexpr double unnoticed = 0.5;
-    const double length = m_videoPlayer->Info().length, left = length - m_videoPlayer->Time();
     if (missed_ < unnoticed)
         return;
-    if (missed_ < left || length <= 0)
-        return m_videoPlayer->SetTime(m_videoPlayer->Time() + std::exchange(missed_, 0));
-    missed_ -= left;
+    const double length = m_videoPlayer->Info().length;
+    double time = m_videoPlayer->Time() + std::exchange(missed_, 0);
+    if (length > 0 && Next() == currentUrl) // the only one, round and round
+        time = std::fmod(time, length);
+    if (time < length || length <= 0)
+        return m_videoPlayer->SetTime(time);
+    missed_ = time - length;
     PlayEndToNext();
 }
 
@@ -426,10 +430,12 @@ void VideoBinderComponent::Destroyed() {
 void VideoBinderComponent::PerFrame() {
     constexpr float slept = 2, longest = 300; // after that nobody waits for film after film
     const float passed = Clock::RealFrameTime();
-    if (passed > slept && passed < longest && m_videoPlayer && m_videoPlayer->IsPrepared() &&
-        m_videoPlayer->IsPlaying()) {
-        missed_ = passed;
-        CatchUp();
+    const bool isNew = std::exchange(seen_, films_) != films_; // heard of on waking
+    if (passed > slept && missed_ + passed < longest && m_videoPlayer && !isNew &&
+        (m_videoPlayer->IsPlaying() || !m_videoPlayer->IsPrepared())) {
+        missed_ += passed;
+        if (m_videoPlayer->IsPrepared()) // else once it is
+            CatchUp();
     }
     if (UpdataPlayerEvent)
         UpdataPlayerEvent(m_videoPlayer, currentUrl);

@@ -83,6 +83,7 @@ private:
     Ref<engine::Material> surface_;
     Ref<OnlineVideoPlayer> m_youtubePlayer;
     int films_ = 0, chosen_ = 0; // begun so far, and those by somebody
+    int seen_ = 0;               // films_ in the last frame
     double unansweredAt_ = -60;
     double missed_ = 0; // seconds that the others have seen, and this phone hasn't yet
 };
