@@ -8,6 +8,8 @@
 #include "games/spacewolf/panels/SKTipUserItem.h"
 #include "util/GameTool.h"
 
+#include <algorithm>
+
 DESCRIBE(SKInuptFly, Behaviour, FIELDS(userItem, contenttext))
 DESCRIBE(SKInputInfoItem, Behaviour, FIELDS(userItem, contenttext))
 
@@ -27,13 +29,25 @@ void SKInuptFly::StartInfo(const Shared<SKInputData>& data) {
     constexpr int Lowest = 200, Highest = 800;
     constexpr float Seconds = 8, Beyond = 200;
     auto& place = ThisNode().Rectangle(); // held by its left end at the page's right edge
-    const Vector2 from{0, float(GameTool::GetRandomInt(Lowest, Highest))};
+    int tries = 30;
+    do {
+        place.SetAnchoredPosition({0, float(GameTool::GetRandomInt(Lowest, Highest))});
+    } while (--tries > 0 && LiesOnAnother());
+    const Vector2 from = place.AnchoredPosition();
     const float far = ThisNode().Parent()->Rectangle().Width() + std::max(Beyond, place.Width());
-    place.SetAnchoredPosition(from);
     tween = engine::StartTween(&ThisNode(), Seconds, [&place, from, far](float t) {
         place.SetAnchoredPosition({from.x - far * t, from.y});
     });
     tween.OnComplete({this, [this] { SetActive(false); }});
+}
+
+// Several come at once from somebody whose link was lost.
+bool SKInuptFly::LiesOnAnother() const {
+    const Node& page = *ThisNode().Parent();
+    const auto area = ThisNode().Rectangle().AreaIn(page);
+    return std::ranges::any_of(page.GetAllBelow<SKInuptFly>(), [&](const auto& other) {
+        return other.Get() != this && other->ThisNode().Rectangle().AreaIn(page).Overlaps(area);
+    });
 }
 
 void SKInuptFly::SetActive(bool show) {

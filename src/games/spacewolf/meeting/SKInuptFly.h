@@ -17,6 +17,8 @@ class SKInuptFly final : public Behaviour {
     bool GetEnable() const { return ThisNode().IsSwitchedOn(); } // still flies
 
 private:
+    bool LiesOnAnother() const;
+
     engine::Tween tween;
     Ref<SKTipUserItem> userItem; // from the template, as below
     Ref<engine::Label> contenttext;

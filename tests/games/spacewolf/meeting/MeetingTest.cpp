@@ -267,6 +267,20 @@ TEST_F(MeetingTest, TextsFlyAcrossThePage) {
     EXPECT_EQ(flying(), 0u);
 }
 
+TEST_F(MeetingTest, TextsThatComeAtOnceCanAllBeRead) {
+    auto page = Page("SKInputPlane");
+    for (int time = 0; time < 8; ++time) { // their heights are chance
+        for (const char* text : {"It was 3", "No, 4", "Wait"})
+            SKInputTalkCtr::Instance()->Send(text);
+        auto flies = page->GetAllBelow<SKInuptFly>();
+        ASSERT_EQ(flies.size(), 3u);
+        auto area = [&](int i) { return flies[i]->ThisNode().Rectangle().AreaIn(*page); };
+        for (auto [one, other] : {std::pair{0, 1}, {0, 2}, {1, 2}})
+            EXPECT_FALSE(area(one).Overlaps(area(other)));
+        Watcher::Dispatch(M::SKshowinputplane, false);
+    }
+}
+
 // -- What the list says -----------------------------------------------------------------------------------------------
 
 TEST_F(MeetingTest, TheListTellsOfEachMeetingOnce) {
