@@ -116,6 +116,7 @@ void SugerPlayer::StartFly(const Shared<FlyPathComponentData>& path) {
         return Log::Warning("a path that nobody can fly");
     Enter(State::Flies, seconds + 1);
     path_ = path;
+    buff_ = nullptr;
     flight_.Kill();
     turn_.Kill();
     EndHuati("");

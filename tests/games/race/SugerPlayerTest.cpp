@@ -363,6 +363,14 @@ TEST_F(SugerPlayerTest, WhatItFliesIntoCounts) {
     EXPECT_NEAR(Place().x, 10, 1);
     Run(0.5);
     EXPECT_GT(racer->Rigid->Velocity().x, 8);
+
+    // What pushed it before stays behind.
+    PutTo({});
+    racer->TriggerGameComponent(BuffTrigger, boost);
+    racer->TriggerGameComponent(TriggerFlyPath, path({}, "0,0,10"));
+    Run(1.4);
+    EXPECT_FALSE(Shown().InFly);
+    EXPECT_LT(racer->Rigid->Velocity().x, 1);
 }
 
 // As strong as the makers of courses have saved it: a speed of the power times 1.25, whatever it was at.
