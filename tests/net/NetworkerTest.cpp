@@ -2,7 +2,7 @@
 #include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Window.h"
-#include "games/framework/Begun.h"
+#include "net/Begun.h"
 #include "net/socket/NetCheck.h"
 #include "net/socket/NetDispatcher.h"
 #include "proto/chat.pb.h"

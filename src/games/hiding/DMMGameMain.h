@@ -4,9 +4,9 @@
 
 #include "core/module/ManagerBase.h"
 #include "core/timers/Retry.h"
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 #include "games/module/GameTypes.h"
+#include "net/Begun.h"
 #include "proto/dmm.pb.h"
 #include "room/RoomService.h"
 

@@ -1,6 +1,5 @@
 #include "games/spacewolf/SKCommads.h"
 
-#include "games/framework/Begun.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/bots/SKAICtr.h"
@@ -9,6 +8,7 @@
 #include "games/spacewolf/panels/SKResultCtr.h"
 #include "games/spacewolf/tasks/SKDialogCtr.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "net/Begun.h"
 #include "proto/result.pb.h"
 
 static Protos::Result ResultOf(const auto& response) {

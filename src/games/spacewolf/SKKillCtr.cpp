@@ -2,7 +2,6 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
-#include "games/framework/Begun.h"
 #include "games/spacewolf/SKAniCtr.h"
 #include "games/spacewolf/SKChair.h"
 #include "games/spacewolf/SKElementMag.h"
@@ -12,6 +11,7 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/werewolf/LRSCfg.h"
+#include "net/Begun.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"

@@ -2,7 +2,6 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "games/framework/Begun.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKCameraCtr.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -17,6 +16,7 @@
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
+#include "net/Begun.h"
 #include "proto/spacewolf.pb.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"

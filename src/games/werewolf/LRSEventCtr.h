@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 #include "games/werewolf/LRSEvent.h"
+#include "net/Begun.h"
 
 namespace Protos {
 struct WEventPush;

@@ -1,6 +1,5 @@
 #include "games/werewolf/LRSOperationCtr.h"
 
-#include "games/framework/Begun.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChoice.h"
@@ -13,6 +12,7 @@
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "games/werewolf/views/LRSOperaplane.h"
 #include "games/werewolf/views/LRSView.h"
+#include "net/Begun.h"
 #include "net/http/ErrorCallback.h"
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"

@@ -1,6 +1,5 @@
 #include "games/werewolf/LRSVoteCtr.h"
 
-#include "games/framework/Begun.h"
 #include "games/table/LRSVoiceCtr.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
@@ -14,6 +13,7 @@
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "games/werewolf/views/LRSOperaplane.h"
 #include "games/werewolf/views/LRSView.h"
+#include "net/Begun.h"
 #include "net/http/ErrorCallback.h"
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"

@@ -1,12 +1,12 @@
 #include "games/werewolf/WolfCommads.h"
 
-#include "games/framework/Begun.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSOperationCtr.h"
 #include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSTalkCtr.h"
 #include "games/werewolf/LRSVoteCtr.h"
+#include "net/Begun.h"
 #include "net/http/ErrorCallback.h"
 
 DESCRIBE(WolfPrepareResponseCommad, ICommads)

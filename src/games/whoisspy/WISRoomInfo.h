@@ -2,7 +2,7 @@
 // going on. WISGame keeps it as the server tells; its pages only read it.
 #pragma once
 
-#include "games/framework/Begun.h"
+#include "net/Begun.h"
 #include "proto/undercover.pb.h"
 
 // What is going on.

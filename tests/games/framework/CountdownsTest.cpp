@@ -1,7 +1,7 @@
 // What the others in a game count, too: it goes on while the client sleeps, and before it has heard of it.
 #include "config/account/MainAccountData.h"
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
+#include "net/Begun.h"
 #include "net/ServerDay.h"
 #include "tests/World.h"
 

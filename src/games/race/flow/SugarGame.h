@@ -2,8 +2,8 @@
 // who is through and when a stage begins and ends; this loads the courses, keeps what it says, and has the pages show it.
 #pragma once
 
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
+#include "net/Begun.h"
 #include "room/GameBase.h"
 
 class Ai;

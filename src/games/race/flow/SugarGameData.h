@@ -1,7 +1,7 @@
 // SugarGameData: a running obstacle race as the server has told it: its courses, who runs, and who has crossed which finish.
 #pragma once
 
-#include "games/framework/Begun.h"
+#include "net/Begun.h"
 
 class RoleBase;
 namespace Protos {

@@ -1,6 +1,5 @@
 #include "games/race/pages/UISugarController.h"
 
-#include "games/framework/Begun.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
@@ -10,6 +9,7 @@
 #include "games/race/pages/UISugarView.h"
 #include "games/race/results/SugarSettlementPanel.h"
 #include "games/race/results/SugarStageSettlementPanel.h"
+#include "net/Begun.h"
 #include "proto/sugarman.pb.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/Begun.h"
+#include "net/Begun.h"
 #include "proto/clients.pb.h"
 
 class Ai;

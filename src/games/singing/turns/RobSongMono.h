@@ -2,8 +2,8 @@
 // RobSongView tells it what happens.
 #pragma once
 
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
+#include "net/Begun.h"
 
 class GradeSystemUi;
 class ReadKRCFile;

@@ -1,8 +1,8 @@
 // LRSMatchView: the user waits for a table of the wolves' game, and may change their mind.
 #pragma once
 
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
+#include "net/Begun.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 // LRSStartDaojishiplane: three, two, one: all seats are taken, and the game begins.
 #pragma once
 
-#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
+#include "net/Begun.h"
 
 class LRSStartDaojishiplane final : public Behaviour {
     DESCRIBED(LRSStartDaojishiplane)
