@@ -121,7 +121,7 @@ void CustomManager::PreloadPlayer(const std::string& mouldid, const Callback<>& 
 }
 
 // They outlast the scenes, as there are people of each kind in nearly every room.
-static engine::PerWorld<std::vector<engine::Held<engine::Model>>> bodies;
+static engine::PerWorld<Map<std::string, engine::Held<engine::Model>>> bodies;
 
 // One after the other, or their models would come in the same frame.
 static void Preload(const Ref<CustomManager>& manager, std::vector<std::string> templates) {
@@ -137,7 +137,7 @@ static void Preload(const Ref<CustomManager>& manager, std::vector<std::string> 
                                  if (next.starts_with("Charactor/"))
                                      for (const std::string& name : models)
                                          if (auto model = engine::FindAsset<engine::Model>(name))
-                                             bodies->push_back(*model);
+                                             (*bodies)[name] = *model;
                                  Preload(manager, templates);
                              }});
 }

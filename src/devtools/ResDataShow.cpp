@@ -72,11 +72,10 @@ void ResDataShow::Show() {
     const char* names[] = {"总下载量:", "预设体:", "其他:", "贴图:", "视频:", "音乐:"};
     Ref<engine::Label> labels[] = {amount,      prefabtext, cahngjingtext,
                                    texturetext, videotext,  audiotext};
-    for (int i = 0; i < 6; ++i) {
-        constexpr double digits = 100; // a button has no room for more
-        const double shown = std::round(categories[i].count / 1024 / 1024 * digits) / digits;
-        labels[i]->SetText(Translated(names[i]) + "     " + ToText(float(shown)) + "M");
-    }
+    constexpr double Least = 1024 * 1024 / 100.0; // a button has no room for more digits
+    for (int i = 0; i < 6; ++i)
+        labels[i]->SetText(Translated(names[i]) + "     " +
+                           Megabytes(std::round(categories[i].count / Least) * Least));
 }
 
 // -- The list ----------------------------------------------------------------------------------------

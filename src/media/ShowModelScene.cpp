@@ -52,6 +52,7 @@ void ShowModelScene::ShowModel() {
     effect = ThisNode().Find("effect");
     bgrender = ThisNode().Find("bg")->Get<StageBackdrop>();
     SpaceModel = ThisNode().Find("space")->Get<StageBackdrop>();
+    grounds_ = {ThisNode().Find("defuatbg"), &SpaceModel->ThisNode()};
     auto volume = ThisNode().Add<engine::Volume>();
     volume->priority = 100; // over the room's
     filter_ = volume->effects.colourLookup = Create<engine::ColourLookup>();
@@ -156,7 +157,7 @@ void ShowModelScene::PerFrame() {
 void ShowModelScene::LowerFloor() {
     const float feet = ThisNode().PointToLocal(showrole->Position()).y;
     const float size = std::max({1.f, showrole->LocalScale().z, 1 + (Floor - feet) / 2});
-    for (const auto& place : {ThisNode().Find("defuatbg"), Ref<Node>(&SpaceModel->ThisNode())}) {
+    for (const auto& place : grounds_) {
         const float away = place->LocalPosition().z / place->LocalScale().z;
         place->SetLocalPosition({0, std::min(feet, Floor), away * size});
         place->SetLocalScale({size, size, size});

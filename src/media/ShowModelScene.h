@@ -68,6 +68,7 @@ private:
     static inline PerWorld<Ref<ShowModelScene>> instance_;
     Ref<StageBackdrop> bgrender, SpaceModel;
     Ref<Node> effect;
+    std::vector<Ref<Node>> grounds_; // with what stands on them
     Ref<engine::RenderTexture> picture_;
     Shared<engine::ColourLookup> filter_;
     Shared<AnimatorControl> mcontrol;

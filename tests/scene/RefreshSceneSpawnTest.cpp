@@ -117,8 +117,8 @@ TEST_F(RefreshSceneSpawnTest, WhatAnOutageKeptAwayComesAfterIt) {
         ResourceManager::GetInstance()->AddSceneBundle(lamp, AssetBundle::Open(*writer.Finish()),
                                                        false);
     };
-    AllowErrors("late_lamp");
-    AllowErrors("later_lamp");
+    ExpectError("late_lamp");
+    AllowErrors("later_lamp"); // once a try
     Await([&] { return isLoaded; });
     comes("late_lamp");
     spawn->AskAgain(); // the link is back
