@@ -26,14 +26,22 @@ void Control::SetInteractable(bool interactable) {
 
 Ref<Picture> Control::Shape() const { return shape_ ? shape_ : Get<Picture>(); }
 
+// A finger at its edge stays on it while it shrinks.
+Vector2 Control::Unshrunk(const Visual& visual, Vector2 point) {
+    auto control = visual.Get<Control>();
+    return control ? point * control->shrunk_ : point;
+}
+
+bool Control::IsDrawnAt(const Visual& visual, Vector2 point) {
+    return visual.Area().Contains(Unshrunk(visual, point));
+}
+
 bool Control::IsMeantAt(const Visual& visual, Vector2 point) {
-    if (auto control = visual.Get<Control>())
-        point = point * control->shrunk_; // a finger at its edge stays on it while it shrinks
     Rect area = visual.Area();
     float touch = Theme::Current().lengths["touch"];
     Vector2 size{std::max(area.width, touch), std::max(area.height, touch)};
     Vector2 low = area.Centre() - size / 2;
-    return Rect{low.x, low.y, size.x, size.y}.Contains(point);
+    return Rect{low.x, low.y, size.x, size.y}.Contains(Unshrunk(visual, point));
 }
 
 namespace {

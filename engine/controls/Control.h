@@ -25,8 +25,10 @@ class Control : public Behaviour, public PointerHandler {
     Ref<Picture> Shape() const;
 
     // Whether a finger at this point of the visual's space means the control that it belongs to:
-    // small ones answer around themselves too.
+    // small ones answer around themselves too. Pointers leaves the next one what is drawn of it.
     static bool IsMeantAt(const Visual& visual, Vector2 point);
+    // Whether it is drawn there, or would be if no finger held it.
+    static bool IsDrawnAt(const Visual& visual, Vector2 point);
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
@@ -55,6 +57,7 @@ protected:
 
 private:
     void Shrink(bool held);
+    static Vector2 Unshrunk(const Visual& visual, Vector2 point);
 
     bool interactable_ = true;
     OffLook off_ = OffLook::Grey;

@@ -14,6 +14,7 @@ class ListRow final : public Behaviour {
     // For lists whose rows change places by themselves: whom or what the row is about, while it is bound. A finger that
     // rests on it when that changes taps nothing.
     void SetThing(const std::string& id);
+    const std::string& Thing() const { return thing_; }
 
     // For the owner: set it once the row's buttons are wired. New rows don't have it.
     bool isInitialised = false;

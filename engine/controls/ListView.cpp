@@ -303,6 +303,7 @@ void ListView::SetCount(int count, Place place) {
     }
     Update();
     if (!inPage && !scroll_->IsDragged() && Offset() > MostOffset()) {
+        scroll_->Stop(); // or it goes on as it sprang back to there
         SetOffset(MostOffset());
         Update();
     }

@@ -36,6 +36,8 @@ SizeWish PageDots::Wish(Axis axis) const {
 }
 
 void PageDots::Draw(Paint& paint) {
+    if (count_ < 2)
+        return;
     Vector2 at = Area().Centre() - Vector2{Wish(Axis::Horizontal).preferred, size_} / 2;
     for (int i = 0; i < count_; ++i) {
         float current = std::max(0.0f, 1 - std::abs(float(i) - page_));

@@ -1,4 +1,4 @@
-// PageDots: which one of several pages shows: a dot for each, the current one longer.
+// PageDots: which one of several pages shows: a dot for each, the current one longer. None of a single page.
 #pragma once
 
 #include "engine/layout/Measured.h"

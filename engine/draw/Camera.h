@@ -54,7 +54,8 @@ class Camera final : public Behaviour {
     // Somebody's middle. What hides them, and what is smaller than a house and too near to the camera,
     // dissolves in its picture.
     std::optional<Vector3> watched;
-    // What surrounds the things that it sees, if that isn't what surrounds the world. Only lights on `layers` shine there.
+    // What surrounds the things that it sees, if that isn't what surrounds the world. Only lights on `layers` that stand
+    // below the same top node shine there.
     std::shared_ptr<Environment> surroundings;
     bool hasShadows = true;
     bool hasEffects = true; // those of Volume

@@ -46,10 +46,14 @@ private:
     std::shared_ptr<Environment> own_;
 };
 
-static std::vector<Light*> LightsOn(int layers) {
+// Several such places may stand on the same layers at once, as two pages with avatars do.
+static std::vector<Light*> OwnLights(const Camera& camera) {
     std::vector<Light*> lights = DrawWorld::Now().lights;
-    std::erase_if(lights,
-                  [=](const Light* light) { return !(layers >> light->ThisNode().Layer() & 1); });
+    const Node& place = camera.ThisNode().Root();
+    std::erase_if(lights, [&](const Light* light) {
+        return &light->ThisNode().Root() != &place ||
+               !(camera.layers >> light->ThisNode().Layer() & 1);
+    });
     return lights;
 }
 
@@ -136,7 +140,7 @@ void CameraPicture::DrawCamera(const Camera& camera, bool isFirst) {
         return; // a tour hurries through frames that nobody sees
     view.finest = world.Coarser() / float(canvas_->Height());
     numbers_.Clear();
-    lights_.Begin(view, camera.surroundings ? LightsOn(camera.layers) : world.lights);
+    lights_.Begin(view, camera.surroundings ? OwnLights(camera) : world.lights);
     list_.Begin(DrawList::Kind::Picture, view, &lights_, numbers_);
     list_.Add(found_);
     list_.Finish();

@@ -1,6 +1,7 @@
 #include "engine/input/Pointers.h"
 
 #include "engine/base/PerWorld.h"
+#include "engine/controls/Control.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/Window.h"
@@ -220,6 +221,20 @@ bool IsOpenAt(const Node& node, const Ray& ray) {
     return CanvasGroup::At(node).blocksPointers;
 }
 
+// Whether what is drawn there, behind a node, is pressed for itself and lies beside the node, not below it.
+bool IsOnNext(const Node& node, std::span<Visual* const> behind, const Ray& ray) {
+    for (std::size_t i = behind.size(); i-- > 0;) {
+        Node& other = behind[i]->ThisNode();
+        if (!behind[i]->TakesPointer() ||
+            !Control::IsDrawnAt(*behind[i], Canvas::Meet(other, ray)) || !IsOpenAt(other, ray))
+            continue;
+        auto next = FindHandler(&other, Handler::Down);
+        return next && next->HasRectangle() &&
+               !next->Rectangle().AreaIn(node).Contains(node.Rectangle().Area().Centre());
+    }
+    return false;
+}
+
 // Calls `met` with each node whose Visual meets a pointer at this pixel, from the front to the back,
 // until it returns true.
 template <class F>
@@ -245,12 +260,17 @@ void MeetAt(Vector2 pixel, F met) {
         return std::tie(a.distance, a.order) < std::tie(b.distance, b.order);
     });
     for (const auto& [canvas, ray, distance, order] : layers) {
-        const auto& visuals = canvas->Painter().Visuals();
-        for (auto place = visuals.rbegin(); place != visuals.rend(); ++place) {
-            const Visual& visual = **place;
+        const std::span<Visual* const> visuals = canvas->Painter().Visuals();
+        for (std::size_t i = visuals.size(); i-- > 0;) {
+            const Visual& visual = *visuals[i];
             Node& node = visual.ThisNode();
-            if (visual.TakesPointer() && visual.Covers(Canvas::Meet(node, ray)) &&
-                IsOpenAt(node, ray) && met(node))
+            const Vector2 point = Canvas::Meet(node, ray);
+            if (!visual.TakesPointer() || !visual.Covers(point) || !IsOpenAt(node, ray))
+                continue;
+            // Small controls answer around themselves too, but not where the next one is drawn.
+            if (!Control::IsDrawnAt(visual, point) && IsOnNext(node, visuals.first(i), ray))
+                continue;
+            if (met(node))
                 return;
         }
     }
@@ -310,7 +330,8 @@ void Pointers::TakeEvents() {
     Ref<Node> focus = Focus::Current();
     if (focus && !focus->IsActive())
         Focus::Set({});
-    CallHandlers(Focus::Current(), Handler::UpdateSelected, &Handler::OnUpdateSelected);
+    CallHandlers(Focus::Current(), PointerHandler::UpdateSelected,
+                 &PointerHandler::OnUpdateSelected);
 }
 
 void Pointers::EndFrame() {
@@ -338,7 +359,7 @@ void Pointers::Handle(const InputEvent& event) {
     case Kind::Text:
     case Kind::Composition:
         if (state->enabled)
-            CallHandlers(Focus::Current(), Handler::Key, &Handler::OnKey, event);
+            CallHandlers(Focus::Current(), PointerHandler::Key, &PointerHandler::OnKey, event);
         return;
     case Kind::Blur: ReleaseAll(); return;
     default: return;
@@ -371,8 +392,8 @@ void Pointers::Handle(const InputEvent& event) {
             pointer.Enter({});
     } else if (event.kind == Kind::Wheel) {
         pointer.event.scroll = event.wheel;
-        CallHandlers(FindHandler(pointer.event.over, Handler::Scroll), Handler::Scroll,
-                     &Handler::OnScroll, pointer.event);
+        CallHandlers(FindHandler(pointer.event.over, PointerHandler::Scroll),
+                     PointerHandler::Scroll, &PointerHandler::OnScroll, pointer.event);
         pointer.event.scroll = {};
     }
 }

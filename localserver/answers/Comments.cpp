@@ -10,11 +10,10 @@
 
 void TellOfPost(const Post& post, int type, const Account& by, Account& reader,
                 const std::string& text, const std::string& commentId) {
-    static const std::map<int, const char*> deeds = {
-        {Inbox::Mention, "names you"},
-        {Inbox::Like, "likes your picture"},
-        {Inbox::Comment, "says something to your picture"},
-        {Inbox::Reply, "answers you"}};
+    static const std::map<int, const char*> deeds = {{Inbox::Mention, "names you"},
+                                                     {Inbox::Like, "likes your picture"},
+                                                     {Inbox::Comment, "comments on your picture"},
+                                                     {Inbox::Reply, "answers you"}};
     if (&by == &reader)
         return;
     auto notice = Create<Notice>();
@@ -29,7 +28,7 @@ void TellOfPost(const Post& post, int type, const Account& by, Account& reader,
     if (type == Inbox::Like)
         Tasks::Note(reader, "liked");
     if (type == Inbox::Comment)
-        Inbox::Announce(reader, Inbox::PostCommented, by, "{0} says something to your picture");
+        Inbox::Announce(reader, Inbox::PostCommented, by, "{0} comments on your picture");
     if (type == Inbox::Reply)
         Inbox::Announce(reader, Inbox::CommentAnswered, by, "{0} answers you");
 }
@@ -45,7 +44,7 @@ void TellOfRoom(const Room& room, int type, const Account& by, const std::string
     notice->type = type;
     notice->user_id = by.Id();
     notice->content = text;
-    notice->type_desc = type == Inbox::Like ? "likes your room" : "says something about your room";
+    notice->type_desc = type == Inbox::Like ? "likes your room" : "comments on your room";
     notice->extend = Inbox::WayTo(room).Write();
     notice->album_url = room.room_icon;
     notice->album_type = scene;

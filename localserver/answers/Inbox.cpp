@@ -128,12 +128,12 @@ static Json CountUnreadOfFeed(const Question& question) {
 
 // -- What people do with their rows --------------------------------------------------------------------------
 
-// None when there is no such row.
+// None when there is no such row. People have one before anybody has written.
 static InboxRow* Wanted(const Question& question) {
     auto& rows = question.account->rows;
     bool isFriend = question["type"] == "1" || question.path == "message/messageNodisturb";
     std::string key = isFriend ? question["uid"] : question["type"];
-    if (key == strangersRow)
+    if (key == strangersRow || (isFriend && Accounts::ById(key)))
         return &Inbox::RowOf(*question.account, key);
     auto row = rows.find(key);
     return row == rows.end() ? nullptr : row->second.Get();

@@ -13,24 +13,37 @@ struct Field {
 
 PerWorld<std::map<std::string, Field>> fields;
 
+using User = ProfileChange::User;
+
+void Set(const Shared<User>& user, Text User::* value, const std::string& now) {
+    (*user).*value = now;
+    if (value == &User::nickname)
+        Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, now);
+    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+}
+
+// What was changed on another phone.
+void LearnOthers(const Shared<User>& user, const Json& now) {
+    const std::pair<const char*, Text User::*> others[] = {
+        {"nickname", &User::nickname}, {"birth", &User::birth}, {"country", &User::country}};
+    for (const auto& [key, value] : others)
+        if (const std::string told = now[key].AsText();
+            !told.empty() && told != (*user).*value && (*fields)[key].unanswered == 0)
+            Set(user, value, told);
+}
+
 } // namespace
 
 void ProfileChange::Make(const std::string& key, Text User::* value, const std::string& to,
                          const Callback<Json>& kept, const Callback<Json>& refused) {
     auto user = MainAccountData::Instance()->userBase;
-    auto set = [=](const std::string& now) {
-        (*user).*value = now;
-        if (value == &User::nickname)
-            Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, now);
-        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
-    };
     Field& field = (*fields)[key];
     if (field.unanswered++ == 0)
         field.known = (*user).*value;
     auto end = [=] {
         Field& field = (*fields)[key];
         if (--field.unanswered == 0) // else it was changed again
-            set(field.known);
+            Set(user, value, field.known);
     };
     auto onKept = [=](const Json& reply) {
         const Json& now = reply["user_info"];
@@ -39,6 +52,7 @@ void ProfileChange::Make(const std::string& key, Text User::* value, const std::
         field.refused.clear();
         if (now.Has("age"))
             user->age = now["age"].AsText();
+        LearnOthers(user, now);
         end();
         kept(reply);
     };
@@ -47,7 +61,7 @@ void ProfileChange::Make(const std::string& key, Text User::* value, const std::
         end();
         refused(reply);
     };
-    set(to);
+    Set(user, value, to);
     SharedCall::Ask(PROTOCOLS::userInfoSet, {{key, to}}, Callback<Json>(onKept), onRefused,
                     Asking::Quiet);
 }

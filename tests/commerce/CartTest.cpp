@@ -256,11 +256,14 @@ TEST_F(CartTest, WhatChangedMeanwhileIsAskedAboutAsItIs) {
     Await([] { return IsThere(Question + "Buy"); });
     auto title = [] { return TextAt("UGUI/UILayerPop/CommonBuyView/UICommonBuy/Box/Title"); };
     EXPECT_EQ(title(), "Buy these 2 things?");
+    EXPECT_EQ(TextAt(Question + "Sum/Coins/Amount"), "20");
+    EXPECT_EQ(TextAt(Question + "Sum/Diamonds/Amount"), "3");
     now(20, true); // a friend gives it to the user, who says yes
     ExpectError("110144");
     Answer("shopGoodsBuy", R"({"code": "110144"})");
     Tap(Question + "Buy");
     Await([&] { return title() == "Buy this?"; });
+    EXPECT_FALSE(IsThere(Question + "Sum")) << "it is what that one costs";
     Answer("shopGoodsBuy", R"({"code": "0"})");
     Tap(Question + "Buy");
     Await([&] { return cart->ShopCartGoodsList().empty(); });

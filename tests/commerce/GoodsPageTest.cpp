@@ -1,5 +1,6 @@
 // The page of one of the goods: the way from one to the next and back, and what it takes to buy it.
 #include "avatar/record/ElementModule.h"
+#include "avatar/stage/AvatarStage.h"
 #include "commerce/preview/Banner.h"
 #include "commerce/preview/GoodsLook.h"
 #include "commerce/preview/ShopDetailController.h"
@@ -10,6 +11,8 @@
 #include "commerce/shop/ShopProxy.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -83,6 +86,25 @@ TEST_F(GoodsPageTest, OneGetsBackTheWayOneCame) {
     Tap(Part("Back"));
     EXPECT_EQ(Shown(), "");
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(GoodsPageTest, WhatGoesWithItStaysWhereItWasPulled) {
+    std::string many = Detail("hat");
+    many.insert(many.rfind(']'), (", " + About("scarf")) + ", " + About("tie") + ", " +
+                                     About("coat") + ", " + About("socks"));
+    answers = {many, Detail("coat"), many};
+    Open("hat");
+    AwaitAnswers(1);
+    auto row = Part("List")->Get<engine::ScrollView>();
+    const Vector2 start = row->Offset(), end{row->Room().x, start.y};
+    ASSERT_GT(end.x, 100);
+    row->SetOffset(end);
+    Open("coat");
+    AwaitAnswers(2);
+    EXPECT_EQ(row->Offset(), start);
+    Tap(Part("Back"));
+    AwaitAnswers(3);
+    EXPECT_EQ(row->Offset(), end);
 }
 
 TEST_F(GoodsPageTest, WhatIsForTheOtherBodyOpensNothing) {
@@ -256,6 +278,30 @@ TEST_F(GoodsPageTest, OtherPricesLeaveThePictureAsItIs) {
     AwaitAnswers(2);
     EXPECT_EQ(At(Page)->Get<UIShopDetail>()->Goods()->buy_num, 20);
     EXPECT_FALSE(Part("Parts")->IsSwitchedOn());
+}
+
+TEST_F(GoodsPageTest, ShoesThatAreEnlargedBeforeTheyAreThereShowAllOfTheUser) {
+    auto own = Create<VantaClient::UserMouldCustomData>();
+    own->mould_gender = 2;
+    VantaClient::ElementModule::Instance()->CustomData = own;
+    const std::string model = R"(, "element": {"element_id": "fe_sh005", "element_type_id": "4",
+        "element_sub_type_id": "5", "model_prefab": "fe_sh005"})";
+    answers = {Detail("shoes", model)};
+    Open("shoes", model);
+    auto page = At(Page)->Get<UIShopDetail>();
+    auto stage = At(Page)->GetBelow<AvatarStage>();
+    page->Enlarge();
+    ASSERT_FALSE(stage->Avatar());
+    Await([&] { return bool(stage->Avatar()); });
+    auto seen = [&] {
+        Run(2);
+        return stage->Scene()->GetBelow<engine::Camera>()->size;
+    };
+    const float early = seen();
+    page->Shrink();
+    EXPECT_LT(seen(), early);
+    page->Enlarge();
+    EXPECT_EQ(seen(), early);
 }
 
 // As after a lost link, say.

@@ -110,6 +110,11 @@ TEST_F(GoodsStageTest, AThingStandsAloneThenOneselfAgain) {
     EXPECT_TRUE(Show({hat_}));
     EXPECT_TRUE(Show({sofa}));
     EXPECT_FALSE(stage_->Get<AvatarStage>()->Avatar());
+    stage_->SeeAll();
+    Run(1);
+    auto camera = stage_->Get<AvatarStage>()->Scene()->GetBelow<engine::Camera>(Inactive::Include);
+    EXPECT_NEAR(camera->ThisNode().LocalPosition().y, stage_->ViewOf({sofa}).eye.y, 0.01f)
+        << "it stands in the middle";
     auto plant = engine::FromJson<GoodBase>(*Json::Parse(R"({"goods_id": "p", "goods_type_id": "2",
                          "element": {"element_type_id": "3"}})"));
     auto picture = stage_->ThisNode().Find("Flat");
@@ -119,6 +124,14 @@ TEST_F(GoodsStageTest, AThingStandsAloneThenOneselfAgain) {
     EXPECT_TRUE(Show({hat_}));
     EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top006 hat001");
     EXPECT_FALSE(picture->IsActive());
+}
+
+// What has bones is thought to be larger than it is, as it may stretch.
+TEST_F(GoodsStageTest, PetsStandOnTheGround) {
+    auto stage = stage_->Get<AvatarStage>();
+    stage->ShowThing(engine::BuildTemplate("Model/pet_cat"));
+    EXPECT_NEAR(stage->Scene()->FindDeep("Figure")->Position().y, stage->Scene()->Position().y,
+                0.001f);
 }
 
 TEST_F(GoodsStageTest, NothingIsDrawnBehindAPage) {

@@ -28,6 +28,7 @@
 #include "ui/mvc/BaseView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/stack/UILoading.h"
 
 using brask::uikit::BaseView, brask::uikit::Emvc;
 
@@ -134,15 +135,14 @@ TEST_F(PresentsTest, NewsStayInTheHub) {
         std::function<void()> open;
     } cases[] = {
         {"HotEventView", "UIHotEvent", [] { SendMessage(GameCustomEvent::Open_HotEventView, 2); }},
-        {"ValentineActiView", "ValentineActiv",
-         [] { ValentineActivContorller::Instance()->OpenView(); }}};
+        {"ValentineActiView", "ValentineActiv", [] {
+             for (int i = 0; i < 100; ++i) // it comes by chance
+                 ValentineActivContorller::Instance()->OpenView();
+         }}};
     for (const auto& [view, page, open] : cases) {
         AppSettings::Set("unasked", view);
-        for (int i = 0; i < 100 && !Shows(page); ++i) { // the feast comes by chance
-            open();
-            Run(0.1);
-        }
-        EXPECT_TRUE(Shows(page));
+        open();
+        AwaitPage(page);
         SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // they go home, say
         Run(601, 1);
         EXPECT_FALSE(Shows(page));
@@ -163,15 +163,35 @@ TEST_F(PresentsTest, WhoWasElsewhereIsOfferedThePresentOfTheDayOnTheMainPage) {
         Await([until = Clock::Now() + 0.5] { return Clock::Now() > until; });
         return Shows("UISignForward");
     };
-    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
-    auto inbox = Open("MyMessageView"); // before the answer
-    EXPECT_FALSE(comesInTime());
-    Emvc::Inst()->ViewMgr()->CloseView(inbox);
-    SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
-    AwaitPage("UISignForward");
-    SendMessage(GameCustomEvent::CLOSE_SIGN_VIEW);
+    for (const auto& [page, back] : {std::pair("MyMessageView", GameCustomEvent::OPEN_MAIN_VIEW),
+                                     {"HomeJumpView", GameCustomEvent::CLOSE_HOMEJUMP_VIEW}}) {
+        SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+        auto elsewhere = Open(page); // before the answer
+        EXPECT_FALSE(comesInTime());
+        Emvc::Inst()->ViewMgr()->CloseView(elsewhere);
+        SendMessage(back);
+        AwaitPage("UISignForward");
+        SendMessage(GameCustomEvent::CLOSE_SIGN_VIEW);
+    }
     SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
     EXPECT_FALSE(comesInTime()) << "they have seen it";
+}
+
+TEST_F(PresentsTest, WhoIsOnTheWayIntoARoomFindsThePresentOfTheDayAfterwards) {
+    AppSettings::Set("unasked", "SignInView");
+    engine::BuildTemplate("UI/Common/UILoading", Node::FindInWorld("UGUI/UGUIRoot"));
+    auto busy = UILoading::Instance();
+    busy->Show(); // they wait at its door
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    EXPECT_FALSE(Unasked::MayShow(EnumUIView::SignInView));
+    busy->Hide();
+    SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitPage("UISignForward");
+    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // an invitation leads them away
+    Run(0.1);
+    EXPECT_FALSE(Shows("UISignForward"));
+    SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitPage("UISignForward");
 }
 
 TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {

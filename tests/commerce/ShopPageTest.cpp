@@ -323,6 +323,37 @@ TEST_F(ShopPageTest, FavouritesAreFoundAgain) {
     EXPECT_TRUE(Node::FindInWorld(Kind + "Goods/Nothing"));
 }
 
+TEST_F(ShopPageTest, TheWayBackLeadsToTheSamePlace) {
+    OpenShop();
+    auto page = At(Centre + "Main/Shelves/List")->Get<engine::ScrollView>();
+    auto firstRow = [] {
+        return At(Shelves)
+            ->Get<engine::ListView>()
+            ->Row(0)
+            ->ThisNode()
+            .GetBelow<engine::ScrollView>();
+    };
+    const float along = firstRow()->Room().x / 2;
+    ASSERT_GT(along, 100);
+    firstRow()->SetOffset({along, 0});
+    for (float down : {page->Room().y, 0.f}) { // its row shows other kinds meanwhile
+        page->SetOffset({0, down});
+        AwaitAnswers();
+    }
+    EXPECT_EQ(firstRow()->Offset().x, along);
+
+    OpenKind("1_2_0_1");
+    const std::string count = TextAt(Kind + "Head/sum");
+    Tap("Favourites");
+    AwaitAnswers();
+    Tap(Page + "Top/Back");
+    AwaitAnswers();
+    EXPECT_EQ(TextAt(Kind + "Head/sum"), count) << "of tops";
+    Run(0.4); // two quick taps mean one thing
+    Tap(Page + "Top/Back");
+    EXPECT_TRUE(At(Shelves));
+}
+
 TEST_F(ShopPageTest, WhoTidiesUpTheirFavouritesStaysWhereTheyAre) {
     auto model = ShopModel::Instance();
     for (int i = 1; i <= 9; ++i)
@@ -415,6 +446,18 @@ TEST_F(ShopPageTest, AnOlderAnswerBringsNoOlderPrices) {
     AwaitAnswers();
     const Json now = self->Ask("shop/shopGoodsRecommend")["goods_list"][0];
     EXPECT_EQ(shelves[0]->goods_list[0]->Price(), engine::FromJson<GoodBase>(now)->Price());
+
+    server.Make("shop/shopGoodsList", "late=1&times=1");
+    ShopController::OpenSub("Star cap");
+    Run(0.3);
+    Tap(Page + "Top/Back");
+    SellOut("hat002");
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers();
+    ShopController::OpenSub("Star cap");
+    AwaitAnswers();
+    EXPECT_EQ(TextAt(Kind + "Head/sum"), "0 things")
+        << "it was there when the first list was asked for";
 }
 
 TEST_F(ShopPageTest, WhatWasSoldOutMeanwhileIsListedNoMore) {
@@ -463,6 +506,7 @@ TEST_F(ShopPageTest, WhatOneWinsIsNotForSale) {
 
 TEST_F(ShopPageTest, ThePreviewSellsASecondPlantAndFollowsPricesQuietly) {
     OpenShop();
+    OpenKind("2_0_0_1");
     self->Ask("shop/shopGoodsBuy",
               {{"goods_list", Json::Array({engine::ToJson(GoodsOrder::Of("2")[0])}).Write()}});
     auto plant = Create<GoodBase>();
@@ -479,6 +523,8 @@ TEST_F(ShopPageTest, ThePreviewSellsASecondPlantAndFollowsPricesQuietly) {
     Run(0.8);
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
     AwaitAnswers();
+    ShopController::OpenSub(ShopController::Sub::Collected);
+    EXPECT_FALSE(VantaClient::ShopPreview::Instance()) << "it lies over another page";
 }
 
 TEST_F(ShopPageTest, TheServerTellsWhatItRecommendsAndOfScenesAlone) {

@@ -378,6 +378,24 @@ TEST_F(PictureTest, WhoIsLookedAtIsNeverDarkNorLitTwice) {
     EXPECT_NEAR(bright(-1, 180), lit, 12);
 }
 
+// As two pages with an avatar have that lie over each other.
+TEST_F(PictureTest, APlaceWithSurroundingsOfItsOwnHasItsOwnLightToo) {
+    auto white = Create<Material>("surface");
+    white->SetFloat("_Smoothness", 0);
+    Place(square, white, {}, {4, 4, 1});
+    camera->surroundings = std::make_shared<Environment>(Environment::Now());
+    auto shine = [](const Ref<Node>& place) {
+        auto sun = Create<Node>("Sun", place)->Add<Light>();
+        sun->kind = LightKind::Directional;
+        sun->intensity = 0.3f;
+        Show();
+        return Bright(0, 0);
+    };
+    const int lit = shine(&camera->ThisNode());
+    EXPECT_GT(lit, 50);
+    EXPECT_EQ(shine(Create<Node>("Another")), lit);
+}
+
 TEST_F(PictureTest, FarFromTheMiddleSurfacesHaveNoScratches) {
     auto white = Create<Material>("surface");
     auto world = Create<Node>("World");

@@ -65,8 +65,8 @@ TEST_F(ConversationsTest, WhoGivesVipTimeHasNotReadWhatTheyGotBefore) {
 TEST_F(ConversationsTest, PinnedRowsStayOnTop) {
     auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");
     ann->Ask("circle/friendFollowMulti", {{"uids", ben->id + "," + cat->id}});
-    Write(ben, ann, "Hi");
     ann->Ask("message/messageTop", {{"uid", ben->id}, {"type", "1"}, {"sub_type", "1"}});
+    Write(ben, ann, "Hi");
     Write(cat, ann, "Hi");
     EXPECT_EQ(Inbox(ann, "1"), "Ben 1, Cat 1");
     EXPECT_EQ(CodeOf(ann->Ask("message/messageTop", {{"uid", "nobody"}, {"type", "1"}})), "404");

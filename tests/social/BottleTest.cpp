@@ -4,8 +4,10 @@
 #include "components/icons/MakesRoom.h"
 #include "components/icons/TakesRoom.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "player/PlayerCamera.h"
 #include "social/bottles/DriftBottleCollider.h"
@@ -81,6 +83,23 @@ TEST_F(BottleTest, ALetterStaysUntilTheServerHasIt) {
     EXPECT_EQ(bottles->DraftFor(letter).words, "");
     EXPECT_FALSE(bottles->Bottles()[0].letter);
     EXPECT_TRUE(bottles->Bottles()[1].letter);
+}
+
+TEST_F(BottleTest, ALetterOfManyLinesIsWhole) {
+    answers = {R"({"code": "0", "user_info": {}})"};
+    auto letter = Create<BottleData>();
+    letter->bottle_id = "1";
+    letter->master = Create<MasterData>();
+    for (int i = 0; i < 40; ++i)
+        letter->content = letter->content + "Dear you\n";
+    auto page = At("UIDriftBottle");
+    page->Find("Letters")->SetActive(true);
+    auto read = page->Find("Letters/Read");
+    read->Get<UIDriftBottle_read>()->Show(letter);
+    Run(0.1);
+    auto words = read->FindDeep("Words")->Get<engine::Label>();
+    EXPECT_FALSE(words->Layout().IsCut());
+    EXPECT_GT(words->ThisNode().GetAbove<engine::ScrollView>()->Room().y, 0);
 }
 
 TEST_F(BottleTest, NobodyWritesOnWhileTheAnswerGoesOut) {

@@ -4,6 +4,8 @@
 #include "engine/web/WebRequest.h"
 
 #include "core/events/MessageTypes.h"
+#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "hub/team/PlayMateType.h"
 #include "proto/records/MasterData.h"
@@ -199,6 +201,46 @@ TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
     EXPECT_EQ(Order(), "Eve 2 Ben");
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("Eve"), 2);
     Await([&] { return Order() == "2 Ben"; });
+}
+
+TEST_F(InboxTest, WhoWritesStandsAboveANewFriendWhoHasNotWrittenYet) {
+    Load({Row("Ada*"), Row("Ben")});
+    MasterData eve;
+    eve.user_id = "Eve";
+    inbox->NewsFeed(eve);
+    const int later = int(Find("Eve")->create_time) + 1;
+    answers = {Answer(1, 3, {Row("Ada*"), Row("Cleo", 1, later), Row("Ben")})};
+    inbox->NewsFeed(int(HaoYou), From("Cleo", "hello", later));
+    Await([&] { return Order() == "Ada* Cleo Eve Ben"; });
+}
+
+TEST_F(InboxTest, AMessageMovesNothingThatIsBeingRead) {
+    answers = {Json::Parse(Answer(1, 30, Numbers(1, 30))) // and for their frames
+                   ->Set("user_info", Json::Object())
+                   .Write()};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
+    Await([&] { return model->Rows(Messages).size() == 30; });
+    Run(0.1);
+    auto list = Node::FindBehaviour<engine::ListView>();
+    list->MoveTo(8);
+    Run(0.1);
+    auto topmost = [&] {
+        for (const auto& row : list->Rows())
+            if (list->IsInSight(row->Index()))
+                return row->Thing();
+        return std::string();
+    };
+    EXPECT_EQ(topmost(), "u9");
+    inbox->NewsFeed(int(HaoYou), From("u20", "hello"));
+    Run(0.1);
+    EXPECT_EQ(topmost(), "u9");
+
+    auto page = list->ThisNode().Parent();
+    page->SetActive(false); // behind a chat
+    inbox->NewsFeed(int(HaoYou), From("u12", "hello"));
+    page->SetActive(true);
+    Run(0.1);
+    EXPECT_EQ(topmost(), "u9");
 }
 
 TEST_F(InboxTest, WhoFollowsManyAtOnceAsksNoMoreThanTwice) {

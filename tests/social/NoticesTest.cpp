@@ -2,6 +2,7 @@
 #include "social/notices/MyMessNotices.h"
 
 #include "engine/controls/ListView.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "net/http/WebManager.h"
@@ -163,6 +164,25 @@ TEST_F(RewardsOfNoticesTest, ARefusalIsSaidUnlessAnotherPhoneWasFaster) {
     }
 }
 
+TEST_F(RewardsOfNoticesTest, TheirWordsAreWholeHoweverLong) {
+    std::string words;
+    for (int i = 0; i < 9; ++i)
+        words += "Tomorrow at six all doors close for an hour. ";
+    // The first has a title, the second none.
+    answers = {engine::Replace(engine::Replace(List("0"), "\"type\": 2", "\"type\": 3"),
+                               "\"message_id\"", "\"content\": \"" + words + "\", \"message_id\"")};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessGongNeng_VIEW);
+    AwaitAnswers();
+    Run(0.1);
+    int whole = 0;
+    for (const auto& row : Node::FindBehaviours<NoticeRow>())
+        for (const char* part : {"Name", "More"}) {
+            auto label = row->ThisNode().FindDeep(part)->Get<engine::Label>();
+            whole += label->Text().contains(engine::Trim(words)) && !label->Layout().IsCut();
+        }
+    EXPECT_EQ(whole, 2);
+}
+
 TEST_F(RewardsOfNoticesTest, TheServerHearsThatTheyWereReadWhoeverClosesThem) {
     auto views = Emvc::Inst()->ViewMgr();
     views->CloseView(views->GetView(EnumUIView::MyMessGongNengView)); // as banners do
@@ -206,8 +226,17 @@ protected:
     static std::string Visitor(const std::string& id, const std::string& name) {
         return R"({"master": {"user_id": ")" + id + R"(", "nickname": ")" + name + R"("}})";
     }
+    // Complete, or it would ask for more in the middle of what a test does.
     static std::string Page(const std::string& rows) {
-        return R"({"code": "0", "visitor_list": {"total": 2, "list": [)" + rows + "]}}";
+        const auto total = engine::Split(rows, "\"master\"").size() - 1;
+        return R"({"code": "0", "visitor_list": {"total": )" + ToText(int(total)) +
+               R"(, "list": [)" + rows + "]}}";
+    }
+    static std::string Many(int newest) {
+        std::string rows;
+        for (int i = newest; i > 0; --i)
+            rows += Visitor(ToText(i), "V" + ToText(i)) + (i > 1 ? ", " : "");
+        return Page(rows);
     }
     static std::string Names() {
         std::string names;
@@ -249,13 +278,7 @@ TEST_F(VisitorsNoticesTest, WhatIsNewIsAskedForAgainAfterARefusal) {
 }
 
 TEST_F(VisitorsNoticesTest, WhatIsNewMovesNothingThatIsBeingRead) {
-    auto page = [](int newest) {
-        std::string rows;
-        for (int i = newest; i > 0; --i)
-            rows += Visitor(ToText(i), "V" + ToText(i)) + (i > 1 ? ", " : "");
-        return engine::Replace(Page(rows), "2,", ToText(newest) + ",");
-    };
-    answers = {page(40), page(42), page(43)};
+    answers = {Many(40), Many(42), Many(43)};
     Open();
     Await([] { return Names().starts_with("V40 V39 "); });
     auto list = Node::FindBehaviour<engine::ListView>();
@@ -282,6 +305,26 @@ TEST_F(VisitorsNoticesTest, WhatIsNewMovesNothingThatIsBeingRead) {
     EXPECT_TRUE(topmost().starts_with("V42 "));
     renew();
     EXPECT_TRUE(topmost().starts_with("V43 ")) << "whoever is at the top sees what is new";
+}
+
+TEST_F(VisitorsNoticesTest, WhoeverPullsPastTheLastOneReadsThatThereAreNoMore) {
+    answers = {Many(40)};
+    Open();
+    Await([] { return Names().starts_with("V40 "); });
+    auto list = Node::FindBehaviour<engine::ListView>();
+    auto noMore = list->ThisNode().Parent()->Find("noMore");
+    auto pull = [&] {
+        ASSERT_TRUE(engine::Touch::Drag(&list->ThisNode(), Vector2{0, 400}));
+        Run(0.1);
+    };
+    pull();
+    EXPECT_FALSE(noMore->IsSwitchedOn());
+    list->MoveTo(39);
+    Run(0.1);
+    pull();
+    EXPECT_TRUE(noMore->IsSwitchedOn());
+    Run(1);
+    EXPECT_FALSE(noMore->IsSwitchedOn());
 }
 
 TEST_F(VisitorsNoticesTest, WhoWritesWhileOneLooksAtTheStrangersIsAmongThem) {

@@ -5,6 +5,8 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/templates/Template.h"
+#include "proto/records/MasterData.h"
+#include "social/friends/FindFriendsController.h"
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
@@ -313,4 +315,27 @@ TEST_F(PeopleListsTest, OnlyTheUsersOwnFollowsComeInTheChosenOrder) {
     EXPECT_EQ(order([&] { view->ShowFans(true); }), "");
     EXPECT_EQ(order([&] { view->SetBtn(false, "9"); }), "");
     EXPECT_EQ(order([&] { view->SetBtn(false, OwnId()); }), "order_type=2");
+}
+
+// Their row comes with the second page, and no search finds them.
+TEST_F(PeopleListsTest, WhoIsChosenStaysSoWhateverTheListShows) {
+    const auto id = EnumUIController::FindFriendsController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {People("ada ben", 3), People("cleo", 3),
+               R"({"code": "0", "friend": {"total": 0, "list": []}})"};
+    std::string given;
+    Callback<Shared<MasterData>> take(
+        [&](const Shared<MasterData>& person) { given = person->nickname; });
+    Watcher::On(FindFriendsController::GiftVipMaster, take);
+    SendMessage(GameCustomEvent::FindFriendsView_Open, List<Text>{"cleo"});
+    auto words = [](const char* node) {
+        return At(node)->GetBelow<engine::Label>(Inactive::Include)->Text();
+    };
+    Await([&] { return words("confirm_but") == "Give it to cleo"; });
+    At("search")->Get<engine::InputField>()->ended("zoe");
+    Await([] { return bool(Node::FindInWorld("Nothing")); });
+    EXPECT_EQ(words("Nothing"), "No friend of yours has this name");
+    Tap("confirm_but");
+    EXPECT_EQ(given, "cleo");
+    Watcher::Off(FindFriendsController::GiftVipMaster, take);
 }

@@ -284,7 +284,10 @@ TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {
     answers = {gone};
     Tap("PlaceText");
     Node::FindBehaviour<HintBillboard>()->OnSure();
-    Await([] { return TextAt("PlaceText") != "In Small world"; });
+    Await([] {
+        EXPECT_FALSE(Node::FindInWorld("Coming")) << "above what shows already";
+        return TextAt("PlaceText") != "In Small world";
+    });
 }
 
 TEST_F(PersonPageTest, AHomeThatWasClosedMeanwhileIsntSaidToBeOpen) {
@@ -391,6 +394,14 @@ TEST_F(PersonPageTest, TheTabsStickBelowTheNameAndTheStageIsForTurning) {
         return list->viewport->Rectangle().Area().Top() -
                At(node)->Rectangle().AreaIn(*list->viewport).Top();
     };
+    auto left = [&] { return At("Back")->Rectangle().AreaIn(*list->viewport).x; };
+    const float margin = left();
+    list->SetOffset({0, -300});
+    Run(0.02);
+    EXPECT_GT(At("Stage")->LocalScale().x, 1.1f);
+    EXPECT_NEAR(left(), margin, 0.1f) << "or it slides over the edge as the stage grows";
+    Run(1);
+
     float before = top("Tabs");
     list->SetOffset({0, 300});
     Run(0.1);
@@ -406,6 +417,31 @@ TEST_F(PersonPageTest, TheTabsStickBelowTheNameAndTheStageIsForTurning) {
     Run(0.1);
     EXPECT_EQ(top("TopBar"), 0);
     EXPECT_EQ(top("Tabs"), bar);
+}
+
+TEST_F(PersonPageTest, WhoTapsHowManyPostsThereAreSeesThem) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,
+                                                 "DongTaiNewController");
+    answers[0] = engine::Replace(answers[0], R"("fans_num")", R"("circle_num": 2, "fans_num")");
+    answers[0] =
+        engine::Replace(answers[0], R"("user_list")", R"("post_list": {"list": []}, "user_list")");
+    Open("9");
+    Tap("First");
+    Run(0.5);
+    EXPECT_TRUE(At("Labels")->Find("Posts")->Get<engine::Toggle>()->IsOn());
+    const auto list = pages->Page()->mUI->List;
+    const Rect view = list->viewport->Rectangle().Area(),
+               tabs = At("Tabs")->Rectangle().AreaIn(*list->viewport);
+    EXPECT_EQ(view.Top() - tabs.Top(), At("TopBar")->Rectangle().Height());
+
+    const float up = list->Offset().y;
+    list->SetOffset({});
+    Run(0.1);
+    Tap("First");
+    Run(0.1);
+    ASSERT_TRUE(engine::Touch::Drag(&list->ThisNode(), Vector2{0, -200}));
+    Run(0.5);
+    EXPECT_LT(list->Offset().y, up - 200) << "a finger that pulls it back is stronger";
 }
 
 TEST_F(PersonPageTest, WhatIsNotKnownOfOneselfIsNoZero) {

@@ -4,8 +4,11 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/device/Device.h"
 #include "engine/input/Focus.h"
+#include "engine/input/Touch.h"
 #include "hub/team/PlayMateType.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatConversation.h"
 #include "social/messages/ChatDataModel.h"
@@ -555,6 +558,46 @@ TEST_F(PrivateChatTest, WhomTheUserFollowsWhileTheChatLoadsStaysFollowed) {
         << "the first is from before";
 }
 
+TEST_F(PrivateChatTest, ItsTopSaysHowTheTwoFollowEachOther) {
+    Open("9");
+    AwaitAnswers();
+    auto bond = [] { return Page()->FindDeep("Bond")->Get<engine::Label>()->Text(); };
+    EXPECT_EQ(bond(), "You don't follow each other yet");
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("8"));
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1);
+    EXPECT_EQ(bond(), "You follow them");
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
+    EXPECT_EQ(bond(), "You follow each other");
+}
+
+TEST_F(PrivateChatTest, AFilmSaysThatItsCoverIsOnItsWay) {
+    struct {
+        const char* extend;
+        bool isLoading, canPlay;
+    } films[] = {
+        {R"({"album_id": "1", "album_url": "a.mp4", "album_url_show": "a.webp"})", true, false},
+        {R"({"album_id": "2", "album_url": "b.mp4"})", false, true},
+        {"", false, false}};
+    Json list = Json::Array();
+    for (const auto& film : films)
+        list.Append(Json::Object({{"message_id", film.extend},
+                                  {"sub_type", int(ChatType::video)},
+                                  {"extend", film.extend},
+                                  {"isfrom", 1}}));
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json lines = page["message_list"];
+    answers["message/messagePrivateList"] =
+        page.Set("message_list", lines.Set("list", list)).Write();
+    Open("9");
+    AwaitAnswers();
+    for (int row = 1; const auto& film : films) {
+        const Node& shown =
+            Page()->GetBelow<UIChatShow>()->Get<engine::ListView>()->Row(row++)->ThisNode();
+        EXPECT_EQ(shown.FindDeep("Loading")->IsSwitchedOn(), film.isLoading) << film.extend;
+        EXPECT_EQ(shown.FindDeep("Play")->IsSwitchedOn(), film.canPlay) << film.extend;
+    }
+}
+
 TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {
     auto& user = *MainAccountData::Instance()->userBase;
     int before = user.jb;
@@ -786,14 +829,21 @@ TEST_F(PrivateChatTest, TheBackKeyClosesTheEmojiBeforeTheChat) {
 TEST_F(PrivateChatTest, NobodyIsFollowedToWhereTheyHaveLeft) {
     Json page = Json::Parse(answers["message/messagePrivateList"]).value();
     Json lines = page["message_list"];
-    lines.Set(
-        "user",
-        Json::Object(
-            {{"online", 1}, {"room", "pier"}, {"room_server", "pier"}, {"room_name", "The pier"}}));
+    lines.Set("user", Json::Object({{"nickname", "Mia"},
+                                    {"online", 1},
+                                    {"room", "pier"},
+                                    {"room_server", "pier"},
+                                    {"room_name", "The pier"},
+                                    {"gps", "13.25|51.5"}}));
     answers["message/messagePrivateList"] = page.Set("message_list", lines).Write();
+    engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};
     Open("9");
     AwaitAnswers();
+    engine::Device::Pretend().location.reset();
     EXPECT_TRUE(Page()->FindDeep("Place")->IsSwitchedOn());
+    EXPECT_EQ(Page()->FindDeep("Place")->Find("Text")->Get<engine::Label>()->Text(), "In The pier");
+    EXPECT_EQ(Page()->FindDeep("Far")->Get<engine::Label>()->Text(), "111.32 km");
+    EXPECT_TRUE(engine::Touch::CanReach(Page()->FindDeep("Name"))) << "the name leads elsewhere";
 
     Answer(3);
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "9", "online": 1}})";

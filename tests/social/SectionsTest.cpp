@@ -172,7 +172,8 @@ TEST_F(SectionsTest, GoodsShowWhatBecameOfThemMeanwhile) {
     Watcher::Dispatch(ShopModel::PricesChanged);
     Await([&] { return Asked("shopGoodsCart") == 1; });
     AwaitAnswers();
-    Answer("shopGoodsCart", R"({"code": "0", "goods_list": [{"goods_id": "1", "goods_jb": "4"}]})");
+    Answer("shopGoodsCart", R"({"code": "0", "goods_list": [
+        {"goods_id": "1", "goods_jb": "90", "goods_zs": "4"}]})"); // the shop asks for diamonds then
     Run(1);
     Await(costs("4"));
     auto given = Create<GoodBase>();
@@ -359,6 +360,8 @@ TEST_F(SectionsTest, AScenePublishedFromADialogThatIsGoneShowsIt) {
     Answer("sceneMineOpen", R"({"code": "0"})");
     Await([&] { return pier->scene_status == "1"; });
     EXPECT_EQ(pier->scene_type_id, "4");
+    EXPECT_EQ(At("MyCenterSceneAbout")->FindDeep("Mark")->GetBelow<engine::Label>()->Text(),
+              "Being checked");
 
     pier->scene_status = "3";
     SendMessage(GameCustomEvent::OPEN_UIMYCENTERSCENEABOUT_VIEW, pier);

@@ -1,4 +1,5 @@
 // The settings: the language, how good the world looks, and what the server keeps of the user.
+#include "account/ProfileChange.h"
 #include "account/panels/UIChangeName.h"
 #include "account/pickers/TimePicker.h"
 #include "assets/cache/ResourceManager.h"
@@ -235,6 +236,27 @@ TEST_F(SettingsTest, TheCityIsWhatOneWrites) {
     At("Words")->Get<engine::InputField>()->SetText("");
     TapAll({"Cancel"});
     EXPECT_EQ(user->city, "Porto");
+}
+
+TEST_F(SettingsTest, WhatAnotherPhoneHasChangedComesWithTheNextAnswer) {
+    using User = ProfileChange::User;
+    auto user = MainAccountData::Instance()->userBase;
+    const std::string others =
+        R"({"code": "0", "user_info": {"birth": "2004-02-03", "nickname": "Rose"}})";
+    answers = {others, others, R"({"code": "0"})"};
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
+    ProfileChange::Make("city", &User::city, "Porto", {}, {});
+    AwaitAnswers();
+    auto shown = [](const char* row) {
+        return At(row)->Find("Value")->Get<engine::Label>()->Text();
+    };
+    EXPECT_EQ(shown("Birthday"), "2004-02-03");
+    EXPECT_EQ(shown("Name"), "Rose");
+
+    ProfileChange::Make("city", &User::city, "Cork", {}, {});
+    ProfileChange::Make("nickname", &User::nickname, "Mia", {}, {}); // newer than the next answer
+    AwaitAnswers();
+    EXPECT_EQ(user->nickname, "Mia");
 }
 
 TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {

@@ -117,12 +117,13 @@ TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
 TEST_F(VoiceCardTest, WhoPutsThePhoneAwayHasSaidAll) {
     VoiceCardSheet::Open("", Behind());
     Run(0.1);
-    Say(12);
+    Say(12.7f);
+    EXPECT_EQ(TextAt("Time"), "0:12");
     engine::TellPause(true);
     EXPECT_FALSE(engine::Microphone::IsOn());
     engine::TellPause(false);
     Run(0.1);
-    EXPECT_EQ(TextAt("Time"), "0:12");
+    EXPECT_EQ(TextAt("Time"), "0:13") << "as on the user's page";
     EXPECT_TRUE(Node::FindInWorld("Keep"));
 }
 

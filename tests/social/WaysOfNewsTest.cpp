@@ -156,7 +156,7 @@ TEST_F(WaysOfNewsTest, OnesOwnPageStaysWhenTheLooksDontCome) {
     AllowErrors("");
     GoTo(HomeTab::my);
     server->Make("user/mouldUser", "refuse=7");
-    Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Side/Scene");
+    Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Over/Side/Scene");
     Run(2);
     EXPECT_TRUE(Node::FindInWorld("MyCenter"));
 }

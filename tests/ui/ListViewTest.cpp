@@ -220,6 +220,20 @@ TEST_F(ListViewTest, AFingerTapsOnlyWhatItCameDownOn) {
     }
 }
 
+// A wish that comes true while one looks at the last ones, say.
+TEST_F(ListViewTest, StaysAtItsEndAsThatComesNearer) {
+    feed->height = [](int index) { return index == 28 ? 700.0f : 100.0f; };
+    Start(30);
+    list->MoveTo(30);
+    feed->height = [](int) { return 100.0f; };
+    list->Refresh();
+    Run(0.05);
+    feed->count = 28;
+    list->SetCount(29);
+    Run(1);
+    EXPECT_EQ(list->Scroll()->Offset(), list->Scroll()->Room());
+}
+
 TEST_F(ListViewTest, SnapsToRows) {
     Start(50);
     list->snaps = true;

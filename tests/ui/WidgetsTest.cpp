@@ -9,6 +9,7 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
@@ -41,7 +42,10 @@ TEST_F(WidgetsTest, ButtonIsTappedBetweenItsParts) {
 }
 
 TEST_F(WidgetsTest, ButtonIsHeldClickedAndOff) {
-    page = BuildText("/Buy: {button: main, text: Buy, at: centre, size: [300, 136]}", top);
+    page = BuildText("{/Behind: {row: , at: centre, size: [300, 100], /1: {Button: , size: 100}, "
+                     "/2: {Button: , size: 100}, /3: {Button: , size: 100}}, "
+                     "/Buy: {button: main, text: Buy, at: centre, size: [300, 136]}}",
+                     top);
     Run(0.1);
     auto button = Get<Button>("Buy");
     auto label = Get<Label>("Buy/Label");
@@ -90,6 +94,26 @@ TEST_F(WidgetsTest, SmallButtonsAnswerAroundThemselves) {
         Touch::Up();
     }
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WidgetsTest, SmallButtonsLeaveEachOtherWhatIsDrawn) {
+    page = BuildText(
+        "{/Rows: {at: centre, size: [400, 200], column: , /Name: {Button: , height: "
+        "50}, /Row: {height: 50, /Place: {Button: }}}, /Behind: {Button: , at: centre, size: "
+        "[800, 800]}, /Close: {Button: , at: centre, size: [50, 50]}}",
+        top);
+    Run(0.1);
+    page->Find("Behind")->SetActive(false);
+    page->Find("Close")->SetActive(false);
+    auto at = [&](const char* name, float up) {
+        return Pointers::At(Canvas::ToPixel(*page->Find(name), {0, up}))->Name();
+    };
+    EXPECT_EQ(at("Rows/Name", -20), "Name");
+    EXPECT_EQ(at("Rows/Row/Place", 20), "Place");
+    EXPECT_EQ(at("Rows/Row/Place", -40), "Place") << "below it is nothing";
+    page->Find("Behind")->SetActive(true);
+    page->Find("Close")->SetActive(true);
+    EXPECT_EQ(at("Close", 40), "Close");
 }
 
 TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {

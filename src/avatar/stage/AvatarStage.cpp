@@ -7,6 +7,7 @@
 #include "avatar/face/RoleHeadLookAt.h"
 #include "engine/draw/Bounds.h"
 #include "engine/draw/Environment.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Picture.h"
@@ -231,7 +232,10 @@ void AvatarStage::ShowThing(const Ref<Node>& thing) {
     GameTool::SetLayer(Layer, thing);
     if (all.IsEmpty())
         return;
-    thing->SetLocalPosition({-middle.x, -all.low.y, -middle.z});
+    // What moves has bounds with room for that, and stands on its own ground.
+    const bool moves = bool(thing->GetBelow<engine::SkinnedMeshRenderer>());
+    const float ground = moves ? std::max(all.low.y, 0.0f) : all.low.y;
+    thing->SetLocalPosition({-middle.x, -ground, -middle.z});
     constexpr float Wide = 1.1f, High = 1.5f;
     float across = std::max(std::hypot(extent.x, extent.z), 0.01f);
     float scale = std::min(Wide / across, High / std::max(extent.y, 0.01f));

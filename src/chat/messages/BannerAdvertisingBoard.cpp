@@ -3,9 +3,9 @@
 #include "chat/messages/ChatText.h"
 #include "chat/messages/WorldText.h"
 #include "commerce/vip/VipFuntion.h"
+#include "commerce/vip/VipUnitConstant.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Tween.h"
@@ -26,13 +26,6 @@ using Kind = BannerAdvertisingBoardEnumItem;
 
 // -- What is announced ------------------------------------------------------------------------------------------
 
-static std::string IconOf(const std::string& vipLevel) {
-    for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIPLevel)
-        if (std::string(row->vip_level) == vipLevel)
-            return row->vip_icon;
-    return "";
-}
-
 void BannerAdvertisingBoard::AddData(const std::string& text, const std::string& vipLevelIcon,
                                      Kind kind, BannerRoomType type) {
     AddData({text, vipLevelIcon, kind}, type);
@@ -51,7 +44,7 @@ void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
     if (line && line->kind == WorldText::Loudspeaker &&
         !MainAccountData::blockUser->Contains(Text(line->userId)))
         AddData({.connect = engine::PeersText(line->name) + ": " + ChatText::Shown(line->content),
-                 .vipLevelIcon = IconOf(line->extra),
+                 .vipLevelIcon = VipUnitConstant::BadgeOf(line->extra),
                  .enumItem = Kind::bigTrumpet,
                  .userId = line->userId},
                 BannerRoomType::publicBanner);
@@ -63,7 +56,7 @@ void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile) {
     if (level == 0 || !uids->insert(id).second || MainAccountData::blockUser->Contains(Text(id)))
         return;
     AddData({.connect = engine::PeersText(profile.UserName) + ": " + Translated("进入场景"),
-             .vipLevelIcon = IconOf(ToText(level)),
+             .vipLevelIcon = VipUnitConstant::BadgeOf(ToText(level)),
              .enumItem = Kind::bigTrumpet,
              .userId = id},
             BannerRoomType::room);

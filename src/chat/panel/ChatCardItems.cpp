@@ -20,7 +20,8 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(ChatInviteItem, Behaviour, FIELDS(img_world, txt_scenename, txt_num), METHODS(Goto))
+DESCRIBE(ChatInviteItem, Behaviour, FIELDS(img_world, txt_scenename, txt_num, txt_who, txt_words),
+         METHODS(Goto))
 DESCRIBE(ChatGiftItem, Behaviour,
          FIELDS(img_icon, img_jbDi, img_zsDi, txt_name, txt_num, txt_words, btn_get, img_geted),
          METHODS(GetSend))
@@ -48,6 +49,14 @@ void ChatInviteItem::Show(const Shared<JsonChatDataList>& message) {
     ShowTranslated(txt_scenename, engine::PeersText(invite->SceneName));
     txt_num->ThisNode().SetActive(invite->TeamId != 0);
     txt_num->SetText(Format("<color=#30DD80>{0}</color>/{1}", invite->num, invite->numMax));
+    if (txt_who && message->isfrom && message->master)
+        txt_who->SetText(
+            Translated("{0}邀请你一起玩", {engine::PeersText(message->master->nickname)}));
+    if (txt_words) {
+        txt_words->SetText(
+            ChatText::Notice(message->content, message->content_format, message->content_params));
+        txt_words->ThisNode().SetActive(!txt_words->Text().empty());
+    }
     PictureLoader::Show(img_world, invite->SceneIcon, DownType::Texture);
 }
 

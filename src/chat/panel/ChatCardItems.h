@@ -25,6 +25,7 @@ private:
     Shared<JsonChatDataList> message_;
     Ref<engine::Picture> img_world;
     Ref<engine::Label> txt_scenename, txt_num;
+    Ref<engine::Label> txt_who, txt_words; // in private chats only
 };
 
 // Coins, diamonds or goods from a friend.

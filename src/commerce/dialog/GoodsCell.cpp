@@ -44,10 +44,17 @@ engine::Fill GoodsCell::MoodOf(const std::string& goodsId) {
     return engine::Theme::Current().MoodOf(number != 0 ? number : engine::Checksum(goodsId));
 }
 
+void GoodsCell::ShowPicture(const GoodBase& goods, const Ref<engine::Picture>& cell,
+                            const Ref<engine::Picture>& thing) {
+    const bool isPlace = goods.Is(GoodBase::Scene);
+    cell->SetFill(MoodOf(goods.goods_id));
+    PictureLoader::Show(cell, isPlace ? goods.goods_icon : "", DownType::Texture);
+    PictureLoader::Show(thing, isPlace ? "" : goods.goods_icon, DownType::Texture);
+}
+
 void GoodsCell::Show(const Shared<GoodBase>& goods) {
     goods_ = goods;
-    Cell->SetFill(MoodOf(goods->goods_id));
-    PictureLoader::Show(Thing, goods->goods_icon, DownType::Texture);
+    ShowPicture(*goods, Cell, Thing);
     Name->SetText(NameOf(*goods));
     Price->Show(*goods);
 }

@@ -36,7 +36,10 @@ class GoodsCell final : public Behaviour {
     const Shared<GoodBase>& Goods() const { return goods_; }
 
     static engine::Fill MoodOf(const std::string& goodsId); // behind their picture
-    static std::string NameOf(const GoodBase& goods);       // translated, safe in a text with tags
+    // That of a room fills the `cell`, others lie on it as the `thing`.
+    static void ShowPicture(const GoodBase& goods, const Ref<engine::Picture>& cell,
+                            const Ref<engine::Picture>& thing);
+    static std::string NameOf(const GoodBase& goods); // translated, safe in a text with tags
 
 private:
     Shared<GoodBase> goods_;

@@ -12,14 +12,20 @@ DESCRIBE(SignInController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
+constexpr float AfterTwoTaps = 0.6f; // the second one isn't for the next page
+
 void SignInController::Init() {
     BaseController::Init();
     instance_ = this;
     BindMsg(GameCustomEvent::OPEN_SIGN_VIEW, {this, &SignInController::OnOpen});
     BindMsg(GameCustomEvent::CLOSE_SIGN_VIEW, {this, &SignInController::OnCloseView});
     BindMsg(GameCustomEvent::OPEN_MAIN_VIEW, {this, &SignInController::OfferMissed});
-    Unasked::GoWithHub({this, &SignInController::Close});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &SignInController::Close});
+    BindMsg(GameCustomEvent::CLOSE_HOMEJUMP_VIEW,
+            {this, [this] {
+                 engine::CallLater(this, AfterTwoTaps, {this, &SignInController::OfferMissed});
+             }});
+    Unasked::GoWithHub({this, &SignInController::Leave});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &SignInController::Leave});
 }
 
 bool SignInController::IsDue() { return !IsTodaySign() && !MainAccountData::Instance()->is_new; }
@@ -39,7 +45,7 @@ void SignInController::OnOpen() {
                   SharedCall::Read("sign_list", Callback<Days>(this, &SignInController::OnDays)));
 }
 
-// The main page comes back when its tab is tapped.
+// The main page comes back when its tab is tapped. At first the server's cards may lie on it.
 void SignInController::OfferMissed() {
     if (isMissed_)
         OnOpen();
@@ -73,6 +79,12 @@ void SignInController::OnCloseView() {
     GoOn();
 }
 
+// Whoever is led elsewhere finds it on the next main page.
+void SignInController::Leave() {
+    isMissed_ |= bool(view);
+    UIManager::Close(view);
+}
+
 void SignInController::Close() {
     days_.End();
     UIManager::Close(view);
@@ -80,9 +92,8 @@ void SignInController::Close() {
 
 void SignInController::GoOn() {
     static constexpr int afterPresents = 3;
-    constexpr float afterTwoTaps = 0.6f; // the second one isn't for the next page
     auto next = [this] { SendMessage(GameCustomEvent::FirstChargeHomePage, afterPresents); };
     if (!MainAccountData::Instance()->is_new)
-        engine::CallLater(this, afterTwoTaps, {this, next});
+        engine::CallLater(this, AfterTwoTaps, {this, next});
     std::exchange(CloseCall, {})();
 }

@@ -27,6 +27,7 @@ private:
     void OnDays(const Days& days);
     void OnCloseView();
     void OnSeen();
+    void Leave();
     void Close();
     void GoOn();
 

@@ -7,6 +7,7 @@
 #include "room/Whereabouts.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
 using brask::uikit::Emvc;
@@ -38,7 +39,9 @@ static bool IsLookingAround() {
         EnumUIView::ShopNewView,      EnumUIView::ShopTwoView,        EnumUIView::PayMoneyView,
         EnumUIView::OnlineRewardView, EnumUIView::PageDescriptionView};
     EnumUIView current{Emvc::Inst()->ViewMgr()->GetCurrentViewId()};
-    return !engine::Focus::Current() && Whereabouts::IsNowhere() &&
+    auto busy = UILoading::Instance();
+    bool waits = busy && busy->IsShown(); // for a room, say
+    return !waits && !engine::Focus::Current() && Whereabouts::IsNowhere() &&
            std::ranges::find(places, current) != std::end(places);
 }
 

@@ -103,8 +103,9 @@ void PayMoneyProxy::TurnTableList(const Callback<Json>& callback) {
 void PayMoneyProxy::TurnTableLottery(const Callback<Json>& callback, const Callback<Json>& fail) {
     Ask(PROTOCOLS::turntableLottery, {}, callback, fail);
 }
-void PayMoneyProxy::RewardJbGameList(const Callback<Json>& callback) {
-    Ask("game/rewardJbGameList", {}, callback, &Ignore);
+void PayMoneyProxy::RewardJbGameList(const Callback<Json>& callback,
+                                     const Callback<Json>& refused) {
+    Ask("game/rewardJbGameList", {}, callback, refused);
 }
 void PayMoneyProxy::RewardJbAddtime(const std::string& game_id, int game_time,
                                     const Callback<>& callback, const Callback<Json>& refused) {

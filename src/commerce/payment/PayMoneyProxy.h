@@ -22,7 +22,7 @@ class PayMoneyProxy final : public brask::uikit::BaseProxy {
 
     static void TurnTableList(const Callback<Json>& callback);
     static void TurnTableLottery(const Callback<Json>& callback, const Callback<Json>& fail);
-    static void RewardJbGameList(const Callback<Json>& callback);
+    static void RewardJbGameList(const Callback<Json>& callback, const Callback<Json>& refused);
     static void RewardJbAddtime(const std::string& game_id, int game_time,
                                 const Callback<>& callback, const Callback<Json>& refused);
     static void RewardJbGame(const std::string& game_id, const Callback<int>& callback, // coins

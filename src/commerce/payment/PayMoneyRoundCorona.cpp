@@ -89,7 +89,7 @@ void PayMoneyRoundCorona::ShowState() {
     auto caption = TurnIt->ThisNode().GetBelow<engine::Label>(Inactive::Include);
     ShowTranslated(caption, isReady ? "转动转盘" : "还要{0}",
                    {ConstantUtils::ParseTimeSeconds(shown_)});
-    More->ThisNode().SetActive(!IsHighestVip());
+    More->ThisNode().SetActive(!isReady && !IsHighestVip());
 }
 
 // Not by themselves: they would tell what the wheel brings before it stands.

@@ -26,7 +26,14 @@ void PlayGameNodeUI::Open(const Json& data) {
     PaymentMoneyNodeUIBase::Open(data);
     Load();
 }
-void PlayGameNodeUI::Load() { PayMoneyProxy::RewardJbGameList({this, &PlayGameNodeUI::OnGames}); }
+void PlayGameNodeUI::Load() {
+    auto refused = [this](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        if (playGameDatasList.empty()) // the page would have nothing on it
+            Close();
+    };
+    PayMoneyProxy::RewardJbGameList({this, &PlayGameNodeUI::OnGames}, {this, refused});
+}
 
 void PlayGameNodeUI::OnGames(const Json& reply) {
     playGameDatasList = SharedCall::Rows<PlayGameData>(reply["list"]);
@@ -102,7 +109,7 @@ void PlayGameNodeUI::CountOnceMore(const std::string& gameId, int before, int pl
             PayMoneyProxy::RewardJbAddtime(gameId, played, {this, &PlayGameNodeUI::Load},
                                            &SharedCall::Ignore);
     };
-    PayMoneyProxy::RewardJbGameList({this, count});
+    PayMoneyProxy::RewardJbGameList({this, count}, &SharedCall::Ignore);
 }
 
 void PlayGameNodeUI::OnPaid(const Shared<PlayGameData>& game) {

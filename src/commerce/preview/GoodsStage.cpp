@@ -199,11 +199,16 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     return view;
 }
 
-void GoodsStage::SeeGoods() { stage_->GlideTo(ViewOf(shown_)); }
+void GoodsStage::SeeGoods() {
+    Flat->ThisNode().SetLocalScale(Vector3::One);
+    stage_->GlideTo(ViewOf(shown_));
+}
 void GoodsStage::SeeAll() {
-    auto view = ViewOf({});
-    view.seen = 1.45f; // on a whole screen, which is narrow
+    const bool isThing = !shown_.empty() && !stage_->Avatar();
+    auto view = ViewOf(isThing ? shown_ : Goods());
+    view.seen = isThing ? 1.3f : 1.45f; // on a whole screen, which is narrow
     view.facing = {};
+    Flat->ThisNode().SetLocalScale(Vector3::One * 1.5f);
     stage_->GlideTo(view);
 }
 

@@ -22,7 +22,7 @@ class GoodsStage final : public Behaviour {
     const List<Shared<GoodBase>>& Shown() const { return shown_; }
 
     void SeeGoods(); // as at first, whatever fingers did
-    void SeeAll();   // from head to foot
+    void SeeAll();   // from head to foot, on a whole screen
     // From where one sees what these are about: shoes show the feet.
     AvatarStage::View ViewOf(const List<Shared<GoodBase>>& goods) const;
 

@@ -24,7 +24,7 @@
 namespace VantaClient {
 
 DESCRIBE(ShopPreview, Behaviour,
-         FIELDS(Window, Handle, About, Stage, Place, goodName, mShopcartBtn, Price),
+         FIELDS(Window, Handle, About, Yours, Stage, Place, goodName, mShopcartBtn, Price),
          METHODS(OnScaleBtnClick, OnClose, Buy))
 
 constexpr Vector2 Small{400, 620}, Big{960, 1500};
@@ -41,9 +41,10 @@ void ShopPreview::Destroyed() {
 
 void ShopPreview::Open(const Shared<GoodBase>& goods, bool canBuy) {
     if (!*instance_) {
-        auto page = ShopController::Instance()->View()->Frame(); // it goes with the shop
+        auto shop = ShopController::Instance()->View();
         MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
-            engine::BuildTemplate("UI/Shop/ShopPreview", page));
+            engine::BuildTemplate("UI/Shop/ShopPreview", shop->Frame())); // it goes with the shop
+        shop->turned.Add({*instance_, &ShopPreview::OnClose});
     }
     ShopPreview& window = **instance_;
     window.Show(goods);
@@ -127,7 +128,9 @@ void ShopPreview::PerFrame() {
     bool isBusy = good && GoodsOrder::IsUnderWay(good->goods_id);
     if (isBusy != mShopcartBtn->IsBusy())
         mShopcartBtn->SetBusy(isBusy);
-    mShopcartBtn->ThisNode().SetActive(good && !ShopModel::Instance()->Owns(*good));
+    const bool isOwned = good && ShopModel::Instance()->Owns(*good);
+    mShopcartBtn->ThisNode().SetActive(!isOwned);
+    Yours->SetActive(isOwned);
 }
 
 void ShopPreview::Buy() {

@@ -54,7 +54,7 @@ private:
     UntilThere prices_{this}; // that have changed
 
     // From the template.
-    Ref<Node> Window, Handle, About;
+    Ref<Node> Window, Handle, About, Yours;
     Ref<GoodsStage> Stage;
     Ref<engine::Picture> Place; // for one that is for sale
     Ref<engine::Label> goodName;

@@ -15,6 +15,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/layout/Layout.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
@@ -31,7 +32,7 @@
 DESCRIBE(UIShopDetail, Behaviour,
          FIELDS(Parts, Sheet, Small, Wish, Unwish, Collect, Uncollect, Large, Door, Pictures, Dots,
                 Inside, By, Dot, With, List, item, Yours, Stage, Name, Who, Sold, Full, About, Face,
-                AddIt, BuyIt, Price),
+                Itself, AddIt, BuyIt, Price),
          METHODS(Back, SwitchWish, SwitchCollect, Enlarge, Shrink, LookAround, AddToCart, Buy))
 
 using brask::uikit::Emvc;
@@ -69,6 +70,9 @@ static void StayHere() {
 
 void UIShopDetail::Open(const Shared<GoodBase>& goods) {
     StayHere();
+    if (!way_.empty())
+        along_.push_back(List->Get<engine::ScrollView>()->Offset().x);
+    wasAlong_ = 0;
     way_.push_back(goods);
     ShowAnother();
 }
@@ -78,6 +82,8 @@ void UIShopDetail::Back() {
     if (way_.size() < 2)
         return left();
     way_.pop_back();
+    wasAlong_ = along_.back();
+    along_.pop_back();
     ShowAnother();
 }
 
@@ -126,6 +132,11 @@ void UIShopDetail::OnDetail(const Shared<GoodDetail>& detail) {
         ShowPictures();
     auto told = ShopModel::Instance()->curGoodDetail;
     ShowMatching(told ? told->wear_recommend : ::List<Shared<GoodBase>>());
+    if (const float along = std::exchange(wasAlong_, 0.f); along > 0) {
+        engine::RebuildLayout(*item->Parent());
+        auto scroll = List->Get<engine::ScrollView>();
+        scroll->SetOffset({along, scroll->Offset().y});
+    }
 }
 
 // -- What it looks like --------------------------------------------------------------------------------------------
@@ -148,8 +159,12 @@ void UIShopDetail::ShowPictures() {
             shown.push_back(goods);
     if (shown.empty() || shown.back() != Goods())
         shown = {Goods()};
+    auto seeAll = [this](bool) { // they were faster than what they look at
+        if (!Parts->IsSwitchedOn())
+            Stage->SeeAll();
+    };
     if (detail_ || Goods()->element || Goods()->face) // else the server tells
-        Stage->Show(shown);
+        Stage->Show(shown, {this, seeAll});
 }
 
 void UIShopDetail::Enlarge() {
@@ -186,6 +201,8 @@ void UIShopDetail::Refresh() {
     const Shared<GoodBase> now = Goods();
     const GoodBase& goods = *now;
     Name->SetText(GoodsCell::NameOf(goods));
+    Itself->ThisNode().SetActive(GoodsLook::IsWorn(goods) || GoodsLook::IsFace(goods));
+    GoodsCell::ShowPicture(goods, Itself, Itself->ThisNode().Find("Thing")->Get<engine::Picture>());
     const std::string maker =
         goods.master && !goods.master->user_id.empty() ? std::string(goods.master->nickname) : "";
     for (const auto& part : {Ref<Node>(&Face->ThisNode()), Ref<Node>(&Who->ThisNode()), Dot})

@@ -55,6 +55,8 @@ private:
     void ShowCart();
 
     List<Shared<GoodBase>> way_; // the last one shows
+    std::vector<float> along_;   // how far what goes with the others was pulled aside
+    float wasAlong_ = 0;         // that of the one that one comes back to
     Shared<GoodDetail> detail_;  // of it; none until it is known
     int asked_ = 0;
 
@@ -63,7 +65,7 @@ private:
         Inside, By, Dot, With, List, item, Yours;
     Ref<GoodsStage> Stage;
     Ref<engine::Label> Name, Who, Sold, Full, About;
-    Ref<engine::Picture> Face;
+    Ref<engine::Picture> Face, Itself;
     Ref<engine::Button> AddIt, BuyIt;
     Ref<PriceTag> Price;
 };

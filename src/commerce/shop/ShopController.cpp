@@ -127,7 +127,7 @@ void ShopController::OpenFilter() {
 }
 
 void ShopController::Back() {
-    if (instance_->mShopView)
+    if (instance_->mShopView && !ShopTwoControl::Instance()->GoBack())
         instance_->mShopView->OpenView(ShopModel::Instance()->PopHistory(), ShopView::Way::Back);
 }
 

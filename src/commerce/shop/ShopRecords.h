@@ -16,7 +16,8 @@ class GoodsType : public Record {
     List<Shared<GoodBase>> goods_list;
     std::string Place() const;
     enum { NotAsked, Coming, Here, Refused } goods = NotAsked; // its first ones
-    int prices = 0; // how often they have changed, so that an older answer is known
+    int prices = 0;  // how often they have changed, so that an older answer is known
+    float along = 0; // how far its row was pulled aside
 };
 
 // Something that goes on in the shop for a while.

@@ -85,10 +85,15 @@ void ShopShelves::ShowRow(const Ref<engine::ListRow>& row, int index) {
 void ShopShelf::Created() { Watcher::On(GoodsCame, {this, &ShopShelf::OnGoods}); }
 void ShopShelf::Destroyed() { Watcher::Off(GoodsCame, {this, &ShopShelf::OnGoods}); }
 
+// Out of sight, where the row may become another kind's.
+void ShopShelf::Disabled() {
+    if (type_)
+        type_->along = scroll->Offset().x;
+}
+
 void ShopShelf::SetData(const Shared<GoodsType>& type) {
-    if (type_ && type_ != type)
-        scroll->SetOffset({0, scroll->Offset().y});
-    type_ = type;
+    if (std::exchange(type_, type) != type)
+        scroll->SetOffset({type->along, scroll->Offset().y});
     title->SetText(engine::PeersText(Translated(type->goods_sub_type_name)));
     if (type->goods == GoodsType::NotAsked)
         Load();

@@ -43,6 +43,7 @@ class ShopShelf final : public Behaviour {
 
 protected:
     void Created() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:

@@ -36,15 +36,27 @@ void ShopTwoControl::open_ShopTwoView(const Any& place) {
 
 void ShopTwoControl::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
     auto shop = ShopController::Instance()->View();
-    if (!shopTwoView)
+    const bool isOver = bool(shopTwoView);
+    if (!isOver)
         shopTwoView = brask::uikit::UIManager::Inst()
                           ->CreateAndAddChildView(EnumUIView::ShopTwoView, {}, shop->Centre())
                           .As<ShopTwoView>();
+    auto list = shopTwoView->Frame()->Get<ShopTwoList>();
+    if (isOver && wanted.isCollected && !list->Wanted().isCollected)
+        below_.emplace(list->Wanted(), list->Title());
     shop->OpenView(ShopViewType::Sub);
-    shopTwoView->Frame()->Get<ShopTwoList>()->Open(wanted, title);
+    list->Open(wanted, title);
+}
+
+bool ShopTwoControl::GoBack() {
+    auto below = std::exchange(below_, {});
+    if (below)
+        Open(below->first, below->second);
+    return bool(below);
 }
 
 void ShopTwoControl::Close() {
+    below_ = {};
     if (shopTwoView)
         std::exchange(shopTwoView, nullptr)->Close();
 }
@@ -63,6 +75,11 @@ void ShopTwoControl::GetTypeTwo(const std::string& type_id,
     ShopProxy::ShopGoodsTab(type_id, {this, keep}, refused);
 }
 
+void ShopTwoControl::ForgetGoods() {
+    goodsListCache.clear();
+    forgotten_ = Clock::SinceStart();
+}
+
 void ShopTwoControl::GetShop(const ShopProxy::Wanted& wanted, int page, int pageSize,
                              const Callback<Shared<GoodsPage>>& callback,
                              const Callback<Json>& refused) {
@@ -77,7 +94,8 @@ void ShopTwoControl::GetShop(const ShopProxy::Wanted& wanted, int page, int page
     if (const auto* known = goodsListCache.Get(key))
         return callback(*known);
     auto keep = [=, this](const Shared<GoodsPage>& goods) {
-        goodsListCache[key] = goods;
+        if (WebManager::AskedAt() >= forgotten_)
+            goodsListCache[key] = goods;
         callback(goods);
     };
     ShopProxy::ShopGoodsList(wanted, page, pageSize, {this, keep}, refused);

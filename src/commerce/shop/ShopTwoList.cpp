@@ -36,6 +36,8 @@ void ShopTwoList::Open(const ShopProxy::Wanted& wanted, const std::string& title
     AskAnew();
 }
 
+std::string ShopTwoList::Title() const { return mType->Text(); }
+
 void ShopTwoList::AskAnew() {
     goods_ = {};
     sumText->SetText("");

@@ -16,6 +16,8 @@ class ShopTwoList final : public GrowingList {
 
     // Without a `title` it is that of the kind.
     void Open(const ShopProxy::Wanted& wanted, const std::string& title = "");
+    const ShopProxy::Wanted& Wanted() const { return wanted_; }
+    std::string Title() const;
 
 protected:
     void Created() override;

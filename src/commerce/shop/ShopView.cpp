@@ -72,6 +72,7 @@ void ShopView::OpenView(ShopViewType type, Way way) {
         engine::Pointers::Forget(form->ThisNode()); // goods lie where "All" was
     if (type != ShopViewType::Sub)
         ShopTwoControl::Instance()->Close();
+    turned();
     form->Show(type, way == Way::Back);
 }
 

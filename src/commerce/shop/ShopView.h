@@ -27,6 +27,8 @@ class ShopView final : public brask::uikit::BaseView {
     Ref<Node> Centre() const; // where the second-level page stands
     void OnHide();            // leads back where the user came from
 
+    Listeners<> turned; // to another page, or another list
+
 protected:
     void OnCreate() override;
     void OnActive() override;

@@ -1,6 +1,7 @@
 #include "commerce/vip/UpdateVIPOperation.h"
 
 #include "commerce/vip/VipFuntion.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "engine/base/Numbers.h"
@@ -25,16 +26,16 @@ void UpdateVIPOperation::SetData(const PaymentStruct::PaymentVIP& vip) {
     m_level_text->SetText(level > 0 ? "VIP " + ToText(level) : "VIP");
     auto colour = row ? Colour::Parse((*row)->vip_color) : std::nullopt;
     m_level_text->SetColour(colour.value_or(engine::Theme::Current().colours["ink"]));
-    m_ExpirationTime_text->SetText(
-        level == 0 ? Translated("你还不是 VIP")
-        : vip.vip_etime == -1
-            ? Translated("永久有效")
-            : Translated("有效期至 {0}", {ShownDate(vip.vip_etime)}));
+    m_ExpirationTime_text->SetText(level == 0 ? Translated("你还不是 VIP")
+                                   : vip.vip_etime == -1
+                                       ? Translated("永久有效")
+                                       : Translated("有效期至 {0}", {ShownDate(vip.vip_etime)}));
     const std::string emblem = row ? std::string((*row)->vip_bg) : "";
     m_vipIcon_raw->ThisNode().SetActive(!emblem.empty());
     PictureLoader::Show(m_vipIcon_raw, emblem, DownType::Texture);
     m_currentExp_text->SetActive(level > 0);
-    m_currentExp_text->Find("Label")->Get<Label>()->SetText(ToText(vip.vip_growth));
+    m_currentExp_text->Find("Label")->Get<Label>()->SetText(
+        MainAccountData::MoneyNumShow(vip.vip_growth));
     m_way->SetActive(level > 0 && row);
     if (level > 0 && row)
         ShowWay(level, vip.vip_growth);
@@ -51,6 +52,7 @@ void UpdateVIPOperation::ShowWay(int level, int growth) {
     const int to = engine::ToInt((*next)->vip_growth);
     m_prograss_image->SetValue(
         to > from ? std::clamp(float(growth - from) / float(to - from), 0.f, 1.f) : 1);
-    m_nextGradePt_text->SetText(Translated("再有 {0} 点就是 VIP {1}",
-                                           {ToText(std::max(to - growth, 0)), ToText(level + 1)}));
+    m_nextGradePt_text->SetText(
+        Translated("再有 {0} 点就是 VIP {1}",
+                   {MainAccountData::MoneyNumShow(std::max(to - growth, 0)), ToText(level + 1)}));
 }

@@ -40,6 +40,13 @@ std::vector<std::string> VipUnitConstant::GetLevelIcons(int grade) {
     return icons;
 }
 
+std::string VipUnitConstant::BadgeOf(const std::string& vipLevel) {
+    for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIPLevel)
+        if (std::string(row->vip_level) == vipLevel)
+            return row->vip_icon;
+    return "";
+}
+
 void VipUnitConstant::GetVIPBubble(int index, const Callback<Ref<engine::Texture>>& done) {
     Power highest;
     for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIP_Prerogative)

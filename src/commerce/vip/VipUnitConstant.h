@@ -24,6 +24,8 @@ VIPConfigTableConventionType KindOf(const std::string& type);
 std::vector<int> LevelFunc(int grade);
 std::vector<std::string> GetLevelIcons(int grade); // their pictures
 
+std::string BadgeOf(const std::string& vipLevel); // its picture; "" for none
+
 // One of the two pictures of the highest chat bubble, once it is there.
 void GetVIPBubble(int index, const Callback<Ref<engine::Texture>>& done);
 // The frame around a head then moves as the names do.

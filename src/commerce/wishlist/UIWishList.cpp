@@ -17,7 +17,6 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UIWishList, GoodsGrid, FIELDS(Title, Number, Why, Newest, Dream, Search, Person),
          METHODS(OpenSearch, SearchGoods))
@@ -96,7 +95,7 @@ void UIWishList::ShowCount() {
     Number->ThisNode().SetActive(total_ > 0);
     Dream->SetActive(!pages_.rows.empty());
     if (!pages_.rows.empty())
-        PictureLoader::Show(Newest, pages_.rows[0]->goods_icon, DownType::Texture);
+        GoodsCell::ShowPicture(*pages_.rows[0], Dream->Get<engine::Picture>(), Newest);
 }
 
 void UIWishList::OnItemRemove(const std::string& goodsId) {

@@ -34,7 +34,6 @@ void TopBannerNode::Show(const Banners& banners, TopBannerTyple typle) {
     }
     DestroyNow(bannerobj); // the stops count it
     dots->SetCount(kinds_);
-    dots->ThisNode().SetActive(kinds_ > 1);
     scrollRect->changed.Add({this, &TopBannerNode::SetDian});
     scrollRect->enough = 0.1f;
     auto scroll = scrollRect->Get<engine::ScrollView>();

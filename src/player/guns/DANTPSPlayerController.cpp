@@ -142,8 +142,9 @@ void DANTPSPlayerController::BeHit() {
     if (!mainplayer || !mainplayer->statemanager || mainplayer->Does() != State::Idle)
         return;
     mainplayer->SetHit(true);
+    StopRoutine(staggers_); // of an earlier hit, after which they walked on
     // Not by this behaviour: they may be hidden.
-    AiController::GetInstance()->StartRoutine(IDelayIdle());
+    staggers_ = AiController::GetInstance()->StartRoutine(IDelayIdle());
 }
 Routine DANTPSPlayerController::IDelayIdle() {
     co_await Seconds(1.5f);

@@ -46,6 +46,7 @@ private:
     bool isOwn_ = false;
     bool canmove = false;
     Vector2 movevector;
+    Routine staggers_;
 };
 
 } // namespace DANGame

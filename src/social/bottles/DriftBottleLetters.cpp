@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -36,6 +37,7 @@ void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
         PictureLoader::Show(photo, letter->icon, DownType::Album);
     }
     Words->SetText(engine::PeersText(letter->content));
+    Words->ThisNode().GetAbove<engine::ScrollView>()->SetOffset({});
     Name->SetText(engine::PeersText(writer.nickname));
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(writer.user_id)));
     PictureLoader::ShowHead(Head, writer.avatar);

@@ -63,12 +63,16 @@ std::string LocationManager::GetDistance(const std::string& gps) {
                          : Format(Translated("{0}米"), engine::ToFixed(metres, 2));
 }
 
+std::string LocationManager::WithDistance(const std::string& where, const std::string& gps) {
+    const std::string far = GetDistance(gps);
+    return far.empty() ? where : Translated("{0}，距离{1}", {where, far});
+}
+
 std::string LocationManager::LastSeen(bool isOnline, std::int64_t lastTime,
                                       const std::string& gps) {
     if (!isOnline && lastTime <= 0)
         return "";
-    std::string seen = isOnline ? Translated("在线")
-                                : Translated("上次在线：{0}", {MyMessageTool::TimeShow(lastTime)}),
-                far = GetDistance(gps);
-    return far.empty() ? seen : Translated("{0}，距离{1}", {seen, far});
+    return WithDistance(isOnline ? Translated("在线")
+                                 : Translated("上次在线：{0}", {MyMessageTool::TimeShow(lastTime)}),
+                        gps);
 }

@@ -9,6 +9,8 @@ public:
     static std::string GetGPSmsg(); // "" when the device doesn't tell, or doesn't know yet
     // Of a record's `gps`: "2.31 km"; "" when either place isn't known.
     static std::string GetDistance(const std::string& gps);
+    // "In Moon garden, 2.31 km away"
+    static std::string WithDistance(const std::string& where, const std::string& gps);
     // "Online, 2.31 km away", or when it was; "" of somebody who never was, as far as the server knows.
     static std::string LastSeen(bool isOnline, std::int64_t lastTime, const std::string& gps);
 };

@@ -7,7 +7,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
-#include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
@@ -22,10 +21,9 @@
 #include "social/voicecard/VoiceCardPlayer.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
-#include "util/ConstantUtils.h"
 #include "util/CustomUtils.h"
 
-DESCRIBE(MyCenterView, PersonPage, FIELDS(Voice, PageLikes),
+DESCRIBE(MyCenterView, PersonPage, FIELDS(Voice, Unfinished),
          METHODS(Share, OpenSettings, EditProfile, EditHead, ChangeStage, DressUp, GoHome,
                  ShowFollows, ShowFans, OpenShop, GetCoins, Make, FindFriends, ShowCard))
 
@@ -99,9 +97,8 @@ void MyCenterView::Show(const Shared<JsonUserInfoData>& user) {
     Page->ShowPlace(user->age > 0 ? Translated("ID {0}，{1}岁", {uid, ToText(user->age)})
                                   : "ID " + uid);
     Voice->Show(uid, user->voice);
-    PageLikes->SetActive(user->zan_num_user > 0);
-    ConstantUtils::SetLargeNumber(PageLikes->GetBelow<engine::Label>(Inactive::Include),
-                                  user->zan_num_user);
+    ShowPageLikes(true);
+    Unfinished->SetActive(MainAccountData::Instance()->userBase->birth.empty());
 }
 
 // The settings show each change at once, and take it back if it is refused.
@@ -174,13 +171,11 @@ void MyCenterView::DressUp() {
 void MyCenterView::Share() { ShareManager::GetInstance()->ShareUser(uid); }
 void MyCenterView::GoHome() { OwnScenes::EnterMyRoom(); }
 void MyCenterView::ShowFollows() {
-    CustomUtils::MyCenterDot("个人中心-点击关注页面");
-    Track("mycenter_followview");
+    UIMyCenterCtr::TrackPeople(false);
     UIMyCenterCtr::GetInstance()->OpenFanAndFollow(false, uid);
 }
 void MyCenterView::ShowFans() {
-    CustomUtils::MyCenterDot("个人中心-点击粉丝页面");
-    Track("mycenter_fansview");
+    UIMyCenterCtr::TrackPeople(true);
     UIMyCenterCtr::GetInstance()->OpenFanAndFollow(true, uid);
 }
 void MyCenterView::OpenShop() {

@@ -44,7 +44,7 @@ private:
     void TakeAccount(JsonUserInfoData& user) const;
 
     Ref<VoiceCardPlayer> Voice;
-    Ref<Node> PageLikes; // without those of posts
-    std::string look_;   // that stands on the stage
+    Ref<Node> Unfinished; // there is more to say about oneself
+    std::string look_;    // that stands on the stage
     Renewal renewal_{this, &MyCenterView::AskWho};
 };

@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "hub/HomeTab.h"
+#include "platform/PalluPlatformSDK.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/CloseForRooms.h"
 #include "social/centre/MyCenterView.h"
@@ -10,6 +11,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
 
 DESCRIBE(UIMyCenterCtr, brask::uikit::BaseController)
 
@@ -75,6 +77,12 @@ void UIMyCenterCtr::OnDongTaiDataRefersh() {
 void UIMyCenterCtr::OpenFanAndFollow(bool isFan, const std::string& userId) {
     FeatureDoor::Open(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
                       std::vector<Any>{isFan ? 2 : 1, userId, Callback<>(), Callback<>()});
+}
+
+void UIMyCenterCtr::TrackPeople(bool areFans) {
+    CustomUtils::MyCenterDot(areFans ? "个人中心-点击粉丝页面" : "个人中心-点击关注页面");
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(areFans ? "mycenter_fansview"
+                                                               : "mycenter_followview");
 }
 
 // Their page sees to it that this one comes back.

@@ -22,6 +22,7 @@ class UIMyCenterCtr final : public brask::uikit::BaseController {
     void OnDongTaiDataRefersh(); // the user has posted something
     // Whom somebody follows, or who follows them.
     void OpenFanAndFollow(bool isFan, const std::string& userId);
+    static void TrackPeople(bool areFans);  // the same, for the statistics
     void OpenFriend(const std::string& id); // the page of somebody in a list
 
     static inline PerWorld<bool> IsShow;                // it is open

@@ -1,19 +1,22 @@
 #include "social/friends/FindFriendsList.h"
 
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "social/homepage/RoleAvatar.h"
 
-DESCRIBE(FindFriendsList, GrowingList, METHODS(Search))
+DESCRIBE(FindFriendsList, GrowingList, FIELDS(Why), METHODS(Search))
 DESCRIBE(FindFriendsItem, Behaviour, FIELDS(Head, toggle), METHODS(OnToggled))
 
 void FindFriendsList::Search(const std::string& name) {
     if (std::exchange(search_, name) == name)
         return;
+    ShowTranslated(Why, name.empty() ? "暂无好友" : "没有找到这位好友");
     pages_ = {};
     Restart();
 }

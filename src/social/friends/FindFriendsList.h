@@ -6,6 +6,7 @@
 #include "ui/lists/ListPages.h"
 
 namespace engine {
+class Label;
 class Picture;
 class Toggle;
 } // namespace engine
@@ -26,6 +27,7 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
+    Ref<engine::Label> Why; // nobody shows
     std::string search_, chosenId_;
     Shared<MasterData> chosen_;
     ListPages<MasterData> pages_;

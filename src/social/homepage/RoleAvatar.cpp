@@ -8,6 +8,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/VipFrame.h"
@@ -49,8 +50,10 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
         if (_name)
             _name->SetText(engine::PeersText(user.nickname));
         ShowFrame(user.vip_level, user.vip_etime);
-        if (_icon)
-            PictureLoader::ShowHead(_icon, user.avatar);
+        if (!_icon)
+            return;
+        _icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.user_id)));
+        PictureLoader::ShowHead(_icon, user.avatar);
     };
     auto account = MainAccountData::Instance();
     if (isself && account && account->userBase)

@@ -60,12 +60,13 @@ void UIFriendsHomePageView::Destroyed() {
 void UIFriendsHomePageView::Load() {
     if (uid.empty())
         uid = Pages()->mDataModel->mUserId;
+    const bool isKnown = bool(mJsonUserInfoData); // and shows on
     Failed->SetActive(false);
-    Coming->SetActive(true);
+    Coming->SetActive(!isKnown);
     meanwhile_.clear();
-    auto failed = [this] {
+    auto failed = [=, this] {
         Coming->SetActive(false);
-        Failed->SetActive(true);
+        Failed->SetActive(!isKnown);
     };
     FriendsHomePageProxy::GetUserInfo(uid, {this, &UIFriendsHomePageView::OnUser}, {this, failed});
 }
@@ -128,10 +129,8 @@ void UIFriendsHomePageView::ShowPlace() {
     if (user.online != 1 || user.room_name.empty())
         return Page->ShowPlace(
             LocationManager::LastSeen(user.online == 1, user.last_time, user.gps));
-    std::string place = Translated("在{0}", {Translated(engine::PeersText(user.room_name))}),
-                far = LocationManager::GetDistance(user.gps);
-    Page->ShowPlace(far.empty() ? place : Translated("{0}，距离{1}", {place, far}),
-                    PersonHead::Way::ToRoom);
+    const std::string place = Translated("在{0}", {Translated(engine::PeersText(user.room_name))});
+    Page->ShowPlace(LocationManager::WithDistance(place, user.gps), PersonHead::Way::ToRoom);
 }
 
 // -- What there is between the two ---------------------------------------------------------------------------------
@@ -200,7 +199,9 @@ void UIFriendsHomePageView::Block() {
 void UIFriendsHomePageView::ShowLikes() {
     const auto& user = *mJsonUserInfoData;
     bool isLiked = user.is_star == 1;
-    LikeButton->ThisNode().SetActive(uid != OwnId() && (isLiked || user.is_star == 0));
+    const bool mayLike = uid != OwnId() && (isLiked || user.is_star == 0);
+    LikeButton->ThisNode().SetActive(mayLike);
+    ShowPageLikes(!mayLike);
     auto icon = LikeButton->ThisNode().Find("Icon")->Get<engine::Icon>();
     icon->SetIcon(isLiked ? "like-on" : "like");
     icon->SetColour(engine::Theme::Current().colours[isLiked ? "danger" : "ink"]);
@@ -251,13 +252,17 @@ void UIFriendsHomePageView::OnLiked() {
 // -- Where its buttons lead ----------------------------------------------------------------------------------------
 
 void UIFriendsHomePageView::Back() { Pages()->ClosePageUI(); }
-void UIFriendsHomePageView::ShowPosts() { ChangeLable(HomePageInfoLableType::Dynamic); }
+void UIFriendsHomePageView::ShowPosts() {
+    ChangeLable(HomePageInfoLableType::Dynamic);
+    PullUp();
+}
 void UIFriendsHomePageView::ShowFollows() { Pages()->OpenFanAndFollow(false, uid); }
 void UIFriendsHomePageView::ShowFans() { Pages()->OpenFanAndFollow(true, uid); }
 
 void UIFriendsHomePageView::ShowHead() {
     if (!mJsonUserInfoData)
         return;
+    LargeIcon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(uid)));
     PictureLoader::ShowHead(LargeIcon, mJsonUserInfoData->avatar);
     LargeHead->SetActive(true);
     LargeIcon->ThisNode().SetLocalScale(Vector3::One * 0.9f);

@@ -24,8 +24,9 @@
 
 DESCRIBE(MyMessNewsFeedView, brask::uikit::BaseView)
 DESCRIBE(UIMyMessNewsFeed, Behaviour, FIELDS(Item))
-DESCRIBE(UIMyMessNewsFeedItem, Behaviour, FIELDS(Head, Room, Name, Words, ButtonText, Action),
-         METHODS(Btn_ClickFun, Btn_All))
+DESCRIBE(UIMyMessNewsFeedItem, Behaviour,
+         FIELDS(Head, Room, Name, Words, ButtonText, Action, Close),
+         METHODS(Btn_ClickFun, Btn_All, UITweenBack))
 
 // -- The view ---------------------------------------------------------------------------------------------------------
 
@@ -106,6 +107,8 @@ void UIMyMessNewsFeedItem::Fill(const NewsBanner& banner) {
     PictureLoader::ShowHead(Head, banner.head);
     PictureLoader::Show(Room, banner.room, DownType::Texture);
     Action->SetActive(*banner.button != 0);
+    constexpr float Long = 10; // an invitation
+    Close->SetActive(banner.stays >= Long);
     ShowTranslated(ButtonText, banner.button);
     if (banner.isFollower)
         AskWhoBegan();

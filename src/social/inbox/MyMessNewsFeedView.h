@@ -77,7 +77,7 @@ private:
     bool mIsTween = false; // it leaves
     Ref<engine::Picture> Head, Room;
     Ref<engine::Label> Name, Words, ButtonText;
-    Ref<Node> Action;
+    Ref<Node> Action, Close;
 };
 
 class UIMyMessNewsFeed final : public Behaviour {

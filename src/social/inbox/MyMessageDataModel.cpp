@@ -63,8 +63,13 @@ Row MyMessageDataModel::Find(int kind, const std::string& userId) const {
 
 // -- Pages of the server --------------------------------------------------------------------------------------------
 
+static std::pair<bool, long long> Rank(const JsonMessageMineList& row) {
+    return {row.sort != 0, row.create_time};
+}
+
 // Rows that are known keep their places. New ones, and those whose last message is another, come to stand before the one
-// that follows them on the page. What should be on it and isn't there is gone.
+// that follows them on the page, and before older ones of which only this phone knows. What should be on it and isn't
+// there is gone.
 void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData& page, int asked) {
     auto& data = mMessagePageDic[int(tab)];
     auto& rows = data.list;
@@ -93,7 +98,11 @@ void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData&
             known = row;
         if (!stays) {
             rows.Remove(known);
-            rows.insert(std::ranges::find(rows, next), known);
+            auto place = std::ranges::find(rows, next);
+            while (place != rows.begin() && onlyHere_.contains(Key(**std::prev(place))) &&
+                   Rank(**std::prev(place)) < Rank(*known))
+                --place;
+            rows.insert(place, known);
         }
         next = known;
     }

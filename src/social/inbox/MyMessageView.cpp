@@ -101,10 +101,14 @@ void UIMyMessageView::Btn_AddUser() {
 
 void UIMyMessageList::Enabled() {
     GrowingList::Enabled();
-    Known()->changed.Add({this, &UIMyMessageList::Refresh});
+    Known()->changed.Add({this, &UIMyMessageList::OnChanged});
+    OnChanged();
+}
+void UIMyMessageList::Disabled() { Known()->changed.Remove({this, &UIMyMessageList::OnChanged}); }
+void UIMyMessageList::OnChanged() {
+    KeepPlace(); // a message lifts its row
     Refresh();
 }
-void UIMyMessageList::Disabled() { Known()->changed.Remove({this, &UIMyMessageList::Refresh}); }
 
 int UIMyMessageList::Count() const { return int(Known()->Rows(tab).size()); }
 bool UIMyMessageList::IsComplete() const { return Known()->IsComplete(tab); }
@@ -112,7 +116,8 @@ void UIMyMessageList::Ask(const Callback<bool>& done) {
     MyMessageController::GetInstance()->AskForMore(tab, done);
 }
 void UIMyMessageList::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    const auto& shown = Known()->Rows(tab)[std::size_t(index)];
-    row->SetThing(MyMessageDataModel::Key(*shown)); // a message moves it to the top
-    row->Get<UIMyMItem>()->ShowJsonData(shown);
+    row->Get<UIMyMItem>()->ShowJsonData(Known()->Rows(tab)[std::size_t(index)]);
+}
+std::string UIMyMessageList::ThingAt(int index) const {
+    return MyMessageDataModel::Key(*Known()->Rows(tab)[std::size_t(index)]);
 }

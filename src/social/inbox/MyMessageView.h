@@ -55,7 +55,10 @@ protected:
     bool IsComplete() const override;
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+    std::string ThingAt(int index) const override;
 
 private:
+    void OnChanged();
+
     MessagePageType tab = MessagePageType::Messages; // from the template
 };

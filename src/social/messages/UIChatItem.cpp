@@ -24,7 +24,8 @@
 #include "util/MyMessageTool.h"
 #include "util/ShownDate.h"
 
-DESCRIBE(UIChatItem, Behaviour, FIELDS(Time, Text, Head, img_kuang, Box, Play, Failed, Why),
+DESCRIBE(UIChatItem, Behaviour,
+         FIELDS(Time, Text, Head, img_kuang, Box, Play, Loading, Failed, Why),
          METHODS(SendAgain, OpenPhoto, OpenPage))
 
 void UIChatItem::Created() {
@@ -135,22 +136,26 @@ void UIChatItem::OpenPage() { ThisNode().GetAbove<UIMyMessHaoYou>()->Btn_userBtn
 // -- Photos and films -------------------------------------------------------------------------------------
 
 void UIChatItem::SetPhoto() {
-    bool isFilm = line_->message->sub_type == int(ChatType::video);
     auto json = Json::Parse(line_->message->extend);
     photo_ = json ? engine::FromJson<JsonPhotoVideoDataList>(*json) : nullptr;
-    Play->SetActive(isFilm && photo_);
-    PictureLoader::Show(Box,
-                        !photo_  ? ""
-                        : isFilm ? photo_->album_url_show
-                                 : photo_->album_url,
-                        DownType::Album, {this, &UIChatItem::FitPhoto});
+    PictureLoader::Show(Box, PhotoName(), DownType::Album, {this, &UIChatItem::FitPhoto});
     FitPhoto();
+}
+
+bool UIChatItem::IsFilm() const { return line_->message->sub_type == int(ChatType::video); }
+std::string UIChatItem::PhotoName() const {
+    if (!photo_)
+        return "";
+    return IsFilm() ? photo_->album_url_show : photo_->album_url;
 }
 
 // All are equally high, so that no line moves when its picture comes.
 void UIChatItem::FitPhoto() {
     constexpr float Height = 440, Least = 240, Most = 700;
     auto texture = Box->Texture();
+    const bool isComing = !texture && !PhotoName().empty();
+    Play->SetActive(IsFilm() && photo_ && !isComing);
+    Loading->SetActive(isComing);
     float width = texture ? Height * float(texture->Width()) / float(texture->Height()) : Most;
     auto size = Box->Get<engine::LayoutSize>();
     size->SetLeast({std::clamp(width, Least, Most), Height});

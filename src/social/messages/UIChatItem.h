@@ -36,13 +36,15 @@ private:
     void SetTime();
     void SetPhoto();
     void FitPhoto();
+    bool IsFilm() const;
+    std::string PhotoName() const; // or of the film's cover; "" if the message has none
 
     Shared<ChatLine> line_;
     Shared<JsonPhotoVideoDataList> photo_;
     Ref<engine::Label> Time;
     Ref<engine::Label> Text;
     Ref<engine::Picture> Head, img_kuang, Box;
-    Ref<Node> Play;
+    Ref<Node> Play, Loading;
     Ref<Node> Failed, Why; // of the user's own
     engine::Fill plain_;   // of the bubble, and the colour of its text
     Colour ink_;

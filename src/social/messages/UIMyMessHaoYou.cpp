@@ -30,17 +30,19 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UIMyMessHaoYou, Behaviour,
-         FIELDS(mChat, mChatInput, Head, img_kuang, Name, Seen, Online, Place, Kind, Follow,
-                GiftButton),
+         FIELDS(mChat, mChatInput, Head, img_kuang, Name, Seen, Far, Bond, Online, Place, Kind,
+                Follow, GiftButton),
          METHODS(Btn_BackBtn, Btn_userBtn, ZaiXianBtnFun, Gift))
 
 void UIMyMessHaoYou::Created() {
     mChat->came.Add({this, &UIMyMessHaoYou::OnCame});
     Watcher::On(MessageTypes::friendFollow, {this, &UIMyMessHaoYou::OnFollowed});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &UIMyMessHaoYou::OnFan});
     Watcher::On(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
 }
 void UIMyMessHaoYou::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &UIMyMessHaoYou::OnFollowed});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &UIMyMessHaoYou::OnFan});
     Watcher::Off(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
 }
 
@@ -90,10 +92,16 @@ void UIMyMessHaoYou::SetTop() {
     Place->SetActive(isInRoom);
     Place->Find("Text")->Get<engine::Label>()->SetText(
         Translated("在{0}", {Translated(engine::PeersText(user.room_name))}));
-    const std::string seen = mJsonData_User && !isInRoom ? LastSeen() : "";
+    const std::string far = LocationManager::GetDistance(user.gps),
+                      seen = isInRoom
+                                 ? ""
+                                 : LocationManager::LastSeen(user.online == 1, user.last_time, "");
     Seen->ThisNode().SetActive(!seen.empty());
     Seen->SetText(seen);
+    Far->ThisNode().SetActive(!far.empty() && (isInRoom || !seen.empty()));
+    Far->SetText(far);
     ShowKind();
+    ShowBond();
     // Whoever is followed already gets gifts instead.
     bool isFollowed = MakingFriendProxy::IsFollowed(user.follow);
     Follow->ThisNode().SetActive(mJsonData_User && !isFollowed);
@@ -112,9 +120,12 @@ void UIMyMessHaoYou::ShowKind() {
         age > 0 ? engine::Trim(sign + " " + ToText(age)) : sign);
 }
 
-std::string UIMyMessHaoYou::LastSeen() const {
-    return LocationManager::LastSeen(mJsonData_User->online == 1, mJsonData_User->last_time,
-                                     mJsonData_User->gps);
+void UIMyMessHaoYou::ShowBond() {
+    constexpr const char* bonds[] = {"你们还未相互关注了对方", "你已经关注了对方",
+                                     "对方已经关注了你", "你们已经相互关注了对方"};
+    Bond->ThisNode().SetActive(bool(mJsonData_User));
+    if (mJsonData_User)
+        ShowTranslated(Bond, bonds[std::clamp(mJsonData_User->follow, 0, 3)]);
 }
 
 void UIMyMessHaoYou::OnFollowed(const std::string& userId, const int& follow) {
@@ -125,6 +136,11 @@ void UIMyMessHaoYou::OnFollowed(const std::string& userId, const int& follow) {
         return;
     mJsonData_User->follow = follow;
     SetTop();
+}
+
+void UIMyMessHaoYou::OnFan(const std::string& userId) {
+    if (userId == userId_ && mJsonData_User)
+        OnFollowed(userId, mJsonData_User->follow | MakingFriendProxy::FollowsUser);
 }
 
 void UIMyMessHaoYou::Btn_userBtn() {

@@ -32,8 +32,9 @@ private:
     void OnCame(const Shared<JsonChatData>& page);
     void SetTop();
     void ShowKind();
-    std::string LastSeen() const;
+    void ShowBond();
     void OnFollowed(const std::string& userId, const int& follow);
+    void OnFan(const std::string& userId);
     void ChatMessageShow(const Shared<JsonChatDataList>& message);
 
     std::string userId_;
@@ -41,7 +42,8 @@ private:
     Ref<UIChatShow> mChat;
     Ref<UIChatInput> mChatInput;
     Ref<engine::Picture> Head, img_kuang;
-    Ref<engine::Label> Name, Seen;
+    Ref<engine::Label> Name, Seen, Far;
+    Ref<engine::Label> Bond; // how the two follow each other
     Ref<Node> Online, Place, GiftButton;
     Ref<Node> Kind; // a man or a woman, and how old
     Ref<FollowButton> Follow;

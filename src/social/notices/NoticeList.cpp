@@ -43,25 +43,14 @@ void NoticeList::Renew() {
     source_->Renew(Kind(), {this, came});
 }
 
-void NoticeList::KeepPlace() {
-    auto first = BeingRead();
-    auto read = first ? first->Get<NoticeRow>() : Ref<NoticeRow>();
-    if (!read)
-        return;
-    const auto& rows = Pages().rows;
-    auto now = std::ranges::find_if(rows, [id = read->NoticeId()](const auto& row) {
-        return std::string(row->message_id) == id;
-    });
-    if (now != rows.end())
-        list->InsertAbove(0, int(now - rows.begin()) - first->Index());
+std::string NoticeList::ThingAt(int index) const {
+    return Pages().rows[std::size_t(index)]->message_id;
 }
-
 void NoticeList::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const auto& rows = Pages().rows;
     auto isOfSameDay = [&, day = rows[std::size_t(index)]->WhichDay()](int other) {
         return other >= 0 && other < Count() && rows[std::size_t(other)]->WhichDay() == day;
     };
-    row->SetThing(rows[std::size_t(index)]->message_id); // new ones push it down
     row->Get<NoticeRow>()->Set(source_, rows[std::size_t(index)], !isOfSameDay(index - 1),
                                !isOfSameDay(index + 1));
 }

@@ -26,11 +26,11 @@ protected:
     bool IsComplete() const override;
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+    std::string ThingAt(int index) const override;
 
 private:
     const NoticePages& Pages() const;
     int Kind() const;
-    void KeepPlace(); // what is new comes above what the user reads
 
     std::string of; // from the template: its controller
     int kind = -1;  // and which of its lists; else the controller knows
@@ -47,7 +47,6 @@ class NoticeRow : public Behaviour {
              bool isLast);
     virtual void Open(); // the row was tapped
     void OpenPerson();
-    std::string NoticeId() const { return notice_->message_id; }
 
 protected:
     virtual void Show() {}
@@ -79,7 +78,7 @@ protected:
 
 private:
     Ref<engine::Picture> Head, Post;
-    Ref<engine::Label> Name, Tag, What;
+    Ref<engine::Label> Name, Tag, Said, What;
     Ref<Node> Like, Words;
 };
 

@@ -9,13 +9,14 @@
 #include "engine/ui/Theme.h"
 #include "social/friends/PersonRow.h"
 #include "social/inbox/JsonMessageMineData.h"
+#include "social/inbox/Unread.h"
 #include "social/notices/MyMessNotices.h"
 #include "social/notices/NoticeList.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(NoticeRow, Behaviour, FIELDS(Day, Above, Below), METHODS(Open, OpenPerson))
 DESCRIBE(NoticePersonRow, NoticeRow, FIELDS(Row))
-DESCRIBE(NoticeDeedRow, NoticeRow, FIELDS(Head, Post, Name, Tag, What, Like, Words))
+DESCRIBE(NoticeDeedRow, NoticeRow, FIELDS(Head, Post, Name, Tag, Said, What, Like, Words))
 DESCRIBE(NoticeStrangerRow, NoticeRow, FIELDS(Head, Name, Last, Time, New))
 DESCRIBE(NoticeNewsRow, NoticeRow,
          FIELDS(Picture, Name, More, Coins, Diamonds, Taken, Bell, CoinsThing, DiamondsThing))
@@ -60,7 +61,7 @@ void NoticeStrangerRow::Show() {
     Name->SetText(PeersText(notice_->master->nickname));
     Last->SetText(notice_->Words());
     Time->SetText(notice_->When());
-    New->SetCount(notice_->noread);
+    Unread::Show(New, notice_->noread);
 }
 void NoticeStrangerRow::Open() {
     MyMessMoShengRenController::GetInstance()->SetChatData(*notice_->master);
@@ -91,10 +92,11 @@ void NoticeDeedRow::Show() {
         ->SetIcon(kind == AiTe   ? "mention"
                   : kind == HuFu ? "undo"
                                  : "comment");
-    std::string words = notice_->Words();
-    if (words.empty())
-        words = PeersText(Translated(notice_->type_desc));
-    What->SetText(words + (words.empty() ? "" : " · ") + notice_->When());
+    const std::string said = notice_->Words(), when = notice_->When(),
+                      what = PeersText(Translated(notice_->type_desc));
+    Said->SetText(said);
+    Said->ThisNode().SetActive(!said.empty());
+    What->SetText(when + (when.empty() || what.empty() ? "" : " · ") + what);
     PictureLoader::Show(Post, notice_->album_url, DownType::Album);
 }
 void NoticeDeedRow::Open() { MyMessGongNengController::GetInstance()->OpenPost(notice_->extend); }
@@ -123,8 +125,8 @@ void NoticeNewsRow::Show() {
     PictureLoader::Show(Picture, picture, DownType::Album);
 
     bool isCoins = notice_->HasReward() && notice_->reward->jb > 0;
-    Coins->ThisNode().Parent()->SetActive(notice_->CanTake() && isCoins);
-    Diamonds->ThisNode().Parent()->SetActive(notice_->CanTake() && !isCoins);
+    Coins->ThisNode().Parent()->SetActive(isCoins);
+    Diamonds->ThisNode().Parent()->SetActive(notice_->HasReward() && !isCoins);
     Bell->SetActive(picture.empty() && !notice_->HasReward());
     CoinsThing->SetActive(picture.empty() && isCoins);
     DiamondsThing->SetActive(picture.empty() && notice_->HasReward() && !isCoins);

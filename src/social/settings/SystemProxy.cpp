@@ -105,8 +105,9 @@ void SystemProxy::UpdataUserMould(const GETMouldData& card, const Callback<bool>
 void SystemProxy::UserMouldList(const Callback<List<Shared<GETMouldData>>>& done,
                                 const Callback<>& refused) {
     auto sort = [done](List<Shared<GETMouldData>> looks) {
-        std::ranges::sort(looks, std::greater(),
-                          [](const auto& look) { return engine::ToInt(look->mould_status); });
+        if (auto worn = std::ranges::find(looks, "1", &GETMouldData::mould_status);
+            worn != looks.end())
+            std::rotate(looks.begin(), worn, worn + 1);
         done(looks);
     };
     Ask(PROTOCOLS::mouldUser, {}, Read("mould_list", Callback<List<Shared<GETMouldData>>>(sort)),

@@ -214,7 +214,8 @@ void VoiceCardSheet::PerFrame() {
 }
 
 void VoiceCardSheet::ShowTime(float seconds) {
-    Time->SetText(VoiceCard::TimeText(std::floor(seconds)));
+    const bool isCounting = state_ == State::Recording; // 9.9 seconds aren't 10 yet
+    Time->SetText(VoiceCard::TimeText(isCounting ? std::floor(seconds) : seconds));
     Ring->SetValue(seconds / VoiceCard::Longest);
 }
 

@@ -1,6 +1,7 @@
 #include "tasks/reward/CommonGetView.h"
 
 #include "assets/cache/ResourceUtility.h"
+#include "commerce/dialog/GoodsCell.h"
 #include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/GoodBase.h"
 #include "commerce/shop/GoodsSaveData.h"
@@ -119,8 +120,9 @@ void CommonGetView::ShowGoods(const List<Shared<GoodBase>>& goods,
                               const Map<std::string, int>& numbers, bool isShop) {
     for (const auto& one : goods) {
         const int* number = numbers.Get(one->goods_id);
-        ResourceUtility::SetWebIcon(
-            AddCell(Shown(one->goods_name, number ? *number : 1), one->goods_id), one->goods_icon);
+        auto icon = AddCell(Shown(one->goods_name, number ? *number : 1), one->goods_id);
+        GoodsCell::ShowPicture(
+            *one, icon->ThisNode().Parent()->Find("Mood")->Get<engine::Picture>(), icon);
     }
     ShowFromStart();
     constexpr const char* Garment = "1";

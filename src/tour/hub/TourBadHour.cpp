@@ -182,7 +182,7 @@ static void MakeLook(Tour& tour) {
     tour.Tap("myBtn");
     tour.Arrive("MyCenter");
     tour.Wait(2);
-    tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Side/Scene");
+    tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Over/Side/Scene");
     tour.Arrive("Seting");
     auto stands = [=] { return !Node::FindInWorld(page + "Shape"); };
     tour.Until(stands, "nobody stands there");

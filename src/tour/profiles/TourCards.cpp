@@ -44,6 +44,6 @@ void TourCards(Tour& tour) {
     engine::Device::Pretend().camera.reset();
     tour.Arrive("UIFriendsHomePage");
     tour.Picture("whose it was");
-    tour.Tap(
-        "UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/List/Viewport/Content/Stage/Back");
+    tour.Tap("UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/List/Viewport/Content/Stage/Over/"
+             "Back");
 }

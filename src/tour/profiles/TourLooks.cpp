@@ -44,7 +44,7 @@ void TourLooks(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
     tour.Arrive("MyCenter");
     tour.Wait(2);
-    tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Side/Scene");
+    tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Over/Side/Scene");
     tour.Arrive("Seting");
     AwaitAvatar(tour);
     tour.Picture("worn");

@@ -49,7 +49,7 @@ void TourWaysBack(Tour& tour) {
     tour.Arrive(known);
     trail.GoBack(Trail::Button);
     tour.Picture("back-from-all");
-    trail.Go([&] { tour.Tap(Own + Content + "Stage/Top/Settings"); });
+    trail.Go([&] { tour.Tap(Own + Content + "Stage/Over/Top/Settings"); });
     trail.GoBack(Trail::Button);
     tour.Picture("back-from-the-settings");
 
@@ -120,7 +120,7 @@ void TourPages(Tour& tour) {
     tour.Tap("Unblock");
     tour.Wait(2);
     tour.Picture("unblocked");
-    tour.Tap(Other + Content + "Stage/Back");
+    tour.Tap(Other + Content + "Stage/Over/Back");
     tour.Arrive(Own + "List");
     tour.Wait(1);
     tour.Picture("back-on-the-own-page");

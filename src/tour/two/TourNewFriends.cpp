@@ -105,7 +105,7 @@ static void BecomeFriends(Tour& tour, Two& two) {
     if (!two.isFirst) {
         tour.Tap(Inbox + "Tabs/Notices/Tab");
         two.Expect("hears of it", Reads("Juno follows you now"));
-        TapText(two, "New followers");
+        TapText(two, "New fans");
         TapText(two, "Follow back");
         two.Live(0.5);
         tour.Picture("followers");
@@ -203,7 +203,7 @@ static void LeavePost(Tour& tour, Two& two) {
 }
 
 static void Post(Tour& tour, Two& two) {
-    tour.Tap(Person.substr(0, Person.size() - 5) + "Stage/Back");
+    tour.Tap(Person.substr(0, Person.size() - 5) + "Stage/Over/Back");
     two.Live(0.5);
     while (!CanTap("dongtaiBtn") && Shows("Back")) { // lists that led there
         tour.Tap("Back");

@@ -50,7 +50,7 @@ void TourTeamOfTwo(Tour& tour) {
         tour.Tap("Smile");
         two.Live(0.3);
         tour.Tap("UGUI/UILayerPop/PlayMateView/UIplaymate/Chat/Emoji/Viewport/Content/"
-                 "EmojiItem1(Clone)/4");
+                 "EmojiItem1(Clone)/3");
         tour.Tap("btn_send");
     }
     two.Expect("read the line", [] {

@@ -11,7 +11,7 @@
 #include "media/video/VideoPlayerManager.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(ShowVideoImagePlane, Behaviour, FIELDS(Pictures, par, origImage2, dots))
+DESCRIBE(ShowVideoImagePlane, Behaviour, FIELDS(Pictures, par, origImage2))
 
 void ShowVideoImagePlane::ShowVideo(int type, const List<engine::Text>& media,
                                     const std::string& showImage) {
@@ -28,7 +28,6 @@ void ShowVideoImagePlane::ShowVideo(int type, const List<engine::Text>& media,
     }
     Pictures->Get<engine::ItemStops>()->enough = 0.28f;
     DestroyNow(origImage2); // the stops count it
-    dots->SetActive(par->ChildCount() > 1);
 }
 
 Ref<engine::Picture> ShowVideoImagePlane::Add(const std::string& picture) {

@@ -28,5 +28,4 @@ private:
     Ref<Node> Pictures;   // all of them, up to the screen's edge below the phone's status bar
     Ref<Node> par;        // where the pictures go
     Ref<Node> origImage2; // copied for each
-    Ref<Node> dots;       // which one it is; of a single one they say nothing
 };

@@ -3,7 +3,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(DTEmojiSelectList, Behaviour)
+DESCRIBE(DTEmojiSelectList, Behaviour, FIELDS(first))
 DESCRIBE(DTEmojiSelectItems, Behaviour)
 DESCRIBE(DTEmojiSelectItem, Behaviour, FIELDS(emojitext), METHODS(ClickEmoji))
 
@@ -22,7 +22,7 @@ void DTEmojiSelectList::SetShow(const Callback<std::string>& callback) {
 Ref<engine::ListRow> DTEmojiSelectList::OnGetItemByIndex(const Ref<engine::ListView>& list,
                                                          int index) {
     auto row = list->NewRow("EmojiItem1");
-    row->Get<DTEmojiSelectItems>()->SetData(index * EmojiInRow, Emoji);
+    row->Get<DTEmojiSelectItems>()->SetData(first + index * EmojiInRow, first + Emoji);
     return row;
 }
 

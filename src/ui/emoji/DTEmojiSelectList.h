@@ -21,6 +21,7 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     Callback<std::string> action;
+    int first = 0; // of the 30 emoji that it has
 };
 
 // A row of them.

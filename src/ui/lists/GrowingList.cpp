@@ -2,13 +2,15 @@
 
 #include "engine/controls/ListView.h"
 
-DESCRIBE(GrowingList, Behaviour, FIELDS(list, nothing), METHODS(Load))
+DESCRIBE(GrowingList, Behaviour, FIELDS(list, nothing, noMore), METHODS(Load))
 
 using engine::ListRow, engine::ListView;
 
 void GrowingList::Created() {
     nothing->SetActive(false);
     list->Start(0, this, &GrowingList::OnGetItemByIndex);
+    if (noMore)
+        list->Scroll()->moved.Add({this, [this](Vector2) { OnMoved(); }});
     Refresh();
 }
 
@@ -21,6 +23,8 @@ void GrowingList::Enabled() {
 Ref<ListRow> GrowingList::OnGetItemByIndex(const Ref<ListView>& rows, int index) {
     if (index < Count()) {
         auto row = rows->NewRow("item");
+        if (const std::string thing = ThingAt(index); !thing.empty())
+            row->SetThing(thing);
         ShowRow(row, index);
         return row;
     }
@@ -29,6 +33,17 @@ Ref<ListRow> GrowingList::OnGetItemByIndex(const Ref<ListView>& rows, int index)
     row->ThisNode().Find("Failed")->SetActive(hasFailed_);
     wantsMore_ = !hasFailed_;
     return row;
+}
+
+void GrowingList::OnMoved() {
+    constexpr float Pull = 60, Seconds = 1;
+    auto scroll = list->Scroll();
+    if (!IsComplete() || !scroll->IsDragged() ||
+        scroll->Offset().y < scroll->Start().y + scroll->Room().y + Pull)
+        return;
+    noMore->SetActive(true);
+    moment_.Kill();
+    moment_ = engine::CallLater(noMore, Seconds, {this, [this] { noMore->SetActive(false); }});
 }
 
 // The list can't change while it builds its rows.
@@ -60,6 +75,13 @@ Ref<ListRow> GrowingList::BeingRead() const {
         if (list->IsInSight(row->Index()))
             return row->Index() > 0 ? row : nullptr;
     return {};
+}
+
+void GrowingList::KeepPlace() {
+    auto read = BeingRead();
+    for (int now = read ? read->Index() : Count(); now < Count(); ++now)
+        if (ThingAt(now) == read->Thing())
+            return list->InsertAbove(0, now - read->Index());
 }
 
 void GrowingList::AskAnew() {

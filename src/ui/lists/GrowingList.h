@@ -19,8 +19,9 @@ protected:
     void Created() override;
     void Enabled() override;
     void PerFrame() override;
-    void Refresh(); // the rows are others
-    void Restart(); // other rows are wanted, from the first one on
+    void Refresh();   // the rows are others
+    void KeepPlace(); // before it, when some may have come above what the user reads
+    void Restart();   // other rows are wanted, from the first one on
     // The first row in sight, which stays there with InsertAbove() when new ones come before it. None at the start,
     // where one sees them.
     Ref<engine::ListRow> BeingRead() const;
@@ -39,14 +40,18 @@ protected:
                 }};
     }
     virtual void ShowRow(const Ref<engine::ListRow>&, int) {}
+    virtual std::string ThingAt(int) const { return ""; } // of rows that change places
 
     Ref<engine::ListView> list;
 
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void OnCame(const bool& came);
+    void OnMoved();
 
     Ref<Node> nothing;
+    Ref<Node> noMore; // in some: shows for a moment to whoever pulls the list past its end
+    engine::Tween moment_;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
     int round_ = 0;
     int before_ = 0;         // what had come when more was asked for

@@ -22,6 +22,7 @@ class UILoading final : public brask::MonoSingleton<UILoading> {
 
     void Show(bool isshowprogress = false); // with the percentage that the event tells
     void Hide(bool ishideprogress = false);
+    bool IsShown() const { return mIndexer > 0; }
 
     // For Awaited: what began at a place that was left since doesn't count any more.
     int Await();

@@ -416,6 +416,9 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     EXPECT_EQ(other->animator->Now().state, "tps_walk") << "they glide";
     step.Args = "0";
     other->UpdataFpsClip(step);
+    other->Shooter()->BeHit();
+    Run(1);
+    EXPECT_EQ(other->animator->Now().state, "tps_hit") << "the first hit's time ends the second";
 
     Protos::MoxFpsFireSync shot;
     for (const char* damaged : {"", "1,0", "a,b,c", "nan,0,0", "1e30,0,0", "0,0,0"}) {

@@ -103,7 +103,8 @@ void CommonPkProxy::GetPKLIST(const std::string& path, const Callback<Pages>& do
             pages.push_back(SharedCall::Rows<PkList>(page));
         done(pages);
     };
-    SharedCall::Ask(path, {}, Callback<Json>(this, read), Callback<Json>(this, read));
+    SharedCall::Ask(path, {}, Callback<Json>(this, read), Callback<Json>(this, read),
+                    Asking::Quiet); // the page has a sign of its own
 }
 
 void CommonPkDataModel::LoadCommonPk(PkType kind, const Callback<bool>& done) {

@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/templates/Template.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "social/centre/UIMyCenterCtr.h"
@@ -18,6 +19,13 @@ DESCRIBE(MyCenterSceneItem, RoomCell, FIELDS(Sign, Status, Visits), METHODS(Opet
 std::string MyCenterView_ShowList::TemplateOf(const std::string& section) const {
     const std::string own = "UI/MyCenter/" + section;
     return engine::TemplateExists(own) ? own : UIFriendsHomePage_ShowList::TemplateOf(section);
+}
+
+void MyCenterView_ShowList::LableTypeClickFun(HomePageInfoLableType type) {
+    using enum HomePageInfoLableType;
+    if (type == Concern || type == Fans)
+        UIMyCenterCtr::TrackPeople(type == Fans);
+    UIFriendsHomePage_ShowList::LableTypeClickFun(type);
 }
 
 // -- What taps open ------------------------------------------------------------------------------------------------
@@ -66,24 +74,19 @@ void OwnRoomsSection::OnDeleted(const Shared<SceneListData>& scene) {
 
 void MyCenterSceneItem::Show(const Shared<SceneListData>& room) {
     RoomCell::Show(room);
-    struct Look {
-        const char *icon, *status, *more;
-    };
-    static constexpr Look looks[] = {{"edit", "草稿", "还没做完"},
-                                     {"clock", "审核中", "很快就好"},
-                                     {"lock", "仅自己", "只有你看得到"},
-                                     {"world", "公开", nullptr},
-                                     {"", "", nullptr}};
     bool isHome = OwnScenes::IsHome(*room);
     const auto status = OwnScenes::StatusOf(*room);
-    const Look& look = looks[status];
+    const OwnScenes::Look& look = OwnScenes::LookOf(status);
     const std::string_view icon = isHome ? "home" : look.icon;
     Sign->ThisNode().Parent()->SetActive(!icon.empty());
     if (!icon.empty())
         Sign->SetIcon(icon);
-    ShowTranslated(Status, isHome ? "家" : look.status);
+    ShowTranslated(Status, isHome ? "家" : look.text);
     if (look.more && (!isHome || status == OwnScenes::Private))
         ShowTranslated(Visits, look.more);
+    const std::string source = engine::PeersText(Translated(room->scene_source_name));
+    if (!isHome && !source.empty())
+        Visits->SetText(Visits->Text() + " · " + source);
 }
 
 void MyCenterSceneItem::Enter() { OwnScenes::Enter(data); }

@@ -11,6 +11,7 @@ class Icon;
 class MyCenterView_ShowList final : public UIFriendsHomePage_ShowList {
     DESCRIBED(MyCenterView_ShowList)
 
+    void LableTypeClickFun(HomePageInfoLableType type) override;
     void FriendHomeJump(const std::string& userId) override;
     void OpenGoods(const Shared<GoodBase>& goods) override;
 

@@ -26,6 +26,15 @@ OwnScenes::Status OwnScenes::StatusOf(const SceneListData& scene) {
     return status >= Draft && status < Unknown ? Status(status) : Unknown;
 }
 
+const OwnScenes::Look& OwnScenes::LookOf(Status status) {
+    static constexpr Look looks[] = {{"edit", "草稿", "还没做完"},
+                                     {"clock", "审核中", "很快就好"},
+                                     {"lock", "仅自己", "只有你看得到"},
+                                     {"world", "公开", nullptr},
+                                     {"", "", nullptr}};
+    return looks[status];
+}
+
 // -- What changes ------------------------------------------------------------------------------------------------------
 
 bool OwnScenes::Take(SceneListData& scene, const SceneListData& change) {

@@ -18,6 +18,11 @@ public:
     // "scene_status"; Checked: somebody looks at it first.
     enum Status { Draft, Checked, Private, Public, Unknown };
     static Status StatusOf(const SceneListData& scene);
+    struct Look {
+        const char *icon, *text;
+        const char* more; // in place of the visits, while nobody can come
+    };
+    static const Look& LookOf(Status status);
     static bool Take(SceneListData& scene, const SceneListData& change); // if it is about that one
     static bool IsHome(const SceneListData& scene) { return scene.scene_home == "1"; }
     static bool IsPinned(const SceneListData& scene) { return scene.scene_sort != "0"; }

@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -15,8 +16,8 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MyCenterSceneEnter, Behaviour,
-         FIELDS(rawImage_icon, SceneName, PublicText, PinText, tran_export, tran_status, btn_delect,
-                Said, Menu, Comments),
+         FIELDS(rawImage_icon, SceneName, Sign, Status, ExportText, PublicText, PublicIcon, PinText,
+                tran_export, tran_status, btn_delect, Said, Menu, Comments),
          METHODS(Enter, Export, ShowStatusChange, ZhiDing, Delect, ShowComments, CloseView))
 DESCRIBE(UIMyCenterSceneAboutView, brask::uikit::BaseView)
 DESCRIBE(UIMyCenterSceneAboutCtr, brask::uikit::BaseController)
@@ -44,10 +45,17 @@ void MyCenterSceneEnter::ButtonShow() {
     const bool isHome = OwnScenes::IsHome(*data);
     const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
     ShowTranslated(SceneName, engine::PeersText(data->scene_name));
+    const OwnScenes::Look& look = OwnScenes::LookOf(status);
+    Sign->ThisNode().Parent()->SetActive(status != OwnScenes::Unknown);
+    if (status != OwnScenes::Unknown)
+        Sign->SetIcon(look.icon);
+    ShowTranslated(Status, look.text);
     tran_export->SetActive(!isHome && status != OwnScenes::Checked);
+    ShowTranslated(ExportText, isPublished ? "名字和分类" : "发布房间");
     tran_status->SetActive(isPublished);
     Said->SetActive(isPublished);
     ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
+    PublicIcon->SetIcon(status == OwnScenes::Public ? "lock" : "world");
     ShowTranslated(PinText, OwnScenes::IsPinned(*data) ? "取消置顶" : "置顶");
     PinText->ThisNode().Parent()->SetActive(!isHome); // it comes first anyway
     btn_delect->SetActive(!isHome);

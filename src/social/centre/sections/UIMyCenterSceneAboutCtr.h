@@ -8,6 +8,7 @@
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
+class Icon;
 class Label;
 class Picture;
 } // namespace engine
@@ -34,7 +35,8 @@ private:
     void OnChanged(const Shared<SceneListData>& change);
 
     Ref<engine::Picture> rawImage_icon;
-    Ref<engine::Label> SceneName, PublicText, PinText;
+    Ref<engine::Icon> Sign, PublicIcon;
+    Ref<engine::Label> SceneName, Status, ExportText, PublicText, PinText;
     Ref<Node> tran_export, tran_status, btn_delect, Said, Menu, Comments;
 };
 

@@ -1,6 +1,7 @@
 #include "social/homepage/compact/UIFriendsHomePage.h"
 
 #include "avatar/stage/AvatarStage.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "proto/records/JsonUserInfoData.h"
@@ -19,6 +20,12 @@ static constexpr std::pair<const char*, Label> tabs[] = {
     {"Clothes", Label::Clothes}, {"Actions", Label::Actions}, {"Posts", Label::Dynamic}};
 
 static Ref<FriendsHomePageController> Pages() { return FriendsHomePageController::GetInstance(); }
+
+static std::string AgeAndCity(const JsonUserInfoData& user) {
+    const std::string age = user.age > 0 ? Translated("{0}岁", {ToText(user.age)}) : "",
+                      city = user.city;
+    return age + (age.empty() || city.empty() ? "" : " · ") + city;
+}
 
 void UIFriendsHomePage::Created() {
     for (auto [name, label] : tabs) {
@@ -53,7 +60,7 @@ void UIFriendsHomePage::OnUser(const Shared<JsonUserInfoData>& user) {
     Top->Show({.id = uid_,
                .name = user->nickname,
                .avatar = user->avatar,
-               .more = user->city,
+               .more = AgeAndCity(*user),
                .gender = user->gender,
                .isOnline = user->online == 1,
                .follow = user->follow,

@@ -29,6 +29,7 @@ static void ShowPill(const Ref<Node>& pill, bool shows, const std::string& text)
 
 void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     user_ = user;
+    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user->user_id)));
     PictureLoader::ShowHead(Head, user->avatar);
     bool isVip = VipFuntion::LevelNow(user->vip_level, user->vip_etime) > 0;
     Frame->ThisNode().SetActive(isVip);
@@ -46,6 +47,8 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
                        PictureLoader::Show(cell.Get<engine::Picture>(), icon, DownType::Texture);
                    });
     ShowPill(VipPill, isVip, "VIP " + ToText(user->vip_level));
+    PictureLoader::Show(VipPill->Find("Badge")->Get<engine::Picture>(),
+                        VipUnitConstant::BadgeOf(ToText(user->vip_level)), DownType::Texture);
     ShowFirstTags();
     ShowCounts();
 }

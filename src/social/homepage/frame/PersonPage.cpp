@@ -9,14 +9,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
 #include "social/feed/CircleData.h"
 #include "social/homepage/frame/PersonHead.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ShownCount.h"
 
 DESCRIBE(PersonPage, Behaviour,
-         FIELDS(List, Stage, Shape, Page, Sections, Room, TabsPlace, Tabs, Edge, Labels, Below,
-                TopBar, BarHead, BarName))
+         FIELDS(List, Stage, Shape, Over, PageLikes, Page, Sections, Room, TabsPlace, Tabs, Edge,
+                Labels, Below, TopBar, BarHead, BarName))
 
 using Lable = HomePageInfoLableType;
 
@@ -31,6 +33,7 @@ void PersonPage::Created() {
         Labels->Find(name)->Get<engine::Toggle>()->changed.Add(
             {this, [this, lable](bool isOn) { OnTab(lable, isOn); }});
     List->moved.Add({this, &PersonPage::Place});
+    List->dragBegan.Add({this, [this](const engine::PointerEvent&) { slide_.Kill(); }});
     Watcher::On(CircleData::AuthorLiked, {this, &PersonPage::OnPostLiked});
 }
 void PersonPage::Destroyed() {
@@ -50,15 +53,13 @@ void PersonPage::ShowStage(bool isInSight) {
 }
 
 void PersonPage::Place(const Vector2&) {
-    const Node& content = *List->content;
-    auto topOf = [&](const Ref<Node>& node) {
-        return content.Rectangle().Area().Top() - node->Rectangle().AreaIn(content).Top();
-    };
     const float slid = List->Offset().y, stage = Room->Rectangle().Height();
     // The stage grows where the page is pulled down further than it reaches.
     Node& behind = Stage->ThisNode();
     ShowStage(slid < stage + Page->ThisNode().Rectangle().Width() / 8);
-    behind.SetLocalScale(Vector3::One * (1 + std::max(0.0f, -slid) / stage));
+    const float grown = 1 + std::max(0.0f, -slid) / stage;
+    behind.SetLocalScale(Vector3::One * grown);
+    Over->SetLocalScale(Vector3::One / grown);
     PutDown(behind, slid);
 
     // It is there or not, wherever the page comes to rest: what slides under it would shine through.
@@ -69,15 +70,31 @@ void PersonPage::Place(const Vector2&) {
     }
     PutDown(TopBar->ThisNode(), slid);
 
-    const float place = topOf(TabsPlace);
+    const float place = TabsTop();
     Edge->SetActive(place < highest);
     PutDown(*Tabs, std::max(place, highest));
+}
+
+float PersonPage::TabsTop() const {
+    const Node& content = *List->content;
+    return content.Rectangle().Area().Top() - TabsPlace->Rectangle().AreaIn(content).Top();
+}
+
+void PersonPage::PullUp() {
+    slide_.Kill();
+    List->Stop();
+    auto slide = [this, from = List->Offset().y](float t) {
+        const float to = TabsTop() - TopBar->ThisNode().Rectangle().Height();
+        List->SetOffset({0, engine::Mix(from, to, t)});
+    };
+    slide_ = engine::StartTween(Ref<Node>(&List->ThisNode()), 0.3f, slide);
 }
 
 void PersonPage::Begin() {
     Labels->Find("About")->Get<engine::Toggle>()->SetOnSilently(true);
     if (isOpen_)
         Sections->OnShow(Ref(this));
+    slide_.Kill();
     List->Stop();
     List->SetOffset({});
     Stage->SeeAll();
@@ -89,9 +106,16 @@ void PersonPage::Begin() {
 void PersonPage::ShowUser(const Shared<JsonUserInfoData>& user) {
     mJsonUserInfoData = user;
     Page->Show(user);
+    BarHead->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user->user_id)));
     PictureLoader::ShowHead(BarHead, user->avatar);
     BarName->SetText(engine::PeersText(user->nickname));
     Sections->Renew(user);
+}
+
+void PersonPage::ShowPageLikes(bool shows) {
+    const int likes = mJsonUserInfoData->zan_num_user;
+    PageLikes->SetActive(shows && likes > 0);
+    PageLikes->GetBelow<engine::Label>(Inactive::Include)->SetText(ShownCount(likes));
 }
 
 void PersonPage::OnPostLiked(const std::string& author, const int& change) {

@@ -3,6 +3,7 @@
 // template UI/People/PersonPage; what slides below the tabs is UIFriendsHomePage_ShowList's.
 #pragma once
 
+#include "engine/scene/Tween.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/homepage/FriendsHomePageController.h"
 
@@ -37,21 +38,25 @@ protected:
     void Destroyed() override;
 
     void ShowUser(const Shared<JsonUserInfoData>& user);
-    void ShowOpen(bool isOpen); // or nothing but who it is
+    void ShowOpen(bool isOpen);     // or nothing but who it is
+    void PullUp();                  // until the tabs stick below the name
+    void ShowPageLikes(bool shows); // unless there are none; those of posts don't count
     bool IsOpen() const { return isOpen_; }
 
     Ref<Node> Shape; // stands there until the avatar does
 
 private:
     void Place(const Vector2&);
+    float TabsTop() const; // how far below the page's top they begin
     void ShowStage(bool isInSight);
     void OnPostLiked(const std::string& author, const int& change);
     void OnTab(HomePageInfoLableType lable, bool isOn);
 
-    Ref<Node> Room, TabsPlace, Tabs, Edge, Labels, Below;
+    Ref<Node> Over, PageLikes, Room, TabsPlace, Tabs, Edge, Labels, Below;
     Ref<engine::CanvasGroup> TopBar;
     Ref<engine::Picture> BarHead;
     Ref<engine::Label> BarName;
+    engine::Tween slide_;                                       // of PullUp
     HomePageInfoLableType first_ = HomePageInfoLableType::None; // of its tabs, if not the first
     bool isOpen_ = false;
 };

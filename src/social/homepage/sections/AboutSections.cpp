@@ -11,13 +11,11 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "hub/HomePageData.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/friends/PersonRow.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(UIHomePageItem_About, UIHomePageItemBase, FIELDS(ageText, likeText, city))
@@ -120,17 +118,15 @@ void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods,
                                              const std::string& seller) {
     mJsonDataList = goods;
     seller_ = seller;
-    Cell->SetFill(GoodsCell::MoodOf(goods->goods_id));
-    PictureLoader::Show(Icon, goods->goods_icon, DownType::Texture);
+    GoodsCell::ShowPicture(*goods, Cell, Icon);
     ConstantUtils::SetMultipleLanguageText(nick, engine::PeersText(goods->goods_name));
-    const int coins = engine::ToInt(goods->goods_jb), diamonds = engine::ToInt(goods->goods_zs);
     // Whoever sells it sees what others pay.
     const bool isOwned = seller != OwnId() && ShopModel::Instance()->Owns(*goods);
     Owned->SetActive(isOwned);
-    Price->SetActive(!isOwned && (coins != 0 || diamonds != 0));
-    Coin->SetActive(coins != 0);
-    Diamond->SetActive(coins == 0);
-    moneyText->SetText(MainAccountData::MoneyNumShow(coins != 0 ? coins : diamonds));
+    Price->SetActive(!isOwned && goods->Price() != 0);
+    Coin->SetActive(goods->IsJb());
+    Diamond->SetActive(!goods->IsJb());
+    moneyText->SetText(MainAccountData::MoneyNumShow(goods->Price()));
 }
 
 void UIHomePageItem_CreatorShop_Item::OnTap() {

@@ -20,7 +20,7 @@ public:
     // Again when the person is another, or may have changed.
     void OnShow(const Ref<PersonPage>& homePageView);
     void ShowFor(const std::string& userId, const Shared<JsonUserInfoData>& person);
-    void LableTypeClickFun(HomePageInfoLableType type);
+    virtual void LableTypeClickFun(HomePageInfoLableType type);
     void Renew(const Shared<JsonUserInfoData>& person); // the same one, of whom more is known
 
     // What a tap in a section opens.
