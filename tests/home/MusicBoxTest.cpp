@@ -223,6 +223,20 @@ TEST_F(MusicBoxTest, TakesLinksToTheWebOnly) {
     }
 }
 
+TEST_F(MusicBoxTest, SongsThatWereRefusedComeAfterATap) {
+    AllowErrors("code:");
+    auto page = Open(Box());
+    local.Make("scene/sceneMusicListSystem", "refuse=7&times=1");
+    page->ShowHere(false);
+    auto more = Node::FindInWorld("UGUI/UILayerSys/MusicBoxView/MusicBoxView/Sheet/More");
+    auto again = more->FindDeep("Failed");
+    Await([&] { return again->IsActive(); });
+    Run(0.1);
+    engine::Touch::Tap(again);
+    Await([&] { return more->GetAllBelow<MusicBoxSong>().size() > 1; });
+    EXPECT_FALSE(again->IsActive());
+}
+
 TEST_F(MusicBoxTest, ATapOnTheBoxOrBesideItChoosesASong) {
     auto page = Open(Box());
     page->ShowHere(false);

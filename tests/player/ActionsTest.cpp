@@ -48,7 +48,8 @@ protected:
 } // namespace
 
 TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
-    answers = {R"({"code": "9", "message": "Later"})", R"({"code": "9", "message": "Later"})",
+    const std::string later = R"({"code": "9", "message": "Later"})";
+    answers = {later, later, later,
                R"({"code": "0", "action_list": [{"action_id": "1", "action_name": "Wave"},
                                                 {"action_id": "2", "action_name": "Bow"}]})",
                R"({"code": "0", "action_list": [{"action_id": "3", "action_name": "Twist"}]})"};
@@ -61,6 +62,9 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
     Tap(&Node::FindBehaviours<AniItemTop>()[0]->ThisNode()); // which is chosen already
     AwaitAnswers();
     EXPECT_EQ(questions.size(), 2u);
+    Tap(Node::FindBehaviour<AniUi>()->ThisNode().FindDeep("Failed"));
+    AwaitAnswers();
+    EXPECT_EQ(questions.size(), 3u);
     Close();
 
     Open(); // asks again
@@ -71,7 +75,7 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
 
     Open();
     EXPECT_EQ(Names<AniItemContent>(), "Twist ");
-    EXPECT_EQ(questions.size(), 4u);
+    EXPECT_EQ(questions.size(), 5u);
 }
 
 TEST_F(ActionsTest, EachKindIsAskedForOnceHoweverOftenOneChanges) {

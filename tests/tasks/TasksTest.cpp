@@ -431,10 +431,12 @@ TEST_F(TasksTest, OtherPagesAskEachTime) {
     auto list = page->Get<UITaskList_ChengJiuOne>();
     list->onShow(true);
     Await([&] { return page->FindDeep("Failed")->IsActive(); });
+    EXPECT_FALSE(page->FindDeep("Rows")->IsActive()) << "an empty card";
     for (std::size_t asked : {2, 3}) {
         list->Again();
         Await([&] { return questions.size() == asked && !IsBusy(); });
         EXPECT_EQ(page->FindDeep("Rows")->ChildCount(), 2) << "the template and a task";
+        EXPECT_TRUE(page->FindDeep("Rows")->IsActive());
     }
     list->onShow(false);
     list->onShow(true);

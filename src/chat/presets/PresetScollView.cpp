@@ -6,7 +6,8 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(PresetScollView, Behaviour, FIELDS(RecommendItem, MyItem, mine, voicePresetEffect))
+DESCRIBE(PresetScollView, Behaviour,
+         FIELDS(RecommendItem, MyItem, mine, Waiting, voicePresetEffect))
 
 void PresetScollView::Created() {
     voicePresetEffect->saved.Add({this, &PresetScollView::GetPresetList});
@@ -35,6 +36,7 @@ static PresetScollView::Presets Read(const Json& rows, bool isSystem) {
 }
 
 void PresetScollView::OnPresets(const Json& reply) {
+    Waiting->SetActive(false);
     RecommendList = Read(reply["voice_sys"], true);
     MyList = Read(reply["voice_user"], false);
     voicePresetEffect->Recognise(reply["voice_user"]);

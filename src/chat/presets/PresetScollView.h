@@ -23,6 +23,7 @@ private:
     Presets RecommendList, MyList;
     Ref<Node> RecommendItem, MyItem; // samples of the two grids
     Ref<Node> mine;                  // shows with the first own one
+    Ref<Node> Waiting;               // for the first answer
     Ref<VoicePresetEffect> voicePresetEffect;
     UntilThere presets_{this};
 };

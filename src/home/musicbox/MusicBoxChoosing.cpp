@@ -38,20 +38,26 @@ void MusicBoxForm::ShowHere(bool isOn) {
         return;
     ShowChosen();
     OnLink(yrlinput->Text());
-    if (systemmusic.empty())
+    const bool isAsked = waiting->IsSwitchedOn();
+    if (systemmusic.empty() && !isAsked)
         LoadSystemSongs();
 }
 
 void MusicBoxForm::LoadSystemSongs() {
+    waiting->SetActive(true);
+    failed->SetActive(false);
     auto take = [this](const List<Shared<MusicData>>& songs) {
-        if (!systemmusic.empty()) // asked for twice; some may be chosen already
-            return;
+        waiting->SetActive(false);
         systemmusic = songs;
         systemrectmain->Start(int(songs.size()), this, &MusicBoxForm::OnGetSystemSong);
     };
+    auto refused = [this](const Json&) {
+        waiting->SetActive(false);
+        failed->SetActive(true);
+    };
     SharedCall::Ask(PROTOCOLS::sceneMusicListSystem, {},
                     SharedCall::Read("music_list", Callback<List<Shared<MusicData>>>(this, take)),
-                    {&SharedCall::SayRefused}, Asking::Quiet);
+                    {this, refused}, Asking::Quiet);
 }
 Ref<ListRow> MusicBoxForm::OnGetSystemSong(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("item");

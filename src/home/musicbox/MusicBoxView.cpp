@@ -13,9 +13,10 @@
 
 DESCRIBE(MusicBoxForm, MoxForm,
          FIELDS(songname, songplayer, playicon, audioicon, playstylebtn, Here, More, Quiet,
-                addyoutubebtn, rectmain, systemrectmain, yrlinput, addbtn, HereTab),
+                addyoutubebtn, rectmain, systemrectmain, waiting, failed, yrlinput, addbtn,
+                HereTab),
          METHODS(Play, LeftClick, RightClick, PlayStyleClick, OnClickAudio, OnClickClose, ShowHere,
-                 OnLink, OnAddMusic, OnAddYuToBe))
+                 OnLink, OnAddMusic, OnAddYuToBe, LoadSystemSongs))
 DESCRIBE(MusicBoxSong, Behaviour, FIELDS(Disc, Name, Performer, Plays, Remove, Take),
          METHODS(OnTap, Tick, OnDelete))
 DESCRIBE(MusicBoxView, brask::uikit::BaseView)

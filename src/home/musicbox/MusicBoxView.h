@@ -69,6 +69,7 @@ private:
     Ref<engine::Picture> playstylebtn;
     Ref<Node> Here, More, Quiet, addyoutubebtn;
     Ref<engine::ListView> rectmain, systemrectmain;
+    Ref<Node> waiting, failed; // for the songs that can be added
     Ref<engine::InputField> yrlinput;
     Ref<Node> addbtn;
     Ref<engine::Toggle> HereTab;

@@ -28,6 +28,7 @@ class AniController final : public brask::uikit::BaseController {
     using Actions = List<Shared<Action_SysList::Action_Sys>>;
 
     static constexpr Event<> GetList2DataCom{"GetList2DataCom"}; // a list of actions has come
+    static constexpr Event<AniType> ListRefused{"ListRefused"};
     static constexpr Event<std::string> LRSpalytalkani{"LRSpalytalkani"}; // the clip, in a game
 
     static Ref<AniController> GetInstance() { return instance; }

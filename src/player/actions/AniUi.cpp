@@ -8,24 +8,34 @@
 
 #include <algorithm>
 
-DESCRIBE(AniUi, Behaviour, FIELDS(list1, grid1, anitopItem, mLoopListView, mItemCountPerRow),
-         METHODS(PointerClickDown))
+DESCRIBE(AniUi, Behaviour,
+         FIELDS(list1, grid1, anitopItem, mLoopListView, waiting, failed, mItemCountPerRow),
+         METHODS(PointerClickDown, GetList2DataCom))
 
 using engine::ListRow, engine::ListView;
 
 void AniUi::Created() {
     Watcher::On(AniController::GetList2DataCom, {this, &AniUi::GetList2DataCom});
+    Watcher::On(AniController::ListRefused, {this, &AniUi::OnRefused});
     CreateList1();
     ChangeTable(AniController::GetInstance()->lastAniType);
 }
 void AniUi::Destroyed() {
     Watcher::Off(AniController::GetList2DataCom, {this, &AniUi::GetList2DataCom});
+    Watcher::Off(AniController::ListRefused, {this, &AniUi::OnRefused});
 }
 
 // It has come now, or was refused before.
 void AniUi::GetList2DataCom() {
     if (listdata.empty())
         CreateList2(curAniType);
+}
+
+void AniUi::OnRefused(const AniType& type) {
+    if (type != curAniType)
+        return;
+    waiting->SetActive(false);
+    failed->SetActive(true);
 }
 
 void AniUi::CreateList1() {
@@ -56,6 +66,8 @@ void AniUi::CreateList2(AniType type) {
     int first = controller->lastIndex;
     const auto* actions = controller->GetSysData(type);
     listdata = actions ? *actions : AniController::Actions();
+    waiting->SetActive(!actions);
+    failed->SetActive(false);
     int rows = (int(listdata.size()) + mItemCountPerRow - 1) / mItemCountPerRow;
     mLoopListView->Start(rows, this, &AniUi::OnGetItemByIndex);
     if (first > 0 && rows > 0)

@@ -23,10 +23,11 @@ private:
     void CreateList1();
     void CreateList2(AniType type);
     void GetList2DataCom();
+    void OnRefused(const AniType& type);
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     Ref<engine::ScrollView> list1;
-    Ref<Node> grid1, anitopItem;
+    Ref<Node> grid1, anitopItem, waiting, failed;
     Ref<engine::ListView> mLoopListView;
     int mItemCountPerRow = 3;
 

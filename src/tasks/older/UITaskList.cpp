@@ -33,6 +33,7 @@ static Ref<TaskDataModel> Known() { return TaskController::GetInstance()->mDataM
 
 void UITaskListBase::Created() {
     Rows->Child(0)->SetActive(false);
+    Rows->SetActive(false); // an empty card until the tasks come
     Failed->SetActive(false);
 }
 
@@ -91,6 +92,7 @@ void UITaskListBase::Show(const List<Chain>& chains) {
     rows_ = ReadyFirst(chains, statusOf, Order());
     while (Rows->ChildCount() > 1)
         DestroyNow(Rows->Child(1));
+    Rows->SetActive(!rows_.empty());
     ShowRows();
 }
 
@@ -185,6 +187,7 @@ void UITaskList_RiChang::ShowWholeDay() {
     int all = int(tasks.size()), taken = int(std::ranges::count_if(tasks, [](const auto& task) {
                                      return task->task_status == Status::Taken;
                                  }));
+    mBar->ThisNode().Parent()->SetActive(all > 0);
     mBar->SetValue(all ? float(taken) / float(all) : 0);
     mBarText->SetText(Translated("完成今日所有任务") + ": " + ToText(taken) + "/" + ToText(all));
     mRewardText->ThisNode().Parent()->SetActive(day.daily_award_jb != 0);

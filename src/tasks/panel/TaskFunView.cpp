@@ -37,6 +37,7 @@ void TaskFunView::OnCreate() {
     items = Frame()->FindDeep("node_items");
     others = Frame()->FindDeep("node_more");
     failed = Frame()->FindDeep("node_failed");
+    waiting = Frame()->FindDeep("node_waiting");
     for (const auto& hidden : {gift, items, others, failed, step, items->Child(0)})
         hidden->SetActive(false);
     auto onTap = [this](const char* button, const Callback<>& action) {
@@ -86,15 +87,21 @@ void TaskFunView::ShowOtherPages() {
 
 // -- The lists -------------------------------------------------------------------------------------------------------
 
+void TaskFunView::ShowWaiting() {
+    failed->SetActive(false);
+    others->SetActive(false);
+    waiting->SetActive(!items->IsSwitchedOn()); // the last list shows until the next one comes
+}
+
 // Not before the list, which would push it down under a finger.
 void TaskFunView::ShowRest(bool came) {
+    waiting->SetActive(false);
     failed->SetActive(!came);
     others->SetActive(true);
 }
 
 void TaskFunView::TaskInit() {
-    failed->SetActive(false);
-    others->SetActive(false);
+    ShowWaiting();
     auto begin = [this](bool came) {
         if (!came)
             return ShowRest(came);
@@ -111,8 +118,7 @@ void TaskFunView::TaskInit() {
 
 void TaskFunView::ShowList(Type type) {
     type_ = type;
-    failed->SetActive(false);
-    others->SetActive(false);
+    ShowWaiting();
     model->InitTasks(type, {this, [this, type](bool came) {
                                 if (type != type_)
                                     return;

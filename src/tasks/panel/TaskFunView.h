@@ -26,11 +26,12 @@ private:
     void SetTaskItem(const Ref<TaskRow>& row, const Shared<TaskMsg>& task);
     void TakeGift();
     void ShowOtherPages();
+    void ShowWaiting();
     void ShowRest(bool came);
     TaskFunModel::RewardType Gift() const; // for the list that shows
 
     Ref<TaskFunModel> model;
-    Ref<Node> gift, steps, step, items, others, failed;
+    Ref<Node> gift, steps, step, items, others, failed, waiting;
     Type type_ = Type::NewBe;
     std::vector<std::string> rows_; // the tasks' ids
 };

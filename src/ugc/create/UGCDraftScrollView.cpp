@@ -16,8 +16,8 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UGCDraftItem, Behaviour, FIELDS(m_icon_raw, m_name_text), METHODS(OnClick, OnDelete))
-DESCRIBE(UGCDraftScrollView, Behaviour, FIELDS(list, Drag_Button, Publish_Button, nothing, failed),
-         METHODS(Close, Load))
+DESCRIBE(UGCDraftScrollView, Behaviour,
+         FIELDS(list, Drag_Button, Publish_Button, nothing, failed, waiting), METHODS(Close, Load))
 
 // -- A model -------------------------------------------------------------------------------------------------------
 
@@ -71,15 +71,19 @@ void UGCDraftScrollView::Load() {
     Refresh();
     nothing->SetActive(false);
     failed->SetActive(false);
+    waiting->SetActive(true);
     auto take = [this, asked = ++asked_](const Json& models) {
         if (asked != asked_)
             return;
+        waiting->SetActive(false);
         CommonList = SharedCall::Rows<RTCElementSegment>(models);
         Refresh();
     };
     auto refused = [this, asked = asked_] {
-        if (asked == asked_)
-            failed->SetActive(true);
+        if (asked != asked_)
+            return;
+        waiting->SetActive(false);
+        failed->SetActive(true);
     };
     Pages::ReadAll(
         {"element/elementModelDraft", {{"page", 1}, {"source", int(source_)}}, "element_list.list"},

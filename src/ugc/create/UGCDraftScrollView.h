@@ -40,7 +40,7 @@ private:
 
     Ref<engine::ListView> list;
     Ref<engine::Toggle> Drag_Button, Publish_Button;
-    Ref<Node> nothing, failed;
+    Ref<Node> nothing, failed, waiting;
     List<Shared<RTCElementSegment>> CommonList;
     int asked_ = 0; // counts, so that late answers are known
 };

@@ -8,7 +8,8 @@
 #include "ugc/create/UgcGrid.h"
 #include "ui/dialogs/FeatureDoor.h"
 
-DESCRIBE(UGCPropView, UgcTabPage, FIELDS(mUGCList, m_UGCDraftScrollView, viewgameobj, NotOpen),
+DESCRIBE(UGCPropView, UgcTabPage,
+         FIELDS(mUGCList, m_UGCDraftScrollView, viewgameobj, NotOpen, waiting),
          METHODS(OnClickCreate, ShowDrafts))
 
 void UGCPropView::OpenForm() {
@@ -23,6 +24,7 @@ void UGCPropView::Load() {
     if (!isOpen)
         return UniversalHnit::Show(2, "Not yet open");
     mUGCList->Begin(Works({}));
+    waiting->SetActive(true);
     UgcCreateProxy::Get()->GetElementModelSystem({this, &UGCPropView::ShowList}, 1, 100, Refused());
 }
 
@@ -33,7 +35,10 @@ List<Shared<RTCElementSegment>> UGCPropView::Models(const Json& reply) {
     return models;
 }
 
-void UGCPropView::ShowList(const Json& reply) { mUGCList->Show(Works(reply)); }
+void UGCPropView::ShowList(const Json& reply) {
+    waiting->SetActive(false);
+    mUGCList->Show(Works(reply));
+}
 
 std::vector<UgcWork> UGCPropView::Works(const Json& reply) {
     std::vector<UgcWork> works{{.icon = "",

@@ -30,4 +30,5 @@ private:
     Ref<UgcGrid> mUGCList;
     Ref<UGCDraftScrollView> m_UGCDraftScrollView;
     Ref<Node> viewgameobj, NotOpen; // one of them shows
+    Ref<Node> waiting;
 };
