@@ -205,7 +205,7 @@ void TourPrivateChat(Tour& tour) {
     tour.Picture("back");
 
     Open(tour, mia);
-    TapBelowBanners(tour, page + "Top/Texts/Place");
+    TapBelowBanners(tour, page + "Top/Texts/Where/Place");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets to Mia", 30);
     tour.Arrive("UIRefreshScene");
     tour.Wait(2);
