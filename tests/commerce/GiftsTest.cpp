@@ -52,7 +52,9 @@ protected:
         ada->user_id = "8";
         ada->nickname = "Ada";
         CustomUtils::SendGift(ada, ESendGiftType::OnlyGift, "GiftView");
-        Await([this] { return At(Cells)->ChildCount() == 4 && questions.size() == 2; });
+        Await([] {
+            return At(Cells)->ChildCount() == 4 && Node::FindInWorld(Gifts + "Head/Whom/Kind");
+        });
         Run(0.1);
     }
     static void Choose(int which) { At(Cells)->Child(which)->Get<engine::Toggle>()->SetOn(true); }
