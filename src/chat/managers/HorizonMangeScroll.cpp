@@ -3,7 +3,6 @@
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
 
 #include <algorithm>
@@ -35,8 +34,7 @@ void HorizonMangeScroll::Show() {
         auto one = head->CopyAs(user.userid, parent);
         one->SetActive(true);
         auto picture = one->Get<engine::Picture>();
-        picture->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.userid)));
-        PictureLoader::ShowHead(picture, user.avatar);
+        PictureLoader::ShowHead(picture, user.avatar, user.userid);
     }
 }
 

@@ -11,7 +11,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
 
 #include <algorithm>
@@ -117,8 +116,7 @@ Ref<ListRow> VerctorMangerScroll::OnGetItemByIndex(const Ref<ListView>& list, in
 // -- One of them ------------------------------------------------------------------------------------------------
 
 void VerctorMangerItem::SetItemData(const VerctorMangerScroll::VerticalUserSet& user) {
-    Photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.userid)));
-    PictureLoader::ShowHead(Photo, user.avatar);
+    PictureLoader::ShowHead(Photo, user.avatar, user.userid);
     nickText->SetText(engine::PeersText(user.nickname));
     selectButton->SetOnSilently(user.select);
 }

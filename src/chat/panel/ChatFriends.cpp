@@ -1,10 +1,8 @@
 #include "chat/panel/ChatFriends.h"
 
 #include "chat/panel/CommonChatSystemController.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/UserInfoData.h"
 #include "social/homepage/VipFrame.h"
@@ -58,8 +56,7 @@ void ChatFriends::OnCreateItem(const Shared<FriendList>& friend_, bool isSetFirs
         head->SetFirstSibling();
     head->SetActive(true);
     auto picture = head->Get<engine::Picture>();
-    picture->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(id)));
-    PictureLoader::ShowHead(picture, friend_->avatar);
+    PictureLoader::ShowHead(picture, friend_->avatar, id);
     VipFrame::Show(head->Find("img_kuang")->Get<engine::Picture>(), friend_->vip_level,
                    friend_->vip_etime);
     head->Get<Toggle>()->changed.Add({this, [=, this](bool isOn) {

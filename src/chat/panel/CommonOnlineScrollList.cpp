@@ -2,13 +2,11 @@
 
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
 
 #include <algorithm>
@@ -48,8 +46,7 @@ Ref<ListRow> CommonOnlineScrollList::OnGetItemByIndex(const Ref<ListView>& list,
 
 void CommonOnlineItem::SetItemData(const Shared<CommonChatPushList>& person) {
     data = person;
-    photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->userid)));
-    PictureLoader::ShowHead(photo, person->selfTexturePath);
+    PictureLoader::ShowHead(photo, person->selfTexturePath, person->userid);
     photo->SetRing(person->IsTalking() ? engine::Outline("second") : engine::Outline());
     txt_name->SetText(engine::PeersText(person->userName));
     bool isOwner = person->sortLeave == CommonChatPushList::Owner;

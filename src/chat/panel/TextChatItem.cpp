@@ -3,10 +3,8 @@
 #include "chat/messages/ChatText.h"
 #include "chat/panel/PersonCard.h"
 #include "commerce/vip/VipFuntion.h"
-#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "proto/clients.pb.h"
 #include "social/homepage/VipFrame.h"
 #include "ui/widgets/PictureLoader.h"
@@ -16,8 +14,7 @@ DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, img_kuang, nickName, Content
 
 void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
     userId_ = message.Usermouldid;
-    RolePhoto->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
-    PictureLoader::ShowHead(RolePhoto, message.AvartImage);
+    PictureLoader::ShowHead(RolePhoto, message.AvartImage, userId_);
     if (img_kuang) // teams don't tell the level
         VipFrame::Show(img_kuang, message.VipLevel, message.VipEtime);
     VipFuntion::ChangeNewName(nickName, message.UserName, message.VipLevel, message.VipEtime);

@@ -150,11 +150,8 @@ void UIShopCart::ShowSum() {
     Together->SetText(count == 0   ? Translated("还没有选中商品")
                       : count == 1 ? Translated("选中1件")
                                    : Translated("共选中{0}件", {ToText(count)}));
-    SumCoins->Show(coins, PriceTag::Coins);
-    SumCoins->ThisNode().SetActive(coins > 0 || diamonds == 0);
+    PriceTag::ShowSum(SumCoins, coins, SumDiamonds, diamonds);
     SumCoins->SetLacks(!Purse::Has(coins, 0));
-    SumDiamonds->Show(diamonds, PriceTag::Diamonds);
-    SumDiamonds->ThisNode().SetActive(diamonds > 0);
     SumDiamonds->SetLacks(!Purse::Has(0, diamonds));
     Buy->SetInteractable(count > 0);
     Buy->ThisNode()

@@ -5,11 +5,9 @@
 #include "commerce/shop/ShopRecords.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/friends/FollowButton.h"
@@ -41,8 +39,7 @@ void UICreatorShop::OnShow(const std::string& userId) {
 
 void UICreatorShop::OnPerson(const Shared<JsonUserInfoData>& person) {
     Name->SetText(Translated("{0}的小店", {engine::PeersText(person->nickname)}));
-    Face->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
-    PictureLoader::ShowHead(Face, person->avatar);
+    PictureLoader::ShowHead(Face, person->avatar, person->user_id);
     if (person->mould)
         Person->Show(person->user_id, person->mould->mould_gender, person->mould->mould_wear);
     const bool isOwn = mUser_id == OwnId();

@@ -73,14 +73,10 @@ void CommonBuyView::ShowTexts() {
                                                : "买下它们"));
     const bool isOne =
         count == 1 && question_->coins + question_->diamonds == question_->goods[0]->Price();
-    mFrameObj->FindDeep("Sum")->SetActive(!question_->isWorn && !isOne);
-    auto sum = [this](const char* name, int amount, PriceTag::Money money) {
-        auto tag = mFrameObj->FindDeep("Sum")->Find(name)->Get<PriceTag>();
-        tag->Show(amount, money);
-        tag->ThisNode().SetActive(amount > 0);
-    };
-    sum("Coins", question_->coins, PriceTag::Coins);
-    sum("Diamonds", question_->diamonds, PriceTag::Diamonds);
+    auto sum = mFrameObj->FindDeep("Sum");
+    sum->SetActive(!question_->isWorn && !isOne);
+    PriceTag::ShowSum(sum->Find("Coins")->Get<PriceTag>(), question_->coins,
+                      sum->Find("Diamonds")->Get<PriceTag>(), question_->diamonds);
 }
 
 Ref<ListRow> CommonBuyView::RowOf(const Ref<ListView>& list, int index) {

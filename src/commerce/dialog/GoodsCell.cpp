@@ -26,6 +26,14 @@ void PriceTag::Show(const GoodBase& goods) {
     ThisNode().SetActive(goods.Price() > 0);
 }
 
+void PriceTag::ShowSum(const Ref<PriceTag>& inCoins, int coins, const Ref<PriceTag>& inDiamonds,
+                       int diamonds) {
+    inCoins->Show(coins, Coins);
+    inCoins->ThisNode().SetActive(coins > 0 || diamonds == 0);
+    inDiamonds->Show(diamonds, Diamonds);
+    inDiamonds->ThisNode().SetActive(diamonds > 0);
+}
+
 void PriceTag::SetLacks(bool lacks) {
     if (!usual_)
         usual_ = Amount->Colour();

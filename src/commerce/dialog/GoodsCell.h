@@ -21,6 +21,9 @@ class PriceTag final : public Behaviour {
     void Show(int amount, Money kind);
     void Show(const GoodBase& goods);
     void SetLacks(bool lacks); // the user hasn't got so much
+    // A sum of both kinds; without diamonds the coins show even if they are none.
+    static void ShowSum(const Ref<PriceTag>& inCoins, int coins, const Ref<PriceTag>& inDiamonds,
+                        int diamonds);
 
 private:
     std::vector<Ref<engine::Sprite>> money; // a coin and a diamond

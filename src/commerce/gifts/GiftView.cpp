@@ -118,8 +118,7 @@ void GiftView::ShowWhom() {
     txt_name->SetText(whom.nickname.empty()
                           ? Translated("礼物")
                           : Translated("给{0}的礼物", {engine::PeersText(whom.nickname)}));
-    rawImage_icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(whom.user_id)));
-    PictureLoader::ShowHead(rawImage_icon, whom.avatar);
+    PictureLoader::ShowHead(rawImage_icon, whom.avatar, whom.user_id);
 }
 
 void GiftView::AskForGifts() {

@@ -2,14 +2,12 @@
 
 #include "config/tables/rows/ThingRows.h"
 #include "core/events/MessageTypes.h"
-#include "engine/base/Numbers.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -94,8 +92,7 @@ static void ShowPerson(const GiftMessage::Person& person, const Ref<engine::Labe
     name->SetText(engine::PeersText(person.name));
     name->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
         {std::min(name->PreferredWidth(), Widest), -1});
-    head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.id)));
-    PictureLoader::ShowHead(head, person.avatar);
+    PictureLoader::ShowHead(head, person.avatar, person.id);
 }
 
 void GiftSendView::ShowGift() {

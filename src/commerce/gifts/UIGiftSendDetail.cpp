@@ -16,7 +16,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/Order.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/messages/ChatController.h"
@@ -84,8 +83,7 @@ void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
 void UIGiftSendDetail::OnUser(const Shared<JsonUserInfoData>& user) {
     txt_name->SetText(engine::PeersText(user->nickname));
     GenderSign::Show(Kind, user->gender);
-    img_head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(sendUserId)));
-    PictureLoader::ShowHead(img_head, user->avatar);
+    PictureLoader::ShowHead(img_head, user->avatar, sendUserId);
 }
 
 void UIGiftSendDetail::Choose(int amount) {

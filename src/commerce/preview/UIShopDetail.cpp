@@ -71,9 +71,8 @@ static void StayHere() {
 void UIShopDetail::Open(const Shared<GoodBase>& goods) {
     StayHere();
     if (!way_.empty())
-        along_.push_back(List->Get<engine::ScrollView>()->Offset().x);
-    wasAlong_ = 0;
-    way_.push_back(goods);
+        way_.back().along = List->Get<engine::ScrollView>()->Offset().x;
+    way_.push_back({goods});
     ShowAnother();
 }
 
@@ -82,8 +81,6 @@ void UIShopDetail::Back() {
     if (way_.size() < 2)
         return left();
     way_.pop_back();
-    wasAlong_ = along_.back();
-    along_.pop_back();
     ShowAnother();
 }
 
@@ -126,13 +123,13 @@ void UIShopDetail::OnDetail(const Shared<GoodDetail>& detail) {
             ? known->Is(GoodBase::Scene) && known->goods_banner == detail->goods_banner
             : known->element || known->face;
     detail_ = detail;
-    way_.back() = detail;
+    way_.back().goods = detail;
     Refresh();
     if (!isShown)
         ShowPictures();
     auto told = ShopModel::Instance()->curGoodDetail;
     ShowMatching(told ? told->wear_recommend : ::List<Shared<GoodBase>>());
-    if (const float along = std::exchange(wasAlong_, 0.f); along > 0) {
+    if (const float along = std::exchange(way_.back().along, 0.f); along > 0) {
         engine::RebuildLayout(*item->Parent());
         auto scroll = List->Get<engine::ScrollView>();
         scroll->SetOffset({along, scroll->Offset().y});
@@ -154,7 +151,7 @@ void UIShopDetail::ShowPictures() {
         return Pictures->Get<Banner>()->InitList(pictures);
     }
     ::List<Shared<GoodBase>> shown;
-    for (const auto& goods : way_)
+    for (const auto& [goods, along] : way_)
         if (GoodsLook::IsWorn(*goods) || GoodsLook::IsFace(*goods))
             shown.push_back(goods);
     if (shown.empty() || shown.back() != Goods())
@@ -288,7 +285,7 @@ void UIShopDetail::SwitchWish() {
 }
 
 void UIShopDetail::OnWished(const std::string& id, const bool& isWished) {
-    for (const auto& goods : way_)
+    for (const auto& [goods, along] : way_)
         if (goods->goods_id == id)
             goods->wish = isWished;
     if (!detail_ && Goods() && Goods()->goods_id == id)

@@ -17,7 +17,7 @@ class UIShopDetail final : public Behaviour {
     DESCRIBED(UIShopDetail)
 
     void Open(const Shared<GoodBase>& goods);
-    Shared<GoodBase> Goods() const { return way_.empty() ? nullptr : way_.back(); }
+    Shared<GoodBase> Goods() const { return way_.empty() ? nullptr : way_.back().goods; }
     Callback<> left; // nothing was open before
 
     // -- For the template ------------------------------------------------------------------------------------
@@ -54,10 +54,12 @@ private:
     void ShowCollected();
     void ShowCart();
 
-    List<Shared<GoodBase>> way_; // the last one shows
-    std::vector<float> along_;   // how far what goes with the others was pulled aside
-    float wasAlong_ = 0;         // that of the one that one comes back to
-    Shared<GoodDetail> detail_;  // of it; none until it is known
+    struct Stop {
+        Shared<GoodBase> goods;
+        float along = 0; // how far what goes with it was pulled aside, for the way back
+    };
+    std::vector<Stop> way_;     // the last one shows
+    Shared<GoodDetail> detail_; // of it; none until it is known
     int asked_ = 0;
 
     // From the template.

@@ -41,10 +41,7 @@ void ShopStage::Refresh() {
     Bar->SetActive(number > 0);
     Count->SetText(Format(Translated("一共{0}件"), number));
     auto cost = look->Cost();
-    Coins->Show(cost.coins, PriceTag::Coins);
-    Coins->ThisNode().SetActive(cost.coins > 0 || cost.diamonds == 0);
-    Diamonds->Show(cost.diamonds, PriceTag::Diamonds);
-    Diamonds->ThisNode().SetActive(cost.diamonds > 0);
+    PriceTag::ShowSum(Coins, cost.coins, Diamonds, cost.diamonds);
 }
 
 void ShopStage::TakeAllOff() { ShopLook::Instance()->Clear(); }

@@ -5,14 +5,12 @@
 #include "commerce/wishlist/WishListController.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Sheet.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -79,8 +77,7 @@ bool Wish2OtherView::IsAbout(const Wish2OtherData& wish) const {
 void Wish2OtherView::OnPerson(const Shared<JsonUserInfoData>& person) {
     name_ = person->nickname;
     auto head = mFrameObj->FindDeep("Friend")->Get<Picture>();
-    head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
-    PictureLoader::ShowHead(head, person->avatar);
+    PictureLoader::ShowHead(head, person->avatar, person->user_id);
     GenderSign::Show(head->ThisNode().Find("Kind"), person->gender);
     ShowTitle();
 }

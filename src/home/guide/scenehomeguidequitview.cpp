@@ -1,11 +1,9 @@
 #include "home/guide/scenehomeguidequitview.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
 #include "ui/widgets/PictureLoader.h"
@@ -51,8 +49,7 @@ void scenehomeguidequitview::OnClickVisitorData(const Shared<VisitorData>& visit
 
 void HomeVisitorItem::Init(const Shared<VisitorData>& data) {
     mitemdata = data;
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(data->user_id)));
-    PictureLoader::ShowHead(Head, data->avatar);
+    PictureLoader::ShowHead(Head, data->avatar, data->user_id);
     Name->SetText(engine::PeersText(data->nickname));
 }
 

@@ -4,7 +4,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "hub/HomePageData.h"
 #include "hub/MainController.h"
 #include "net/http/SharedCall.h"
@@ -23,8 +22,7 @@ void RoomTabListFriendItem::Destroyed() {
 
 void RoomTabListFriendItem::InitData(const Shared<UserRecommendList>& user) {
     userid = user->user_id;
-    icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
-    PictureLoader::ShowHead(icon, user->avatar);
+    PictureLoader::ShowHead(icon, user->avatar, userid);
     _name->SetText(engine::PeersText(user->nickname));
     ShowFollow(MakingFriendProxy::IsFollowed(MakingFriendProxy::FollowNow(userid, 0)));
 }

@@ -4,7 +4,6 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/DataController.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
@@ -12,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "hub/team/PlayMateIconController.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
@@ -163,8 +161,7 @@ void UIPlayMate_Center_FriendItem::EnterItem(const std::string& nick, const std:
                                              bool prepare) {
     SetUser(userid);
     name_ = nick;
-    Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
-    PictureLoader::ShowHead(Icon, icon);
+    PictureLoader::ShowHead(Icon, icon, userid);
     Nick->SetText(engine::PeersText(nick));
     Normal->SetActive(false);
     HuangGuan->SetActive(userid == master);

@@ -1,11 +1,9 @@
 #include "hub/team/UIPlayMateFriend.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/controls/ListRow.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "hub/team/PlayMateFriendController.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -35,8 +33,7 @@ void UIPlayMateFriendList::ShowRow(const Ref<engine::ListRow>& row, int index) {
 
 void UIPlayMateFriendListItem::SetData(const Shared<FriendList>& person) {
     person_ = person;
-    Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
-    PictureLoader::ShowHead(Icon, person->avatar);
+    PictureLoader::ShowHead(Icon, person->avatar, person->user_id);
     Nick->SetText(engine::PeersText(person->nickname));
     Dot->SetActive(person->online == 1);
     PerFrame();

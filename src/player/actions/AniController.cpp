@@ -69,7 +69,7 @@ const AniController::Actions* AniController::GetSysData(AniType type) {
     auto refused = [=, this](const Json& refusal) {
         asked_.erase(type);
         SharedCall::SayRefused(refusal);
-        Watcher::Dispatch(ListRefused, AniType(type));
+        Watcher::Dispatch(ListRefused, type);
     };
     SharedCall::Ask(PROTOCOLS::useractionlist, {{"action_type_id", int(type)}},
                     SharedCall::Read("", Callback<Shared<Action_SysList>>(this, came)),

@@ -1,13 +1,11 @@
 // The letters in the bottles.
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "media/album/PhotoVideoController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "player/hud/RefreshSceneView.h"
@@ -39,8 +37,7 @@ void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
     Words->SetText(engine::PeersText(letter->content));
     Words->ThisNode().GetAbove<engine::ScrollView>()->SetOffset({});
     Name->SetText(engine::PeersText(writer.nickname));
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(writer.user_id)));
-    PictureLoader::ShowHead(Head, writer.avatar);
+    PictureLoader::ShowHead(Head, writer.avatar, writer.user_id);
     Follow->Show(writer.user_id, -1); // it isn't known yet
     Kind->SetActive(false);
     writer_.Ask(writer.user_id);

@@ -8,7 +8,6 @@
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/OnlineVideoPlayer.h"
 #include "platform/PalluPlatformSDK.h"
@@ -47,8 +46,7 @@ void VideoDyListItem::InitData(const Ref<VideoDyView>& feed, const Shared<Circle
         page->Stop();
         isLoading_ = isPaused_ = false;
         const MasterData& author = *post->master;
-        usericon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author.user_id)));
-        PictureLoader::ShowHead(usericon, author.avatar);
+        PictureLoader::ShowHead(usericon, author.avatar, author.user_id);
         username->SetText(engine::PeersText(author.nickname));
         des->SetText(engine::PeersText(post->content));
         videos->SetFit(engine::PictureFit::Cover);

@@ -1,12 +1,10 @@
 #include "social/feed/Dongtaifollowplane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "hub/HomePageData.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/posts/DongTaiController.h"
@@ -20,8 +18,7 @@ DESCRIBE(Dongtaifollowplane, Behaviour, FIELDS(grid, useritem), METHODS(Close, F
 
 void Dongtaifollowuseritem::InitData(const Shared<UserRecommendList>& user) {
     userid = user->user_id;
-    icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
-    PictureLoader::ShowHead(icon, user->avatar);
+    PictureLoader::ShowHead(icon, user->avatar, userid);
     name->SetText(engine::PeersText(user->nickname));
     people->ThisNode().SetActive(user->follow_count > 0);
     ShowTranslated(people, user->follow_count == 1 ? "1个粉丝" : "{0}个粉丝",

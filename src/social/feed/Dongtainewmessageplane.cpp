@@ -1,12 +1,10 @@
 #include "social/feed/Dongtainewmessageplane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/VipFrame.h"
 #include "ui/widgets/AgeText.h"
@@ -105,8 +103,7 @@ static std::string Deed(const DongTaiMessage& notice) {
 void Dongtainewmessageitem::InitData(const Shared<DongTaiMessage>& notice) {
     dongTaiMessage = notice;
     const MasterData& who = *notice->master;
-    picon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(who.user_id)));
-    PictureLoader::ShowHead(picon, who.avatar);
+    PictureLoader::ShowHead(picon, who.avatar, who.user_id);
     VipFrame::Show(vip, who.vip_level, who.vip_etime);
     pname->SetText(PeersText(who.nickname));
     AgeText::Show(createtime, notice->create_time);

@@ -62,8 +62,7 @@ void PostBlock::ShowAuthor() {
     if (report) // a post's own page has it at the top
         report->SetActive(author.user_id != OwnId());
     pname->SetText(engine::PeersText(author.nickname));
-    picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
-    PictureLoader::ShowHead(picon, author.avatar);
+    PictureLoader::ShowHead(picon, author.avatar, author.user_id);
     VipFrame::Show(vip, author.vip_level, author.vip_etime);
 }
 

@@ -1,12 +1,10 @@
 #include "social/feed/SaidRow.h"
 
 #include "config/account/MainAccountData.h"
-#include "engine/base/Numbers.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/VipFrame.h"
 #include "ui/widgets/AgeText.h"
@@ -30,8 +28,7 @@ void SaidRow::Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
     roomData = post;
     said_ = said;
     const MasterData& author = *said->master;
-    picon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author.user_id)));
-    PictureLoader::ShowHead(picon, author.avatar);
+    PictureLoader::ShowHead(picon, author.avatar, author.user_id);
     VipFrame::Show(vip, author.vip_level, author.vip_etime);
     pname->SetText(PeersText(author.nickname));
     AgeText::Show(createtime, said->create_time);

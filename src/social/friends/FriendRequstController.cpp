@@ -1,13 +1,11 @@
 #include "social/friends/FriendRequstController.h"
 
 #include "config/account/MainAccountData.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -41,8 +39,7 @@ void FriendRequstView::Leave() { UIManager::Inst()->CloseView(this); }
 void FriendRequstView::MasterRefresh(const Shared<MasterData>& masterData) {
     master = masterData;
     auto photo = mFrameObj->FindDeep("photo")->Get<engine::Picture>();
-    photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(master->user_id)));
-    PictureLoader::ShowHead(photo, master->avatar);
+    PictureLoader::ShowHead(photo, master->avatar, master->user_id);
     mFrameObj->FindDeep("Nmae")->Get<Label>()->SetText(engine::PeersText(master->nickname));
     mFrameObj->FindDeep("Id")->Get<Label>()->SetText("ID " + std::string(master->user_id));
     mFrameObj->FindDeep("who")->GetBelow<InputField>()->SetText(

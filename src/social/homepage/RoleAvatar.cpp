@@ -8,7 +8,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/VipFrame.h"
@@ -52,8 +51,7 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
         ShowFrame(user.vip_level, user.vip_etime);
         if (!_icon)
             return;
-        _icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.user_id)));
-        PictureLoader::ShowHead(_icon, user.avatar);
+        PictureLoader::ShowHead(_icon, user.avatar, user.user_id);
     };
     auto account = MainAccountData::Instance();
     if (isself && account && account->userBase)

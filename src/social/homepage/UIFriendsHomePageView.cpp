@@ -262,8 +262,7 @@ void UIFriendsHomePageView::ShowFans() { Pages()->OpenFanAndFollow(true, uid); }
 void UIFriendsHomePageView::ShowHead() {
     if (!mJsonUserInfoData)
         return;
-    LargeIcon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(uid)));
-    PictureLoader::ShowHead(LargeIcon, mJsonUserInfoData->avatar);
+    PictureLoader::ShowHead(LargeIcon, mJsonUserInfoData->avatar, uid);
     LargeHead->SetActive(true);
     LargeIcon->ThisNode().SetLocalScale(Vector3::One * 0.9f);
     engine::ScaleTo(Ref<Node>(&LargeIcon->ThisNode()), Vector3::One, 0.2f);

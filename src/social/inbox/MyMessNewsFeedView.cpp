@@ -3,7 +3,6 @@
 #include "chat/messages/JsonChatDataList.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/PeersText.h"
@@ -12,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/inbox/MyMessNewsFeedController.h"
@@ -103,12 +101,10 @@ void UIMyMessNewsFeedItem::Fill(const NewsBanner& banner) {
     Words->ThisNode().SetActive(!banner.words.empty());
     Head->ThisNode().SetActive(banner.room.empty() && !banner.user.empty());
     Room->ThisNode().SetActive(!banner.room.empty());
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(banner.user)));
-    PictureLoader::ShowHead(Head, banner.head);
+    PictureLoader::ShowHead(Head, banner.head, banner.user);
     PictureLoader::Show(Room, banner.room, DownType::Texture);
     Action->SetActive(*banner.button != 0);
-    constexpr float Long = 10; // an invitation
-    Close->SetActive(banner.stays >= Long);
+    Close->SetActive(banner.stays >= NewsBanner::Long);
     ShowTranslated(ButtonText, banner.button);
     if (banner.isFollower)
         AskWhoBegan();

@@ -26,6 +26,8 @@ class MyMessNewsFeedView final : public brask::uikit::BaseView {
 
 // What one banner says, and where its button leads. Without a button, all of it does.
 struct NewsBanner {
+    static constexpr float Long = 10; // seconds, of invitations; they can be closed earlier
+
     std::string name, words;
     std::string head, room; // the picture of somebody, or of a room
     std::string user;       // whose head it is

@@ -1,10 +1,8 @@
 #include "social/inbox/MyMessageOperateController.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "social/inbox/MyMessageController.h"
@@ -103,8 +101,7 @@ void UIMyMessageOperate::Created() {
     const auto& row = *MyMessageOperateController::GetInstance()->mRow;
     bool isFriend = row.type == int(MessageMineType::HaoYou);
     Head->ThisNode().SetActive(isFriend);
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(row.user_id)));
-    PictureLoader::ShowHead(Head, row.icon_url);
+    PictureLoader::ShowHead(Head, row.icon_url, row.user_id);
     Name->SetText(UIMyMItem::TitleOf(row));
     ShowTranslated(PinText, row.sort ? "取消置顶" : isFriend ? "置顶聊天" : "置顶通知");
     ShowTranslated(MuteText, row.nodisturb ? "取消免打扰" : "设置免打扰");

@@ -3,7 +3,6 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/ListRow.h"
 #include "engine/text/PeersText.h"
@@ -64,8 +63,7 @@ void UIMyMessageView::MessageNoreadUpdate(const int& messages, const int& notifi
 
 void UIMyMessageView::ShowUser() {
     const auto& user = *MainAccountData::Instance()->userBase;
-    Me->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.user_id)));
-    PictureLoader::ShowHead(Me, user.avatar);
+    PictureLoader::ShowHead(Me, user.avatar, user.user_id);
     Name->SetText(engine::PeersText(user.nickname));
     City->SetText(engine::PeersText(Translated(user.city)));
     City->ThisNode().Parent()->SetActive(!user.city.empty());

@@ -46,7 +46,7 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
         if (banner.words.empty())
             banner.words =
                 Translated("邀请你一起去{0}", {Translated(engine::PeersText(room->room_name))});
-        banner.stays = 10;
+        banner.stays = NewsBanner::Long;
         banner.button = "同意";
         banner.go = [=, user = banner.user] {
             Ways::NewsFeed_RoomJump(user, room->room_id, room->room_id_origin);
@@ -80,7 +80,7 @@ static NewsBanner OfRoom(const JsonChatDataList& news) {
     banner.name = Translated(engine::PeersText(room->room_name));
     banner.room = room->room_icon;
     if (news.sub_type == int(HaoYouYaoQingFangJian)) {
-        banner.stays = 10;
+        banner.stays = NewsBanner::Long;
         banner.button = "立即前往";
         banner.go = [=, user = banner.user] {
             Ways::NewsFeed_RoomJump(user, room->room_id, room->room_id_origin);

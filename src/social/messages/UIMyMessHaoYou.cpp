@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "hub/team/PlayMateManager.h"
 #include "social/centre/LocationManager.h"
 #include "social/friends/FollowButton.h"
@@ -83,8 +82,7 @@ void UIMyMessHaoYou::SetTop() {
         user.avatar = (*chat)->head;
     }
     VipFuntion::ChangeNewName(Name, user.nickname, user.vip_level, user.vip_etime);
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
-    PictureLoader::ShowHead(Head, user.avatar);
+    PictureLoader::ShowHead(Head, user.avatar, userId_);
     VipFrame::Show(img_kuang, user.vip_level, user.vip_etime);
     img_kuang->ThisNode().SetFirstSibling(); // below the sign of who is online
     Online->SetActive(user.online == 1);

@@ -1,18 +1,17 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Badge.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "social/friends/PersonRow.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "social/inbox/Unread.h"
 #include "social/notices/MyMessNotices.h"
 #include "social/notices/NoticeList.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/DotBetween.h"
 
 DESCRIBE(NoticeRow, Behaviour, FIELDS(Day, Above, Below), METHODS(Open, OpenPerson))
 DESCRIBE(NoticePersonRow, NoticeRow, FIELDS(Row))
@@ -38,8 +37,7 @@ void NoticeRow::Set(const Ref<NoticesController>& source, const Shared<NoticeDat
 }
 
 void NoticeRow::ShowHead(const Ref<engine::Picture>& head) const {
-    head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(notice_->master->user_id)));
-    PictureLoader::ShowHead(head, notice_->master->avatar);
+    PictureLoader::ShowHead(head, notice_->master->avatar, notice_->master->user_id);
 }
 
 void NoticeRow::Open() { OpenPerson(); }
@@ -96,7 +94,7 @@ void NoticeDeedRow::Show() {
                       what = PeersText(Translated(notice_->type_desc));
     Said->SetText(said);
     Said->ThisNode().SetActive(!said.empty());
-    What->SetText(when + (when.empty() || what.empty() ? "" : " · ") + what);
+    What->SetText(DotBetween(when, what));
     PictureLoader::Show(Post, notice_->album_url, DownType::Album);
 }
 void NoticeDeedRow::Open() { MyMessGongNengController::GetInstance()->OpenPost(notice_->extend); }

@@ -4,7 +4,6 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/rows/ActionRows.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/device/Device.h"
@@ -14,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/ZLDynamicController.h"
 #include "ui/widgets/BackKey.h"
@@ -66,8 +64,7 @@ void ModellingCard::AskForBoard() {
 
 void ModellingCard::SetSelfInfo() {
     const FruendList& person = *person_->Person();
-    photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.user_id)));
-    PictureLoader::ShowHead(photo, person.avatar);
+    PictureLoader::ShowHead(photo, person.avatar, person.user_id);
     NameText->SetText(engine::PeersText(person.nickname));
     auto since = ConstantUtils::TransTime(std::uint64_t(std::max(0.0, person.state->create_time)));
     stateandTimeText->SetText(Translated(person.state->state_name) + " · " +

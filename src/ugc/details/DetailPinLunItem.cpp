@@ -4,7 +4,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunPlane.h"
@@ -20,8 +19,7 @@ DESCRIBE(DetailPinLunItem, Behaviour,
 void DetailPinLunItem::SetData(const Shared<CommentData>& comment) {
     commentData = comment;
     if (comment->master) {
-        icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(comment->master->user_id)));
-        PictureLoader::ShowHead(icon, comment->master->avatar);
+        PictureLoader::ShowHead(icon, comment->master->avatar, comment->master->user_id);
         pname->SetText(engine::PeersText(comment->master->nickname));
     }
     contendText->SetText(engine::PeersText(comment->content));

@@ -14,7 +14,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "proto/records/gooddata.h"
 #include "room/RoomOnlineData.h"
 #include "scene/LoadController.h"
@@ -116,8 +115,7 @@ void SceneDetailsView::ShowMaster(const CustomSceneInfo& room) {
         return;
     masterids = room.master->user_id;
     auto icon = Find<Picture>("mastericon");
-    icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(masterids)));
-    PictureLoader::ShowHead(icon, room.master->avatar);
+    PictureLoader::ShowHead(icon, room.master->avatar, masterids);
     VipFrame::Show(Find<Picture>("vip"), room.master->vip_level, room.master->vip_etime);
     Find<Label>("mastername")->SetText(engine::PeersText(room.master->nickname));
 }

@@ -93,8 +93,7 @@ void PreShowSceneRankItem::InitData(const rank_list_data& entry) {
     if (!entry.master)
         return;
     mnum->SetText(engine::PeersText(entry.master->nickname));
-    mrawicon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(entry.master->user_id)));
-    PictureLoader::ShowHead(mrawicon, entry.master->avatar);
+    PictureLoader::ShowHead(mrawicon, entry.master->avatar, entry.master->user_id);
 }
 
 // -- Public or private -------------------------------------------------------------------------------------------------

@@ -3,9 +3,11 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "assets/download/Downloader.h"
+#include "engine/base/Numbers.h"
 #include "engine/gfx/Texture.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
 #include "ui/widgets/NearInList.h"
 
 DESCRIBE(PictureLoader, Behaviour)
@@ -29,6 +31,12 @@ void PictureLoader::ShowHead(const Ref<engine::Picture>& picture, const std::str
     loader->type_ = std::nullopt;
     if (loader->Want(address, {}))
         loader->Load();
+}
+
+void PictureLoader::ShowHead(const Ref<engine::Picture>& picture, const std::string& address,
+                             const std::string& userId) {
+    picture->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId)));
+    ShowHead(picture, address);
 }
 
 void PictureLoader::AskAgain() {

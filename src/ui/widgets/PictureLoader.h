@@ -20,6 +20,9 @@ class PictureLoader final : public Behaviour {
     static void Show(const Ref<engine::Picture>& picture, const std::string& name, DownType type,
                      const Callback<>& shown = {});
     static void ShowHead(const Ref<engine::Picture>& picture, const std::string& address);
+    // Their own colour stands behind it, and there until it comes.
+    static void ShowHead(const Ref<engine::Picture>& picture, const std::string& address,
+                         const std::string& userId);
     static void AskAgain(); // for all that didn't come: the servers answer again
 
 private:

@@ -28,8 +28,7 @@ void CommonMaster::DownLoad(PkType kind, const Shared<PkList>& entry) {
     SendScore(entry->Score(kind));
     auto author = entry->master ? entry->master : Create<MasterData>();
     username->SetText(engine::PeersText(author->nickname));
-    headPhoto->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author->user_id)));
-    PictureLoader::ShowHead(headPhoto, author->avatar);
+    PictureLoader::ShowHead(headPhoto, author->avatar, author->user_id);
 }
 
 bool CommonMaster::IsLoading() const { return Loading->IsSwitchedOn(); }

@@ -8,6 +8,7 @@
 #include "games/singing/picker/SongPicker.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
+#include "util/DotBetween.h"
 
 DESCRIBE(TopRankSongItem, Behaviour, FIELDS(SingName, SingerUser, Icon, AddSing), METHODS(Pick))
 
@@ -26,8 +27,7 @@ void TopRankSongItem::SetItemData(const Shared<SongDetailsStruct>& song, SongPic
 }
 
 void TopRankSongItem::ShowSinger(const std::string& length) {
-    const std::string singer = engine::PeersText(song_->singer_name);
-    SingerUser->SetText(singer + (singer.empty() || length.empty() ? "" : " · ") + length);
+    SingerUser->SetText(DotBetween(engine::PeersText(song_->singer_name), length));
 }
 
 void TopRankSongItem::Pick() {

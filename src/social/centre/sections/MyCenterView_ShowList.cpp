@@ -10,6 +10,7 @@
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "util/DotBetween.h"
 
 DESCRIBE(MyCenterView_ShowList, UIFriendsHomePage_ShowList)
 DESCRIBE(OwnRoomsSection, RoomsSection)
@@ -84,9 +85,9 @@ void MyCenterSceneItem::Show(const Shared<SceneListData>& room) {
     ShowTranslated(Status, isHome ? "家" : look.text);
     if (look.more && (!isHome || status == OwnScenes::Private))
         ShowTranslated(Visits, look.more);
-    const std::string source = engine::PeersText(Translated(room->scene_source_name));
-    if (!isHome && !source.empty())
-        Visits->SetText(Visits->Text() + " · " + source);
+    if (!isHome)
+        Visits->SetText(
+            DotBetween(Visits->Text(), engine::PeersText(Translated(room->scene_source_name))));
 }
 
 void MyCenterSceneItem::Enter() { OwnScenes::Enter(data); }

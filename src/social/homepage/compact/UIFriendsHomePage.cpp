@@ -8,6 +8,7 @@
 #include "social/friends/PersonRow.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
+#include "util/DotBetween.h"
 
 DESCRIBE(UIFriendsHomePage, Behaviour,
          FIELDS(Stage, Top, Likes, Fans, Follows, Tabs, Known, Failed, Sections),
@@ -22,9 +23,7 @@ static constexpr std::pair<const char*, Label> tabs[] = {
 static Ref<FriendsHomePageController> Pages() { return FriendsHomePageController::GetInstance(); }
 
 static std::string AgeAndCity(const JsonUserInfoData& user) {
-    const std::string age = user.age > 0 ? Translated("{0}岁", {ToText(user.age)}) : "",
-                      city = user.city;
-    return age + (age.empty() || city.empty() ? "" : " · ") + city;
+    return DotBetween(user.age > 0 ? Translated("{0}岁", {ToText(user.age)}) : "", user.city);
 }
 
 void UIFriendsHomePage::Created() {

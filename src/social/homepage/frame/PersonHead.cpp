@@ -29,8 +29,7 @@ static void ShowPill(const Ref<Node>& pill, bool shows, const std::string& text)
 
 void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     user_ = user;
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user->user_id)));
-    PictureLoader::ShowHead(Head, user->avatar);
+    PictureLoader::ShowHead(Head, user->avatar, user->user_id);
     bool isVip = VipFuntion::LevelNow(user->vip_level, user->vip_etime) > 0;
     Frame->ThisNode().SetActive(isVip);
     Frame->ThisNode().SetFirstSibling(); // below the sign of who is online

@@ -9,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "social/feed/CircleData.h"
 #include "social/homepage/frame/PersonHead.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
@@ -106,8 +105,7 @@ void PersonPage::Begin() {
 void PersonPage::ShowUser(const Shared<JsonUserInfoData>& user) {
     mJsonUserInfoData = user;
     Page->Show(user);
-    BarHead->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user->user_id)));
-    PictureLoader::ShowHead(BarHead, user->avatar);
+    PictureLoader::ShowHead(BarHead, user->avatar, user->user_id);
     BarName->SetText(engine::PeersText(user->nickname));
     Sections->Renew(user);
 }

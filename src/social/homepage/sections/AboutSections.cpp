@@ -7,7 +7,6 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
-#include "engine/base/Numbers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -20,8 +19,8 @@
 
 DESCRIBE(UIHomePageItem_About, UIHomePageItemBase, FIELDS(ageText, likeText, city))
 DESCRIBE(UIHomePageItem_CreatorShop, UIHomePageItemBase, FIELDS(All, Goods), METHODS(OpenAll))
-DESCRIBE(UIHomePageItem_CreatorShop_Item, Behaviour,
-         FIELDS(Cell, Icon, nick, moneyText, Price, Coin, Diamond, Owned), METHODS(OnTap))
+DESCRIBE(UIHomePageItem_CreatorShop_Item, Behaviour, FIELDS(Cell, Icon, nick, moneyText, Owned),
+         METHODS(OnTap))
 DESCRIBE(UIHomePageItem_Recommend, UIHomePageItemBase, FIELDS(Rows, More), METHODS(OpenMore))
 
 using ShowList = Ref<UIFriendsHomePage_ShowList>;
@@ -123,10 +122,9 @@ void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods,
     // Whoever sells it sees what others pay.
     const bool isOwned = seller != OwnId() && ShopModel::Instance()->Owns(*goods);
     Owned->SetActive(isOwned);
-    Price->SetActive(!isOwned && goods->Price() != 0);
-    Coin->SetActive(goods->IsJb());
-    Diamond->SetActive(!goods->IsJb());
-    moneyText->SetText(MainAccountData::MoneyNumShow(goods->Price()));
+    moneyText->Show(*goods);
+    if (isOwned)
+        moneyText->ThisNode().SetActive(false);
 }
 
 void UIHomePageItem_CreatorShop_Item::OnTap() {

@@ -12,6 +12,7 @@ class Label;
 class Picture;
 } // namespace engine
 class PersonRow;
+class PriceTag;
 class UserRecommendList;
 
 class UIHomePageItem_About final : public UIHomePageItemBase {
@@ -67,8 +68,9 @@ private:
     Shared<GoodBase> mJsonDataList;
     std::string seller_;
     Ref<engine::Picture> Cell, Icon;
-    Ref<engine::Label> nick, moneyText;
-    Ref<Node> Price, Coin, Diamond, Owned;
+    Ref<engine::Label> nick;
+    Ref<PriceTag> moneyText;
+    Ref<Node> Owned;
 };
 
 class UIHomePageItem_Recommend final : public UIHomePageItemBase {

@@ -5,6 +5,7 @@
 #include "social/centre/LocationManager.h"
 #include "social/friends/PersonRow.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
+#include "util/DotBetween.h"
 #include "util/MyMessageTool.h"
 
 DESCRIBE(PeopleSection, RelatedPeople, FIELDS(fans))
@@ -30,13 +31,9 @@ void PeopleSection::Ask(const Callback<bool>& done) {
 // What the user calls them, when they were here, and how far away they are: "Grandma · 2 h ago · 3 km".
 static std::string About(const FollowData& person) {
     std::string about = person.remark;
-    auto add = [&](const std::string& more) {
-        about += (about.empty() || more.empty() ? "" : " · ") + more;
-    };
     if (person.is_online == 0 && person.last_time > 0)
-        add(MyMessageTool::TimeShow(person.last_time));
-    add(LocationManager::GetDistance(person.gps));
-    return about;
+        about = DotBetween(about, MyMessageTool::TimeShow(person.last_time));
+    return DotBetween(about, LocationManager::GetDistance(person.gps));
 }
 
 void PeopleSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
