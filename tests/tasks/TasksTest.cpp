@@ -17,6 +17,7 @@
 #include "tasks/older/UITaskList_ChengJiupPop.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIController.h"
 
 using brask::uikit::Emvc;
@@ -514,6 +515,30 @@ TEST_F(TasksTest, ARewardIsAskedForWhereItsTaskIsFrom) {
     }));
     holds = false;
     AwaitAnswers();
+}
+
+TEST_F(TasksTest, WhatIsTakenMeanwhileLeavesNoEmptyPage) {
+    auto id = EnumUIController::TaskFunController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0", "task": {"user_task": {"newer_reward": 1}}})",
+               R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1}]})"};
+    SendMessage(GameCustomEvent::ON_OPEN_TASK);
+    AwaitAnswers();
+    const auto rows = Node::FindInWorld("node_items");
+    questions.clear();
+    const std::string next = R"({"code": "0", "task_list": [{"task_id": "b"}]})";
+    answers = {next, R"({"code": "0"})", next};
+    delay = std::chrono::seconds(1);
+    Tap("btn_grow");
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+    Tap(&rows->Child(1)->Get<TaskRow>()->take->ThisNode());
+    Await([&] { return tasks->GetTask("a")->task_status == Status::Taken; });
+    EXPECT_TRUE(rows->IsActive());
+    AwaitAnswers();
+    EXPECT_TRUE(rows->IsActive());
+    EXPECT_FALSE(rows->Child(1)->Get<TaskRow>()->take->IsBusy());
 }
 
 TEST_F(TasksTest, ARewardComesAlsoWhenItsPageHasClosed) {

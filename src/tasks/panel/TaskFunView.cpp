@@ -127,7 +127,11 @@ void TaskFunView::ShowList(Type type) {
                             }});
 }
 
+bool TaskFunView::IsLoading() const { return !others->IsSwitchedOn(); }
+
 void TaskFunView::Refresh() {
+    if (IsLoading())
+        return;
     rows_.clear();
     for (const auto& task :
          ReadyFirst(model->GetTasks(type_), [](const auto& task) { return task->task_status; }))
@@ -146,8 +150,7 @@ void TaskFunView::ShowRows() {
 
 // What others do counts at any time. The rows keep their places then, or a finger would meet another one.
 void TaskFunView::OnReady(const Any&) {
-    const bool isLoading = !others->IsSwitchedOn();
-    if (isLoading)
+    if (IsLoading())
         return;
     auto idOf = [](const auto& task) { return std::string(task->task_id); };
     const bool hasSameTasks = std::ranges::is_permutation(model->GetTasks(type_), rows_, {}, idOf);

@@ -27,6 +27,7 @@ private:
     void TakeGift();
     void ShowOtherPages();
     void ShowWaiting();
+    bool IsLoading() const;
     void ShowRest(bool came);
     TaskFunModel::RewardType Gift() const; // for the list that shows
 
