@@ -24,8 +24,11 @@ void Set(const Shared<User>& user, Text User::* value, const std::string& now) {
 
 // What was changed on another phone.
 void LearnOthers(const Shared<User>& user, const Json& now) {
-    const std::pair<const char*, Text User::*> others[] = {
-        {"nickname", &User::nickname}, {"birth", &User::birth}, {"country", &User::country}};
+    const std::pair<const char*, Text User::*> others[] = {{"nickname", &User::nickname},
+                                                           {"gender", &User::gender},
+                                                           {"birth", &User::birth},
+                                                           {"country", &User::country},
+                                                           {"city", &User::city}};
     for (const auto& [key, value] : others)
         if (const std::string told = now[key].AsText();
             !told.empty() && told != (*user).*value && (*fields)[key].unanswered == 0)

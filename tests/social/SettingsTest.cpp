@@ -242,8 +242,9 @@ TEST_F(SettingsTest, WhatAnotherPhoneHasChangedComesWithTheNextAnswer) {
     using User = ProfileChange::User;
     auto user = MainAccountData::Instance()->userBase;
     const std::string others =
-        R"({"code": "0", "user_info": {"birth": "2004-02-03", "nickname": "Rose"}})";
-    answers = {others, others, R"({"code": "0"})"};
+        R"({"code": "0", "user_info": {"birth": "2004-02-03", "nickname": "Rose", "gender": "1"}})";
+    answers = {others, others, R"({"code": "0", "user_info": {"city": "Lille"}})"};
+    user->gender = "2";
     Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
     ProfileChange::Make("city", &User::city, "Porto", {}, {});
     AwaitAnswers();
@@ -252,11 +253,13 @@ TEST_F(SettingsTest, WhatAnotherPhoneHasChangedComesWithTheNextAnswer) {
     };
     EXPECT_EQ(shown("Birthday"), "2004-02-03");
     EXPECT_EQ(shown("Name"), "Rose");
+    EXPECT_EQ(user->gender, "1");
 
     ProfileChange::Make("city", &User::city, "Cork", {}, {});
     ProfileChange::Make("nickname", &User::nickname, "Mia", {}, {}); // newer than the next answer
     AwaitAnswers();
     EXPECT_EQ(user->nickname, "Mia");
+    EXPECT_EQ(shown("City"), "Lille");
 }
 
 TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {
