@@ -91,8 +91,11 @@ static int Run(const std::vector<std::string>& words) {
         return Tour::PrintParts(), 0;
     if ((words[0] == "--tour" || words[0] == "--tour-second") && words.size() >= 2)
         return RunTour(words);
-    if (words[0] == "--hand" && words.size() == 2) // see tools/hand
+    if (words[0] == "--hand" && (words.size() == 2 || words.size() == 3)) { // see tools/hand
+        if (words.size() == 3)
+            engine::Device::OpenedBy(words[2]);
         return RunHand(words[1]);
+    }
     if (words[0] == "--shot" && words.size() >= 3 && words.size() <= 5)
         return RunShot(words);
     if (words[0] == "--cut" && words.size() >= 3)
