@@ -245,8 +245,6 @@ static void AddPosts(World& world) {
         if (about.Has("film")) {
             post->type = Post::Film;
             post->album_url_show = std::exchange(post->album_url, about["film"].AsText());
-            post->width = Number(about["size"].Items()[0]);
-            post->height = Number(about["size"].Items()[1]);
         }
         if (about.Has("show")) { // see answers/ShowHall.cpp
             post->type = Post::Show;

@@ -16,9 +16,9 @@ DESCRIBE(Room, Record,
                 vip_limit, tl_need, room_recommend, room_category, visit_num, collectors, likers,
                 comments, manager, forbid, forbid_all, black))
 DESCRIBE(Post, Record,
-         FIELDS(post_id, user_id, content, type, album_url, album_url_show, width, height, room_id,
-                album_id, show_id, album_wav, img_extra, goods, rank, source, isPublic, create_time,
-                likers, collectors, comments))
+         FIELDS(post_id, user_id, content, type, album_url, album_url_show, room_id, album_id,
+                show_id, album_wav, img_extra, goods, rank, source, isPublic, create_time, likers,
+                collectors, comments))
 
 using engine::Files;
 

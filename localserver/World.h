@@ -94,16 +94,15 @@ class Post final : public Record {
     int type = Photo;
     Text album_url;      // the photo or film itself
     Text album_url_show; // the picture in lists; "" for the same
-    int width = 720, height = 720;
-    Text room_id;     // where it was taken; "" when nobody says
-    Text album_id;    // what was posted; "" for those that were always there
-    Text show_id;     // of avatars, that it shows
-    Text album_wav;   // the sound of that
-    Text img_extra;   // more pictures, with commas between them
-    List<Text> goods; // to be seen on it
-    int rank = 0;     // its place in a ranking of looks or films
-    int source = 0;   // the page that it was made on
-    int isPublic = 1; // 0: only its author sees it
+    Text room_id;        // where it was taken; "" when nobody says
+    Text album_id;       // what was posted; "" for those that were always there
+    Text show_id;        // of avatars, that it shows
+    Text album_wav;      // the sound of that
+    Text img_extra;      // more pictures, with commas between them
+    List<Text> goods;    // to be seen on it
+    int rank = 0;        // its place in a ranking of looks or films
+    int source = 0;      // the page that it was made on
+    int isPublic = 1;    // 0: only its author sees it
     int create_time = 0;
     List<Text> likers, collectors; // ids
     Json comments = Json::Array(); // in the API's form, but for who wrote them

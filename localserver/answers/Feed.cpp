@@ -2,19 +2,32 @@
 #include "engine/image/Image.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/ContentFiles.h"
 #include "localserver/Inbox.h"
 #include "localserver/Manners.h"
 #include "localserver/Reactions.h"
 #include "localserver/Rooms.h"
-#include "localserver/Uploads.h"
 #include "localserver/World.h"
 
 std::string PictureOf(const Post& post) {
     return post.album_url_show.empty() ? post.album_url : post.album_url_show;
 }
 
+// Its film has the same.
+static std::pair<int, int> SizeOf(const std::string& picture) {
+    static std::map<std::string, std::pair<int, int>> known;
+    auto [size, isNew] = known.try_emplace(picture);
+    if (!isNew)
+        return size->second;
+    auto file = ContentFiles::Read("album/" + picture);
+    if (auto image = file ? engine::Image::Decode(*file) : engine::Failure(file.error()))
+        size->second = {image->Width(), image->Height()};
+    return size->second;
+}
+
 Json AboutPost(const Post& post, const Shared<Account>& reader) {
     auto author = Accounts::ById(post.user_id);
+    const auto [width, height] = SizeOf(PictureOf(post));
     Json about =
         Json::Object({{"post_id", post.post_id},
                       {"type", post.type},
@@ -34,8 +47,8 @@ Json AboutPost(const Post& post, const Shared<Account>& reader) {
                       {"img_extra", post.img_extra},
                       {"rank", post.rank},
                       {"rank_type", post.type == Post::Film ? 2 : 1}, // of films, or of looks
-                      {"width", post.width},
-                      {"height", post.height}});
+                      {"width", width},
+                      {"height", height}});
     if (auto room = World::FindRoom(post.room_id))
         about.Set("scene_info", Json::Object({{"scene_id", room->scene_id},
                                               {"scene_name", room->room_name},
@@ -205,12 +218,6 @@ static Json Publish(const Question& question) {
             post->room_id = Rooms::Get().RoomOf(user.Id());
         post->isPublic = question["public"] != "0";
         post->create_time = Now();
-        auto file = Uploads::Read(post->album_url_show);
-        auto picture = file ? engine::Image::Decode(*file) : engine::Failure(file.error());
-        if (picture) {
-            post->width = picture->Width();
-            post->height = picture->Height();
-        }
         auto& posts = World::Get().posts;
         posts.insert(posts.begin(), post);
         if (post->isPublic)
