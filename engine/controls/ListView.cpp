@@ -388,8 +388,9 @@ void ListView::MoveTo(int index, float offset) {
     index = std::clamp(index, 0, count_ - 1);
     scroll_->Stop();
     snapTo_ = -1;
-    // Rows that are built on the way may be larger or smaller than thought.
-    for (int round = 0; round < 4; ++round) {
+    // Rows that are built on the way may be larger or smaller than thought, and push this one on.
+    constexpr int MostRounds = 50;
+    for (int round = 0; round < MostRounds; ++round) {
         float place = std::clamp(OffsetOf(index) - offset, -before_, MostOffset());
         if (round > 0 && std::abs(place - Offset()) < 0.01f)
             break;

@@ -67,10 +67,13 @@ Vector2 ScrollView::Within(Vector2 offset) const {
     return offset;
 }
 
+// Across its way the content stays, which may keep room there for frames and shadows.
 void ScrollView::SetOffset(Vector2 offset) {
     if (!content)
         return;
     Vector2 by = offset - Offset();
+    if (horizontal != vertical)
+        (horizontal ? by.y : by.x) = 0;
     class Rectangle& inner = content->Rectangle();
     inner.SetAnchoredPosition(inner.AnchoredPosition() + Vector2{-by.x, by.y});
 }

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/Graphics.h"
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
@@ -126,7 +127,7 @@ void Canvas::FitScreen() {
 
     Node& node = ThisNode();
     class Rectangle& rectangle = node.Rectangle();
-    Vector3 place = safe.Centre();
+    Vector3 place = safe.Centre() + Vector2{0, AboveKeyboard::Lift(*this)};
     if (scale == pixelsPerUnit_ && rectangle.Size() == safe.Size() / scale &&
         node.Position() == place)
         return;

@@ -4,6 +4,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TextPictures.h"
 
@@ -14,6 +15,7 @@ PerWorld<UiWorld> UiWorld::world;
 UiWorld::UiWorld() {
     TextPictures::OfferToTexts();
     OnStage(Stage::Input, &Pointers::TakeEvents);
+    OnStage(Stage::Layout, &AboveKeyboard::Step);
     OnStage(Stage::Layout, &Canvas::FitAll);
     OnStage(Stage::Layout, &LayOutMarked);
     OnStage(Stage::Layout, &Canvas::PrepareAll); // whether a picture is due depends on it

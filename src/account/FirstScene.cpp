@@ -78,10 +78,13 @@ void FirstScene::EnterGuideRoom(const std::string& roomId, const Callback<>& ent
             ShowCamera();
         })));
     };
+    auto refused = [failed](const Json&) {
+        NewbieGuideController::GetInstance()->LeaveItsRoom(); // the hub's tasks would wait for it
+        failed();
+    };
     InGame([=] {
-        SharedCall::Ask(
-            PROTOCOLS::roomData, {{"room_id", roomId}},
-            SignInWatch::InThisAttempt(Callback<Json>(known)),
-            SignInWatch::InThisAttempt(Callback<Json>([failed](const Json&) { failed(); })));
+        SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                        SignInWatch::InThisAttempt(Callback<Json>(known)),
+                        SignInWatch::InThisAttempt(Callback<Json>(refused)));
     });
 }

@@ -23,7 +23,7 @@
 using engine::Graphics;
 using engine::Window;
 
-// A desktop has neither a phone's bars nor its camera, unless the settings ask for them.
+// A desktop has neither a phone's bars nor its keyboard and camera, unless the settings ask for them.
 static void PretendPhone() {
     if (auto picture = AppSettings::Get("phone_camera"); !picture.empty())
         engine::Device::Pretend().camera = picture;
@@ -31,6 +31,8 @@ static void PretendPhone() {
         engine::Device::Pretend().notchTop = engine::ToFloat(bars[0]);
         engine::Device::Pretend().notchBottom = engine::ToFloat(bars[1]);
     }
+    if (auto keyboard = AppSettings::Get("phone_keyboard"); !keyboard.empty())
+        engine::Device::Pretend().keyboardHeight = engine::ToFloat(keyboard);
 }
 
 Result<void> Host::Open(const Graphics::Settings& settings, Start start) {

@@ -8,6 +8,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/templates/Template.h"
+#include "inventory/pets/PetManager.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 
@@ -183,6 +184,7 @@ void PlayerSet::ClearIk() {
 void PlayerSet::AddHold(int key, const Ref<TypedComponent>& thing, bool isAI) {
     if (!isAI) {
         BagToolCtr::GetInstance()->CleatList();
+        PetManager::GetInstance()->FreeArms();
         Watcher::Dispatch(MessageTypes::FireworkOnQuit);
         Watcher::Dispatch(MessageTypes::OnClickExitProp); // a gun
         const auto* held = dataHoldComponent.Get(key);
@@ -211,6 +213,21 @@ void PlayerSet::ClearHold() {
     for (const auto& [key, thing] : std::exchange(dataHoldComponent, {}))
         if (thing)
             thing->Stop();
+    if (Get<Player>())
+        PetManager::GetInstance()->FreeArms();
+}
+
+void PlayerSet::FreeHands() {
+    PutPropsAway();
+    BagToolCtr::GetInstance()->FreeHand();
+    if (auto hands = OwnPlayerSet())
+        hands->ClearHold();
+}
+
+void PlayerSet::PutPropsAway() {
+    using M = MessageTypes;
+    for (const auto& event : {M::FireworkOnQuit, M::fishPickUpExitController, M::OnClickExitProp})
+        Watcher::Dispatch(event);
 }
 
 Ref<Node> PlayerSet::HandLeftRoot() const { return BoneOf(ThisNode(), HumanBone::LeftHand); }

@@ -42,6 +42,8 @@ class PlayerSet final : public Behaviour {
     List<std::string> RetHoldString() const;   // their guids
     std::string GetHoldObjGuid(int key) const; // "" for an empty place
     void ClearHold();
+    static void FreeHands();    // the user's, for something else; spells go on
+    static void PutPropsAway(); // only their firework, rod, toy gun or wand
     void AddHnadLight(bool on); // a lamp, for shows
     Ref<Node> HandLeftRoot() const;
     Ref<Node> HandRightRoot() const;

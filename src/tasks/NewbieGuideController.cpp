@@ -119,7 +119,9 @@ void NewbieGuideController::OnOpenView(const Any& message) {
 // A room's buttons are there also while the user gives a gift, say: what they say comes afterwards.
 bool NewbieGuideController::IsCovered(const NewbieGuideConfig& config) const {
     const auto room = RoomSync::GetInstance()->GetRoomData();
-    if (!config.mView || !room || room->scene_id != config.mguide_trigge_pos)
+    const bool isOfRoom = config.mGuideType == GuideType::MoveHandGuide ||
+                          (room && room->scene_id == config.mguide_trigge_pos);
+    if (!config.mView || !isOfRoom)
         return false;
     const Vector2 quarter =
         Vector2(float(engine::Graphics::Width()), float(engine::Graphics::Height())) / 4;
@@ -347,8 +349,9 @@ void NewbieGuideController::PlaySource(const std::string& clip) {
 
 void NewbieGuideController::PlayFx(const std::string& fx) {
     auto came = [fx](bool isThere) {
-        auto node =
-            isThere && OwnPlayer() ? ResourceManager::GetInstance()->LoadPrefab(fx) : nullptr;
+        auto node = isThere && OwnPlayer()
+                        ? ResourceManager::GetInstance()->LoadPrefab(fx, {}, "", true)
+                        : nullptr;
         if (!node)
             return SayFailed(fx);
         node->SetName(fx);

@@ -227,14 +227,16 @@ void NewbieGuideDataModel::UpdateUserGuideStage(const Json& reply, GuideType typ
     if (!guide)
         return;
     const std::string before = guide->mCFGGuide ? guide->mCFGGuide->guide_trigge_pos : "";
-    if (type == GuideType::NewbieGuide && reply["user_guide"]["guide_stage"].IsNull()) {
+    const Json& record = reply["user_guide"];
+    if (type == GuideType::NewbieGuide &&
+        (record["guide_stage"].IsNull() || record["guide_stage_max"].IsNull())) {
         Leave(type); // nobody says how it goes on
     } else if (type == GuideType::NewbieGuide) {
-        InitUserGuide(reply["user_guide"], type, when);
+        InitUserGuide(record, type, when);
         if (guide->mGuideIsUse)
             ShowAgain(*guide, before);
     } else { // these last for one stage
-        SetRecord(reply["user_guide"]);
+        SetRecord(record);
         RemoveGuideDic(type);
     }
     if (auto room = RoomSync::GetInstance()->GetRoomData(); type == GuideType::MoveGuide && room)

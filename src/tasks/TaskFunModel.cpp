@@ -67,6 +67,8 @@ void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
             SetTaskCount(*task, count.AsInt());
     }
     tasks->CountReady();
+    if (tasks->isKnown_ && !tasks->IsTakeNew) // newcomers' own tasks aren't told
+        tasks->InitTaskBase({});
 }
 
 // -- The lists -------------------------------------------------------------------------------------------------------

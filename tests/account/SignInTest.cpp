@@ -17,6 +17,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
+#include "tour/MakeTrouble.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
@@ -150,6 +151,12 @@ TEST_F(SignInTest, InTheMiddleOfTheFirstDayLeavesTheStartBehind) {
     AwaitWorld();
     EXPECT_EQ(FirstScene::GuideRoom(), "fountain-square");
     EXPECT_FALSE(Node::FindInWorld("Splash")) << "it would hide the room";
+
+    MakeTrouble("room/roomData", "refuse=500");
+    ExpectError("error code:500");
+    StartAgain();
+    AwaitNode("UGUI/UGUIRoot/HomeView");
+    EXPECT_EQ(FirstScene::GuideRoom(), "") << "the hub's tasks would wait for its end";
 }
 
 TEST_F(SignInTest, AskForTheNumberWhenTheStoredAccountIsRefused) {

@@ -77,3 +77,21 @@ TEST(ShowMusic, SoundsTogetherAtTheRightMoment) {
         EXPECT_NEAR(samples[0], time + (time >= 1 && time < 2 ? time + 1 : 0), 1e-3) << time;
     }
 }
+
+// A take in the studio may begin in the middle of a show, and go on longer.
+TEST(ShowMusic, BeginsAnewWithItsShow) {
+    MusicMix mix(MusicMix::Rounds(
+        {{.sound = Clock(24000, 4), .from = 0.5, .start = 1, .seconds = 2}}, 2, 1, 5));
+    for (auto [second, heard] : {std::pair{0.0, 1.5f},
+                                 {0.9, 2.4f},
+                                 {1.2, 0.0f},
+                                 {1.5, 1.0f},
+                                 {2.9, 2.4f},
+                                 {3.2, 0.0f},
+                                 {4.9, 2.4f}}) {
+        mix.Seek(std::lround(second * MusicMix::Rate));
+        float frame[MusicMix::Channels];
+        mix.Read(frame, 1);
+        EXPECT_NEAR(frame[0], heard, 1e-3) << second;
+    }
+}

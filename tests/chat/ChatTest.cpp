@@ -6,6 +6,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -235,6 +236,24 @@ static float TopOf(const Node& node) {
 }
 static float BottomOf(const Node& node) {
     return engine::Canvas::ToPixel(node, {0, node.Rectangle().Area().y}).y;
+}
+
+TEST_F(ChatTest, OneWritesAboveTheKeyboardAndStillReachesTheTabs) {
+    auto field = panel->Frame()->GetBelow<engine::InputField>();
+    for (bool isWide : {true, false}) {
+        LandScapeChange::ScreenOrientation(isWide);
+        engine::Device::Pretend().keyboardHeight = isWide ? 594 : 960;
+        Run(0.5);
+        field->Activate();
+        Run(0.5);
+        const Node& node = field->ThisNode();
+        EXPECT_GE(engine::Canvas::ToPixel(node, node.Rectangle().Area().Low()).y,
+                  engine::Device::KeyboardHeight());
+        Tap(panel->Frame()->FindDeep("btn_world"));
+        EXPECT_EQ(CommonChatSystemController::GetInstance()->ChooseChannel,
+                  CommonChatSystemController::World);
+        Tap(panel->Frame()->FindDeep("btn_room"));
+    }
 }
 
 TEST_F(ChatTest, ADriversPedalsDontLieOverTheRoomsPanels) {

@@ -11,6 +11,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Progress.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
@@ -191,6 +192,12 @@ TEST_F(VipTest, ThePageTellsTheWayToTheNextLevel) {
         EXPECT_EQ(page->FindDeep("m_prograss_image")->Get<engine::Progress>()->Value(),
                   expected.part);
     }
+
+    auto read = page->FindDeep("Scroll")->Get<engine::ScrollView>();
+    read->SetOffset({0, 50});
+    vip->vip_level = 2;
+    page->FindDeep("Sheet")->Get<UpdateVIPOperation>()->SetData(*vip);
+    EXPECT_EQ(read->Offset(), Vector2()) << "a new level shows at once";
 }
 
 TEST_F(VipTest, LowerPricesSayByHowMuchAndForHowLong) {

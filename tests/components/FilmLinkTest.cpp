@@ -1,5 +1,7 @@
 // Links that people paste for a room's screen.
 #include "components/screens/panel/FilmLink.h"
+
+#include "components/screens/ScreenVideoSelect.h"
 #include "tests/Await.h"
 #include "tests/World.h"
 #include "tests/web/TestServer.h"
@@ -47,4 +49,13 @@ TEST_F(FilmLinkTest, RefusesWhatIsNoAddress) {
           std::string("https://a..b/1.mp4"), std::string("https://films.example:x/1.mp4"),
           "https://films.example/" + std::string(1 << 20, 'a') + ".mp4"})
         EXPECT_EQ(Check(link), Kind::Malformed) << link.substr(0, 40);
+}
+
+TEST(FilmName, IsThatOfItsFile) {
+    const std::pair<const char*, const char*> names[] = {
+        {"https://films.example/slow-train.mp4?size=a/b.c", "Slow train"},
+        {"https://films.example/%E5%B0%8F%E7%8C%AB.mp4", "小猫"}, // as browsers copy it
+        {"https://films.example/%C4%E3.mp4", "\uFFFD\uFFFD"}};    // in another encoding
+    for (auto [address, name] : names)
+        EXPECT_EQ(AnimatorEditor::ScreenVideoSelect::NameOf(address), name);
 }

@@ -328,6 +328,16 @@ TEST_F(ScreenTest, APhoneThatSleptCatchesUpWithTheOthers) {
     EXPECT_NEAR(player.Time(), length / 4, 1);
 }
 
+TEST_F(ScreenTest, NothingOfAFilmStaysWhileTheNextOneLoads) {
+    holds = true;
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    auto picture = screen->m_videoPlayer->Picture();
+    picture->Update(0, 0, 1, 1, std::vector<std::uint8_t>(4, 255));
+    Choose(second);
+    EXPECT_EQ(picture->Read(0, 0, 1, 1)[0], 0);
+}
+
 TEST_F(ScreenTest, FilmsOfOthersComeIntoTheOpenList) {
     auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
     auto screen = Screen();
@@ -340,14 +350,22 @@ TEST_F(ScreenTest, FilmsOfOthersComeIntoTheOpenList) {
 }
 
 TEST_F(ScreenTest, ATapInTheOpenListPlaysThatFilm) {
+    holds = true;
     auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
     auto screen = Screen();
     screen->RequestComplete(Films({first, second}));
     viewer->Show(screen);
     viewer->ShowShort(false);
     Run(0.04);
-    viewer->ThisNode().GetAllBelow<VideoDrItem>().at(1)->OnTap();
+    const auto cells = viewer->ThisNode().GetAllBelow<VideoDrItem>();
+    auto isFramed = [&](std::size_t i) { return cells.at(i)->ThisNode().FindDeep("Chosen"); };
+    cells.at(1)->OnTap();
+    Run(0.04);
     EXPECT_EQ(std::string(screen->currentUrl->video_url), second);
+    EXPECT_TRUE(isFramed(1)->IsActive());
+    Choose(first);
+    Run(0.04);
+    EXPECT_TRUE(isFramed(0)->IsActive() && !isFramed(1)->IsActive()) << "somebody chose another";
 }
 
 TEST_F(ScreenTest, AFingerPlaysNoFilmThatHasMovedBelowIt) {

@@ -14,6 +14,7 @@
 #include "games/cooking/CookingComponent.h"
 #include "games/cooking/CookingView2.h"
 #include "games/cooking/KitchenBase.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -265,6 +266,18 @@ TEST_F(CookingTest, WhoLeavesInTheMiddleHasAllButtonsAndNoMeal) {
     EXPECT_EQ(Told(), "-1 ");
     EXPECT_FALSE(player->ThisNode().FindDeep("CookPrefab"));
     EXPECT_TRUE(HasButtons());
+}
+
+TEST_F(CookingTest, WhoCooksPutsAwayTheMealBefore) {
+    auto pancakes = Create<CFG_Vantor_item>();
+    pancakes->id = "1411";
+    pancakes->item_type = "2";
+    pancakes->item_skeleton = "Hand_L";
+    CfgManager::Instance().dic_vantor_item[pancakes->id] = pancakes;
+    BagToolCtr::GetInstance()->UseBagTool("1411", "1");
+    ASSERT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1411");
+    CookingAniView::CreateAniFun(soup, "5", "1412", {});
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
 }
 
 TEST_F(CookingTest, AMealIsEatenOnlyWhenTheUserWantsThat) {

@@ -21,6 +21,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -279,6 +280,27 @@ TEST_F(PetsTest, OnTheHeadOfWhoeverIsTooNearTheCameraItGoesWithThem) {
     EXPECT_EQ(shown(), 1);
 }
 
+TEST_F(PetsTest, WhoHasOneInTheirArmsHoldsIt) {
+    auto owner = Create<Protos::RoomUserInfo>();
+    owner->UserInfo.Make().UserId = "7002";
+    AiController::GetInstance()->CreateRoomUser(owner, false);
+    Uses("7002", "dog");
+    Run(0.5);
+    auto ai = AiController::GetInstance()->GetAi("7002");
+    auto holds = [&] { return ai->animator->Graph() != ai->curruntimeAnimatorController; };
+    ai->SetSyncPosition({2, 0, 2}, 0, "0", {});
+    for (auto [height, isHeld] :
+         {std::pair{0.5f, true}, {1.7f, false}, {0.5f, true}, {0.f, false}}) {
+        Stands("7002", {2, height, 2.2f}, PetGait::Stay);
+        Run(0.5);
+        EXPECT_EQ(holds(), isHeld) << height;
+    }
+    Stands("7002", {2, 0.5f, 2.2f}, PetGait::Stay);
+    Run(0.5);
+    Uses("7002", ""); // it is sent away
+    EXPECT_FALSE(holds());
+}
+
 TEST_F(PetsTest, KeepsTheWayThatTheUserWent) {
     auto model = PetModel::Instance();
     EXPECT_TRUE(model->GetPaths({}).empty());
@@ -416,6 +438,27 @@ TEST_F(PetAtHomeTest, StaysInTheArmsOfWhoRides) {
     Run(2.5);
     EXPECT_TRUE(IsBusy());
     EXPECT_FALSE(player->characterController()->IsEnabled()) << "the user falls off";
+}
+
+TEST_F(PetAtHomeTest, DoesntShareTheArmsWithOtherThings) {
+    bool isThrown = false;
+    const Callback<> thrown{pet, [&] { isThrown = true; }};
+    Watcher::On(MessageTypes::FireworkOnQuit, thrown);
+    for (auto [type, which, needsArms] : {std::tuple{EnumPetActionType::Touch, 0, false},
+                                          {EnumPetActionType::Touch, 1, true},
+                                          {EnumPetActionType::Follow, 1, false},
+                                          {EnumPetActionType::Follow, 2, true}}) {
+        SCOPED_TRACE(Format("{0} {1}", int(type), which));
+        isThrown = false;
+        Tap(type, std::size_t(which));
+        EXPECT_EQ(isThrown, needsArms) << "what was there before";
+        Run(2.5);
+        player->Get<PlayerSet>()->ClearHold(); // for the next thing
+        EXPECT_EQ(IsBusy(), !needsArms);
+        EXPECT_TRUE(IsFree());
+        PetManager::GetInstance()->PutDown();
+    }
+    Watcher::Off(MessageTypes::FireworkOnQuit, thrown);
 }
 
 TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {

@@ -1,7 +1,10 @@
 // The views that play the film of a show, and those that explain a scene.
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
+#include "engine/gfx/Texture.h"
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/Picture.h"
 #include "media/VideoPlayData.h"
 #include "media/YoutuBeController.h"
 #include "media/video/GuideVideoForm.h"
@@ -96,6 +99,27 @@ TEST_F(FilmViewTest, WhatSlidesOrASceneSilencedGoesOnAfterThem) {
     scene->GetBelow<ShowVideoImagePlane>()->ShowVideo(Page, {"film"}, "");
     DestroyNow(scene);
     EXPECT_EQ(times, 2);
+}
+
+TEST_F(FilmViewTest, ASlideWhoseFilmDoesNotComeShowsNoOther) {
+    AllowErrors("404");
+    answers = {*engine::Files::Read(engine::Files::ContentFolder() + "/films/lanterns.mp4"),
+               "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"};
+    auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"));
+    auto page = slides->Get<CarouselChartView>();
+    const std::string film = R"({"pic": ")" + *PROTOCOLS::URL;
+    page->SetData("[" + film + "1.mp4\"}, " + film + "2.mp4\"}]", CarouselChartView::Videos);
+    auto films = [&] {
+        return std::ranges::count_if(slides->GetAllBelow<engine::Picture>(), [](const auto& one) {
+            return one->Texture() == YoutuBeController::GetInstance()->GetRenderTexture();
+        });
+    };
+    Await([&] { return films() == 1; });
+    page->RightFun();
+    Await([&] { return questions.size() == 2; });
+    Run(1);
+    EXPECT_EQ(films(), 0);
+    DestroyNow(slides);
 }
 
 // Over a slow link it would take minutes.

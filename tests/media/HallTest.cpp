@@ -1,12 +1,15 @@
 // The hall of shows as a server has it.
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowTexts.h"
+#include "animaker/view/KeyAudioClip.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "chat/heads/DDTMessage.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
@@ -173,6 +176,43 @@ TEST_F(HallTest, WhoHasGoneOnSaysNothingAboutTheShowBefore) {
         return !about.empty();
     });
     EXPECT_NE(about, left);
+}
+
+// As the maker saves it. Nobody moves, so the music lasts as long as it does.
+TEST_F(HallTest, AShowsOwnMusicIsHeardInTheHallAndInTheStudio) {
+    auto ask = [](const std::string& path, const SharedCall::Form& form) {
+        Json answer;
+        SharedCall::Ask(path, form, Callback<Json>([&](const Json& reply) { answer = reply; }),
+                        &SharedCall::Ignore);
+        Await([&] { return !answer.IsNull(); });
+        return answer;
+    };
+    ShowTexts::Extras extras;
+    auto piece = Create<SaveKeyAudioClip>();
+    piece->path = "Lanterns";
+    piece->endTime = piece->allTime = 5;
+    extras.pieces.push_back(piece);
+    const Json saved = ask("show/showSave/", {{"image", "rooms/show-hall.webp"},
+                                              {"mould", ShowTexts::Moulds({{0, "{}"}})},
+                                              {"show_json", "0@0|0|0|2|1||#%"},
+                                              {"extend", ShowTexts::Extend(extras)}});
+    ask(PROTOCOLS::circlePublish, {{"album_id", saved["album_id"].AsText()}, {"public", 1}});
+    SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
+    auto expectMusic = [](const Behaviour& page) {
+        auto source = page.Get<engine::SoundSource>();
+        Await([&] { return source->IsPlaying(); });
+        EXPECT_NEAR(source->Clip()->Length(), 5, 0.01);
+    };
+    AwaitNode("UIPTKEnter");
+    expectMusic(*Node::FindBehaviour<DongTaiPTK>());
+    Await([] { return bool(engine::Touch::Tap(Node::FindInWorld("UIPTKEnter")->Find("bg/PTK"))); });
+    Await([] { return bool(PTKViewScene::Open()); });
+    auto studio = PTKViewScene::Open();
+    Await([&] { // once the curtain is open and the music there
+        (void)engine::Touch::Tap(studio->ThisNode().Find("top/Play"));
+        return studio->State() == PTKTyple::Playing;
+    });
+    expectMusic(*studio);
 }
 
 // Else they stand before the curtain until the next ones come.

@@ -1,6 +1,9 @@
 // The album from which users choose: what is handed over, to whom, and how often.
 #include "chat/messages/JsonChatDataList.h"
 #include "engine/controls/Button.h"
+#include "engine/files/Content.h"
+#include "engine/ui/Picture.h"
+#include "engine/video/VideoPlayer.h"
 #include "media/album/AlbumController.h"
 #include "media/album/FilmScreen.h"
 #include "media/album/PhotoVideoController.h"
@@ -156,6 +159,24 @@ TEST_F(OwnAlbumTest, PagesOfSuchShowsHideNoFilm) {
     Open();
     Tap(page + "Kinds/Films");
     Await([&] { return questions.size() == 3 && Shows("Photo1"); });
+}
+
+TEST_F(OwnAlbumTest, AStillThatComesLateDoesNotCoverTheFilm) {
+    MainAccountData::Instance()->cdn_url = *PROTOCOLS::URL;
+    answers = {engine::Content::Read("pictures/films/lanterns.png").value(),
+               engine::Content::Read("films/lanterns.mp4").value()};
+    auto item = Create<JsonPhotoVideoDataList>();
+    item->album_url = "lanterns.mp4";
+    item->album_url_show = "late.png";
+    delay = std::chrono::seconds(1);
+    PhotoVideoShowController::GetInstance()->Show(int(ChatType::video), item);
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    Tap("Play");
+    const auto film = Node::FindBehaviour<engine::VideoPlayer>();
+    Await([&] { return film->IsPlaying(); });
+    AwaitAnswers();
+    EXPECT_EQ(film->Get<engine::Picture>()->Texture(), film->Picture());
 }
 
 TEST(FilmTime, HasMinutesAndSeconds) {

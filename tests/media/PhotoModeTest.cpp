@@ -2,9 +2,15 @@
 #include "engine/input/Touch.h"
 #include "media/PersonViewConfig.h"
 #include "media/photo/PhotoGraphItem.h"
+#include "media/photo/PhotoTagBar.h"
 #include "tests/SignedIn.h"
 
-struct PhotoModeTest : SignedIn {};
+struct PhotoModeTest : SignedIn {
+    static Ref<PhotoGraphItem> Item(const std::string& id) {
+        auto items = Node::FindBehaviours<PhotoGraphItem>();
+        return *std::ranges::find(items, id, &PhotoGraphItem::id);
+    }
+};
 
 TEST_F(PhotoModeTest, ABackdropThatCantBeHadIsntChosen) {
     AllowErrors("gone");
@@ -18,10 +24,24 @@ TEST_F(PhotoModeTest, ABackdropThatCantBeHadIsntChosen) {
     PersonViewConfig::photobgdic = {{"Places", gone}};
     SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
     for (const auto& place : gone) {
-        auto items = Node::FindBehaviours<PhotoGraphItem>();
-        auto item = *std::ranges::find(items, std::string(place->id), &PhotoGraphItem::id);
+        auto item = Item(place->id);
         Await([&] { return bool(engine::Touch::Tap(&item->ThisNode())); });
         Await([&] { return item->IsChosen(); });
         Await([&] { return !item->IsChosen(); });
     }
+}
+
+TEST_F(PhotoModeTest, AStickerThatNoFingerReachesComesBack) {
+    const auto stickers = PersonViewConfig::Stickers();
+    PersonViewConfig::photobgdic = {{"Stickers", stickers}};
+    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    auto item = Item(stickers.front()->id);
+    Await([&] { return bool(item->Shown()); });
+    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+    Ref<Node> sticker = &Node::FindBehaviour<PhotoTagBar>()->ThisNode();
+    auto page = Node::FindInWorld("UGUI/UILayerPop/PhotoGraphView/PhotoGraphView");
+    sticker->SetPosition(page->Find("Close")->Position());
+    ASSERT_FALSE(engine::Touch::CanReach(sticker));
+    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+    EXPECT_TRUE(engine::Touch::CanReach(sticker));
 }

@@ -9,6 +9,7 @@
 #include "engine/scene/Clip.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
+#include "games/singing/SingDataMono.h"
 #include "media/recording/RecordVideoForm.h"
 #include "media/recording/RecordVideoManager.h"
 #include "player/ShownFrom.h"
@@ -46,6 +47,7 @@ TEST_F(SelfieTest, TheFaceStandsInTheMiddleOfWhatAPageLeavesFree) {
             camera->WorldToScreen(player->ThisNode().Position() + Vector3::Up * 1.5f);
         EXPECT_GT(face.z, 0);
         EXPECT_NEAR(face.y / engine::Device::ScreenSize().y, (1 + covered) / 2, 0.01f);
+        EXPECT_TRUE(camera->watched) << "a door before the face would hide it";
         RecordVideoManager::Instance()->ChangeNegative();
         Run(1.5);
     }
@@ -175,6 +177,20 @@ TEST_F(SelfieTest, TheButtonsForClothesThatOneTriesOnGoMeanwhile) {
     UIManager::Close(page);
     EXPECT_TRUE(Node::FindInWorld("m_gwc_button"));
     UIManager::Close(shop);
+}
+
+TEST_F(SelfieTest, OfSongsOnlyTheWordsStayMeanwhile) {
+    MakeErrands();
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SingleDataController,
+                                                 "SingleDataController");
+    auto songs = UIManager::Inst()->PushView(EnumUIView::SingleDataView);
+    SingDataMono::Instance->SetCanvasShow(true);
+    auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+    EXPECT_FALSE(Node::FindInWorld("PointSing"));
+    EXPECT_TRUE(Node::FindInWorld("readKRCFile"));
+    UIManager::Close(page);
+    EXPECT_TRUE(Node::FindInWorld("PointSing"));
+    UIManager::Close(songs);
 }
 
 TEST_F(SelfieTest, HiddenErrandsStaySoAfterwardsUnlessToldAnew) {

@@ -83,7 +83,8 @@ TEST(TakeSound, KeepsVoiceAndSongTogether) {
     std::vector<float> song;
     for (int i = 0; i < 4 * 1000; ++i)
         song.push_back(float(i) / 10'000);
-    TakeSound sound(Create<engine::SoundClip>("song", song, 1, 1000), 0.5f);
+    const auto clip = Create<engine::SoundClip>("song", song, 1, 1000);
+    TakeSound sound({{.sound = clip->Data(), .seconds = clip->Length()}}, 0.5f);
 
     // The microphone begins after a second, and stands still for another one later.
     const std::vector<std::int16_t> loud(TakeSound::Rate / 10 * TakeSound::Channels, 16'384);

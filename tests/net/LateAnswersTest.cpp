@@ -6,14 +6,13 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "engine/ui/Label.h"
-#include "home/page/SceneHomeTaskView.h"
 #include "net/http/SharedCall.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RefreshListData.h"
 #include "server/WebController.h"
 #include "social/friends/MakingFriendProxy.h"
-#include "tests/TemplateText.h"
 #include "tests/net/Api.h"
+#include "tests/tasks/HomeTaskList.h"
 #include "ugc/SceneLikes.h"
 
 using Mox_HL::MoxSceneConfig;
@@ -127,14 +126,7 @@ TEST_F(LateAnswersTest, EachDeedAtHomeCounts) {
                ToText(finished) + "}]}";
     };
     const std::string counted = R"({"code": "0"})";
-    auto tasks = BuildText(R"(
-SceneHomeTaskView:
-CanvasGroup:
-/viewpan: {/showtaskpan: {/Row: {/content: {text: }, /numcontent: {text: }}}}
-/completeitem: {/content: {text: }}
-)",
-                           At("UGUI/UILayerSys"))
-                     ->Get<SceneHomeTaskView>();
+    auto tasks = HomeTaskList(At("UGUI/UILayerSys"));
     auto progress = [&] {
         auto row = tasks->ThisNode().FindDeep("showtaskpan")->Child(1);
         return row->Find("numcontent")->Get<engine::Label>()->Text();

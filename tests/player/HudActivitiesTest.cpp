@@ -207,7 +207,7 @@ TEST_F(HudActivitiesTest, ARefusedTestDriveCanBeTriedAgain) {
     Watcher::Dispatch(M::VehicleTestDrive, std::string("5"));
     Run(0.1);
     ExpectError("Closed");
-    for (std::size_t asked = 1; asked <= 3; ++asked) {
+    for (std::size_t asked = 1; asked <= 4; ++asked) { // also whether it was bought since the third
         Tap(Part("testdriveBtn"));
         Await([&] { return questions.size() == asked && !IsBusy(); });
         Run(0.1);
@@ -337,6 +337,8 @@ TEST_F(HudActivitiesTest, GuidesGetThePageOfOrdinaryRooms) {
     RoomSync::GetInstance()->RoomJoin(room, "meadow", MSceneType::NOR, false);
     page->SetName("UIRefreshScene(Clone)");
     Watcher::Dispatch(GuideHead::RefreshSceneSlider_Guide);
+    EXPECT_EQ(Heard(), "MoveHandGuide UIRefreshScene, ");
+    Watcher::Dispatch(M::RoomJoinOK); // the page was there before the room was known
     EXPECT_EQ(Heard(), "MoveHandGuide UIRefreshScene, ");
     room->room_type = 2;
     Watcher::Dispatch(GuideHead::RefreshSceneSlider_Guide);

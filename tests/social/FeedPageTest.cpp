@@ -91,6 +91,10 @@ protected:
         page = Node::FindInWorld("UIDongTainew");
         Await([&] { return !Texts("content").empty(); });
     }
+    void ShowAllReplies() {
+        Run(1); // the page goes to its comments
+        Tap(Node::FindInWorld("moreBtn"));
+    }
     // From its author's home page, say, which covers the first one. It may be the same post.
     void OpenPostAbove(const char* id) {
         below_ = page;
@@ -593,16 +597,21 @@ TEST_F(FeedPageTest, APrivatePostIsForItsAuthorAlone) {
 TEST_F(FeedPageTest, APictureIsShownInItsOwnShape) {
     Open(DongTaiType::Find);
     AwaitPosts(1);
-    for (auto [width, height] : {std::pair{1000, 500}, {1000, 1250}}) {
+    struct Case {
+        int screen, height;
+    };
+    for (auto [screen, height] : {Case{1080, 500}, {1080, 1250}, {1350, 500}}) { // also on a tablet
+        engine::Window::SetSize(screen, 1800);
+        Run(0.1);
         auto post = Clone(list->Posts().front());
-        post->post_id = ToText(height);
-        post->width = width;
+        post->post_id = ToText(screen + height);
+        post->width = 1000;
         post->height = height;
         Feed::GetInstance()->OpenPost(post, DongTaiType::Find);
         Run(0.1);
         const Vector2 shown =
             page->FindDeep("dongtaidetailNode")->FindDeep("Picture")->Rectangle().Size();
-        EXPECT_NEAR(shown.y / shown.x, float(height) / float(width), 0.01f);
+        EXPECT_NEAR(shown.y / shown.x, float(height) / 1000, 0.01f) << screen;
     }
 }
 
@@ -653,7 +662,7 @@ TEST_F(FeedPageTest, OnesOwnReplyIsInSightBesideAllThatCameMeanwhile) {
     Await([&] { return !Texts("content").empty(); });
     reply(9);
     Run(0.1);
-    Tap(Node::FindInWorld("moreBtn"));
+    ShowAllReplies();
     auto panel = Node::FindInWorld("dongtaihuifuNode");
     auto title = panel->FindDeep("Title")->Get<engine::Label>();
     Await([&] { return title->Text() == "12 replies"; });
@@ -674,6 +683,54 @@ TEST_F(FeedPageTest, OnesOwnReplyIsInSightBesideAllThatCameMeanwhile) {
     EXPECT_EQ(title->Text(), "13 replies");
 }
 
+TEST_F(FeedPageTest, AnAnswerToAReplyStandsThereThoughItsOwnAnswerGotLost) {
+    const std::string said = BenSaysHi();
+    auto reply = ben->Ask("circle/circlePostCommentReply",
+                          {{"post_id", "2"}, {"comment_id", said}, {"content", "Frogs"}});
+    OpenPost();
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY2, said,
+                      reply["comment_reply"]["comment_id"].AsText());
+    MakeTrouble(PROTOCOLS::circlecirclePostCommentReply, "lose=1&times=1");
+    ExpectError("partial file");
+    Send("Toads");
+    Await([&] { return Texts("content").back().contains("Toads"); });
+    EXPECT_EQ(Field()->Text(), "");
+}
+
+TEST_F(FeedPageTest, TheNewestCommentsShowWhereTheBestDid) {
+    for (int i = 0; i < 20; ++i)
+        BenSaysHi();
+    OpenPost();
+    const Node& comments = *page->FindDeep("Comments");
+    auto order = comments.FindDeep("Order");
+    auto isAtTop = [&] {
+        auto view = comments.GetAbove<engine::ScrollView>()->viewport;
+        const float top = comments.Rectangle().AreaIn(*view).Top();
+        return std::abs(view->Rectangle().Area().Top() - top) < 1;
+    };
+    Await([&] { return Texts("content").size() > 3; });
+    Run(1);
+    ASSERT_TRUE(isAtTop());
+    for (const char* other : {"New", "Best"}) {
+        Tap(order->Find(other));
+        Await([&] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(2);
+        EXPECT_TRUE(isAtTop()) << other;
+    }
+}
+
+TEST_F(FeedPageTest, AllRepliesToALongCommentCanBeClosed) {
+    auto comment = Create<CommentData>();
+    comment->comment_id = BenSaysHi();
+    comment->master = Create<MasterData>();
+    for (int i = 0; i < 300; ++i)
+        comment->content += "Frogs and toads. ";
+    OpenPost();
+    Watcher::Dispatch(Feed::dongtaipinglunclicklookmorehuifu, comment);
+    Run(0.5);
+    EXPECT_TRUE(CanTap(At("dongtaihuifuNode")->FindDeep("Close")));
+}
+
 TEST_F(FeedPageTest, AReplyThatIsLikedAmongAllIsLikedBelowItsCommentToo) {
     const std::string said =
         ben->Ask("circle/circlePostComment",
@@ -686,7 +743,7 @@ TEST_F(FeedPageTest, AReplyThatIsLikedAmongAllIsLikedBelowItsCommentToo) {
         ben->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"]);
     page = Node::FindInWorld("UIDongTainew");
     Await([&] { return !Texts("content").empty(); });
-    Tap(Node::FindInWorld("moreBtn"));
+    ShowAllReplies();
     auto panel = Node::FindInWorld("dongtaihuifuNode");
     auto rows = panel->GetBelow<engine::ListView>();
     Await([&] { return rows->Count() == 3; });
@@ -832,13 +889,13 @@ TEST_F(FeedPageTest, AllRepliesToACommentHearBelowAnotherPageWhatIsSaidAndLikedT
         ben->Ask("circle/circlePostCommentReply",
                  {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
     OpenPost();
-    Tap(Node::FindInWorld("moreBtn"));
+    ShowAllReplies();
     auto panel = Node::FindInWorld("dongtaihuifuNode");
     auto rows = panel->GetBelow<engine::ListView>();
     Await([&] { return rows->Count() == 3; });
     OpenPostAbove("2");
     Await([&] { return !Texts("content").empty(); });
-    Run(0.1);
+    Run(1);
     for (const auto& row : page->GetAllBelow<SaidRow>()) // the comment and two replies
         if (row->ThisNode().IsActive())
             Tap(row->ThisNode().FindDeep("Like"));

@@ -110,6 +110,17 @@ TEST_F(FilmFeedTest, FilmsAreNoHigherThanALowScreen) {
     EXPECT_TRUE(like->Find("FullHeart")->IsActive());
 }
 
+TEST_F(FilmFeedTest, OneThatWasTakenSidewaysShowsWholeWhileItLoads) {
+    MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
+    MakeTrouble("content/album/lanterns.mp4", "delay=2");
+    Open();
+    Await([&] { return list->Count() > 3; });
+    list->MoveTo(3);
+    auto film = [this] { return list->Row(3)->ThisNode().Find("Film")->Get<engine::Picture>(); };
+    Await([&] { return list->Row(3) && film()->Texture(); });
+    EXPECT_EQ(film()->Fit(), engine::PictureFit::Inside);
+}
+
 TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
     Open();
     Await([&] { return list->Count() > 2 && list->Row(0); });

@@ -2,6 +2,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/device/Device.h"
 #include "engine/video/VideoPlayer.h"
 #include "net/http/PROTOCOLS.h"
 #include "social/feed/DongTaiNewController.h"
@@ -226,6 +227,17 @@ TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
     AwaitWrites();
 }
 
+TEST_F(PeoplesPostsTest, AFilmThatIsTappedPlaysLarge) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PhotoVideoShowController,
+                                                 "PhotoVideoShowController");
+    Tap(FilmPost()->Find("Picture"));
+    Await([] {
+        auto viewer = Node::FindInWorld("UIPhotoVideoShow");
+        return viewer && viewer->Find("Photo")->Get<engine::VideoPlayer>()->IsPlaying();
+    });
+    AwaitWrites();
+}
+
 TEST_F(PeoplesPostsTest, WhatTheUserSaysOnAPageOverTheCommentsStandsThereToo) {
     auto post = engine::FromJson<CircleData>(ben->Ask("circle/circleNear")["post_list"]["list"][0]);
     const std::string said =
@@ -307,6 +319,29 @@ TEST_F(PeoplesPostsTest, GamesHaveCommentsOfTheirOwn) {
     SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string("g2"));
     AwaitAnswers();
     EXPECT_TRUE(At(ofGame + "/Box/Nothing")->IsActive());
+}
+
+TEST_F(PeoplesPostsTest, WhatOneWritesInStandsOnTheKeyboard) {
+    for (int i = 0; i < 25; ++i)
+        ben->Ask("game/musicGameComment", {{"game_id", "g1"}, {"content", "Again"}});
+    SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string("g1"));
+    AwaitAnswers();
+    auto screen = At("UGUI/UILayerPop");
+    const auto whole = screen->Rectangle().Area();
+    auto area = [&](const char* part) { return At(ofGame + part)->Rectangle().AreaIn(*screen); };
+    const auto rests = area("/Say/Bar");
+    const float keyboard = whole.height * 0.4f;
+    engine::Device::Pretend().keyboardHeight = keyboard;
+    auto field = At(ofGame + "/Say/Bar/Words/Field")->Get<engine::InputField>();
+    field->Activate();
+    field->SetText("Whoever sang this has a voice like a warm bun");
+    Run(0.2);
+    EXPECT_FLOAT_EQ(area("/Say/Bar").y, rests.y + keyboard);
+    EXPECT_GT(area("/Say/Bar").height, rests.height) << "it shows both lines";
+    EXPECT_LE(area("/Box/Head/Close").Top(), whole.Top()) << "nobody can close it";
+    field->Deactivate();
+    Run(0.1);
+    EXPECT_FLOAT_EQ(area("/Say/Bar").y, rests.y);
 }
 
 TEST_F(PeoplesPostsTest, OnceThePhoneHasClosedTheKeyboardATapReachesTheComments) {

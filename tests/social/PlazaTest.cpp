@@ -9,6 +9,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Environment.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
@@ -150,6 +151,18 @@ TEST_F(PlazaTest, FriendsComeAndGoWhileTheUserIsThere) {
     Await([] { return bool(Person("Theo")); });
 }
 
+TEST_F(PlazaTest, OnlyWhoNeverHadFriendsIsToldHowToFindSome) {
+    for (const char* name : {"Theo", "Mia", "Pepper"}) {
+        MakingFriendProxy::CancelConcernFriend(Person(name)->Person()->user_id);
+        Await([=] { return Own() && !Person(name); });
+    }
+    EXPECT_FALSE(Node::FindInWorld("newGuide"));
+    Close();
+    engine::Preferences::Default().Delete("qbLx"); // as on a newcomer's phone
+    SendMessage(GameCustomEvent::ZLDynamicView);
+    Await([] { return bool(Node::FindInWorld("newGuide")); });
+}
+
 struct FollowedBackTest : PlazaTest {
     const std::string theo = Person("Theo")->Person()->user_id;
 
@@ -254,6 +267,15 @@ TEST_F(PlazaTest, ARefusedMessageToAFriendIsTold) {
     local.Make("user/userComment", "refuse=7&times=1");
     ZLDynamicProxy::AddLeaveMessage(Person("Theo")->Person()->user_id, "Hello", {}, {});
     Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+}
+
+TEST_F(PlazaTest, EnterSendsAMessageToAFriend) {
+    Person("Theo")->ClickImageCard();
+    Run(0.5);
+    auto field = At("MP_InputField")->Get<engine::InputField>();
+    field->SetText("Lovely song");
+    field->submitted(field->Text());
+    Await([] { return bool(Node::FindInWorld("MessageBoard(Clone)")); });
 }
 
 TEST_F(PlazaTest, ARefusedBoardComesLater) {

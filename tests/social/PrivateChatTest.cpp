@@ -662,6 +662,26 @@ TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {
     EXPECT_EQ(Lines(), "0 1 2 a b ");
 }
 
+TEST_F(PrivateChatTest, WhoInvitesWhileTheAlbumCoversTheirChatIsHeard) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::PhotoVideoController, "PhotoVideoController");
+    const Json data = Json::Object({{"sub_type", int(ChatType::yaoQing_Scene)},
+                                    {"extend", R"({"room_id": "garden", "room_name": "Garden"})"},
+                                    {"master", Json::Object({{"user_id", "9"}})}});
+    auto isAsked = [&] {
+        chats->MsgPushCommad(Json::Object({{"event_type", 1}, {"data", data}}).Write(), "9");
+        Run(0.1);
+        return bool(Node::FindBehaviour<HintBillboard>());
+    };
+    answers["album/albumList"] = R"({"code": "0", "album": {"total": 0, "list": []}})";
+    Open("9");
+    AwaitAnswers();
+    EXPECT_FALSE(isAsked()); // it stands in front of the user
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PhotoVideo_VIEW);
+    AwaitAnswers();
+    EXPECT_TRUE(isAsked());
+}
+
 TEST_F(PrivateChatTest, AGiftThatComesWhileThePageIsHiddenStandsThereOnce) {
     Open("9");
     AwaitAnswers();

@@ -89,6 +89,9 @@ TEST_F(RankingsTest, WhoHasNoPlaceMayTakePart) {
     Await([&] { return Shows("Me/Join"); });
     EXPECT_FALSE(Shows("Me/Score"));
     EXPECT_TRUE(Shows("List/Viewport/Content/Others"));
+    Tap("UGUI/UGUIRoot/CommonRankListView/RankingList/Me/Head");
+    Run(0.1);
+    EXPECT_FALSE(Shows("play")) << "there is nothing of theirs to see";
 }
 
 TEST_F(RankingsTest, OutOfAContestTheSameListShows) {

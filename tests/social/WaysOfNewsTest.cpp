@@ -1,6 +1,7 @@
 // Where news lead from whatever lies over the hub, and what they leave as it was.
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/image/Image.h"
@@ -22,6 +23,7 @@
 #include "tests/SignedIn.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/widgets/BackKey.h"
 
 using Ways = MyMessNewsFeedController;
 
@@ -108,8 +110,13 @@ TEST_F(WaysOfNewsTest, AShowThatWasPostedWithoutAFilmLeadsToOnesOwnPage) {
     EXPECT_TRUE(page->ThisNode().FindDeep("Posts")->Get<engine::Toggle>()->IsOn());
 }
 
-TEST_F(WaysOfNewsTest, TheWaysToPostFoldOnceOneIsChosen) {
+TEST_F(WaysOfNewsTest, TheWaysToPostFoldOnceOneIsChosenAndByTheBackKey) {
     GoTo(HomeTab::dongtai);
+    Tap("daohangBtn");
+    Run(0.5);
+    BackKey::Button()->Click();
+    Run(0.5);
+    EXPECT_FALSE(Node::FindInWorld("albumBtn"));
     Tap("daohangBtn");
     Run(0.5);
     Tap("albumBtn");

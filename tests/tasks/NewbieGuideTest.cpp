@@ -12,7 +12,9 @@
 #include "tasks/beginner/BeginnerTaskController.h"
 #include "tasks/guide/UIGuideHand.h"
 #include "tasks/guide/UINewbieGuide.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/Api.h"
+#include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -202,6 +204,24 @@ TEST_F(NewbieGuideTest, AHandWaitsForItsPage) {
     EXPECT_EQ(Step(), "9");
 }
 
+// Nobody could skip it.
+TEST_F(NewbieGuideTest, WhatOtherGuidesShowGoesWithAnyTap) {
+    Begin("1", false);
+    auto row = Add("9", "0", "0", "Shelf", "Take");
+    row->guide_range = EnumName(GuideType::MoveHandGuide);
+    guides->InitTriggerGuide(row);
+    auto step = Create<NewbieGuideConfig>();
+    step->mGuideType = GuideType::MoveHandGuide;
+    step->mguide_trigge_pos = "Shelf";
+    step->mView = Page("Shelf", "Take");
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, step);
+    Run(1.5);
+    EXPECT_EQ(Step(), "9");
+    Tap("Take");
+    Run(0.1);
+    EXPECT_EQ(Step(), "");
+}
+
 TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
     auto id = EnumUIController::BeginnerTaskController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -374,7 +394,8 @@ TEST_F(NewbieGuideTest, KeepsTheBagAwayUntilItsEnd) {
     int ends = 0;
     const Callback<> count = [&] { ++ends; };
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, count);
-    for (const std::string& record : {Record("3", "2"), std::string("{}")}) {
+    for (const std::string& record :
+         {Record("3", "2"), std::string("{}"), std::string(R"({"guide_stage": "1"})")}) {
         ends = 0;
         auto shelf = Page("Shelf", "Take");
         Begin("1");
@@ -453,4 +474,15 @@ TEST_F(NewbieGuideTest, AnEarlyTapOnTheWayIsNoEnd) {
     Tap("Take");
     Run(0.1);
     EXPECT_EQ(Step(), "1");
+}
+
+TEST_F(NewbieGuideTest, AnEffectShowsBesideTheUserForAMoment) {
+    PlayerController::GetInstance()->SetRole(MakePlayer());
+    OwnPlayer()->ThisNode().SetPosition({3, 0, 5});
+    HaveDownloaded("stardust", "templates/Effects/stardust.yaml");
+    guides->PlayFx("stardust");
+    Await([] { return bool(Node::FindInWorld("stardust")); });
+    EXPECT_EQ(Node::FindInWorld("stardust")->Position(), Vector3(3, 0, 5));
+    Run(2.1);
+    EXPECT_FALSE(Node::FindInWorld("stardust"));
 }

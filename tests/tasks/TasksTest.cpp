@@ -2,6 +2,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/HomeTab.h"
 #include "net/http/WebManager.h"
 #include "proto/records/RewardData.h"
@@ -16,6 +17,7 @@
 #include "tasks/older/UITaskList.h"
 #include "tasks/older/UITaskList_ChengJiupPop.h"
 #include "tests/net/Api.h"
+#include "tests/tasks/HomeTaskList.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIController.h"
@@ -260,6 +262,19 @@ TEST_F(TasksTest, NewcomersHaveNoDotForTasksThatTheyDontSeeYet) {
     EXPECT_EQ(Ready(), 1);
 }
 
+// Such as entering a room.
+TEST_F(TasksTest, NewcomersHaveADotForWhatTheServerCounts) {
+    const std::string list = R"({"code": "0", "task": {"user_task": {"newer": [
+        {"task_id": "a", "task_need_num": 1, "task_status": {0}}]}}})";
+    answers = {engine::Replace(list, "{0}", "0"), engine::Replace(list, "{0}", "1")};
+    model = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+    model->InitTaskBase({});
+    AwaitAnswers();
+    EXPECT_EQ(Ready(), 0);
+    Watcher::Dispatch(MessageTypes::UpdateTaskComplete, Json::Object(), Json::Object());
+    Await([&] { return Ready() == 1; });
+}
+
 TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
     for (auto id : {EnumUIController::HomeController, EnumUIController::MyMessNewsFeedController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -353,8 +368,8 @@ TEST_F(TasksTest, ANewListTakesThePlaceOfTheOneThatShows) {
 
 // Some servers send one way for both pages, others the number of a tab.
 TEST_F(TasksTest, TheOlderPagesButtonsLeadToTheSamePlaces) {
-    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::TaskController,
-                                                 "TaskController");
+    for (auto id : {EnumUIController::TaskFunController, EnumUIController::TaskController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     int opened = -1;
     Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::OPEN_HOME_VIEW,
@@ -366,8 +381,11 @@ TEST_F(TasksTest, TheOlderPagesButtonsLeadToTheSamePlaces) {
         {TaskJumpType::DoangTai_HuoDeDianZan, "enterother|dongtai", int(HomeTab::dongtai)},
         {TaskJumpType::LangRenSha, "enterother|zhuye", int(HomeTab::home)}};
     for (auto [type, way, tab] : ways) {
+        SendMessage(GameCustomEvent::ON_OPEN_TASK); // they came from there
         SendMessage(GameCustomEvent::Task_Scene_Jump, Create<TaskJumpData>(type, way));
         EXPECT_EQ(std::exchange(opened, -1), tab) << EnumName(type) << way;
+        Run(0.1);
+        EXPECT_FALSE(Node::FindInWorld("ComplexTaskView")) << "it lies over it";
     }
 }
 
@@ -517,6 +535,28 @@ TEST_F(TasksTest, ARewardIsAskedForWhereItsTaskIsFrom) {
     AwaitAnswers();
 }
 
+TEST_F(TasksTest, TheGiftsCardStaysOnThePageHoweverManyTasksThereAre) {
+    auto id = EnumUIController::TaskFunController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    for (int count : {11, 12, 40}) {
+        Json tasks = Json::Array();
+        for (int i = 0; i < count; ++i)
+            tasks.Append(Json::Object({{"task_id", ToText(i)}}));
+        answers = {Json::Object({{"code", "0"},
+                                 {"final_reward", Json::Object({{"reward_jb", 30}})},
+                                 {"task_list", tasks}})
+                       .Write()};
+        SendMessage(GameCustomEvent::ON_OPEN_TASK);
+        AwaitAnswers();
+        auto widthOf = [](const char* card) {
+            return Node::FindInWorld(card)->Rectangle().Area().width;
+        };
+        EXPECT_EQ(widthOf("node_rewardplane"), widthOf("node_items")) << count;
+        SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
+        Run(0.1);
+    }
+}
+
 TEST_F(TasksTest, WhatIsTakenMeanwhileLeavesNoEmptyPage) {
     auto id = EnumUIController::TaskFunController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -591,4 +631,16 @@ TEST_F(TasksTest, ARefusedRewardIsSaidUnlessAnotherPhoneWasFaster) {
             AwaitAnswers();
             EXPECT_EQ(said, now == waits) << rows->Name();
         }
+}
+
+// No pet comes along to where one furnishes.
+TEST_F(TasksTest, AtHomeThePetCountsThatTheUserHasInRooms) {
+    auto tasks = HomeTaskList(At("UGUI/UILayerSys"));
+    answers = {R"({"code": "0", "task_list": [
+        {"task_id": "1", "task_type_id": "151", "task_need_num": 1}]})"};
+    MainAccountData::Instance()->userBase->pets_id = "dog";
+    tasks->OpenForm();
+    Await([&] { return questions.size() > 1; });
+    EXPECT_TRUE(questions[1].body.contains("task_type=151")) << questions[1].body;
+    AwaitAnswers();
 }

@@ -116,6 +116,13 @@ TEST_F(ListViewTest, KeepsWhatIsInSightWhenRowsDifferFromWhatWasThought) {
         << "no further than its end";
 }
 
+TEST_F(ListViewTest, GetsToItsEndPastLongRows) {
+    feed->height = [](int index) { return index % 3 ? 600.0f : 1500.0f; };
+    Start(60);
+    list->MoveTo(60);
+    EXPECT_EQ(Shown(), "58 at -250, 59 at 350, 60 at 950");
+}
+
 TEST_F(ListViewTest, ChangesWithItsOwnersData) {
     Start(3);
     EXPECT_EQ(Shown(), "0 at 0, 1 at 100, 2 at 200, 3 at 300");

@@ -157,6 +157,15 @@ TEST_F(ScrollViewTest, NestedOnesShareDragsByDirection) {
     EXPECT_GT(page->Offset().x, 100);
 }
 
+TEST_F(ScrollViewTest, ABeginningStripKeepsItsContentsDistanceFromTheEdge) {
+    auto strip = MakeView("strip", top, {0, 0, 1000, 300}, {4000, 236});
+    strip->horizontal = true;
+    strip->vertical = false;
+    strip->content->Rectangle().SetAnchoredPosition({-500, -32});
+    strip->SetOffset({});
+    EXPECT_EQ(strip->Offset(), (Vector2{0, -32}));
+}
+
 TEST_F(ScrollViewTest, ThePageFollowsTheFirstOfTwoFingersOnAStrip) {
     auto page = MakeView("page", top, {0, 0, 1000, 1000}, {1000, 3000});
     auto strip = MakeView("strip", page->content, {0, 2500, 1000, 300}, {4000, 300});

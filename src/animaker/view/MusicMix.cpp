@@ -1,9 +1,11 @@
 #include "animaker/view/MusicMix.h"
 
 #include "animaker/view/KeyAudioClip.h"
+#include "engine/web/WebRequest.h"
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 // One of its parts, brought to the rate of all.
 class MusicMix::Voice {
@@ -77,6 +79,36 @@ std::vector<MusicMix::Part> MusicMix::PartsOf(const List<Shared<KeyAudioClip>>& 
     return parts;
 }
 
+void MusicMix::Bring(const List<Shared<SaveKeyAudioClip>>& pieces,
+                     const Callback<std::vector<Part>>& done) {
+    List<Shared<KeyAudioClip>> coming;
+    std::set<std::string> paths; // a piece may have been parted
+    for (const auto& saved : pieces) {
+        coming.push_back(Create<KeyAudioClip>(*saved));
+        if (!saved->path.empty())
+            paths.insert(saved->path);
+    }
+    if (paths.empty())
+        return done({});
+    auto missing = std::make_shared<std::size_t>(paths.size());
+    for (const std::string& path : paths) {
+        auto heard = [=](const Shared<engine::WebRequest>& answer) {
+            auto clip = KeyAudioClip::Read(path, *answer);
+            for (const auto& piece : coming)
+                if (piece->path == path)
+                    piece->audioClip = clip;
+            if (--*missing > 0)
+                return;
+            done(PartsOf(coming));
+            for (const auto& piece : coming)
+                Destroy(piece->audioClip); // what plays keeps their data
+        };
+        auto request = engine::WebRequest::Get(KeyAudioClip::Address(path));
+        request->silence = 15; // the studio keeps its user waiting meanwhile
+        request->Send(Callback<Shared<engine::WebRequest>>(heard));
+    }
+}
+
 MusicMix::MusicMix(const std::vector<Part>& parts) {
     for (const Part& part : parts) {
         voices_.push_back(std::make_unique<Voice>(part));
@@ -114,4 +146,28 @@ Ref<engine::SoundClip> MusicMix::Clip(const std::shared_ptr<MusicMix>& mix, long
     data->frames = end;
     data->open = [mix, end] { return std::make_unique<Reader>(mix, end); };
     return Create<engine::SoundClip>("show", data);
+}
+
+Ref<engine::SoundClip> MusicMix::Round(const std::vector<Part>& parts, int lastTick) {
+    constexpr long PerTick = Rate / 60;
+    auto mix = std::make_shared<MusicMix>(parts);
+    const long end = (lastTick + 1) * PerTick;
+    return Clip(mix, end >= Rate ? end : std::max<long>(mix->Length(), Rate)); // or it would buzz
+}
+
+std::vector<MusicMix::Part> MusicMix::Rounds(const std::vector<Part>& parts, double round,
+                                             double from, double seconds) {
+    std::vector<Part> heard;
+    for (double begin = -from; begin < seconds && !parts.empty(); begin += round)
+        for (Part part : parts) {
+            part.seconds = std::min(part.seconds, round - part.from);
+            part.from += begin;
+            const double missed = std::max(-part.from, 0.0);
+            part.from += missed;
+            part.start += missed;
+            part.seconds -= missed;
+            if (part.seconds > 0)
+                heard.push_back(part);
+        }
+    return heard;
 }

@@ -6,6 +6,7 @@
 #include "engine/sound/SoundData.h"
 
 class KeyAudioClip;
+class SaveKeyAudioClip;
 
 class MusicMix final : public engine::SoundReader {
 public:
@@ -18,6 +19,9 @@ public:
         double seconds = 0; // that are heard
     };
     static std::vector<Part> PartsOf(const List<Shared<KeyAudioClip>>& pieces);
+    // Those of a saved show, once their sounds have come; without the ones that can't be had.
+    static void Bring(const List<Shared<SaveKeyAudioClip>>& pieces,
+                      const Callback<std::vector<Part>>& done);
     explicit MusicMix(const std::vector<Part>& parts);
     ~MusicMix() override;
 
@@ -26,6 +30,12 @@ public:
     long Length() const { return length_; } // in frames
     // Up to that frame, for one source at a time.
     static Ref<engine::SoundClip> Clip(const std::shared_ptr<MusicMix>& mix, long end);
+    // For a show that begins anew behind that tick. One of less than a second, in which nobody
+    // moves, lasts as long as its music.
+    static Ref<engine::SoundClip> Round(const std::vector<Part>& parts, int lastTick);
+    // What is heard of such rounds in so many seconds, from the second `from` of the first one on.
+    static std::vector<Part> Rounds(const std::vector<Part>& parts, double round, double from,
+                                    double seconds);
 
 private:
     class Voice;

@@ -46,6 +46,19 @@ std::string GoodsCell::NameOf(const GoodBase& goods) {
     return engine::PeersText(Translated(goods.goods_name));
 }
 
+constexpr const char* levels[] = {"mood_lemon", "mood_mint", "mood_lilac", "mood_peach",
+                                  "mood_rose"};
+
+int GoodsCell::LevelOf(const GoodBase& goods) {
+    int level = goods.goods_level.empty() ? -1 : engine::ToInt(goods.goods_level);
+    return level < int(std::size(levels)) ? level : -1;
+}
+
+engine::Fill GoodsCell::MoodOf(const GoodBase& goods) {
+    const int level = LevelOf(goods);
+    return level < 0 ? MoodOf(goods.goods_id) : engine::Fill::Named(levels[level]);
+}
+
 // Some ids are numbers.
 engine::Fill GoodsCell::MoodOf(const std::string& goodsId) {
     const long long number = engine::ToLong(goodsId);
@@ -55,7 +68,7 @@ engine::Fill GoodsCell::MoodOf(const std::string& goodsId) {
 void GoodsCell::ShowPicture(const GoodBase& goods, const Ref<engine::Picture>& cell,
                             const Ref<engine::Picture>& thing) {
     const bool isPlace = goods.Is(GoodBase::Scene);
-    cell->SetFill(MoodOf(goods.goods_id));
+    cell->SetFill(MoodOf(goods));
     PictureLoader::Show(cell, isPlace ? goods.goods_icon : "", DownType::Texture);
     PictureLoader::Show(thing, isPlace ? "" : goods.goods_icon, DownType::Texture);
 }

@@ -38,7 +38,10 @@ class GoodsCell final : public Behaviour {
     void Show(const Shared<GoodBase>& goods);
     const Shared<GoodBase>& Goods() const { return goods_; }
 
-    static engine::Fill MoodOf(const std::string& goodsId); // behind their picture
+    static int LevelOf(const GoodBase& goods); // -1: it has none
+    // What lies behind their picture: by their level, else by their id.
+    static engine::Fill MoodOf(const GoodBase& goods);
+    static engine::Fill MoodOf(const std::string& goodsId);
     // That of a room fills the `cell`, others lie on it as the `thing`.
     static void ShowPicture(const GoodBase& goods, const Ref<engine::Picture>& cell,
                             const Ref<engine::Picture>& thing);

@@ -129,7 +129,7 @@ void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
 void PayMoneyProxy::CirclePostComment(const std::string& post_id, const Callback<>& done) {
     Callback<Json> answered = [done](const Json&) { done(); };
     Ask(PROTOCOLS::circlecirclePostComment, {{"post_id", post_id}, {"content", ""}, {"source", 1}},
-        answered, answered);
+        answered, answered, Asking::Busy | Asking::Unseen);
 }
 void PayMoneyProxy::CommentCircleJb() {
     auto refused = [](const Json& reply) {

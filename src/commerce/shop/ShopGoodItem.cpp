@@ -9,7 +9,6 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
@@ -61,24 +60,11 @@ void ShopGoodItem::Refresh() {
 
 // -- What is told of it ----------------------------------------------------------------------------------------------
 
-constexpr const char* levels[] = {"mood_lemon", "mood_mint", "mood_lilac", "mood_peach",
-                                  "mood_rose"};
-
-static int LevelOf(const GoodBase& goods) { // -1: it has none
-    int level = goods.goods_level.empty() ? -1 : engine::ToInt(goods.goods_level);
-    return level < int(std::size(levels)) ? level : -1;
-}
-
-void ShopGoodItem::ChangeBackground() {
-    int level = LevelOf(*data);
-    const auto& theme = engine::Theme::Current();
-    backImage->SetFill(level < 0 ? theme.MoodOf(engine::ToLong(data->goods_id))
-                                 : theme.fills[levels[level]]);
-}
+void ShopGoodItem::ChangeBackground() { backImage->SetFill(GoodsCell::MoodOf(*data)); }
 
 void ShopGoodItem::ShowStars() {
     for (int i = 0; i < starsRect->ChildCount(); ++i)
-        starsRect->Child(i)->SetActive(i <= LevelOf(*data));
+        starsRect->Child(i)->SetActive(i <= GoodsCell::LevelOf(*data));
 }
 
 // One of them may have become the user's since the server told. In its place stands the end of the sale.

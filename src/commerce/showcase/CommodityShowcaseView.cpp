@@ -1,5 +1,6 @@
 #include "commerce/showcase/CommodityShowcaseView.h"
 
+#include "commerce/dialog/GoodsCell.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
@@ -13,7 +14,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "tasks/NewbieGuideController.h"
@@ -119,7 +119,7 @@ void UICommodityShowcase_ListItem::OnShow(const Ref<UICommodityShowcase>& panel,
                                           const Shared<GoodsDataList>& goods) {
     mUICommodity = panel;
     mData = goods;
-    Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(goods->goods_id)));
+    Cell->SetFill(GoodsCell::MoodOf(goods->goods_id));
     PictureLoader::Show(mIcon, goods->goods_icon, DownType::Texture);
     ConstantUtils::SetMultipleLanguageText(mTitle, engine::PeersText(goods->goods_name));
     ConstantUtils::SetMultipleLanguageText(mDes, engine::PeersText(goods->goods_desc));

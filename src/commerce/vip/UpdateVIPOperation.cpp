@@ -6,6 +6,7 @@
 #include "config/tables/CfgManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/Progress.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -23,7 +24,10 @@ using engine::Label;
 void UpdateVIPOperation::SetData(const PaymentStruct::PaymentVIP& vip) {
     const int level = VipFuntion::LevelNow(vip.vip_level, vip.vip_etime);
     const auto* row = CfgManager::Instance().dic_CFG_vantor_VIPLevel.Get(ToText(level));
-    m_level_text->SetText(level > 0 ? "VIP " + ToText(level) : "VIP");
+    const std::string title = level > 0 ? "VIP " + ToText(level) : "VIP";
+    if (title != m_level_text->Text()) // whoever read on below sees what has come
+        ThisNode().GetBelow<engine::ScrollView>()->SetOffset({});
+    m_level_text->SetText(title);
     auto colour = row ? Colour::Parse((*row)->vip_color) : std::nullopt;
     m_level_text->SetColour(colour.value_or(engine::Theme::Current().colours["ink"]));
     m_ExpirationTime_text->SetText(level == 0 ? Translated("你还不是 VIP")

@@ -7,6 +7,7 @@ class ScreenVideoSelect final : public Record {
     DESCRIBED(ScreenVideoSelect)
 
     static constexpr int Album = 0, File = 1, Page = 2; // the kinds of `type`
+    static constexpr const char* Unnamed = "未知"; // as it is sent; each reads it in their language
 
     Text videoId; // the server's, on this screen
     Text videoName;
@@ -18,7 +19,8 @@ class ScreenVideoSelect final : public Record {
     Text guid;
     int videoLimit = 0; // of the screen's list
 
-    bool HasName() const { return !videoName.empty() && videoName != "未知"; }
+    bool HasName() const { return !videoName.empty() && videoName != Unnamed; }
+    std::string ShownName() const;                      // for a label
     static std::string NameOf(const std::string& file); // "Slow train" for ".../slow-train.mp4"
 };
 

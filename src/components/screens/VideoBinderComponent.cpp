@@ -153,6 +153,13 @@ void VideoBinderComponent::SetRenderCamera(const Ref<engine::Texture>& picture) 
     renderer->SetMaterials({surface_});
 }
 
+// While a film loads, the one before would show under its name.
+void VideoBinderComponent::Darken() {
+    const int width = m_renderTexture->Width(), height = m_renderTexture->Height();
+    m_renderTexture->Update(0, 0, width, height,
+                            std::vector<std::uint8_t>(std::size_t(width * height * 4)));
+}
+
 // -- What it plays -----------------------------------------------------------------------------------------------
 
 void VideoBinderComponent::VideoPlay(const Film& film) {
@@ -161,6 +168,8 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
     if (m_youtubePlayer)
         m_youtubePlayer->Stop();
     m_videoPlayer->Stop();
+    if (currentUrl != film)
+        Darken();
     currentUrl = film;
     missed_ = 0;
     ++films_;
@@ -305,7 +314,8 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
 
 void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool play) {
     if (film->videoName.empty())
-        film->videoName = "未知"; // without a name the others wouldn't hear of it
+        film->videoName =
+            ScreenVideoSelect::Unnamed; // without a name the others wouldn't hear of it
     done();
     Toast("添加成功");
     if (play) {

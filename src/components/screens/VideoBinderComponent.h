@@ -68,6 +68,7 @@ private:
     void Enter();
     void MakeSound(Node& surface);
     void MakePlayer(Node& surface);
+    void Darken();
     void Name(const Film& film);
     void Make(const Film& film, const Callback<>& done, bool play);
     void OnFailed(const std::string& why);

@@ -40,15 +40,15 @@ void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, cons
         if (!refusal.IsNull()) // else it may have been a yes
             refused();
     };
-    SharedCall::Ask(
-        addRoomVideoNetwork,
-        {{"room_id", Room()},
-         {"guid", guid},
-         {"video_url", film->video_url},
-         {"video_name", film->videoName.empty() ? "未知" : std::string(film->videoName)},
-         {"video_type", film->type},
-         {"video_direction", film->video_type}},
-        done, Callback<Json>(failed));
+    SharedCall::Ask(addRoomVideoNetwork,
+                    {{"room_id", Room()},
+                     {"guid", guid},
+                     {"video_url", film->video_url},
+                     {"video_name", film->videoName.empty() ? ScreenVideoSelect::Unnamed
+                                                            : std::string(film->videoName)},
+                     {"video_type", film->type},
+                     {"video_direction", film->video_type}},
+                    done, Callback<Json>(failed));
 }
 
 void WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(const std::string& guid,

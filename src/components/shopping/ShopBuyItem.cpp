@@ -1,13 +1,12 @@
 #include "components/shopping/ShopBuyItem.h"
 
+#include "commerce/dialog/GoodsCell.h"
 #include "components/shopping/GoodsList.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "config/account/MainAccountData.h"
-#include "engine/data/Checksum.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(ShopBuyItem, Behaviour,
@@ -26,7 +25,7 @@ void ShopBuyItem::SetItemData(const Shared<GoodsList>& item) {
     m_value_text->SetText(MainAccountData::MoneyNumShow(price));
     m_value_text->ThisNode().Parent()->SetActive(!isOwned);
     m_name_text->SetText(engine::PeersText(item->goods_name));
-    Cell->SetFill(engine::Theme::Current().MoodOf((engine::Checksum(item->goods_id))));
+    Cell->SetFill(GoodsCell::MoodOf(item->goods_id));
     PictureLoader::Show(iconCloth, item->goods_icon, DownType::Texture);
 }
 

@@ -4,6 +4,7 @@
 #include "building/BuildingManager.h"
 #include "building/EditorBuildManager.h"
 #include "building/ThridPlayerCameraController.h"
+#include "components/icons/BesideFace.h"
 #include "components/icons/FreeParts.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
@@ -20,6 +21,10 @@ void BuildTextureBar::OnInit(const Ref<Node>& thing) {
 void BuildTextureBar::SetSpeData2(const std::string& sceneid, const std::string& type) {
     cursceneid = sceneid;
     curtype = type;
+}
+
+Vector2 BuildTextureBar::Beside(Vector2 place) const {
+    return BesideFace(ThisNode(), ThisNode().Rectangle().Width(), place);
 }
 
 void BuildTextureBar::ClearBar() { Clear(); }

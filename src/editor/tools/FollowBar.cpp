@@ -42,7 +42,7 @@ void FollowBar::SetFollowPos(bool update) {
         return ThisNode().SetLocalPosition({1e5f, 0, 0});
     Vector2 at =
         ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), CurFollowPos(), camera);
-    ThisNode().SetLocalPosition({at.x, at.y + offesty_, 0});
+    ThisNode().SetLocalPosition(Vector3(Beside({at.x, at.y + offesty_})));
 }
 
 void FollowBar::Clear() {

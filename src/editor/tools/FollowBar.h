@@ -21,6 +21,7 @@ protected:
     void PerFrame() override;
     virtual void OnInit(const Ref<Node>&) {}
     virtual void OnClear() {}
+    virtual Vector2 Beside(Vector2 place) const { return place; } // what it may not cover
 
     Ref<Node> mfollowtargt;
 

@@ -14,6 +14,7 @@
 #include "inventory/bag/BagUse.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/StillFree.h"
 #include "tasks/guide/UIShowLogo.h"
 #include "util/ConstantUtils.h"
@@ -56,6 +57,7 @@ void CookingAniView::Begin(const Ref<Node>& head, Vector3 place) {
     tran_fol = head;
     time = baseTime = recipe.Seconds("time");
     nextTime = recipe.Seconds("showtime");
+    PlayerSet::FreeHands();
     taken_.Take(Taken::Screen);
     taken_.Hide(ScreenIcon::Layer()); // nobody cooks two meals at once
     CookinMgr::PlayClip(recipe.Name("aniName"));

@@ -16,6 +16,7 @@
 #include "games/singing/picker/SongPicker.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/stack/AskedNow.h"
+#include "ui/stack/RoomButtons.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(SingDataMono, Behaviour,
@@ -29,15 +30,23 @@ void SingDataMono::Created() {
     FreeParts::Add(&readKRCFile->ThisNode()); // the words
     gradeSystemUi->Follow(readKRCFile);
     readKRCFile->KRCEffect.Add({this, &SingDataMono::Words});
+    Watcher::On(RoomButtons::Changed, {this, &SingDataMono::ShowButtons});
+    ShowButtons();
 }
 
 void SingDataMono::Destroyed() {
+    Watcher::Off(RoomButtons::Changed, {this, &SingDataMono::ShowButtons});
     if (musicHnitSong)
         Destroy(&musicHnitSong->ThisNode());
 }
 
+void SingDataMono::ShowButtons() {
+    SingLayout->SetActive(hasButtons_ && RoomButtons::Shows(RoomButtons::Songs));
+}
+
 void SingDataMono::SetCanvasShow(bool isactive) {
-    SingLayout->SetActive(isactive);
+    hasButtons_ = isactive;
+    ShowButtons();
     if (!isactive)
         PrestCanvas->SetActive(false);
     UpdataHeadUI();

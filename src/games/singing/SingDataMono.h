@@ -48,6 +48,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void ShowButtons();
     void Words(const std::array<std::string, 3>& lines);
     void ShowTools();
     void Pause();
@@ -57,6 +58,7 @@ private:
     void ChangeOriAndAccom(const bool& isOri); // with the song's singer, or without
 
     bool IsPause = false;
+    bool hasButtons_ = true; // unless something covers them
 
     // From the template.
     Ref<Node> SingLayout, Heads, PauseButton, nextSing, PrestCanvas;

@@ -19,6 +19,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "scene/LoadController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/BaseView.h"
 
@@ -105,6 +106,13 @@ void SceneHomeGuideMain::OnRole() {
     HEventMain::Send(EventType::SetHomeGuidePoint, false, -1);
     HEventMain::Send(EventType::SetHomeInput, false);
     SceneHomeForm::Instance()->SetGuide(true);
+    StartRoutine(Begin());
+}
+
+// Its first words would lie over the loading page, which still fills its bar.
+Routine SceneHomeGuideMain::Begin() {
+    auto loading = LoadController::GetInstance();
+    co_await Until([loading] { return !loading || !loading->IsOpen(); });
     NextGuideTask();
 }
 

@@ -40,6 +40,7 @@ private:
 
     // -- From one to the next ------------------------------------------------------------------------------------------
     void OnRole();
+    Routine Begin();
     void LookFromAbove() const;
     void NextGuideTask();
     void NextGuideContent();

@@ -2,6 +2,7 @@
 
 #include "commerce/payment/Purse.h"
 #include "components/icons/FreeParts.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/CanvasGroup.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Rectangle.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
-#include "inventory/pets/SimplePetMgr.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "util/CustomUtils.h"
@@ -51,7 +51,7 @@ void SceneHomeTaskView::OnDisRegEvent() {
 void SceneHomeTaskView::OpenForm() {
     MoxForm::OpenForm();
     LoadTasks(true);
-    if (SimplePetMgr::GetInstance()->IsUsingPet())
+    if (!MainAccountData::Instance()->userBase->pets_id.empty()) // it waits for the next room
         HomeTasks::Tell(HomeTaskType::WearPet);
 }
 

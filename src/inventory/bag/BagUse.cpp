@@ -29,18 +29,6 @@ namespace {
 std::string UserId() { return OwnId(); }
 void CloseBag() { UIBagCtr::GetInstance()->Close(); }
 
-// Two things don't go into the same hands.
-void PutPropsAway() {
-    for (const auto& event : {M::FireworkOnQuit, M::fishPickUpExitController, M::OnClickExitProp})
-        Watcher::Dispatch(event);
-}
-void FreeHands() {
-    PutPropsAway();
-    BagToolCtr::GetInstance()->FreeHand();
-    if (OwnPlayer())
-        OwnPlayer()->Get<PlayerSet>()->ClearHold();
-}
-
 void SayNo() { CustomUtils::BobAlter("现在不能使用"); }
 
 // The table says what a thing does; one that is newer than the table can wait.
@@ -106,7 +94,7 @@ void PutFireworkAway(const Thing& firework) {
     FireworkModel::GetInstance()->UnUseFirework(firework->bag_id);
 }
 void TakeFirework(const Thing& firework) {
-    FreeHands();
+    PlayerSet::FreeHands();
     if (!FireworkModel::GetInstance()->FireworkInit(firework->item_id, firework->bag_id,
                                                     OwnPlayer()))
         SayNo();
@@ -116,7 +104,7 @@ enum Prop { Wand, Gun }; // as the room's buttons count them
 template <Prop P, bool Show>
 void ShowProp(const Thing& prop) {
     if (Show)
-        FreeHands();
+        PlayerSet::FreeHands();
     Watcher::Dispatch(MoxEventType::ShowProp, int(P), prop, Show);
 }
 bool IsShifted(const BagList&) { return OwnPlayer() && OwnPlayer()->CurShapeShift(); }
@@ -193,7 +181,7 @@ void BagUse::CallPet(const std::string& petId) {
 // Who sat down before the answer has it once they get up: it is used up already.
 static Routine UseOnceFree(std::string itemId, StillFree still) {
     co_await Until(still);
-    PutPropsAway(); // and the tool the rest
+    PlayerSet::PutPropsAway(); // and the tool the rest
     BagToolCtr::GetInstance()->UseBagTool(itemId, "1");
 }
 
@@ -211,7 +199,7 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
 }
 
 void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {
-    FreeHands();
+    PlayerSet::FreeHands();
     if (auto row = RowOf(itemId))
         FishingBinderComponent::InitObject(row->item_extend, bagId, OwnPlayer());
     Watcher::Dispatch(M::CloseTriggerFish);

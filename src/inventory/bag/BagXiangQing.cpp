@@ -7,6 +7,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
 #include "inventory/bag/BagUse.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/UIBagCtr.h"
@@ -20,7 +21,7 @@
 DESCRIBE(BagMulUse, Behaviour, FIELDS(scrollbar, txt_nowNum, btn_sure),
          METHODS(OnValueChange, UseFun))
 DESCRIBE(BagXiangQing, Behaviour,
-         FIELDS(txt_name, txt_xq, txt_bottom_Num, rawImage_icon, btn_useBtn, btn_recocery,
+         FIELDS(txt_name, txt_xq, txt_bottom_Num, Cell, rawImage_icon, btn_useBtn, btn_recocery,
                 btn_place, bagMulUse),
          METHODS(Use, Place, Close))
 
@@ -29,6 +30,7 @@ void BagXiangQing::SetData(const Shared<BagList>& thing) {
     txt_name->SetText(engine::PeersText(Translated(thing->item_name)));
     txt_xq->SetText(engine::PeersText(Translated(thing->item_desc)));
     txt_bottom_Num->SetText("×" + ToText(thing->item_count));
+    Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(thing->item_id)));
     PictureLoader::Show(rawImage_icon, thing->item_icon, DownType::Texture);
     const bool isPresent = BagUse::IsPresent(*thing), isInUse = BagUse::IsInUse(*thing);
     const bool canUse = !isPresent && !isInUse && BagUse::IsForSomething(*thing);

@@ -42,7 +42,7 @@ class BagXiangQing final : public Behaviour {
 
 private:
     Ref<engine::Label> txt_name, txt_xq, txt_bottom_Num;
-    Ref<engine::Picture> rawImage_icon;
+    Ref<engine::Picture> Cell, rawImage_icon;
     Ref<Node> btn_useBtn, btn_recocery, btn_place;
     Ref<BagMulUse> bagMulUse;
     Shared<BagList> shown_;

@@ -112,9 +112,9 @@ void ChipCollectMono::ClickEvent() {
     if (price == 0)
         return Buy(true);
     if (Purse::CanPay(0, price))
-        HintBillboard::Show(
-            "购买碎片", Format("{0} {1}", MainAccountData::MoneyNumShow(price), Translated("钻石")),
-            {this, &ChipCollectMono::Buy});
+        HintBillboard::Show("购买碎片",
+                            Format(Translated("{0}钻石"), MainAccountData::MoneyNumShow(price)),
+                            {this, &ChipCollectMono::Buy});
 }
 
 void ChipCollectMono::Buy(const bool& isSure) {

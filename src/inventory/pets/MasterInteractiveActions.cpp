@@ -1,8 +1,7 @@
 #include "inventory/pets/MasterInteractiveActions.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
-#include "engine/scene/Assets.h"
+#include "inventory/pets/PetArms.h"
 #include "inventory/pets/PetController.h"
 #include "inventory/pets/PetMasterAniController.h"
 #include "player/CameraController.h"
@@ -21,13 +20,14 @@ void TouchMasterInteractiveAction::OnStart() {
 
 // They are beside the page, or above it.
 void TouchMasterInteractiveAction::LookCloser() {
-    constexpr float Away = 3, Above = 1.5f, Lasts = 0.3f, Nearest = 1.4f;
+    constexpr float Above = 1.5f, Lasts = 0.3f, Nearest = 1.4f;
+    const float away = *LandScapeChange::isLandscape ? 3 : 3.7f; // with the whole head
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!camera)
         return;
     Node& avatar = Master()->ThisNode();
     auto room = [&](Vector3 way) {
-        return PlayerController::FreeWay(avatar.Position(), way * Away).Length();
+        return PlayerController::FreeWay(avatar.Position(), way * away).Length();
     };
     if (room(avatar.Forward()) < room(-avatar.Forward())) // it faces a wall
         avatar.SetAngles(avatar.Angles() + Vector3(0, 180, 0));
@@ -65,34 +65,19 @@ void TouchMasterInteractiveAction::RotateMaster(float x) {
 // -- Walking about ------------------------------------------------------------------------------------------------------
 
 void FollowMasterInteractiveAction::OnStartFollow() {
-    if (mData->id == PetActionData::Carry)
-        UseArms(true);
+    auto player = Master();
+    if (mData->id == PetActionData::Carry && player &&
+        HoldInArms(player->animator, player->curruntimeAnimatorController, true))
+        player->SwitchState(animatorStateId::idle, Player::Softly);
     mPet->SetFollow(mData->id == PetActionData::Along);
     BaseMasterInterAction::OnStartFollow();
     mPet->PlayAni(mData->doingAniName);
 }
 
 void FollowMasterInteractiveAction::OnEndFollow() {
-    if (mData->id == PetActionData::Carry)
-        UseArms(false);
+    auto player = Master();
+    if (mData->id == PetActionData::Carry && player)
+        HoldInArms(player->animator, player->curruntimeAnimatorController, false);
     if (mPet)
         mPet->SetFollow(false);
-}
-
-// The graph for this has a layer for the arms. What the figure does goes on.
-void FollowMasterInteractiveAction::UseArms(bool carry) {
-    auto player = Master();
-    auto graph = engine::FindAsset<engine::AnimatorGraph>("pet_owner");
-    if (!player || !player->animator || !graph || carry == (player->animator->Graph() == *graph))
-        return;
-    auto& animator = *player->animator;
-    const auto now = animator.Now();
-    const std::string state(now.state);
-    const float time = now.time;
-    animator.SetGraph(carry ? *graph : player->curruntimeAnimatorController);
-    animator.Play(state, 0, time);
-    if (!carry)
-        return;
-    animator.SetLayerWeight(1, 1);
-    player->SwitchState(animatorStateId::idle, Player::Softly);
 }

@@ -23,7 +23,4 @@ class FollowMasterInteractiveAction final : public BaseMasterInterAction {
 protected:
     void OnStartFollow() override;
     void OnEndFollow() override;
-
-private:
-    void UseArms(bool carry);
 };

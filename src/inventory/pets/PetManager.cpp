@@ -16,6 +16,7 @@
 #include "inventory/pets/PetProxy.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
@@ -149,6 +150,11 @@ void PetManager::OnInteraction(bool busy, UseInteractionState) {
         SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, false);
 }
 
+static bool NeedsArms(const PetActionData& action) {
+    return action.id == PetActionData::PickUp || action.id == PetActionData::Cuddle ||
+           action.id == PetActionData::Carry;
+}
+
 void PetManager::PetActionStart(const Any& chosen) {
     auto data = chosen.As<Shared<PetActionData>>();
     if (!mPet || !data || (BeforeAction && BeforeAction->State() == EnumPetMasterState::Ending))
@@ -160,6 +166,8 @@ void PetManager::PetActionStart(const Any& chosen) {
     } else {
         if (!OwnPlayer() || !PlayerController::GetInstance()->IsContorl) // on a seat, say
             return CustomUtils::BobAlter("现在不能使用");
+        if (NeedsArms(*data))
+            PlayerSet::FreeHands();
         PetAction = BaseMasterInterAction::CreateAction(data, mPet);
         if (!PetAction)
             return;
@@ -188,6 +196,11 @@ void PetManager::PutDown() {
     if (mPet && !isInteracting_)
         mPet->SetInMasterControl(false);
     SendMessage(GameCustomEvent::PET_UI_CHANGE);
+}
+
+void PetManager::FreeArms() {
+    if (PetAction && NeedsArms(*PetAction->Data()))
+        PutDown();
 }
 
 void PetManager::RotateMaster(float x) {

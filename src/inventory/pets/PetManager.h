@@ -20,6 +20,7 @@ class PetManager final : public Singleton<PetManager> {
     void CreatePet(const Callback<Ref<Node>>& made, const std::string& petId);
     void ClearPet(); // it is put away, or the room is left
     void PutDown();  // at once: somebody else takes the avatar, or the body goes that carries it
+    void FreeArms(); // for something else; on the head it stays
     Ref<Node> Pet() const;
     Ref<::PetController> PetController() const { return mPet; }
     void RotateMaster(float x); // a finger goes so many pixels to the right

@@ -5,6 +5,7 @@
 #include "config/tables/rows/ThingRows.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "inventory/pets/PetArms.h"
 #include "inventory/pets/PetUnderName.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "player/ShownFrom.h"
@@ -32,6 +33,8 @@ void SimplePetSp::SetData(const std::string& userId, const Shared<CFG_Vantor_pet
 }
 
 void SimplePetSp::Des() {
+    if (auto owner = AiController::GetInstance()->GetAi(uid))
+        HoldInArms(owner->animator, owner->curruntimeAnimatorController, false);
     SimplePetMgr::GetInstance()->ReMove(this);
     Destroy(&ThisNode());
 }
@@ -131,6 +134,14 @@ void SimplePetSp::LateFrame() {
     else
         holds_.reset();
     ShowLike(*owner);
+    HoldInArms(owner->animator, owner->curruntimeAnimatorController, IsInArms(*owner));
+}
+
+// Not on their head, nor while they pick it up or put it down, which is a clip for all of them.
+bool SimplePetSp::IsInArms(const Ai& owner) const {
+    auto head = held_ && owner.animator ? owner.animator->Bone(engine::HumanBone::Head) : nullptr;
+    return head && ThisNode().Position().y < head->Position().y &&
+           !owner.curClipname.contains("PickUp") && !owner.curClipname.contains("PutDown");
 }
 
 // Whoever is close to the camera dissolves, and the pet on their head with them: see RoleBase::HideFrom.

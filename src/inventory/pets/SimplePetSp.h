@@ -54,6 +54,7 @@ private:
     std::optional<Pose> InHands(const Ai& owner) const; // seen from them
     void GoAlong(const Ai& owner, float time);
     void ShowLike(const Ai& owner);
+    bool IsInArms(const Ai& owner) const;
 
     Pose from_, to_;
     std::optional<Pose> held_, holds_; // where its owner has it, and where it is on the way there

@@ -15,7 +15,11 @@ DESCRIBE(FilmScreen, Behaviour, FIELDS(Photo, film, Play, Where, Now, Length, Lo
          METHODS(Btn_VideoPlay, GoTo))
 
 void FilmScreen::FirstRun() {
-    film->prepared.Add({this, [this] { Photo->SetTexture(film->Picture()); }});
+    film->prepared.Add({this, [this] {
+                            // A late still would cover it.
+                            PictureLoader::Show(Photo, "", DownType::Album);
+                            Photo->SetTexture(film->Picture());
+                        }});
     film->failed.Add({this, [this](const std::string&) {
                           DownLoadController::DropVideo(film->Address());
                           OnLoaded(false);

@@ -1,5 +1,6 @@
 #include "media/album/PhotoVideoController.h"
 
+#include "chat/messages/JsonChatDataList.h"
 #include "media/album/FilmScreen.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -44,6 +45,7 @@ void PhotoVideoShowDataModel::SetPhotoVideoShowType(int chatType,
                                                     const Shared<JsonPhotoVideoDataList>& item) {
     mPhotoVideoType = chatType;
     mJsonDataList = item;
+    playsAtOnce = false;
 }
 
 void PhotoVideoShowController::Init() {
@@ -58,6 +60,12 @@ void PhotoVideoShowController::Init() {
 
 void PhotoVideoShowController::Show(int chatType, const Shared<JsonPhotoVideoDataList>& item) {
     mDataModel->SetPhotoVideoShowType(chatType, item);
+    OnOpenView();
+}
+
+void PhotoVideoShowController::Play(const Shared<JsonPhotoVideoDataList>& film) {
+    mDataModel->SetPhotoVideoShowType(int(ChatType::video), film);
+    mDataModel->playsAtOnce = true;
     OnOpenView();
 }
 

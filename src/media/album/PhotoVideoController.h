@@ -60,6 +60,7 @@ class PhotoVideoShowDataModel final : public brask::uikit::BaseModel {
     void SetPhotoVideoShowType(int chatType, const Shared<JsonPhotoVideoDataList>& item);
     int mPhotoVideoType = 0;
     Shared<JsonPhotoVideoDataList> mJsonDataList;
+    bool playsAtOnce = false; // a film, without a tap
 };
 
 class PhotoVideoShowController final : public brask::uikit::BaseController {
@@ -69,6 +70,7 @@ class PhotoVideoShowController final : public brask::uikit::BaseController {
 
     void Init() override;
     void Show(int chatType, const Shared<JsonPhotoVideoDataList>& item);
+    void Play(const Shared<JsonPhotoVideoDataList>& film); // and it begins at once
     void Repeat(); // the film that shows, until it is closed
 
     Ref<PhotoVideoShowDataModel> mDataModel; // for who opens it by its message

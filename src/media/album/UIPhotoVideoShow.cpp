@@ -20,6 +20,8 @@ void UIPhotoVideoShow::FirstRun() {
         Screen->ShowFilm(item.album_url, item.album_url_show);
     else
         Screen->ShowPhoto(item.album_url);
+    if (shown->playsAtOnce)
+        Screen->Btn_VideoPlay();
 }
 
 void UIPhotoVideoShow::Btn_CloseBtn() { SendMessage(GameCustomEvent::CLOSE_PhotoVideoShow_VIEW); }

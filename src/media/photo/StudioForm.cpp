@@ -8,7 +8,10 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "media/RecordManager.h"
 #include "media/photo/PhotoGraphItem.h"
 #include "media/photo/PhotoTagBar.h"
@@ -207,6 +210,8 @@ void StudioForm::PutPose(const Pose& pose, bool stays) {
         const std::string* chosen = chosen_.Get(Part::Pose);
         if (!chosen || *chosen != id)
             return;
+        if (!clip)
+            Toast("动作加载失败");
         if (!clip || !ShowPose(clip, stays)) // it ends by itself; the next tap begins it anew
             PoseIsOver(id);
     };
@@ -222,20 +227,32 @@ void StudioForm::PoseIsOver(const std::string& id) {
     ShowChosen();
 }
 
+static bool IsInReach(const Node& sticker) {
+    const Vector2 middle = sticker.Rectangle().Area().Centre();
+    auto over = engine::Pointers::At(engine::Canvas::ToPixel(sticker, middle));
+    return over && over->IsUnder(sticker);
+}
+
 void StudioForm::PutTag(const Picture& picture, const Ref<engine::Texture>& texture) {
+    constexpr Vector3 First{0, 250, 0};
     const std::string id = picture->id;
     if (!texture) // it is still on its way
         return;
     Unselect();
-    if (const auto* there = mtagbars.Get(id))
+    if (const auto* there = mtagbars.Get(id)) {
+        Node& bar = (*there)->ThisNode();
+        bar.SetSiblingIndex(tagpan->ChildCount() - 1);
+        if (!IsInReach(bar)) // sideways, a finger may have taken it behind the lists
+            bar.SetLocalPosition(First);
         return (*there)->OnSelectTip();
+    }
     bool isText = KindOf(*picture) == photobgtype::message;
     auto bar = ConstantUtils::LoadResouces<PhotoTagBar>(
         isText ? "Media/StickerWords" : "Media/Sticker", tagpan);
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
         &bar->ThisNode());
     bar->ThisNode().SetName(id);
-    bar->ThisNode().SetLocalPosition({0, 250, 0});
+    bar->ThisNode().SetLocalPosition(First);
     bar->InitSpriteSize(texture);
     bar->OnSelectTip();
     mtagbars[id] = bar;

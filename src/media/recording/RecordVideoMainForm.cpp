@@ -74,6 +74,7 @@ void RecordVideoMainForm::SetLooksAtUser(bool on) {
 
 void RecordVideoMainForm::ClearTheWay(bool isClear) {
     ScreenIcon::ScreenUIState(!isClear);
+    songs_.HoldIf(isClear, RoomButtons::Songs);
     SendMessage(isClear ? GameCustomEvent::ClOSE_CREATE_BAG_VIEW
                         : GameCustomEvent::OPEN_CREATE_BAG_VIEW);
     Watcher::Dispatch(MessageTypes::OpenStartLeartBut, !isClear);

@@ -6,6 +6,7 @@
 #include "core/module/MoxForm.h"
 #include "engine/input/PointerEvent.h"
 #include "ui/stack/HiddenPages.h"
+#include "ui/stack/RoomButtons.h"
 
 class CameraInputTouch;
 class RecordVideoForm;
@@ -46,6 +47,7 @@ private:
     static inline PerWorld<Ref<RecordVideoMainForm>> instance_;
     Callback<> giveBack_; // what it has taken away from the room
     HiddenPages away_;    // in whose name the room's buttons keep away
+    RoomButtons songs_;   // the words stay, for who films themselves singing
     // From the template.
     Ref<RecordVideoForm> m_HorizontalView, m_VerticalView;
     Ref<CameraInputTouch> m_InputTouch;

@@ -152,6 +152,12 @@ void RecordVideoManager::OnUpdate() {
     m_camera->SetRotation(Quaternion::Slerp(initialRotation, look, std::min(part * 4, 1.f)));
 }
 
+// Things before the face dissolve. The room's camera, which watches nobody meanwhile, has had its turn.
+void RecordVideoManager::LateFrame() {
+    if (isAway_ && m_camera)
+        m_camera->Get<Camera>()->watched = avatar_ + Vector3::Up * height_;
+}
+
 void RecordVideoManager::GiveBack() {
     isAway_ = negative = false;
     part_ = 0;

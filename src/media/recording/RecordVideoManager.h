@@ -40,6 +40,7 @@ class RecordVideoManager final : public ManagerBase {
     void SetRotate(float offest_x, float offest_y); // by pixels of a finger
 
 protected:
+    void LateFrame() override;
     void OnInit() override;
     void OnUpdate() override;
     void OnClear() override;

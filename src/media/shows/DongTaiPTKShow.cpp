@@ -117,35 +117,17 @@ Routine DongTaiPTK::ReadPieces() {
         if (!whole)
             Log::Error("this song doesn't come: " + song);
     }
-    List<Shared<KeyAudioClip>> pieces;
-    Map<std::string, Shared<engine::WebRequest>> answers; // a piece may have been parted
-    for (const auto& saved : extras.pieces) {
-        pieces.push_back(Create<KeyAudioClip>(*saved));
-        if (saved->path.empty() || answers.contains(saved->path))
-            continue;
-        auto request = engine::WebRequest::Get(KeyAudioClip::Address(saved->path));
-        request->Send();
-        answers[saved->path] = request;
-    }
+    auto pieces = std::make_shared<std::optional<std::vector<MusicMix::Part>>>();
+    MusicMix::Bring(extras.pieces, {[=](const auto& parts) { *pieces = parts; }});
     const int asked = musicOf_;
-    for (const auto& [path, answer] : answers)
-        co_await engine::Until([answer] { return answer->IsDone(); });
+    co_await engine::Until([=] { return pieces->has_value(); });
     if (asked != musicOf_)
         co_return;
-    for (const auto& [path, answer] : answers) {
-        auto clip = KeyAudioClip::Read(path, *answer);
-        for (const auto& piece : pieces)
-            if (piece->path == path)
-                piece->audioClip = clip;
-    }
-    constexpr long PerTick = MusicMix::Rate / 60;
-    auto parts = MusicMix::PartsOf(pieces);
-    for (const auto& piece : pieces)
-        Destroy(piece->audioClip); // what plays keeps their data
+    auto parts = **pieces;
     if (whole)
         parts.push_back({.sound = whole->Data(), .seconds = whole->Length()});
     if (!parts.empty())
-        PlayMusic(MusicMix::Clip(std::make_shared<MusicMix>(parts), (MaxKeyTime + 1) * PerTick));
+        PlayMusic(MusicMix::Round(parts, MaxKeyTime));
 }
 
 void DongTaiPTK::PlayMusic(const Ref<engine::SoundClip>& music) {

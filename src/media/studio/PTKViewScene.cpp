@@ -143,6 +143,7 @@ void PTKViewScene::LoadFinishFun() {
         if (auto avatar = InPlace(AniCharacter(place)))
             initAction[AniCharacter(place)] = {avatar->aniPicMgr->MItemDataList(), avatar->faces};
     GetMaxTime(true);
+    song_->SetPieces(extras.pieces, MaxTime);
     KeyMove(0);
     CreatePic();
     isCastThere_ = true;
@@ -350,7 +351,7 @@ AniClips PTKViewScene::FirstClips() const {
 SharedCall::Form PTKViewScene::Texts() const {
     Map<int, std::string> looks;
     ShowTexts::Extras others;
-    others.pieces = extras.pieces;
+    others.pieces = song_->OwnPieces();
     for (int place = 0; place < ShowTexts::Places; ++place)
         if (auto avatar = InPlace(AniCharacter(place + 1))) {
             looks[place] = avatar->GetMouldData();

@@ -5,12 +5,16 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/singing/ReadKRCFile.h"
+#include "media/studio/StudioTake.h"
 #include "media/studio/TakeSound.h"
 #include "media/studio/UIPTKCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
+
+#include <cmath>
 
 DESCRIBE(StudioSong, Behaviour, FIELDS(Music, musicName, readKRCFile),
          METHODS(MusicViewOpen, SetMicrophone))
@@ -23,6 +27,9 @@ static ZeGoSDKConfig* Service() {
 }
 
 void StudioSong::Created() {
+    source_ = ThisNode().GetOrAdd<engine::SoundSource>();
+    source_->volume = Volume / 100.0f;
+    source_->loops = true;
     Watcher::On(UIPTKCtr::PTKMusicChange, {this, &StudioSong::MusicChange});
     PersonalChatVoice::Instance()->MusicPlayOver.Add({this, &StudioSong::OnState});
     EnterVoiceSDK(false);
@@ -72,7 +79,10 @@ void StudioSong::MusicViewOpen() {
 }
 void StudioSong::SetCanChange(bool can) { Music->SetInteractable(can); }
 
-void StudioSong::MusicChange(const Shared<SongDetailsStruct>& song) { SetSong(song->song_id); }
+void StudioSong::MusicChange(const Shared<SongDetailsStruct>& song) {
+    SetPieces({}, 0);
+    SetSong(song->song_id);
+}
 
 void StudioSong::SetSong(const std::string& songId) {
     currentMusicId = songId;
@@ -103,7 +113,7 @@ void StudioSong::GetSong() {
         loading_.Set(false);
         if (isThere)
             MusicMessage(info, resourceId);
-        if (CanPlay())
+        if (!tracks_.empty())
             return;
         Toast("歌曲加载失败");
         ShowName(Translated("选择歌曲")); // the show still names it
@@ -116,7 +126,7 @@ void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::stri
     for (const std::string& track : engine::Split(engine::Split(resourceId, "#")[0], ","))
         if (auto clip = ResourceManager::GetInstance()->GetAudioClip(track))
             tracks_.push_back(clip);
-    if (!CanPlay())
+    if (tracks_.empty())
         return;
     ShowName(info->song_name);
     auto words = [this, of = currentMusicId](bool isThere, const Shared<SongKrcData>& lyrics) {
@@ -127,9 +137,32 @@ void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::stri
     Service()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, {});
 }
 
+// -- The show's own music ------------------------------------------------------------------------------------------
+
+void StudioSong::SetPieces(const Pieces& pieces, int lastTick) {
+    pieces_ = pieces;
+    parts_.clear();
+    bringing_.Set(!pieces.empty());
+    auto came = [=, this, asked = ++asked_](const std::vector<MusicMix::Part>& parts) {
+        if (asked != asked_)
+            return;
+        bringing_.Set(false);
+        parts_ = parts;
+        const auto round = MusicMix::Round(parts, lastTick);
+        round_ = round->Length();
+        source_->SetOwnClip(round);
+    };
+    MusicMix::Bring(pieces, {this, came});
+}
+
 // -- Playing it ----------------------------------------------------------------------------------------------------
 
-void StudioSong::Start(bool withSinger) {
+void StudioSong::Start(bool withSinger, double from) {
+    if (!parts_.empty()) {
+        source_->Stop(); // it may play since the microphone was asked for
+        source_->SetTime(float(std::fmod(from, round_)));
+        source_->Play();
+    }
     if (tracks_.empty() || !Service())
         return;
     Service()->SetAudioTrackIndex(1, withSinger ? 0 : 1);
@@ -138,10 +171,11 @@ void StudioSong::Start(bool withSinger) {
     plays_ = true;
     readKRCFile->ShowCanvasKRC(readKRCFile->KrcAllLenth() > 0);
 }
-void StudioSong::Play() { Start(true); }
+void StudioSong::Play() { Start(true, 0); }
 
 void StudioSong::Stop() {
     plays_ = false;
+    source_->Stop();
     if (!tracks_.empty())
         PersonalChatVoice::Instance()->MusicStop(false);
     readKRCFile->Clear(false);
@@ -169,7 +203,7 @@ void StudioSong::OpenMicrophone(const Callback<bool>& then) {
     engine::Device::AskPermission("android.permission.RECORD_AUDIO", {this, open});
 }
 
-std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings) {
+std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from) {
     if (auto* service = Service()) {
         service->EnableAEC(true);
         service->SetAECMode(ZeGoSDKConfig::Aggressive);
@@ -177,10 +211,13 @@ std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings) {
         service->onMixedAudioData.Add({this, &StudioSong::OnHeard});
         service->StartAudioDataObserver(TakeSound::Channels);
     }
-    Start(!sings);
-    const bool hasOther = sings && tracks_.size() > 1;
-    return std::make_unique<TakeSound>(tracks_.empty() ? nullptr : tracks_[hasOther],
-                                       Volume / 100.0f);
+    Start(!sings, from);
+    auto music = MusicMix::Rounds(parts_, round_, from, StudioTake::Longest / 60.0);
+    if (!tracks_.empty()) {
+        const auto& track = tracks_[sings && tracks_.size() > 1];
+        music.push_back({.sound = track->Data(), .seconds = track->Length()});
+    }
+    return std::make_unique<TakeSound>(music, Volume / 100.0f);
 }
 
 void StudioSong::EndTake() {

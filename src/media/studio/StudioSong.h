@@ -1,6 +1,8 @@
-// StudioSong: the song of a performance, with its words, and the microphone for whoever sings to it.
+// StudioSong: the song of a performance, with its words, and the microphone for whoever sings to it. Shows may also have
+// pieces of music of their own, which the user hears until they choose a song.
 #pragma once
 
+#include "animaker/view/MusicMix.h"
 #include "chat/voice/SongChannel.h"
 #include "chat/voice/SongRecords.h"
 #include "ui/stack/UILoading.h"
@@ -9,6 +11,7 @@ namespace engine {
 class Button;
 class Label;
 class SoundClip;
+class SoundSource;
 } // namespace engine
 class ReadKRCFile;
 class TakeSound;
@@ -19,8 +22,11 @@ class StudioSong final : public Behaviour {
 
     void SetSong(const std::string& songId); // "": none
     const std::string& SongId() const { return currentMusicId; }
-    bool CanPlay() const { return !tracks_.empty(); } // it is there
-    void MusicViewOpen();                             // the list of songs
+    bool CanPlay() const { return !tracks_.empty() || !parts_.empty(); } // something is there
+    using Pieces = List<Shared<SaveKeyAudioClip>>;
+    void SetPieces(const Pieces& pieces, int lastTick); // of the show, with which they begin anew
+    const Pieces& OwnPieces() const { return pieces_; }
+    void MusicViewOpen(); // the list of songs
     void SetCanChange(bool can);
 
     void Play(); // from its start, with its words
@@ -31,8 +37,9 @@ class StudioSong final : public Behaviour {
     void SetMicrophone(const bool& isOn); // what the user wants
     // Opens it, if the user wants and allows that. `then` hears whether they can be heard.
     void OpenMicrophone(const Callback<bool>& then);
-    // Plays it, without its singer if the user sings. What it gives is the sound of the take, to which `heard` adds.
-    std::unique_ptr<TakeSound> BeginTake(bool sings);
+    // Plays it, without its singer if the user sings, and the pieces from that second of the show on. What it gives is
+    // the sound of the take, to which `heard` adds.
+    std::unique_ptr<TakeSound> BeginTake(bool sings, double from);
     void EndTake();
     Listeners<std::string> heard; // the user's voice, in 16-bit samples, while a take runs
 
@@ -50,7 +57,7 @@ private:
     void OnHeard(const std::string& samples) { heard(samples); }
     void OnState(const MusicPlayState& state);
     void ShowName(const std::string& name);
-    void Start(bool withSinger);
+    void Start(bool withSinger, double from);
 
     std::string currentMusicId;
     std::vector<Ref<engine::SoundClip>>
@@ -60,6 +67,13 @@ private:
     bool opensList_ = false; // as soon as the library is there
     bool plays_ = false;
     Awaited loading_;
+
+    Pieces pieces_;
+    std::vector<MusicMix::Part> parts_; // those that are there
+    double round_ = 0;                  // seconds until they begin anew
+    int asked_ = 0;                     // for pieces
+    Ref<engine::SoundSource> source_;   // plays them
+    Awaited bringing_;
 
     // From the template.
     Ref<engine::Button> Music;

@@ -1,15 +1,9 @@
 #include "media/studio/TakeSound.h"
 
-#include "animaker/view/MusicMix.h"
-
 #include <cstring>
 
-TakeSound::TakeSound(const Ref<engine::SoundClip>& song, float volume) : volume_(volume) {
-    if (song)
-        song_ = std::make_unique<MusicMix>(
-            std::vector<MusicMix::Part>{{song->Data(), 0, 0, song->Length()}});
-}
-TakeSound::~TakeSound() = default;
+TakeSound::TakeSound(const std::vector<MusicMix::Part>& music, float volume)
+    : music_(music), volume_(volume) {}
 
 void TakeSound::AddVoice(std::string_view samples, double until) {
     constexpr std::size_t Frame = sizeof(std::int16_t) * Channels;
@@ -28,8 +22,7 @@ void TakeSound::AddVoice(std::string_view samples, double until) {
 
 std::vector<float> TakeSound::Read(int frames) {
     std::vector<float> sound(std::size_t(frames) * Channels);
-    if (song_)
-        song_->Read(sound.data(), frames);
+    music_.Read(sound.data(), frames);
     for (int i = 0; i < frames; ++i, ++at_) {
         const float voice = at_ < voice_.size() ? float(voice_[at_]) / 32768 : 0;
         for (int side = 0; side < Channels; ++side) {
@@ -42,6 +35,5 @@ std::vector<float> TakeSound::Read(int frames) {
 
 void TakeSound::Rewind() {
     at_ = 0;
-    if (song_)
-        song_->Seek(0);
+    music_.Seek(0);
 }

@@ -57,6 +57,7 @@ void GuideHead::Listen(bool on) {
     change(MessageTypes::StartLearnGuiderClose, &GuideHead::OnLearnGuideClose);
     change(RefreshSceneController::Refreshscene_sceneloadok, &GuideHead::OnSceneLoaded);
     change(RefreshSceneSlider_Guide, &GuideHead::InitUserGuideConfig_MoveGuide);
+    change(MessageTypes::RoomJoinOK, &GuideHead::InitUserGuideConfig_MoveGuide); // known by then
 }
 
 // -- The page, offered to the guides ---------------------------------------------------------------------------------

@@ -103,37 +103,31 @@ void VehicleButtons::OnOffer(const std::string& goodsId) {
     testdriveBtn->SetActive(!goodsId.empty());
 }
 
+// It may have been bought since the last drive.
 void VehicleButtons::TestDrive() {
     if (std::exchange(mIsClickTestdrive, true))
         return;
-    if (mTestdriveId == mVehicleTestDriveId)
-        return Drive();
     auto goods = Emvc::Inst()->ProxyMgr()->GetProxy(EnumgGameProxy::CommodityShowcaseProxy);
-    auto came = [this, id = mVehicleTestDriveId](const Json& reply) { OnGoods(id, reply); };
     goods.As<CommodityShowcaseProxy>()->ShopGoodsListByGoodsids(
-        mVehicleTestDriveId, {this, came}, {this, [this](const Json&) { OnRefused(); }});
+        mVehicleTestDriveId, {this, &VehicleButtons::OnGoods},
+        {this, [this](const Json&) { OnRefused(); }});
 }
-void VehicleButtons::OnGoods(const std::string& goodsId, const Json& reply) {
+void VehicleButtons::OnGoods(const Json& reply) {
+    mTestdriveId.clear();
+    auto goods = engine::FromJson<GoodsData>(reply);
+    if (!goods || goods->goods_list.empty() || !goods->goods_list[0]->element)
+        return OnRefused();
+    const auto& offer = *goods->goods_list[0];
+    mTestdriveId = offer.goods_id;
     mTestdriveJsonD = reply;
-    mTestdriveId = goodsId;
-    Drive();
+    mIsClickTestdrive = false; // there is one drive at a time
+    VehicleManager::GetInstance()->PlayerTestDriveVehicle(
+        offer.element->model_prefab, offer.element->model_id, {this, [this] { OnOffer(""); }});
 }
 void VehicleButtons::OnRefused() {
     mIsClickTestdrive = false;
     vehiclebuyBtn->SetActive(false);
     CustomUtils::BobAlter("试驾功能请求错误");
-}
-
-void VehicleButtons::Drive() {
-    auto goods = engine::FromJson<GoodsData>(mTestdriveJsonD);
-    if (!goods || goods->goods_list.empty() || !goods->goods_list[0]->element) {
-        mTestdriveId.clear();
-        return OnRefused();
-    }
-    const auto& vehicle = goods->goods_list[0]->element;
-    mIsClickTestdrive = false; // there is one drive at a time
-    VehicleManager::GetInstance()->PlayerTestDriveVehicle(vehicle->model_prefab, vehicle->model_id,
-                                                          {this, [this] { OnOffer(""); }});
 }
 
 void VehicleButtons::Buy() {

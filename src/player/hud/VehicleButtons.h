@@ -27,9 +27,8 @@ private:
     void OnOffer(const std::string& goodsId);
     void OnGuideEnded() { mNewGuideIsUse = false; }
 
-    void OnGoods(const std::string& goodsId, const Json& reply);
+    void OnGoods(const Json& reply);
     void OnRefused();
-    void Drive();
 
     Ref<Node> driveBtn, rideBtn, getoffBtn, def, other, testdriveBtn, vehiclebuyBtn,
         getoffComponent, mVehicleOtherPlane, Offers;

@@ -287,8 +287,10 @@ static void StayInRoom() { SendMessage(GameCustomEvent::CLOSE_COMMON_QUIT); }
 void ImageCard2View::OnJumpChat() {
     if (IsInMyBlockList)
         return Toast("你已屏蔽该玩家");
-    if (IsHeBlockMe)
+    if (IsHeBlockMe) {
+        SetUserData(); // they may have taken it back
         return Toast("你被该玩家屏蔽了");
+    }
     if (!FeatureDoor::Leads(mChatAction ? mChatAction : Callback<>(this, &ImageCard2View::Chat)))
         return;
     StayInRoom();

@@ -6,13 +6,6 @@
 #include "ui/older/AddCanvasGroupBase.h"
 #include "ui/widgets/SingleTaps.h"
 
-class CardAction;
-class MasterData;
-namespace engine {
-class Button;
-class Label;
-} // namespace engine
-
 class ImageCard2View final : public AddCanvasGroupBase {
     DESCRIBED(ImageCard2View)
 

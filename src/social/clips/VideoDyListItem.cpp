@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Progress.h"
+#include "engine/gfx/Texture.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Label.h"
@@ -49,8 +50,11 @@ void VideoDyListItem::InitData(const Ref<VideoDyView>& feed, const Shared<Circle
         PictureLoader::ShowHead(usericon, author.avatar, author.user_id);
         username->SetText(engine::PeersText(author.nickname));
         des->SetText(engine::PeersText(post->content));
-        videos->SetFit(engine::PictureFit::Cover);
-        PictureLoader::Show(videos, post->album_url_show, DownType::Album);
+        PictureLoader::Show(videos, post->album_url_show, DownType::Album,
+                            {this, [this] {
+                                 if (auto still = videos->Texture())
+                                     Fit(still->Width(), still->Height());
+                             }});
         scene->SetActive(bool(post->scene_info));
         share->SetActive(bool(post->scene_info));
         if (post->scene_info) {
@@ -111,10 +115,13 @@ void VideoDyListItem::StartPlayer() {
 }
 
 // Films that are wider than high show whole.
+void VideoDyListItem::Fit(int width, int height) {
+    videos->SetFit(height >= width ? engine::PictureFit::Cover : engine::PictureFit::Inside);
+}
+
 void VideoDyListItem::OnPrepared() {
-    bool isUpright = film->Info().height >= film->Info().width;
     PictureLoader::Show(videos, "", DownType::Album); // nor a still that is still on its way
-    videos->SetFit(isUpright ? engine::PictureFit::Cover : engine::PictureFit::Inside);
+    Fit(film->Info().width, film->Info().height);
     videos->SetTexture(film->Picture());
     if (!isselfplayer)
         page->Pause();

@@ -37,6 +37,7 @@ protected:
 private:
     void GoOn();
     void StartPlayer();
+    void Fit(int width, int height);
     void OnPrepared();
     void OnFailed(const std::string& why);
 

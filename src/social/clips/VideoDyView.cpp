@@ -134,8 +134,8 @@ void VideoDyView::OnListDragEnd(const engine::PointerEvent& event) {
 void VideoDyView::OnMove(int step) {
     constexpr int ahead = 2; // so many are left when more are asked for
     const int last = int(posts_.rows.size()) - 1;
-    if (step > 0 && curitemindex == last && posts_.isComplete)
-        Toast("没有更多视频了");
+    if (step > 0 && curitemindex == last && (posts_.isComplete || hasFailed_))
+        Toast(posts_.isComplete ? "没有更多视频了" : "加载失败");
     curitemindex = std::clamp(curitemindex + step, 0, std::max(last, 0));
     loopListView2->Scroll()->SetSpeed({});
     loopListView2->SnapTo(curitemindex);

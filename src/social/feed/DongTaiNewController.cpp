@@ -90,8 +90,8 @@ void DongTaiNewController::ShowPicture(const CircleData& post) {
     entry->album_url = isFilm ? post.album_url : post.album_url_show;
     entry->album_url_show = post.album_url_show;
     entry->create_time = post.create_time;
-    PhotoVideoShowController::GetInstance()->Show(int(isFilm ? ChatType::video : ChatType::photo),
-                                                  entry);
+    auto viewer = PhotoVideoShowController::GetInstance();
+    isFilm ? viewer->Play(entry) : viewer->Show(int(ChatType::photo), entry);
 }
 
 void DongTaiNewController::CloseDongTai() {

@@ -115,16 +115,24 @@ void Page::UpdateListSize() {
     toComments_ = untilLaidOut;
 }
 
-void Page::LateFrame() {
-    if (toComments_ == 0 || --toComments_ > 0 || scrollRect->IsDragged())
-        return;
-    float start =
-        dongTainewDetailpinlunPlane->ThisNode().Rectangle().AreaIn(*scrollRect->content).Top();
+float Page::PlaceOfComments() const {
+    const Node& comments = dongTainewDetailpinlunPlane->ThisNode();
+    float start = comments.Rectangle().AreaIn(*scrollRect->content).Top();
     float top = scrollRect->content->Rectangle().Area().Top();
-    Vector2 to{0, std::min(top - start, scrollRect->Room().y)};
-    if (to.y <= 0)
+    return std::min(top - start, scrollRect->Room().y);
+}
+
+void Page::LateFrame() {
+    if (scrollRect->IsDragged()) {
+        engine::KillTweens(scrollRect);
+        toComments_ = 0;
+    }
+    if (toComments_ == 0 || --toComments_ > 0 || PlaceOfComments() <= 0)
         return;
-    engine::TweenTo(*scrollRect, &engine::ScrollView::Offset, &engine::ScrollView::SetOffset, to,
-                    0.42f)
-        .SetEase(engine::Ease::OutCubic);
+    scrollRect->Stop(); // it may still spring back from a list that had more rows
+    // Their rows may turn out larger on the way, and leave more room.
+    auto move = [this, from = scrollRect->Offset().y](float part) {
+        scrollRect->SetOffset({0, engine::Mix(from, PlaceOfComments(), part)});
+    };
+    engine::StartTween(scrollRect, 0.42f, move).SetEase(engine::Ease::OutCubic);
 }

@@ -42,6 +42,7 @@ private:
     void UpdateDianZan(const std::string& post_id, const int& count);
     void UpdatePinglun(const std::string& post_id, const int& count);
     void UpdateListSize();
+    float PlaceOfComments() const; // at the top, or as near as the page gets
     void ShowAgain();
 
     Ref<engine::Label> detailtitle;

@@ -69,7 +69,7 @@ void DongTainewView::OnCreate() {
         button(name, &DongTainewView::FoldWays);
         node(name)->Get<engine::Button>()->clicked.Add({Feed::GetInstance(), post});
     }
-    bottomNode = node("bottomNode");
+    bottomNode = button("bottomNode", &DongTainewView::FoldWays);
     videoTexture = node("videoTexture")->Get<engine::Picture>();
     name_ = node("Name")->Get<engine::Label>();
     nothing_ = node("Nothing");
@@ -282,9 +282,9 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
         engine::Pointers::Forget(*videotextureBtn->Parent()); // the next tap closes it
         tabs_.HideTabs();
         videotextureBtn->SetActive(true);
-        float width = brask::uikit::UIManager::Inst()->GetCanvasTransSize().x;
-        Grow(videoTexture, {}, {width, width * float(picture->Height()) / float(picture->Width())},
-             {});
+        Vector2 screen = brask::uikit::UIManager::Inst()->GetCanvasTransSize(),
+                size(float(picture->Width()), float(picture->Height()));
+        Grow(videoTexture, {}, size * std::min(screen.x / size.x, screen.y / size.y), {});
     };
     PictureLoader::Show(videoTexture, texname, DownType::Album, {this, open});
 }

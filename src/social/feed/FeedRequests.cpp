@@ -146,11 +146,11 @@ void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::s
                                         const std::string& reply_id, const std::string& content,
                                         const Callback<Shared<ReplyData>>& action,
                                         const Callback<>& refused) {
-    const SharedCall::Form below{{"post_id", post_id},
-                                 {"comment_id", reply_id.empty() ? comment_id : reply_id}};
-    SharedCall::Form form = below, first = below;
-    form["content"] = content;
-    first["page"] = "1";
+    const SharedCall::Form form{{"post_id", post_id},
+                                {"comment_id", reply_id.empty() ? comment_id : reply_id},
+                                {"content", content}};
+    // Answers to answers stand below the comment, too.
+    const SharedCall::Form first{{"post_id", post_id}, {"comment_id", comment_id}, {"page", 1}};
     Callback<Shared<ReplyData>> done = [=](const Shared<ReplyData>& reply) {
         if (reply->master)
             Watcher::Dispatch(CommentAnswered, post_id, comment_id, reply);

@@ -9,6 +9,7 @@
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/widgets/Draft.h"
+#include "ui/widgets/KeyboardRoom.h"
 #include "util/GameTool.h"
 
 DESCRIBE(InputAndEmojiNode, Behaviour,
@@ -112,8 +113,8 @@ void InputAndEmojiNode::MaskClick() {
 // The higher the node, the higher stands the bar at its top.
 void InputAndEmojiNode::LateFrame() {
     constexpr float NodeShowEmojiHigh = 885;
-    float screen = engine::Canvas::Of(ThisNode())->Root().ThisNode().Rectangle().Height();
-    float high = NodeOignHigh + float(GameTool::GetKeyboardHeight(false, int(screen)));
+    float high =
+        NodeOignHigh + KeyboardRoom::Over(engine::Canvas::Of(ThisNode())->Root().ThisNode());
     if (dTEmojiSelectList->ThisNode().IsSwitchedOn())
         high = std::max(high, NodeShowEmojiHigh);
     ThisNode().Rectangle().SetHeight(high);

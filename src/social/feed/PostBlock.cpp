@@ -6,8 +6,10 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "platform/PalluPlatformSDK.h"
 #include "social/ShareManager.h"
@@ -43,6 +45,7 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
 
     AgeText::Show(createtime, engine::ToInt(post->create_time));
     content->SetText(engine::PeersText(post->content));
+    content->ThisNode().SetActive(!post->content.empty());
 
     const bool isShow = post->type == CircleData::Show || !post->show_id.empty(); // or its film
     film->SetActive(post->IsFilm() && !isShow);
@@ -79,10 +82,10 @@ void PostBlock::ShowMarks() {
 }
 
 void PostBlock::_setTexture(int width, int height) {
-    if (texmaskWidth == 0)
-        return;
-    float high =
-        width > 0 && height > 0 ? texmaskWidth * float(height) / float(width) : texmaskWidth;
+    constexpr float PhonesPage = 1080; // tablets' are wider
+    const Node& page = engine::Canvas::Of(ThisNode())->Root().ThisNode();
+    const float wide = texmaskWidth + page.Rectangle().Width() - PhonesPage;
+    const float high = width > 0 && height > 0 ? wide * float(height) / float(width) : wide;
     const Vector2 size{-1, std::clamp(high, texminHeight, texmaxHeight)};
     auto frame = resImg->ThisNode().GetOrAdd<engine::LayoutSize>();
     frame->SetLeast(size); // the template's would keep wide ones from being lower

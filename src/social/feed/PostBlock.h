@@ -42,7 +42,7 @@ private:
     void _setTexture(int width, int height);
     void FadeIn();
 
-    // So wide is a picture that keeps its proportions, and no higher than that; 0: its size is the template's.
+    // So wide is a picture on a phone. It keeps its proportions between these heights.
     float texmaskWidth = 0;
     float texminHeight = 400, texmaxHeight = 1323;
 

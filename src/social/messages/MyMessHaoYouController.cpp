@@ -10,6 +10,7 @@
 #include "social/messages/UIMyMessHaoYou.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/PageAbove.h"
 
 DESCRIBE(MyMessHaoYouDataModel, brask::uikit::BaseModel)
 DESCRIBE(MyMessHaoYouProxy, brask::uikit::BaseProxy)
@@ -33,7 +34,8 @@ void MyMessHaoYouController::Init() {
 }
 
 bool MyMessHaoYouController::getViewUIIsShow() const {
-    return mView && mView->Frame() && mView->Frame()->IsActive();
+    return mView && mView->Frame() && mView->Frame()->IsActive() &&
+           !PageAbove::Covers(*mView->Frame());
 }
 bool MyMessHaoYouController::IsChattingWith(const std::string& userId) const {
     return getViewUIIsShow() && ChatController::GetInstance()->IsOpen(userId);

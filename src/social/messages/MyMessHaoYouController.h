@@ -31,7 +31,7 @@ class MyMessHaoYouController final : public brask::uikit::BaseController {
     static Ref<MyMessHaoYouController> GetInstance() { return instance; }
 
     void Init() override;
-    bool getViewUIIsShow() const; // false also behind somebody's page
+    bool getViewUIIsShow() const; // false also behind another page, such as the album
     bool IsChattingWith(const std::string& userId) const;
     void OnCame(); // its newest lines show
     // For a page that opens over the chat and calls this when it closes: if another chat has taken its place meanwhile,

@@ -5,8 +5,6 @@
 #include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
-#include "engine/device/Device.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "media/album/PhotoVideoController.h"
@@ -14,6 +12,7 @@
 #include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/widgets/Draft.h"
+#include "ui/widgets/KeyboardRoom.h"
 
 DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
          METHODS(Btn_FaSongFun, Btn_BiaoQingFun, ClosePanel, Btn_PaiZhaoFun))
@@ -89,22 +88,11 @@ void UIChatInput::Btn_BiaoQingFun() {
 
 float UIChatInput::Height() const { return below_ + Bar->Rectangle().Height(); }
 
-// By which it covers the page, whose foot stands above the phone's own bar.
-float UIChatInput::KeyboardHeight() const {
-    float pixels = engine::Device::KeyboardHeight();
-    auto canvas = engine::Canvas::Of(ThisNode());
-    if (pixels <= 0 || !canvas)
-        return 0;
-    const Node& page = *ThisNode().Parent();
-    float foot = engine::Canvas::ToPixel(page, page.Rectangle().Area().Low()).y;
-    return std::max(0.0f, (pixels - foot) / canvas->PixelsPerUnit());
-}
-
 void UIChatInput::LateFrame() {
     if (std::exchange(saysMore_, false)) // the field lets go of the keyboard when enter is hit
         Field->Activate();
     constexpr float Seconds = 0.24f;
-    float panel = Panel->Rectangle().Height(), keyboard = KeyboardHeight();
+    float panel = Panel->Rectangle().Height(), keyboard = KeyboardRoom::Over(*ThisNode().Parent());
     float wanted = std::max(isOpen_ ? panel : 0, keyboard);
     if (std::exchange(covers_, wanted > 0) != covers_)
         chat_->ToNewest();

@@ -23,7 +23,6 @@ protected:
 
 private:
     void FillPanel();
-    float KeyboardHeight() const;
 
     Ref<UIChatShow> chat_;
     std::string userId_;

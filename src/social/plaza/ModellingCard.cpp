@@ -6,15 +6,16 @@
 #include "config/tables/rows/ActionRows.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
-#include "engine/device/Device.h"
 #include "engine/input/Pointers.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/ZLDynamicController.h"
+#include "ui/widgets/AgeText.h"
 #include "ui/widgets/BackKey.h"
 #include "ui/widgets/Draft.h"
 #include "ui/widgets/PictureLoader.h"
@@ -23,13 +24,17 @@
 #include <algorithm>
 
 DESCRIBE(ModellingCard, Behaviour,
-         FIELDS(photo, NameText, stateandTimeText, Content, MP_InputField, Board, Foot),
+         FIELDS(photo, NameText, stateandTimeText, Since, Content, MP_InputField, Board, Foot),
          METHODS(AddLeaveMessage, PickEmoji))
 DESCRIBE(CommentScrollView, Behaviour)
 
 using engine::Label, engine::ListRow, engine::ListView;
 
 // -- The card ------------------------------------------------------------------------------------------------------
+
+void ModellingCard::Created() {
+    MP_InputField->submitted.Add({this, [this](const std::string&) { AddLeaveMessage(); }});
+}
 
 void ModellingCard::ShowUser(const Ref<PersonUserInfoItem>& person) {
     person_ = person;
@@ -66,9 +71,10 @@ void ModellingCard::SetSelfInfo() {
     const FruendList& person = *person_->Person();
     PictureLoader::ShowHead(photo, person.avatar, person.user_id);
     NameText->SetText(engine::PeersText(person.nickname));
-    auto since = ConstantUtils::TransTime(std::uint64_t(std::max(0.0, person.state->create_time)));
-    stateandTimeText->SetText(Translated(person.state->state_name) + " · " +
-                              ConstantUtils::TimeShort(since));
+    ShowTranslated(stateandTimeText, person.state->state_name);
+    AgeText::Show(Since, (long long)(person.state->create_time), [](long long since) {
+        return "· " + ConstantUtils::TimeShort(ConstantUtils::TransTime(std::uint64_t(since)));
+    });
     const std::string says = person.state->state_content;
     Content->SetText(says.empty() ? Translated("欢迎来到小世界") : engine::PeersText(says));
 }
@@ -106,7 +112,7 @@ float ModellingCard::Covered() const {
     auto end = [](const Node& node, Vector2 corner) {
         return engine::Canvas::ToPixel(node, corner).y;
     };
-    float top = engine::Device::KeyboardHeight();
+    float top = engine::AboveKeyboard::TopFor(ThisNode());
     if (emojiPut) {
         const Node& emoji = ExpressionGridRect::Instance->ThisNode();
         top = std::max(top, end(emoji, emoji.Rectangle().Area().High()));

@@ -22,6 +22,7 @@ class ModellingCard final : public Behaviour {
     void PickEmoji();
 
 protected:
+    void Created() override;
     void Disabled() override;
     void LateFrame() override;
 
@@ -34,7 +35,7 @@ private:
 
     Ref<PersonUserInfoItem> person_;
     Ref<engine::Picture> photo;
-    Ref<engine::Label> NameText, stateandTimeText, Content;
+    Ref<engine::Label> NameText, stateandTimeText, Since, Content;
     Ref<engine::InputField> MP_InputField;
     Ref<CommentScrollView> Board;
     Ref<Node> Foot; // where one writes

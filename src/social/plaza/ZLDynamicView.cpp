@@ -15,6 +15,7 @@
 #include "social/plaza/ZLDynamicController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "util/GameTool.h"
 
 #include <algorithm>
 
@@ -136,7 +137,10 @@ void ZLDynamicView::OnFriends(const Shared<FriendClassListInfo>& friends) {
     auto online = std::ranges::count(people, 1, &FruendList::online);
     mFrameObj->FindDeep("count")->Get<engine::Label>()->SetText(
         Format(Translated("{0}/{1}人在线"), online, people.size()));
-    mFrameObj->FindDeep("newGuide")->SetActive(people.size() == 1);
+    constexpr const char* HadFriends = "qbLx"; // and knows how one finds them
+    if (people.size() > 1)
+        GameTool::SetInt(HadFriends, 1);
+    mFrameObj->FindDeep("newGuide")->SetActive(GameTool::GetInt(HadFriends) != 1);
     stage_->Place(people, mFrameObj->FindDeep("PersonsUI"));
 }
 

@@ -49,7 +49,7 @@ void RankItem::SetItemData(const Shared<RankView>& entry) {
 }
 
 void RankItem::OpenEntry() {
-    if (rankView)
+    if (rankView && rankView->ranking > 0) // who doesn't take part has none
         ThisNode().GetAbove<RankListScrollView>()->ShowLarge(rankView);
 }
 void RankItem::OpenPerson() {

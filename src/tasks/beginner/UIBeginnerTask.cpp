@@ -62,13 +62,14 @@ void UIBeginnerTask_TaskReceive::OnShow(const Any& data) {
         SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
         BeginnerTaskController::GetInstance()->mDataModel->SetTaskGuideReceiveUse();
     };
-    Steps->Show(things, end);
+    Steps->Show(things, end, RewardSteps::Guided::Yes);
     InitUserGuideConfig();
 }
 
 void UIBeginnerTask_TaskReachTarget::OnShow(const Any& data) {
-    Steps->Show(RewardSteps::Of(data.TryAs<Json>().value_or(Json())),
-                [] { SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW); });
+    Steps->Show(
+        RewardSteps::Of(data.TryAs<Json>().value_or(Json())),
+        [] { SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW); }, RewardSteps::Guided::Yes);
     InitUserGuideConfig();
 }
 

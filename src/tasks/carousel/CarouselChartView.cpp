@@ -70,13 +70,16 @@ void CarouselChartView::ShowPage(const int& index) {
         PlayClip(index);
 }
 
-// One player shows all of them.
+// One player shows all of them, and has the last picture of each until the next one begins.
 void CarouselChartView::PlayClip(int index) {
     auto player = YoutuBeController::GetInstance();
     isPlaying_ = true;
-    player->Play(guideData[std::size_t(index)]->pic, {}, &YoutuBeController::SayIfFailed);
-    auto picture = bannerGrid->Child(index + 1)->GetBelow<engine::Picture>(); // after the template
-    picture->SetTexture(player->GetRenderTexture());
+    if (film_)
+        film_->SetTexture(nullptr);
+    film_ = bannerGrid->Child(index + 1)->GetBelow<engine::Picture>(); // after the template
+    auto show = [player, onto = film_] { onto->SetTexture(player->GetRenderTexture()); };
+    player->Play(guideData[std::size_t(index)]->pic, {film_, show},
+                 &YoutuBeController::SayIfFailed);
 }
 
 void CarouselChartView::StopClip() {

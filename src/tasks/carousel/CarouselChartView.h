@@ -5,6 +5,7 @@ namespace engine {
 class ItemStops;
 class Label;
 class PageDots;
+class Picture;
 } // namespace engine
 
 class CarouslChatData final : public Record {
@@ -41,7 +42,8 @@ private:
     List<Shared<CarouslChatData>> guideData;
     Callback<> closeAct;
     bool isPlaying_ = false;
-    int page_ = 0; // when the finger came
+    int page_ = 0;              // when the finger came
+    Ref<engine::Picture> film_; // where it plays
 
     // From the template.
     Ref<Node> bannerGrid, bannerobj; // the second is copied for each slide

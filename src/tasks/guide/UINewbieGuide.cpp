@@ -150,9 +150,13 @@ static bool IsPedal(const NewbieGuideConfig& step) {
     return step.mguide->guide_finger_pos == "FrowardBtn";
 }
 
+// Other guides only show the place: any tap leads on.
+static bool WantsTap(const NewbieGuideConfig& step) {
+    return step.mGuideType == GuideType::NewbieGuide || step.mGuideType == GuideType::WorldGuide;
+}
+
 void UINewbieGuide::Hook() {
-    const auto type = mguideConfig->mGuideType;
-    if ((type != GuideType::NewbieGuide && type != GuideType::WorldGuide) || IsPedal(*mguideConfig))
+    if (!WantsTap(*mguideConfig) || IsPedal(*mguideConfig))
         return;
     mHandButton = mHandButtonRect->Get<engine::Button>();
     if (mHandButton)
@@ -267,7 +271,7 @@ void UINewbieGuide::OnPress() {
         talk = mDialogue2D;
     else if (mDialogue3D->ThisNode().IsActive())
         talk = mDialogue3D;
-    const bool hasMask = mMaskImg->IsSwitchedOn();
+    const bool hasMask = mMaskImg->IsSwitchedOn() && WantsTap(*mguideConfig);
     if (talk) {
         if (over && !over->IsUnder(ThisNode()) && over->GetAbove<engine::Button>())
             return; // what comes next might lie over it before the finger is lifted
@@ -284,10 +288,8 @@ void UINewbieGuide::OnPress() {
 
 // A stick, say: it is done once somebody pulls it, or lets it go.
 void UINewbieGuide::WatchTarget() {
-    const auto type = mguideConfig->mGuideType;
     if (mHandButton || !mHandButtonRect || !mMaskImg->IsSwitchedOn() ||
-        mMaskOccludeImg->IsSwitchedOn() ||
-        (type != GuideType::NewbieGuide && type != GuideType::WorldGuide))
+        mMaskOccludeImg->IsSwitchedOn() || !WantsTap(*mguideConfig))
         return;
     constexpr float Pulled = 20;
     constexpr double Long = 0.5;

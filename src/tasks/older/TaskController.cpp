@@ -68,11 +68,13 @@ void TaskController::TaskSceneJump(const Any& jump) {
         return TaskWays::Go(mJumpType->task_jump_id);
     using enum TaskJumpType;
     constexpr TaskJumpType anywhere[] = {NONE, ChongZhi_HuoDeJinBi, ChongZhi_ChongZhi};
-    Callback<> go = {this, [this, jump = mJumpType] { Jump(*jump); }};
     if (std::ranges::find(anywhere, mJumpType->jumpType) != std::end(anywhere))
-        go();
-    else
-        TaskWays::FromHub(go);
+        return Jump(*mJumpType);
+    auto go = [this, jump = mJumpType] {
+        SendMessage(GameCustomEvent::ON_HIDE_TASK, true); // the newer page may lie below
+        Jump(*jump);
+    };
+    TaskWays::FromHub({this, go});
 }
 
 void TaskController::Task_Scene_Jump_Add(const Any& jump) {

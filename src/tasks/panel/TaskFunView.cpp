@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Progress.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
@@ -199,11 +200,16 @@ void TaskFunView::InitRewardPlane() {
     while (steps->ChildCount() > 1)
         DestroyNow(steps->Child(1));
     auto left = std::ranges::count(tasks, Status::Open, &TaskMsg::task_status);
-    for (int i = 0; i < int(tasks.size()); ++i) {
+    constexpr std::size_t fit = 11;
+    steps->SetActive(tasks.size() <= fit);
+    for (int i = 0; steps->IsSwitchedOn() && i < int(tasks.size()); ++i) {
         auto circle = step->Copy(steps);
         circle->SetActive(true);
         circle->Find("Done")->SetActive(i < int(tasks.size()) - left);
     }
+    auto bar = gift->FindDeep("node_slide");
+    bar->SetActive(!steps->IsSwitchedOn());
+    bar->Get<engine::Progress>()->SetValue(model->GetFinalRewardRate(Gift()));
     bool isTaken = model->IsFinalTaken(Gift()), isReady = left == 0 && !isTaken;
     gift->FindDeep("img_get")->SetActive(isTaken);
     auto text = gift->FindDeep("txt_left")->Get<engine::Label>();
@@ -226,5 +232,10 @@ void TaskFunView::InitRewardPlane() {
 }
 
 void TaskFunView::TakeGift() {
-    model->TakeFinalReward(Gift(), {this, [this](bool) { Refresh(); }});
+    auto box = gift->FindDeep("img_gift")->Get<engine::Button>();
+    box->SetBusy(true);
+    model->TakeFinalReward(Gift(), {this, [=, this](bool) {
+                                        box->SetBusy(false);
+                                        Refresh();
+                                    }});
 }

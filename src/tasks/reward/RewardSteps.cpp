@@ -20,8 +20,9 @@ std::vector<RewardSteps::Thing> RewardSteps::Of(const Json& reply) {
     return things;
 }
 
-void RewardSteps::Show(std::vector<Thing> things, const Callback<>& ended) {
-    LieInFront(Ref<Node>(&ThisNode()), Front::Dialogs);
+void RewardSteps::Show(std::vector<Thing> things, const Callback<>& ended, Guided isGuided) {
+    if (isGuided == Guided::No)
+        LieInFront(Ref<Node>(&ThisNode()), Front::Dialogs);
     left_ = std::move(things);
     ended_ = ended;
     Next();

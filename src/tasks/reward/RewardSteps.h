@@ -15,8 +15,9 @@ class RewardSteps final : public Behaviour {
         bool isDiamonds = false;
     };
     static std::vector<Thing> Of(const Json& reply); // its "ajb", "azs" and "abag"
+    enum class Guided { No, Yes };                   // then the guide's hand may lie over it
     // `ended` follows the tap after the last one; at once when there is none.
-    void Show(std::vector<Thing> things, const Callback<>& ended);
+    void Show(std::vector<Thing> things, const Callback<>& ended, Guided isGuided = Guided::No);
     void Next();
 
 private:

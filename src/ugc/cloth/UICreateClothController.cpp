@@ -258,7 +258,7 @@ void UICreateClothController::ChangeSelectType(const Any& data) {
     switch (data.As<EnumPaintClothResourceType>()) {
     case EnumPaintClothResourceType::Camera: return OpenAlbumView();
     case EnumPaintClothResourceType::PhoneTex:
-        return engine::Device::PickPicture("选择图片",
+        return engine::Device::PickPicture(Translated("选择图片"),
                                            {this, &UICreateClothController::FileGetTex});
     case EnumPaintClothResourceType::Decal: return mEditView->OpenDecal();
     case EnumPaintClothResourceType::Text:

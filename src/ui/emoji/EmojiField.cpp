@@ -86,6 +86,7 @@ void EmojiField::LateFrame() {
     auto size = Get<engine::LayoutSize>();
     if (height_ == 0)
         height_ = size->Preferred().y;
-    size->SetPreferred(
-        {size->Preferred().x, height_ + float(lines - 1) * label->Style().lineHeight});
+    const float height = height_ + float(lines - 1) * label->Style().lineHeight;
+    size->SetLeast({size->Least().x, height}); // also where a keyboard leaves little room
+    size->SetPreferred({size->Preferred().x, height});
 }

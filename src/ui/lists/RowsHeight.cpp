@@ -10,7 +10,7 @@ DESCRIBE(RowsHeight, Behaviour, FIELDS(most))
 engine::SizeWish RowsHeight::Wish(engine::Axis axis) const {
     if (axis == engine::Axis::Horizontal)
         return {};
-    return {height_, height_, 0};
+    return {0, height_, 0}; // less where a keyboard takes its room
 }
 
 void RowsHeight::LateFrame() {

@@ -22,7 +22,8 @@ public:
         Out = 256,
         Talk = 512,
         Links = 1024, // guide videos and the channel, where a room has them
-        All = 2047
+        Songs = 2048, // who sings next, and the buttons for the song that plays
+        All = 4095
     };
 
     RoomButtons() = default;

@@ -41,7 +41,6 @@ void ChatVideoPlay::Hide() {
     ISShow = false;
     m_currentVideos = nullptr; // a finger may still swipe
     swipe->EndDrag();
-    VideoDrItem::Close();
     ThisNode().SetActive(false);
 }
 

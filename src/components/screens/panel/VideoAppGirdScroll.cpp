@@ -1,8 +1,8 @@
 #include "components/screens/panel/VideoAppGirdScroll.h"
 
+#include "components/screens/VideoBinderComponent.h"
 #include "components/screens/panel/ChatVideoPlay.h"
 #include "components/screens/panel/FilmRows.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/PictureLoader.h"
@@ -27,26 +27,21 @@ Ref<ListRow> VideoAppGirdScroll::OnGetItemByIndex(const Ref<ListView>& list, int
 
 void VideoDrItem::SetItemData(const Shared<AnimatorEditor::ScreenVideoSelect>& film) {
     roomPlayingVideos = film;
-    videoName_text->SetText(engine::PeersText(film->videoName));
+    videoName_text->SetText(film->ShownName());
     PictureLoader::Show(VideoImage, film->video_img, DownType::Album);
     noImage->SetActive(film->video_img.empty());
     ShowFrame();
 }
 
+// Films end, and others choose one.
+void VideoDrItem::PerFrame() {
+    if (roomPlayingVideos)
+        ShowFrame();
+}
+
 void VideoDrItem::ShowFrame() const {
-    selectvideoImage->SetActive(*chosen_ && *chosen_ == roomPlayingVideos);
+    const auto& screen = ThisNode().GetAbove<ChatVideoPlay>()->Screen();
+    selectvideoImage->SetActive(screen && screen->currentUrl == roomPlayingVideos);
 }
 
-void VideoDrItem::OnTap() {
-    *chosen_ = roomPlayingVideos;
-    if (auto before = std::exchange(*CurrentVideoDrItem, this))
-        before->ShowFrame();
-    ShowFrame();
-    ThisNode().GetAbove<ChatVideoPlay>()->Play(roomPlayingVideos);
-}
-
-void VideoDrItem::Close() {
-    *chosen_ = nullptr;
-    if (auto before = std::exchange(*CurrentVideoDrItem, nullptr))
-        before->ShowFrame();
-}
+void VideoDrItem::OnTap() { ThisNode().GetAbove<ChatVideoPlay>()->Play(roomPlayingVideos); }

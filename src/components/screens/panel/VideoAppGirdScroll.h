@@ -14,18 +14,18 @@ class VideoDrItem final : public Behaviour {
     DESCRIBED(VideoDrItem)
 
     void SetItemData(const Shared<AnimatorEditor::ScreenVideoSelect>& film);
-    void OnTap();        // frames and plays it
-    static void Close(); // none is framed
+    void OnTap(); // plays it
+
+protected:
+    void PerFrame() override;
 
 private:
     void ShowFrame() const;
 
-    static inline PerWorld<Shared<AnimatorEditor::ScreenVideoSelect>> chosen_;
-    static inline PerWorld<Ref<VideoDrItem>> CurrentVideoDrItem;
     Shared<AnimatorEditor::ScreenVideoSelect> roomPlayingVideos;
     Ref<engine::Picture> VideoImage;
     Ref<engine::Label> videoName_text;
-    Ref<Node> selectvideoImage; // the frame
+    Ref<Node> selectvideoImage; // the frame of what plays
     Ref<Node> noImage;          // in place of a cover
 };
 

@@ -4,7 +4,6 @@
 #include "components/screens/panel/FilmRows.h"
 #include "components/screens/panel/WatchMovieVideoMono.h"
 #include "engine/controls/Button.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/PictureLoader.h"
@@ -34,7 +33,7 @@ Ref<ListRow> WatchMovieHistoryScroolView::OnGetItemByIndex(const Ref<ListView>& 
 
 void WatchMovieHistoryItem::SetItemData(const Shared<ScreenVideoSelect>& film) {
     dataItem = film;
-    m_videoName_text->SetText(engine::PeersText(film->videoName));
+    m_videoName_text->SetText(film->ShownName());
     PictureLoader::Show(m_icon, film->video_img, DownType::Texture);
     const auto& screen = ThisNode().GetAbove<WatchMovieVideoMono>()->Screen();
     SelectState(screen && std::ranges::any_of(screen->data->screenVideos, [&](const auto& one) {

@@ -13,7 +13,6 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/video/VideoPlayer.h"
@@ -42,6 +41,7 @@ void WatchMovieVideoMono::Enter(const Ref<VideoBinderComponent>& screen) {
     bg->SetActive(true);
     viewer->Hide();
     CanvasGroupChanged(true, false);
+    m_volume_slider->ThisNode().Parent()->SetActive(false); // it lies over the films
     LetLinkGo();
     m_VideoBinderComponent = screen;
     screen->StartPlayerEvent = {this, &WatchMovieVideoMono::StartPlayereventHandle};
@@ -101,7 +101,7 @@ void WatchMovieVideoMono::StartPlayereventHandle(const Ref<VideoPlayer>& player,
 void WatchMovieVideoMono::ShowName() {
     const std::string name = playing_ ? std::string(playing_->videoName) : "";
     if (std::exchange(name_, name) != name)
-        m_movieName_Text->SetText(engine::PeersText(name));
+        m_movieName_Text->SetText(playing_ ? playing_->ShownName() : "");
 }
 
 void WatchMovieVideoMono::UpdataPlayerEventHandle(const Ref<VideoPlayer>& player,

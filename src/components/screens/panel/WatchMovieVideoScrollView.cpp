@@ -3,7 +3,6 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/panel/WatchMovieVideoMono.h"
 #include "engine/controls/ListView.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 
 DESCRIBE(WatchMovieVideoItem, Behaviour, FIELDS(PlayerImageGame, videoName), METHODS(OnTap))
@@ -48,7 +47,7 @@ void WatchMovieVideoItem::ShowState() {
     const auto& screen = ThisNode().GetAbove<WatchMovieVideoMono>()->Screen();
     PlayerImageGame->SetActive(screen && screen->currentUrl == dataItem);
     if (std::exchange(name_, dataItem->videoName) != dataItem->videoName)
-        videoName->SetText(engine::PeersText(name_));
+        videoName->SetText(dataItem->ShownName());
 }
 
 void WatchMovieVideoItem::OnTap() {

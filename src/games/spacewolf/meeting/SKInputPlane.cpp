@@ -2,8 +2,6 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/InputField.h"
-#include "engine/device/Device.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKEvent.h"
@@ -14,6 +12,7 @@
 #include "games/spacewolf/meeting/SKInputTalkCtr.h"
 #include "games/spacewolf/meeting/SKInuptFly.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
+#include "ui/widgets/KeyboardRoom.h"
 
 #include <algorithm>
 
@@ -61,10 +60,8 @@ void SKInputPlane::SendClick() {
 void SKInputPlane::LateFrame() {
     if (!inputnode->IsActive())
         return;
-    const Node& page = ThisNode();
-    const float top = engine::Canvas::ToLocal(page, {0, engine::Device::KeyboardHeight()}).y;
-    const float keyboard = top - page.Rectangle().Area().Low().y;
-    const Vector2 place{inputnode->Rectangle().AnchoredPosition().x, std::max(foot_, keyboard)};
+    const Vector2 place{inputnode->Rectangle().AnchoredPosition().x,
+                        std::max(foot_, KeyboardRoom::Over(ThisNode()))};
     if (inputnode->Rectangle().AnchoredPosition() != place)
         inputnode->Rectangle().SetAnchoredPosition(place);
 }

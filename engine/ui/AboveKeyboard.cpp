@@ -1,0 +1,74 @@
+#include "engine/ui/AboveKeyboard.h"
+
+#include "engine/base/PerWorld.h"
+#include "engine/device/Device.h"
+#include "engine/gfx/Graphics.h"
+#include "engine/gfx/Window.h"
+#include "engine/input/Focus.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+
+namespace engine {
+
+namespace {
+
+struct Lifted {
+    float keyboard = 0; // when no finger was down
+    Ref<Canvas> canvas;
+    float by = 0;
+    Rect field; // where it would be without that, in pixels
+};
+PerWorld<Lifted> lifted;
+
+Ref<Canvas> CanvasOnScreen(const Node& node) {
+    const Ref<Canvas> canvas = Canvas::Of(node);
+    if (!canvas || canvas->Root().Space() == CanvasSpace::World)
+        return {};
+    return Ref<Canvas>(&canvas->Root());
+}
+
+// All of the field if there is room for it, else the line with the caret.
+float Needed(const Rect& field, float caretFoot) {
+    constexpr float gap = 16;
+    const float keyboard = Device::KeyboardHeight();
+    const bool fits = field.height + gap <= float(Graphics::Height()) - keyboard;
+    const float foot = fits ? field.y : caretFoot;
+    return foot < keyboard ? std::min(std::ceil(keyboard + gap - foot), keyboard) : 0;
+}
+
+} // namespace
+
+float AboveKeyboard::Lift(const Canvas& canvas) {
+    return lifted->canvas == &canvas ? lifted->by : 0;
+}
+
+float AboveKeyboard::TopFor(const Node& page) {
+    const float keyboard = Pointers::Down().empty() ? Device::KeyboardHeight() : lifted->keyboard;
+    const Ref<Canvas> canvas = CanvasOnScreen(page);
+    return keyboard > 0 && canvas ? keyboard + Lift(*canvas) : keyboard;
+}
+
+void AboveKeyboard::Step() {
+    if (!Pointers::Down().empty())
+        return;
+    lifted->keyboard = Device::KeyboardHeight();
+    const Ref<Node> writes = lifted->keyboard > 0 ? Focus::Current() : nullptr;
+    const Ref<Canvas> canvas = writes ? CanvasOnScreen(*writes) : nullptr;
+    if (!canvas) {
+        lifted->canvas = nullptr;
+        lifted->field = {};
+        return;
+    }
+    const float lift = Lift(*canvas);
+    const Rect area = writes->Rectangle().Area();
+    const Rect field = Rect::FromCorners(Canvas::ToPixel(*writes, area.Low()),
+                                         Canvas::ToPixel(*writes, area.High()))
+                           .Moved({0, -lift});
+    if (std::exchange(lifted->field, field) != field)
+        return; // the page may be making room
+    lifted->by = Needed(field, Window::Caret().y - lift);
+    lifted->canvas = canvas;
+}
+
+} // namespace engine

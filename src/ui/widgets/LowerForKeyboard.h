@@ -1,0 +1,13 @@
+// LowerForKeyboard: a panel that fills its parent and is held at its top ends where the on-screen keyboard begins. If too
+// little of it would be left, it stays as it is, and its whole page gives way.
+#pragma once
+
+class LowerForKeyboard final : public Behaviour {
+    DESCRIBED(LowerForKeyboard)
+
+protected:
+    void LateFrame() override;
+
+private:
+    float least_ = 400; // of its height
+};
