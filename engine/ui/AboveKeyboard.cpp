@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 struct Lifted {
-    float keyboard = 0; // when no finger was down
+    float keyboard = 0; // before a finger held the pages
     Ref<Canvas> canvas;
     float by = 0;
     Rect field; // where it would be without that, in pixels
@@ -37,6 +37,14 @@ float Needed(const Rect& field, float caretFoot) {
     return foot < keyboard ? std::min(std::ceil(keyboard + gap - foot), keyboard) : 0;
 }
 
+// Whether a finger means what is where it came down, so that pages are to stay. While one writes, only those on the field.
+bool IsHeld() {
+    const Ref<Node> writes = Device::KeyboardHeight() > 0 ? Focus::Current() : nullptr;
+    return std::ranges::any_of(Pointers::Down(), [&](const Pointers::Finger& finger) {
+        return !writes || (finger.on && finger.on->IsUnder(*writes));
+    });
+}
+
 } // namespace
 
 float AboveKeyboard::Lift(const Canvas& canvas) {
@@ -44,15 +52,16 @@ float AboveKeyboard::Lift(const Canvas& canvas) {
 }
 
 float AboveKeyboard::TopFor(const Node& page) {
-    const float keyboard = Pointers::Down().empty() ? Device::KeyboardHeight() : lifted->keyboard;
+    const float keyboard = IsHeld() ? lifted->keyboard : Device::KeyboardHeight();
     const Ref<Canvas> canvas = CanvasOnScreen(page);
     return keyboard > 0 && canvas ? keyboard + Lift(*canvas) : keyboard;
 }
 
 void AboveKeyboard::Step() {
+    if (!IsHeld())
+        lifted->keyboard = Device::KeyboardHeight();
     if (!Pointers::Down().empty())
         return;
-    lifted->keyboard = Device::KeyboardHeight();
     const Ref<Node> writes = lifted->keyboard > 0 ? Focus::Current() : nullptr;
     const Ref<Canvas> canvas = writes ? CanvasOnScreen(*writes) : nullptr;
     if (!canvas) {

@@ -14,7 +14,7 @@ public:
     static float Lift(const Canvas& canvas);
     // The keyboard's top for a page that makes room by itself: where it would be if no canvas gave way. In pixels; 0 while
     // there is no keyboard. It stays while a finger is down: one that comes down on a button ends the writing, and the
-    // button is to wait for it.
+    // button is to wait for it. A thumb that rests on the stick while one writes doesn't count.
     static float TopFor(const Node& page);
 
 private:

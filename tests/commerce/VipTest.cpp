@@ -194,10 +194,13 @@ TEST_F(VipTest, ThePageTellsTheWayToTheNextLevel) {
     }
 
     auto read = page->FindDeep("Scroll")->Get<engine::ScrollView>();
-    read->SetOffset({0, 50});
-    vip->vip_level = 2;
-    page->FindDeep("Sheet")->Get<UpdateVIPOperation>()->SetData(*vip);
-    EXPECT_EQ(read->Offset(), Vector2()) << "a new level shows at once";
+    for (int ends : {-1, now + 86400}) {
+        read->SetOffset({0, 50});
+        vip->vip_level = 2;
+        vip->vip_etime = ends;
+        page->FindDeep("Sheet")->Get<UpdateVIPOperation>()->SetData(*vip);
+        EXPECT_EQ(read->Offset(), Vector2()) << "a new level or date shows at once";
+    }
 }
 
 TEST_F(VipTest, LowerPricesSayByHowMuchAndForHowLong) {

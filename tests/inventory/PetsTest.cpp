@@ -19,6 +19,7 @@
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/pets/SimplePetSpMine.h"
 #include "net/http/PROTOCOLS.h"
+#include "npc/timeline/Taken.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -441,24 +442,33 @@ TEST_F(PetAtHomeTest, StaysInTheArmsOfWhoRides) {
 }
 
 TEST_F(PetAtHomeTest, DoesntShareTheArmsWithOtherThings) {
-    bool isThrown = false;
-    const Callback<> thrown{pet, [&] { isThrown = true; }};
-    Watcher::On(MessageTypes::FireworkOnQuit, thrown);
+    using M = MessageTypes;
+    CLoadComponent::GetInstance(); // hears who is busy
+    bool isRodAway = false;
+    const Callback<> rodGoes{pet, [&] { isRodAway = true; }},
+        fireworkGoes{pet, [] {
+                         Watcher::Dispatch(M::ComponentInteractionState, false,
+                                           UseInteractionState::None);
+                     }};
+    Watcher::On(M::fishPickUpExitController, rodGoes);
+    Watcher::On(M::FireworkOnQuit, fireworkGoes);
     for (auto [type, which, needsArms] : {std::tuple{EnumPetActionType::Touch, 0, false},
                                           {EnumPetActionType::Touch, 1, true},
                                           {EnumPetActionType::Follow, 1, false},
                                           {EnumPetActionType::Follow, 2, true}}) {
         SCOPED_TRACE(Format("{0} {1}", int(type), which));
-        isThrown = false;
+        isRodAway = false;
+        Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
         Tap(type, std::size_t(which));
-        EXPECT_EQ(isThrown, needsArms) << "what was there before";
+        EXPECT_EQ(isRodAway, needsArms) << "what was there before";
         Run(2.5);
         player->Get<PlayerSet>()->ClearHold(); // for the next thing
         EXPECT_EQ(IsBusy(), !needsArms);
         EXPECT_TRUE(IsFree());
         PetManager::GetInstance()->PutDown();
     }
-    Watcher::Off(MessageTypes::FireworkOnQuit, thrown);
+    Watcher::Off(M::fishPickUpExitController, rodGoes);
+    Watcher::Off(M::FireworkOnQuit, fireworkGoes);
 }
 
 TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {
@@ -517,7 +527,7 @@ TEST_F(PetAtHomeTest, GivesEverythingBackWhenItGoesMeanwhile) {
     }
 }
 
-TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAtTheTop) {
+TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAndGoesWithThem) {
     constexpr auto id = EnumUIController::UIPetController;
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     SendMessage(GameCustomEvent::OPEN_PET_VIEW);
@@ -534,6 +544,10 @@ TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAtTheTop) {
     buttons->SetLocalPosition({0, high, 0});
     Run(0.1);
     EXPECT_LT(top(), high - 20);
+    Taken taken; // by who cooks, say
+    taken.Take(Taken::Screen);
+    Run(0.1);
+    EXPECT_FALSE(paw->Find("Paw")->Get<engine::CanvasGroup>()->BlocksPointers());
 }
 
 TEST_F(PetsTest, ItsCardDoesntTellOfTheLastOne) {

@@ -26,6 +26,17 @@
 #include "social/posts/UIPinLunCtr.h"
 #include "tests/SignedIn.h"
 
+// In the panel over the hall, until it leads away from there: the dots may cover it while the finger is down.
+static void TapAway(const char* button) {
+    Await([] { return bool(Node::FindInWorld("UIPTKEnter")); });
+    Await([=] {
+        auto page = Node::FindInWorld("UIPTKEnter");
+        if (page)
+            (void)engine::Touch::Tap(page->Find(button));
+        return !page;
+    });
+}
+
 struct HallTest : SignedIn {
     Shared<RoomData> WithoutAStage() {
         ExpectError("no stage");
@@ -60,22 +71,18 @@ TEST_F(HallTest, ThePageBehindItIsThereAgain) {
     SendMessage(Home_Change_Tab, HomeTab::dongtai);
     AwaitNode("UIDongTainew");
     auto feed = Node::FindInWorld("UIDongTainew");
-    auto expectFeed = [&] {
-        Await([] { return !Node::FindBehaviour<DongTaiPTK>(); });
-        Run(1);
-        EXPECT_TRUE(feed && feed->IsActive());
+    auto expectFeed = [&](const char* from) {
+        SCOPED_TRACE(from);
+        Await([&] { return !Node::FindBehaviour<DongTaiPTK>() && feed && feed->IsActive(); });
     };
     SendMessage(OPEN_DDTC, Any());
     Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
-    Await([] { // once nothing lies over it any more
-        auto page = Node::FindInWorld("UIPTKEnter");
-        return page && engine::Touch::Tap(page->Find("backBtn"));
-    });
-    expectFeed();
+    TapAway("backBtn");
+    expectFeed("the hall");
 
     SendMessage(OPEN_DDTC, Any());
     Node::FindBehaviour<DongTaiPTK>()->EnterHouse(WithoutAStage());
-    expectFeed();
+    expectFeed("a hall without a stage");
 
     // The studio is reached from the hall, and the maker from there.
     UIDDTCtr::Instance()->HidePages();
@@ -84,7 +91,7 @@ TEST_F(HallTest, ThePageBehindItIsThereAgain) {
     Await([&] { return bool(stage->aniManager); });
     Run(1);
     stage->uIAnimationMaker->CloseFun();
-    expectFeed();
+    expectFeed("the maker");
 }
 
 // Whoever has said something there has shows of their own.
@@ -95,10 +102,7 @@ TEST_F(HallTest, OneGetsOutOfAShowThatAPageInTheHallLedTo) {
     FriendsHomePageController::GetInstance()->OpenPageUI("104", {}, false);
     AwaitNode("FriendsHomePageView");
     SendMessage(GameCustomEvent::OPEN_DDTC, post);
-    Await([] {
-        auto page = Node::FindInWorld("UIPTKEnter");
-        return page && engine::Touch::Tap(page->Find("backBtn"));
-    });
+    TapAway("backBtn");
     Await([] { return !Node::FindBehaviour<DongTaiPTK>(); });
 }
 
@@ -205,7 +209,7 @@ TEST_F(HallTest, AShowsOwnMusicIsHeardInTheHallAndInTheStudio) {
     };
     AwaitNode("UIPTKEnter");
     expectMusic(*Node::FindBehaviour<DongTaiPTK>());
-    Await([] { return bool(engine::Touch::Tap(Node::FindInWorld("UIPTKEnter")->Find("bg/PTK"))); });
+    TapAway("bg/PTK");
     Await([] { return bool(PTKViewScene::Open()); });
     auto studio = PTKViewScene::Open();
     Await([&] { // once the curtain is open and the music there
@@ -251,10 +255,7 @@ struct StudioFromHallTest : HallTest {
         AwaitNode("FriendsHomePageView");
         SendMessage(GameCustomEvent::OPEN_DDTC, Any());
         Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
-        Await([] {
-            auto page = Node::FindInWorld("UIPTKEnter");
-            return page && engine::Touch::Tap(page->Find("bg/PTK"));
-        });
+        TapAway("bg/PTK");
         AwaitStage();
     }
     void AwaitStage() {

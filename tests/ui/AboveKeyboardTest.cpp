@@ -23,6 +23,13 @@ protected:
     }
 
     const Ref<Node> root = At("UGUI/UGUIRoot");
+    static constexpr const char* makesRoom = R"(
+column:
+align: bottom
+/Send: {button: main, text: Send}
+/Name: {input: Name, height: 128}
+/Keyboard: {KeyboardRoom: }
+)"; // by itself
 };
 
 TEST_F(AboveKeyboardTest, EveryPagesFieldsCanBeSeen) {
@@ -70,14 +77,7 @@ TEST_F(AboveKeyboardTest, AButtonStaysBelowTheFingerThatEndsTheWriting) {
 /Name: {input: Name, at: bottom, size: [600, 128], margin: [0, 0, 0, 200]}
 /Send: {button: main, text: Send, at: bottom, margin: [0, 0, 0, 400]}
 )",
-                           // makes room by itself
-                           R"(
-column:
-align: bottom
-/Send: {button: main, text: Send}
-/Name: {input: Name, height: 128}
-/Keyboard: {KeyboardRoom: }
-)"};
+                           makesRoom};
     for (const char* text : pages) {
         engine::Device::Pretend().keyboardHeight = 0;
         auto page = BuildText(text, root);
@@ -107,6 +107,22 @@ align: bottom
         EXPECT_EQ(place(), rests);
         DestroyNow(page);
     }
+}
+
+TEST_F(AboveKeyboardTest, AThumbThatRestsOnTheStickKeepsNoFieldCovered) {
+    auto page = BuildText(makesRoom, root);
+    const auto name = page->Find("Name"), send = page->Find("Send");
+    int sent = 0;
+    send->Get<engine::Button>()->clicked.Add([&] { ++sent; });
+    ShowKeyboard(0.4f);
+    Touch::Down({9, float(engine::Graphics::Height()) - 9}, 2);
+    Run(0.1);
+    Tap(name);
+    Run(0.1);
+    EXPECT_GE(AreaOf(*name).y, engine::Device::KeyboardHeight());
+    Tap(send);
+    EXPECT_EQ(sent, 1);
+    Touch::Up(2);
 }
 
 } // namespace

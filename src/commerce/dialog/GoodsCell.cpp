@@ -49,26 +49,22 @@ std::string GoodsCell::NameOf(const GoodBase& goods) {
 constexpr const char* levels[] = {"mood_lemon", "mood_mint", "mood_lilac", "mood_peach",
                                   "mood_rose"};
 
-int GoodsCell::LevelOf(const GoodBase& goods) {
-    int level = goods.goods_level.empty() ? -1 : engine::ToInt(goods.goods_level);
+int GoodsCell::LevelOf(const std::string& told) {
+    const int level = told.empty() ? -1 : engine::ToInt(told);
     return level < int(std::size(levels)) ? level : -1;
 }
 
-engine::Fill GoodsCell::MoodOf(const GoodBase& goods) {
-    const int level = LevelOf(goods);
-    return level < 0 ? MoodOf(goods.goods_id) : engine::Fill::Named(levels[level]);
-}
-
-// Some ids are numbers.
-engine::Fill GoodsCell::MoodOf(const std::string& goodsId) {
-    const long long number = engine::ToLong(goodsId);
+engine::Fill GoodsCell::MoodOf(const std::string& goodsId, const std::string& goodsLevel) {
+    if (const int level = LevelOf(goodsLevel); level >= 0)
+        return engine::Fill::Named(levels[level]);
+    const long long number = engine::ToLong(goodsId); // some are
     return engine::Theme::Current().MoodOf(number != 0 ? number : engine::Checksum(goodsId));
 }
 
 void GoodsCell::ShowPicture(const GoodBase& goods, const Ref<engine::Picture>& cell,
                             const Ref<engine::Picture>& thing) {
     const bool isPlace = goods.Is(GoodBase::Scene);
-    cell->SetFill(MoodOf(goods));
+    cell->SetFill(MoodOf(goods.goods_id, goods.goods_level));
     PictureLoader::Show(cell, isPlace ? goods.goods_icon : "", DownType::Texture);
     PictureLoader::Show(thing, isPlace ? "" : goods.goods_icon, DownType::Texture);
 }

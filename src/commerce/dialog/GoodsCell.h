@@ -38,10 +38,9 @@ class GoodsCell final : public Behaviour {
     void Show(const Shared<GoodBase>& goods);
     const Shared<GoodBase>& Goods() const { return goods_; }
 
-    static int LevelOf(const GoodBase& goods); // -1: it has none
+    static int LevelOf(const std::string& told); // of their `goods_level`; -1: they have none
     // What lies behind their picture: by their level, else by their id.
-    static engine::Fill MoodOf(const GoodBase& goods);
-    static engine::Fill MoodOf(const std::string& goodsId);
+    static engine::Fill MoodOf(const std::string& goodsId, const std::string& goodsLevel);
     // That of a room fills the `cell`, others lie on it as the `thing`.
     static void ShowPicture(const GoodBase& goods, const Ref<engine::Picture>& cell,
                             const Ref<engine::Picture>& thing);

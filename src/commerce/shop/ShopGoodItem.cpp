@@ -60,11 +60,13 @@ void ShopGoodItem::Refresh() {
 
 // -- What is told of it ----------------------------------------------------------------------------------------------
 
-void ShopGoodItem::ChangeBackground() { backImage->SetFill(GoodsCell::MoodOf(*data)); }
+void ShopGoodItem::ChangeBackground() {
+    backImage->SetFill(GoodsCell::MoodOf(data->goods_id, data->goods_level));
+}
 
 void ShopGoodItem::ShowStars() {
     for (int i = 0; i < starsRect->ChildCount(); ++i)
-        starsRect->Child(i)->SetActive(i <= GoodsCell::LevelOf(*data));
+        starsRect->Child(i)->SetActive(i <= GoodsCell::LevelOf(data->goods_level));
 }
 
 // One of them may have become the user's since the server told. In its place stands the end of the sale.

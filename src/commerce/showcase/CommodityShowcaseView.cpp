@@ -119,7 +119,7 @@ void UICommodityShowcase_ListItem::OnShow(const Ref<UICommodityShowcase>& panel,
                                           const Shared<GoodsDataList>& goods) {
     mUICommodity = panel;
     mData = goods;
-    Cell->SetFill(GoodsCell::MoodOf(goods->goods_id));
+    Cell->SetFill(GoodsCell::MoodOf(goods->goods_id, goods->goods_level));
     PictureLoader::Show(mIcon, goods->goods_icon, DownType::Texture);
     ConstantUtils::SetMultipleLanguageText(mTitle, engine::PeersText(goods->goods_name));
     ConstantUtils::SetMultipleLanguageText(mDes, engine::PeersText(goods->goods_desc));

@@ -6,7 +6,7 @@
 DESCRIBE(GoodsDataList::GoodsDataList_element, Record, FIELDS(model_prefab, model_id))
 DESCRIBE(GoodsDataList, Record,
          FIELDS(goods_id, goods_name, goods_icon, goods_desc, goods_source, goods_jb, goods_zs,
-                element, haved, goods_type_id))
+                element, haved, goods_type_id, goods_level))
 DESCRIBE(GoodsData, Record, FIELDS(goods_list))
 
 bool GoodsDataList::IsOwned() const {

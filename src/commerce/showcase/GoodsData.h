@@ -14,6 +14,7 @@ class GoodsDataList final : public Record {
     Text goods_id, goods_name, goods_icon, goods_desc, goods_source;
     Text goods_jb = "0", goods_zs = "0"; // prices in coins and diamonds; "0": not sold for them
     Text goods_type_id;                  // a GoodBase::Kind
+    Text goods_level;                    // as the shop tells it
     Shared<GoodsDataList_element> element;
     int haved = 0;                       // 1: the user's already
     double told = WebManager::AskedAt(); // when the server was asked

@@ -25,15 +25,17 @@ void UpdateVIPOperation::SetData(const PaymentStruct::PaymentVIP& vip) {
     const int level = VipFuntion::LevelNow(vip.vip_level, vip.vip_etime);
     const auto* row = CfgManager::Instance().dic_CFG_vantor_VIPLevel.Get(ToText(level));
     const std::string title = level > 0 ? "VIP " + ToText(level) : "VIP";
-    if (title != m_level_text->Text()) // whoever read on below sees what has come
+    const std::string until = level == 0 ? Translated("你还不是 VIP")
+                              : vip.vip_etime == -1
+                                  ? Translated("永久有效")
+                                  : Translated("有效期至 {0}", {ShownDate(vip.vip_etime)});
+    // Whoever read on below sees what has come.
+    if (title != m_level_text->Text() || until != m_ExpirationTime_text->Text())
         ThisNode().GetBelow<engine::ScrollView>()->SetOffset({});
     m_level_text->SetText(title);
     auto colour = row ? Colour::Parse((*row)->vip_color) : std::nullopt;
     m_level_text->SetColour(colour.value_or(engine::Theme::Current().colours["ink"]));
-    m_ExpirationTime_text->SetText(level == 0 ? Translated("你还不是 VIP")
-                                   : vip.vip_etime == -1
-                                       ? Translated("永久有效")
-                                       : Translated("有效期至 {0}", {ShownDate(vip.vip_etime)}));
+    m_ExpirationTime_text->SetText(until);
     const std::string emblem = row ? std::string((*row)->vip_bg) : "";
     m_vipIcon_raw->ThisNode().SetActive(!emblem.empty());
     PictureLoader::Show(m_vipIcon_raw, emblem, DownType::Texture);

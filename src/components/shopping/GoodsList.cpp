@@ -6,7 +6,7 @@
 
 DESCRIBE(GoodsList, Record,
          FIELDS(goods_id, goods_type_id, goods_name, goods_icon, goods_desc, goods_jb,
-                goods_jb_origin, goods_zs, haved, goods_adv))
+                goods_jb_origin, goods_zs, haved, goods_level, goods_adv))
 DESCRIBE(GoodsIdList, Record, FIELDS(goods_id, goods_num))
 
 static int Price(const std::string& text) { return std::max(0, engine::ToInt(text)); }

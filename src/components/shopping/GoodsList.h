@@ -12,6 +12,7 @@ class GoodsList final : public Record {
     Text goods_id, goods_type_id, goods_name, goods_icon, goods_desc;
     Text goods_jb, goods_jb_origin, goods_zs; // prices in coins and diamonds
     int haved = 0;                            // 1: the user owns it
+    Text goods_level;                         // as the shop tells it
     Text goods_adv; // "1": not for money, but for watching an advertisement
 
     int Coins() const;

@@ -25,7 +25,7 @@ void ShopBuyItem::SetItemData(const Shared<GoodsList>& item) {
     m_value_text->SetText(MainAccountData::MoneyNumShow(price));
     m_value_text->ThisNode().Parent()->SetActive(!isOwned);
     m_name_text->SetText(engine::PeersText(item->goods_name));
-    Cell->SetFill(GoodsCell::MoodOf(item->goods_id));
+    Cell->SetFill(GoodsCell::MoodOf(item->goods_id, item->goods_level));
     PictureLoader::Show(iconCloth, item->goods_icon, DownType::Texture);
 }
 

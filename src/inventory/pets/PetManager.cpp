@@ -159,6 +159,8 @@ void PetManager::PetActionStart(const Any& chosen) {
     auto data = chosen.As<Shared<PetActionData>>();
     if (!mPet || !data || (BeforeAction && BeforeAction->State() == EnumPetMasterState::Ending))
         return;
+    if (!PetAction)
+        Watcher::Dispatch(MessageTypes::FireworkOnQuit);    // whoever holds one counts as busy
     if (CLoadComponent::GetInstance()->IsInteraction_ing()) // in a vehicle one keeps it
         return CustomUtils::BobAlter("现在不能使用");
     if (PetAction) {
