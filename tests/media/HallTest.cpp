@@ -182,7 +182,7 @@ TEST_F(HallTest, WhoHasGoneOnSaysNothingAboutTheShowBefore) {
     EXPECT_NE(about, left);
 }
 
-// As the maker saves it. Nobody moves, so the music lasts as long as it does.
+// As the maker saves it. While nobody moves, the music lasts as long as it does; a dance takes it along.
 TEST_F(HallTest, AShowsOwnMusicIsHeardInTheHallAndInTheStudio) {
     auto ask = [](const std::string& path, const SharedCall::Form& form) {
         Json answer;
@@ -202,13 +202,13 @@ TEST_F(HallTest, AShowsOwnMusicIsHeardInTheHallAndInTheStudio) {
                                               {"extend", ShowTexts::Extend(extras)}});
     ask(PROTOCOLS::circlePublish, {{"album_id", saved["album_id"].AsText()}, {"public", 1}});
     SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
-    auto expectMusic = [](const Behaviour& page) {
+    auto expectMusic = [](const Behaviour& page, float seconds) {
         auto source = page.Get<engine::SoundSource>();
         Await([&] { return source->IsPlaying(); });
-        EXPECT_NEAR(source->Clip()->Length(), 5, 0.01);
+        EXPECT_NEAR(source->Clip()->Length(), seconds, 0.01);
     };
     AwaitNode("UIPTKEnter");
-    expectMusic(*Node::FindBehaviour<DongTaiPTK>());
+    expectMusic(*Node::FindBehaviour<DongTaiPTK>(), 5);
     TapAway("bg/PTK");
     Await([] { return bool(PTKViewScene::Open()); });
     auto studio = PTKViewScene::Open();
@@ -216,7 +216,14 @@ TEST_F(HallTest, AShowsOwnMusicIsHeardInTheHallAndInTheStudio) {
         (void)engine::Touch::Tap(studio->ThisNode().Find("top/Play"));
         return studio->State() == PTKTyple::Playing;
     });
-    expectMusic(*studio);
+    expectMusic(*studio, 5);
+    studio->PauseFun();
+    AniClips dance;
+    dance.push_back(Create<UIAniClipInfo>(119, 1, AniClipData()));
+    studio->GiveAll(dance);
+    studio->PlayFun();
+    expectMusic(*studio, (studio->LastTick() + 1) / 60.0f);
+    EXPECT_GT(studio->LastTick(), 60);
 }
 
 // Else they stand before the curtain until the next ones come.

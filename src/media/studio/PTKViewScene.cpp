@@ -143,7 +143,7 @@ void PTKViewScene::LoadFinishFun() {
         if (auto avatar = InPlace(AniCharacter(place)))
             initAction[AniCharacter(place)] = {avatar->aniPicMgr->MItemDataList(), avatar->faces};
     GetMaxTime(true);
-    song_->SetPieces(extras.pieces, MaxTime);
+    song_->SetPieces(extras.pieces);
     KeyMove(0);
     CreatePic();
     isCastThere_ = true;
@@ -244,7 +244,7 @@ void PTKViewScene::PlayFun() {
     ran_ = 0;
     KeyMove(0);
     ShowPanels(PTKTyple::Playing);
-    song_->Play();
+    song_->Play(MaxTime);
 }
 
 void PTKViewScene::PauseFun() {

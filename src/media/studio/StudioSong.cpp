@@ -80,7 +80,7 @@ void StudioSong::MusicViewOpen() {
 void StudioSong::SetCanChange(bool can) { Music->SetInteractable(can); }
 
 void StudioSong::MusicChange(const Shared<SongDetailsStruct>& song) {
-    SetPieces({}, 0);
+    SetPieces({});
     SetSong(song->song_id);
 }
 
@@ -139,7 +139,7 @@ void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::stri
 
 // -- The show's own music ------------------------------------------------------------------------------------------
 
-void StudioSong::SetPieces(const Pieces& pieces, int lastTick) {
+void StudioSong::SetPieces(const Pieces& pieces) {
     pieces_ = pieces;
     parts_.clear();
     bringing_.Set(!pieces.empty());
@@ -148,18 +148,17 @@ void StudioSong::SetPieces(const Pieces& pieces, int lastTick) {
             return;
         bringing_.Set(false);
         parts_ = parts;
-        const auto round = MusicMix::Round(parts, lastTick);
-        round_ = round->Length();
-        source_->SetOwnClip(round);
     };
     MusicMix::Bring(pieces, {this, came});
 }
 
 // -- Playing it ----------------------------------------------------------------------------------------------------
 
-void StudioSong::Start(bool withSinger, double from) {
+void StudioSong::Start(bool withSinger, double from, int lastTick) {
     if (!parts_.empty()) {
-        source_->Stop(); // it may play since the microphone was asked for
+        const auto round = MusicMix::Round(parts_, lastTick); // other moves may have been chosen
+        round_ = round->Length();
+        source_->SetOwnClip(round);
         source_->SetTime(float(std::fmod(from, round_)));
         source_->Play();
     }
@@ -171,7 +170,7 @@ void StudioSong::Start(bool withSinger, double from) {
     plays_ = true;
     readKRCFile->ShowCanvasKRC(readKRCFile->KrcAllLenth() > 0);
 }
-void StudioSong::Play() { Start(true, 0); }
+void StudioSong::Play(int lastTick) { Start(true, 0, lastTick); }
 
 void StudioSong::Stop() {
     plays_ = false;
@@ -203,7 +202,7 @@ void StudioSong::OpenMicrophone(const Callback<bool>& then) {
     engine::Device::AskPermission("android.permission.RECORD_AUDIO", {this, open});
 }
 
-std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from) {
+std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from, int lastTick) {
     if (auto* service = Service()) {
         service->EnableAEC(true);
         service->SetAECMode(ZeGoSDKConfig::Aggressive);
@@ -211,7 +210,7 @@ std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from) {
         service->onMixedAudioData.Add({this, &StudioSong::OnHeard});
         service->StartAudioDataObserver(TakeSound::Channels);
     }
-    Start(!sings, from);
+    Start(!sings, from, lastTick);
     auto music = MusicMix::Rounds(parts_, round_, from, StudioTake::Longest / 60.0);
     if (!tracks_.empty()) {
         const auto& track = tracks_[sings && tracks_.size() > 1];

@@ -24,12 +24,13 @@ class StudioSong final : public Behaviour {
     const std::string& SongId() const { return currentMusicId; }
     bool CanPlay() const { return !tracks_.empty() || !parts_.empty(); } // something is there
     using Pieces = List<Shared<SaveKeyAudioClip>>;
-    void SetPieces(const Pieces& pieces, int lastTick); // of the show, with which they begin anew
+    void SetPieces(const Pieces& pieces); // of the show
     const Pieces& OwnPieces() const { return pieces_; }
     void MusicViewOpen(); // the list of songs
     void SetCanChange(bool can);
 
-    void Play(); // from its start, with its words
+    // From its start, with its words. The pieces begin anew behind the show's last tick.
+    void Play(int lastTick);
     void Stop();
     Listeners<> ended; // it came to its end
 
@@ -39,7 +40,7 @@ class StudioSong final : public Behaviour {
     void OpenMicrophone(const Callback<bool>& then);
     // Plays it, without its singer if the user sings, and the pieces from that second of the show on. What it gives is
     // the sound of the take, to which `heard` adds.
-    std::unique_ptr<TakeSound> BeginTake(bool sings, double from);
+    std::unique_ptr<TakeSound> BeginTake(bool sings, double from, int lastTick);
     void EndTake();
     Listeners<std::string> heard; // the user's voice, in 16-bit samples, while a take runs
 
@@ -57,7 +58,7 @@ private:
     void OnHeard(const std::string& samples) { heard(samples); }
     void OnState(const MusicPlayState& state);
     void ShowName(const std::string& name);
-    void Start(bool withSinger, double from);
+    void Start(bool withSinger, double from, int lastTick);
 
     std::string currentMusicId;
     std::vector<Ref<engine::SoundClip>>

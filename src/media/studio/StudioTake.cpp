@@ -62,7 +62,7 @@ void StudioTake::Recording(const bool& sings) {
             if (saved_)
                 saved_->cover = jpeg;
         }));
-    sound_ = studio_->Song()->BeginTake(sings, startKeyTime / double(Rate));
+    sound_ = studio_->Song()->BeginTake(sings, startKeyTime / double(Rate), studio_->LastTick());
 }
 
 void StudioTake::Hear(const std::string& samples) {
