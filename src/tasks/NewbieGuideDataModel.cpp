@@ -228,8 +228,10 @@ void NewbieGuideDataModel::UpdateUserGuideStage(const Json& reply, GuideType typ
         return;
     const std::string before = guide->mCFGGuide ? guide->mCFGGuide->guide_trigge_pos : "";
     const Json& record = reply["user_guide"];
-    if (type == GuideType::NewbieGuide &&
-        (record["guide_stage"].IsNull() || record["guide_stage_max"].IsNull())) {
+    auto isTold = [&](const char* stage) {
+        return engine::ParseInteger(record[stage].AsText()).has_value();
+    };
+    if (type == GuideType::NewbieGuide && !(isTold("guide_stage") && isTold("guide_stage_max"))) {
         Leave(type); // nobody says how it goes on
     } else if (type == GuideType::NewbieGuide) {
         InitUserGuide(record, type, when);

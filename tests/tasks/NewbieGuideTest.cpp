@@ -395,7 +395,8 @@ TEST_F(NewbieGuideTest, KeepsTheBagAwayUntilItsEnd) {
     const Callback<> count = [&] { ++ends; };
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, count);
     for (const std::string& record :
-         {Record("3", "2"), std::string("{}"), std::string(R"({"guide_stage": "1"})")}) {
+         {Record("3", "2"), std::string("{}"), std::string(R"({"guide_stage": "1"})"),
+          std::string(R"({"guide_stage": "", "guide_stage_max": ""})")}) {
         ends = 0;
         auto shelf = Page("Shelf", "Take");
         Begin("1");
