@@ -4,14 +4,11 @@
 #include "commerce/vip/ChargeVIPItem.h"
 #include "commerce/vip/VipCells.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
 #include "social/friends/FindFriendsController.h"
@@ -28,7 +25,7 @@ DESCRIBE(GiftVIPWindowView, brask::uikit::BaseView)
 DESCRIBE(GiftVIPWindow, Behaviour,
          FIELDS(m_friendsParent, m_toggleGrops, m_Presentbut, m_messageInput),
          METHODS(OpenFriends, PresentVip, Close))
-DESCRIBE(GiftVIPAvaterItem, Behaviour, FIELDS(m_roleAvater, Name, Chosen), METHODS(Choose))
+DESCRIBE(GiftVIPAvaterItem, Behaviour, FIELDS(Name, Chosen), METHODS(Choose))
 DESCRIBE(GiftVIPWindowController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
@@ -149,7 +146,6 @@ void GiftVIPWindow::OpenFriends() {
 
 void GiftVIPAvaterItem::SetData(const Shared<MasterData>& person, bool isChosen) {
     thidata = person;
-    m_roleAvater->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
     Get<RoleAvatar>()->InitData(person, {});
     Name->SetStyle(isChosen ? "label" : "small");
     Chosen->SetActive(isChosen);

@@ -14,7 +14,6 @@ namespace engine {
 class Button;
 class InputField;
 class Label;
-class Picture;
 } // namespace engine
 
 class GiftVIPWindowView final : public brask::uikit::BaseView {
@@ -64,7 +63,6 @@ class GiftVIPAvaterItem final : public Behaviour {
     void Choose();
 
 private:
-    Ref<engine::Picture> m_roleAvater;
     Ref<engine::Label> Name;
     Ref<Node> Chosen;
     Shared<MasterData> thidata;

@@ -313,9 +313,8 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
 }
 
 void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool play) {
-    if (film->videoName.empty())
-        film->videoName =
-            ScreenVideoSelect::Unnamed; // without a name the others wouldn't hear of it
+    if (film->videoName.empty()) // the others wouldn't hear of it
+        film->videoName = ScreenVideoSelect::Unnamed;
     done();
     Toast("添加成功");
     if (play) {

@@ -39,7 +39,7 @@ void FollowBar::SetFollowPos(bool update) {
     if ((!update && !canfollow) || !mfollowtargt || !camera)
         return;
     if (camera->WorldToViewport(CurFollowPos()).z <= 0) // behind it, what is left would be right
-        return ThisNode().SetLocalPosition({1e5f, 0, 0});
+        return ThisNode().SetLocalPosition(Vector3(Away));
     Vector2 at =
         ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), CurFollowPos(), camera);
     ThisNode().SetLocalPosition(Vector3(Beside({at.x, at.y + offesty_})));

@@ -22,6 +22,7 @@ protected:
     virtual void OnInit(const Ref<Node>&) {}
     virtual void OnClear() {}
     virtual Vector2 Beside(Vector2 place) const { return place; } // what it may not cover
+    static constexpr Vector2 Away{1e5f, 0};                       // where nobody sees it
 
     Ref<Node> mfollowtargt;
 

@@ -30,7 +30,7 @@ Vector2 CropBar::Beside(Vector2 place) const {
     const Vector2 size = ThisNode().Rectangle().Size();
     const float lowest = ThisNode().Parent()->Rectangle().Area().y + size.y / 2;
     if (place.y < lowest - size.y)
-        return {1e5f, 0};
+        return Away;
     place.y = std::max(place.y, lowest);
     return BesideFace(ThisNode(), size.x, place);
 }

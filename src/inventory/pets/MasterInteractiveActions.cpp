@@ -66,8 +66,7 @@ void TouchMasterInteractiveAction::RotateMaster(float x) {
 
 void FollowMasterInteractiveAction::OnStartFollow() {
     auto player = Master();
-    if (mData->id == PetActionData::Carry && player &&
-        HoldInArms(player->animator, player->curruntimeAnimatorController, true))
+    if (mData->id == PetActionData::Carry && player && HoldInArms(*player, true))
         player->SwitchState(animatorStateId::idle, Player::Softly);
     mPet->SetFollow(mData->id == PetActionData::Along);
     BaseMasterInterAction::OnStartFollow();
@@ -77,7 +76,7 @@ void FollowMasterInteractiveAction::OnStartFollow() {
 void FollowMasterInteractiveAction::OnEndFollow() {
     auto player = Master();
     if (mData->id == PetActionData::Carry && player)
-        HoldInArms(player->animator, player->curruntimeAnimatorController, false);
+        HoldInArms(*player, false);
     if (mPet)
         mPet->SetFollow(false);
 }

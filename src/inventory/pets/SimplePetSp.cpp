@@ -34,7 +34,7 @@ void SimplePetSp::SetData(const std::string& userId, const Shared<CFG_Vantor_pet
 
 void SimplePetSp::Des() {
     if (auto owner = AiController::GetInstance()->GetAi(uid))
-        HoldInArms(owner->animator, owner->curruntimeAnimatorController, false);
+        HoldInArms(*owner, false);
     SimplePetMgr::GetInstance()->ReMove(this);
     Destroy(&ThisNode());
 }
@@ -134,7 +134,7 @@ void SimplePetSp::LateFrame() {
     else
         holds_.reset();
     ShowLike(*owner);
-    HoldInArms(owner->animator, owner->curruntimeAnimatorController, IsInArms(*owner));
+    HoldInArms(*owner, IsInArms(*owner));
 }
 
 // Not on their head, nor while they pick it up or put it down, which is a clip for all of them.

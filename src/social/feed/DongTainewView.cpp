@@ -283,7 +283,7 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
         tabs_.HideTabs();
         videotextureBtn->SetActive(true);
         Vector2 screen = brask::uikit::UIManager::Inst()->GetCanvasTransSize(),
-                size(float(picture->Width()), float(picture->Height()));
+                size = picture->Size();
         Grow(videoTexture, {}, size * std::min(screen.x / size.x, screen.y / size.y), {});
     };
     PictureLoader::Show(videoTexture, texname, DownType::Album, {this, open});

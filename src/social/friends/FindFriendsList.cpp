@@ -1,17 +1,14 @@
 #include "social/friends/FindFriendsList.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
-#include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "social/homepage/RoleAvatar.h"
 
 DESCRIBE(FindFriendsList, GrowingList, FIELDS(Why), METHODS(Search))
-DESCRIBE(FindFriendsItem, Behaviour, FIELDS(Head, toggle), METHODS(OnToggled))
+DESCRIBE(FindFriendsItem, Behaviour, FIELDS(toggle), METHODS(OnToggled))
 
 void FindFriendsList::Search(const std::string& name) {
     if (std::exchange(search_, name) == name)
@@ -60,7 +57,6 @@ void FindFriendsList::ShowRow(const Ref<engine::ListRow>& row, int index) {
 
 void FindFriendsItem::SetItemData(const Shared<MasterData>& person, bool isChosen) {
     masterData = person;
-    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
     Get<RoleAvatar>()->InitData(person, {});
     toggle->SetOnSilently(isChosen);
 }

@@ -7,7 +7,6 @@
 
 namespace engine {
 class Label;
-class Picture;
 class Toggle;
 } // namespace engine
 
@@ -40,7 +39,6 @@ class FindFriendsItem final : public Behaviour {
     void OnToggled(bool isOn);
 
 private:
-    Ref<engine::Picture> Head;
     Ref<engine::Toggle> toggle;
     Shared<MasterData> masterData;
 };

@@ -49,9 +49,8 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
         if (_name)
             _name->SetText(engine::PeersText(user.nickname));
         ShowFrame(user.vip_level, user.vip_etime);
-        if (!_icon)
-            return;
-        PictureLoader::ShowHead(_icon, user.avatar, user.user_id);
+        if (_icon)
+            PictureLoader::ShowHead(_icon, user.avatar, user.user_id);
     };
     auto account = MainAccountData::Instance();
     if (isself && account && account->userBase)

@@ -117,7 +117,7 @@ std::string NoticeNewsRow::Title() const {
 void NoticeNewsRow::Show() {
     const std::string title = Title(), words = notice_->Words();
     Name->SetText(title.empty() ? words : title);
-    More->SetText(title.empty() ? notice_->When() : words + " · " + notice_->When());
+    More->SetText(DotBetween(title.empty() ? "" : words, notice_->When()));
     const auto& user = *MainAccountData::Instance()->userBase;
     std::string picture = notice_->type == AboutUser ? user.avatar : notice_->album_url;
     PictureLoader::Show(Picture, picture, DownType::Album);
