@@ -28,14 +28,17 @@ void main() {
 #ifdef HIDDEN
     // Seen from the side a surface is far deeper one pixel on, and where one ends in front of another, `depth` knows
     // only one of the two.
+    // Whoever stands close before the camera is drawn in dots: what shows only between them doesn't count.
     vec2 at = gl_FragCoord.xy * pictureSize.zw;
-    float seen = texture(depth, at).r;
-    for (int i = 0; i < 4; ++i) {
-        vec2 way = i < 2 ? vec2(i * 2 - 1, 0) : vec2(0, i * 2 - 5);
-        seen = max(seen, texture(depth, at + way * pictureSize.zw).r);
+    float seen = 0.0, free = 0.0;
+    for (int i = 0; i < 5; ++i) {
+        vec2 way = i == 4 ? vec2(0) : i < 2 ? vec2(i * 2 - 1, 0) : vec2(0, i * 2 - 5);
+        float there = texture(depth, at + way * pictureSize.zw).r;
+        seen = max(seen, there);
+        free += step(gl_FragCoord.z, there + 0.005);
     }
     float slope = min(fwidth(gl_FragCoord.z), 0.0003);
-    if (gl_FragCoord.z > seen + 0.00002 + slope)
+    if (gl_FragCoord.z > seen + 0.00002 + slope || free < 3.0)
         discard;
 #endif
     colour = vec4(1);

@@ -623,6 +623,21 @@ TEST_F(PictureTest, OutlinesGoAroundWhatIsChosen) {
     EXPECT_NE(Main(0, -2.65f), 'g');
 }
 
+// As whoever stands close before the camera is drawn.
+TEST_F(PictureTest, OutlinesDontFillWhatIsSeenBetweenDots) {
+    Place(square, Glowing(Blue), {0, 0, 0}, {6, 6, 1})->Get<Renderer>()->SetShown(0.85f);
+    auto chosen = Place(square, Glowing(Red), {0, 0, 20}, {2, 2, 1});
+    auto outline = chosen->Add<ModelOutline>();
+    outline->colour = Green;
+    outline->parts = OutlineParts::Visible;
+    Show();
+    int green = 0;
+    for (float x = -1.5f; x < 1.5f; x += 0.1f)
+        for (float y = -1.5f; y < 1.5f; y += 0.1f)
+            green += Main(x, y) == 'g';
+    EXPECT_EQ(green, 0);
+}
+
 // Each room takes the surroundings of the one before, and gives them back.
 TEST_F(PictureTest, RoomsLeaveNoPictureOfTheirSky) {
     int before = 0;

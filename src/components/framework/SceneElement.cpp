@@ -263,7 +263,9 @@ void SceneElement::TakeBack(const std::vector<engine::Behaviour*>& before) {
 
 // The camera comes in front of these, but not of a fence that nobody sees.
 void SceneElement::MarkWalls() {
-    static constexpr std::string_view walls[] = {"2", "117", "3", "4", "5", "6", "120"};
+    constexpr std::string_view walls[] = {
+        "2", "117", "3", "4", "5", "6", "120", "60", // the last are doors
+    };
     if (!elementData || std::ranges::none_of(
                             walls, [this](std::string_view kind) { return elementData->Is(kind); }))
         return;

@@ -25,7 +25,7 @@ void SKModelRenderCtr::InitCamera() {
     if (cameraobj)
         return cameraobj->SetActive(true);
     cameraobj = OwnLight::Build("Preview/ShipPortrait");
-    Destroy(cameraobj->Find("Light")); // it would shine on the ship when this comes back
+    DestroyNow(cameraobj->Find("Light")); // it would shine on the ship when this comes back
     const int layer = cameraobj->Layer();
     GameTool::SetLayer(layer, cameraobj);
     auto camera = cameraobj->GetBelow<engine::Camera>();
@@ -52,9 +52,10 @@ Ref<Node> SKModelRenderCtr::Stand(const Shared<SKUser>& user, float aside, float
     return model;
 }
 
-void SKModelRenderCtr::SetRenderModel(const Shared<SKUser>& one, const Shared<SKUser>& other,
-                                      const std::string& aniname) {
-    ClearModel();
+void SKModelRenderCtr::SetRenderModel(const Behaviour* panel, const Shared<SKUser>& one,
+                                      const Shared<SKUser>& other, const std::string& aniname) {
+    ClearModel(by_);
+    by_ = panel;
     if (!one)
         return;
     InitCamera();
@@ -69,8 +70,8 @@ void SKModelRenderCtr::SetRenderModel(const Shared<SKUser>& one, const Shared<SK
     changed();
 }
 
-void SKModelRenderCtr::ClearModel() {
-    if (!std::exchange(isin, false))
+void SKModelRenderCtr::ClearModel(const Behaviour* panel) {
+    if (panel != by_ || !std::exchange(isin, false))
         return;
     if (cameraobj)
         cameraobj->SetActive(false);
@@ -84,7 +85,7 @@ void SKModelRenderCtr::ClearModel() {
 void SKModelRenderCtr::Reset(bool isdestory) {
     if (!isdestory)
         return;
-    ClearModel();
+    ClearModel(by_);
     Destroy(std::exchange(cameraobj, nullptr));
     Destroy(std::exchange(renderTexture, nullptr));
 }

@@ -14,9 +14,9 @@ class SKModelRenderCtr final : public CSingletion<SKModelRenderCtr> {
     SKModelRenderCtr();
 
     // In place of who was there. `other` may be none; "" leaves them standing.
-    void SetRenderModel(const Shared<SKUser>& one, const Shared<SKUser>& other,
-                        const std::string& aniname);
-    void ClearModel();
+    void SetRenderModel(const Behaviour* panel, const Shared<SKUser>& one,
+                        const Shared<SKUser>& other, const std::string& aniname);
+    void ClearModel(const Behaviour* panel); // unless another one shows somebody by now
     void Reset(bool isdestory);
     const Ref<engine::RenderTexture>& Picture();
     const std::string& Absent() const { return absent_; } // has left the ship: nobody stands there
@@ -31,5 +31,6 @@ private:
     Ref<engine::RenderTexture> renderTexture;
     Ref<Node> aiobj1, aiobj2;
     std::string absent_;
-    bool isin = false; // somebody is shown
+    bool isin = false;              // somebody is shown
+    const Behaviour* by_ = nullptr; // and who asked for it
 };

@@ -6,6 +6,7 @@
 #include "games/spacewolf/SKKillCtr.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKResetCtr.h"
+#include "games/spacewolf/SKStatusCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -102,6 +103,14 @@ void SKSync::Gather() {
     SKElementMag::GetInstance()->OpenSkDoor(true);
 }
 
+// The server says it only once.
+static void TellIdentity() {
+    auto user = SKUserCtr::Instance()->selfUser;
+    auto event = SKEventCtr::Instance()->curskevent;
+    if (user && event && event->topic == eSKEvent::EventStart)
+        SKStatusCtr::Instance()->SetStatus(eSKGameStatus::GameStatusIdentity, {.users = {user}});
+}
+
 void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
     Watcher::Dispatch(M::SKshowreadyplane, false);
     Watcher::Dispatch(M::SKshowinput, false);
@@ -118,7 +127,7 @@ void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
         SKVoteCtr::Instance()->SVoteStartPush(*game.Vote);
     constexpr unsigned Told = 2; // the story has begun
     if (game.Status < Told)
-        return;
+        return TellIdentity();
     if (game.Stage && game.Stage->StageId != 0) // some servers send an empty one
         return SKDialogCtr::Instance()->UnFinishDia(*game.Stage);
     SKTaskCtr::Instance()->CreateNpcGirl();

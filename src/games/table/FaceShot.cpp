@@ -10,18 +10,22 @@ struct Pose {
 };
 } // namespace
 
+// Whoever faces a wall is seen from before it.
+static Vector3 Before(const Node& who, float offsetz, float offsety) {
+    const Vector3 face = who.Position() + Vector3::Up * 1.4f,
+                  place = who.Position() + who.Forward() * offsetz + Vector3::Up * offsety;
+    const auto wall = PlayerCamera::DistanceToWall(face, place);
+    return wall ? face + (place - face).Normalised() * *wall : place;
+}
+
 static Pose Framing(const Node& who) {
     constexpr float offsety = 2.4f, offsetz = 4.4f, roX = 16;
-    return {who.Position() + who.Forward() * offsetz + Vector3::Up * offsety,
-            Quaternion::FromAngles({roX, who.Angles().y - 180, 0})};
+    return {Before(who, offsetz, offsety), Quaternion::FromAngles({roX, who.Angles().y - 180, 0})};
 }
 
 void FaceShot::FlyTo(const Ref<Node>& camera, const Node& who, float seconds) {
     auto [place, rotation] = Framing(who);
-    const Vector3 face = who.Position() + Vector3::Up * 1.4f,
-                  way = who.Forward() * 15 + Vector3::Up * 1.6f;
-    const auto wall = PlayerCamera::DistanceToWall(face, face + way);
-    camera->SetPosition(wall ? face + way.Normalised() * *wall : face + way);
+    camera->SetPosition(Before(who, 15, 3));
     camera->SetRotation(rotation);
     engine::MoveTo(camera, place, seconds);
 }

@@ -195,7 +195,7 @@ void LRSController::GetUserInfo(const std::string& uid, const Callback<Profile>&
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", uid}},
                     SharedCall::Read("user_info", Callback<Profile>(this, take)),
-                    &SharedCall::Ignore);
+                    &SharedCall::Ignore, Asking::Quiet); // a vote may begin meanwhile
 }
 
 void LRSController::OnFollowed(const std::string& uid, const int& follow) {

@@ -166,12 +166,12 @@ void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
     }
     if (voted_ == int(response.VoteId))
         voted_ = -1;
-    ErrorCallback::Error(*response.Result);
     int seconds = countdown_.Left();
-    if (int(response.VoteId) != VoteID || seconds == 0)
-        return;
-    LRSChoice::ClearMarks();
-    Open(seconds);
+    if (int(response.VoteId) == VoteID && seconds != 0) {
+        LRSChoice::ClearMarks();
+        Open(seconds);
+    }
+    ErrorCallback::Error(*response.Result); // now that it finds room above the panel
 }
 
 // -- The others' ---------------------------------------------------------------------------------------------------

@@ -108,9 +108,15 @@ void UIWISController::CantReadyAndCancelReady() {
 
 void UIWISController::HeadStatusUpdate() {
     ShowReady();
-    if (mWISView)
-        for (const auto& user : Table().Users)
-            mWISView->UpdateHeadState(user, false);
+    if (!mWISView)
+        return;
+    for (const auto& user : Table().Users)
+        mWISView->UpdateHeadState(user, false);
+    if (Table().Talk)
+        return;
+    mWISView->HideSpeak(); // of a turn that ended while there was no link
+    mWISView->HideHeadTalk();
+    WISCameraCtr::GetInstance()->EndLook();
 }
 void UIWISController::UpdateOfflineState(const Shared<WISUserData>& user) {
     if (!mWISView)
@@ -278,8 +284,10 @@ static std::string VoteLine(const Protos::UVoteResultPush& result) {
             tied += Translated("【{0}】号", {SeatText(userId)});
         return tied + Translated("玩家平局,重新投票");
     }
-    const auto& [userId, identity] = *result.Identity.begin();
-    bool isSpy = identity == std::uint32_t(WISPlayerIdentity::Spy);
+    const std::string userId =
+        result.Winner.empty() ? result.Identity.begin()->first : result.Winner.front();
+    const auto* identity = result.Identity.Get(userId);
+    bool isSpy = identity && *identity == std::uint32_t(WISPlayerIdentity::Spy);
     return Translated(isSpy ? "{0}号玩家被投出局了，他是卧底" : "{0}号玩家被投出局了，他是平民",
                       {SeatText(userId)});
 }

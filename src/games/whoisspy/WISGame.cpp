@@ -246,10 +246,14 @@ void WISGame::StartPush(const Any& message) {
         self->Word = push.Word;
         self->Identity = push.Identity;
     }
+    WordsAreDealt();
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_wd_game");
+}
+
+void WISGame::WordsAreDealt() {
     mGameInfo->Dealt = Begun::AsTold();
     mGameInfo->UpdateStatus(GameState::GameStatusStart);
     SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
-    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_wd_game");
 }
 
 template <class Push>
@@ -287,6 +291,8 @@ void WISGame::EventPush(const Any& message) {
         mGameInfo->UpdateStatus(GameState::GameStatusFull);
         Seat(); // nobody sits down or gets up any more
     }
+    if (topic == WISGameEvent::EventStart && !mGameInfo->Self())
+        WordsAreDealt(); // nobody tells who only watches
     SendMessage(int(Game_Event), push);
     if (topic == WISGameEvent::EventVote && push.E->VoteResult)
         OnVoteEvent(*push.E->VoteResult);

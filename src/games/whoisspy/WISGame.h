@@ -59,6 +59,7 @@ private:
     void InitGameInfo(const Protos::UnderCoverInfo* info); // none: an empty table
     void GameCancelReadyResponse();
     void AskForSeat(const Any& data, bool isReady);
+    void WordsAreDealt();
     void Seat(); // everybody on their chairs
     void UserOnlineState(const std::string& userId, int offline);
     void Voted(); // the user

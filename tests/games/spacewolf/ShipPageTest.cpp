@@ -263,6 +263,21 @@ TEST_F(ShipCamera, ComesBackToTheAvatarFromWhereverItWas) {
     views->TargetCameraMove("9", 1);
 }
 
+TEST_F(ShipCamera, StaysOnThisSideOfAWallThatTheUserFaces) {
+    auto wall = Create<Node>("wall");
+    wall->SetTag("camera_zoom");
+    const Node& who = player->ThisNode();
+    wall->SetPosition(who.Position() + who.Forward() * 2);
+    wall->Add<engine::BoxCollider>()->SetSize(Vector3::One * 9 - Vector3::Forward * 8.8f);
+    Run(0.1);
+    SKCameraCtr::Instance()->StartCominGame();
+    for (int time = 0; time < 4; ++time) {
+        const float away = Vector3::Dot(camera.Position() - who.Position(), who.Forward());
+        EXPECT_TRUE(away > 0.5f && away < 2) << time << ": " << away;
+        Run(1);
+    }
+}
+
 TEST_F(ShipCamera, ALostLinkTurnsItOnlyIfSomethingElseShowed) {
     auto views = SKCameraCtr::Instance();
     views->ToPlayer();
@@ -334,13 +349,14 @@ TEST_F(ShipCamera, PortraitsShowWhoIsHiddenAndLeaveTheShipAsItIs) {
     };
     auto portrait = SKModelRenderCtr::Instance();
     for (int time = 0; time < 2; ++time) {
-        portrait->SetRenderModel(own, nullptr, "spacewolf_down");
+        for (int page = 0; page < 2; ++page) // after a lost link the old one is still there
+            portrait->SetRenderModel(nullptr, own, nullptr, "spacewolf_down");
         Run(0.1);
         EXPECT_GT(shown(), 0);
         EXPECT_EQ(engine::Environment::Now().above, engine::Colour(1, 0, 0));
         portrait->Reset(false); // the results still show it
         EXPECT_GT(shown(), 0);
-        portrait->ClearModel();
+        portrait->ClearModel(nullptr);
         Run(0.1);
         EXPECT_EQ(shown(), 0);
     }

@@ -342,6 +342,11 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
 
     happens(EventFull);
     happens(EventStart);
+    game.Status = 1;
+    comeBack();
+    EXPECT_TRUE(IsShown("SKTipsPlane/_identityNode")) << "they never learn who they are";
+    EXPECT_TRUE(Node::FindInWorld("ShipPortrait")->IsActive()) << "the page before took it along";
+    game.Status = 2;
     game.Stage.Make(); // some servers send one when there is none
     comeBack();
     EXPECT_FALSE(HasStick()) << "nobody walks before the first round";

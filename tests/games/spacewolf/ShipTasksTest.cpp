@@ -139,6 +139,20 @@ TEST_F(ShipTasksTest, ABatteryIsCarriedToItsPlace) {
     EXPECT_TRUE(tasks->FirstTask()->Finish);
 }
 
+TEST_F(ShipTasksTest, HandsHoldOneThing) {
+    auto other = Battery();
+    other.StartPos = {"0,0,6,0,0,0,1.5"};
+    tasks->SKSTaskFlushPush({Battery(), other});
+    Run(0.1);
+    const int parts = player->ThisNode().ChildCount();
+    for (Vector3 place : {Vector3(5, 0, 0), Vector3(0, 0, 6)}) {
+        Walk(place);
+        tasks->SureTask();
+        Run(0.1);
+        EXPECT_EQ(player->ThisNode().ChildCount(), parts + 1);
+    }
+}
+
 TEST_F(ShipTasksTest, EachAnswerTakesAwayWhatItIsAbout) {
     tasks->SKSTaskFlushPush({Roses()});
     EXPECT_EQ(lines[1], "Pick 3 roses (0/3)");

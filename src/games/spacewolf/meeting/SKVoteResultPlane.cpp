@@ -16,10 +16,7 @@ void SKVoteResultPlane::SetActive(bool show) {
     plane->SetActive(show);
 }
 
-void SKVoteResultPlane::LetGo() {
-    if (std::exchange(hasPortrait_, false))
-        SKModelRenderCtr::Instance()->ClearModel();
-}
+void SKVoteResultPlane::LetGo() { SKModelRenderCtr::Instance()->ClearModel(this); }
 
 void SKVoteResultPlane::ShowPlane(const Shared<Protos::SVoteResultPush>& result) {
     SetActive(false);
@@ -32,10 +29,8 @@ void SKVoteResultPlane::ShowPlane(const Shared<Protos::SVoteResultPush>& result)
     const std::string& userid = result->Winner[0];
     auto user = SKUserCtr::Instance()->GetData(userid);
     modelinfo1->SetInfo(user);
-    if (user) {
-        hasPortrait_ = true;
-        SKModelRenderCtr::Instance()->SetRenderModel(user, nullptr, "");
-    }
+    if (user)
+        SKModelRenderCtr::Instance()->SetRenderModel(this, user, nullptr, "");
     ShowIdentity(*result, userid);
     des->ThisNode().SetActive(result->BaderCount > 0); // else the crew has won
     ShowTranslated(des, "剩余[{0}]个狼人,抓紧时间吧", {ToText(result->BaderCount)});

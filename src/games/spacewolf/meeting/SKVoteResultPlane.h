@@ -21,9 +21,8 @@ protected:
 
 private:
     void ShowIdentity(const Protos::SVoteResultPush& result, const std::string& userid);
-    void LetGo(); // of the portrait, which others may show, too
+    void LetGo(); // of the portrait
 
-    bool hasPortrait_ = false;
     // From the template.
     Ref<Node> plane, haveNode, noNode, good, bad, goodname, badname;
     Ref<SKModelInfo> modelinfo1;

@@ -23,8 +23,7 @@ void SKAlarmplane::ShowPlane(const std::string& userid, const List<std::string>&
     nohave->SetActive(!first);
     if (!first)
         return Log::Info("没有被害者");
-    SKModelRenderCtr::Instance()->SetRenderModel(first, second, "spacewolf_down");
-    hasPortrait_ = true;
+    SKModelRenderCtr::Instance()->SetRenderModel(this, first, second, "spacewolf_down");
 }
 
 void SKAlarmplane::SetActive(bool show) {
@@ -33,7 +32,4 @@ void SKAlarmplane::SetActive(bool show) {
     plane->SetActive(show);
 }
 
-void SKAlarmplane::LetGo() {
-    if (std::exchange(hasPortrait_, false))
-        SKModelRenderCtr::Instance()->ClearModel();
-}
+void SKAlarmplane::LetGo() { SKModelRenderCtr::Instance()->ClearModel(this); }

@@ -13,9 +13,8 @@ protected:
     void Destroyed() override { LetGo(); }
 
 private:
-    void LetGo(); // of the portrait, which others may show, too
+    void LetGo(); // of the portrait
 
-    bool hasPortrait_ = false;
     // From the template.
     Ref<Node> plane, have, nohave;
     Ref<SKModelInfo> selfinfo, target1info, targetinfo2;

@@ -24,7 +24,7 @@ void SKResultplane::Created() {
 void SKResultplane::Destroyed() {
     Watcher::Off(SKmessages::SKopenresultview, {this, &SKResultplane::SetAcitve});
     Watcher::Off(SKmessages::SKRESETDATA, {this, &SKResultplane::PlaySound});
-    SKModelRenderCtr::Instance()->ClearModel();
+    SKModelRenderCtr::Instance()->ClearModel(this);
 }
 
 // The end of the game has ended every other sound.
@@ -71,7 +71,7 @@ void SKResultplane::ShowMvp() {
     if (users_.empty())
         return;
     const auto& user = users_.front();
-    SKModelRenderCtr::Instance()->SetRenderModel(user, nullptr, "space_role");
+    SKModelRenderCtr::Instance()->SetRenderModel(this, user, nullptr, "space_role");
     PlayerNames::ShowHead(*mvpicon, user->UserId);
     mvpname->SetText(PlayerNames::NameOf(user->UserId));
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKModelRenderCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/meeting/SKVoteResultPlane.h"
@@ -13,6 +14,7 @@
 #include "games/spacewolf/panels/SKTipUserItem.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "games/werewolf/LRSCfg.h"
+#include "net/Begun.h"
 
 DESCRIBE(SKTipsPlane, Behaviour,
          FIELDS(_daojishiNode, _daojishiNums, starttipnode, startgood, startbad, othertalks,
@@ -89,7 +91,10 @@ void SKTipsPlane::ShowOtherTask(bool show) { othertalks->SetActive(show); }
 // -- Who the user is --------------------------------------------------------------------------------------------------
 
 void SKTipsPlane::ShowIdentity(eSKIdentity identity, const List<User>& players) {
-    const int seconds = LRSCfg::SKWaitAfterStart > 0 ? LRSCfg::SKWaitAfterStart : 3;
+    int seconds = LRSCfg::SKWaitAfterStart > 0 ? LRSCfg::SKWaitAfterStart : 3;
+    if (auto event = SKEventCtr::Instance()->curskevent;
+        event && event->topic == eSKEvent::EventStart)
+        seconds = Begun::At(event->createtime).Left(seconds);
     HideIdentity();
     if (identity == eSKIdentity::Def || players.empty())
         return;
@@ -101,7 +106,7 @@ void SKTipsPlane::ShowIdentity(eSKIdentity identity, const List<User>& players) 
     goodname->SetActive(!isWolf);
     badname->SetActive(isWolf);
     model1->SetInfo(players.front());
-    SKModelRenderCtr::Instance()->SetRenderModel(players.front(), nullptr,
+    SKModelRenderCtr::Instance()->SetRenderModel(this, players.front(), nullptr,
                                                  isWolf ? "space_wolf" : "space_role");
     ShowAni(isWolf);
     readygameTimer.CountDown(seconds, {this, &SKTipsPlane::ShowIdentityTime});
@@ -132,10 +137,9 @@ void SKTipsPlane::HideIdentity() {
     readygameTimer.Close();
     slide_.Kill();
     turn_.Kill();
-    if (!_identityNode || !_identityNode->IsSwitchedOn())
-        return; // another panel may show somebody
-    _identityNode->SetActive(false);
-    SKModelRenderCtr::Instance()->ClearModel();
+    if (_identityNode)
+        _identityNode->SetActive(false);
+    SKModelRenderCtr::Instance()->ClearModel(this);
 }
 
 // -- Tasks ------------------------------------------------------------------------------------------------------------

@@ -50,7 +50,10 @@ void SKroleuserinfotip::LookAtPage() {
          {"backBtn", "More", "SKTipsPlane/gamepronode", "SKTaskPlane/tasknode/lines",
           "SKreadyplane/un", "SKInputPlane/topnode", "SKInputPlane/skinputinfoplane",
           "SKuserplane/plane/leftnode", "SKuserplane/plane/rightnode", "SKWaitPlane/waitTimeObj",
-          "SKWaitPlane/talkplane"})
+          "SKWaitPlane/talkplane", "SKTipsPlane/Done/taskcard/Row/userItem",
+          "SKTipsPlane/Done/taskcard/Row/Text", "SKTipsPlane/othertalks",
+          "SKTipsPlane/starttipnode", "SKTipsPlane/SKAlarmplane/plane",
+          "SKTipsPlane/SKVoteResultPlane/plane"})
         if (auto plate = ThisNode().Parent()->Find(path); plate && plate->IsActive())
             plates_.push_back(plate->Rectangle().AreaIn(ThisNode()));
 }

@@ -4,6 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "games/spacewolf/tasks/TaskTriggerModel.h"
 #include "player/PlayerController.h"
 
@@ -38,7 +39,7 @@ void SKDeliverTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
     }
 }
 
-// After the meeting, or a lost link, the user brings it with empty hands.
+// After the meeting, a lost link or another thing, the user brings it with empty hands.
 void SKDeliverTask::Pause() {
     SKTaskBase::Pause();
     PutDown();
@@ -63,6 +64,9 @@ static void StandWith(AniDefType what) {
 }
 
 void SKDeliverTask::PickUp() {
+    for (const auto& task : SKTaskCtr::Instance()->sKTasks) // hands hold one thing
+        if (auto other = task.As<SKDeliverTask>())
+            other->PutDown();
     isCarrying_ = true;
     StandWith(AniDefType::SKTask);
     auto came = [this](bool isThere) {

@@ -12,9 +12,10 @@
 #include "games/werewolf/views/LRSEventitem.h"
 #include "games/werewolf/views/LRSTipShowplane.h"
 #include "games/werewolf/views/LRSView.h"
+#include "ui/widgets/BackKey.h"
 
 DESCRIBE(LRSTopView, Behaviour,
-         FIELDS(readyimg, sunimg, lightimg, time, infoplane, title, what, left, ring,
+         FIELDS(readyimg, sunimg, lightimg, time, infoplane, duijuBtn1, title, what, left, ring,
                 loopListView2),
          METHODS(DuiJuClick))
 
@@ -99,6 +100,7 @@ void LRSTopView::DuiJuClick() {
 void LRSTopView::HideDuiJuPlane() { ShowStory(false); }
 void LRSTopView::ShowStory(bool on) {
     infoplane->SetActive(on);
+    duijuBtn1->GetOrAdd<BackKey>()->SetEnabled(on); // it closes the story, too
     if (auto view = LRSController::View())
         view->tipshowplane->KeepLeftOf(on ? infoplane : nullptr);
 }

@@ -47,7 +47,7 @@ private:
     Ref<engine::ListRow> CellOf(const Ref<engine::ListView>& list, int index);
 
     // From the template.
-    Ref<Node> readyimg, sunimg, lightimg, time, infoplane;
+    Ref<Node> readyimg, sunimg, lightimg, time, infoplane, duijuBtn1;
     Ref<engine::Label> title, what, left;
     Ref<engine::TimeRing> ring;
     Ref<engine::ListView> loopListView2;

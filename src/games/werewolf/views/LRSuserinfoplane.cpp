@@ -52,12 +52,15 @@ void LRSuserinfoplane::ButtonClick(int guess) {
 
 // -- Following ---------------------------------------------------------------------------------------------------------
 
-// Robots have no record.
+// Robots have no record. People's finds its place kept, or the guesses would move away from the finger.
 void LRSuserinfoplane::SetUserData() {
     const std::string userid = rSUser->userid;
-    counts->SetActive(false);
+    const bool hasRecord = !userid.contains("uid:");
+    counts->SetActive(hasRecord);
+    for (const auto& count : {dianzannum, fensinum, guanzhunum})
+        count->SetText("–");
     guanzhuBtn->SetActive(false);
-    if (!userid.contains("uid:"))
+    if (hasRecord)
         LRSController::GetInstance()->GetUserInfo(
             userid, {this, [=, this](const Profile& profile) { ShowProfile(userid, profile); }});
 }

@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/TimeRing.h"
+#include "engine/input/Pointers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
@@ -12,6 +13,7 @@
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/views/LRSOperaplane.h"
+#include "games/werewolf/views/LRSTipShowplane.h"
 #include "games/werewolf/views/LRSTopView.h"
 #include "games/werewolf/views/LRSUserItem.h"
 #include "games/werewolf/views/LRSView.h"
@@ -22,6 +24,7 @@
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/widgets/BackKey.h"
 
 using M = LRSmessages;
 
@@ -236,6 +239,21 @@ TEST_F(WolfPageTest, TheStoryGoesOnBelowWhoeverReadsWhatWasBefore) {
         Run(0.1);
         EXPECT_TRUE(story->IsInSight(34 + more)) << "opened anew";
     }
+}
+
+TEST_F(WolfPageTest, ThePhonesKeyClosesCardAndStoryBeforeItLeadsAway) {
+    own->identity = eLRSIdentity::Wolf;
+    Page()->tipshowplane->ShowIdentity(own);
+    Page()->topView->DuiJuClick();
+    for (const char* closed : {"tipshowPlane/identity", "infoplane"}) {
+        Run(0.1);
+        EXPECT_TRUE(Shows(closed));
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Escape});
+        Run(0.1);
+        EXPECT_FALSE(Shows(closed));
+    }
+    EXPECT_EQ(BackKey::Button(), Part("backBtn")->Get<engine::Button>());
 }
 
 TEST_F(WolfPageTest, WitchUsesWhatIsOfferedOrNothing) {

@@ -256,14 +256,18 @@ TEST_F(WolfTipsTest, SomebodysCardShowsTheirOwnNumbers) {
     holds = true;
     Watcher::Dispatch(M::LRSshowuserinfoplanes, LRSDataCtr::Instance()->GetData("a"));
     Await([this] { return questions.size() == 1; });
+    EXPECT_FALSE(IsBusy()) << "nobody could vote until the answer";
     Watcher::Dispatch(M::LRSshowuserinfoplanes, LRSDataCtr::Instance()->SetData("uid:5", 9));
     holds = false;
     Run(0.5);
     EXPECT_FALSE(Shows(card + "counts")); // robots have no record
     EXPECT_FALSE(Shows(card + "Who/guanzhuBtn"));
     Watcher::Dispatch(M::LRSshowuserinfoplanes, LRSDataCtr::Instance()->GetData("b"));
-    Await([&] { return Shows(card + "counts"); });
-    EXPECT_EQ(Text(card + "counts/Fans/fensinum"), "52");
+    Run(0.1);
+    const float guesses = Part(card + "Guesses")->Position().y;
+    Await([&] { return Text(card + "counts/Fans/fensinum") == "52"; });
+    Run(0.1);
+    EXPECT_EQ(Part(card + "Guesses")->Position().y, guesses) << "away from the finger";
 
     Tap(Part(card + "Who/guanzhuBtn/no"));
     Await([&] { return Shows(card + "Who/guanzhuBtn/yes"); });

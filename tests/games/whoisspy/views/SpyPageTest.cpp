@@ -216,7 +216,12 @@ TEST_F(SpyPageTest, OnesOwnVoteShowsOnce) {
 }
 
 TEST_F(SpyPageTest, WhoWatchesSeesNoWordAndNoVotes) {
-    Enter(false);
+    Enter(false, GameState::GameStatusFull);
+    Protos::UEventPush begins; // words are told to players only
+    begins.E.Make().Topic = std::uint32_t(WISGameEvent::EventStart);
+    Send(Opcode::UEventPush, begins);
+    EXPECT_FALSE(Shows("Waiting"));
+    EXPECT_EQ(Says("StartPop/Word"), "You are watching");
     Talk("uid1", 15);
     EXPECT_TRUE(Shows("Top"));
     EXPECT_FALSE(Shows("Word"));
@@ -259,8 +264,12 @@ TEST_F(SpyPageTest, TwoFingersAtOnceCountAsOne) {
 }
 
 // What a vote has shown goes with it, though nobody told its end.
-TEST_F(SpyPageTest, AfterALostLinkNothingIsLeftOfAnEarlierVote) {
+TEST_F(SpyPageTest, AfterALostLinkNothingIsLeftOfAnEarlierVoteOrTurn) {
     Enter();
+    Talk(self, 15);
+    Enter(true, GameState::GameStatusTalk); // between two turns
+    EXPECT_FALSE(Shows("speakCountdown"));
+    EXPECT_FALSE(Shows("UserPanel/Left/Place2/Seat2/voice"));
     StartVote();
     Tap(Part("Seat1"));
     Enter(true, GameState::GameStatusVote); // it is over, its result still to come
@@ -276,11 +285,14 @@ TEST_F(SpyPageTest, TheStoryHasNoGapAfterALostLink) {
     Send(Opcode::UEventPush, talk);
     Protos::UEvent vote;
     vote.Topic = std::uint32_t(WISGameEvent::EventVote);
-    vote.VoteResult.Make().Identity["uid3"] = 1;
+    vote.VoteResult.Make().Identity = {{"uid1", 2}, {"uid3", 1}};
+    vote.VoteResult->Winner = {"uid3", "uid1"};
     vote.VoteResult->Voted["uid1"] = "uid3";
     story = {*talk.E, vote};
     Enter(true, GameState::GameStatusTalk);
-    EXPECT_EQ(Part("GameEventList")->ChildCount(), 3) << "a turn, who is out, and who voted";
+    ASSERT_EQ(Part("GameEventList")->ChildCount(), 3) << "a turn, who voted, and who is out";
+    EXPECT_EQ(Part("GameEventList")->Child(2)->Find("msg")->Get<engine::Label>()->Text(),
+              "Player 3 is out and was no spy");
 }
 
 TEST_F(SpyPageTest, WhoIsOutIsNotMissed) {
