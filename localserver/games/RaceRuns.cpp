@@ -106,6 +106,7 @@ std::string RaceRuns::Run(const std::string& course, unsigned seat) {
                   2 - float(seat / 5)}; // as clients seat it
     Runner runner(start, pace);
     runner.Wait(countDown + float(Random(2, 9)) / 10);
+    const Vector3 inLine(start.x, 0, start.z - 1);
     for (const Json& point : way.Items()) {
         Vector3 to{number(point, 0), number(point, 1), number(point, 2)};
         const std::string how = point.Size() > 3 ? point[3].AsText() : "";
@@ -115,8 +116,10 @@ std::string RaceRuns::Run(const std::string& course, unsigned seat) {
             runner.Go(to, Runner::How::Slides);
         else if (how == "lift")
             runner.Ride(to, number(point, 4), number(point, 5));
-        else
-            runner.Go(to + Vector3::Right * side, Runner::How::Runs);
+        else // at the finish each has a place of their own, as at the start
+            runner.Go(to + (&point == &way.Items().back() ? inLine : Vector3::Right * side),
+                      Runner::How::Runs);
     }
+    runner.Wait(sample);
     return engine::ToBase64(runner.record.Serialize());
 }

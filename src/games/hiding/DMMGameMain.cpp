@@ -258,6 +258,8 @@ Routine DMMGameMain::IAddRobot(double wait) {
 
 // Theirs may come after they got ready.
 void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
+    if (IsUnderWay())
+        ShowOnlyPlayers(true);
     auto user = gamemodel ? gamemodel->useriddic.getDataByKey(ai->AiUserId) : nullptr;
     if (!user)
         return;
@@ -279,6 +281,14 @@ void DMMGameMain::BeginGame(const Begun& since) {
     GameExit::GetInstance()->Begin();
     PlayerController::GetInstance()->IsContorl = false;
     TurnDoor(false);
+    ShowOnlyPlayers(true);
+}
+
+// Whoever still reads the last result, or comes late, would be taken for somebody who hides.
+void DMMGameMain::ShowOnlyPlayers(bool on) {
+    for (const auto& [userId, avatar] : AiController::GetInstance()->All())
+        if (avatar)
+            avatar->ThisNode().SetActive(!on || gamemodel->IsReady(userId));
 }
 
 int DMMGameMain::LeftToStart() const { return begun_.Left(gamemodel->GetGameCountTime() + 1); }
@@ -360,6 +370,7 @@ void DMMGameMain::EndGame() {
     EndControl();
     GameExit::GetInstance()->End();
     VoiceUISet::PersonHintStatus(true);
+    ShowOnlyPlayers(false);
 }
 
 // -- Hiding and seeking --------------------------------------------------------------------------------------------------
@@ -481,6 +492,8 @@ void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
     for (const auto& userId : gamemodel->useriddic.m_base_key()) {
         EndDisguise(userId);
         gamemodel->SetUser(userId, 0, false); // all get ready anew
+        if (userId != OwnId())
+            playermanager->RemovePlayer(userId);
     }
     mstatemanager->ChangeState(GameState::Over);
     LeaveQuestion::GameIsOver();

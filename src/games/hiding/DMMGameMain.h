@@ -89,6 +89,7 @@ private:
     void EndControl();
     void EndGame();
     void TurnDoor(bool open);
+    void ShowOnlyPlayers(bool on);
 
     static inline PerWorld<Ref<DMMGameMain>> instance;
     Ref<DMMGame::DMMSocketMain> socketmain; // from the template

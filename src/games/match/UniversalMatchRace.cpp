@@ -44,6 +44,8 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
     if (creatStartArea)
         creatStartArea->AddWalls();
     CreatPlayer();
+    if (auto player = OwnPlayer())
+        revivePoint_ = player->RevivePoint();
     if (data->gameStartWaitLimitsMove)
         PlayerController::GetInstance()->IsContorl = false;
     StartRoutine(GameStartFun(start));
@@ -153,6 +155,8 @@ Routine UniversalMatchComponent::EndSendFun() {
     PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(
         FreePlace::At(ThisNode().PointToWorld(data->endPosiitonSend)));
+    if (auto player = OwnPlayer()) // or a fall in the next race would take them far ahead
+        player->TriggerRevivePoint(revivePoint_);
 }
 
 void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {

@@ -53,13 +53,15 @@ std::vector<std::string> ParkourLevelGame::Pieces() const {
 }
 
 void ParkourLevelGame::Build() {
-    constexpr std::size_t Fewest = 3; // the start, where the clock begins, and the goal
+    constexpr std::size_t Fewest = 3;       // the start, where the clock begins, and the goal
+    constexpr Vector3 First = {10, 10, 10}; // rooms have what lies around placed for it
     const auto pieces = Pieces();
     if (pieces.size() < Fewest || !map->HasAll(pieces))
         return Fail("");
     for (const auto& id : pieces) {
         auto track = CreateTrack(id);
-        track->SetPosByStartPoint(tracks_.empty() ? Vector3() : tracks_.back()->EndPos());
+        tracks_.empty() ? track->ThisNode().SetPosition(First)
+                        : track->SetPosByStartPoint(tracks_.back()->EndPos());
         tracks_.push_back(track);
     }
     Join(tracks_[0]);

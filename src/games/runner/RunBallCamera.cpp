@@ -13,7 +13,10 @@ void RunBallCamera::Take(const RunBallLevel& level) {
         angles_ = camera_->LocalAngles();
     }
     camera_->SetAngles({level.Number("camera_Rox", 10), 0, 0});
-    behind_ = {0, level.Number("camera_PosY", 1.8f), -level.Number("camera_PosZ", 4.8f)};
+    constexpr float Back = 4.8f; // also for levels with a distance, but no height
+    const bool hasPlace = !level.Word("camera_PosY", "").empty();
+    behind_ = {0, level.Number("camera_PosY", 1.8f),
+               hasPlace ? -level.Number("camera_PosZ", Back) : -Back};
     slow_ = level.Number("camera_slowFol", 0.2f);
     fast_ = level.Number("camera_fastFol", 0.4f);
     hasShake = level.Word("game_shake", "") == "1";

@@ -39,6 +39,8 @@ void RunPlayer::Init(const Ref<RunBallMgr>& mgr) {
     if (ani) {
         ani->speed = 1;
         ani->Play("idle");
+        const int move = engine::ToInt(level.musicTLDatas[0]->actionName, 1);
+        ani->SetFloat("runballstatusjump", float(std::max(move, 1))); // not the last run's
     }
 }
 

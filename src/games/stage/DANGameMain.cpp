@@ -153,6 +153,8 @@ void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
         return;
     }
     gamemodel->SetUser(userId, seat, ready);
+    if (!ready && crossed_.erase(userId) > 0)
+        --crossnum; // else more would be through than are there
     HEventMain::Send(EventType::PlayerReady, ready, userId);
     if (userId == OwnId())
         asking_.End();

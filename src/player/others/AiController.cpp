@@ -375,15 +375,21 @@ void AiController::Look(int most) {
         seen[i].second->LeaveOut(int(i) >= most);
 }
 
-void AiController::CameraNearOthers(Vector3 camera, std::optional<Vector3> watched) {
-    for (const auto& [id, ai] : aiDic)
-        if (ai)
-            ai->HideFrom(camera, watched);
+void AiController::CameraNearOthers(Vector3 camera, std::optional<Vector3> watched,
+                                    const Ref<Node>& followed) {
+    for (const auto& [id, ai] : aiDic) {
+        if (!ai)
+            continue;
+        const Node& person = ai->ThisNode();
+        const bool isAboard = watched && followed && person.IsUnder(*followed);
+        ai->HideFrom(camera, isAboard ? person.Position() + Vector3::Up : watched);
+    }
 }
 
 void AiController::PhotoHideOther(const Any& hide) {
-    ishide = hide.As<bool>();
-    ShowOthers();
+    const bool hides = hide.As<bool>();
+    if (std::exchange(ishide, hides) != hides) // else those would show whom a game hides
+        ShowOthers();
 }
 
 // Whoever carries the user stays: the two would go together.

@@ -51,7 +51,9 @@ class AiController final : public Singleton<AiController> {
     void StartAiNumber(); // draws only those in sight, and not too many
     void EndAiNumber();
     void PhotoHideOther(const Any& hide);
-    void CameraNearOthers(Vector3 camera, std::optional<Vector3> watched = {}); // see HideFrom
+    // See HideFrom. Whoever sits on what is `followed` belongs to the picture.
+    void CameraNearOthers(Vector3 camera, std::optional<Vector3> watched = {},
+                          const Ref<Node>& followed = {});
     void AiPlayAni(const std::string& clipName, const Callback<Shared<engine::Clip>>& callback);
 
 protected:

@@ -14,6 +14,7 @@
 #include "games/module/MoxGameStateManager.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/playing/GamePlayerManager.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
@@ -80,12 +81,15 @@ protected:
         server->SendAll({id, message});
         Run(0.1);
     }
-    void Come(const std::string& id) {
+    void WalkIn(const std::string& id) {
         Protos::RoomJoinPush push;
         push.UserInfo.Make().UserInfo.Make().UserId = id;
         Send(Opcode::RoomJoinPush, push);
         for (int i = 0; i < 50 && !Other(id); ++i)
             Run(0.1);
+    }
+    void Come(const std::string& id) {
+        WalkIn(id);
         Protos::DMMPreparePush ready;
         ready.UserId = id;
         ready.Ready = true;
@@ -395,6 +399,24 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     Send(Opcode::DMMPrepareResponse, again);
     EXPECT_FALSE(Shows("settlement"));
     EXPECT_TRUE(TextAt("toptip").ends_with("1/3")) << TextAt("toptip");
+}
+
+TEST_F(HidingTest, WhoStillReadsTheResultHasNoPartInTheNextGame) {
+    Play(DMMGame::Hider);
+    Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+    for (const char* id : {"uid3", "uid4"})
+        Come(id);
+    Tap("Again");
+    Play(DMMGame::Hider);
+    EXPECT_FALSE(Other("uid2")->ThisNode().IsActive()) << "they could be taken for a hider";
+    EXPECT_TRUE(Other("uid3")->ThisNode().IsActive());
+    WalkIn("uid5");
+    EXPECT_FALSE(Other("uid5")->ThisNode().IsActive()) << "they came when it had begun";
+    auto players = Mox_HL::GamePlayerManager::Instance();
+    EXPECT_FALSE(players->Find("uid2")) << "whoever is found would watch them";
+    EXPECT_TRUE(players->Find("uid3"));
+    Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+    EXPECT_TRUE(Other("uid2")->ThisNode().IsActive());
 }
 
 // Robots get ready at once after each game.

@@ -1,5 +1,6 @@
 // A start area at a game server that says what the test wants: waiting, the countdown, the way to the finish.
 #include "components/CLoadComponent.h"
+#include "components/courses/RevivePointComponent.h"
 #include "engine/controls/Button.h"
 #include "games/match/UniversalMatchComponent.h"
 #include "games/match/UniversalMatchController.h"
@@ -409,6 +410,29 @@ TEST_F(StartAreaTest, WhoSitsAtTheStartGetsUpToRace) {
     Start();
     EXPECT_FALSE(sits);
     EXPECT_TRUE(IsNear(atStart));
+}
+
+TEST_F(StartAreaTest, WhoIsBroughtBackHasTheCourseBeforeThemAgain) {
+    constexpr Vector3 ahead = {0, 0, 12};
+    Area();
+    auto settings = Create<ObjComponentConfig::RevivePointComponentData>();
+    settings->points = {Create<ObjComponentConfig::RevivePoint>()};
+    auto gate = Create<Node>("gate")->Add<RevivePointComponent>();
+    gate->ThisNode().SetPosition(ahead);
+    gate->Init(settings);
+    GoTo(atStart);
+    Grant();
+    Start();
+    Run(4);
+    OwnPlayer()->TriggerRevivePoint(gate);
+    auto fall = [] {
+        OwnPlayer()->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerTrap, nullptr);
+    };
+    fall();
+    EXPECT_TRUE(IsNear(ahead));
+    GoTo(atFinish);
+    fall();
+    EXPECT_FALSE(IsNear(ahead));
 }
 
 // It was while their link was lost, and nobody counts their run any more.

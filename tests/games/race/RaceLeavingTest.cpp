@@ -6,6 +6,8 @@
 #include "games/race/flow/SugarGameMap.h"
 #include "games/race/pages/CountDown.h"
 #include "net/socket/Networker.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/sugarman.pb.h"
 #include "tests/games/race/WholeRace.h"
@@ -75,6 +77,29 @@ TEST_F(RaceLeavingTest, LeavesNothingBehind) {
     AwaitStage(1);
     HomeController::GetInstance()->BackHome();
     ExpectHome();
+}
+
+// Who still looks at the last race's result isn't in this one, nor is who was too slow.
+TEST_F(RaceLeavingTest, OnlyRacersStandOnTheCourse) {
+    auto mia = Create<Guest>(server->Api(), "Mia");
+    mia->Enter("obstacle-race");
+    Await([&] { return mia->isIn; });
+    EnterRace();
+    AwaitNode("ReadyPerson");
+    auto hers = [&] { return AiController::GetInstance()->GetAi(mia->id); };
+    Await([&] { return bool(hers()); });
+    EXPECT_FALSE(hers()->ThisNode().IsActive());
+    Protos::MPrepareRequest request;
+    request.Ready = true;
+    mia->Send(Network::Opcode::MPrepareRequest, request);
+    Await([&] { return hers()->ThisNode().IsActive(); });
+
+    AwaitStage(1);
+    SugarGame::Racer()->ThisNode().SetPosition(
+        SugarGame::Running()->GameMap->EndPoint->ThisNode().Position());
+    AwaitStage(2);
+    ASSERT_TRUE(hers());
+    EXPECT_FALSE(hers()->ThisNode().IsActive());
 }
 
 // The others run the second course already.

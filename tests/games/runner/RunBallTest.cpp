@@ -1,4 +1,5 @@
 // Hopping to a song, from the first drag to the last beat.
+#include "engine/animation/Animator.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
@@ -169,6 +170,8 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
     });
     Game()->GameReStartFun(); // nothing of that shows while one waits for the next start
     EXPECT_EQ(Game()->ThisNode().GetBelow<RunBallScore>(Inactive::Include)->GetScore(), 0);
+    auto body = Game()->GetRunPlayer()->ThisNode().GetBelow<engine::Animator>(Inactive::Include);
+    EXPECT_EQ(body->GetFloat("runballstatusjump"), 1) << "begins with the other foot";
 }
 
 // A refusal would fail the test.

@@ -4,6 +4,8 @@
 #include "components/rules/TagComponent.h"
 #include "core/events/LoadWatcher.h"
 #include "core/module/HEventMain.h"
+#include "engine/draw/Renderer.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "games/module/MoxScene.h"
 #include "games/stage/DANGameMain.h"
@@ -128,11 +130,20 @@ protected:
 
 TEST_F(MatchTest, NobodyFallsThroughSomebodyElse) {
     DANMatchScene::InitEntity();
-    for (const char* id : {"uid3", "uid4", "uid5"})
+    auto getReady = [&](const char* id) {
         Come(id);
+        Protos::EPreparePush push;
+        push.UserId = id;
+        push.Ready = true;
+        Send(Opcode::EPreparePush, push);
+    };
+    for (const char* id : {"uid3", "uid4", "uid5"})
+        getReady(id);
     AiController::GetInstance()->GoOut("uid4");
     Run(0.1);
-    Come("uid6");
+    getReady("uid6");
+    Come("uid7"); // still reads how the last match ended
+    EXPECT_LT(AiController::GetInstance()->GetAi("uid7")->ThisNode().Position().y, -100);
     std::vector<Vector3> places{OwnPlayer()->ThisNode().Position()};
     for (const char* id : {"uid3", "uid5", "uid6"})
         places.push_back(AiController::GetInstance()->GetAi(id)->ThisNode().Position());
@@ -217,6 +228,8 @@ TEST_F(MatchTest, CountsWhatTheServerGrants) {
     EXPECT_EQ(crossings, 1);
     EXPECT_EQ(outs, 1);
     EXPECT_EQ(match()->GetCrossNum(), 2);
+    match()->SetUser("uid2", 0, false);
+    EXPECT_EQ(match()->GetCrossNum(), 1) << "of those who are there";
 
     match()->PlayerOutStage();
     Send(Opcode::EStageOutResponse, stays);
@@ -298,8 +311,7 @@ TEST_F(MatchTest, NobodyRunsOnTheSpotWhenTheTeamsAreEven) {
 // The doll turns in half a second; whoever moves once she looks asks to be out.
 TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
     Create<Node>("scene")->Add<Mox_HL::GameComponentManager>();
-    auto doll = Create<Node>("doll");
-    Create<Node>("youyunvhai_tou", doll);
+    auto doll = engine::BuildTemplate("Model/doll");
     auto element = doll->Add<SceneElement>();
     element->elementData = Create<ElementData>();
     doll->Add<TagComponent>()->Tag = "xiaonvhai";
@@ -318,6 +330,12 @@ TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
     };
     auto move = [](float y) { Watcher::Dispatch(MessageTypes::movehandle, 0.f, y); };
     constexpr unsigned ToPlayers = 1, Away = 2;
+    auto parts = [&] { return doll->GetAllBelow<engine::Renderer>().size(); };
+    EXPECT_EQ(parts(), 2u) << "body and head, no eyes";
+    turn(ToPlayers);
+    Run(0.6);
+    EXPECT_EQ(parts(), 4u);
+    turn(Away);
     struct Case {
         const char* name;
         std::function<void()> act;

@@ -136,6 +136,9 @@ TEST_F(AiControllerTest, TheUserIsntHiddenWithTheOthers) {
     EXPECT_FALSE(carrier->ThisNode().IsActive());
     others->PhotoHideOther(false);
     EXPECT_TRUE(carrier->ThisNode().IsActive() && other->ThisNode().IsActive());
+    other->ThisNode().SetActive(false); // by a game
+    others->PhotoHideOther(false);      // once more, after a lost link
+    EXPECT_FALSE(other->ThisNode().IsActive());
 }
 
 TEST_F(AiControllerTest, NearNamesLieOverFarOnesAndWordsOverBoth) {

@@ -1,6 +1,7 @@
 #include "games/parkour/pages/ParkourRankingList.h"
 
 #include "commerce/adverts/AdController.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -16,11 +17,12 @@
 DESCRIBE(ParkourRankingList, Behaviour, FIELDS(mScore, mContent, mItem),
          METHODS(Again, Revive, Leave, Share))
 
-void ParkourRankingList::Created() { ConstantUtils::DestroyAllChildren(mContent); } // the sample
+void ParkourRankingList::Created() { Destroy(mContent->Find("Sample")); }
 
 void ParkourRankingList::Enabled() {
     if (auto game = ParkourEndlessGame::Running())
         mScore->SetText(ToText(game->CurLevel()));
+    mContent->GetAbove<engine::ScrollView>()->SetOffset({}); // the best, wherever it was left
     ParkourProxy::GetRoomPaokuRank(best_, ParkourProxy::Rank::Position,
                                    {this, &ParkourRankingList::OnRanking});
 }

@@ -28,6 +28,7 @@
 #include "room/GameProcedure.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
+#include "scene/LoadController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/SceneDetailInfo.h"
@@ -147,8 +148,18 @@ void SugarGame::ReadyPush(const Any& message) {
         lines[scene] = line;
     if (!lines.empty())
         SugarRobotManager::Instance()->AddRobotPath(push.UserId, lines);
+    ShowRacers();
     SeatRobot(push.UserId);
     ShowCount();
+}
+
+// Whoever is out, or still looks at the last race's result, would stand in the way.
+void SugarGame::ShowRacers() const {
+    for (const auto& [userId, avatar] : AiController::GetInstance()->All()) {
+        auto user = GameInfo->GetUser(userId);
+        if (avatar)
+            avatar->ThisNode().SetActive(user && user->Status == 0);
+    }
 }
 
 void SugarGame::ShowCount() const {
@@ -292,6 +303,7 @@ void SugarGame::FinishPush(const Any&) { ToFailSettlement(); }
 
 void SugarGame::NextGame() {
     Bus()->Broadcast(OPEN_LOAD_VIEW, true);
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     std::string roomId = RoomSync::GetInstance()->GetRoomData()->room_id;
     HomeController::GetInstance()->BackHome1(
         [roomId] { GetRoomData(roomId); }); // this race is gone by then

@@ -102,6 +102,8 @@ private:
     static void GetRoomData(const std::string& roomId);
     static void Tell(const char* event, const Json& properties);
 
+    void ShowRacers() const;
+
     // -- Robots, in SugarGameRobots.cpp ------------------------------------------------------------------------------------
     void OnAiCreate(const Ref<Ai>& avatar);
     void SeatRobot(const std::string& robotId) const;

@@ -28,6 +28,7 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     auto self = now ? now->GetSelf() : nullptr;
     if (now && !self && GameInfo->Round == 0 && now->Stage->StageStatus == Waits) {
         GameInfo = now; // whoever was lost has no seat any more
+        ShowRacers();
         return loadingScene ? void() : ReadyRequest();
     }
     if (self && self->Status == 0)
@@ -76,6 +77,7 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Be
         if (auto user = now->GetUser(userId); user && !user->HasCrossed(round))
             user->StageCross(round, true, place, 0);
     GameInfo = now;
+    ShowRacers();
 
     if (!hasBegun && left > 0) // somebody may be through, which cuts it short
         Watcher::Dispatch(SugarGameEvent::TimeLeft, left);

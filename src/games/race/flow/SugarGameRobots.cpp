@@ -33,6 +33,9 @@ void SugarGame::SeatRobot(const std::string& robotId) const {
 
 // Some avatars take longer than the others.
 void SugarGame::OnAiCreate(const Ref<Ai>& avatar) {
+    if (!mScene)
+        return; // they come to the course with the others
+    ShowRacers();
     SeatRobot(avatar->AiUserId);
     if (isUpdateRank && !robotsSetOut_.IsRunning())
         SetOut(avatar->AiUserId);

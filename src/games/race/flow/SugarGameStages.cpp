@@ -215,6 +215,7 @@ void SugarGame::ReloadGameMap() {
 void SugarGame::OnCourse() {
     onCourse_ = GameInfo->CurSceneIndex;
     ShowLoading(true);
+    ShowRacers();
     for (const auto& user : GameInfo->CurUsers)
         SeatRobot(user->UserId);
     const float ahead = GetSitRot().Angles().y;

@@ -6,6 +6,7 @@
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Clip.h"
 #include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
@@ -59,9 +60,11 @@ void DANGameStage_MuTouRen::InitRoleCont() {
     SetMuTouRenTouLight(false);
 }
 
+// What stands below her head, but for the mesh of the head itself.
 void DANGameStage_MuTouRen::SetMuTouRenTouLight(bool on) {
     for (Node* light : mMuTouRenTou->Children())
-        light->SetActive(on);
+        if (!light->Get<engine::Renderer>())
+            light->SetActive(on);
 }
 
 void DANGameStage_MuTouRen::MTR_EStageNpcLookBackPush(const Protos::EStageNpcLookBackPush& push) {

@@ -6,6 +6,7 @@
 #include "core/module/HEventMain.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "games/module/SpriteCountTime.h"
 #include "games/stage/DANGameConfig.h"
 #include "games/stage/DANGameMain.h"
@@ -114,6 +115,9 @@ void DANGameForm::OnGamePlaying() {
         dots->Child(i)->Find("Done")->SetActive(i + 1 < int(match->mstageindex()));
         dots->Child(i)->Find("Now")->SetActive(i + 1 == int(match->mstageindex()));
     }
+    constexpr float Aside = -430; // the doll's head is in the middle, and its turn is the warning
+    auto place = Score->Rectangle().AnchoredPosition();
+    Score->Rectangle().SetAnchoredPosition({kind == GameType::MuTouRen ? Aside : 0, place.y});
     const bool hasTeams = kind == GameType::TuYa || kind == GameType::Shoot;
     Ours->SetActive(hasTeams);
     Theirs->SetActive(hasTeams);

@@ -4,12 +4,15 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
+#include "games/stage/DANGameMain.h"
+#include "games/stage/DANGameModel.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/actions/AniController.h"
 #include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "player/playing/AnimatorManager.h"
 #include "scene/light/OwnLight.h"
 #include "ui/stack/UILoading.h"
@@ -37,10 +40,14 @@ static void ShowPlayerCamera(bool show) {
 void DANMatchScene::OnInit() { ShowPlayerCamera(false); }
 void DANMatchScene::OnRegEvent() {
     HEventMain::EventOn(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
+    HEventMain::Register<bool, std::string>(EventType::PlayerReady,
+                                            {this, &DANMatchScene::OnReady});
     Watcher::On(MessageTypes::AiCreatSure, {this, &DANMatchScene::OnOther});
 }
 void DANMatchScene::OnDisRegEvent() {
     HEventMain::EventOff(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
+    HEventMain::UnRegister<bool, std::string>(EventType::PlayerReady,
+                                              {this, &DANMatchScene::OnReady});
     Watcher::Off(MessageTypes::AiCreatSure, {this, &DANMatchScene::OnOther});
 }
 
@@ -48,6 +55,9 @@ void DANMatchScene::OnComeInGame() {
     if (!std::exchange(isWaiting_, true))
         UILoading::Instance()->Show(false);
     PlayerController::GetInstance()->CreateRole({this, &DANMatchScene::OnAvatar});
+    for (const auto& [id, ai] : AiController::GetInstance()->All())
+        if (ai)
+            OnOther(ai);
 }
 
 void DANMatchScene::OnAvatar() {
@@ -79,8 +89,23 @@ void DANMatchScene::OnClip(const Shared<engine::Clip>& clip) {
     animatormanager->playanimationclip(Falls, "dmm_loop_next", 1);
 }
 
+void DANMatchScene::OnReady(const bool&, const std::string& userId) {
+    if (auto ai = AiController::GetInstance()->GetAi(userId))
+        OnOther(ai);
+}
+
 // To the right and the left of the user in turn, the later the further away. Nobody tells a place before the first stage.
 void DANMatchScene::OnOther(const Ref<Ai>& ai) {
+    constexpr Vector3 Elsewhere{0, -1000, 0};
+    auto match = DANGame::DANGameMain::Instance();
+    if (!match || !match->gamemodel || !match->gamemodel->IsReady(ai->AiUserId)) {
+        // They may still read how the last match ended.
+        std::ranges::replace(others_, ai, Ref<Ai>());
+        ai->SetSyncAniState("idle");
+        return ai->PutTo(Elsewhere, 0);
+    }
+    if (std::ranges::find(others_, ai) != others_.end())
+        return;
     auto free = std::ranges::find_if(others_, [](const auto& one) { return !one; });
     if (free == others_.end())
         free = others_.insert(free, nullptr);

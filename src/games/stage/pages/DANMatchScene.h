@@ -1,5 +1,5 @@
 // DANMatchScene: what shows behind the page on which somebody waits for a match: their avatar, falling through the sky,
-// and the others who are there already around it.
+// and the others who are ready around it.
 #pragma once
 
 #include "core/module/ManagerBase.h"
@@ -30,6 +30,7 @@ private:
     void OnAvatar();
     Routine Fall();
     void OnClip(const Shared<engine::Clip>& clip);
+    void OnReady(const bool& ready, const std::string& userId);
     void OnOther(const Ref<Ai>& ai);
 
     static inline PerWorld<Ref<DANMatchScene>> instance;

@@ -34,12 +34,11 @@ void DanRaceView::OnUpdate() {
     auto match = DANGameMain::Instance();
     if (!match || !match->gamemodel || !match->mstage)
         return;
-    const bool isRace = match->mstage->Kind() == Mox_HL::GameType::Race ||
-                        match->mstage->Kind() == Mox_HL::GameType::RandomRace;
-    const int number = isRace ? match->GetCrossNum() : int(WhoPlays().size());
-    const std::array now = {int(isRace), number, match->gamemodel->CurReadyPlayerCount()};
+    const bool hasGoal = match->mstage->Kind() != Mox_HL::GameType::Glass;
+    const int number = hasGoal ? match->GetCrossNum() : int(WhoPlays().size());
+    const std::array now = {int(hasGoal), number, match->gamemodel->CurReadyPlayerCount()};
     if (std::exchange(shown_, now) != now)
-        counttime->SetText(Translated(isRace ? "{0}/{1}人过关" : "{0}/{1}人在场",
+        counttime->SetText(Translated(hasGoal ? "{0}/{1}人过关" : "{0}/{1}人在场",
                                       {ToText(now[1]), ToText(now[2])}));
 }
 
