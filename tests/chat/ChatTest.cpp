@@ -11,6 +11,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Icon.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "games/singing/instruments/UIYueQiCtr.h"
 #include "proto/chat.pb.h"
@@ -139,6 +140,26 @@ TEST_F(SaidAgainTest, InvitationsDifferByWhereTheyLead) {
     server->received.erase(server->received.begin()); // the first time it was lost on the way
     PassOn();
     EXPECT_EQ(InWorld(), "Come along to Greenhouse!,Come along to Playground!,");
+}
+
+TEST_F(ChatTest, OnlyAVipHasABubbleAlsoInARowThatIsUsedAgain) {
+    auto& row = panel->Frame()->GetBelow<TextChatItem>(Inactive::Include)->ThisNode();
+    auto bubble = row.FindDeep("Bubble")->Get<engine::Picture>();
+    auto words = row.FindDeep("Says")->Get<engine::Label>();
+    const Colour plain = words->Colour();
+    const int now = int(MainAccountData::Instance()->ServerTime());
+    struct {
+        int level, ends;
+        bool isVip;
+    } cases[] = {{0, -1, false}, {1, -1, true}, {1, now - 100, false}, {10, now + 100, true}};
+    for (const auto& one : cases) {
+        Protos::UserChat message;
+        message.VipLevel = one.level;
+        message.VipEtime = one.ends;
+        row.Get<TextChatItem>()->SetItemData(message, 0);
+        EXPECT_EQ(bubble->Fill() != engine::Fill(), one.isVip) << one.level << " " << one.ends;
+        EXPECT_EQ(words->Colour() != plain, one.isVip) << one.level << " " << one.ends;
+    }
 }
 
 TEST_F(ChatTest, NothingMovesWhileOneReads) {

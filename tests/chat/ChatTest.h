@@ -65,7 +65,7 @@ protected:
         std::string all;
         for (const auto& row : list->Rows())
             if (list->IsInSight(row->Index()))
-                all += row->ThisNode().Find("Says")->Get<engine::Label>()->Text() + ",";
+                all += row->ThisNode().FindDeep("Says")->Get<engine::Label>()->Text() + ",";
         return all;
     }
     std::string Sent() {

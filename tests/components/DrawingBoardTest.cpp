@@ -20,6 +20,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -171,6 +172,38 @@ TEST_F(DrawingBoardTest, FitsOntoSmallerScreens) {
                                  "Tools/Sizes/Thick", "Colours/More/m_open_but"})
             EXPECT_TRUE(CanTap(At(Page + tool))) << tool << " at " << screen.x;
     }
+}
+
+TEST_F(DrawingBoardTest, IsLargeEnoughForFingersOnUprightScreens) {
+    for (Vector2 screen : {Vector2(1080, 2400), Vector2(1080, 1440)}) {
+        engine::Window::SetSize(int(screen.x), int(screen.y));
+        brask::uikit::UIManager::Inst()->SetRootCanvasScaler(false);
+        Open();
+        Draw({{0, 0}, {200, 0}});
+        for (const char* tool :
+             {"Top/Undo", "m_BrushClearButton", "m_SureButton", "Tools/Eraser", "Tools/Sizes/Thick",
+              "Colours/Ink/Dot", "Colours/More/m_open_but"}) {
+            const auto node = At(Page + tool);
+            EXPECT_TRUE(CanTap(node)) << tool << " at " << screen.y;
+            const Rect area = node->Rectangle().Area();
+            EXPECT_GT(engine::Canvas::ToPixel(*node, area.High()).x -
+                          engine::Canvas::ToPixel(*node, area.Low()).x,
+                      50)
+                << tool << " at " << screen.y;
+        }
+    }
+}
+
+TEST_F(DrawingBoardTest, AWipedSheetClearsTheBoardForEverybody) {
+    Open();
+    Draw({{-300, 0}, {300, 0}});
+    Tap(Page + "m_BrushClearButton");
+    ASSERT_TRUE(Surface()->Sheet().IsBlank());
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               *engine::Image(8, 4).ToPng()};
+    Tap(Page + "m_SureButton");
+    Await([] { return !IsOpen(); }, 4);
+    EXPECT_EQ(shown, "a/b.png");
 }
 
 TEST_F(DrawingBoardTest, ThePaletteOpensAtTheColourThatWasTakenFromIt) {

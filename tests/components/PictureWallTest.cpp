@@ -74,6 +74,18 @@ TEST_F(PictureWallTest, WhatTheServerLacksAtFirstComesLater) {
     Await([&] { return Shown(wall) && Shown(wall)->Size() == Vector2(4, 1); }, 30);
 }
 
+TEST_F(PictureWallTest, AnEmptyWallDoesNotWaitForTheNextTurn) {
+    auto wall =
+        Wall(R"("intervaltime": 12, "pictureSegments": [{"pathUrl": "1"}, {"pathUrl": "2"}])");
+    Run(0.2);
+    auto second = Add("2");
+    Run(0.2);
+    EXPECT_EQ(Shown(wall), second);
+    Add("1");
+    Run(0.2);
+    EXPECT_EQ(Shown(wall), second); // now it has its time
+}
+
 TEST_F(PictureWallTest, CutsTheMiddleOut) {
     auto wall = Wall(R"("widthAspect": 16, "HeightAspect": 9)");
     EXPECT_EQ(wall->ScreenPictrueAspect(Add("wide", 192, 108))->Size(), Vector2(192, 108));

@@ -11,6 +11,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Canvas.h"
@@ -25,8 +26,7 @@
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
 #include "player/others/AvatarOf.h"
-#include "proto/school.pb.h"
-#include "server/commands/Sharing.h"
+#include "server/NetworkController.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -115,6 +115,8 @@ void VoiceUISet::NameColorChange(const CommonChatPushList& person) {
     if (isValid)
         VipFuntion::ChangeName(level, MyName, plate);
     VolumeCanvas->ThisNode().Find("Mic")->Get<engine::Icon>()->SetColour(MyName->Colour());
+    const bool isDark = plate->Fill() == engine::Fill::Named("hud"); // else gold can't be seen
+    InfoType->SetColour(isDark ? engine::Theme::Current().colours["coin"] : MyName->Colour());
     VoiceMessage::SetText(MyName, engine::PeersText(person.userName));
     VipFuntion::ChangeNewName(MyName, person.userName, level, endTime);
 }
@@ -393,12 +395,16 @@ void VoiceUISet::FishEffect(const std::string& userId, bool show, const char* ic
     plate->ShowMark(plate->tweenFishEffect, show);
 }
 
-void VoiceUISet::OpenMicrophone() {
-    Protos::SchoolOpenMic request;
-    request.OpenMicId = uid;
-    request.MasterId = OwnId();
-    Sharing::Push("schoolMic", request);
+bool VoiceUISet::TakeTap(Vector2 pixel) {
+    for (const auto& node : engine::Pointers::AllAt(pixel))
+        if (auto hand = node->GetAbove<engine::Button>();
+            hand && node->GetAbove<VoiceUISet>() && engine::CanvasGroup::At(*node).alpha > 0) {
+            hand->Click();
+            return true;
+        }
+    return false;
 }
+void VoiceUISet::OpenMicrophone() { NetworkController::GetInstance()->CStudentOpenMic(uid); }
 void VoiceUISet::OnQuestion() {
     if (!isCurrentTeache)
         return;

@@ -44,6 +44,8 @@ class VoiceUISet final : public Behaviour {
     static void SetNearQuastion(const std::string& userId, bool show);
     static void CloseAllQuestionHead();
     static void CloseAllNearQuastion();
+    // Where a finger means the world. The area that turns the camera lies before the hands. False: there is none.
+    static bool TakeTap(Vector2 pixel);
     // Calls for attention: a fish bites, or they ask for something.
     static void FishEffect(const std::string& userId, bool show, const char* icon = "fish");
 

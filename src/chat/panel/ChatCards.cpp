@@ -1,4 +1,5 @@
 // Cards of people, and what those who rule a room may do there: CommonChatMono's other half.
+#include "chat/heads/VoiceUISet.h"
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
@@ -163,7 +164,8 @@ void CommonChatMono::PerFrame() {
     for (const auto& finger : Pointers::Lifted())
         if (auto from = std::exchange(touchedAt_, std::nullopt);
             from && (finger.position - *from).Length() < Pointers::DragDistance &&
-            CameraInputTouch::IsWorldAt(finger.position)) // or a page has come under it
+            CameraInputTouch::IsWorldAt(finger.position) && // or a page has come under it
+            !VoiceUISet::TakeTap(finger.position))
             Pick(finger.position);
 }
 

@@ -21,6 +21,7 @@ bool ChatLoudspeaker::IsOn() const { return btn_Typhon->IsOn(); }
 void ChatLoudspeaker::TurnOn(bool on) { btn_Typhon->SetOn(on); }
 
 void ChatLoudspeaker::TyphonClickEventHandle(bool isstate) {
+    TyphonCount->ThisNode().SetActive(isstate);
     if (isstate)
         UIBagProxy::BagInfo(Loudspeaker, "", {this, &ChatLoudspeaker::ShowTyphonCount});
 }

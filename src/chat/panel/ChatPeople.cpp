@@ -31,7 +31,8 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(ChatPeople, Behaviour, FIELDS(ChatList, btn_managers, list, personCount, muteAll),
+DESCRIBE(ChatPeople, Behaviour,
+         FIELDS(ChatList, btn_managers, list, personCount, muteAll, upVoiceButton),
          METHODS(TogglePeople, ShowManagers, MuteAll, Invite))
 
 void ChatPeople::Created() {
@@ -254,6 +255,8 @@ void ChatPeople::RefreshUser() {
     btn_managers->SetActive(RetRoomLevel() == CommonChatPushList::Owner);
     muteAll->ThisNode().Parent()->SetActive(Rules());
     muteAll->SetOnSilently(customScenes && customScenes->forbid_all == 1);
+    ShowTranslated(upVoiceButton->GetBelow<engine::Label>(Inactive::Include),
+                   Rules() ? "上麦" : "申请上麦"); // there is nobody whom they would ask
 }
 
 void ChatPeople::ShowPeople(bool show) {

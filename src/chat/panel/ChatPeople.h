@@ -72,7 +72,7 @@ private:
     void OnProfile(const std::string& userId);
     void OnStanding(const bool& isOwn, const Shared<MasterData>&);
 
-    Ref<Node> ChatList, btn_managers;
+    Ref<Node> ChatList, btn_managers, upVoiceButton;
     Ref<CommonOnlineScrollList> list;
     Ref<engine::Label> personCount;
     Ref<engine::Toggle> muteAll; // for who rules the room

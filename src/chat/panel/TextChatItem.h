@@ -1,5 +1,5 @@
-// TextChatItem: a line of a chat: head in the frame of its VIP level, name and text. A tap on the head opens
-// that person's card.
+// TextChatItem: a line of a chat: head in the frame of its VIP level, name and text, which a VIP has in a bubble. A tap
+// on the head opens that person's card.
 #pragma once
 
 namespace Protos {
@@ -17,9 +17,16 @@ class TextChatItem final : public Behaviour {
     void SetRefused(bool isRefused); // by the server, so that nobody else has read it
     void OpenCard();
 
+protected:
+    void Created() override;
+
 private:
-    Ref<engine::Picture> RolePhoto, img_kuang;
+    void Dress(const Protos::UserChat& message);
+
+    Ref<engine::Picture> RolePhoto, img_kuang, Bubble;
     Ref<engine::Label> nickName, ContentText;
     Ref<Node> Why;
+    Colour ink_;   // of what has no bubble
+    Vector4 room_; // within a bubble
     std::string userId_;
 };

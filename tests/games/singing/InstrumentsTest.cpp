@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/files/Content.h"
+#include "engine/gfx/Window.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Rectangle.h"
 #include "games/singing/instruments/UIYueQiCtr.h"
@@ -17,6 +18,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
+#include "ui/widgets/BackKey.h"
 
 namespace {
 
@@ -68,6 +70,17 @@ TEST_F(InstrumentsTest, KeysStandAsOnAPiano) {
         Rect area = all[std::size_t(key)]->ThisNode().Rectangle().AreaIn(*keys);
         EXPECT_NEAR(area.x - keys->Rectangle().Area().x, left, 0.01f) << key;
         EXPECT_NEAR(area.width, width, 0.01f) << key;
+    }
+}
+
+TEST_F(InstrumentsTest, TheyFitOnAPhoneHeldUpright) {
+    engine::Window::SetSize(1080, 2400);
+    Ref<Node> screen = At("UGUI/UGUIRoot");
+    for (const char* instrument : {"1", "2"}) {
+        auto panel = Open(instrument, "4,2", 24);
+        Rect close = panel->GetBelow<BackKey>()->ThisNode().Rectangle().AreaIn(*screen);
+        EXPECT_LE(close.Right(), screen->Rectangle().Area().Right()) << instrument;
+        DestroyNow(panel);
     }
 }
 

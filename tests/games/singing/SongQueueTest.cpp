@@ -244,6 +244,23 @@ TEST_F(SongQueueTest, TheFirstFingerLeadsTheRecord) {
     }
 }
 
+// One that waited while the client was started anew plays before the songs were opened there.
+TEST_F(SongQueueTest, TheRecordTurnsOnWhenTheSongsOpen) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    Pick(ChatMusicPage::DJB, "Rocket");
+    Await([] { return Plays(ChatMusicPage::DJB); });
+    SendMessage(GameCustomEvent::DJFuncView_Open);
+    Await([] { return bool(DJFuncMono::Instance); });
+    Run(1); // it slides in
+    auto panel = Node::FindInWorld("BgParent_rect");
+    ASSERT_TRUE(engine::Touch::Tap(panel->FindDeep("selectSong")));
+    auto time = panel->FindDeep("singTime_Txt")->Get<engine::Label>();
+    const std::string before = time->Text();
+    Run(2);
+    EXPECT_NE(time->Text(), before);
+}
+
 TEST_F(SongQueueTest, WhoSingsAfterADJSingsAtTheUsualSpeed) {
     AllowErrors("ALSA");
     EnterWithABooth();

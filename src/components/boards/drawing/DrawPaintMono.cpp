@@ -72,9 +72,10 @@ void DrawPaintMono::Refresh() {
     Undo->SetInteractable(sheet.CanUndo() && !isUploading_);
     Redo->SetInteractable(sheet.CanRedo() && !isUploading_);
     m_BrushClearButton->SetInteractable(!sheet.IsBlank() && !isUploading_);
+    // A wiped sheet clears the board for everybody. One that was only opened would do so by mistake.
     m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color
                                       ? bool(piccolor->GetPictureColor()->Texture())
-                                      : IsTouched());
+                                      : IsTouched() || sheet.CanUndo());
     m_SureButton->SetBusy(isUploading_);
     for (const auto& sheet :
          {drawable->ThisNode().Get<engine::Picture>(), piccolor->GetPictureColor()})

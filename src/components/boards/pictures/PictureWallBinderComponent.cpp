@@ -35,6 +35,7 @@ void PictureWallBinderComponent::InitComplete() {
 }
 void PictureWallBinderComponent::SwitchKind(bool on) {
     SetEnabled(on);
+    isEmpty_ = true;
     if (on)
         DownLoadEffect();
     else if (myMat)
@@ -57,12 +58,12 @@ void PictureWallBinderComponent::DownLoadEffect() {
     }
 }
 
-// One that isn't there yet, or never comes, leaves the one before it.
+// One that isn't there yet, or never comes, leaves the one before it. An empty wall takes the first that comes.
 void PictureWallBinderComponent::PerFrame() {
     if (!data || data->pictureSegments.size() <= 1 || !myMat)
         return;
     temporaryTime -= Clock::FrameTime();
-    if (temporaryTime >= 0)
+    if (temporaryTime >= 0 && !isEmpty_)
         return;
     temporaryTime = data->intervaltime;
     if (++index >= int(data->pictureSegments.size())) {
@@ -70,8 +71,10 @@ void PictureWallBinderComponent::PerFrame() {
         return;
     }
     const std::string path = data->pictureSegments[std::size_t(index)]->pathUrl;
-    if (ResourceManager::GetInstance()->ContainsTexture(path))
+    if (ResourceManager::GetInstance()->ContainsTexture(path)) {
         myMat->SetTexture("_BaseMap", ResourceManager::GetInstance()->LoadTexture2D(path));
+        isEmpty_ = false;
+    }
 }
 
 Ref<engine::Texture> PictureWallBinderComponent::ScreenPictrueAspect(

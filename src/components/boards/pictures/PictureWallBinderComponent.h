@@ -49,6 +49,7 @@ private:
     Ref<engine::Material> myMat;
     float temporaryTime = 0; // left for the picture that shows
     int index = -1;
+    bool isEmpty_ = true; // none of its pictures has come yet
 
     using Cropped = Map<float, Ref<engine::Texture>>; // by the shape of the source
     static inline PerWorld<Map<Ref<engine::Texture>, Cropped>> cunzai;

@@ -3,6 +3,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
@@ -20,8 +21,8 @@
 #include "ui/stack/InFront.h"
 
 DESCRIBE(DJFuncMono, Behaviour,
-         FIELDS(Over, SongInof_Txt, Singer, Tempo, singTime_Txt, PlayIcon, volumeSlider, seekSlider,
-                DragRect, TiaoYin_Canvas, BgParent_rect, Fx_Canvas),
+         FIELDS(Over, SongInof_Txt, Singer, Tempo, singTime_Txt, PlayIcon, Play, Next, volumeSlider,
+                seekSlider, DragRect, TiaoYin_Canvas, BgParent_rect, Fx_Canvas),
          METHODS(OnBlockClick, selectSong, playButton, Nextsong, SetVolume, SetSpeed))
 
 void DJFuncMono::Created() {
@@ -103,6 +104,7 @@ void DJFuncMono::ChangeSong(const SongQueue::Song& song) {
     bpm_num = 0;
     ShowTempo();
     ShowPaused(false);
+    OfferButtons(true);
     DragRect->UpdataPrograss(0);
     ShowTime(0);
     PersonalChatVoice::Instance()->SetPlaySpeed(seekSlider->Value());
@@ -131,6 +133,7 @@ void DJFuncMono::ShowNothing() {
     Singer->SetText("");
     ShowTempo();
     ShowPaused(true);
+    OfferButtons(false);
     DragRect->UpdataPrograss(0);
     ShowTime(0);
 }
@@ -146,6 +149,11 @@ void DJFuncMono::ShowTime(float progress) {
 void DJFuncMono::ShowPaused(bool isPaused) {
     isplayButton = isPaused;
     PlayIcon->SetIcon(isPaused ? "play" : "pause");
+}
+
+void DJFuncMono::OfferButtons(bool plays) {
+    Play->SetInteractable(plays);
+    Next->SetInteractable(plays);
 }
 
 void DJFuncMono::AddKRcPrograss(const std::uint64_t& position) {
@@ -164,6 +172,7 @@ void DJFuncMono::selectSong() {
         SendMessage(GameCustomEvent::SingleDataView_Open);
     if (!songs->singleDataView)
         return;
+    Follow(); // the page brings the words along
     songs->singleDataView->OnclickSingCanvas(true, ChatMusicPage::DJB);
     SingDataMono::Instance->OpenPicker();
     songs->singleDataView->SetLastSiling();

@@ -8,6 +8,7 @@ class DJDisk;
 class DJPads;
 class SubJoinBPM;
 namespace engine {
+class Button;
 class Icon;
 class Label;
 class Slider;
@@ -37,6 +38,7 @@ private:
     void ShowTime(float progress);
     void ShowTempo();
     void ShowPaused(bool isPaused);
+    void OfferButtons(bool plays);
 
     void selectSong();
     void playButton();
@@ -53,6 +55,7 @@ private:
     // From the template.
     Ref<engine::Label> SongInof_Txt, Singer, Tempo, singTime_Txt;
     Ref<engine::Icon> PlayIcon;
+    Ref<engine::Button> Play, Next;
     Ref<engine::Slider> volumeSlider, seekSlider;
     Ref<DJDisk> DragRect;
     Ref<DJPads> TiaoYin_Canvas;

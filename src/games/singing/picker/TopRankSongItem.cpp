@@ -1,10 +1,12 @@
 #include "games/singing/picker/TopRankSongItem.h"
 
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Pointers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "games/singing/SingDataMono.h"
 #include "games/singing/picker/SongPicker.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -17,6 +19,8 @@ void TopRankSongItem::SetItemData(const Shared<SongDetailsStruct>& song, SongPic
     picker_ = &picker;
     SingName->SetText(engine::PeersText(song->song_name));
     PictureLoader::ShowHead(Icon, song->album_img);
+    ShowTranslated(AddSing->ThisNode().GetBelow<engine::Label>(Inactive::Include),
+                   *SingDataMono::chatMusicPage == ChatMusicPage::DJB ? "播放" : "我要唱");
     AddSing->SetBusy(picker.IsPicked(song->song_id));
     ShowSinger("");
     picker.GetLength(song->song_id,
