@@ -152,7 +152,9 @@ void InteractTypeSet::Carry() {
     if (IsInitiative())
         return Lead(true);
     SetStopped(front_, false);
-    if (!IsOwn()) {
+    if (IsOwn()) {
+        carried_.Hold(RoomButtons::Stick | RoomButtons::Jump);
+    } else {
         front_->OpenDoubleAction(Together::Leads);
         back_->OpenDoubleAction(Together::Follows);
     }
@@ -209,6 +211,7 @@ void InteractTypeSet::InviteEnd() {
         if (one && (hasStarted_ || one == user)) // who was only asked may be with somebody else
             SetFree(*one);
     Lead(false);
+    carried_.Free();
     front_ = back_ = nullptr;
     if (user) {
         GiveBack(*user);

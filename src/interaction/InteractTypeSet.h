@@ -4,6 +4,7 @@
 
 #include "interaction/DoubleAction.h"
 #include "player/RoleBase.h"
+#include "ui/stack/RoomButtons.h"
 
 class Ai;
 class Player;
@@ -51,6 +52,7 @@ private:
     void JumpEvent(const Ref<Player>& player);
     void ChangeAction(Gait gait);
 
+    RoomButtons carried_; // they go where the other one goes
     Ref<RoleBase> front_, back_;
     bool hasStarted_ = false, isCarrying_ = false, isWaiting_ = false, isLeading_ = false,
          isJumping_ = false;

@@ -291,7 +291,7 @@ void PlayerCamera::HideWhoIsAround() {
     if (sees && charactor && !istop)
         mainCamera->watched = charactor->Position() + Vector3::Up * 1.1f;
     PlayerController::GetInstance()->CameraNearPlayer(eye);
-    AiController::GetInstance()->CameraNearOthers(eye, mainCamera->watched);
+    AiController::GetInstance()->CameraNearOthers(eye, mainCamera->watched, charactor);
 }
 
 void PlayerCamera::UpdataCameraPos() {

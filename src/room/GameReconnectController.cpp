@@ -29,6 +29,7 @@ void GameReconnectController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::GameRenconnectTip, {this, &GameReconnectController::ReconnectOpera});
+    Watcher::On(RoomDoors::Shut, {this, [this] { ShowAwaited(false); }});
 }
 
 // -- The server ---------------------------------------------------------------------------------------------
@@ -119,8 +120,10 @@ void GameReconnectController::ReconnectOpera() {
 void GameReconnectController::OnOpenView() {
     AskedNow::InDialog();
     UIManager::Open(reconnectview, EnumUIView::GameReconnectView);
-    if (reconnectview)
-        reconnectview->ShowTex(curmsceneType);
+    if (!reconnectview)
+        return;
+    reconnectview->ShowTex(curmsceneType);
+    reconnectview->ShowAwaited(false);
 }
 
 void GameReconnectController::CloseView() {
@@ -129,7 +132,13 @@ void GameReconnectController::CloseView() {
 }
 
 void GameReconnectController::ToGoOn() {
+    ShowAwaited(true);
     GetRoomData(curmsceneType, {this, &GameReconnectController::OnRoom});
+}
+
+void GameReconnectController::ShowAwaited(bool isAwaited) {
+    if (reconnectview)
+        reconnectview->ShowAwaited(isAwaited);
 }
 
 void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done) {
@@ -145,6 +154,7 @@ void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
 
 void GameReconnectController::ToCancel() {
     RoomDoors::SetOut(); // or the answer to their yes, a moment ago, still takes them there
+    RoomDoors::TurnPage();
     LeaveGame();
 }
 

@@ -41,6 +41,7 @@ class GameReconnectController final : public brask::uikit::BaseController {
 private:
     using RoomDone = Callback<Shared<RoomData>>;
     void OnOpenView();
+    void ShowAwaited(bool isAwaited);
     void LeaveGame();
     void GetRoomData(MSceneType type, const RoomDone& done);
     void OnRoom(const Shared<RoomData>& room);

@@ -18,6 +18,7 @@ void GameReconnectView::OnCreate() {
     };
     button("surelevelBtn")->clicked.Add({game.Get(), &GameReconnectController::ToGoOn});
     button("cancellevelBtn")->clicked.Add({game.Get(), &GameReconnectController::ToCancel});
+    yes = button("surelevelBtn")->ThisNode().GetBelow<engine::Label>(Inactive::Include);
 }
 
 void GameReconnectView::ShowTex(MSceneType type) {
@@ -28,4 +29,8 @@ void GameReconnectView::ShowTex(MSceneType type) {
                                          : nullptr;
     if (text) // the template has one for all others
         ShowTranslated(des, text);
+}
+
+void GameReconnectView::ShowAwaited(bool isAwaited) {
+    ShowTranslated(yes, isAwaited ? "加载中..." : "继续游戏");
 }

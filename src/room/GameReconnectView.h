@@ -16,7 +16,8 @@ class GameReconnectView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void ShowTex(MSceneType type);
+    void ShowAwaited(bool isAwaited); // the busy sign lies behind it
 
 private:
-    Ref<engine::Label> des;
+    Ref<engine::Label> des, yes;
 };

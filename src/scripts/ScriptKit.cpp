@@ -1,5 +1,6 @@
 #include "scripts/ScriptKit.h"
 
+#include "chat/heads/VoiceUISet.h"
 #include "components/rules/EventHandleComponent.h"
 #include "core/events/Watcher.h"
 #include "engine/controls/Button.h"
@@ -181,6 +182,18 @@ class ScriptPointerEvent final : public Record, public engine::PointerEvent {
 DESCRIBE(ScriptPointerEvent, Record,
          FIELDS(pointer, position, delta, pressPosition, clickCount, over, pressed, dragged))
 
+// -- The classroom -------------------------------------------------------------------------------------
+
+// What its scripts tell the server and the others there: NetworkController.CPrepareRequest(2)
+template <auto Tell>
+struct Teller;
+template <class... A, void (GameMessages::*Tell)(A...)>
+struct Teller<Tell> {
+    static void Call(A... arguments) {
+        (NetworkController::GetInstance().Get()->*Tell)(arguments...);
+    }
+};
+
 // -- The list ------------------------------------------------------------------------------------------
 
 struct Listed {
@@ -338,11 +351,35 @@ const std::vector<Listed>& Kits() {
 
         // Answers to what scripts ask at a card table come once they register them. All others come by themselves:
         // NetworkController.RegisterCommand(954); Watcher.On("SocketEvent_954", "any", function(cards) ... end)
-        {nullptr, "NetworkController", {{"RegisterCommand", &Kit<+[](int id) {
-                                             NetworkController::GetInstance()->RegisterCommand(
-                                                 std::uint16_t(id),
-                                                 CommadRow::ForScripts(Network::Opcode(id)));
-                                         }>}}},
+        {nullptr,
+         "NetworkController",
+         {{"RegisterCommand", &Kit<+[](int id) {
+               NetworkController::GetInstance()->RegisterCommand(
+                   std::uint16_t(id), CommadRow::ForScripts(Network::Opcode(id)));
+           }>},
+#define CLASSROOM(Name_) {#Name_, &Kit<&Teller<&GameMessages::Name_>::Call>}
+          CLASSROOM(CPrepareRequest),
+          CLASSROOM(CEnterClassroomNotify),
+          CLASSROOM(CLeaveClassroomNotify),
+          CLASSROOM(CTeacherApplyNotify),
+          CLASSROOM(CStudentScoreNotify),
+          CLASSROOM(CTeacherScoreNotify),
+          CLASSROOM(CStudentResultNotify),
+          CLASSROOM(CTruancyCaughtNotify),
+          CLASSROOM(CStudentRaiseHandsNotify),
+          CLASSROOM(CStudentScoreRequest),
+          CLASSROOM(CCourseRequest),
+          CLASSROOM(CStudentOpenMic),
+          CLASSROOM(CArrestStudent),
+          CLASSROOM(SchoolWalkState),
+          CLASSROOM(AiScorePush)}},
+#undef CLASSROOM
+        {nullptr,
+         "VoiceUISet",
+         {{"SetQuestionHead", &Kit<&VoiceUISet::SetQuestionHead>},
+          {"SetNearQuastion", &Kit<&VoiceUISet::SetNearQuastion>},
+          {"CloseAllQuestionHead", &Kit<&VoiceUISet::CloseAllQuestionHead>},
+          {"CloseAllNearQuastion", &Kit<&VoiceUISet::CloseAllNearQuastion>}}},
 
         {&Node::StaticType(),
          "Node",

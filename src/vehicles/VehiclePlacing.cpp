@@ -47,8 +47,8 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
     return {};
 }
 
-// Put into a bench, say, it would be held there.
-static Vector3 BesideThings(const Node& model, const Node& place) {
+// Put into a bench, say, it would be held there. None in a cabin of the big wheel: it would tumble out.
+static std::optional<Vector3> BesideThings(const Node& model, const Node& place) {
     using engine::Physics, engine::Triggers;
     constexpr float step = 0.35f, ground = 0.6f; // up or down
     static const int things = ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
@@ -73,7 +73,9 @@ static Vector3 BesideThings(const Node& model, const Node& place) {
                 VehicleBase::GroundBelow(start + way + Vector3::Up * ground, 2 * ground))
                 return start + way;
         }
-    return start;
+    const bool isCarried =
+        place.Parent() && !VehicleManager::GetInstance()->PlayerIsEnterVehicle(); // that goes
+    return isCarried ? std::nullopt : std::optional(start);
 }
 
 // A step that it was put into would hold a balloon.
@@ -96,19 +98,19 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
         const bool isWanted = player && wish == wishes_; // in this room, and nothing else since
-        const bool isFree = isWanted && model && !InTheWay(*model, player->ThisNode());
-        const Vector3 position = isFree
-                                     ? OntoSteps(*model, BesideThings(*model, player->ThisNode()),
-                                                 player->ThisNode().Rotation())
-                                     : Vector3();
+        std::optional<Vector3> position;
+        if (isWanted && model && !InTheWay(*model, player->ThisNode()))
+            position = BesideThings(*model, player->ThisNode());
+        if (position)
+            position = OntoSteps(*model, *position, player->ThisNode().Rotation());
         Destroy(model);
         if (!isWanted)
             return;
         if (!model || !MayPlaceOne())
             return CustomUtils::BobAlter("现在无法放置载具");
-        if (!isFree)
+        if (!position)
             return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
-        PlayerReplaceVehicle(name, vehicle_model_id, position, player->ThisNode().Angles());
+        PlayerReplaceVehicle(name, vehicle_model_id, *position, player->ThisNode().Angles());
     };
     Load(name, DownType::SceneDef, {this, check});
 }

@@ -13,6 +13,7 @@
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
 #include "hub/banners/TopBannerNode.h"
+#include "hub/entries/HomeGridNode.h"
 #include "hub/entries/HomeTiTleItem.h"
 #include "hub/entries/NewMainItem.h"
 #include "hub/jumps/HomeJumpView.h"
@@ -297,6 +298,18 @@ HomeTiTleItem: {titletext: Label, title_icon: Icon}
         entry->OnClick();
         EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
     }
+}
+
+TEST_F(HubPagesTest, AButtonThatTheServerDoesntNameIsntThere) {
+    auto grid = BuildText(R"(
+HomeGridNode:
+/1: {NewMainItem: }
+/2: {NewMainItem: }
+)",
+                          At("UGUI/UILayerSys"));
+    grid->Get<HomeGridNode>()->SetData({Create<NewMainButtonData>()});
+    EXPECT_TRUE(grid->Find("1")->IsActive());
+    EXPECT_FALSE(grid->Find("2")->IsActive());
 }
 
 TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {

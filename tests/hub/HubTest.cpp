@@ -426,6 +426,22 @@ TEST_F(HubTest, PeopleToFollowComeAlsoAfterARefusal) {
     EXPECT_TRUE(Node::FindInWorld("Follow"));
 }
 
+TEST_F(HubTest, ABlockWithoutRoomsIsItsTitleAlone) {
+    answers = {R"({"code": "0", "banner_list": [], "title_list": [],
+        "data": {"begin": 1, "total": 0, "room_list": []},
+        "tab_list": [{"tab_name": "Parties", "room_type": "", "room_tab": "6"}]})"};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    EXPECT_FALSE(Node::FindInWorld("Row"));
+    Tap("All");
+    AwaitQuestions(4);
+    EXPECT_TRUE(At("AllNode")->Find("Empty")->IsActive());
+
+    Tap("Back");
+    Send(GameCustomEvent::ShowMainMoreInfoByGame, 3); // an entry leads to a block that isn't there
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "No rooms here yet");
+}
+
 // Who was about to tap another one, or a stranger's button, hasn't seen them yet.
 TEST_F(HubTest, RoomsThatChangeBeforeTheUsersEyesTakeNoTapAtOnce) {
     answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};

@@ -66,6 +66,7 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UILoading.h"
 
 using brask::events::GameCustomEvent;
 using engine::Touch;
@@ -712,6 +713,25 @@ TEST_F(WaysTest, AnEditorWhoseSurfacesComeLateHasAWayHome) {
     AwaitNode("UIMain");
 }
 
+TEST_F(WaysTest, WhoseGameIsGoneComesHomeFromAnEditorThatLoads) {
+    AllowErrors("110143");
+    server->Make(PROTOCOLS::sceneMineShard, "delay=600&times=1");
+    server->Make(PROTOCOLS::roomDataByRoomType, "refuse=110143&times=1");
+    RoomSceneController::GetInstance()->CreateScene(
+        Create<CustomScenesData>(), "rooftop",
+        Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(), false);
+    Await([] { return !Node::FindInWorld("UIMain"); });
+    Protos::RoomRestorePush push;
+    push.RoomType = int(MSceneType::TAIKONGSHA);
+    push.GameStatus = 1;
+    GameReconnectController::GetInstance()->RoomRestorePush(push);
+    Node::FindInWorld("UIGameReconnectView")
+        ->FindDeep("surelevelBtn")
+        ->Get<engine::Button>()
+        ->Click();
+    AwaitNode("UIMain");
+}
+
 TEST_F(WaysTest, WhoLeavesTheirGameAfterAllStaysInTheHub) {
     AwaitNode("UIMain");
     server->Make("room/roomDataByRoomType", "times=1&late=0.5");
@@ -722,6 +742,7 @@ TEST_F(WaysTest, WhoLeavesTheirGameAfterAllStaysInTheHub) {
     AwaitNode("UIGameReconnectView");
     for (const char* button : {"surelevelBtn", "cancellevelBtn"})
         Node::FindInWorld("UIGameReconnectView")->FindDeep(button)->Get<engine::Button>()->Click();
+    EXPECT_FALSE(UILoading::Instance()->IsShown()) << "nobody waits for the room any more";
     bool isPulledAway = false;
     ::Await([&, end = Clock::SinceStart() + 3] {
         isPulledAway |= bool(Node::FindInWorld("LoadView"));

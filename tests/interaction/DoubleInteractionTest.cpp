@@ -185,8 +185,10 @@ TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
         Answer(true);
         Run(0.1);
         EXPECT_EQ(user->ThisNode().Parent(), &other->ThisNode()) << name;
+        EXPECT_FALSE(RoomButtons::Shows(RoomButtons::Stick)) << "it moves nobody";
         end();
         Run(0.5);
+        EXPECT_TRUE(RoomButtons::Shows(RoomButtons::Stick)) << name;
         ASSERT_TRUE(user) << name;
         EXPECT_TRUE(IsFree()) << name;
     }

@@ -411,6 +411,27 @@ TEST_F(TimeLineTest, AStoryGoesOnAfterATaskWhoseAnswerIsLost) {
     EXPECT_TRUE(Runs(2));
 }
 
+TEST_F(TimeLineTest, AStoryWaitsUntilATasksRewardIsSeen) {
+    auto page = EnumUIController::CommonGetController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(page, EnumName(page));
+    auto room = Create<Protos::RoomInfo>();
+    room->SceneId = "5";
+    answers = {R"({"code": "0", "task_list": [{"task_id": "parcel"}]})",
+               Reply(R"([{"name": "errand", "start": [1], "nodes": [
+                   {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
+                   {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
+               R"({"code": "0", "reward": {"reward_jb": 50}})"};
+    InSceneTaskManager::GetInstance()->RoomJoinOk(room, false);
+    AwaitAnswers();
+    story->StartLoad("5", true, Create<RoomData>());
+    Await([] { return bool(Node::FindInWorld("CommonGetView")); });
+    Run(0.5);
+    EXPECT_FALSE(Runs(2));
+    Tap(Node::FindInWorld("CommonGetView")->FindDeep("Close"));
+    Run(0.1);
+    EXPECT_TRUE(Runs(2));
+}
+
 TEST_F(TimeLineTest, ATaskThatIsRefusedIsDoneAMomentLater) {
     AllowErrors("code:500");
     auto tasks = InSceneTaskManager::GetInstance();

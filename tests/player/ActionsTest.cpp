@@ -1,6 +1,10 @@
 // The panel of what avatars can do.
 #include "config/tables/CfgManager.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "player/actions/AniItems.h"
 #include "player/actions/AniUi.h"
 #include "scene/RefreshSceneController.h"
@@ -76,6 +80,43 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
     Open();
     EXPECT_EQ(Names<AniItemContent>(), "Twist ");
     EXPECT_EQ(questions.size(), 5u);
+}
+
+TEST_F(ActionsTest, OfManyKindsTheChosenOneIsInSight) {
+    const int last = 8;
+    for (int number = 4; number <= last; ++number) {
+        auto type = engine::Clone(CfgManager::Instance().dicActionType["3"]);
+        type->id = type->action_type_id = ToText(number);
+        CfgManager::Instance().dicActionType[type->id] = type;
+    }
+    AniController::GetInstance()->lastAniType = AniType(last);
+    auto tap = [] {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def);
+    };
+    engine::CallLater(Create<Node>("button"), 0, Callback<>(tap));
+    Run(0.1);
+    const Node& tab = Node::FindBehaviours<AniItemTop>().back()->ThisNode();
+    const Node& row = *tab.GetAbove<engine::ScrollView>()->viewport;
+    EXPECT_LE(tab.Rectangle().AreaIn(row).Right(), row.Rectangle().Area().Right());
+}
+
+TEST_F(ActionsTest, OpensAtTheActionsThatWereInSight) {
+    Json actions = Json::Array();
+    for (int id = 1; id <= 60; ++id)
+        actions.Append(Json::Object({{"action_id", id}, {"action_name", ToText(id)}}));
+    answers = {Json::Object({{"code", "0"}, {"action_list", actions}}).Write()};
+    auto list = [] {
+        return Node::FindBehaviour<AniUi>()->ThisNode().FindDeep("List")->Get<engine::ListView>();
+    };
+    Open();
+    Await([&] { return list()->Count() > 0; });
+    list()->MoveTo(9);
+    Run(0.1);
+    Tap(Node::FindBehaviour<AniUi>()->ThisNode().Find("Behind"));
+    Run(0.1);
+    Open();
+    EXPECT_TRUE(list()->IsInSight(9));
+    EXPECT_FALSE(list()->IsInSight(8));
 }
 
 TEST_F(ActionsTest, EachKindIsAskedForOnceHoweverOftenOneChanges) {

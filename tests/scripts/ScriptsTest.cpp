@@ -13,13 +13,14 @@
 #include "net/socket/NetDispatcher.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
+#include "proto/school.pb.h"
 #include "proto/sync.pb.h"
 #include "room/SharedKeys.h"
 #include "scripts/ScriptDomain.h"
 #include "scripts/SignedText.h"
 #include "server/NetworkController.h"
 #include "server/commands/CommadTable.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/net/NetworkTest.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/stack/UIManager.h"
@@ -54,7 +55,7 @@ function TipView:OnDeactive() Watcher.Off("more", "int", self.onMore) end
 function TipView:OnDestroy() Watcher.Off("more", "int", self.onMore) end
 )";
 
-class ScriptsTest : public UiRoots {
+class ScriptsTest : public NetworkTest {
 protected:
     ScriptsTest() { AppSettings::Set("script_key", engine::ToBase64(key.open)); }
 
@@ -243,6 +244,30 @@ end)
     log.clear();
     Told("NetworkController.RegisterCommand(131)"); // what others share is the client's
     EXPECT_TRUE(log.back().contains("scripts may not take the message 131")) << log.back();
+}
+
+// The classroom's rules are theirs, its messages the client's.
+TEST_F(ScriptsTest, TheyTeach) {
+    ASSERT_TRUE(Start(R"(
+Watcher.On("SocketEvent_899", "any", function() Watcher.Dispatch("told", "string", "the end") end)
+)"));
+    Connect();
+    Told(R"(NetworkController.CPrepareRequest(2), NetworkController.CCourseRequest(),
+            NetworkController.CStudentScoreNotify("7", 5, 3), NetworkController.CStudentOpenMic("7"))");
+    Run(0.1);
+    using Network::Opcode;
+    ASSERT_EQ(server->received.size(), 4u);
+    EXPECT_EQ(Protos::CPrepareRequest::Parse(server->received[0].Message)->RoleId, 2u);
+    EXPECT_EQ(server->received[1].Opcode, int(Opcode::CCourseRequest));
+    auto score = *Protos::CStudentScoreNotify::Parse(server->received[2].Message);
+    EXPECT_EQ(score.ToText(), R"({ "userId": "7", "CourseId": 3, "Score": 5 })");
+    EXPECT_EQ(server->received[3].Opcode, int(Opcode::SyncRequest));
+
+    std::string heard;
+    Watcher::On<std::string>("told", [&](const std::string& text) { heard = text; });
+    server->SendAll(Network::MessageInfo(Opcode::CCourseFinishPush)); // of 0 seconds: empty
+    Run(0.2);
+    EXPECT_EQ(heard, "the end");
 }
 
 TEST_F(ScriptsTest, TheyHearWhatOthersShareInTheirGames) {

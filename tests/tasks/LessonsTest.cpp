@@ -12,6 +12,21 @@
 
 using LessonsTest = Api;
 
+TEST_F(LessonsTest, OneInThisRoomTakesTheTasksPageAway) {
+    auto id = EnumUIController::TaskFunController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    CfgManager::Instance().dic_vantor_Guide_newer = {Create<CFG_Vantor_Guide_newer>()};
+    SendMessage(GameCustomEvent::ON_OPEN_TASK); // where the list is opened
+    auto list = engine::BuildTemplate("UI/StartLearnGuider/startLearnGuider", At("UGUI/UILayerPop"))
+                    ->Get<StartLearnGuider>();
+    list->OnOpen();
+    Run(0.1);
+    ASSERT_TRUE(Node::FindInWorld("ComplexTaskView"));
+    Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("ComplexTaskView")) << "it lies over the way";
+}
+
 TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
     At("UGUI/UILayerPop")->GetOrAdd<engine::CanvasScaler>();
     for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})

@@ -15,6 +15,7 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/ViewCfgTemplate.h"
 #include "ui/older/NoticePrefab.h"
 #include "ui/older/UIPrompt.h"
@@ -95,6 +96,21 @@ TEST_F(DialogsTest, ALongToastWrapsWithinThePage) {
     Rect plate = label->ThisNode().Parent()->Rectangle().AreaIn(*At("UGUI/UILayerSys"));
     EXPECT_GE(plate.width, 900);
     EXPECT_LE(plate.width, 1080 - 2 * 48);
+}
+
+TEST_F(DialogsTest, SidewaysAToastStandsAboveAQuestionUntilItIsAnswered) {
+    *LandScapeChange::isLandscape = true;
+    auto height = [&] {
+        UniversalHnit::Show(1, "取消");
+        Run(0.02);
+        return At(std::string(Toast) + "/Plate")->Position().y;
+    };
+    const float usual = height();
+    HintBillboard::Show("提示", "是否离开座位?", Note("leaves"));
+    Run(0.5);
+    EXPECT_GT(height(), usual);
+    Tap(At(std::string(Question) + "/GB/Sure"));
+    EXPECT_EQ(height(), usual) << "the question still fades out";
 }
 
 TEST_F(DialogsTest, PromptsRiseTogetherAndAreUsedAgain) {

@@ -193,6 +193,18 @@ TEST_F(VehicleRoomTest, TheUsersOwnIsNobodyElsesToTakeAway) {
     Await([&] { return manager->PlayerIsEnterVehicle(); });
 }
 
+TEST_F(VehicleRoomTest, WhoRidesBehindTheDriverIsNoGhost) {
+    auto manager = VehicleManager::GetInstance();
+    auto tandem = OfTheScene("vehicle_bike", "tandem");
+    manager->PlayerTriggerEnterVehicleSeat(0, Find("tandem")->GetRoleIKPointColl(0));
+    manager->PlayerEnterVehicle();
+    Ride("tandem", 1, 1);
+    Await([&] { return manager->PlayerIsEnterVehicle() && Avatar()->ThisNode().IsUnder(*tandem); });
+    Watcher::Dispatch(M::camerastophandle, false); // it begins to follow
+    Run(0.5);
+    EXPECT_EQ(Avatar()->Shown(), 1);
+}
+
 TEST_F(VehicleRoomTest, OnlyTheLastOfTwoTapsCounts) {
     auto manager = VehicleManager::GetInstance();
     manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
@@ -584,6 +596,43 @@ TEST_F(VehicleRoomTest, ABalloonRisesFromBesideAStepAndABench) {
         Await([&] { return !Find(Own()) && IsFree(); });
         Destroy(node);
     }
+}
+
+TEST_F(VehicleRoomTest, OnlyWhatFitsIsTakenOutInACabin) {
+    auto cabin = Create<Node>("Cabin");
+    for (Vector3 side :
+         {Vector3(0.75f, 0.4f, 0), Vector3(-0.75f, 0.4f, 0), Vector3(0, -0.05f, 0)}) {
+        auto part = Create<Node>("Part", cabin)->Add<engine::BoxCollider>();
+        part->SetSize(side.x == 0 ? Vector3(1.4f, 0.1f, 1.4f) : Vector3(0.1f, 0.8f, 1.4f));
+        part->ThisNode().SetLocalPosition(side);
+    }
+    cabin->SetPosition({0, 20, 0});
+    OwnPlayer()->ThisNode().SetParent(cabin);
+    OwnPlayer()->ThisNode().SetLocalPosition({});
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    bool hasLoaded = false; // once more, and after that one
+    VehicleManager::Load("vehicle_car", DownType::SceneDef, [&](const Ref<Node>& model) {
+        Destroy(model);
+        hasLoaded = true;
+    });
+    Await([&] { return hasLoaded; });
+    EXPECT_FALSE(manager->GetHasCreateVehicle());
+    manager->PlayerCreateVehicleJupde("vehicle_jetpack", "9015291");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+}
+
+TEST_F(VehicleRoomTest, InANarrowLaneOneTakesThePlaceOfAnother) {
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    for (float side : {-1.3f, 1.3f}) {
+        auto wall = Create<Node>("Wall")->Add<engine::BoxCollider>();
+        wall->SetSize({0.2f, 2, 30});
+        wall->ThisNode().SetPosition({side, 1, 0});
+    }
+    manager->PlayerCreateVehicleJupde("vehicle_boat", "9988");
+    Await([&] { return manager->GetHasCreateVehicle("vehicle_boat"); });
 }
 
 TEST_F(VehicleRoomTest, WhatCantBeShownIsNoLongerToBePlaced) {

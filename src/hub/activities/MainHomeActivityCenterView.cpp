@@ -51,6 +51,38 @@ void MainHomeActivityCenterMono::Close() {
     SendMessage(GameCustomEvent::MainHomeActivityCenterView_Close);
 }
 
+// -- Where each leads -------------------------------------------------------------------------------------------
+
+static const GameCustomEvent* PageOf(const MainHomeActivitySub& sub) {
+    using enum GameCustomEvent;
+    static const Map<std::string, GameCustomEvent> pages = {{"2", FirstChargeHomePage},
+                                                            {"3", OPEN_INVITEREWARD_VIEW},
+                                                            {"4", ChipCollectView_Open},
+                                                            {"5", Open_TimeActivityView}};
+    static const Map<std::string, GameCustomEvent> boxes = {{"1", EyelessBoxFirstView_Open},
+                                                            {"2", EyelessBoxSecondView_Open}};
+    return sub.activity_type == "1" ? boxes.Get(sub.activity_sub_type)
+                                    : pages.Get(sub.activity_type);
+}
+
+void MainHomeActivityCenterMono::ChangeActivityPage(const Shared<MainHomeActivitySub>& sub) {
+    const std::string type = sub->activity_type, id = sub->activity_id;
+    if (type == "1")
+        PalluPlatformSDK::GetInstance()->TaEvent(
+            "blind_box_time", Json::Object({{"model_id", std::string(sub->activity_sub_type)}}));
+    const auto* page = PageOf(*sub);
+    if (!page)
+        return;
+    if (type == "2")
+        FeatureDoor::Open(*page, 1);
+    else if (type == "4")
+        FeatureDoor::Open(*page, std::vector<Any>{id, sub->TimeLeft()});
+    else if (type == "5")
+        FeatureDoor::Open(*page, std::vector<Any>{sub->TimeLeft(), sub->activity_extend, 0});
+    else
+        FeatureDoor::Open(*page, id);
+}
+
 // -- A row ------------------------------------------------------------------------------------------------------
 
 void MainHomeActivityCenterItem::Show(const Shared<MainHomeActivitySub>& activity) {
@@ -58,34 +90,8 @@ void MainHomeActivityCenterItem::Show(const Shared<MainHomeActivitySub>& activit
     ShowTranslated(Name, sub->activity_name);
     ShowTranslated(Desc, sub->activity_desc);
     PictureLoader::Show(m_icon_raw, sub->activity_icon, DownType::Texture);
-    const int kind = engine::ToInt(sub->activity_type);
-    FeatureMark::Show(ThisNode(), kind >= 1 && kind <= 5); // see ChangeActivityPage
+    const auto* page = PageOf(*sub);
+    FeatureMark::Show(ThisNode(), page && FeatureDoor::IsOpen(*page));
 }
 
 void MainHomeActivityCenterItem::ClickFun() { MainHomeActivityCenterMono::ChangeActivityPage(sub); }
-
-// -- Where each leads -------------------------------------------------------------------------------------------
-
-static void OpenBoxes(const MainHomeActivitySub& sub) {
-    PalluPlatformSDK::GetInstance()->TaEvent(
-        "blind_box_time", Json::Object({{"model_id", std::string(sub.activity_sub_type)}}));
-    if (sub.activity_sub_type == "1")
-        FeatureDoor::Open(GameCustomEvent::EyelessBoxFirstView_Open, std::string(sub.activity_id));
-    else if (sub.activity_sub_type == "2")
-        FeatureDoor::Open(GameCustomEvent::EyelessBoxSecondView_Open, std::string(sub.activity_id));
-}
-
-void MainHomeActivityCenterMono::ChangeActivityPage(const Shared<MainHomeActivitySub>& sub) {
-    if (sub->activity_type == "1")
-        OpenBoxes(*sub);
-    else if (sub->activity_type == "2")
-        FeatureDoor::Open(GameCustomEvent::FirstChargeHomePage, 1);
-    else if (sub->activity_type == "3")
-        FeatureDoor::Open(GameCustomEvent::OPEN_INVITEREWARD_VIEW, std::string(sub->activity_id));
-    else if (sub->activity_type == "4")
-        FeatureDoor::Open(GameCustomEvent::ChipCollectView_Open,
-                          std::vector<Any>{std::string(sub->activity_id), sub->TimeLeft()});
-    else if (sub->activity_type == "5")
-        FeatureDoor::Open(GameCustomEvent::Open_TimeActivityView,
-                          std::vector<Any>{sub->TimeLeft(), sub->activity_extend, 0});
-}

@@ -10,6 +10,9 @@ void HomeGridNode::Created() {
 }
 
 void HomeGridNode::SetData(const List<Shared<NewMainButtonData>>& buttons) {
-    for (std::size_t i = 0; i < std::min(newMainItems.size(), buttons.size()); ++i)
-        newMainItems[i]->InitData(buttons[i]);
+    for (std::size_t i = 0; i < newMainItems.size(); ++i) {
+        if (i < buttons.size())
+            newMainItems[i]->InitData(buttons[i]);
+        newMainItems[i]->ThisNode().SetActive(newMainItems[i]->HasData());
+    }
 }

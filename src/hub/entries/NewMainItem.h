@@ -12,6 +12,7 @@ class NewMainItem final : public Behaviour {
     DESCRIBED(NewMainItem)
 
     void InitData(const Shared<NewMainButtonData>& button);
+    bool HasData() const { return bool(newMainButtonData); }
     void Click();
 
 private:

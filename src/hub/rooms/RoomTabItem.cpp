@@ -39,9 +39,12 @@ void RoomTabItem::SetData(const Shared<HomeTabList>& tab) {
     const auto cards = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include);
     for (std::size_t i = 0; i < cards.size(); ++i)
         cards[i]->InitData(i < rooms.size() ? rooms[i] : nullptr);
+    ThisNode().GetBelow<MainScrollRectHorizontal>(Inactive::Include)->SetActive(!rooms.empty());
 }
 
 void RoomTabItem::LetGo() {
+    if (!mainScrollRectHorizontal->ScrollRect())
+        return; // there were no rooms to show yet
     mainScrollRectHorizontal->ResetGrid();
     mainScrollRectHorizontal->ScrollRect()->SetEnabled(true);
 }

@@ -3,6 +3,7 @@
 #include "hub/HomePageData.h"
 #include "hub/rooms/RoomTabForAllItem.h"
 #include "hub/rooms/RoomTabItem.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(RoomTabNode, Behaviour,
          FIELDS(roomitemGrid, roomitemobj, roomitemallobj, roomitempartyobj, roomitemfrirndobj))
@@ -42,8 +43,8 @@ void RoomTabNode::JundgeIsGame(int type) {
             return;
     if (roomTabFriendItem && roomTabFriendItem->IsGame(type))
         return;
-    if (roomTabPartyItem)
-        roomTabPartyItem->IsGame(type);
+    if (!roomTabPartyItem || !roomTabPartyItem->IsGame(type))
+        Toast("这里还没有房间");
 }
 
 bool RoomTabNode::AllItemNeedRefresh() const {

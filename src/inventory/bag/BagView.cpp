@@ -60,17 +60,17 @@ void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
     auto chosen = mItemShowDic[bagType_];
     chosen->Get<engine::Toggle>()->SetOnSilently(true);
     chosen->Get<BagTopic>()->ShowChosen(true);
-    engine::CallLater(this, 0, {this, [chosen] { // once they have their places
-                                    if (chosen)
-                                        chosen->GetAbove<engine::ScrollView>()->ScrollTo(
-                                            *chosen, engine::ScrollView::Bring::ToCentre);
-                                }});
     SwitchTab(bagType_);
 }
 
 // Each time with a new list: what still comes for the last one is nobody's any more.
 void BagView::SwitchTab(const std::string& bagType) {
     bagType_ = bagType;
+    engine::CallLater(this, 0, {this, [tab = mItemShowDic[bagType]] { // once they have their places
+                                    if (tab)
+                                        tab->GetAbove<engine::ScrollView>()->ScrollTo(
+                                            *tab, engine::ScrollView::Bring::ToCentre);
+                                }});
     const bool isOfActivities = bagType == Activities;
     auto list = (isOfActivities ? activities : grid)->CopyAs("Things", grid->Parent());
     if (!isOfActivities)

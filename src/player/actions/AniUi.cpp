@@ -3,6 +3,7 @@
 #include "config/tables/CfgManager.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/scene/Tween.h"
 #include "player/actions/AniItems.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -55,6 +56,12 @@ void AniUi::ChangeTable(AniType type) {
     curAniType = type;
     for (const auto& tab : aniItemTops)
         tab->RefreshData(type);
+    auto bringTab = [this] { // once they have their places
+        for (const auto& tab : aniItemTops)
+            if (tab->Type() == curAniType)
+                list1->ScrollTo(tab->ThisNode(), engine::ScrollView::Bring::ToCentre);
+    };
+    engine::CallLater(this, 0, {this, bringTab});
     listdata = {};
     CreateList2(type);
 }
@@ -80,7 +87,7 @@ Ref<ListRow> AniUi::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("AniItemContents");
     for (int i = 0; i < row->ThisNode().ChildCount(); ++i) {
         int number = index * mItemCountPerRow + i;
-        auto cell = row->ThisNode().Child(i);
+        auto cell = row->ThisNode().Child(i)->Child(0); // whose place stays
         bool isThere = number < int(listdata.size());
         cell->SetActive(isThere);
         if (isThere)
@@ -90,7 +97,9 @@ Ref<ListRow> AniUi::OnGetItemByIndex(const Ref<ListView>& list, int index) {
 }
 
 void AniUi::PointerClickDown() {
-    AniController::GetInstance()->lastIndex =
-        mLoopListView->Rows().empty() ? 0 : mLoopListView->Rows().front()->Index();
+    int& first = AniController::GetInstance()->lastIndex;
+    first = 0;
+    while (first + 1 < mLoopListView->Count() && !mLoopListView->IsInSight(first))
+        ++first;
     SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW);
 }

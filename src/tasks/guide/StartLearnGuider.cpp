@@ -120,10 +120,11 @@ void StartLearnGuider::OnClose() {
 void StartLearnGuider::TypeGuider(const Lesson& lesson) {
     OpenPlanCanvas(false);
     if (RoomSync::GetInstance()->curroomid != lesson->room_id)
-        HintBillboard::Show("提示", "是否跳转场景", {this, [=, this](bool isSure) {
-                                                         isSure ? GoToRoom(lesson) : OnClose();
-                                                     }});
-    else if (guidCurrent != lesson)
+        return HintBillboard::Show(
+            "提示", "是否跳转场景",
+            {this, [=, this](bool isSure) { isSure ? GoToRoom(lesson) : OnClose(); }});
+    SendMessage(GameCustomEvent::ON_HIDE_TASK, true); // the tasks' page may lie over the way
+    if (guidCurrent != lesson)
         StartHere(lesson);
 }
 

@@ -63,10 +63,10 @@ void UIInSceneTaskView::LoadTasks(const List<Shared<InSceneTaskData>>& tasks) {
         DestroyNow(itemContent->Child(0));
     for (const auto& task : tasks)
         SetItem(item_->Copy(itemContent), task);
-    constexpr int Most = 3; // the rest can be scrolled to
+    constexpr float Most = 2.5f; // half a row says that there are more
     auto& frame = itemScroll->Rectangle();
     float row = item_->Rectangle().Size().y, padding = 2 * 24;
-    frame.SetSize({frame.Size().x, row * float(std::min(int(tasks.size()), Most)) + padding});
+    frame.SetSize({frame.Size().x, row * std::min(float(tasks.size()), Most) + padding});
 }
 
 void UIInSceneTaskView::SetItem(const Ref<Node>& item, const Shared<InSceneTaskData>& task) {

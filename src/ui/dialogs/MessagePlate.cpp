@@ -25,8 +25,9 @@ bool MessagePlate::Take(double seconds) {
 // On a screen held sideways dialogs reach up to its place. Above them there is nothing to read.
 void MessagePlate::FindRoom() {
     constexpr float Above = 216;
-    const auto isInSight = [](const auto& dialog) { // an answered one stays there, faded out
-        return engine::CanvasGroup::At(dialog->ThisNode()).alpha > 0;
+    const auto isInSight = [](const auto& dialog) { // an answered one fades out, and stays there
+        const auto shown = engine::CanvasGroup::At(dialog->ThisNode());
+        return shown.alpha > 0 && shown.blocksPointers;
     };
     const bool isAbove = *LandScapeChange::isLandscape &&
                          std::ranges::any_of(Node::FindBehaviours<engine::Backdrop>(), isInSight);

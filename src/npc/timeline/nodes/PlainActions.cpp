@@ -77,9 +77,13 @@ void StartGuideActionNode::OnStart(const Any&) {
 void CompleteTaskActionNode::OnStart(const Any&) {
     auto done = Now<Shared<RewardData>>([this](const Shared<RewardData>& reward) {
         again_.End();
-        if (reward && reward->IsNotEmpty())
-            Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
-        End();
+        if (!reward || !reward->IsNotEmpty())
+            return End();
+        // Else a talk that follows would lie over it, and a flight would be missed.
+        const Callback<> seen = Now<>([this] { End(); });
+        Watcher::On(MessageTypes::Close_CommonGet, seen);
+        taken.Until([=] { Watcher::Off(MessageTypes::Close_CommonGet, seen); });
+        Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     });
     InSceneTaskManager::GetInstance()->SubmitTask(
         About<CompleteTaskActionNodeData>().taskId, done,
