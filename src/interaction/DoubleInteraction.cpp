@@ -60,12 +60,14 @@ void DoubleInteraction::Created() {
     Watcher::On(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
     Watcher::On(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
     Watcher::On(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
+    Watcher::On(MessageTypes::BlockThisUser, {this, &DoubleInteraction::OnBlocked});
     Watcher::On("TakeRideReconnect", {this, &DoubleInteraction::CancelDoubleAction}); // one's own
 }
 void DoubleInteraction::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
     Watcher::Off(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
     Watcher::Off(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
+    Watcher::Off(MessageTypes::BlockThisUser, {this, &DoubleInteraction::OnBlocked});
     Watcher::Off("TakeRideReconnect", {this, &DoubleInteraction::CancelDoubleAction}); // one's own
     Singleton::Destroyed();
 }
@@ -129,6 +131,12 @@ void DoubleInteraction::OnLinkLost(const std::string& userId, int isLost) {
         InitiatInviterefuse(int(CurdoubleAction), ai, Close);
     else if (ai->uiddouble == OwnId()) // a question that nobody would hear the answer to
         ai->AiCancelState();
+}
+
+void DoubleInteraction::OnBlocked(const std::string& userId) {
+    auto pair = GetStopRole();
+    if (auto ai = AvatarOf(userId); ai && pair && pair->IsOf(ai))
+        CancelDoubleAction();
 }
 
 void DoubleInteraction::CancelDoubleAction() {
@@ -275,6 +283,11 @@ Shared<InteractTypeSet> DoubleInteraction::GetStopAi(const Ref<RoleBase>& ai) co
         if (pair->IsOf(ai))
             return pair;
     return nullptr;
+}
+
+bool DoubleInteraction::IsWith(const Ref<Ai>& ai) const {
+    auto pair = GetStopRole();
+    return pair && pair->HasStarted() && pair->IsOf(ai);
 }
 
 void DoubleInteraction::End(const Ref<Ai>& ai) {

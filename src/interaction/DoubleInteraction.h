@@ -19,7 +19,8 @@ class DoubleInteraction final : public Singleton<DoubleInteraction>, public Room
 
     void SendAction(DoubleAction action, const Ref<Ai>& ai); // asks them
     void CancelDoubleAction();                               // lets go
-    void End(const Ref<Ai>& ai); // whatever that avatar is doing with somebody
+    void End(const Ref<Ai>& ai);          // whatever that avatar is doing with somebody
+    bool IsWith(const Ref<Ai>& ai) const; // the user hugs them, say
     void OnGone(const Ref<Ai>& ai);
     // The user's avatar stands again, and the other hears `type`: 2 takes an invitation back.
     void InitiatInviterefuse(int ActionType, const Ref<Ai>& ai, int type);
@@ -50,6 +51,7 @@ private:
     void StartBystanders(const Protos::SendPlayerInter& message);
     void AiCreatSure(const Ref<Ai>& ai);
     void OnLinkLost(const std::string& userId, int isLost);
+    void OnBlocked(const std::string& userId);
 
     // A new pair.
     Shared<InteractTypeSet> GetInteractTypeSet(const Ref<RoleBase>& front,

@@ -10,6 +10,7 @@
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "server/NetworkController.h"
 
 DESCRIBE(InteractTypeSet, Record)
@@ -55,6 +56,7 @@ void InteractTypeSet::Start(DoubleAction kind) {
     if (!front_ || !back_ || std::exchange(hasStarted_, true))
         return;
     currentDoubleEnum = kind;
+    AiController::GetInstance()->HideAgain();
     if (IsCarried(kind) && IsOwn())
         (IsInitiative() ? back_ : front_)
             ->OpenDoubleAction(IsInitiative() ? Together::Follows : Together::Leads);
@@ -219,6 +221,7 @@ void InteractTypeSet::InviteEnd() {
             StepAside(*user, currentDoubleEnum);
     }
     DoubleInteraction::GetInstance()->CrearInteractDoubleAction(keep);
+    AiController::GetInstance()->HideAgain();
 }
 
 void InteractTypeSet::GiveBack(Player& user) {

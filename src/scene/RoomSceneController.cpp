@@ -218,9 +218,19 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
     Callback<> back{this, [this] { _BackOnlyScene({}, true); }};
     LoadController::GetInstance()->ShowWayBack(back);
     auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene, const auto&) {
-        if (shown == shown_)
-            Build(scene, {Page::None, {.priority = true}},
-                  [=, this] { PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }}); });
+        if (shown != shown_)
+            return;
+        const Way way{Page::None, {.priority = true}};
+        if (room->scene_hp.empty())
+            return Build(scene, way, [=, this] {
+                PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }});
+            });
+        auto stands = [=, this] {
+            PlaceAvatar({this, [=, this] { action(_lightMapSceneSpawn); }});
+        };
+        OpenBundle(room->scene_hp, room->scene_id,
+                   WhileShown([=, this] { FillBundle(scene, room->scene_hp_type, way, stands); }),
+                   {});
     };
     WebController::Instance()->GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known), {},
@@ -298,7 +308,7 @@ void RoomSceneController::Forget() {
 }
 
 void RoomSceneController::CloseScene(const Spawn& spawn) {
-    if (spawn == _refreshSceneSpawn)
+    if (spawn == _refreshSceneSpawn || (spawn && spawn == _lightMapSceneSpawn))
         _BackOnlyScene({}, true);
     else if (spawn)
         spawn->DesBuild();

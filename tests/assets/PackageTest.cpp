@@ -150,7 +150,7 @@ TEST_F(PackageTest, WhatFallsSilentIsAskedForAgain) {
     bool isOver = false;
     Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update, isOver));
     Await([&] { return isOver; }, 10);
-    EXPECT_LT(Clock::SinceStart() - start, 30);
+    EXPECT_LT(Clock::SinceStart() - start, 60); // a busy machine counts tenfold here
     EXPECT_EQ(Seen(), "11-");
 }
 

@@ -306,6 +306,17 @@ TEST_F(RoomPeopleTest, WhatRulersMayDoFitsBelowTheList) {
     EXPECT_GT(shown.Rectangle().AreaIn(screen).y, screen.Rectangle().Area().y);
 }
 
+// Parties open it as their voices are joined, which takes a while on a slow link.
+TEST_F(RoomPeopleTest, NoListOpensBelowTheChat) {
+    auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    room->room_type = int(MSceneType::PARTY);
+    for (bool writes : {true, false}) {
+        panel->Open(writes);
+        microphone->VoiceJionSure();
+        EXPECT_NE(panel->Frame()->FindDeep("ChatList")->IsSwitchedOn(), writes);
+    }
+}
+
 // On it are "Mute" and "Send out", as after a tap on the avatar.
 TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     info->master_uid = "7001";

@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/input/Touch.h"
 #include "hub/HomeTab.h"
+#include "player/PlayerController.h"
 #include "tasks/beginner/BeginnerTaskShowData.h"
 #include "tests/SignedIn.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -107,4 +108,19 @@ TEST_F(LeavingTest, ALookAtARoomCostsNobodyTheirPage) {
     EXPECT_TRUE(Node::FindInWorld("ShopDetailView"));
     EXPECT_TRUE(Node::FindInWorld("WishListView"));
     EXPECT_TRUE(Node::FindInWorld("MyCenter"));
+}
+
+TEST_F(LeavingTest, ALookAtARoomFromABundleHasGroundToStandOn) {
+    auto goods = Create<GoodBase>();
+    goods->goods_id = "909"; // the greenhouse
+    ShopController::OpenDetail(goods);
+    Await([] {
+        auto page = Node::FindInWorld("UIShopDetail");
+        return page && engine::Touch::Tap(page->FindDeep("Inside"));
+    });
+    AwaitNode("ShopScenePreview");
+    Run(1);
+    EXPECT_GT(OwnPlayer()->ThisNode().Position().y, -1);
+    ShopController::Instance()->LeaveScene();
+    Await([] { return engine::Scene::Current().Name() == "Game"; });
 }

@@ -188,6 +188,7 @@ TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
     Await([&] { return !In(page, "Go")->Get<engine::Button>()->IsBusy(); });
     EXPECT_EQ(name->Text(), "Pancakes");
     EXPECT_EQ(GameTool::GetString("CreateHistroy"), "");
+    EXPECT_FALSE(In(page, "Earlier")->IsActive());
     Click(page, "Go");
     Await([] { return Entered() == "Pancakes"; });
     EXPECT_FALSE(Node::FindInWorld(page));

@@ -628,6 +628,13 @@ TEST_F(TeamTest, WhatIsSearchedCountsInTheOtherTabToo) {
               "Snow village");
 }
 
+TEST_F(TeamTest, OnlyFriendsSeeWhoIsThere) {
+    Open(GameCustomEvent::OPEN_PlayMateFriend_VIEW);
+    Tap("RecommendBtn");
+    Await([] { return IsOpen("InviteBtn"); });
+    EXPECT_FALSE(IsOpen("Dot"));
+}
+
 TEST_F(TeamTest, ARefusedInvitationCanBeSentAgain) {
     AllowErrors("code:7");
     BeIn(7001, {OwnId()});

@@ -16,8 +16,10 @@
 #include "home/HomeLandController.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/doors/JumpSceneComponent.h"
+#include "hub/match/UISoulSettleMentCtr.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMateType.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
@@ -396,6 +398,48 @@ TEST_F(VisitTest, WhoWentThroughADoorCanStillJoinAFriend) {
     invitation->TeamId = 2;
     teams->Accept(*invitation);
     Await([&] { return teams->GetTeamInfo() && teams->GetTeamInfo()->Users.size() == 2; });
+}
+
+// Members call the world, and whoever is in a room reads it, too.
+TEST_F(VisitTest, WhoStaysInTheirTeamStaysInTheirRoom) {
+    auto teams = PlayMateManager::GetInstance();
+    teams->CreateTeamJoinRequest();
+    Await([&] { return bool(teams->GetTeamInfo()); });
+    const std::uint64_t own = teams->GetTeamInfo()->TeamId;
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    Protos::TeamJoinRequest along;
+    along.TeamId = own;
+    mia->Send(Network::Opcode::TeamJoinRequest, along);
+    Await([&] { return teams->GetTeamInfo()->Users.size() == 2; });
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    for (auto [id, answer] : {std::pair(own, "SureBtn"), {own + 1, "CloseBtn"}}) {
+        auto invitation = Create<PlayMatePopInvite>();
+        invitation->TeamId = id;
+        teams->Accept(*invitation);
+        Await([=] {
+            auto card = Node::FindInWorld("PublicPlane(Clone)");
+            return card && engine::Touch::Tap(card->FindDeep(answer));
+        });
+        Live(1);
+        EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom()) << answer;
+    }
+    EXPECT_EQ(teams->GetTeamInfo()->Users.size(), 2u);
+}
+
+// The team's page opens by itself in the hub.
+TEST_F(VisitTest, NoTeamCoversWhatIsToldOfAMeeting) {
+    auto teams = PlayMateManager::GetInstance();
+    teams->CreateTeamJoinRequest();
+    Await([&] { return bool(teams->GetTeamInfo()); });
+    Watcher::Dispatch(PlayMateType::PM_CLOSE, false);
+    UISoulSettleMentCtr::Model()->InitDate("Mia", "");
+    Enter("moon-garden", "", MSceneType::SoulMatch);
+    AwaitNode("UIRefreshScene");
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("SoulSettleMent");
+    Live(1);
+    EXPECT_FALSE(Node::FindInWorld("UIplaymate"));
 }
 
 // Only who asks to join hears that a team is gone, and they do so in the hub.

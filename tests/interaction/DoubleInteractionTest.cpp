@@ -178,6 +178,8 @@ TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
         {"they lose the link",
          [&] { Watcher::Dispatch(MessageTypes::roomoffline, std::string("uid1"), 1); }},
         {"the user loses it", [&] { Watcher::Dispatch("TakeRideReconnect"); }},
+        {"the user blocks them",
+         [&] { Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("uid1")); }},
         {"they leave", [&] { AiController::GetInstance()->GoOut("uid1"); }},
     };
     for (const auto& [name, end] : ends) {
@@ -191,6 +193,28 @@ TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
         EXPECT_TRUE(RoomButtons::Shows(RoomButtons::Stick)) << name;
         ASSERT_TRUE(user) << name;
         EXPECT_TRUE(IsFree()) << name;
+    }
+}
+
+// Others are switched off in the room's settings. In some rooms nobody looks again who is drawn.
+TEST_F(DoubleInteractionTest, NobodyHugsTheAirOrGoesWithWhoIsHidden) {
+    auto others = AiController::GetInstance();
+    auto stranger = Come("uid2");
+    others->PhotoHideOther(true);
+    Protos::SyncUserPosition place;
+    place.TrafficID = "0";
+    for (auto kind : {DoubleAction::Hug1, DoubleAction::BackHuman}) {
+        place.Z += 9; // they walk on unseen
+        other->AddSyncState(place);
+        Hear(Invite, kind);
+        Answer(true);
+        Run(0.5);
+        EXPECT_NEAR(user->ThisNode().Position().z, place.Z, 0.6f) << int(kind);
+        EXPECT_TRUE(user->ThisNode().IsActive() && other->ThisNode().IsActive()) << int(kind);
+        EXPECT_FALSE(stranger->ThisNode().IsActive());
+        together->CancelDoubleAction();
+        EXPECT_FALSE(other->ThisNode().IsActive()) << int(kind);
+        EXPECT_TRUE(user->ThisNode().IsActive()) << int(kind);
     }
 }
 

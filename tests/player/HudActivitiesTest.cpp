@@ -137,6 +137,12 @@ TEST_F(HudActivitiesTest, FireworksHoldTheUserForAMoment) {
     Watcher::Dispatch(M::FireworkShowCountDown, 5);
     Watcher::Dispatch(M::FireworkOnClickQuit);
     EXPECT_TRUE(player->IsContorl) << "put away meanwhile";
+    for (bool shows : {false, true}) // the bag lies over it
+        page->SetActive(shows);
+    Watcher::Dispatch(M::FireworkOnSet, true);
+    EXPECT_FALSE(Shows("fireworkThrow")) << "another one from the bag needs no time";
+    EXPECT_TRUE(Shows("fireworkCountDown"));
+    Watcher::Dispatch(M::FireworkOnClickQuit);
     Run(6);
     EXPECT_FALSE(Shows("fireworkThrow"));
 

@@ -166,6 +166,7 @@ TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {
 TEST_F(BottleTest, TheAlbumClosesWithTheLetterThatItIsFor) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PhotoVideoController,
                                                  "PhotoVideoController");
+    answers = {R"({"code": "0", "album": []})"};
     auto page = At("UGUI/UILayerPop/DriftBottleView/UIDriftBottle")->Get<UIDriftBottle>();
     page->Write(bottles->Bottles()[0].letter);
     page->ThisNode().GetBelow<UIDriftBottle_write>()->Btn_Photot();

@@ -16,6 +16,7 @@
 #include "net/http/SharedCall.h"
 #include "server/WebController.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "social/plaza/AddPersonLayout.h"
 #include "social/plaza/CameraPersonUI.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/PlazaRecords.h"
@@ -284,6 +285,22 @@ TEST_F(PlazaTest, ARefusedBoardComesLater) {
     local.Make("user/userCommentList", "refuse=7&times=1");
     Person("Theo")->ClickImageCard();
     Await([] { return bool(Node::FindInWorld("MessageBoard(Clone)")); });
+}
+
+TEST_F(PlazaTest, FromFarAwayWhatTheySayCanStillBeRead) {
+    CameraPersonUI::Instance()->Get<engine::Camera>()->size = 7; // as far as fingers get it
+    Run(0.1);
+    std::vector<std::pair<float, float>> widths; // from where to where
+    for (const auto& label : Node::FindBehaviours<AddPersonLayout>()) {
+        const Node& node = label->ThisNode();
+        const float half = node.Find("Speech")->Rectangle().Width() / 2 * node.LocalScale().x;
+        EXPECT_GT(half, 0);
+        widths.emplace_back(node.LocalPosition().x - half, node.LocalPosition().x + half);
+    }
+    std::ranges::sort(widths);
+    ASSERT_GE(widths.size(), 2u);
+    for (std::size_t i = 1; i < widths.size(); ++i)
+        EXPECT_GE(widths[i].first, widths[i - 1].second);
 }
 
 TEST_F(PlazaTest, TwoFingersAreNoTap) {

@@ -65,9 +65,10 @@ void ABLoaderTeam::UpdateLoadProgress() {
     bool isPack = assetFrom == AssetSourceFrom::GooglePack;
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue,
                           isPack ? part * 0.3f + 0.65f : part * 0.6f + 0.3f);
+    const std::string total = megabytes(totalSize);
     LoadWatcher::Dispatch(
         LoadWatcher::LoadProgressDes,
-        Translated("已加载 {0}/{1} MB", {megabytes(curLoadedSize), megabytes(totalSize)}));
+        total == "0.0" ? "" : Translated("已加载 {0}/{1} MB", {megabytes(curLoadedSize), total}));
 }
 
 void ABLoaderTeam::LoadOneComplete(const std::string& name, const Ref<AssetBundle>&) {

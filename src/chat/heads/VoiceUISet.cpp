@@ -183,7 +183,8 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
 
 // What they have turned into is drawn all the same.
 static bool IsNothingDrawn(const RoleBase& role) {
-    return (role.gethide() && !role.CurShapeShift()) || role.Shown() <= 0;
+    const bool isThroughTheirEyes = role.CurGetFPS() && OwnPlayer().Get() == &role;
+    return (role.gethide() && !role.CurShapeShift()) || role.Shown() <= 0 || isThroughTheirEyes;
 }
 
 void VoiceUISet::Follow() {

@@ -104,7 +104,8 @@ void ChatMicrophone::VoiceJionSure() {
         voice->IsUpperWheat = true;
         if (!voice->PersonalStopMic)
             Switch(true);
-        people_->ShowPeople(true);
+        if (ThisNode().Find("roleCount")->IsSwitchedOn()) // else the chat is open in its place
+            people_->ShowPeople(true);
         break;
     case PartyCinema: AddToPlayer<PlayerEnterCinema>(); break;
     case ShopingCenter: AddToPlayer<PlayerEnterShopingCenter>(); break;

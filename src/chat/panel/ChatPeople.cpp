@@ -250,7 +250,7 @@ void ChatPeople::RoomLevel() {
 // -- The list ---------------------------------------------------------------------------------------------
 
 void ChatPeople::RefreshUser() {
-    personCount->SetText(ToText(userDatas.size()) + " " + Translated("人在线"));
+    personCount->SetText(ToText(userDatas.size()) + Translated("人在线"));
     list->OnClick(userDatas);
     btn_managers->SetActive(RetRoomLevel() == CommonChatPushList::Owner);
     muteAll->ThisNode().Parent()->SetActive(Rules());

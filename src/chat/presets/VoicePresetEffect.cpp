@@ -183,8 +183,12 @@ void VoicePresetEffect::OnTried() {
 
 // -- Keeping it ---------------------------------------------------------------------------------------------------
 
-void VoicePresetEffect::SavePredata() { SavePresetCanvas->SetActive(true); }
-void VoicePresetEffect::PresetCancel() { SavePresetCanvas->SetActive(false); }
+void VoicePresetEffect::AskForName(bool asks) {
+    for (Node* part : ThisNode().Children()) // else shadows and buttons' edges look out behind it
+        part->SetActive((part == &*SavePresetCanvas) == asks);
+}
+void VoicePresetEffect::SavePredata() { AskForName(true); }
+void VoicePresetEffect::PresetCancel() { AskForName(false); }
 
 void VoicePresetEffect::PresetSure() {
     if (PrestInput->Text().empty())

@@ -52,6 +52,7 @@ void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
 }
 void SoulMatchUI::ShowNum(int tries) {
     txt_time->SetText(Translated("今天还剩{0}次机会!", {ToText(tries)}));
+    txt_time->ThisNode().Parent()->SetActive(true);
 }
 
 // -- Ringing -------------------------------------------------------------------------------------------------------

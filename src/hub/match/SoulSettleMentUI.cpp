@@ -34,6 +34,7 @@ void SoulSettleMentUI::MatchTimesTextChange(const Shared<RoomPartyRandTimes>& ti
     matchTimes->SetText(
         Translated("今日剩余免费匹配次数:") +
         Format("{0}/{1}", std::max(times->free_max - times->free_use, 0), times->free_max));
+    matchTimes->ThisNode().Parent()->SetActive(true);
 }
 
 // The chosen face grows for a moment, the other one fades.

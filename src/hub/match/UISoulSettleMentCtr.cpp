@@ -1,6 +1,7 @@
 #include "hub/match/UISoulSettleMentCtr.h"
 
 #include "core/events/MessageTypes.h"
+#include "hub/team/PlayMateManager.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -58,5 +59,6 @@ void UISoulSettleMentCtr::OnOpenView() {
     if (!std::exchange(hasMet_, false))
         return Model()->ClearDate(); // the door stayed closed
     UIManager::Open(uISoulSettleMentView, EnumUIView::UISoulSettleMentView);
+    PlayMateManager::GetInstance()->StayAside(); // or their team's page covers it
 }
 void UISoulSettleMentCtr::CloseView() { UIManager::Close(uISoulSettleMentView); }

@@ -21,8 +21,9 @@
 #include "util/GameTool.h"
 
 DESCRIBE(CreatePartyNewView, Behaviour,
-         FIELDS(inputField_title, History, HistroyName, tran_typeItem, obj_typeItem, tran_themeItem,
-                obj_themeItem, Places, tran_sceneView, obj_sceneItem, Failed, NoPlaces, Go),
+         FIELDS(inputField_title, Earlier, History, HistroyName, tran_typeItem, obj_typeItem,
+                tran_themeItem, obj_themeItem, Places, tran_sceneView, obj_sceneItem, Failed,
+                NoPlaces, Go),
          METHODS(ChooseFree, ChooseCost, ChooseMine, ChooseAll, ShowHistory, CreateFun, CloseView,
                  ViewPackChange))
 
@@ -141,6 +142,7 @@ void CreatePartyNewView::ShowNames() {
         item->Get<engine::Button>()->clicked.Add(
             {this, [this, name] { inputField_title->SetText(name); }});
     }
+    Earlier->SetActive(!names.empty());
     History->SetActive(false);
 }
 void CreatePartyNewView::ShowHistory() { History->SetActive(!History->IsActive()); }

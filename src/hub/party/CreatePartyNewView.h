@@ -42,7 +42,7 @@ private:
 
     // From the template.
     Ref<engine::InputField> inputField_title;
-    Ref<Node> History, HistroyName;          // names of earlier parties
+    Ref<Node> Earlier, History, HistroyName; // names of earlier parties
     Ref<Node> tran_typeItem, obj_typeItem;   // topics
     Ref<Node> tran_themeItem, obj_themeItem; // themes
     Ref<engine::ScrollView> Places;

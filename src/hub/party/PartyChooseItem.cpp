@@ -32,7 +32,7 @@ void PartyChooseItem::SetData(const Shared<RoomData>& room) {
     PictureLoader::Show(rawImage_sceneIcon, room->room_icon, DownType::Texture);
     ShowTranslated(txt_name, engine::PeersText(room->room_name));
     txt_desc->SetText(engine::PeersText(Translated(room->room_desc)));
-    txt_humanNum->SetText(ToText(room->people_num) + " " + Translated("人在线"));
+    txt_humanNum->SetText(ToText(room->people_num) + Translated("人在线"));
     image_hot->SetActive(room->room_recommend == recommended);
     if (!node_tag)
         return;

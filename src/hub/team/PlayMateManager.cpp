@@ -129,16 +129,10 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
     Callback<> join{this, [=, this] {
                         TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
                     }};
-    Callback<> go{this, [=, this, old = mTeamInfo] {
-                      RoomDoors::SetOut(); // or a room that they waited for takes them away
-                      left_ = nullptr;
-                      if (!mTeamInfo) // it may have been over before the answer
-                          return join();
-                      TeamLeaveRequest(OwnId(), {this, [=, this] {
-                                                     left_ = old;
-                                                     join();
-                                                 }});
-                  }};
+    AskToLeaveFor(teamId, {this, [=, this] { LeaveAnd(join); }});
+}
+
+void PlayMateManager::AskToLeaveFor(std::uint64_t teamId, const Callback<>& go) {
     if (mTeamInfo && mTeamInfo->TeamId == teamId)
         PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
     else if (!mTeamInfo || mTeamInfo->Users.size() < 2)
@@ -148,12 +142,31 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
                                 "CANCEL", go);
 }
 
+void PlayMateManager::LeaveAnd(const Callback<>& join) {
+    RoomDoors::SetOut(); // or a room that they waited for takes them away
+    left_ = nullptr;
+    if (!mTeamInfo) // it may have been over before the answer
+        return join();
+    TeamLeaveRequest(OwnId(), {this, [=, this, old = mTeamInfo] {
+                                   left_ = old;
+                                   join();
+                               }});
+}
+
+// Whoever stays in their team stays in their room, too.
 void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
+    AskToLeaveFor(invite.TeamId, {this, [=, this] { GoAndJoin(invite); }});
+}
+
+void PlayMateManager::GoAndJoin(const PlayMatePopInvite& invite) {
     const auto room = Whereabouts::Current() ? RoomSync::GetInstance()->room_Data() : nullptr;
     Callback<> join{this, [=, this] {
                         leftRoom_ = room ? std::string(room->room_id) : "";
-                        EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
-                                             invite.SceneId, invite.SceneName, invite.SceneIcon);
+                        LeaveAnd({this, [=, this] {
+                                      TeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
+                                                      invite.SceneId, invite.SceneName,
+                                                      invite.SceneIcon);
+                                  }});
                     }};
     if (!Whereabouts::Current()) {
         SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page

@@ -93,6 +93,10 @@ protected:
     void Destroyed() override;
 
 private:
+    // `go` at once, or when they agree to leave the others.
+    void AskToLeaveFor(std::uint64_t teamId, const Callback<>& go);
+    void LeaveAnd(const Callback<>& join);
+    void GoAndJoin(const PlayMatePopInvite& invite);
     void TeamJoinRequest(std::uint64_t teamId, const std::string& roomId, std::uint32_t roomType,
                          const std::string& sceneId, const std::string& sceneName,
                          const std::string& sceneIcon);

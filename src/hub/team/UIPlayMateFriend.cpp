@@ -26,16 +26,18 @@ void UIPlayMateFriendList::Ask(const Callback<bool>& done) {
     PlayMateFriendController::GetInstance()->RefreshNextPage(Origin(recommended), done);
 }
 void UIPlayMateFriendList::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    row->Get<UIPlayMateFriendListItem>()->SetData(PagesOf(recommended).rows[std::size_t(index)]);
+    const auto& person = PagesOf(recommended).rows[std::size_t(index)];
+    const int is_online = recommended ? 0 : person->online; // only friends see that
+    row->Get<UIPlayMateFriendListItem>()->SetData(person, is_online);
 }
 
 // -- One of them ---------------------------------------------------------------------------------------------
 
-void UIPlayMateFriendListItem::SetData(const Shared<FriendList>& person) {
+void UIPlayMateFriendListItem::SetData(const Shared<FriendList>& person, int is_online) {
     person_ = person;
     PictureLoader::ShowHead(Icon, person->avatar, person->user_id);
     Nick->SetText(engine::PeersText(person->nickname));
-    Dot->SetActive(person->online == 1);
+    Dot->SetActive(is_online == 1);
     PerFrame();
 }
 

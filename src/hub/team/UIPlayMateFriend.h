@@ -25,7 +25,7 @@ private:
 class UIPlayMateFriendListItem final : public Behaviour {
     DESCRIBED(UIPlayMateFriendListItem)
 
-    void SetData(const Shared<FriendList>& person);
+    void SetData(const Shared<FriendList>& person, int is_online);
     void Invite();
 
 private:

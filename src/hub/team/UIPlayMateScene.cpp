@@ -13,7 +13,7 @@
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(UIPlayMateSceneList, GrowingList, FIELDS(recent))
+DESCRIBE(UIPlayMateSceneList, GrowingList, FIELDS(recent, Why))
 DESCRIBE(UIPlayMateSceneListItem, Behaviour, FIELDS(Icon, Nick, RenText, XinText), METHODS(Select))
 
 // -- The rooms -----------------------------------------------------------------------------------------------
@@ -58,6 +58,7 @@ void UIPlayMateSceneList::Filter(const std::string& text) {
 }
 
 void UIPlayMateSceneList::Sort() {
+    ShowTranslated(Why, filter_.empty() ? "这里还没有房间" : "没有找到房间");
     shown_.clear();
     for (const auto& room : PagesOf(recent).rows)
         if (UIPlayMateSceneListItem::NameOf(*room).contains(filter_))

@@ -27,6 +27,7 @@ private:
     bool recent = false; // from the template
     void Sort();
 
+    Ref<engine::Label> Why;
     std::string filter_;
     std::vector<Shared<CollectSceneData>> shown_;
 };

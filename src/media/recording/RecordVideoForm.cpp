@@ -26,6 +26,7 @@
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/RoomButtons.h"
 #include "util/UtilTool.h"
 #include "vehicles/VehicleManager.h"
 
@@ -82,10 +83,12 @@ void RecordVideoForm::HideForm() {
 void RecordVideoForm::OnRegEvent() {
     StudioForm::OnRegEvent();
     Watcher::On(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
+    Watcher::On(RoomButtons::Changed, {this, &RecordVideoForm::ShowStick});
 }
 void RecordVideoForm::OnDisRegEvent() {
     StudioForm::OnDisRegEvent();
     Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
+    Watcher::Off(RoomButtons::Changed, {this, &RecordVideoForm::ShowStick});
 }
 
 void RecordVideoForm::OnClickCloseForm() { SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW); }
@@ -215,12 +218,16 @@ void RecordVideoForm::SelfViewPhoto() {
 }
 
 void RecordVideoForm::ShowSelf(bool on) {
+    looksAtUser_ = on;
     SetPressed(zipaibtn, on);
-    if (moveHandleobj)
-        moveHandleobj->SetActive(!on &&
-                                 !Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle());
+    ShowStick();
     if (auto page = RecordVideoMainForm::Instance())
         page->SetLooksAtUser(on);
+}
+
+void RecordVideoForm::ShowStick() {
+    if (moveHandleobj)
+        moveHandleobj->SetActive(!looksAtUser_ && RoomButtons::Shows(RoomButtons::Stick));
 }
 
 void RecordVideoForm::PersonsHide() {

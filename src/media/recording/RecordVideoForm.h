@@ -58,6 +58,7 @@ private:
     void CloseSaveView();               // the buttons are back
     void OnReleasPhotoClose(const bool& posted);
     void ShowSelf(bool on);
+    void ShowStick();
     static void SetPressed(const Ref<engine::Button>& button, bool on);
 
     static inline PerWorld<Ref<RecordVideoForm>> filming_;
@@ -65,7 +66,8 @@ private:
     float recordtime = 0;
     std::string pose_, posed_; // the last one's clip and id; dances don't end by themselves
     bool ignoreroles = false, hintstatu = false; // others are hidden, and names
-    Ref<engine::Volume> filter_;                 // over the room's own
+    bool looksAtUser_ = false;
+    Ref<engine::Volume> filter_; // over the room's own
 
     // From the template.
     Ref<Node> maskpan, recordpan, animationpan;

@@ -7,6 +7,7 @@
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/TimeRing.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -32,7 +33,7 @@ void ActivityButtons::Created() {
     Listen(true);
 }
 void ActivityButtons::Destroyed() { Listen(false); }
-void ActivityButtons::Disabled() { EndCountDown(); } // its routine ends too
+void ActivityButtons::Disabled() { LetWalk(); }
 
 void ActivityButtons::Listen(bool on) {
     Hearing change(this, on);
@@ -91,9 +92,11 @@ void ActivityButtons::PutRodAway() { Watcher::Dispatch(M::fishPickUpExitControll
 
 // -- Fireworks -----------------------------------------------------------------------------------------------------
 
+// The seconds go on while it is put away, or the next one from the bag would need none.
 void ActivityButtons::ShowFireworks(bool show) {
-    EndCountDown();
-    fireworkThrow->SetActive(show);
+    LetWalk();
+    fireworkThrow->SetActive(show && !IsFireworkCountDown);
+    fireworkCountDown->SetActive(show && IsFireworkCountDown);
     fireworkQuit->SetActive(show);
 }
 void ActivityButtons::CloseFireworks() { ShowFireworks(false); }
@@ -104,7 +107,7 @@ void ActivityButtons::StartCountDown(int seconds) {
     PlayerController::GetInstance()->IsContorl = false;
     fireworkThrow->SetActive(false);
     fireworkCountDown->SetActive(true);
-    countDown_ = StartRoutine(CountDown(seconds));
+    countDown_ = StartRoutine(engine::Resting(CountDown(seconds)));
 }
 Routine ActivityButtons::CountDown(int seconds) {
     constexpr int WalksAgain = 3;
@@ -124,9 +127,7 @@ void ActivityButtons::EndCountDown() {
     if (!std::exchange(IsFireworkCountDown, false))
         return;
     StopRoutine(countDown_);
-    LetWalk();
-    fireworkThrow->SetActive(true);
-    fireworkCountDown->SetActive(false);
+    ShowFireworks(fireworkQuit->IsSwitchedOn());
 }
 
 void ActivityButtons::ThrowFirework() { Watcher::Dispatch(M::FireworkThrowClick); }

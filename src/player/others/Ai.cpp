@@ -52,6 +52,8 @@ void Ai::Enabled() {
         return;
     issync = false;
     SyncState(std::exchange(mSyncStateCache, {}).back());
+    if (!IsStopUpdata && !mIsUseVehicle)
+        Interpolate(); // the user may be about to hug them
 }
 void Ai::Disabled() { EndLookToTarget(); }
 

@@ -6,6 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Frame.h"
+#include "interaction/DoubleInteraction.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -125,8 +126,7 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     AiCreateCom(userId);
     TellCount();
     SendMessage(GameCustomEvent::CreateAi, userId);
-    if (ishide)
-        ShowOthers();
+    HideAgain();
     if (isfristcoming) // or with another body, when the user has seen all that they set off
         NetWorkerFennor::GetInstance()->StartRoomAndInitAi(user, snapshot ? SetOff::Told
                                                                           : SetOff::LeftOut);
@@ -349,8 +349,6 @@ Routine AiController::IELook() {
 }
 
 void AiController::Look(int most) {
-    if (ishide)
-        ShowOthers(); // some have let go of the user
     auto camera = CameraController::GetInstance()->GetCamera();
     auto player = OwnPlayer();
     // Those out of sight come last, but may be in it a moment later.
@@ -392,11 +390,15 @@ void AiController::PhotoHideOther(const Any& hide) {
         ShowOthers();
 }
 
-// Whoever carries the user stays: the two would go together.
+void AiController::HideAgain() {
+    if (ishide)
+        ShowOthers();
+}
+
+// Nobody hugs the air, and whoever carries the user would take them along.
 void AiController::ShowOthers() {
-    auto player = OwnPlayer();
-    auto carrier = player ? player->ThisNode().GetAbove<Ai>() : nullptr;
+    auto together = DoubleInteraction::GetInstance();
     for (const auto& [id, ai] : aiDic)
         if (ai)
-            ai->ThisNode().SetActive(!ishide || carrier == ai);
+            ai->ThisNode().SetActive(!ishide || together->IsWith(ai));
 }

@@ -51,6 +51,7 @@ class AiController final : public Singleton<AiController> {
     void StartAiNumber(); // draws only those in sight, and not too many
     void EndAiNumber();
     void PhotoHideOther(const Any& hide);
+    void HideAgain(); // if they are hidden: the user is with one of them, or no longer
     // See HideFrom. Whoever sits on what is `followed` belongs to the picture.
     void CameraNearOthers(Vector3 camera, std::optional<Vector3> watched = {},
                           const Ref<Node>& followed = {});

@@ -10,6 +10,8 @@
 #include "social/plaza/PlazaRecords.h"
 #include "util/ConstantUtils.h"
 
+#include <algorithm>
+
 DESCRIBE(AddPersonLayout, Behaviour, FIELDS(Quiet, Speech, NameTip, Name, Says))
 
 void AddPersonLayout::SetData(const Shared<FruendList>& person) {
@@ -30,7 +32,11 @@ void AddPersonLayout::Follow(const Ref<Node>& head) {
     bool isSeen =
         head && camera && head->IsActive() && ConstantUtils::IsInView(head->Position(), camera);
     ThisNode().SetActive(isSeen);
-    if (isSeen)
-        ThisNode().SetLocalPosition(Vector3(ConstantUtils::CalWorldPositionToLocalRect(
-            ThisNode().Parent(), head->Position() + Vector3::Up * above, camera)));
+    if (!isSeen)
+        return;
+    ThisNode().SetLocalPosition(Vector3(ConstantUtils::CalWorldPositionToLocalRect(
+        ThisNode().Parent(), head->Position() + Vector3::Up * above, camera)));
+    // From further away they would lie over each other.
+    const float scale = std::min(CameraPersonUI::StartSize / camera->size, 1.f);
+    ThisNode().SetLocalScale({scale, scale, 1});
 }

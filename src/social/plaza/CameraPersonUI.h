@@ -19,6 +19,7 @@ class CameraPersonUI final : public Behaviour {
     static constexpr Vector3 CameraPositonOffoset{1.3f, 3.3f,
                                                   -1.5f}; // from here to what it looks at
     static constexpr float distanceLoadAi = 30;
+    static constexpr float StartSize = 4.2f; // the ten in the middle fill a phone's screen
 
 protected:
     void PerFrame() override;

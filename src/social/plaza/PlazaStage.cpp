@@ -32,10 +32,10 @@ void PlazaStage::Created() {
     eye->SetParent(Node::FindInWorld("UGUI"), Keep::WorldPlace);
     eye->Add<CameraPersonUI>();
     camera_ = eye->Get<engine::Camera>();
-    constexpr float size = 4.2f, higher = 0.5f; // the ten in the middle fill a phone's screen
-    camera_->size = size;
+    constexpr float higher = 0.5f;
+    camera_->size = CameraPersonUI::StartSize;
     eye->SetPosition(eye->Position() + eye->Rotation() * Vector3::Up * higher);
-    start_ = before_ = {eye->Position(), size};
+    start_ = before_ = {eye->Position(), CameraPersonUI::StartSize};
     *CameraPersonUI::isCameraMove = true;
 }
 

@@ -1,11 +1,13 @@
 // The shooting range, with its server: the gun that one chose comes into the hand, and stays there whenever one leaves.
 #include "account/link/ReconnectController.h"
+#include "chat/heads/VoiceUISet.h"
 #include "components/courses/ObstructObjComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/CanvasGroup.h"
 #include "games/shooter/range/FPSGameForm.h"
 #include "games/shooter/range/FPSGameMain.h"
 #include "games/shooter/range/FPSWeaponView.h"
@@ -40,6 +42,10 @@ protected:
         Touch::Tap(Node::FindInWorld("takegun"));
         Run(0.2);
     }
+    static bool IsNamed() { // the user, who is alone there
+        auto name = VoiceUISet::Layer()->GetBelow<VoiceUISet>();
+        return name && name->Get<engine::CanvasGroup>()->Alpha() > 0;
+    }
     static std::string InHand() {
         auto avatar = OwnPlayer();
         auto gun = avatar ? avatar->ThisNode().GetBelow<FPSGameWeapon>() : nullptr;
@@ -54,8 +60,12 @@ TEST_F(RangeTest, TheChosenGunComesOnceTheRangeIsOpen) {
     Choose("gun2");
     Choose("gun1"); // no, this one
     EXPECT_EQ(InHand(), "");
+    Await(&IsNamed);
     Await([] { return !InHand().empty(); });
     EXPECT_EQ(InHand(), "blaster");
+    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 600.f);
+    Run(0.5);
+    EXPECT_FALSE(IsNamed()) << "it hangs in the sky over their eyes";
     EXPECT_TRUE(FPSGameMain::Instance()->IsPlaying());
     EXPECT_FALSE(IsOffered());
     Node::FindBehaviour<FPSGameForm>()->OnShowWeaponView(); // just before it came

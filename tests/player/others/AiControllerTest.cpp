@@ -4,10 +4,14 @@
 #include "avatar/body/CustomRoleCreater.h"
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatPushList.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "player/CameraController.h"
 #include "player/guns/FpsAi.h"
 #include "player/others/Ai.h"
 #include "proto/clients.pb.h"
@@ -18,7 +22,6 @@
 #include "room/RoomSync.h"
 #include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
-#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -121,21 +124,12 @@ TEST_F(AiControllerTest, AFullRoomComesBitByBit) {
     EXPECT_TRUE(others->All().empty()) << "in the next room";
 }
 
-// They are switched off in the room's settings, but for the one on whose back the user is.
-TEST_F(AiControllerTest, TheUserIsntHiddenWithTheOthers) {
-    auto carrier = Come("2001", {1, 0, 2}), other = Come("2002", {3, 0, 2});
-    auto user = MakePlayer();
-    PlayerController::GetInstance()->SetRole(user);
-    user->ThisNode().SetParent(&carrier->ThisNode());
-    others->StartAiNumber();
+TEST_F(AiControllerTest, WhomAGameHidesStaysHidden) {
+    auto other = Come("2002", {3, 0, 2});
     others->PhotoHideOther(true);
-    EXPECT_TRUE(user->ThisNode().IsActive());
     EXPECT_FALSE(other->ThisNode().IsActive());
-    user->ThisNode().SetParent(nullptr);
-    Run(0.5);
-    EXPECT_FALSE(carrier->ThisNode().IsActive());
     others->PhotoHideOther(false);
-    EXPECT_TRUE(carrier->ThisNode().IsActive() && other->ThisNode().IsActive());
+    EXPECT_TRUE(other->ThisNode().IsActive());
     other->ThisNode().SetActive(false); // by a game
     others->PhotoHideOther(false);      // once more, after a lost link
     EXPECT_FALSE(other->ThisNode().IsActive());
