@@ -134,6 +134,7 @@ void DoubleInteraction::OnLinkLost(const std::string& userId, int isLost) {
 }
 
 void DoubleInteraction::OnBlocked(const std::string& userId) {
+    DoubleActionInviteUI::TakeBack(userId);
     auto pair = GetStopRole();
     if (auto ai = AvatarOf(userId); ai && pair && pair->IsOf(ai))
         CancelDoubleAction();

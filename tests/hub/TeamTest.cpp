@@ -629,10 +629,13 @@ TEST_F(TeamTest, WhatIsSearchedCountsInTheOtherTabToo) {
 }
 
 TEST_F(TeamTest, OnlyFriendsSeeWhoIsThere) {
+    LocalServer lively({"--residents", "yes"}); // who are there all the time
+    *PROTOCOLS::URL = lively.Api();
+    MainAccountData::Instance()->token = Create<Guest>(lively.Api(), "Anna")->token;
     Open(GameCustomEvent::OPEN_PlayMateFriend_VIEW);
     Tap("RecommendBtn");
     Await([] { return IsOpen("InviteBtn"); });
-    EXPECT_FALSE(IsOpen("Dot"));
+    EXPECT_FALSE(IsOpen("Online"));
 }
 
 TEST_F(TeamTest, ARefusedInvitationCanBeSentAgain) {

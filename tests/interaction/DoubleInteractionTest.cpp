@@ -313,7 +313,12 @@ TEST_F(DoubleInteractionTest, StrangersHugWhereTheOneStandsWhoAsked) {
 }
 
 TEST_F(DoubleInteractionTest, WhomTheUserHasBlockedAsksInVain) {
+    Hear(Invite, DoubleAction::Hug1);
+    EXPECT_TRUE(Node::FindInWorld("DoubleActionInvitePop"));
     MainAccountData::blockUser->push_back("uid1");
+    Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("uid1"));
+    EXPECT_FALSE(Node::FindInWorld("DoubleActionInvitePop"));
+    EXPECT_EQ(Told(), "3>uid1 ");
     Hear(Invite, DoubleAction::Hug1);
     EXPECT_FALSE(Node::FindInWorld("DoubleActionInvitePop"));
     EXPECT_TRUE(IsFree());

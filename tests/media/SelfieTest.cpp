@@ -19,6 +19,8 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/RoomButtons.h"
 #include "ui/stack/UIManager.h"
 
 using namespace brask::uikit;
@@ -126,6 +128,18 @@ TEST_F(SelfieTest, WhoWantsToSeeNobodyInRoomsMayHaveThemOnAPhoto) {
     UIManager::Close(page);
     EXPECT_EQ(hidden, (std::vector{false, true}));
     EXPECT_EQ(names(), 0);
+}
+
+TEST_F(SelfieTest, WhoIsCarriedHasNoStick) {
+    MakeErrands();
+    *LandScapeChange::isLandscape = true;
+    auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+    RoomButtons carried;
+    for (bool isCarried : {false, true, false}) {
+        carried.HoldIf(isCarried, RoomButtons::Stick);
+        EXPECT_NE(bool(Node::FindInWorld("moveHandleobj")), isCarried);
+    }
+    UIManager::Close(page);
 }
 
 TEST_F(SelfieTest, WhoIsOnSkisCantPose) {

@@ -153,13 +153,17 @@ void PlayMateManager::LeaveAnd(const Callback<>& join) {
                                }});
 }
 
-// Whoever stays in their team stays in their room, too.
 void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
-    AskToLeaveFor(invite.TeamId, {this, [=, this] { GoAndJoin(invite); }});
+    if (Whereabouts::Current()) // whoever stays in their team stays in their room, too
+        return AskToLeaveFor(invite.TeamId, {this, [=, this] { GoAndJoin(invite); }});
+    SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
+    leftRoom_ = "";
+    EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType, invite.SceneId,
+                         invite.SceneName, invite.SceneIcon);
 }
 
 void PlayMateManager::GoAndJoin(const PlayMatePopInvite& invite) {
-    const auto room = Whereabouts::Current() ? RoomSync::GetInstance()->room_Data() : nullptr;
+    const auto room = RoomSync::GetInstance()->room_Data();
     Callback<> join{this, [=, this] {
                         leftRoom_ = room ? std::string(room->room_id) : "";
                         LeaveAnd({this, [=, this] {
@@ -168,10 +172,6 @@ void PlayMateManager::GoAndJoin(const PlayMatePopInvite& invite) {
                                                       invite.SceneIcon);
                                   }});
                     }};
-    if (!Whereabouts::Current()) {
-        SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
-        return join();
-    }
     auto atHub = [=, this] {
         if (room)
             mTeamBackRequestBackMain = join;
