@@ -318,7 +318,7 @@ void HomeController::TellNews(const Shared<RoomData>& left) {
         SendMessage(GameCustomEvent::Open_HotEventView, 2);
     else if (left && !left->scene_id.empty() && left->scene_id == AppSettings::Get("landing_scene"))
         SendMessage(GameCustomEvent::FirstChargeHomePage, 0);
-    Watcher::Dispatch("PM_TeamBackRequest");
+    Watcher::Dispatch("PM_TeamBackRequest"); // first, as it forgets who wants the team's page aside
     if (left && left->room_type == int(MSceneType::SoulMatch))
         SendMessage(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW);
 }

@@ -221,13 +221,13 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
         if (shown != shown_)
             return;
         const Way way{Page::None, {.priority = true}};
-        if (room->scene_hp.empty())
-            return Build(scene, way, [=, this] {
-                PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }});
-            });
         auto stands = [=, this] {
-            PlaceAvatar({this, [=, this] { action(_lightMapSceneSpawn); }});
+            PlaceAvatar({this, [=, this] {
+                             action(_lightMapSceneSpawn ? _lightMapSceneSpawn : _refreshSceneSpawn);
+                         }});
         };
+        if (room->scene_hp.empty())
+            return Build(scene, way, stands);
         OpenBundle(room->scene_hp, room->scene_id,
                    WhileShown([=, this] { FillBundle(scene, room->scene_hp_type, way, stands); }),
                    {});
