@@ -97,9 +97,6 @@ Ref<ListRow> AniUi::OnGetItemByIndex(const Ref<ListView>& list, int index) {
 }
 
 void AniUi::PointerClickDown() {
-    int& first = AniController::GetInstance()->lastIndex;
-    first = 0;
-    while (first + 1 < mLoopListView->Count() && !mLoopListView->IsInSight(first))
-        ++first;
+    AniController::GetInstance()->lastIndex = std::max(mLoopListView->NearestRow(), 0);
     SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW);
 }
