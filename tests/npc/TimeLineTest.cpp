@@ -70,6 +70,12 @@ protected:
                    {{"code", "0"}, {"scene_timeline", Json::Object({{"lines", told}}).Write()}})
             .Write();
     }
+    // A task of the room, and what follows it.
+    static std::string Errand(const std::string& mode = "") {
+        return Reply(R"([{"name": "errand", )" + mode + R"("start": [1], "nodes": [
+            {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
+            {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])");
+    }
     void Play(const std::string& lines) {
         answers = {Reply(lines), R"({"code": "404", "message": "no"})"};
         story->StartLoad("5", true, Create<RoomData>());
@@ -399,11 +405,8 @@ TEST_F(TimeLineTest, AStoryGoesOnAfterATaskWhoseAnswerIsLost) {
     auto tasks = InSceneTaskManager::GetInstance();
     auto room = Create<Protos::RoomInfo>();
     room->SceneId = "5";
-    answers = {R"({"code": "0", "task_list": [{"task_id": "parcel"}]})",
-               Reply(R"([{"name": "errand", "start": [1], "nodes": [
-                   {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
-                   {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
-               "-", R"({"code": "0", "task_list": [{"task_id": "parcel-back"}]})"};
+    answers = {R"({"code": "0", "task_list": [{"task_id": "parcel"}]})", Errand(), "-",
+               R"({"code": "0", "task_list": [{"task_id": "parcel-back"}]})"};
     tasks->RoomJoinOk(room, false);
     Await([&] { return tasks->FindTask("parcel") >= 0; });
     story->StartLoad("5", true, Create<RoomData>());
@@ -416,10 +419,7 @@ TEST_F(TimeLineTest, AStoryWaitsUntilATasksRewardIsSeen) {
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(page, EnumName(page));
     auto room = Create<Protos::RoomInfo>();
     room->SceneId = "5";
-    answers = {R"({"code": "0", "task_list": [{"task_id": "parcel"}]})",
-               Reply(R"([{"name": "errand", "start": [1], "nodes": [
-                   {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
-                   {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
+    answers = {R"({"code": "0", "task_list": [{"task_id": "parcel"}]})", Errand(),
                R"({"code": "0", "reward": {"reward_jb": 50}})"};
     InSceneTaskManager::GetInstance()->RoomJoinOk(room, false);
     AwaitAnswers();
@@ -439,9 +439,7 @@ TEST_F(TimeLineTest, ATaskThatIsRefusedIsDoneAMomentLater) {
     room->SceneId = "5";
     const std::string open = R"({"code": "0", "task_list": [{"task_id": "parcel"}]})";
     answers = {open,
-               Reply(R"([{"name": "errand", "plotMode": true, "start": [1], "nodes": [
-                   {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
-                   {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
+               Errand(R"("plotMode": true, )"),
                R"({"code": "500"})",
                open,
                open,
