@@ -413,7 +413,9 @@ TEST_F(VisitTest, WhoStaysInTheirTeamStaysInTheirRoom) {
     Await([&] { return teams->GetTeamInfo()->Users.size() == 2; });
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
-    for (auto [id, answer] : {std::pair(own, "SureBtn"), {own + 1, "CloseBtn"}}) {
+    auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    theo->Send(Network::Opcode::TeamJoinRequest, Protos::TeamJoinRequest());
+    auto accept = [&](std::uint64_t id, const char* answer) {
         auto invitation = Create<PlayMatePopInvite>();
         invitation->TeamId = id;
         teams->Accept(*invitation);
@@ -421,10 +423,16 @@ TEST_F(VisitTest, WhoStaysInTheirTeamStaysInTheirRoom) {
             auto card = Node::FindInWorld("PublicPlane(Clone)");
             return card && engine::Touch::Tap(card->FindDeep(answer));
         });
+    };
+    for (auto [id, answer] : {std::pair(own, "SureBtn"), {own + 1, "CloseBtn"}}) {
+        accept(id, answer);
         Live(1);
         EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom()) << answer;
     }
     EXPECT_EQ(teams->GetTeamInfo()->Users.size(), 2u);
+    accept(own + 1, "OkBtn");
+    Await([&] { return teams->GetTeamInfo() && teams->GetTeamInfo()->TeamId == own + 1; });
+    EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
 }
 
 // The team's page opens by itself in the hub.
