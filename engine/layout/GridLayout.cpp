@@ -19,6 +19,15 @@ GridLayout::Cells GridLayout::CellsFor(int count, float width) const {
     return {columns, over(columns)};
 }
 
+float GridLayout::CellAlong(Axis axis) const {
+    if (axis == Axis::Vertical)
+        return cellSize_.y;
+    if (cellSize_.x > 0 || columns_ <= 0)
+        return cellSize_.x;
+    const float room = ThisNode().Rectangle().Width() - PaddingAlong(axis);
+    return std::max(0.0f, (room + gap_.x) / float(columns_) - gap_.x);
+}
+
 void GridLayout::Measure(Axis axis) {
     int count = int(Children().size());
     Cells cells = CellsFor(count, ThisNode().Rectangle().Width());
@@ -42,7 +51,7 @@ void GridLayout::Arrange(Axis axis) {
     const class Rectangle& own = ThisNode().Rectangle();
     Cells cells = CellsFor(count, own.Width());
     bool across = axis == Axis::Horizontal;
-    float cell = across ? cellSize_.x : cellSize_.y, gap = across ? gap_.x : gap_.y;
+    float cell = CellAlong(axis), gap = across ? gap_.x : gap_.y;
     int lines = across ? std::min(cells.columns, count) : std::min(cells.rows, count);
     float room = own.SizeAlong(axis) - PaddingAlong(axis);
     float used = float(lines) * cell + float(lines - 1) * gap;

@@ -8,6 +8,7 @@ namespace engine {
 class GridLayout final : public LayoutGroup {
     DESCRIBED(GridLayout)
 
+    // Of a width of 0, `columns` cells share the grid's width.
     Vector2 CellSize() const { return cellSize_; }
     void SetCellSize(Vector2 size) { Change(cellSize_, size); }
     Vector2 Gap() const { return gap_; }
@@ -28,6 +29,7 @@ private:
         int columns, rows;
     };
     Cells CellsFor(int count, float width) const;
+    float CellAlong(Axis axis) const;
 
     Vector2 cellSize_{100, 100}, gap_;
     int columns_ = 0, rows_ = 0;

@@ -66,6 +66,11 @@ Json Pair(const Yaml& value) {
     return value.IsList() ? value.ToJson() : Json::Array({value.ToJson(), value.ToJson()});
 }
 
+Json Cell(const Yaml& value) {
+    const bool fills = value.IsList() && value.Items().front().AsText() == "fill";
+    return fills ? Json::Array({Json(0), value.Items().back().ToJson()}) : Pair(value);
+}
+
 Json Enum(const Yaml& value) { return Json(TemplateEnumName(value.AsText())); }
 
 Json SizeOfStyle(const Yaml& value) { return Json(TypeStyle::Named(value.AsText()).size); }
@@ -102,7 +107,7 @@ const std::vector<TemplateWord>& TemplateWords() {
         {"column", Classes<ColumnLayout>(), "gap"},
         {"grid", Classes<GridLayout>(), "gap", Pair},
         {"columns", Classes<GridLayout>(), "columns"},
-        {"cell", Classes<GridLayout>(), "cellSize", Pair},
+        {"cell", Classes<GridLayout>(), "cellSize", Cell},
         {"padding", Classes<LayoutGroup>(), "padding", Padding, false},
         {"align", Classes<LayoutGroup, Label>(), "align", Enum, false},
         {"mask", Classes<Mask>(), "radius"},

@@ -195,6 +195,13 @@ TEST_F(LayoutTest, PlacesGrids) {
              g.SetAlign(Align::Centre);
          },
          "55 55 90 40, 155 55 90 40, 255 55 90 40, 55 105 90 40, 155 105 90 40"},
+        {"columns that fill it",
+         [](GridLayout& g) {
+             g.SetColumns(2);
+             g.SetCellSize({0, 40});
+             g.SetPadding({20, 0, 10, 0});
+         },
+         "20 0 180 40, 210 0 180 40, 20 50 180 40, 210 50 180 40, 20 100 180 40"},
     };
     for (int i = 0; i < 5; ++i)
         Make("cell", panel, {0, 0, 1, 1});

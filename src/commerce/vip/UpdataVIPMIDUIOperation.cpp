@@ -41,7 +41,7 @@ void UpdataVIPMIDUIOperation::ShowBlock(const Ref<Node>& block, const std::strin
     block->SetActive(!rows.empty());
     block->Find("Title")->Get<engine::Label>()->SetText(title);
     // Others also read from which level on they would have it.
-    block->Find("gird")->Get<engine::GridLayout>()->SetCellSize({312, isvip ? 250.f : 290.f});
+    block->Find("gird")->Get<engine::GridLayout>()->SetCellSize({0, isvip ? 250.f : 290.f});
     VipCells::Show(block->Find("gird"), itemPrefab, rows, [&](Node& cell, const auto& power) {
         cell.Get<UpdateVIPItem>()->SetData(power, isvip);
     });
