@@ -7,6 +7,7 @@
 #include "building/ThridPlayerCameraController.h"
 #include "components/boards/drawing/MoxColorPick.h"
 #include "components/framework/SceneElement.h"
+#include "components/motion/OBIRopeSaveData.h"
 #include "components/motion/TweenBinderSaveData.h"
 #include "core/module/MoxEventType.h"
 #include "editor/components/ObjAttrView.h"
@@ -118,6 +119,31 @@ TEST_F(EditorViewsTest, AWayComesAlongWithItsThing) {
     height->SetText("3");
     height->ended("3");
     EXPECT_LT((up->Position - Vector3(5, 4.5f, 2)).Length(), 0.001f);
+    EditorScreenManager::RemoveEventHanld();
+}
+
+TEST_F(EditorViewsTest, ARopeComesAlongWithWhatHangsFromIt) {
+    auto swing = Create<Node>("swing");
+    swing->SetPosition({1, 1, 2});
+    auto build = swing->Add<BuildObject>();
+    auto rope = Create<ObjComponentConfig::ObiRopeSubitemData>();
+    rope->StartPoint = {1, 4, 2};
+    rope->length = 3;
+    auto saved = Create<ObjComponentConfig::OBIRopeSaveData>();
+    saved->datas.push_back(rope);
+    swing->Add<SceneElement>()->ComDataTotal.push_back(saved);
+
+    EditorScreenManager::AddEventHandle();
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(build));
+    build->SetMove({4, 0, 0});
+    EXPECT_LT((rope->StartPoint - Vector3(5, 4, 2)).Length(), 0.001f);
+    swing->SetLocalScale({2, 2, 2});
+    build->SetMove({});
+    EXPECT_LT((rope->StartPoint - Vector3(5, 7, 2)).Length(), 0.001f);
+    EXPECT_FLOAT_EQ(rope->length, 6) << "it doesn't reach what has grown";
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    build->Revoke(DecorateStep::StepType::sca, Vector3::One);
+    EXPECT_FLOAT_EQ(rope->length, 3) << "undone while nothing is chosen";
     EditorScreenManager::RemoveEventHanld();
 }
 

@@ -5,11 +5,6 @@
 DESCRIBE(RopeTqvFixed, Behaviour)
 DESCRIBE(RopeBinderParentTU, Behaviour, FIELDS(Hook, sample, Weight))
 
-namespace ObjComponentConfig {
-DESCRIBE(ObiRopeSubitemData, Record,
-         FIELDS(localStartPoint, StartPoint, size, length, lengththrold, sizethrold))
-}
-
 void RopeBinderParentTU::Created() { Weight->target = Hook; }
 
 void RopeBinderParentTU::CreatRope(const Rope& rope) {

@@ -1,22 +1,11 @@
 // RopeBinderParentTU: what hangs from ropes that give: whatever is put below its weight bounces with it.
 #pragma once
 
+#include "components/motion/OBIRopeSaveData.h"
+
 namespace engine {
 class Follower;
 }
-
-namespace ObjComponentConfig {
-
-class ObiRopeSubitemData final : public Record { // a rope
-    DESCRIBED(ObiRopeSubitemData)
-
-    Vector3 localStartPoint, StartPoint; // where it hangs; the first one is for the editor
-    float size = 0.1f, length = 1;
-    float lengththrold = 0.1f; // how much longer it gets for each unit that the weight sinks
-    float sizethrold = 0.1f;   // how much thicker it is, up to twice as thick
-};
-
-} // namespace ObjComponentConfig
 
 class RopeTqvFixed final : public Behaviour {
     DESCRIBED(RopeTqvFixed)

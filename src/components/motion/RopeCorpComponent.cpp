@@ -21,11 +21,6 @@
 
 DESCRIBE(RopeCorpComponent, TypedComponent)
 
-namespace ObjComponentConfig {
-DESCRIBE(OBIRopeSaveData, ComponentData,
-         FIELDS(durationTime, damping, triggerType, distanceSpace, datas))
-}
-
 bool RopeCorpComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
     if (!saved.box || !saved.icon || !settings ||
@@ -150,12 +145,13 @@ void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
         m_startPositon = node.Position();
         m_startrotate = node.Angles();
     }
-    node.SetParent(on ? &ThisNode() : nullptr, Keep::WorldPlace);
     const auto ai = Ref<RoleBase>(&avatar).As<Ai>();
     if (on && ai) { // their last steps are still on their way here
+        node.SetPosition(ai->NewestPosition());
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = true;
         ai->SetSyncAniState("idle");
     }
+    node.SetParent(on ? &ThisNode() : nullptr, Keep::WorldPlace);
     if (on)
         return;
     node.Persist();

@@ -1,8 +1,8 @@
 // RopeCorpComponent: a thing that hangs from ropes, such as a swing or a tyre. Who gets on bounces with it.
 #pragma once
 
-#include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "components/motion/OBIRopeSaveData.h"
 #include "core/world/Visit.h"
 
 class PlayerSet;
@@ -12,22 +12,6 @@ struct SharedBy;
 namespace Protos {
 struct RopeRoomSync;
 }
-
-namespace ObjComponentConfig {
-
-class ObiRopeSubitemData;
-
-class OBIRopeSaveData final : public ComponentData {
-    DESCRIBED(OBIRopeSaveData)
-
-    float durationTime = 0.1f; // seconds in which somebody's weight pulls it down
-    float damping = 0.01f;     // of how it swings after that
-    int triggerType = 0;       // a TriggerType
-    float distanceSpace = 1;   // how far down
-    List<Shared<ObiRopeSubitemData>> datas;
-};
-
-} // namespace ObjComponentConfig
 
 class RopeCorpComponent final : public ComponentUniBase<ObjComponentConfig::OBIRopeSaveData> {
     DESCRIBED(RopeCorpComponent)

@@ -2,11 +2,15 @@
 
 #include "building/HGObject.h"
 #include "components/framework/SceneElement.h"
+#include "components/motion/OBIRopeSaveData.h"
 #include "components/motion/TweenComponent.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+
+using ObjComponentConfig::OBIRopeSaveData;
+using ObjComponentConfig::TweenBinderSaveData;
 
 void EditorScreenManager::AddEventHandle() {
     Watcher::On(MoxEventType::RayClickDownHGObject, {&EditorScreenManager::SelectObject});
@@ -24,13 +28,15 @@ void EditorScreenManager::SelectObject(const Ref<HGObject>& object) {
     *currentHGObject = object;
     SendMessage(GameCustomEvent::DECAddComponentViewHide);
     if (object)
-        CompleteWay(object->ThisNode());
+        Complete(object->ThisNode());
 }
 
-EditorScreenManager::Way EditorScreenManager::WayOf(const SceneElement& element) {
-    for (const auto& record : element.ComDataTotal)
-        if (auto way = record.As<ObjComponentConfig::TweenBinderSaveData>())
-            return way;
+template <class T>
+static Shared<T> Settings(const Node& thing) {
+    if (auto element = thing.Get<SceneElement>())
+        for (const auto& record : element->ComDataTotal)
+            if (auto settings = record.As<T>())
+                return settings;
     return {};
 }
 
@@ -38,42 +44,53 @@ static bool IsWhole(const ObjComponentConfig::GlimraSegmentData& point) {
     return point.LocalScale != Vector3::Zero;
 }
 
-// Some were saved only as they are in the world. Where the thing stands before it is moved tells the rest.
-void EditorScreenManager::CompleteWay(const Node& thing) {
-    auto element = thing.Get<SceneElement>();
-    auto way = element ? WayOf(*element) : nullptr;
+// Points are kept as they are seen from the thing, too. Some were saved only as they are in the world: where the thing
+// stands before it is moved tells the rest.
+void EditorScreenManager::Complete(const Node& thing) {
     Vector3 size = thing.LocalScale();
-    if (!way || size.x * size.y * size.z == 0)
+    if (size.x * size.y * size.z == 0)
         return;
-    for (const auto& point : way->tweenSets) {
-        if (!point || IsWhole(*point))
-            continue;
-        point->LocalPosition = thing.PointToLocal(point->Position);
-        point->LocalRotate = thing.Rotation().Inverse() * point->Rotate;
-        point->LocalScale = {point->Scale.x / size.x, point->Scale.y / size.y,
-                             point->Scale.z / size.z};
-    }
+    if (auto way = Settings<TweenBinderSaveData>(thing))
+        for (const auto& point : way->tweenSets) {
+            if (!point || IsWhole(*point))
+                continue;
+            point->LocalPosition = thing.PointToLocal(point->Position);
+            point->LocalRotate = thing.Rotation().Inverse() * point->Rotate;
+            point->LocalScale = {point->Scale.x / size.x, point->Scale.y / size.y,
+                                 point->Scale.z / size.z};
+        }
+    if (auto hangs = Settings<OBIRopeSaveData>(thing))
+        for (const auto& rope : hangs->datas)
+            if (rope) {
+                rope->localStartPoint = thing.PointToLocal(rope->StartPoint);
+                rope->thingsSize = size.y;
+            }
 }
 
-// Its points are kept as they are seen from the thing, too.
 void EditorScreenManager::RefreshTranslate(const Ref<Node>& thing) {
-    auto element = thing->Get<SceneElement>();
-    auto way = element ? WayOf(*element) : nullptr;
-    if (!way)
-        return;
-    for (const auto& point : way->tweenSets) {
-        if (!point || !IsWhole(*point))
-            continue;
-        point->Position = thing->PointToWorld(point->LocalPosition);
-        point->Rotate = thing->Rotation() * point->LocalRotate;
-        point->Scale = thing->LocalScale() * point->LocalScale;
-    }
+    if (auto way = Settings<TweenBinderSaveData>(*thing))
+        for (const auto& point : way->tweenSets) {
+            if (!point || !IsWhole(*point))
+                continue;
+            point->Position = thing->PointToWorld(point->LocalPosition);
+            point->Rotate = thing->Rotation() * point->LocalRotate;
+            point->Scale = thing->LocalScale() * point->LocalScale;
+        }
+    if (auto hangs = Settings<OBIRopeSaveData>(*thing))
+        for (const auto& rope : hangs->datas)
+            if (rope && rope->localStartPoint != Vector3::Zero) { // else nobody has chosen it yet
+                rope->StartPoint = thing->PointToWorld(rope->localStartPoint);
+                const float size = thing->LocalScale().y,
+                            before = std::exchange(rope->thingsSize, size),
+                            grown = before > 0 && size > 0 ? size / before : 1;
+                rope->length *= grown;
+                rope->size *= grown;
+            }
 }
 
 Ref<TweenComponent> EditorScreenManager::GetTweenComponnet(const Ref<Node>& thing) {
     if (auto there = thing->Get<TweenComponent>())
         return there;
-    auto element = thing->Get<SceneElement>();
-    auto way = element ? WayOf(*element) : nullptr;
-    return way ? TweenComponent::InitObjectEditor(element, way) : nullptr;
+    auto way = Settings<TweenBinderSaveData>(*thing);
+    return way ? TweenComponent::InitObjectEditor(thing->Get<SceneElement>(), way) : nullptr;
 }

@@ -1,17 +1,11 @@
-// EditorScreenManager: while somebody edits a place, the ways of things that move by themselves come along with the things,
-// and the editor of components hears what is chosen.
+// EditorScreenManager: while somebody edits a place, the ways of things that move by themselves and the ropes of those
+// that hang come along with the things, and the editor of components hears what is chosen.
 #pragma once
 
 class HGObject;
-class SceneElement;
 class TweenComponent;
-namespace ObjComponentConfig {
-class TweenBinderSaveData;
-}
 
 class EditorScreenManager {
-    using Way = Shared<ObjComponentConfig::TweenBinderSaveData>;
-
 public:
     static void AddEventHandle(); // with the editor's screen
     static void RemoveEventHanld();
@@ -21,7 +15,6 @@ public:
 
 private:
     static void SelectObject(const Ref<HGObject>& object);
-    static void CompleteWay(const Node& thing);
+    static void Complete(const Node& thing);
     static void RefreshTranslate(const Ref<Node>& thing);
-    static Way WayOf(const SceneElement& element);
 };
