@@ -68,6 +68,7 @@ protected:
 TEST_F(CourseTest, ALadderLetsGoAtBothEndsAndWhenItGoes) {
     auto settings = Create<LadderComponentData>();
     settings->endpos = {0, 3, 0};
+    settings->enabled = 0; // who made the room may have written that
     auto ladder = Thing<LadderComponent>(settings);
     for (auto [from, stick, height] :
          {std::tuple{0.f, 1.f, 3.f}, {3.f, -1.f, 0.f}, {0.f, -1.f, 0.f}}) {

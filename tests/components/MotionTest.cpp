@@ -60,6 +60,7 @@ TEST_F(MotionTest, AFlightEndsWhereItShouldAndLetsGo) {
         auto settings = Create<ObjComponentConfig::FlyPathComponentData>();
         settings->endpos = "0,0,10";
         settings->flyspeed = speed;
+        settings->enabled = 0; // who made the room may have written that
         auto rocket = Thing<FlyPathComponent>(settings);
         rocket->TriggerGObj(&player->ThisNode(), {});
         EXPECT_FALSE(IsFree());

@@ -420,4 +420,11 @@ TEST_F(OffersTest, WhoLetsGoOfALadderMayClimbItAgain) {
     Run(2);
     EXPECT_LT(player->ThisNode().Position().y, 0.1f);
     EXPECT_TRUE(CanTap(Icon("ladder")));
+    for (bool hasRod : {true, false}) {
+        CLoadComponent::GetInstance()->currentInteractionStateEnum =
+            hasRod ? UseInteractionState::Fishing : UseInteractionState::None;
+        PlayerController::GetInstance()->IsContorl = !hasRod;
+        Run(0.5);
+        EXPECT_EQ(CanTap(Icon("ladder")), !hasRod);
+    }
 }

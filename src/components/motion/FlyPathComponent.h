@@ -21,6 +21,7 @@ class FlyPathComponentData final : public ComponentData {
 class FlyPathComponent final : public GameObjComponent {
     DESCRIBED(FlyPathComponent)
 
+    void OnInit() override { SetEnabled(true); } // whatever its settings say, flights end
     void TriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
     void OnClear() override { OnFlyEnd(); }
     Vector3 Place(const Text& offset) const; // in the world

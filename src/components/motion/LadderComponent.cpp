@@ -24,6 +24,7 @@ constexpr float First = 0.01f, Last = 0.99f;
 static Ref<PlayerController> Controller() { return PlayerController::GetInstance(); }
 
 void LadderComponent::OnInit() {
+    SetEnabled(true); // whatever its settings say, it hears the stick
     curdata = mdata<ObjComponentConfig::LadderComponentData>();
     controlcomponent = Create<PlayerComponentControl>(this);
 }
@@ -55,7 +56,7 @@ bool LadderComponent::IsAbove(Vector3 place) const {
 }
 
 void LadderComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
-    if (!curdata || state_ != State::Free)
+    if (!curdata || state_ != State::Free || CLoadComponent::GetInstance()->HasJoystick())
         return;
     triggerpos = user->Position();
     Vector3 place = ThisNode().Position();
@@ -78,7 +79,8 @@ void LadderComponent::PerFrame() {
         control->OnLoop();
     constexpr float reach = 1.5f;
     if (state_ == State::Free && screenui &&
-        (Controller()->GetRolePosition() - triggerpos).Length() > reach)
+        (CLoadComponent::GetInstance()->HasJoystick() || // such as with a fishing rod
+         (Controller()->GetRolePosition() - triggerpos).Length() > reach))
         ForgetIcon();
 }
 
@@ -104,10 +106,12 @@ void LadderComponent::OnClickComponent(bool) {
     moves_ = 0;
     Hold(); // whoever had it places it, too
     Controller()->SetRolePosition(from);
-    Controller()->SetRoleEuler({0, ThisNode().Angles().y, 0});
+    FaceIt();
     state_ = State::GetsOn;
     PlayClip(isDown_ ? "standtodownstair" : "standtostair", "stairstand");
 }
+
+void LadderComponent::FaceIt() { Controller()->SetRoleEuler({0, ThisNode().Angles().y, 0}); }
 
 void LadderComponent::Hold() {
     auto player = Controller()->roles();
@@ -174,8 +178,10 @@ void LadderComponent::OnControlPlayerMove(float, float offsety) {
     float moves = offsety > 0 ? 1.f : offsety < 0 ? -1.f : 0.f;
     // Who has waved would stand in the air.
     const bool letGo = moves == 0 && isPlaying_ && OwnPlayer()->curClipname == "idle";
-    if (std::exchange(moves_, moves) != moves || letGo)
+    if (std::exchange(moves_, moves) != moves || letGo) {
+        FaceIt(); // the bag's page may have turned them round
         PlayClip(moves > 0 ? "dz_shahe_patizi" : moves < 0 ? "downstair" : "stairstand");
+    }
     if (moves == 0)
         return;
     constexpr float Pace = 0.3f; // of the way in a second

@@ -41,6 +41,7 @@ private:
     enum class State { Free, GetsOn, Climbs, GetsOff };
 
     bool IsAbove(Vector3 place) const;
+    void FaceIt();
     void Hold();
     void Release();
     void PlayClip(const char* clip, const char* then = nullptr);

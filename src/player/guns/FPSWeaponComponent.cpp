@@ -6,7 +6,10 @@
 
 DESCRIBE(FPSWeaponComponent, GameObjComponent)
 
-void FPSWeaponComponent::OnInit() { curdata = mdata<ObjComponentConfig::FPSWeaponComponentData>(); }
+void FPSWeaponComponent::OnInit() {
+    SetEnabled(true); // whatever its settings say, its icon goes again
+    curdata = mdata<ObjComponentConfig::FPSWeaponComponentData>();
+}
 
 void FPSWeaponComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     triggerpos = PlayerController::GetInstance()->GetRolePosition();
