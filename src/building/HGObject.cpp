@@ -1,6 +1,7 @@
 #include "building/HGObject.h"
 
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "proto/records/HGobjData.h"
@@ -23,13 +24,19 @@ void HGObject::Init(const Shared<HGobjData>& data) {
         OnFirstInit();
 }
 
+static Ref<engine::Mesh> MeshOf(Renderer& renderer) {
+    if (auto* thing = dynamic_cast<engine::MeshRenderer*>(&renderer))
+        return thing->GetMesh();
+    auto* figure = dynamic_cast<engine::SkinnedMeshRenderer*>(&renderer);
+    return figure ? figure->GetMesh() : nullptr;
+}
+
 static void AddCollider(Renderer& renderer) {
     Node& node = renderer.ThisNode();
-    auto* shown = dynamic_cast<engine::MeshRenderer*>(&renderer);
-    if (shown && shown->GetMesh()) {
+    if (auto mesh = MeshOf(renderer)) {
         auto collider = node.Add<engine::MeshCollider>();
         collider->SetConvex(true);
-        collider->SetMesh(shown->GetMesh());
+        collider->SetMesh(mesh);
     } else {
         node.Add<engine::BoxCollider>();
     }

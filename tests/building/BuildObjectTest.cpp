@@ -11,6 +11,8 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/templates/Template.h"
 #include "home/placed/LightObject.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
@@ -60,6 +62,15 @@ TEST_F(BuildObjectTest, StandsInQuarters) {
     floor->Add<engine::BoxCollider>();
     sofa->InitPlace({0, 2.5f, 0}, {0, 90, 0}, Vector3::One);
     EXPECT_EQ(sofa->modelpos(), Vector3(0, 1.5f, 0)) << "on what is below";
+}
+
+TEST_F(BuildObjectTest, AFigureIsFeltUpToItsHead) {
+    auto figure = engine::BuildTemplate("Model/npc", {});
+    figure->GetOrAdd<HGObject>()->Init({});
+    Run(0.02);
+    for (auto [height, isThere] : {std::pair{0.5f, true}, {1.5f, true}, {1.9f, false}})
+        EXPECT_EQ(bool(engine::Physics::CastRay({0, height, -5}, Vector3::Forward, 9)), isThere)
+            << height;
 }
 
 TEST_F(BuildObjectTest, OnlyOneIsOpenForEditing) {

@@ -20,6 +20,7 @@
 #include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
 #include "tests/TemplateText.h"
+#include "tests/draw/Shapes.h"
 #include "tests/player/OwnAvatar.h"
 
 using engine::Camera, engine::Touch;
@@ -127,6 +128,33 @@ TEST_F(EditToolsTest, ATapOnAToolBringsItsBar) {
     EXPECT_EQ(showing(), "") << "the same tool again";
     view->OnRayClickDownBuild(sofa);
     EXPECT_EQ(showing(), "Room/baritemprfab");
+}
+
+TEST_F(EditToolsTest, AButtonWaitsForTheNextTap) {
+    sofa->Get<engine::MeshRenderer>()->SetMesh(Square());
+    sofa->ThisNode().SetLocalScale({4, 1, 1});
+    for (auto [tool, name] : {std::pair{"barswitch/Turn", "Room/barrotitemprfab/Axes/y"},
+                              {"barswitch/Size", "Room/barscaleitemprfab/Sizes/up"}}) {
+        Tap(tools->Find(tool));
+        Run(0.1);
+        auto button = tools->Find(name);
+        const Vector2 place = Middle(button);
+        for (int taps = 1; taps <= 3; ++taps) {
+            Hold(name, 0.2);
+            EXPECT_LT((Middle(button) - place).Length(), 1) << name << taps;
+        }
+        Node& camera = Camera::Main()->ThisNode();
+        camera.SetPosition(camera.Position() - camera.Forward() * 2);
+        Run(0.04);
+        EXPECT_GT((Middle(button) - place).Length(), 9) << "it stays with the thing";
+
+        Hold(name, 0.2);
+        const Vector2 waits = Middle(button);
+        Tap(tools->Find("barswitch/Move"));
+        Tap(tools->Find(tool));
+        Run(0.1);
+        EXPECT_GT((Middle(button) - waits).Length(), 1) << "it comes where the thing ends now";
+    }
 }
 
 TEST_F(EditToolsTest, RisesUpToTheCeiling) {

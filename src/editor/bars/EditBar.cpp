@@ -15,6 +15,7 @@ using engine::Rect;
 void EditBar::OnInit(const Ref<Node>& thing) {
     FollowBar::OnInit(thing);
     Finish();
+    isUsed_ = false;
     m_mbuild = thing->Get<BuildObject>();
 }
 
@@ -29,6 +30,7 @@ Vector3 EditBar::State() const {
 }
 
 void EditBar::Hold(bool isHeld) {
+    isUsed_ = true;
     if (!isHeld) {
         if (fingers_ == 1)
             Finish();
@@ -62,7 +64,25 @@ void EditBar::SetFollowPos(bool update) {
     group->SetAlpha(thing ? 1 : 0);
     group->SetBlocksPointers(bool(thing));
     if (thing)
-        Arrange(*thing);
+        Arrange(Around(*thing));
+}
+
+bool EditBar::View::IsLike(const View& other) const {
+    auto isNear = [](Vector3 a, Vector3 b) { return (a - b).Length() < 0.01f; };
+    return thing == other.thing && isNear(place, other.place) && isNear(eye, other.eye) &&
+           isNear(way, other.way);
+}
+
+// What turns or grows with some taps covers another part of the screen after each. The buttons wait for the next one
+// where they are, until the thing moves or is seen from elsewhere.
+Rect EditBar::Around(const Rect& thing) {
+    const Node& camera = engine::Camera::Main()->ThisNode();
+    const View view{m_mbuild, m_mbuild->modelpos(), camera.Position(), camera.Forward()};
+    if (isUsed_ && view.IsLike(view_))
+        return around_;
+    isUsed_ = false;
+    view_ = view;
+    return around_ = thing;
 }
 
 std::optional<Rect> EditBar::Seen() const {

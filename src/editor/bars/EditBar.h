@@ -33,7 +33,17 @@ protected:
 private:
     Vector3 State() const;                    // of what it changes
     std::optional<engine::Rect> Seen() const; // none while it is behind the camera
+    engine::Rect Around(const engine::Rect& thing);
     void Finish();
+
+    struct View {
+        Ref<BuildObject> thing;
+        Vector3 place, eye, way;
+        bool IsLike(const View& other) const;
+    };
+    bool isUsed_ = false; // since it was seen like this
+    View view_;
+    engine::Rect around_;
 
     int fingers_ = 0;
     Shared<DecorateStep::OperatingStepsData> step_;
