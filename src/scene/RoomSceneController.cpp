@@ -201,6 +201,9 @@ void RoomSceneController::OpenLand(const Shared<CustomScenesData>& home, const C
         auto volume = SceneVolume::GetInstance();
         if (home->scene_hp.empty())
             volume->CreateVolume(home->scene_light);
+        else
+            volume->CreateOverBundle(
+                home->scene_data ? std::string(home->scene_data->lightRenderData) : "");
         if (home->scene_data)
             volume->SetSky(home->scene_data->sceneskymaterial);
         opened();

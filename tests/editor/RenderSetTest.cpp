@@ -1,4 +1,5 @@
 // The panel for the sky and the light of a scene.
+#include "config/tables/CfgManager.h"
 #include "config/tables/DataController.h"
 #include "core/world/Visit.h"
 #include "editor/renderset/DECRenderSetMono.h"
@@ -6,6 +7,7 @@
 #include "engine/controls/DropDown.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Environment.h"
+#include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
 #include "scene/light/LightRenderDataList.h"
 #include "scene/light/SceneVolume.h"
@@ -112,4 +114,21 @@ TEST_F(RenderSetTest, GlowOfWhichPartsAreMissingCanBeSet) {
     Await([this] { return !questions.empty() && !IsBusy(); });
     EXPECT_TRUE(
         page->GetAllBelow<ToggleAttr>().back()->ThisNode().GetBelow<engine::Toggle>()->IsOn());
+}
+
+TEST_F(RenderSetTest, AnotherSkyShowsThatItsColourBeginsAnew) {
+    AllowErrors("dusk"); // nobody has its picture
+    answers = {R"({"code": "0", "scene_setting_list": []})"};
+    CfgManager::Instance().list_vantor_skybox = {"dusk", "night"};
+    *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;
+    auto sky = Create<engine::Material>("sky");
+    sky->SetName("night");
+    engine::Environment::Now().sky = sky;
+    auto page = engine::BuildTemplate("UI/DECRenderSetView/DECRenderSetView", At("UGUI/UGUIRoot"));
+    Await([this] { return !questions.empty() && !IsBusy(); });
+    page->GetBelow<ColorAttr>()->SetValue(Colour::Black);
+    Run(0.2);
+    page->GetAllBelow<EnumAttr>().back()->SetValue(0);
+    Run(0.2);
+    EXPECT_EQ(page->GetBelow<ColorAttr>()->Value(), Colour::White);
 }

@@ -1,4 +1,5 @@
 // Concerts in rooms, whose films come from the content server.
+#include "components/screens/VideoBinderComponent.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "engine/animation/Timeline.h"
@@ -31,12 +32,15 @@ protected:
 
 } // namespace
 
-TEST_F(LightShowTest, IsHeardAfterARoomWherePeopleSing) {
+TEST_F(LightShowTest, IsHeardAfterARoomWherePeopleSingUnlessTheUserWantsNoFilms) {
     auto show = LightShowControll::GetInstance();
-    show->Mute();
-    show->Exit();
-    Begin("lanterns.mp4");
-    EXPECT_EQ(show->ThisNode().Get<engine::VideoPlayer>()->volume, 1);
+    for (bool isMuted : {true, false}) {
+        VideoBinderComponent::VideoSourceState(isMuted);
+        show->Mute();
+        show->Exit();
+        Begin("lanterns.mp4");
+        EXPECT_EQ(show->ThisNode().Get<engine::VideoPlayer>()->volume, !isMuted);
+    }
 }
 
 TEST_F(LightShowTest, AFilmThatComesLateStaysInItsRoom) {

@@ -227,6 +227,21 @@ TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsShownAndSavedAgain) {
     EXPECT_FALSE(Sun()->IsEnabled()); // the bundle has lamps
 }
 
+TEST_F(SceneVolumeTest, OnlyOneSunShinesWhileOtherLightIsTriedInABundle) {
+    AddRow();
+    auto own = Create<Node>("Sun")->Add<engine::Light>();
+    own->kind = engine::LightKind::Directional;
+    auto volume = SceneVolume::GetInstance();
+    for (int times = 0; times < 2; ++times) {
+        volume->CreateOverBundle("");
+        EXPECT_TRUE(own->IsEnabled() && !Sun()->IsEnabled());
+        volume->CreateVolume(1);
+        EXPECT_TRUE(!own->IsEnabled() && Sun()->IsEnabled());
+    }
+    volume->HideVolume();
+    EXPECT_TRUE(own->IsEnabled());
+}
+
 class SkyDownloadTest : OwnData, public SceneVolumeTest {};
 
 TEST_F(SkyDownloadTest, ASkyThatDidNotComeCanBeChosenAgain) {

@@ -457,6 +457,7 @@ void VideoBinderComponent::VideoSourceState(bool mute) {
     for (const auto& element : SceneElement::WithComponent(ComponentClass::VideoBinderSave))
         if (auto screen = element->Get<VideoBinderComponent>(); screen && screen->m_audioSource)
             screen->m_audioSource->isMuted = mute;
+    LightShowControll::GetInstance()->SetSilent(mute);
     PlayerAudioMgr::instance()->SetAllAudioVolume(mute);
 }
 

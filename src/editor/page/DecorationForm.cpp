@@ -165,6 +165,7 @@ void DecorationForm::ShowRelease(bool select) {
     if (!select)
         return;
     auto manager = Manager();
+    ShowOwnLight(); // its cover shows it, too
     SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
     auto form = ReleaseSceneForm::Instance();
     form->SetReleaseData(manager->sceneid, manager->Spawn(), {}, manager->ugcopen,

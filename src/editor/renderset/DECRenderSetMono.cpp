@@ -160,9 +160,12 @@ void DECRenderSetMono::AddSky() {
         auto names = skyMatOptions;
         if (std::ranges::find(names, name) == names.end())
             names.push_back(name);
-        attrCreater->CreateEnumAttr(
-            "天空", names, int(std::ranges::find(names, name) - names.begin()),
-            {this, [this, names](int index) { SetSky(names[std::size_t(index)]); }});
+        attrCreater->CreateEnumAttr("天空", names,
+                                    int(std::ranges::find(names, name) - names.begin()),
+                                    {this, [this, names](int index) {
+                                         SetSky(names[std::size_t(index)]);
+                                         CreateAttrs(); // its colour and brightness begin anew
+                                     }});
         const Colour tint = around.EnvirLightSource == 1 ? around.skyColor : Colour::White;
         attrCreater->CreateColorAttr("颜色", tint, {this, &DECRenderSetMono::SetColour});
     }

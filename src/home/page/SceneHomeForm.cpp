@@ -234,6 +234,7 @@ void SceneHomeForm::OnOpenReleaseView() {
 void SceneHomeForm::ShowRelease(bool select) {
     if (!select)
         return;
+    ShowOwnLight(); // its cover shows it, too
     SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
     auto form = ReleaseSceneForm::Instance();
     form->SetReleaseData(mmanager->sceneid, {}, Home()->sceneHomeSpawn, false, Clock::SinceStart());

@@ -31,7 +31,8 @@ void LightShowControll::Created() {
 void LightShowControll::Enter(const std::string& arg) {
     if (arg.empty())
         return;
-    videoCotent->volume = 1; // people may have sung in the room before
+    isSungOver_ = false; // people may have sung in the room before
+    SetVolume();
     auto json = Json::Parse(arg);
     LightShowData = json ? engine::FromJson<LightShowDataSave>(*json) : nullptr;
     isVideo = bool(LightShowData);
@@ -71,7 +72,18 @@ void LightShowControll::AddLightShowTypes(const Ref<SceneElement>& element) {
     renderer->SetMaterials({surface_});
 }
 
-void LightShowControll::Mute() { videoCotent->volume = 0; }
+// -- Its sound -------------------------------------------------------------------------------------------------------
+
+void LightShowControll::SetVolume() const { videoCotent->volume = !isSungOver_ && !isSilent_; }
+
+void LightShowControll::Mute() {
+    isSungOver_ = true;
+    SetVolume();
+}
+void LightShowControll::SetSilent(bool isSilent) {
+    isSilent_ = isSilent;
+    SetVolume();
+}
 
 // -- The programme ---------------------------------------------------------------------------------------------------
 

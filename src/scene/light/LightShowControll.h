@@ -34,7 +34,8 @@ class LightShowControll final : public Singleton<LightShowControll> {
     void Exit();
     void AddLightShowTypes(const Ref<SceneElement>& element); // a screen that shows it
 
-    void Mute(); // somebody sings here
+    void Mute();                   // somebody sings here
+    void SetSilent(bool isSilent); // by the user, in the next room as well
 
     void AddPlay(int id);
     void PlayNext();
@@ -51,6 +52,7 @@ private:
     void PlayVideo(const Shared<LightShowDataItem>& item);
     bool IsNext(const Shared<LightShowDataItem>& item) const;
     void Skip(); // what doesn't come
+    void SetVolume() const;
     void OnStarted();
     void OnEnded();
 
@@ -59,6 +61,7 @@ private:
     Ref<engine::Material> surface_;
     Map<std::string, Ref<engine::Timeline>> TimelineGame;
     Ref<engine::Timeline> MyDirctor;
-    int playing_ = 0;         // or on its way
+    int playing_ = 0; // or on its way
+    bool isSungOver_ = false, isSilent_ = false;
     Retry skip_{this, 1, 30}; // when nothing comes, less and less often
 };

@@ -4,6 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
+#include "engine/scene/Scene.h"
 #include "engine/templates/Template.h"
 #include "scene/light/LightRenderDataList.h"
 
@@ -41,6 +42,7 @@ void SceneVolume::CreateVolume(int id) {
     if (id == 0)
         return HideVolume();
     Make();
+    LightBundle(false);
     SetLightInfo(ToText(id));
 }
 
@@ -57,9 +59,27 @@ void SceneVolume::CreateVolume(int id, const std::string& lightRenderData) {
         CreateVolume(lightRenderData);
 }
 
+void SceneVolume::LightBundle(bool on) const {
+    for (const auto& lamp : bundlelamps)
+        if (lamp)
+            lamp->SetEnabled(on);
+}
+
+// What shines on all of a scene that has come as a bundle.
+static std::vector<Ref<Light>> SunsOfScene() {
+    std::vector<Ref<Light>> suns;
+    for (const auto& top : engine::Scene::Current().TopNodes())
+        for (const auto& light : top->GetAllBelow<Light>())
+            if (light->kind == engine::LightKind::Directional && !light->fills &&
+                light->IsRunning())
+                suns.push_back(light);
+    return suns;
+}
+
 void SceneVolume::CreateOverBundle(const std::string& lightRenderData) {
     HideVolume();
     Destroy(std::exchange(_sceneVolumeNode, nullptr)); // what is around is the bundle's by now
+    bundlelamps = SunsOfScene();
     Make();
     isOverBundle = true;
     auto json = Json::Parse(lightRenderData);
@@ -78,6 +98,7 @@ bool SceneVolume::Shows(const AnimatorEditor::LightRenderDataList& saved) const 
 
 void SceneVolume::HideVolume() {
     isLeft = true;
+    LightBundle(true);
     if (_sceneVolumeNode)
         _sceneVolumeNode->SetActive(false);
 }

@@ -55,6 +55,7 @@ class SceneVolume final : public Singleton<SceneVolume> {
 private:
     using Row = CFG_Vantor_Lighting_Setting;
     void Make();
+    void LightBundle(bool on) const;
     void TakeSkyAway();
     void ShowSky();
     void SetLightInfo(const std::string& id);
@@ -72,6 +73,7 @@ private:
     Ref<engine::Material> tinted; // its copy in another colour
     std::optional<Colour> skytint;
     bool isOverBundle = false;
+    std::vector<Ref<engine::Light>> bundlelamps; // which give way to a row's
     bool isLeft = false;
     engine::Environment before; // that of the scene, without any of this
 };
