@@ -16,6 +16,7 @@
 #include "editor/components/panels/LightComponentUI.h"
 #include "editor/screen/EditorScreenManager.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
@@ -201,6 +202,23 @@ TEST_F(ComponentPanelsTest, ALampHasAPanelForEachOfItsLights) {
                   [](const Ref<DecComponentBase>& one) { return !one.As<LightComponentUI>(); });
     ASSERT_EQ(panels.size(), 2u);
     EXPECT_NE(panels[0], panels[1]);
+}
+
+TEST_F(ComponentPanelsTest, ALampThatIsSwitchedOnIsNoSun) {
+    Open({Box, Icon, R"({"componentkey": "LightBinderSave", "type": 0, "range": 4})"});
+    auto kind = Hub().ThisNode().FindDeep("lighttype")->Get<engine::DropDown>();
+    EXPECT_EQ(engine::Join(kind->Options(), ","), "Spotlight,Bulb");
+    kind->SetValue(1);
+    EXPECT_EQ(thing->ThisNode().GetBelow<engine::Light>()->kind, engine::LightKind::Point);
+    EXPECT_EQ(kind->Chosen(), "Bulb");
+
+    // The next lamp gets the same panel.
+    thing->elementData->element_category = "81";
+    thing->ComDataTotal.clear();
+    Hub().Exit();
+    Hub().Enter(thing);
+    EXPECT_EQ(engine::Join(kind->Options(), ","), "Spotlight,Sunlight,Bulb");
+    EXPECT_EQ(kind->Chosen(), "Bulb");
 }
 
 // Stored ones have as many digits as they like.

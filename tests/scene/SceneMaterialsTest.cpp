@@ -1,13 +1,14 @@
 // Surfaces that users made: from their records to what is drawn and back, and what a scene keeps of them.
 #include "building/BuildObject.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Camera.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 #include "scene/materials/ReadBuildMaterial.h"
 #include "scene/materials/SaveMaterialData.h"
 #include "scene/materials/StylisedMaterials.h"
-#include "tests/World.h"
+#include "tests/draw/Shapes.h"
+#include "tests/gfx/Drawing.h"
 
 using engine::Material;
 using MoxSaveMaterial::BuildMaterialData, MoxSaveMaterial::ReadBuildMaterial,
@@ -91,6 +92,19 @@ TEST_F(SceneMaterialsTest, WhatIsNoValueLeavesTheShadersOwn) {
     EXPECT_TRUE(StylisedMaterials::Records("[{").empty());
 }
 
+TEST_F(SceneMaterialsTest, GlassThatWasMadeSolidLetsNoLightThrough) {
+    auto glass = Create<Material>("surface");
+    glass->SetInt("_SrcBlend", int(engine::BlendFactor::SourceAlpha));
+    glass->SetInt("_DstBlend", int(engine::BlendFactor::OneMinusSourceAlpha));
+    auto window = Create<Node>()->Add<engine::MeshRenderer>();
+    for (auto [surface, queue] : {std::pair{"", 3000}, {"0", 2000}, {"1", 3000}}) {
+        window->SetMaterials({glass});
+        StylisedMaterials::Show(
+            R"([{"renderingoptions": {"_Surface": ")" + std::string(surface) + R"("}}])", {window});
+        EXPECT_EQ(window->GetMaterial()->Queue(), queue) << surface;
+    }
+}
+
 TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
     auto kept = Create<ReadBuildMaterial>();
     auto rug = Thing({"rug.png"})->GetMaterialData();
@@ -126,4 +140,31 @@ TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
               "wood.png felt.png rug.png | cork.png | silk.png | rug.png | rug.png rug.png | ");
     auto again = engine::FromJson<ReadBuildMaterial>(engine::ToJson(kept));
     EXPECT_EQ(again->mbuildmaterials[0][1]->materials[0]->textureMaps->_BumpMap, "felt.png");
+}
+
+class SurfacePictureTest : public Drawing {};
+
+TEST_F(SurfacePictureTest, WhatLightComesThroughIsSeenInItsOutline) {
+    auto camera = Create<Node>("Camera")->Add<engine::Camera>();
+    camera->ThisNode().SetPosition({0, 0, -5});
+    camera->clear = engine::CameraClear::Colour;
+    auto wedge = Create<engine::Mesh>("wedge");
+    wedge->SetPoints({{-1, -1, 0}, {0, 1, 0}, {1, -1, 0}, {0, 0, 1}});
+    wedge->SetTriangles(0, {0, 1, 2, 0, 3, 1, 1, 3, 2, 2, 3, 0}); // the first one is its front
+    wedge->ComputeNormals();
+    for (auto order :
+         {std::array{"_Surface", "_OutlineEnabled"}, std::array{"_OutlineEnabled", "_Surface"}}) {
+        auto red = Create<Material>("stylised");
+        red->SetColour("_EmissionColor", {1, 0, 0, 1});
+        red->SetColour("_OutlineColor", {0, 0, 1, 1});
+        red->SetKeyword("_EMISSION", true);
+        for (const char* value : order)
+            RTCAdvanceComponent::SetValue(*red, value, "1");
+        auto thing = Place(wedge, red, {});
+        Clear();
+        Run(0.02);
+        auto pixel = engine::Graphics::Screen()->Read(50, 40, 1, 1);
+        EXPECT_GT(pixel[0], pixel[2] + 50) << order[0];
+        DestroyNow(thing);
+    }
 }

@@ -63,12 +63,14 @@ static void SwitchBands(Material& material) {
     material.SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
 }
 
-static void LetThrough(Material& material, bool isClear) {
+static void LetThrough(Material& material) {
     using engine::BlendFactor;
+    const bool isClear = material.GetInt("_Surface") != 0;
     material.SetInt("_SrcBlend", int(isClear ? BlendFactor::SourceAlpha : BlendFactor::One));
     material.SetInt("_DstBlend",
                     int(isClear ? BlendFactor::OneMinusSourceAlpha : BlendFactor::Zero));
-    material.SetInt("_ZWrite", !isClear);
+    // What draws the outline lies behind the surface, and would be seen instead of it.
+    material.SetInt("_ZWrite", !isClear || material.HasKeyword("DR_OUTLINE_ON"));
     material.SetPass("ShadowCaster", !isClear);
 }
 
@@ -79,8 +81,8 @@ void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
     Put(material, name, text);
     if (name == "_CelPrimaryMode")
         SwitchBands(material);
-    if (name == "_Surface")
-        LetThrough(material, material.GetInt(name) != 0);
+    if (name == "_Surface" || name == "_OutlineEnabled")
+        LetThrough(material);
 }
 
 void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material& material) {
@@ -104,8 +106,8 @@ void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material
     // One value is the switch and, between its ends, how much alpha is enough.
     if (isClipped && drawn->_Threshold > 0 && drawn->_Threshold < 1)
         material.SetFloat("_AlphaClip", drawn->_Threshold);
-    if (material.GetInt("_Surface") != 0)
-        LetThrough(material, true);
+    if (!drawn->_Surface.empty())
+        LetThrough(material);
 }
 
 List<Ref<Material>> RTCAdvanceComponent::DataToMat(

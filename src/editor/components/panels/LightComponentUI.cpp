@@ -1,6 +1,7 @@
 #include "editor/components/panels/LightComponentUI.h"
 
 #include "components/framework/SceneElement.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "editor/components/DecComponentTotal.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/DropDown.h"
@@ -61,7 +62,10 @@ LightComponentUI::Numbers() const {
 
 void LightComponentUI::Created() {
     FoldingPanel::Created();
-    lighttype->changed.Add({this, [this](int type) { Set(Of::lighttype, ToText(type)); }});
+    lighttype->changed.Add({this, [this](int option) {
+                                const bool isBulb = binder_ && option > 0;
+                                Set(Of::lighttype, ToText(isBulb ? int(LightKind::Point) : option));
+                            }});
     lightshadow->changed.Add({this, [this](int type) { Set(Of::shadowtype, ToText(type)); }});
     CullingMask->changed.Add({this, [this](int) { Set(Of::CullingMask, CullingMask->Chosen()); }});
     lightcolor->clicked.Add({this, [this] {
@@ -86,6 +90,10 @@ void LightComponentUI::DataSet() {
     light_ = m_selement->ThisNode().GetBelow<engine::Light>(Inactive::Include);
     binder_ = m_data.As<ObjComponentConfig::LightBinderSaveData>();
     curdata = m_data.As<LightData>();
+    List<std::string> kinds = {Translated("聚光灯"), Translated("平行光"), Translated("点光源")};
+    if (binder_) // what is switched on and off is no sun
+        kinds.erase(kinds.begin() + 1);
+    lighttype->SetOptions(kinds);
     if (binder_) {
         curdata = Create<LightData>();
         curdata->SetData(Of::lighttype,
@@ -127,7 +135,8 @@ void LightComponentUI::ResetData() {
 // -- The controls ----------------------------------------------------------------------------------------------------
 
 void LightComponentUI::Show() {
-    lighttype->SetValueSilently(std::clamp(curdata->getlighttype(), 0, 2));
+    const int kinds = int(lighttype->Options().size());
+    lighttype->SetValueSilently(std::clamp(curdata->getlighttype(), 0, kinds - 1));
     lightshadow->SetValueSilently(std::clamp(curdata->getshadowtype(), 0, 2));
     int layer = CullingMask->Options().IndexOf(curdata->GetData(Of::CullingMask));
     CullingMask->SetValueSilently(std::max(layer, 0));
