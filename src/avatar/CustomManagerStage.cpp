@@ -1,5 +1,6 @@
 // The avatar editor's stage: who stands there, and how the camera and fingers see them.
 #include "avatar/CustomManager.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/editor/ClickBodyEvent.h"
@@ -113,7 +114,7 @@ void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {
     root->SetLocalAngles({0, 180, 0});
     testPlayer->SetEnabled(true); // shoes and sliders change how high the feet are
     if (auto look = LookOf(testPlayer))
-        look->SetEnabled(true);
+        look->StandOn(*renderScene);
     testPlayer->PlayCustomRoleAni();
     ClickBodyEvent::SetActive(root, true);
     ExpressionManager::Instance()->Blink(root);
@@ -235,6 +236,7 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
         float angle = faceType == FaceType::Yaotun ? -60.f : 180.f;
         engine::TurnLocalTo(testPlayer->ThisNode().Parent(), Quaternion::FromAngles({0, angle, 0}),
                             Turn);
+        testPlayer->Get<CombineSkinMesh>()->BareEars(false);
         if (auto look = LookOf(testPlayer))
             look->SetCanChangeAni(true);
         TakePose(testPlayer, own.modelSet);
@@ -247,6 +249,7 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
 
 void CustomManager::SeeFace(FaceType faceType) {
     using enum FaceType;
+    testPlayer->Get<CombineSkinMesh>()->BareEars(faceType == Ear);
     const bool isClose =
         faceType == Pupil || faceType == EyeBrow || faceType == Nose || faceType == Ear;
     const float heads = isClose ? 0.85f : 1.4f; // half the height of what is seen
@@ -254,7 +257,7 @@ void CustomManager::SeeFace(FaceType faceType) {
                         : faceType == Nose                       ? 1.15f
                                                                  : 1.1f;
     engine::TurnLocalTo(testPlayer->ThisNode().Parent(),
-                        Quaternion::FromAngles({0, faceType == Ear ? 60.f : 180.f, 0}), Turn);
+                        Quaternion::FromAngles({0, faceType == Ear ? 85.f : 180.f, 0}), Turn);
     if (auto look = LookOf(testPlayer))
         look->SetCanChangeAni(false);
     // The head is elsewhere once they have turned.

@@ -1,6 +1,8 @@
 // The avatar editor's stage, with somebody who has signed in at the local server.
 #include "account/FirstScene.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementListData.h"
@@ -62,6 +64,41 @@ TEST_F(StageTest, TheCameraSeesWhatIsChanged) {
     EXPECT_NEAR(camera->ThisNode().Position().y, head.y, 0.15);
     Manager().RotateModel(0, 400);
     EXPECT_NEAR(place->LocalPosition().y, 0, 0.001) << "a face stays in the picture";
+}
+
+TEST_F(StageTest, WhoIsTurnedKeepsAnEyeOnTheUser) {
+    Open();
+    auto head = Manager().testPlayer->GetBonePos("Head");
+    const Quaternion ahead = head->Rotation();
+    auto turn = [&](float angle) { // of the head, for one of the body
+        Manager().testPlayer->ThisNode().Parent()->SetLocalAngles({0, 180 + angle, 0});
+        Run(1.5);
+        return Quaternion::Angle(ahead, head->Rotation());
+    };
+    EXPECT_LT(turn(60), 45);
+    EXPECT_GT(turn(120), 110) << "or one wouldn't see them from behind";
+}
+
+TEST_F(StageTest, NothingLiesOverEarsThatAreShaped) {
+    Open();
+    auto role = Manager().testPlayer;
+    bool hasHair = false;
+    role->ChangePrefab(
+        int(FaceType::Hair), "fe_toufa10", "", [&](const Ref<Node>&) { hasHair = true; }, false);
+    Await([&] { return hasHair; });
+    auto isCovered = [&] {
+        return role->Get<VantaClient::CombineSkinMesh>()->GetFace(FaceType::Hair)->IsActive();
+    };
+    Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Ear);
+    EXPECT_FALSE(isCovered());
+    role->creater->Reload(role, role->bodyData); // a step back
+    Await([&] { return !role->creater->isLoading; });
+    EXPECT_FALSE(isCovered());
+    for (auto next : {ECustomStyple::NieLian, ECustomStyple::Cloth}) {
+        Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Ear);
+        Manager().ChangeCustomCamera(next, FaceType::Body);
+        EXPECT_TRUE(isCovered());
+    }
 }
 
 TEST_F(StageTest, EachPartCanBeTapped) {

@@ -14,6 +14,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -227,7 +228,7 @@ TEST_F(PresentsTest, TheOfferForTheFirstTopUpEndsWithAnother) {
     Await([] { return !Shows("FirstCharge"); });
 }
 
-TEST_F(PresentsTest, NobodyIsPulledIntoTheCoinsTheySitOn) {
+TEST_F(PresentsTest, FingersOnlyTurnWhoSitsOnTheCoins) {
     SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
     AwaitPage("FirstCharge");
     auto stage = Node::FindBehaviour<AvatarStage>();
@@ -240,6 +241,20 @@ TEST_F(PresentsTest, NobodyIsPulledIntoTheCoinsTheySitOn) {
     engine::Touch::Up();
     Run(0.1);
     EXPECT_NEAR(who.Position().y, sits, 0.05f); // they breathe
+
+    const engine::Camera& camera =
+        *stage->Scene()->GetBelow<engine::Camera>(engine::Inactive::Include);
+    const float seen = camera.size;
+    engine::Touch::Down(finger, 1);
+    engine::Touch::Down(finger + Vector2(50, 0), 2);
+    for (int i = 1; i < 10; ++i) {
+        Run(0.02);
+        engine::Touch::Move(finger + Vector2(50 + 10 * float(i), 0), 2);
+    }
+    engine::Touch::Up(1);
+    engine::Touch::Up(2);
+    Run(0.1);
+    EXPECT_EQ(camera.size, seen) << "their picture would cut them";
 }
 
 // The server tells of the payment in the answer and in a message of its own.

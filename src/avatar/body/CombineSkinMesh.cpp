@@ -108,15 +108,26 @@ void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
         if (springs && !boneColliders.empty()) // or it keeps its own
             springs->colliders = boneColliders;
     }
+    ShowHead();
+    ShowHair(false);
+    FitHair();
+}
+
+void CombineSkinMesh::ShowHead() {
     auto head = GetFace(FaceType::Head), hair = GetFace(FaceType::Hair);
     for (const auto& own : FaceList)
         own->SetActive(!head);
     if (hair)
-        hair->SetActive(!head);
+        hair->SetActive(!head && !hasBareEars_);
     if (defaultToufa)
-        defaultToufa->SetActive(!hair && !head);
-    ShowHair(false);
-    FitHair();
+        defaultToufa->SetActive(!hair && !head && !hasBareEars_);
+    if (HasClothType(Toushi))
+        EquipClothDic[Toushi]->SetActive(!hasBareEars_);
+}
+
+void CombineSkinMesh::BareEars(bool isBare) {
+    hasBareEars_ = isBare;
+    ShowHead();
 }
 
 void CombineSkinMesh::ShowHair(bool isPlain) {
@@ -233,8 +244,10 @@ void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::
     std::string before = std::exchange(EquipClothIdDic[type], elementid);
     if (IsOwn())
         Watcher::Dispatch(ChangeClothEvent, type, before, elementid);
-    if (type == Toushi)
+    if (type == Toushi) {
+        garment->SetActive(!hasBareEars_);
         FitHair();
+    }
 }
 
 void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,

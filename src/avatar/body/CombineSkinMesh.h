@@ -53,6 +53,7 @@ class CombineSkinMesh final : public Behaviour {
     void ChangeBodyMask(ClothType type, const Ref<engine::Texture>& mask);
     void CheckDefault();
     float SoleThickness() const;      // of its shoes, below where those of a plain one end
+    void BareEars(bool isBare);       // while they are shaped, nothing lies over them
     void ShowHair(bool isPlain);      // some brings a plain variant for crowds, its second mesh
     void ShowSpecialCloth(bool show); // the whole model that stands for the avatar
     void ResetBodyMask();
@@ -87,6 +88,7 @@ private:
     void TakeOff(ClothType type);
     void Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid);
     void FitHair();
+    void ShowHead();
     void ChangeFoot(bool isFlat);
     void EquipWazi();
     List<Ref<engine::Material>> Skin() const;
@@ -107,6 +109,7 @@ private:
     };
     Map<ClothType, Order> expected_; // the last garment that was asked for
     int asked_ = 0;
+    bool hasBareEars_ = false;
 };
 
 } // namespace VantaClient

@@ -80,7 +80,7 @@ void RolePreview::Take(int gender, const Ref<Node>& avatar) {
         avatar->SetLocalPosition({0.05f, -0.76f, -1.2f});
         avatar->SetAngles(Front(gender));
         if (auto look = avatar->GetBelow<RoleHeadLookAt>(Inactive::Include))
-            look->SetEnabled(true);
+            look->StandOn(*renderScene);
         Funnel(gender == Gender::Man ? "Funnel_NewUser_CreateBasePlayerModel_nan_Success"
                                      : "Funnel_NewUser_CreateBasePlayerModel_nv_Success",
                {{"createTime", ToText(float(Clock::SinceStart() - startTime_))}});

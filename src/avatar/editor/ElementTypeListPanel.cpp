@@ -80,15 +80,17 @@ void ElementTypeListPanel::AfterRenderList() {
     Choose(first);
 }
 
+// Where one sees what else there is.
+static void BringToCentre(const Ref<Node>& item) {
+    item->GetAbove<engine::ScrollView>()->ScrollTo(*item, engine::ScrollView::Bring::ToCentre);
+}
+
 void ElementTypeListPanel::Choose(int index) {
     if (index < 0 || index >= int(m_ItemList.size()))
         return;
     auto item = m_ItemList[index];
     item->Get<engine::Toggle>()->SetOn(true);
-    engine::CallLater(item, 0.05f, {this, [=, this] { // it has its place by then
-                                        Content->GetAbove<engine::ScrollView>()->ScrollTo(
-                                            *item, engine::ScrollView::Bring::ToCentre);
-                                    }});
+    engine::CallLater(item, 0.05f, [=] { BringToCentre(item); }); // it has its place by then
 }
 
 void ElementTypeListPanel::ChooseAgain() {
@@ -110,6 +112,7 @@ void ElementTypeListPanel::OnSelect(const Ref<Node>& item, const Shared<ElementT
     engine::ScaleTo(item->Find("bg"), isOn ? Vector3{1, 1, 1} : Vector3{0, 0, 1}, 0.3f);
     if (!isOn)
         return;
+    BringToCentre(item);
     if (Selected)
         Selected(data);
     else

@@ -2,6 +2,7 @@
 
 #include "avatar/editor/UICharacterController.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
 #include "engine/ui/Label.h"
@@ -21,12 +22,15 @@ void TopFunctionListPanel::RenderList(const Ref<Node>& item, const Any& data) {
     auto toggle = item->Get<engine::Toggle>();
     toggle->SetGroup(ToggleGroup);
     toggle->SetOnSilently(false);
-    toggle->changed.Add({this, [=](bool isOn) {
-                             function->isOn = isOn;
-                             if (isOn)
-                                 UICharacterController::GetInstance()->SwitchTopFunction(
-                                     function->type);
-                         }});
+    toggle->changed.Add(
+        {this, [=](bool isOn) {
+             function->isOn = isOn;
+             if (!isOn)
+                 return;
+             item->GetAbove<engine::ScrollView>()->ScrollTo(*item,
+                                                            engine::ScrollView::Bring::ToCentre);
+             UICharacterController::GetInstance()->SwitchTopFunction(function->type);
+         }});
 }
 
 void TopFunctionListPanel::SwitchTopFunctionToggle(ECharacterTopFuntionType type, bool isOn) {

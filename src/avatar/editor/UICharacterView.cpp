@@ -155,8 +155,7 @@ void UICharacterView::OnActive() {
     if (camera && !mIsCreate) {
         camera->ThisNode().SetPosition({0, -1, -6.5f});
         camera->ThisNode().SetAngles({});
-        manager->ChangeCustomCamera(VantaClient::ECustomStyple::Cloth, VantaClient::FaceType::Body,
-                                    isPanelLow); // the first list may take a while
+        SeeAll(); // the first list may take a while
     }
     CloseShaping();
 
@@ -236,6 +235,13 @@ void UICharacterView::OpenElementTypeList(const List<Kind>& types) {
                 m_ElementTypePanel->first = int(i);
     m_ElementTypePanel->Init(types);
     mFrameObj->FindDeep("Nothing")->SetActive(types.empty());
+    if (types.empty()) // else the first kind moves the camera
+        SeeAll();
+}
+
+void UICharacterView::SeeAll() {
+    CustomManager::Instance()->ChangeCustomCamera(VantaClient::ECustomStyple::Cloth,
+                                                  VantaClient::FaceType::Body, isPanelLow);
 }
 
 void UICharacterView::CloseElementList() {

@@ -100,6 +100,7 @@ private:
     void InitColorPanel();
     void MarkColour();
     void ShowTiaoseBan();
+    void SeeAll(); // of the avatar
     void CloseShaping();
 
     Ref<TopFunctionListPanel> m_TopFuncPanel;

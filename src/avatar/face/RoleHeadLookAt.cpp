@@ -25,18 +25,32 @@ void RoleHeadLookAt::SetTarget(const Ref<Node>& newTarget) {
     target = newTarget;
     offset = {};
     isLooking = bool(newTarget);
+    isOnStage = false;
+}
+
+void RoleHeadLookAt::StandOn(const Node& stage) {
+    SetEnabled(true);
+    SetTarget(stage.Find("lookPoint"));
+    isOnStage = true;
 }
 
 void RoleHeadLookAt::SetOffset(Vector3 newOffset) {
-    target = nullptr;
+    SetTarget(nullptr);
     offset = newOffset;
     isLooking = newOffset != Vector3::Zero;
+}
+
+// On a stage nobody looks over their shoulder: who turns them wants to see them from there.
+bool RoleHeadLookAt::SeesTarget() const {
+    if (!isOnStage || !target)
+        return isLooking;
+    return Vector3::Dot(ThisNode().Forward(), target->Position() - ThisNode().Position()) > 0;
 }
 
 void RoleHeadLookAt::PerFrame() {
     float time = Clock::FrameTime();
     constexpr float Fade = 5, Follow = 5; // a second
-    weight = std::clamp(weight + (isLooking ? Fade : -Fade) * time, 0.f, 1.f);
+    weight = std::clamp(weight + (SeesTarget() ? Fade : -Fade) * time, 0.f, isOnStage ? 0.6f : 1.f);
     if (weight > 0) {
         Vector3 to = target ? target->Position() : Ahead() + ThisNode().Rotation() * offset;
         localTarget = Vector3::Lerp(localTarget, to, Follow * time);

@@ -10,6 +10,7 @@ class RoleHeadLookAt final : public Behaviour {
     DESCRIBED(RoleHeadLookAt)
 
     void SetTarget(const Ref<Node>& target); // none: straight on
+    void StandOn(const Node& stage);         // where people look at the user
     void SetOffset(Vector3 offset);          // beside straight on; zero for that itself
     void SetCanChangeAni(bool on);           // the small moves, the first one at once
     void ChangeAnime();                      // another one, now
@@ -26,13 +27,14 @@ protected:
 
 private:
     Vector3 Ahead() const;
+    bool SeesTarget() const;
     void Solve(int layer);
     void LookAhead(); // with the eyes
 
     Ref<engine::Animator> animator;
     Ref<Node> target;
     Vector3 offset;
-    bool isLooking = false;
+    bool isLooking = false, isOnStage = false;
     Vector3 localTarget; // follows the target
     bool canChangeAni = false;
     double curTime = 0; // since when the last move

@@ -145,7 +145,7 @@ bool AvatarStage::Take(const Ref<Node>& avatar) {
     Stand(avatar);
     role_->SetEnabled(true);
     if (auto look = role_->Get<RoleHeadLookAt>())
-        look->SetEnabled(true);
+        look->StandOn(*scene_);
     Rest();
     auto top = role_->GetBonePos("Bip001 HeadNub");
     height_ = top ? (top->Position() - avatar->Position()).Length() : 1.7f;
@@ -359,12 +359,12 @@ void AvatarStage::GlideTo(const View& view) {
 }
 
 void AvatarStage::Zoom(float factor) {
-    if (scene_)
+    if (scene_ && pull_ != Vector2::Zero)
         See(Aside(), std::clamp(camera_->size / factor, 0.17f, 2.5f));
 }
 
 void AvatarStage::LookAside(Vector2 way) {
-    if (!scene_)
+    if (!scene_ || pull_ == Vector2::Zero)
         return;
     Vector2 aside = Aside() - way / 1000;
     See({std::clamp(aside.x, -0.22f, 0.22f), std::clamp(aside.y, -1.3f, 1.0f)}, camera_->size);

@@ -43,7 +43,7 @@ class AvatarStage final : public Behaviour {
         float seen = 1.25f;
         std::optional<float>
             facing; // 180: who stands there looks at the eye. Else as fingers turned them
-        Vector2 pull{-0.8f, 0.5f}; // how far down and up fingers pull them
+        Vector2 pull{-0.8f, 0.5f}; // how far down and up; zero: fingers only turn them
     };
     void GlideTo(const View& view);
     static constexpr float ThingsFacing = 205; // one sees that they are no pictures

@@ -20,6 +20,6 @@ void OwnFigure::Show(const Ref<AvatarStage>& stage, const std::string& does) {
     stage->Scene()->Find("Set")->SetActive(false); // they stand on the page
     AvatarStage::View view;
     view.seen = stage->size;
-    view.pull = {}; // fingers only turn them: they would sink into what they sit on
+    view.pull = {}; // else they would sink into what they sit on, or be cut by their picture
     stage->GlideTo(view);
 }

@@ -102,7 +102,7 @@ void GoodsStage::Dress(const Goods& goods, const Callback<bool>& done) {
 }
 
 void GoodsStage::OnDressed(const Goods& goods, const Callback<bool>& done) {
-    stage_->GlideTo(ViewOf(goods));
+    See(ViewOf(goods));
     auto left = std::make_shared<int>(1);
     auto one = [=, this, asked = asked_] {
         if (--*left == 0 && asked == asked_)
@@ -168,7 +168,6 @@ static void ReadCamera(const std::string& text, AvatarStage::View& view) {
 
 AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     AvatarStage::View view;
-    view.seen = stage_->size;
     view.facing = 180;
     view.pull = {-0.4f, 0.5f};
     if (goods.size() != 1)
@@ -199,9 +198,15 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     return view;
 }
 
+// Taller pictures show more around the same.
+void GoodsStage::See(AvatarStage::View view) {
+    view.seen *= stage_->size / AvatarStage::View().seen;
+    stage_->GlideTo(view);
+}
+
 void GoodsStage::SeeGoods() {
     Flat->ThisNode().SetLocalScale(Vector3::One);
-    stage_->GlideTo(ViewOf(shown_));
+    See(ViewOf(shown_));
 }
 void GoodsStage::SeeAll() {
     const bool isThing = !shown_.empty() && !stage_->Avatar();
@@ -209,7 +214,7 @@ void GoodsStage::SeeAll() {
     view.seen = isThing ? 1.3f : 1.45f; // on a whole screen, which is narrow
     view.facing = {};
     Flat->ThisNode().SetLocalScale(Vector3::One * 1.5f);
-    stage_->GlideTo(view);
+    See(view);
 }
 
 // -- Alone ---------------------------------------------------------------------------------------------------------
@@ -230,7 +235,7 @@ void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& 
             self->stage_->ShowThing(thing);
         else
             self->ShowFlat(*goods);
-        self->stage_->GlideTo(self->ViewOf({goods}));
+        self->See(self->ViewOf({goods}));
         done(bool(thing));
     };
     const std::string model = goods->element->model_prefab;

@@ -33,6 +33,7 @@ protected:
 
 private:
     void OnOwnLook();
+    void See(AvatarStage::View view);
     void Dress(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
     void OnDressed(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
     void Finish(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
