@@ -378,10 +378,36 @@ TEST_F(MusicBoxTest, WhoChoosesSongsDoesNotWalkOn) {
     engine::Touch::Up(1);
 }
 
+TEST_F(MusicBoxTest, ItsKeysFaceWhoeverLooks) {
+    StandOnFloor();
+    auto box = Box();
+    box->ThisNode().SetPosition({0, 1.5f, 2});
+    auto keys = box->ThisNode().FindDeep("Panel");
+    const Vector3 eye = engine::Camera::Main()->ThisNode().Position();
+    for (float turn : {0.f, 150.f, 210.f}) {
+        box->ThisNode().SetAngles({0, turn, 0});
+        Run(0.04);
+        EXPECT_GT(Vector3::Dot(keys->Forward(), eye - keys->Position()), 0) << turn;
+    }
+}
+
+TEST_F(MusicBoxTest, AGuestHearsWhatWasAddedMeanwhile) {
+    auto box = Box();
+    const auto count = box->Songs().size();
+    Ask(PROTOCOLS::sceneMusicAdd,
+        {{"scene_id", home},
+         {"music", R"([{"music_url": "http://127.0.0.1:1/new.mp3", "music_name": "New"}])"}});
+    box->OnClickRightPage();
+    Await([&] { return box->Songs().size() == count + 1; });
+    EXPECT_EQ(box->playindex, 1);
+}
+
 TEST_F(MusicBoxTest, ItsKeysAnswerAlsoWhileTheRoomIsBuilt) {
     StandOnFloor();
     auto box = Box();
     Await([&] { return box->isplaying(); });
+    box->Init({}); // as new ones are once more when they are placed
+    box->GetModel();
     auto lookAround = Create<Node>("ViewControl", At("UGUI/UGUIRoot"));
     lookAround->Add<engine::Picture>();
     lookAround->Rectangle().Stretch();

@@ -55,12 +55,21 @@ static bool IsWorldAt(Vector2 pixel) {
     return CameraInputTouch::IsWorldAt(pixel) || engine::Pointers::At(pixel)->Get<InputManger>();
 }
 
+// The keys show what they do at one side only.
+void MusicBoxBar3D::FaceViewer() {
+    auto camera = engine::Camera::Main();
+    const Vector3 way = camera ? camera->ThisNode().Position() - ThisNode().Position() : Vector3();
+    const bool isBehind = Vector3::Dot(way, ThisNode().Forward()) < 0;
+    barpan->SetLocalAngles({0, isBehind ? 180.f : 0.f, 0});
+}
+
 void MusicBoxBar3D::PerFrame() {
     // Like all that lies over things, they are in no photo.
     bool open = musicbox && ScreenIcon::IsLayerShown() && PointBtnBar::IsOpen(musicbox->ThisNode());
     barpan->SetActive(open);
     if (!open)
         return;
+    FaceViewer();
     for (const auto& finger : engine::Pointers::Down())
         if (finger.began && IsWorldAt(finger.position) && RaClickCheck(finger.position) &&
             finger.on)

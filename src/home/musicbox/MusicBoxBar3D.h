@@ -25,6 +25,7 @@ protected:
 
 private:
     void Show(); // what the keys say
+    void FaceViewer();
 
     Ref<engine::Collider> playcollider, leftcollider, rightcollider, audiocollider, listcollider;
     Ref<Node> barpan;

@@ -9,6 +9,7 @@
 #include "home/placed/ThingCamera.h"
 #include "net/http/Pages.h"
 #include "proto/records/ItemData.h"
+#include "scene/ColliderMain.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/UtilTool.h"
 
@@ -26,6 +27,7 @@ void MusicBoxObject::OnFirstInit() {
     musicbtnbar3d = MusicBoxBar3D::GetBar("MusicBoxBar3D", place ? place : &ThisNode());
     if (!musicbtnbar3d)
         return;
+    ColliderMain::SetGobj(this); // or its keys would be parts of it once it is placed
     musicbtnbar3d->InitBuild(this);
     HEventMain::Register<bool>(EventType::SetHomeMusicBox,
                                {this, &MusicBoxObject::OnSetHomeMusicBox});
@@ -137,6 +139,7 @@ void MusicBoxObject::Play(int index) {
     broken_ = 0;
     isChosen_ = true;
     Play();
+    InitMusicDatas(); // the owner may have changed them since, or another box
 }
 void MusicBoxObject::Stop() {
     if (!isplaying_)
