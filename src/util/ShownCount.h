@@ -8,7 +8,4 @@ inline std::string ShownCount(int people) { // beside an icon
 }
 
 // ShowTranslated(title, TitleOfComments(count), {ToText(count)});
-inline const char* TitleOfComments(int count) {
-    return count == 0 ? "评论" : count == 1 ? "1条评论" : "{0}条评论";
-}
-inline const char* TitleOfReplies(int count) { return count == 1 ? "1条回复" : "{0}条回复"; }
+inline const char* TitleOfComments(int count) { return count == 0 ? "评论" : "{0}条评论"; }

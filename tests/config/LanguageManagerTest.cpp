@@ -1,3 +1,4 @@
+#include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/MainThread.h"
@@ -67,13 +68,16 @@ TEST_F(LanguageManagerTest, StartsInTheUsersLanguageOrElseInEnglish) {
 }
 
 TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
-    AddFile("en", R"({"等级{0}": "Level {0}", "PREPARING": "Getting ready"})");
+    AddFile("en", R"({"等级{0}": "Level {0}", "PREPARING": "Getting ready", "{0}件": "{0} things",
+                      "1件": "one thing"})");
     AddFile("ja", R"({"等级{0}": "レベル{0}", "五": 5})");
     struct {
         const char *language, *text, *argument, *result;
     } cases[] = {
         {"en", "等级{0}", "3", "Level 3"},
         {"en", "Level {0}", "3", "Level 3"},
+        {"en", "{0}件", "3", "3 things"},
+        {"en", "{0}件", "1", "one thing"},
         {"en", "OK", "", "OK"},
         {"en", "PREPARING", "", "Getting ready"},
         {"en", "", "3", ""},
@@ -122,6 +126,16 @@ TEST_F(LanguageManagerTest, TheChosenLanguageStays) {
         engine::MainThread::DrainUntil(
             [&] { return MultipleLanguageManager::GetInstance()->LanguageType() == language; });
         EXPECT_EQ(Get("隐私协议"), language == std::string("ja") ? "プライバシー" : "隐私协议");
+    }
+}
+
+// Who changes the phone's language has chosen none here.
+TEST_F(LanguageManagerTest, FollowsThePhoneUntilOneIsChosen) {
+    for (const char* phone : {"zh-CN", "en-GB", "zh-CN"}) {
+        StartAnew();
+        Device::Pretend().language = phone;
+        MultipleLanguageManager::GetInstance()->InitLoaclConfig(GameDefine::languageversion);
+        EXPECT_EQ(Get("隐私协议") == "隐私协议", phone == std::string("zh-CN")) << phone;
     }
 }
 

@@ -130,7 +130,7 @@ void UIShopCart::Refresh() {
             lines_.push_back({line, *goods});
     }
     const int count = int(lines_.size()), all = Cart()->CountShown();
-    Title->SetText(all == 1 ? Translated("1件商品") : Translated("{0}件商品", {ToText(all)}));
+    Title->SetText(Translated("{0}件商品", {ToText(all)}));
     const bool isEmpty = count == 0 && isKnown;
     Nothing->SetActive(isEmpty);
     Title->ThisNode().Parent()->SetActive(!isEmpty);
@@ -147,9 +147,8 @@ void UIShopCart::ShowSum() {
     const int count = int(Ticked().size()), coins = Coins(), diamonds = Diamonds();
     auto canBe = [](const Line& line) { return line.goods->IsForUser(); };
     All->SetOnSilently(count > 0 && count == std::ranges::count_if(lines_, canBe));
-    Together->SetText(count == 0   ? Translated("还没有选中商品")
-                      : count == 1 ? Translated("选中1件")
-                                   : Translated("共选中{0}件", {ToText(count)}));
+    Together->SetText(count == 0 ? Translated("还没有选中商品")
+                                 : Translated("共选中{0}件", {ToText(count)}));
     PriceTag::ShowSum(SumCoins, coins, SumDiamonds, diamonds);
     SumCoins->SetLacks(!Purse::Has(coins, 0));
     SumDiamonds->SetLacks(!Purse::Has(0, diamonds));

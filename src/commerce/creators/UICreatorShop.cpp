@@ -51,8 +51,7 @@ void UICreatorShop::OnPerson(const Shared<JsonUserInfoData>& person) {
 void UICreatorShop::Ask(const Callback<bool>& done) {
     auto take = [=, this](const Shared<GoodsPage>& page) {
         pages_.Add(page->list, page->total, &GoodBase::goods_id);
-        More->SetText(page->total == 1 ? Translated("1件商品")
-                                       : Translated("{0}件商品", {ToText(page->total)}));
+        More->SetText(Translated("{0}件商品", {ToText(page->total)}));
         done(true);
     };
     SharedCall::Ask(

@@ -136,7 +136,7 @@ int ShopTwoList::Count() const { return (int(goods_.rows.size()) + InRow - 1) / 
 
 void ShopTwoList::ShowSum(int sum) {
     sum_ = sum;
-    sumText->SetText(sum == 1 ? Translated("1件商品") : Format(Translated("{0}件单品"), sum));
+    sumText->SetText(Translated("{0}件单品", {ToText(sum)}));
 }
 
 void ShopTwoList::AskGoods(const Callback<bool>& done) {

@@ -46,10 +46,7 @@ std::string UpdataOpenVipUIPlane::TimeLeft(int seconds) {
     if (seconds < Hour + 60)
         return Translated("不到 1 小时");
     bool inDays = seconds >= Day + Hour;
-    int count = seconds / (inDays ? Day : Hour);
-    if (count == 1)
-        return Translated(inDays ? "1 天" : "1 小时");
-    return Translated(inDays ? "{0} 天" : "{0} 小时", {ToText(count)});
+    return Translated(inDays ? "{0} 天" : "{0} 小时", {ToText(seconds / (inDays ? Day : Hour))});
 }
 
 void UpdataOpenVipUIPlane::MoneyTableSet(const Pack& pack) {

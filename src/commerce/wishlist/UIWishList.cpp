@@ -90,8 +90,7 @@ void UIWishList::Ask(const Callback<bool>& done) {
 }
 
 void UIWishList::ShowCount() {
-    Number->SetText(total_ == 1 ? Translated("1件商品")
-                                : Translated("{0}件商品", {ToText(total_)}));
+    Number->SetText(Translated("{0}件商品", {ToText(total_)}));
     Number->ThisNode().SetActive(total_ > 0);
     Dream->SetActive(!pages_.rows.empty());
     if (!pages_.rows.empty())

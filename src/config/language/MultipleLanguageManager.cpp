@@ -33,13 +33,22 @@ static bool IsSource(const std::string& languageType) {
     return languageType.contains("cn") || languageType.contains("zh");
 }
 
+// Some languages say it otherwise for one thing: "1件商品" may stand beside "{0}件商品".
+static std::string ForOne(std::string text, const std::vector<std::string>& args) {
+    for (std::size_t i = 0; i < args.size(); ++i)
+        if (args[i] == "1")
+            text = engine::Replace(text, "{" + ToText(i) + "}", "1");
+    return text;
+}
+
 std::string MultipleLanguageManager::MultipleLanguageText_Get(
     const std::string& text, const std::vector<std::string>& args) {
     if (engine::Trim(text).empty())
         return text;
     if (!mIgnoreText.contains(text)) {
-        if (auto found = mDictionary.find(text); found != mDictionary.end())
-            return engine::FormatTexts(found->second, args);
+        for (const std::string& wording : {ForOne(text, args), text})
+            if (auto found = mDictionary.find(wording); found != mDictionary.end())
+                return engine::FormatTexts(found->second, args);
         bool isEnglish = mLanguageType.contains("en") && !HoldsChinese(text);
         if (!isEnglish && !IsSource(mLanguageType)) // else it is right as it stands
             AddNotExist(text);
@@ -149,7 +158,9 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
                               if (number < shown_) // a later choice was here first
                                   return action(false);
                               shown_ = number;
-                              GameTool::SetString(ChosenKey, languageType);
+                              // What the phone says is no choice, and may change.
+                              if (languageType != ChosenLanguage())
+                                  GameTool::SetString(ChosenKey, languageType);
                               SetLanguage(languageType, texts);
                               action(true);
                           }};

@@ -97,9 +97,8 @@ void ChipCollectMono::ShowButton() {
     const int price = PriceOf(*m_chipCollectData);
     label->SetText(status == ChipCollectData::ToBeFound ? Translated("在哪里找")
                    : status != ChipCollectData::ForSale ? Translated("已拥有")
-                   : price > 0
-                       ? Format(Translated("用{0}钻石补齐"), MainAccountData::MoneyNumShow(price))
-                       : Translated("领取奖励"));
+                   : price > 0 ? Translated("用{0}钻石补齐", {MainAccountData::MoneyNumShow(price)})
+                               : Translated("领取奖励"));
     m_click_but->SetInteractable(status == ChipCollectData::ForSale ||
                                  status == ChipCollectData::ToBeFound);
 }
@@ -113,7 +112,7 @@ void ChipCollectMono::ClickEvent() {
         return Buy(true);
     if (Purse::CanPay(0, price))
         HintBillboard::Show("购买碎片",
-                            Format(Translated("{0}钻石"), MainAccountData::MoneyNumShow(price)),
+                            Translated("{0}钻石", {MainAccountData::MoneyNumShow(price)}),
                             {this, &ChipCollectMono::Buy});
 }
 

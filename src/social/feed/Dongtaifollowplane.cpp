@@ -21,8 +21,7 @@ void Dongtaifollowuseritem::InitData(const Shared<UserRecommendList>& user) {
     PictureLoader::ShowHead(icon, user->avatar, userid);
     name->SetText(engine::PeersText(user->nickname));
     people->ThisNode().SetActive(user->follow_count > 0);
-    ShowTranslated(people, user->follow_count == 1 ? "1个粉丝" : "{0}个粉丝",
-                   {ConstantUtils::SetLargeNumber(user->follow_count)});
+    ShowTranslated(people, "{0}个粉丝", {ConstantUtils::SetLargeNumber(user->follow_count)});
     goutrue->SetActive(true);
     goufalse->SetActive(false);
 }

@@ -56,8 +56,7 @@ void PersonRow::ShowMore() {
     const auto& [more, fans] = std::tie(person_.more, person_.fans_num);
     More->ThisNode().SetActive(!more.empty() || fans > 0);
     if (more.empty() && fans > 0)
-        ShowTranslated(More, fans == 1 ? "1个粉丝" : "{0}个粉丝",
-                       {ConstantUtils::SetLargeNumber(fans)});
+        ShowTranslated(More, "{0}个粉丝", {ConstantUtils::SetLargeNumber(fans)});
     else
         More->SetText(engine::PeersText(more));
 }

@@ -23,7 +23,7 @@ void PinLunItem::SetData(const Ref<PinLunPlane>& panel, const Shared<CircleData>
     pinLunPlane = panel;
     Show(post, comment);
     zhankai->ThisNode().SetActive(comment->replys_num > 0);
-    ShowTranslated(zhankai, TitleOfReplies(comment->replys_num), {ToText(comment->replys_num)});
+    ShowTranslated(zhankai, "{0}条回复", {ToText(comment->replys_num)});
 }
 
 void PinLunItem::ShowLikes() {

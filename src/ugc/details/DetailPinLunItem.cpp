@@ -25,7 +25,7 @@ void DetailPinLunItem::SetData(const Shared<CommentData>& comment) {
     contendText->SetText(engine::PeersText(comment->content));
     AgeText::Show(time, comment->create_time);
     zhankai->ThisNode().SetActive(comment->replys_num > 0);
-    ShowTranslated(zhankai, TitleOfReplies(comment->replys_num), {ToText(comment->replys_num)});
+    ShowTranslated(zhankai, "{0}条回复", {ToText(comment->replys_num)});
     ShowVotes();
 }
 

@@ -37,8 +37,7 @@ void UIHomePageItem_About::OnShow(const ShowList& showList, const Callback<bool>
 
 void UIHomePageItem_About::ShowPerson(const JsonUserInfoData& person) {
     ShowTranslated(ageText, "{0}岁", {ToText(person.age)});
-    ShowTranslated(likeText, person.zan_num == 1 ? "共1个赞" : "共{0}个赞",
-                   {ConstantUtils::SetLargeNumber(person.zan_num)});
+    ShowTranslated(likeText, "共{0}个赞", {ConstantUtils::SetLargeNumber(person.zan_num)});
     const std::string place = engine::PeersText(person.city);
     city->SetText(place);
     const std::pair<Ref<engine::Label>, bool> parts[] = {
