@@ -7,6 +7,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -257,6 +258,31 @@ static float TopOf(const Node& node) {
 }
 static float BottomOf(const Node& node) {
     return engine::Canvas::ToPixel(node, {0, node.Rectangle().Area().y}).y;
+}
+
+TEST_F(ChatTest, WhatWasSaidLastStaysInSightAboveTheEmoji) {
+    auto last = [&] {
+        auto rows = panel->Frame()->FindDeep("scv_content")->Get<engine::ListView>()->Rows();
+        return BottomOf(rows.back()->ThisNode());
+    };
+    for (bool isWide : {true, false}) {
+        LandScapeChange::ScreenOrientation(isWide);
+        for (int said = 0; said < 6; ++said) {
+            Say(ToText(said));
+            Run(0.5);
+            const float before = last();
+            Tap("btn_emoji");
+            Run(1);
+            EXPECT_GE(last(), TopOf(*panel->Frame()->FindDeep("emojyView"))) << isWide << said;
+            Tap("btn_emoji");
+            Run(1);
+            EXPECT_NEAR(last(), before, 1);
+        }
+    }
+    Tap("btn_emoji");
+    LandScapeChange::ScreenOrientation(true);
+    Run(1);
+    EXPECT_GE(last(), TopOf(*panel->Frame()->FindDeep("emojyView"))) << "turned with them open";
 }
 
 TEST_F(ChatTest, OneWritesAboveTheKeyboardAndStillReachesTheTabs) {

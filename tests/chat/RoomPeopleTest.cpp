@@ -366,7 +366,7 @@ TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
     EXPECT_TRUE(cards->imageCard2View) << "they had left before";
 }
 
-TEST_F(RoomPeopleTest, WhereTwoMeetNobodyIsGivenASeat) {
+TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::ImageCard2Controller, "ImageCard2Controller");
@@ -374,7 +374,6 @@ TEST_F(RoomPeopleTest, WhereTwoMeetNobodyIsGivenASeat) {
     hub->Init();
     hub->roomData = Create<RoomData>();
     hub->roomData->room_id = "7";
-    hub->roomData->room_type = int(MSceneType::SoulMatch);
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
     auto theo = Create<Protos::RoomUserInfo>();
@@ -382,12 +381,21 @@ TEST_F(RoomPeopleTest, WhereTwoMeetNobodyIsGivenASeat) {
     AiController::GetInstance()->CreateRoomUser(theo, false);
     auto person = Create<CommonChatPushList>();
     person->userid = "3";
-    (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
-    EXPECT_TRUE(Node::FindInWorld("banned"));
-    EXPECT_FALSE(Node::FindInWorld("invit"));
-    (*CommonChatMono::Instance)->RenewCard(); // he was muted
-    EXPECT_TRUE(Node::FindInWorld("banned"));
-    EXPECT_FALSE(Node::FindInWorld("invit"));
+    for (auto [kind, hasSeats] :
+         {std::pair(MSceneType::SoulMatch, false), std::pair(MSceneType::UGCScene, true)}) {
+        hub->roomData->room_type = int(kind);
+        microphone->VoiceJionSure();
+        (*CommonChatMono::Instance)
+            ->PersonInfo_Row(person, people->ListKind() == VoiceHouseTyple::Special);
+        EXPECT_TRUE(Node::FindInWorld("banned"));
+        EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
+        (*CommonChatMono::Instance)->RenewCard(); // he was muted
+        EXPECT_TRUE(Node::FindInWorld("banned"));
+        EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
+    }
+    AiController::GetInstance()->GoOut("3");
+    Run(0.2);
+    EXPECT_FALSE(Node::FindInWorld("banned")) << "there is nobody to mute";
 }
 
 TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {

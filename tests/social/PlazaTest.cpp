@@ -353,6 +353,10 @@ TEST_F(PlazaTest, AnEmojiGoesInWholeOrNotAtAll) {
     for (int times = 0; times < 2; ++times)
         Tap(&Node::FindBehaviour<ExpressionGridItem>()->ThisNode());
     EXPECT_EQ(field->Text(), text + "<sprite=0>");
+    Tap("SendButton");
+    Run(0.5);
+    EXPECT_FALSE(Touch::CanReach(&Node::FindBehaviour<ExpressionGridItem>()->ThisNode()))
+        << "they lie over what was said";
 }
 
 // Into a friend's room, say, which is lit before the frame ends.

@@ -76,12 +76,12 @@ void CommonChatMono::PersonInfo_N(const std::string& userid) {
     SendMessage(GameCustomEvent::ImageCard2View, CardOf(userid, {}));
 }
 
-// Who has no seat may be anywhere, and their card stays.
+// Who has no seat may have no avatar either.
 void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
     auto ai = AiController::GetInstance()->GetAi(data->userid);
     if (IsMe(data->userid) || !People() || People()->RetRoomLevel() == -1 || (isUp && !ai))
         return;
-    Follow(isUp ? ai : nullptr, data->userid, data);
+    Follow(ai, data->userid, data);
     auto card = CardOf(data->userid, data);
     card.push_back(data->MicLink);
     card.push_back(Callback<>(this, [=, this] {
@@ -94,7 +94,7 @@ void CommonChatMono::PersonInfo_VoiceHouse_N(const std::string& userid, bool isU
     auto ai = AiController::GetInstance()->GetAi(userid);
     if (IsGuided() || IsMe(userid) || !ai)
         return;
-    Follow(isUp ? ai : nullptr, userid, {});
+    Follow(ai, userid, {});
     auto card = CardOf(userid, {});
     card.push_back(false);
     card.push_back(Callback<>(this, [=, this] {

@@ -98,7 +98,11 @@ void ChatMicrophone::VoiceJionSure() {
     switch (MSceneType(room->room_type)) {
         using enum MSceneType;
     case NOR:
-    case UGCScene: hasSeats = !people_->customScenes->master_uid.empty(); break;
+    case UGCScene:
+        hasSeats = !people_->customScenes->master_uid.empty();
+        if (hasSeats) // which whoever rules the room also gives and takes
+            kind = VoiceHouseTyple::Special;
+        break;
     case PARTY:
     case SoulMatch:
         voice->IsUpperWheat = true;

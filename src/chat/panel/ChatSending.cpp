@@ -129,13 +129,18 @@ void CommonChatSystemView::AddEmojy(const std::string& text) {
     SendInformation->SetText(SendInformation->Text() + text);
 }
 
-void CommonChatSystemView::ShowPicks() {
+void CommonChatSystemView::OnPicks() {
     PalluPlatformSDK::GetInstance()->TaEvent("inscene_click_chatface");
-    picks_->SetActive(!picks_->IsSwitchedOn());
+    ShowPicks(!picks_->IsSwitchedOn());
+}
+
+void CommonChatSystemView::ShowPicks(bool show) {
+    picks_->SetActive(show);
+    PlaceMessages();
 }
 
 void CommonChatSystemView::MakePicks() {
-    picks_->Get<engine::Button>()->clicked.Add({this, [this] { picks_->SetActive(false); }});
+    picks_->Get<engine::Button>()->clicked.Add({this, [this] { ShowPicks(false); }});
     auto add = [this](const char* name, const std::string& text,
                       const std::function<void()>& pick) {
         auto sample = picks_->FindDeep(name);
@@ -146,7 +151,7 @@ void CommonChatSystemView::MakePicks() {
     };
     for (const std::string& phrase : ShortCutWord)
         add("phrase", phrase, [=, this] {
-            picks_->SetActive(false);
+            ShowPicks(false);
             PushChatContent(phrase);
         });
     constexpr int EmojiCount = 29;

@@ -74,7 +74,7 @@ void CommonChatSystemView::OnCreate() {
     OnTap("btn_showkuang", &CommonChatSystemView::OnShow);
     OnTap("btn_Pullback", &CommonChatSystemView::OnHide);
     OnTap("btn_send", &CommonChatSystemView::OnSend);
-    OnTap("btn_emoji", &CommonChatSystemView::ShowPicks);
+    OnTap("btn_emoji", &CommonChatSystemView::OnPicks);
     SendInformation->submitted.Add({this, &CommonChatSystemView::OnSubmit});
     OnTab("btn_room", Chat::Room);
     OnTab("btn_world", Chat::World);
@@ -96,7 +96,7 @@ void CommonChatSystemView::OnCreate() {
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Add({this, &CommonChatSystemView::OnLineChanged});
     ShowTalk();
-    BindMsg(GameCustomEvent::LandScapeChange, {this, &CommonChatSystemView::HideCoveredControls});
+    BindMsg(GameCustomEvent::LandScapeChange, {this, &CommonChatSystemView::OnTurned});
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
@@ -183,12 +183,17 @@ void CommonChatSystemView::Open(bool isOpen) {
         return ReadNews();
     }
     SendInformation->Deactivate();
-    picks_->SetActive(false);
+    ShowPicks(false);
     ShowProtext();
 }
 
+void CommonChatSystemView::OnTurned(const Any&) {
+    HideCoveredControls();
+    PlaceMessages();
+}
+
 // On a wide screen there is room for pedals below the panel, but not for an instrument.
-void CommonChatSystemView::HideCoveredControls(const Any&) {
+void CommonChatSystemView::HideCoveredControls() {
     controls_.HideControlsIf(IsShowChatArea && !*LandScapeChange::isLandscape);
     if (IsShowChatArea)
         controls_.HideOne(EnumUIView::UIYueQiView);
@@ -208,18 +213,27 @@ void CommonChatSystemView::ChangeTab(int channel) {
                                       : channel == Chat::Room ? TextChatScrollList::RoomChannelId
                                                               : TextChatScrollList::WorldChannelId);
     ChatPanel->Find("node_friendsList")->SetActive(isPrivate);
-    constexpr float ColumnWidth = 112;
-    constexpr float InputHeight = 152, LoudspeakerHeight = 84;
     bool isWorld = channel == Chat::World;
-    auto& list = textChatScrollList->ThisNode().Rectangle();
-    list.SetOffsetMin(
-        {isPrivate ? ColumnWidth : 0, isWorld ? InputHeight + LoudspeakerHeight : InputHeight});
     mFrameObj->FindDeep("loudspeaker")->SetActive(isWorld);
+    PlaceMessages();
     if (!isWorld)
         loudspeaker_->TurnOn(false);
     colours_->RefershDanmuColorItem();
     ShowHint();
     ReadNews();
+}
+
+// What was said last is to be seen above whatever is open.
+void CommonChatSystemView::PlaceMessages() {
+    constexpr float ColumnWidth = 112;
+    constexpr float InputHeight = 152, LoudspeakerHeight = 84;
+    const int channel = Chat::GetInstance()->ChooseChannel;
+    float below = channel == Chat::World ? InputHeight + LoudspeakerHeight : InputHeight;
+    if (picks_->IsSwitchedOn())
+        below = picks_->Rectangle().AreaIn(*ChatPanel).Top() - ChatPanel->Rectangle().Area().y;
+    textChatScrollList->ThisNode().Rectangle().SetOffsetMin(
+        {channel == Chat::Friends ? ColumnWidth : 0, below});
+    textChatScrollList->OnResized();
 }
 
 // -- Friends ------------------------------------------------------------------------------------------------

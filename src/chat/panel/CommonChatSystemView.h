@@ -65,7 +65,9 @@ private:
     void OnHide() { Open(false); }
     void ShowProtext(); // the last thing said, while the panel is closed
     void ShowHint();    // in the empty input
-    void ShowPicks();
+    void OnPicks();
+    void ShowPicks(bool show);
+    void PlaceMessages();
     void MakePicks();
 
     void OnSubmit(const std::string&) { OnSend(); }
@@ -90,7 +92,8 @@ private:
     static void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
     void OnAllMuted(bool isMuted);
-    void HideCoveredControls(const Any& = {});
+    void OnTurned(const Any&);
+    void HideCoveredControls();
     void OnJoined(); // the room, also once more after a lost link
     void TakeSettings(const Shared<CustomSceneInfo>& room);
     void RenewMute();

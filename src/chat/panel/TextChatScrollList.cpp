@@ -147,6 +147,11 @@ void TextChatScrollList::ToNewest() {
         list_->MoveTo(last);
 }
 
+void TextChatScrollList::OnResized() {
+    if (follows_ && IsRunning())
+        ToNewest();
+}
+
 bool TextChatScrollList::IsAtEnd() {
     constexpr float Near = 40;
     auto scroll = list_->Scroll();

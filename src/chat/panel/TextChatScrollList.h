@@ -34,6 +34,7 @@ class TextChatScrollList final : public Behaviour {
     const std::string& GetChannelId() const { return ChooseChannelId; }
     std::string LastMsg(const std::string& channelId) const; // "" without any
     void Refresh();                                          // what became of a line shows
+    void OnResized();
 
     // What they write doesn't show, from now on or any more.
     void BlockUser(const std::string& userId);

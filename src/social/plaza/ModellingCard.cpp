@@ -141,6 +141,7 @@ void ModellingCard::AddLeaveMessage() {
     const std::string text = MP_InputField->Text();
     if (engine::Trim(text).empty() || std::exchange(isSending_, true))
         return;
+    CloseEmoji(); // they lie over the board
     auto show = [=, this, person = person_] {
         isSending_ = false;
         if (!person_ || person_ != person)
