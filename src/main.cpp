@@ -2,6 +2,7 @@
 #include "app/Host.h"
 #include "app/Shot.h"
 #include "assets/update/PackageUpdate.h"
+#include "config/AppSettings.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "tour/Hand.h"
@@ -53,8 +54,12 @@ static int RunTour(const std::vector<std::string>& words) {
 // On the phone whose data lie in this folder.
 static int RunHand(const std::string& folder) {
     Files::SetDataFolder(folder);
-    if (auto opened =
-            Host::Open({engine::Graphics::Kind::OffScreen, 1080, 2400, ""}, Host::Start::Played);
+    auto screen = AppSettings::GetList("phone_screen");
+    if (screen.size() != 2)
+        screen = {"1080", "2400"};
+    if (auto opened = Host::Open({engine::Graphics::Kind::OffScreen, engine::ToInt(screen[0]),
+                                  engine::ToInt(screen[1]), ""},
+                                 Host::Start::Played);
         !opened)
         return End(opened);
     Hand(folder).Obey();

@@ -97,8 +97,10 @@ void DropDown::PlaceList() {
     RebuildLayout(*list_);
     const Rect own = ThisNode().Rectangle().Area();
     const Rect screen = canvas->Root().ThisNode().Rectangle().AreaIn(ThisNode());
+    const float held = ThisNode().LocalScale().y; // smaller under a finger, but not for long
     const float wish = scroll->content->Rectangle().Height();
-    const float below = own.y - screen.y - 2 * gap, above = screen.Top() - own.Top() - 2 * gap;
+    const float below = own.y - screen.y * held - 2 * gap;
+    const float above = screen.Top() * held - own.Top() - 2 * gap;
     const bool isBelow = below >= std::min(wish, above);
     Rectangle& place = list_->Rectangle();
     place.SetAnchors({0, isBelow ? 0.f : 1.f}, {1, isBelow ? 0.f : 1.f});

@@ -25,7 +25,7 @@ Result<void> Shot::Take(const std::string& templatePath, const std::string& file
     page->Persist(); // as the client's UI does, or pages that persist would leave it
     page->Add<engine::Canvas>();
     auto scaler = page->Add<engine::CanvasScaler>(); // as UIManager sets it
-    scaler->SetLeastSize(width > height ? Vector2{2400, 1} : Vector2{1, 1800});
+    scaler->SetLeastSize(width > height ? Vector2{2400, 1080} : Vector2{1080, 1800});
     if (width > height) {
         scaler->SetReferenceSize({2400, 1080});
         scaler->SetMatchWidthOrHeight(1);

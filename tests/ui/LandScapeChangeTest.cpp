@@ -76,6 +76,16 @@ TEST_F(LandScapeChangeTest, ScreensOfOtherShapesShowAsMuchInSmaller) {
     }
 }
 
+TEST_F(LandScapeChangeTest, LongPhonesHaveRoomForPagesThatMatchTheOtherSide) {
+    for (const Vector2 screen : {Vector2{2640, 1080}, Vector2{1080, 2640}}) {
+        engine::Window::SetSize(int(screen.x), int(screen.y));
+        Turn(screen.x > screen.y);
+        scaler->SetMatchWidthOrHeight(1 - scaler->MatchWidthOrHeight());
+        EXPECT_EQ(At("UGUI/UGUIRoot")->Rectangle().Size(), screen);
+        Run(0.1);
+    }
+}
+
 TEST_F(LandScapeChangeTest, DoesNotWaitForEver) {
     Device::Pretend().orientation = Orientation::Portrait;
     Turn(true);

@@ -251,10 +251,13 @@ TEST_F(WidgetsTest, DropDownInAShortListShowsAllThatTheScreenHasRoomFor) {
     sky->SetOptions(skies);
     sky->SetValue(1);
     Run(0.1);
-    ASSERT_TRUE(Touch::Tap(page->FindDeep("Sky")));
-    Run(0.1);
+    Touch::Down(Canvas::ToPixel(*page->FindDeep("Sky"), {}));
+    Run(0.2); // it shrinks below the finger
+    Touch::Up();
+    Run(0.2);
     auto list = page->FindDeep("Sky")->Find("List");
     EXPECT_GT(list->Rectangle().Height(), 600) << "above it, beyond the rows";
+    EXPECT_LT(list->Rectangle().AreaIn(*top).Top(), top->Rectangle().Area().Top());
     ASSERT_TRUE(Touch::Tap(page->FindDeep("sky 3")));
     EXPECT_EQ(sky->Value(), 3);
     sky->SetValue(39);

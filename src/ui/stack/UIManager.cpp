@@ -156,8 +156,9 @@ void UIManager::SetRootCanvasScaler(bool isLandscape) {
     for (const auto& scaler : scalers) {
         scaler->SetReferenceSize(isLandscape ? Vector2{2400, 1080} : Vector2{1080, 2400});
         scaler->SetMatchWidthOrHeight(isLandscape ? 1 : 0);
-        // Or the buttons of a room lie on each other, and a tablet's pages have no room for the avatar.
-        scaler->SetLeastSize(isLandscape ? Vector2{2400, 1} : Vector2{1, 1800});
+        // Or the buttons of a room lie on each other, and a tablet's pages have no room for the avatar. Some pages match
+        // the other side, which long phones have too much of.
+        scaler->SetLeastSize(isLandscape ? Vector2{2400, 1080} : Vector2{1080, 1800});
     }
 }
 
