@@ -106,6 +106,8 @@ void InputField::Set(std::string_view text, bool tell) {
         return;
     text_ = text;
     caret_ = std::min(caret_, text_.size());
+    while (caret_ < text_.size() && (text_[caret_] & 0xC0) == 0x80) // within a character
+        ++caret_;
     if (!focused_)
         caret_ = text_.size();
     anchor_ = caret_;
@@ -126,10 +128,11 @@ void InputField::Insert(std::string_view text) { Replace(SelectionStart(), Selec
 void InputField::Replace(std::size_t from, std::size_t to, std::string_view with) {
     std::string before = text_.substr(0, from), after = text_.substr(to);
     std::string allowed = Rules().Allowed(with, before, after), whole = before + allowed + after;
-    std::size_t caret = caret_ = before.size() + allowed.size();
+    caret_ = before.size() + allowed.size();
     Set(whole, true);
-    if (text_ == whole)  // else who heard of it has changed it again
-        SetCaret(caret); // without the focus it has gone to the end
+    // Who heard of it may have taken some of it away, and without the focus the caret has gone to the end.
+    if (text_.ends_with(after))
+        SetCaret(text_.size() - after.size());
 }
 
 // -- Keys --------------------------------------------------------------------------------------------

@@ -67,6 +67,24 @@ TEST_F(InputFieldTest, WhatIsPutInGoesToTheCaretAlsoWhileNobodyTypes) {
     EXPECT_EQ(field->Text(), "a12b");
 }
 
+TEST_F(InputFieldTest, WhatItsPageTakesAwayLeavesTheCaretInItsPlace) {
+    auto field = MakeField();
+    field->changed.Add([field](std::string text) {
+        std::erase(text, ' ');
+        field->SetText(text);
+    });
+    field->SetText("春夏");
+    field->SetCaret(3);
+    ASSERT_TRUE(Touch::Type(" "));
+    ASSERT_TRUE(Touch::Type("秋"));
+    EXPECT_EQ(field->Text(), "春秋夏");
+
+    field->SetCaret(4);
+    field->SetText("ab春");
+    ASSERT_TRUE(Touch::Type("c"));
+    EXPECT_EQ(field->Text(), "ab春c");
+}
+
 TEST_F(InputFieldTest, TagsAreLettersToWhoeverWritesThem) {
     auto field = MakeField();
     ASSERT_TRUE(Touch::Type("a<b>c"));
