@@ -23,7 +23,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
+#include "server/calls/AlbumUpload.h"
 #include "server/calls/Replies.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -218,6 +218,12 @@ void RecordSaveVideoView::SaveBtye() {
                                               }});
 }
 
+static engine::WebForm Upload(const std::string& photo) {
+    engine::WebForm form;
+    form.Add("type", 1).Add("source", 2).AddFile("image", photo, "pic.jpg", "image/jpg");
+    return form;
+}
+
 void RecordSaveVideoView::Share() {
     if (ShareIt->IsBusy())
         return;
@@ -228,12 +234,13 @@ void RecordSaveVideoView::Share() {
             "SceneTakePhoto", Translated("看看我在哪里"),
             MainAccountData::Instance()->cdn_url + "/album/" + info->image, {}, {}, {});
     };
-    auto failed = [this] {
+    const Callback<Json> failed(this, [this](const Json&) {
         ShareIt->SetBusy(false);
         Toast("上传失败");
-    };
-    WebController::Instance()->UpLoadPhotoAlbun("pic.jpg", curphototdata, {this, uploaded},
-                                                {this, failed});
+    });
+    const Callback<Shared<UpLoad_Info>> done(this, uploaded);
+    AlbumUpload::Send(Upload(curphototdata), SharedCall::Read("upload_info", done).Or(failed),
+                      failed, Asking::Quiet);
 }
 
 void RecordSaveVideoView::Relase() { mIsGuide ? UpLoadPhoto() : MakePost(); }
@@ -272,9 +279,8 @@ void RecordSaveVideoView::UpLoadPhoto() {
         albumId_ = albumId;
         Publish();
     };
-    engine::WebForm photo;
-    photo.Add("type", 1).AddFile("image", curphototdata, "pic.jpg", "image/jpg");
-    Posting::Upload(photo, {this, uploaded}, {this, &RecordSaveVideoView::OnRefused});
+    Posting::Upload(Upload(curphototdata), {this, uploaded},
+                    {this, &RecordSaveVideoView::OnRefused});
 }
 
 void RecordSaveVideoView::Publish() {

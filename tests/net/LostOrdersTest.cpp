@@ -381,6 +381,18 @@ TEST_F(LostOrdersTest, APostedPhotoIsInTheAlbumOnce) {
         1u);
 }
 
+TEST_F(LostOrdersTest, APhotoCanBePublishedWhileItIsStillBeingShared) {
+    server->Make("upload/uploadAlbum", "late=0.5");
+    bool isShared = false;
+    WebController::Instance()->UpLoadPhotoAlbun("pic.jpg", "bytes",
+                                                [&](const auto&) { isShared = true; }, {});
+    engine::WebForm photo;
+    photo.Add("type", 1).AddFile("image", "bytes", "pic.jpg", "image/jpg");
+    std::string published;
+    Posting::Upload(photo, [&](const std::string& id) { published = id; }, {});
+    Await([&] { return isShared && !published.empty(); });
+}
+
 TEST_F(LostOrdersTest, ANewLookOrSuitIsMadeOnce) {
     const std::tuple<const char*, const char*, const char*> kinds[] = {
         {"1", "user/mouldUser", "mould_list"}, {"2", "user/mouldSuitCustom", "suit_list"}};

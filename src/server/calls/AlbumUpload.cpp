@@ -6,6 +6,8 @@
 #include "engine/web/WebForm.h"
 #include "net/http/Order.h"
 
+#include <map>
+
 using engine::WebForm;
 
 static std::string_view ValueOf(const WebForm& form, std::string_view name) {
@@ -28,11 +30,28 @@ static WebForm Named(const WebForm& files, const std::string& guid) {
     return named;
 }
 
+namespace {
+struct Asker {
+    Callback<Json> done, failed;
+};
+} // namespace
+// Of each file on its way, by its mark: a photo may be published while it is still being shared.
+static PerWorld<std::map<std::string, std::vector<Asker>>> askers;
+
 void AlbumUpload::Send(const WebForm& files, const Callback<Json>& done,
                        const Callback<Json>& failed, Asking how) {
     const std::string guid = engine::NewGuid(), type(ValueOf(files, "type")),
                       mark = Format("album {0} {1}", engine::Checksum(ValueOf(files, "image")),
                                     ValueOf(files, "video").size());
+    auto& waiting = (*askers)[mark];
+    waiting.push_back({done, failed});
+    if (waiting.size() > 1)
+        return;
+    auto tell = [mark](Callback<Json> Asker::* answer, const Json& reply) {
+        const auto told = askers->extract(mark); // whoever hears of it may send it again
+        for (const Asker& asker : told.mapped())
+            (asker.*answer)(reply);
+    };
     auto request = [=, form = Named(files, guid)](const Callback<Json>& granted,
                                                   const Callback<Json>& refused) {
         WebManager::GetInstance()->HttpPostRequest_SendByte(PROTOCOLS::uploadAlbum, form, granted,
@@ -43,11 +62,11 @@ void AlbumUpload::Send(const WebForm& files, const Callback<Json>& done,
     };
     auto stored = [=](const Json& reply) {
         if (!reply.Has("album_id"))
-            return done(reply);
+            return tell(&Asker::done, reply);
         const Json info = Json::Object({{"album_id", reply["album_id"]},
                                         {"image", reply["album_url_show"]},
                                         {"video", type == "2" ? reply["album_url"] : Json("")}});
-        done(Json::Object({{"upload_info", info}}));
+        tell(&Asker::done, Json::Object({{"upload_info", info}}));
     };
     Order::Send(request,
                 Order::In(mark,
@@ -55,5 +74,6 @@ void AlbumUpload::Send(const WebForm& files, const Callback<Json>& done,
                            {{"type", type}, {"page", 1}, {"pageSize", 100}},
                            "album.list"},
                           isIt),
-                Callback<Json>(stored), failed);
+                Callback<Json>(stored),
+                Callback<Json>([=](const Json& refusal) { tell(&Asker::failed, refusal); }));
 }

@@ -1,5 +1,5 @@
 // AlbumUpload: brings a picture or a film into the user's album, once. Its file gets a name of its own, by which it is found
-// there when the answer is lost.
+// there when the answer is lost. Who sends the same one meanwhile gets that answer, too.
 #pragma once
 
 #include "net/http/WebManager.h"
