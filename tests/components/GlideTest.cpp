@@ -209,3 +209,13 @@ TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {
     EXPECT_EQ(player->mTrafficSystemId, "0");
     EXPECT_FALSE(player->ThisNode().Parent());
 }
+
+// Such as for whoever loses the link for good out there and signs in again.
+TEST_F(GlideTest, TheNextWorldBeginsWithoutABoard) {
+    Snow();
+    player->ThisNode().SetPosition({0, 5, -6});
+    Run(1);
+    ASSERT_TRUE(*SceneElement::isClearAction);
+    engine::DestroyEverything();
+    EXPECT_FALSE(*SceneElement::isClearAction);
+}

@@ -69,7 +69,7 @@ protected:
         EXPECT_FALSE(player->ThisNode().Parent()) << after;
         EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << after;
         EXPECT_TRUE(player->characterController()->IsEnabled()) << after;
-        EXPECT_FALSE(SceneElement::isClearAction) << after;
+        EXPECT_FALSE(*SceneElement::isClearAction) << after;
         EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(player)) << after;
         EXPECT_FALSE(player->Get<PlayerSet>()->takecomponent) << after;
     }

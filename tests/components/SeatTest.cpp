@@ -181,7 +181,7 @@ TEST_F(SeatTest, TheEndOfTheRoomGivesControlBack) {
     Run(0.02);
     ASSERT_TRUE(player);
     EXPECT_TRUE(controls->IsContorl);
-    EXPECT_FALSE(SceneElement::isClearAction);
+    EXPECT_FALSE(*SceneElement::isClearAction);
     EXPECT_TRUE(player->characterController()->IsEnabled());
     EXPECT_FALSE(Icon(0));
 }

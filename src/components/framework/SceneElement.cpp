@@ -414,7 +414,7 @@ Ref<SceneElement> SceneElement::Find(const std::string& guid) {
 
 void SceneElement::PlayAction() {
     auto player = OwnPlayer();
-    auto held = player && !isClearAction ? player->Get<PlayerSet>() : nullptr;
+    auto held = player && !*isClearAction ? player->Get<PlayerSet>() : nullptr;
     if (held)
         held->EndAction();
 }

@@ -51,7 +51,7 @@ class SceneElement : public Behaviour {
 
     static Ref<SceneElement> Find(const std::string& guid); // none when it isn't in the scene
     static void PlayAction(); // ends what the user's avatar does with things, as it moves away
-    static inline bool isClearAction = false; // meanwhile moving ends nothing
+    static inline PerWorld<bool> isClearAction; // meanwhile moving ends nothing
 
     List<Shared<SpecaMeshData>> specaMeshDatas; // set in the template of what people paint together
     std::string guid;                           // unique in the scene

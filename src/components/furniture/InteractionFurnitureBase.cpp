@@ -101,7 +101,7 @@ void InteractionFurnitureBase::OnButton(bool, const Ref<ScreenUIIconSet2>&) {
     if (IsOwn())
         return AnimatorExit();
     auto set = OwnPlayerSet();
-    if (set && set->seat && !SceneElement::isClearAction)
+    if (set && set->seat && !*SceneElement::isClearAction)
         set->EndAction(); // from one seat to the next
     AnimatorEnter();
 }

@@ -149,7 +149,7 @@ void RideMoveHandle::EnableControl(bool enable) {
     if (enable)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f); // whoever listens stops
     m_isEnableControll = enable;
-    SceneElement::isClearAction = enable;
+    *SceneElement::isClearAction = enable;
     if (!player)
         return Release();
     if (enable) {

@@ -103,7 +103,7 @@ void SingPersonActionComponent::Lock(bool isSeated) {
     if (!data->isNotRemoteSensing)
         return;
     isLocked_ = isSeated;
-    SceneElement::isClearAction = isSeated;
+    *SceneElement::isClearAction = isSeated;
     PlayerController::GetInstance()->IsContorl = !isSeated;
     Watcher::Dispatch(MessageTypes::actionExitUIGameShow, isSeated);
 }

@@ -59,7 +59,7 @@ void SkierController::TakeControls(bool take) {
     if (take)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     take ? controller->Take(end, UseInteractionState::Skier) : controller->GiveBack(end);
-    SceneElement::isClearAction = take;
+    *SceneElement::isClearAction = take;
     ismoveing = isjumping = false;
 }
 

@@ -347,8 +347,10 @@ TEST_F(TurnsTest, ASeatIsAskedForUntilThereIsAnAnswer) {
     View()->Page()->seatTapped(2);
     Run(7);
     EXPECT_EQ(View()->Page()->RetrGeadId(OwnId()), 0) << "the first answer may just be slow";
+    EXPECT_TRUE(UILoading::Instance()->IsShown()) << "so nothing else is tapped in vain";
     View()->Page()->seatTapped(5); // nothing else meanwhile
     Await([] { return View()->Page()->RetrGeadId(OwnId()) == 2; });
+    EXPECT_FALSE(UILoading::Instance()->IsShown());
 }
 
 TEST_F(TurnsTest, ARefusedSeatSaysMoreThanItsReason) {

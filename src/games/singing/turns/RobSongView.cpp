@@ -103,12 +103,15 @@ void RobSongView::AskForSeat(int sit, bool isReady) {
         return;
     asked_ = {sit, isReady};
     AskAgain();
+    busy_.Set(true);
 }
 void RobSongView::AskAgain() {
+    busy_.Set(false);
     again_.Later({this, &RobSongView::AskAgain}); // an answer may be lost
     NetworkController::GetInstance()->SongPointJoin(asked_->sit, asked_->isReady);
 }
 void RobSongView::ForgetWish() {
+    busy_.Set(false);
     again_.End();
     asked_.reset();
 }

@@ -8,6 +8,7 @@
 #include "room/RoomService.h"
 #include "ui/older/AddCanvasGroupBase.h"
 #include "ui/stack/RoomButtons.h"
+#include "ui/stack/UILoading.h"
 
 #include <array>
 #include <set>
@@ -100,6 +101,7 @@ private:
         bool isReady;
     };
     std::optional<Wish> asked_;  // not answered yet
+    Awaited busy_;               // until it is, or has to be asked again
     Retry again_{this, 8, 8};    // not sooner: a second answer would count for the next seat
     std::set<std::string> lost_; // whose link is, by their ids
     std::optional<Protos::GEvent> current_gEvent;
