@@ -70,6 +70,7 @@ private:
     Routine GameStartFun(Begun start);
     void EndCountdown();
     void EndRace();
+    void ForgetCheckpoints();
     void TellEnd();
     void ReviveNumber();
     void Finish();
@@ -91,8 +92,8 @@ private:
     UntilThere best_{this};                       // on its board
     std::optional<Protos::PaokuInfo> m_paokuinfo; // the match that the server has the user in
     bool isclickGameStartIcon = false;
-    int timing = 0;              // when it began, by the server's clock
-    Ref<Behaviour> revivePoint_; // where whoever fell then would have come out
+    int timing = 0;                             // when it began, by the server's clock
+    std::optional<Ref<Behaviour>> revivePoint_; // where whoever fell then would have come out
     Ref<UniversalTriggerHandle> creatStartArea, iconArea_;
     Ref<ScreenUIIconSet2> m_clickIconUi, m_rankIconUi;
 };

@@ -110,7 +110,15 @@ bool UniversalMatchComponent::IsUnderWay() const {
 
 void UniversalMatchComponent::EndRace() {
     gameSegment = GameSegment::none;
+    ForgetCheckpoints();
     LeaveQuestion::GameIsOver();
+}
+
+// Or a fall in the next race would take the user far ahead.
+void UniversalMatchComponent::ForgetCheckpoints() {
+    auto before = std::exchange(revivePoint_, std::nullopt);
+    if (auto player = OwnPlayer(); player && before)
+        player->TriggerRevivePoint(*before);
 }
 
 // -- The way to the finish ---------------------------------------------------------------------------------------------
@@ -155,8 +163,7 @@ Routine UniversalMatchComponent::EndSendFun() {
     PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(
         FreePlace::At(ThisNode().PointToWorld(data->endPosiitonSend)));
-    if (auto player = OwnPlayer()) // or a fall in the next race would take them far ahead
-        player->TriggerRevivePoint(revivePoint_);
+    ForgetCheckpoints();
 }
 
 void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {

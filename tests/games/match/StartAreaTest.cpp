@@ -412,7 +412,7 @@ TEST_F(StartAreaTest, WhoSitsAtTheStartGetsUpToRace) {
     EXPECT_TRUE(IsNear(atStart));
 }
 
-TEST_F(StartAreaTest, WhoIsBroughtBackHasTheCourseBeforeThemAgain) {
+TEST_F(StartAreaTest, TheNextRaceHasTheWholeCourseBeforeIt) {
     constexpr Vector3 ahead = {0, 0, 12};
     Area();
     auto settings = Create<ObjComponentConfig::RevivePointComponentData>();
@@ -431,6 +431,13 @@ TEST_F(StartAreaTest, WhoIsBroughtBackHasTheCourseBeforeThemAgain) {
     fall();
     EXPECT_TRUE(IsNear(ahead));
     GoTo(atFinish);
+    fall();
+    EXPECT_FALSE(IsNear(ahead));
+    GoTo(atStart);
+    Start();
+    Run(4);
+    OwnPlayer()->TriggerRevivePoint(gate);
+    Finish(); // in time for nobody
     fall();
     EXPECT_FALSE(IsNear(ahead));
 }

@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-DESCRIBE(SKroleuserinfotip, Behaviour, FIELDS(orig))
+DESCRIBE(SKroleuserinfotip, Behaviour, FIELDS(orig, plates))
 
 using M = SKmessages;
 
@@ -45,17 +45,10 @@ void SKroleuserinfotip::MoveItem(const std::string& userId, Vector3 position) {
 
 // What the page shows now.
 void SKroleuserinfotip::LookAtPage() {
-    plates_.clear();
-    for (const char* path :
-         {"backBtn", "More", "SKTipsPlane/gamepronode", "SKTaskPlane/tasknode/lines",
-          "SKreadyplane/un", "SKInputPlane/topnode", "SKInputPlane/skinputinfoplane",
-          "SKuserplane/plane/leftnode", "SKuserplane/plane/rightnode", "SKWaitPlane/waitTimeObj",
-          "SKWaitPlane/talkplane", "SKTipsPlane/Done/taskcard/Row/userItem",
-          "SKTipsPlane/Done/taskcard/Row/Text", "SKTipsPlane/othertalks",
-          "SKTipsPlane/starttipnode", "SKTipsPlane/SKAlarmplane/plane",
-          "SKTipsPlane/SKVoteResultPlane/plane"})
-        if (auto plate = ThisNode().Parent()->Find(path); plate && plate->IsActive())
-            plates_.push_back(plate->Rectangle().AreaIn(ThisNode()));
+    covered_.clear();
+    for (const auto& plate : plates)
+        if (plate->IsActive())
+            covered_.push_back(plate->Rectangle().AreaIn(ThisNode()));
 }
 
 // Above those that came before it in this picture, and within the page. None below its plates.
@@ -73,7 +66,7 @@ std::optional<Vector2> SKroleuserinfotip::FindRoom(Vector2 place, Vector2 size) 
     for (auto tag = findNext(); tag != taken_.end(); tag = findNext())
         area.y = tag->Top();
     if (area.Top() > page.Top() ||
-        std::ranges::any_of(plates_, [&](const auto& plate) { return plate.Overlaps(area); }))
+        std::ranges::any_of(covered_, [&](const auto& plate) { return plate.Overlaps(area); }))
         return std::nullopt;
     taken_.push_back(area);
     return Vector2{place.x, area.y};

@@ -26,7 +26,8 @@ private:
     static void ShowWhatIsKnown(const std::string& userId, const Ref<SKTipUserItem>& tag);
 
     Ref<SKTipUserItem> orig; // from the template
+    List<Ref<Node>> plates;  // of the page, which lie over the tags
     Map<std::string, Ref<SKTipUserItem>> sktipuserDic;
-    std::vector<engine::Rect> taken_;  // by tags, in this picture
-    std::vector<engine::Rect> plates_; // of the page, which lie over them
+    std::vector<engine::Rect> taken_;   // by tags, in this picture
+    std::vector<engine::Rect> covered_; // by plates
 };

@@ -7,6 +7,7 @@
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/LRSmessages.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(LRSuserinfoplane, Behaviour,
          FIELDS(userinfonode, userinfoplane, counts, guanzhuBtn, no, yes, _name, dianzannum,
@@ -69,9 +70,9 @@ void LRSuserinfoplane::ShowProfile(const std::string& userid, const Profile& pro
     if (!rSUser || rSUser->userid != userid) // it shows somebody else by now
         return;
     counts->SetActive(true);
-    dianzannum->SetText(ToText(profile->zan_num));
-    fensinum->SetText(ToText(profile->fans_num));
-    guanzhunum->SetText(ToText(profile->follow_num));
+    ConstantUtils::SetLargeNumber(dianzannum, profile->zan_num);
+    ConstantUtils::SetLargeNumber(fensinum, profile->fans_num);
+    ConstantUtils::SetLargeNumber(guanzhunum, profile->follow_num);
     const bool isFollowed = MakingFriendProxy::IsFollowed(profile->follow);
     guanzhuBtn->SetActive(true);
     no->SetActive(!isFollowed);
