@@ -206,8 +206,8 @@ void LoadController::ShowSceneSize(double bytes) {
     mLoadView->ShowProgressText(ToSize((long long)bytes) + " / " + sizeamountStr);
 }
 
-void LoadController::LoadSize(std::string name, int bytes, bool, bool) {
-    if (Counts(name))
+void LoadController::LoadSize(std::string name, int bytes, bool islocal, bool) {
+    if (!islocal && Counts(name)) // what the client brings along isn't downloaded
         ShowSceneSize(bytes);
 }
 

@@ -265,6 +265,9 @@ TEST_F(GameResourceMgrTest, PicturesOfTheClientShowAtOnce) {
     ExpectError("ResourcesLoadAsset asset file is't exists! name:==== heads/none");
     brask::assetmanager::ResourcesMgr::CreateSpriteInSync("heads/none", head, 0);
     EXPECT_TRUE(head->Sprite() && head->IsEnabled());
+    brask::assetmanager::ResourcesMgr::UnloadAsset(head->Sprite());
+    Run(0.1);
+    EXPECT_TRUE(head->Sprite()) << "it is still needed";
 }
 
 TEST(BundleNames, LeadToTheirMainAssets) {

@@ -1,6 +1,7 @@
 // The start of the whole client against the local server.
 #include "account/channel/UIChangeAccountControl.h"
 #include "app/BGK.h"
+#include "assets/filesystem/FileUtils.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
 #include "engine/input/Touch.h"
@@ -24,6 +25,7 @@
 using brask::BGK;
 using brask::GameWorld;
 using brask::events::GameCustomEvent;
+using brask::filesystem::FileUtils;
 using brask::uikit::Emvc;
 using brask::uikit::Listener;
 using engine::Touch;
@@ -51,7 +53,9 @@ protected:
 } // namespace
 
 TEST_F(BootTest, LeadsToTheLogin) {
+    ASSERT_TRUE(engine::Files::Write(data / "download/version.txt", "downloaded"));
     Boot();
+    EXPECT_EQ(FileUtils::Instance()->getEncodeStringFromFile("version.txt"), "downloaded");
     EXPECT_TRUE(GameDefine::IsNewDevice);
     auto controllers = Emvc::Inst()->ControllerMgr();
     EXPECT_EQ(controllers->GetController(EnumUIController::LoadController),

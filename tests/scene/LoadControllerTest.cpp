@@ -99,6 +99,8 @@ TEST_F(LoadControllerTest, TellsWhatIsDone) {
 
     Open(); // for something else, while it still shows
     EXPECT_EQ(Says("destext"), "Opening the door");
+    LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, "lake", 0, true, true);
+    EXPECT_EQ(Says("downloadtext"), "") << "it came with the client";
 }
 
 TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {

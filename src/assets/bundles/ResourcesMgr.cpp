@@ -4,6 +4,7 @@
 #include "assets/bundles/GameResourceMgr.h"
 #include "core/util/MacroDefine.h"
 #include "core/world/GameMonitor.h"
+#include "engine/AssetUse.h"
 #include "engine/scene/Assets.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Picture.h"
@@ -137,5 +138,6 @@ bool ResourcesMgr::ReleaseReferenceCountUseObject(const std::string& path,
 bool ResourcesMgr::CheckHasReferenceCount(const std::string& path, bool ignoreTime) {
     return AssetLoader::Inst()->CheckHasReferenceCount(path, ignoreTime);
 }
+void ResourcesMgr::UnloadAsset(const Ref<Object>& asset) { engine::LetGoOf(asset); }
 
 } // namespace brask::assetmanager

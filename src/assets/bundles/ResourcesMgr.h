@@ -57,7 +57,7 @@ public:
     static bool ReleaseReferenceCount(const std::string& path);
     static bool ReleaseReferenceCountUseObject(const std::string& path, const Ref<Object>& owner);
     static bool CheckHasReferenceCount(const std::string& path, bool ignoreTime);
-    static void UnloadAsset(const Ref<Object>& asset) { Destroy(asset); }
+    static void UnloadAsset(const Ref<Object>& asset); // once nobody uses it
 
 private:
     static PerWorld<std::set<int>> arrayReqCreateIds; // those that still want their answer

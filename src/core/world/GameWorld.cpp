@@ -37,6 +37,7 @@ void GameWorld::EnterGameWorld() {
     mIsRestart = false;
     GameInstNode();
     engine::Device::KeepAwake(true);
+    InitFileFindSys(); // the bundle manager looks for its manifest at once
     InstallBaseServices();
 }
 
@@ -129,7 +130,9 @@ KeyCodeDefine GameWorld::GetKeyDownCode() const {
 
 void GameWorld::InitFileFindSys() {
     auto files = filesystem::FileUtils::Instance();
-    Log::Info("[InitFileFindSys]: build svnversion=" + files->getEncodeStringFromFile("buildid"));
+    if (files->isFileExist("buildid"))
+        Log::Info("[InitFileFindSys]: build svnversion=" +
+                  files->getEncodeStringFromFile("buildid"));
     std::string downloads = PlatformDefine::downloadSavePath();
     if (auto made = engine::Files::MakeFolder(downloads); !made)
         Log::Error(made.error());
