@@ -1,5 +1,6 @@
 #include "platform/PlatformStandIn.h"
 
+#include "engine/base/MainThread.h"
 #include "engine/device/Device.h"
 #include "platform/AdvertStandIn.h"
 #include "platform/AttributionStandIn.h"
@@ -75,9 +76,11 @@ void PlatformStandIn::Install() {
     for (const char* method :
          {"sharedApp", "sharedLink", "sharedPictureLocal", "sharedPictureUrl", "sharedVideo"})
         on(method, [](const Arguments& arguments) {
-            if (!Device::Share(arguments.empty() ? "" : arguments.back().AsText()))
-                Toast("已复制链接");
+            const bool isCopied =
+                !Device::Share(arguments.empty() ? "" : arguments.back().AsText());
             PlatformStandIn::Answer("onSharedSuccess");
+            if (isCopied) // says more than the thanks for sharing
+                engine::MainThread::Post([] { Toast("已复制链接"); });
         });
 
     for (const char* method :

@@ -217,6 +217,8 @@ TEST_F(PalluPlatformSDKTest, WhoHasNotSignedInThroughItHearsOfAShare) {
     for (int i = 0; i < 2; ++i) // it starts first
         engine::MainThread::Drain();
     EXPECT_TRUE(isShared);
+    Run(0.3);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Link copied"); // where it is now
 }
 
 TEST_F(PalluPlatformSDKTest, APaymentAndAShareThatAreAskedWhileItStartsAreDoneOnce) {

@@ -163,7 +163,6 @@ void RoomEvents::FishingSync(const FishingStep& step, const std::string& guid, f
     SetMine("RoomFishing", fishing);
 }
 
-// Names nobody.
 void RoomEvents::FishedModelSync(bool isexecute, const std::string& guid, const std::string& desc,
                                  const std::vector<float>& position,
                                  const std::vector<float>& rotation, bool isDaoju) {
@@ -174,7 +173,7 @@ void RoomEvents::FishedModelSync(bool isexecute, const std::string& guid, const 
     fish.Pos = position;
     fish.Rot = rotation;
     fish.IsDaoju = isDaoju;
-    NetworkController::GetInstance()->SetUserRequest("RoomFishingModel", fish.Serialize());
+    SetMine("RoomFishingModel", fish);
 }
 
 void RoomEvents::BasketBallInput(const std::string& guid, bool isEnable, int basketAni,

@@ -31,6 +31,7 @@
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 #include "util/CustomUtils.h"
 
 DESCRIBE(ImageCard2View, AddCanvasGroupBase)
@@ -239,9 +240,9 @@ void ImageCard2View::OnUser(const User& user) {
     const bool isNext = !MakingFriendProxy::IsFollowed(follow); // else nobody is urged to tap it
     plate->SetFill(isNext ? "accent gradient" : "field");
     plate->SetShadow(isNext ? engine::Shadows("accent") : engine::Shadows());
-    Part<engine::Label>("txt_following")->SetText(ToText(user->follow_num));
-    Part<engine::Label>("txt_followersnum")->SetText(ToText(user->fans_num));
-    Part<engine::Label>("txt_likenum")->SetText(ToText(user->zan_num));
+    ConstantUtils::SetLargeNumber(Part<engine::Label>("txt_following"), user->follow_num);
+    ConstantUtils::SetLargeNumber(Part<engine::Label>("txt_followersnum"), user->fans_num);
+    ConstantUtils::SetLargeNumber(Part<engine::Label>("txt_likenum"), user->zan_num);
     Switch("man", user->gender == Gender::Man);
     Switch("woman", user->gender != Gender::Man);
 }
@@ -330,10 +331,13 @@ void ImageCard2View::BtnInitOnGiftButton() {
 void ImageCard2View::BtnInitOnViewHomeMainButton() {
     if (!ImageCard2Controller::HomePages())
         return FeatureDoor::SayNotOpen();
+    auto look = [whom = uid] {
+        HomeController::GetInstance()->BackHome(
+            [whom] { ImageCard2Controller::Instance()->OpenHomePage(whom); });
+    };
+    if (!RoomSync::GetInstance()->IsInRoom())
+        return look();
     std::string name = otherData ? std::string(otherData->nickname) : "";
-    CustomUtils::AlertWithoutMul(
-        "是否退出场景", Translated("查看{0}的主页", {engine::PeersText(name)}), [whom = uid] {
-            HomeController::GetInstance()->BackHome(
-                [whom] { ImageCard2Controller::Instance()->OpenHomePage(whom); });
-        });
+    CustomUtils::AlertWithoutMul("是否退出场景",
+                                 Translated("查看{0}的主页", {engine::PeersText(name)}), look);
 }
