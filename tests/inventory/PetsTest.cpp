@@ -132,8 +132,9 @@ TEST_F(PetsTest, TheUserHasOneAndTheOthersKnowIt) {
     EXPECT_FALSE(dog);
     EXPECT_EQ(Pets().size(), 1u);
     EXPECT_EQ(Told(), "dog;dog;cat;");
-    Manager().ClearAll(); // the room is left
+    Manager().EndVisit();
     Run(0.1);
+    EXPECT_EQ(Told(), ";") << "it is told anew where it comes along";
     EXPECT_FALSE(Manager().IsUsingPet());
     EXPECT_EQ(Worn(), "cat") << "it comes back in the next room";
     LightSceneController::GetInstance()->roomData = nullptr;
@@ -214,6 +215,24 @@ TEST_F(PetsTest, RunsAfterTheUserAndOverAFence) {
     player->ThisNode().SetPosition({25, 0, 5});
     Run(0.1);
     EXPECT_LT(away(), 1) << "too far to walk";
+}
+
+TEST_F(PetsTest, WaitsBelowAFerrisWheel) {
+    Manager().UseFun("7001", "dog");
+    Run(0.5);
+    Node& dog = Manager().GetMine()->ThisNode();
+    Box({0, 7.5f, 0}, {1, 1, 1});
+    player->mTrafficSystemId = "cabin";
+    player->ThisNode().SetPosition({0, 8, 0});
+    float highest = 0;
+    for (int i = 0; i < 20; ++i) {
+        Run(0.1);
+        highest = std::max(highest, dog.Position().y);
+    }
+    EXPECT_LT(highest, 0.5f);
+    player->mTrafficSystemId = "0";
+    Run(0.1);
+    EXPECT_GT(dog.Position().y, 7) << "onto whatever its owner has climbed";
 }
 
 TEST_F(PetsTest, ThoseOfOthersGlide) {

@@ -18,5 +18,5 @@ void RegisterPetClasses() {
     engine::RegisterTypes<PetIdle, PetStateCheck, PetMasterDis, PetPortal, PetFollow, PetJumpUp,
                           PetJumpDown, PetLick, PetSleep, PetRole, PetCatchFly>();
     SimplePetMgr::Share();
-    Visit::Ends(Visit::Doing, [] { SimplePetMgr::GetInstance()->ClearAll(); });
+    Visit::Ends(Visit::Doing, [] { SimplePetMgr::GetInstance()->EndVisit(); });
 }

@@ -74,6 +74,13 @@ void SimplePetMgr::ClearAll() {
     PetManager::GetInstance()->ClearPet();
 }
 
+// The server would tell of it in the next place, too, which may be a race without pets.
+void SimplePetMgr::EndVisit() {
+    if (asked_.Get(OwnId()) || IsUsingPet())
+        Push("");
+    ClearAll();
+}
+
 void SimplePetMgr::ReMove(const Ref<SimplePetSp>& pet) { std::erase(simplePetSps, pet); }
 
 Ref<SimplePetSp> SimplePetMgr::Of(const std::string& userId) const {

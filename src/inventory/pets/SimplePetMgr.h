@@ -31,6 +31,7 @@ class SimplePetMgr final : public Singleton<SimplePetMgr>, public RoomService {
     void UseOrUnUseFun(const std::string& userId, const std::string& petId); // "": puts it away
     void Leave(const std::string& userId);
     void ClearAll(); // the user's own comes back in the next room
+    void EndVisit();
     void Rest(bool rests) { ThisNode().SetActive(!rests); } // none shows, nor whoever comes later
     void ReMove(const Ref<SimplePetSp>& pet);
 

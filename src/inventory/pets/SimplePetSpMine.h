@@ -30,6 +30,7 @@ private:
     void ShowPre(bool isElsewhere); // in the water, or in a vehicle
     void ChangeType(State state);
     void PlayType(float time);
+    bool IsLeftBelow() const;
     void StayNear(float time, float distance);
     void Run(float time, float distance);
     void StepBack(float time);
