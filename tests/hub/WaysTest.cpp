@@ -574,10 +574,11 @@ TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
     AwaitRoom("moon-garden");
     AwaitNode("UIRefreshScene");
 
-    for (const char* scene : {"", "Square"}) { // of a document, of a bundle
-        server->Make("room/roomScene", "refuse=7&times=1");
+    for (const char* scene : {"", "Square"}) {      // of a document, of a bundle
+        server->Make("room/roomScene", "refuse=7"); // the room's chat asks for it, too
         HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", scene));
         ::Await([end = Clock::SinceStart() + 3] { return Clock::SinceStart() > end; });
+        server->Make("room/roomScene", "");
         EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "moon-garden") << scene;
     }
 
