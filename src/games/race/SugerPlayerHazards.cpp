@@ -26,7 +26,12 @@ void SugerPlayer::NextState() {
     case State::Flies: return Normal(); // its way was taken from it
     case State::Pushed: state_ = State::Free; return;
     case State::Hit: Normal(); return std::exchange(afterHit_, {})();
-    case State::Dies: Normal(); return Watcher::Dispatch(SugarGameEvent::PlayerDeath);
+    case State::Dies: {
+        const float ahead = ThisNode().Angles().y;
+        Normal(); // who hung limp has turned, to get up from there
+        ThisNode().SetAngles({0, ahead, 0});
+        return Watcher::Dispatch(SugarGameEvent::PlayerDeath);
+    }
     case State::Knocked:
         Enter(State::Falls, 5); // at the latest
         BeHitGroundAction = {this, &SugerPlayer::LieDown};

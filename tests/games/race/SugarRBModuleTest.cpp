@@ -82,6 +82,22 @@ TEST_F(SugarRBModuleTest, TheUserFliesLiesAndGetsUp) {
     }
 }
 
+// They fall off the course, and go on from an earlier place of it.
+TEST_F(SugarRBModuleTest, WhoFallsOffLimpLooksAheadAgain) {
+    auto node = Racer<SugerPlayer>();
+    auto racer = node->Get<SugerPlayer>();
+    PlayerController::GetInstance()->SetRole(racer);
+    for (Vector3 way : {Vector3::Forward, Vector3::Back, Vector3::Right}) {
+        node->SetAngles({0, 10, 0});
+        racer->BeBigHit(node->Position(), way);
+        Run(1);
+        racer->Death();
+        Run(0.5);
+        EXPECT_GT(Vector3::Dot(node->Forward(), Vector3::Forward), 0.95f);
+        EXPECT_EQ(node->GetAllBelow<engine::RigidBody>().size(), 1u) << "it isn't limp any more";
+    }
+}
+
 // Their places come from another client, where they fell in another way.
 TEST_F(SugarRBModuleTest, OthersLieWhereTheyAre) {
     auto node = Racer<SugarRBModule>();
