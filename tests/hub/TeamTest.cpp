@@ -252,6 +252,21 @@ TEST_F(TeamTest, ALostLinkPullsNobodyIntoATeamWhoWentElsewhere) {
     EXPECT_EQ(Asked(), "join 2 back ");
 }
 
+// Sent away in a room, while their phone slept. A team whose page shows is asked for when the link is back.
+TEST_F(TeamTest, WhoMissedThatTheyAreOutCanJoinAgain) {
+    BeIn(1, {"1001", "7001"});
+    Open(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    EXPECT_EQ(Asked(), "") << "the others would count them as back";
+    teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "back ");
+    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
+    EXPECT_EQ(Asked(), "join 1 ");
+    BeIn(1, {"1001", "7001"});
+    teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "");
+}
+
 TEST_F(TeamTest, WhatWasChosenSurvivesALostLink) {
     BeIn(1, {"7001", "1001"});
     teams->TeamSwitchSceneRequest("lake", 1, "lake", "lake", "");

@@ -129,22 +129,27 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
     Callback<> join{this, [=, this] {
                         TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
                     }};
-    AskToLeaveFor(teamId, {this, [=, this] { LeaveAnd(join); }});
+    AskToLeaveFor(teamId, {this, [=, this] { LeaveFor(teamId, join); }});
 }
 
 void PlayMateManager::AskToLeaveFor(std::uint64_t teamId, const Callback<>& go) {
-    if (mTeamInfo && mTeamInfo->TeamId == teamId)
+    const bool isIn = mTeamInfo && mTeamInfo->TeamId == teamId;
+    if (isIn && !mayBeOut_)
         PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
-    else if (!mTeamInfo || mTeamInfo->Users.size() < 2)
+    else if (isIn || !mTeamInfo || mTeamInfo->Users.size() < 2)
         go();
     else
         PlayMatePopPublic::Show("Are you leaving the playmate,join a new playmate?", "CONFIRM",
                                 "CANCEL", go);
 }
 
-void PlayMateManager::LeaveAnd(const Callback<>& join) {
+void PlayMateManager::LeaveFor(std::uint64_t teamId, const Callback<>& join) {
     RoomDoors::SetOut(); // or a room that they waited for takes them away
     left_ = nullptr;
+    if (mTeamInfo && mTeamInfo->TeamId == teamId) { // the server knows whether they still are
+        mTeamBackRequestErrorCall = join;
+        return TeamBackRequest();
+    }
     if (!mTeamInfo) // it may have been over before the answer
         return join();
     TeamLeaveRequest(OwnId(), {this, [=, this, old = mTeamInfo] {
@@ -166,7 +171,8 @@ void PlayMateManager::GoAndJoin(const PlayMatePopInvite& invite) {
     const auto room = RoomSync::GetInstance()->room_Data();
     Callback<> join{this, [=, this] {
                         leftRoom_ = room ? std::string(room->room_id) : "";
-                        LeaveAnd({this, [=, this] {
+                        LeaveFor(invite.TeamId,
+                                 {this, [=, this] {
                                       TeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
                                                       invite.SceneId, invite.SceneName,
                                                       invite.SceneIcon);
@@ -202,6 +208,7 @@ void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& r
 
 void PlayMateManager::Show(const Protos::TeamInfo& team, bool opensPage) {
     mTeamInfo = Create<TeamInfo>(team);
+    mayBeOut_ = false;
     if (opensPage)
         OpenPage();
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
@@ -354,6 +361,7 @@ void PlayMateManager::PM_RECONNECT_OK() {
         lost_.start = std::exchange(start_, {});
     if (!isWanted && !IsPageThere()) {
         lost_ = {};
+        mayBeOut_ = true;
         return;
     }
     TeamBackRequest();

@@ -95,7 +95,7 @@ protected:
 private:
     // `go` at once, or when they agree to leave the others.
     void AskToLeaveFor(std::uint64_t teamId, const Callback<>& go);
-    void LeaveAnd(const Callback<>& join);
+    void LeaveFor(std::uint64_t teamId, const Callback<>& join);
     void GoAndJoin(const PlayMatePopInvite& invite);
     void TeamJoinRequest(std::uint64_t teamId, const std::string& roomId, std::uint32_t roomType,
                          const std::string& sceneId, const std::string& sceneName,
@@ -115,6 +115,7 @@ private:
         mTeamBackRequestErrorCall;  // once the server says that there is no team to come back to
     bool onlyLooks_ = false;        // whether the team is still there
     bool isAside_ = false;          // until the server is asked again
+    bool mayBeOut_ = false;         // sent away while the link was lost, say, and not asked since
     Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
     std::string leftRoom_;          // for the same: only who asks to join hears that a team is gone
     // What was asked for and isn't answered yet: answers come in the same order.
