@@ -26,7 +26,9 @@ void RegisterNpcClasses() {
     engine::RegisterTypes<NPCIconSaveData, NPCSellView, TestNPC>();
     RegisterPeopleTasks();
     Watcher::On(RoomDoors::Opens, {[](const Shared<RoomData>& room) {
-                    TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
+                    // The place below a page goes on.
+                    if (RoomDoors::Find(*room).kind != RoomDoors::Kind::Page)
+                        TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
                 }});
     NPCRoleAiStateManager::Share();
     Visit::Ends(Visit::Doing, [] { TimeLineManager::GetInstance()->Clear(); });

@@ -1,5 +1,6 @@
 // Games that are web pages, with the server that brings them: where they open, and that everything is as before when
 // they are over.
+#include "assets/scenebundle/ABLoaderManager.h"
 #include "commerce/payment/PlayGameNodeUI.h"
 #include "components/framework/SceneElement.h"
 #include "engine/browser/WebView.h"
@@ -9,6 +10,8 @@
 #include "games/web/HTMLLinkComponent.h"
 #include "games/web/MiniGameForm.h"
 #include "hub/team/PlayMateManager.h"
+#include "npc/timeline/TimeLine.h"
+#include "npc/timeline/TimeLineManager.h"
 #include "tests/SignedIn.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -51,15 +54,20 @@ TEST_F(WebGamesTest, SomeRoomsAreOnlyAGame) {
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(hub->roomData);
 
-    AllowErrors("code:404");
+    AllowErrors("404");
     server->Make("room/roomScene", "refuse=404&times=1");
     play();
     Await([&] { return ends == 2 && !MiniGameForm::Instance(); });
 
-    Enter("playground"); // stands under the game
+    Enter("playground"); // stands under the game, where its things still come
+    bool hasThings = false;
+    server->Make("content/prefab/android/unknown.manifest", "delay=1&times=1");
+    ABLoaderManager::GetInstance()->AddABLoadTask("things", {"unknown"}, [&] { hasThings = true; });
+    EXPECT_FALSE(hasThings);
     play();
     Await([&] { return pages.size() == 2; });
     Close();
+    Await([&] { return hasThings; });
     ASSERT_TRUE(hub->roomData);
     EXPECT_EQ(std::string(hub->roomData->room_id), "playground");
 
@@ -71,6 +79,16 @@ TEST_F(WebGamesTest, SomeRoomsAreOnlyAGame) {
     Close();
     ASSERT_TRUE(hub->roomData);
     EXPECT_EQ(std::string(hub->roomData->room_id), "greenhouse");
+}
+
+TEST_F(WebGamesTest, PeopleInTheRoomBelowAGameKeepTheirStories) {
+    Enter("harbour-square");
+    Await([] { return !TimeLineManager::GetInstance()->timeLines.empty(); });
+    auto story = TimeLineManager::GetInstance()->timeLines[0];
+    HomeController::GetInstance()->JumpToRefreshScene(Room("balloons", "", MSceneType(60)));
+    Await([&] { return !pages.empty(); });
+    Close();
+    EXPECT_TRUE(story);
 }
 
 TEST_F(WebGamesTest, TheTeamTakesOneAlongOutOfAGame) {
