@@ -1,12 +1,15 @@
 #include "assets/bundles/GAssetBundle.h"
 
 #include "assets/bundles/GameResourceMgr.h"
+#include "assets/bundles/uLoadAssetDefine.h"
 #include "assets/cache/AssetBundle.h"
 #include "engine/files/Bundle.h"
 #include "engine/gfx/Material.h"
 #include "engine/scene/Assets.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Sprite.h"
+
+#include <chrono>
 
 namespace brask::assetmanager {
 
@@ -71,6 +74,7 @@ static const Type& TypeOf(const std::string& file) {
 Any GAssetBundle::LoadAsset(const std::string& name, const Type* type) {
     if (isStreamedSceneAssetBundle())
         return mAssetBundle->Info().main;
+    const auto start = std::chrono::steady_clock::now();
     Ref<Object> asset;
     if (mAssetBundle) {
         if (!type || type == &Object::StaticType())
@@ -79,6 +83,10 @@ Any GAssetBundle::LoadAsset(const std::string& name, const Type* type) {
                     ? mAssetBundle->Build(name, GameResourceMgr::Instance()->TemplatesNode())
                     : mAssetBundle->Load(*type, name);
     }
+    const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
+    if (uLoadAssetDefine::LOG_LOAD_OPEN && took.count() >= uLoadAssetDefine::LOG_LOAD_TIME)
+        Log::Info(Format("#### AssetBundle.LoadAsset  name = {0}, asset = {1}, time = {2}",
+                         mFileName, name, std::lround(took.count())));
     if (!asset)
         Log::Error("LoadAsset Failed: FileName = " + mFileName + "--assetName = " + name);
     return asset;
