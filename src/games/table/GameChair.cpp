@@ -55,13 +55,26 @@ void GameChair::GetUp() {
     if (!avatar_)
         return;
     Hold(false);
-    if (!avatar_.As<Ai>() && SitPos)
-        PutUser(0.8f); // or the next one would sit inside them
+    if (SitPos)
+        StepOff();
     std::exchange(avatar_, nullptr)->SwitchState("idle");
 }
 
-void GameChair::PutUser(float ahead) const {
+// Or the next one would sit inside them. Whose link is gone can't tell where they stand now.
+void GameChair::StepOff() {
+    constexpr float Ahead = 0.8f;
+    auto ai = avatar_.As<Ai>();
+    if (!ai)
+        PutUser(Ahead);
+    else if (Vector3::Distance(ai->NewestPosition(), SitPos->Position()) < Ahead / 2)
+        ai->PutTo(PlaceAt(Ahead), SitPos->Angles().y);
+}
+
+Vector3 GameChair::PlaceAt(float ahead) const {
     const Vector3 foot = ThisNode().Position();
-    PlayerController::GetInstance()->SetRolePosition(
-        FreePlace::At(foot + PlayerController::FreeWay(foot, SitPos->Forward() * ahead)));
+    return FreePlace::At(foot + PlayerController::FreeWay(foot, SitPos->Forward() * ahead));
+}
+
+void GameChair::PutUser(float ahead) const {
+    PlayerController::GetInstance()->SetRolePosition(PlaceAt(ahead));
 }

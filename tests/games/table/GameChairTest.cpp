@@ -13,6 +13,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "proto/werewolf.pb.h"
 #include "tests/games/NextRoom.h"
 
 using engine::Touch;
@@ -90,6 +91,28 @@ TEST_F(GameChairTest, NobodyPlaysWithEmptyChairs) {
         EXPECT_EQ(AiController::GetInstance()->GetAi(mia->id)->ThisNode().IsActive(), shows)
             << room;
     }
+}
+
+// Their avatar stays for a while.
+TEST_F(GameChairTest, NobodySitsInsideSomebodyWhoseLinkIsGone) {
+    Enter("wolf-camp", "WolfCamp", MSceneType::LRS12);
+    AwaitNode("UILRS");
+    auto mia = Mia("wolf-camp");
+    auto avatar = AiController::GetInstance()->GetAi(mia->id);
+    Protos::PrepareRequest request;
+    request.Sit = 3;
+    request.Ready = true;
+    mia->Send(Network::Opcode::WolfPrepareRequest, request);
+    Await([&] { return avatar->curClipname == "wolf_sit"; });
+    Run(1);
+    const Vector3 seat = avatar->ThisNode().Position();
+    server->Make("rooms/" + mia->id, "break=1");
+    Await([&] { return LRSDataCtr::Instance()->GetRoleCount() == 0; });
+    TakeSeat(3);
+    ASSERT_TRUE(avatar);
+    const Vector3 way = avatar->ThisNode().Position() - seat;
+    EXPECT_GT(Vector2(way.x, way.z).Length(), 0.5f);
+    EXPECT_LT(std::abs(avatar->ThisNode().Position().y), 0.05f) << "on the ground";
 }
 
 TEST_F(GameChairTest, WhoWalksToASeatIsntAskedToLeaveIt) {
