@@ -87,12 +87,12 @@ protected:
     std::mutex mutex;
     std::map<std::string, std::string> files; // whole answers by their paths
     std::multiset<std::string> asked;
-    std::atomic<bool> isOpen = true;
+    std::atomic<bool> isOpen = true, hasManifests = true;
     std::atomic<int> arrived = 0, lost = 0;
     TestServer server{[this](const TestServer::Question& question) -> std::string {
         ++arrived;
         std::string path = question.path.substr(0, question.path.find('?'));
-        while (!isOpen && !path.ends_with(".manifest"))
+        while (!(path.ends_with(".manifest") ? hasManifests : isOpen))
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         std::scoped_lock lock(mutex);
         if (lost-- > 0)
@@ -255,6 +255,25 @@ TEST_F(ABLoaderTest, WhatATeamGivesUpOthersGetAllTheSame) {
     Run(0.1);
     EXPECT_FALSE(isTeamDone);
     EXPECT_FALSE(Cache()->ContainsBundle("pew"));
+}
+
+// Somebody leaves a room that doesn't come, for another one.
+TEST_F(ABLoaderTest, WhatATeamGivesUpKeepsNobodyWaiting) {
+    std::vector<std::string> names;
+    for (int i = 0; i < 25; ++i)
+        names.push_back("oak" + ToText(i));
+    hasManifests = false;
+    ABLoaderManager::GetInstance()->AddABLoadTask("garden", names, {});
+    Await([&] { return arrived == 20; });
+    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    Serve("lynx", Bundle("lynx"));
+    bool hasLynx = false;
+    ABLoader::Start(
+        "lynx", [&](const std::string&, const Ref<AssetBundle>& lynx) { hasLynx = bool(lynx); });
+    Await([&] { return arrived == 21; });
+    hasManifests = true;
+    Await([&] { return hasLynx; });
+    EXPECT_FALSE(Asked().contains("oak24")) << "nobody wants the last ones any more";
 }
 
 // Such as a gun: for its button and for the hand.

@@ -42,6 +42,7 @@ void ABLoader::WhenThere(const std::string& resName, const Callback<>& there, in
 
 void ABLoader::GiveUp() {
     Dispose();
+    ABManifestManager::Instance()->GiveUp(this);
     ABDownloadManager::GetInstance()->GiveUp(this);
 }
 
@@ -63,9 +64,11 @@ void ABLoader::Check(const std::string& file) {
         return TakeManifest(file, Create<ManifestFormat>());
     if (assetFrom != AssetSourceFrom::GooglePack)
         return ABManifestManager::Instance()->CheckManifest(
-            file, [self = Shared<ABLoader>(this), file](const Shared<ManifestFormat>& manifest) {
+            file,
+            [self = Shared<ABLoader>(this), file](const Shared<ManifestFormat>& manifest) {
                 self->TakeManifest(file, manifest);
-            });
+            },
+            this);
     auto text =
         Files::Read(ABLoaderManager::GetInstance()->GetLocalPath(packName, file + ".manifest"));
     auto manifest = text ? ManifestFormat::Parse(*text) : engine::Failure(text.error());

@@ -9,6 +9,8 @@
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
 
+#include <ranges>
+
 void ABLoaderTeam::Start() {
     Shared<ABLoaderTeam> self(this); // all may be in memory already
     startTime = Clock::SinceStart();
@@ -89,7 +91,7 @@ void ABLoaderTeam::LoadComplete() {
 void ABLoaderTeam::GiveUp() {
     auto loaders = LoaderList;
     Dispose();
-    for (const auto& loader : loaders)
+    for (const auto& loader : std::views::reverse(loaders)) // or each would make room for the next
         loader->GiveUp();
 }
 

@@ -13,7 +13,9 @@ class ABManifestManager final : public CSingletion<ABManifestManager> {
 
     // The server's, or the device's when that can't be had. None when the server has none, and an empty one
     // when nobody could say: the bundle may come all the same.
-    void CheckManifest(const std::string& path, const Callback<Shared<ManifestFormat>>& done);
+    void CheckManifest(const std::string& path, const Callback<Shared<ManifestFormat>>& done,
+                       const void* who);
+    void GiveUp(const void* who); // who isn't called back; what others wait for comes all the same
     void AddManifest(const std::string& path, const Shared<ManifestFormat>& manifest);
     void RemoveManifest(const std::string& path); // it is asked for again
     // Nobody could say what it needs, so that may be lacking.
