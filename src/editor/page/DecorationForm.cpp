@@ -90,6 +90,7 @@ void DecorationForm::ShowSaving(bool on) {
 
 void DecorationForm::SaveDecoration(const Callback<bool>& done, bool open) {
     Deselect();
+    ShowOwnLight(); // its cover shows it, too
     ShowSaving(true);
     auto saved = [=, this](const Json& reply) {
         ShowSaving(false);

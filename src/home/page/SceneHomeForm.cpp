@@ -186,6 +186,7 @@ void SceneHomeForm::StartSave(const Callback<bool>& done) {
         done(isSaved);
     };
     Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
+    ShowOwnLight(); // its cover shows it, too
     Home()->SaveScene(Home()->About(), true, {this, saved}, true);
     ClickDot("保存修改");
 }
