@@ -57,8 +57,9 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, int fromtype
 void SceneDetailsController::OnDoorOpens(const Shared<RoomData>& room) {
     googlePackName = ABLoaderManager::GetGooglePackName(room->scene_id);
     assetSourceFrom = SourceOf(googlePackName);
-    if (RoomDoors::Find(*room).kind != RoomDoors::Kind::Page) // the place below a page goes on
-        ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    if (RoomDoors::Find(*room).kind == RoomDoors::Kind::Page) // the place below it goes on
+        return _CloseScene();
+    ABLoaderManager::GetInstance()->ClearAllLoadTask();
     ClearScene();
 }
 

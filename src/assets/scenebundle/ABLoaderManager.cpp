@@ -12,6 +12,8 @@
 #include "engine/device/AssetPacks.h"
 #include "engine/device/Device.h"
 
+#include <ranges>
+
 DESCRIBE(ABLoaderManager, Singleton<ABLoaderManager>)
 
 // -- Teams -------------------------------------------------------------------------------------------
@@ -59,7 +61,8 @@ void ABLoaderManager::GiveUp(const Shared<ABLoaderTeam>& team) {
 }
 
 void ABLoaderManager::ClearAllLoadTask() {
-    for (const auto& team : std::exchange(teamDic, {}))
+    const auto teams = std::exchange(teamDic, {});
+    for (const auto& team : std::views::reverse(teams)) // or each would make room for the next
         team->GiveUp();
 }
 

@@ -136,6 +136,8 @@ void PlayMateManager::AskToLeaveFor(std::uint64_t teamId, const Callback<>& go) 
     const bool isIn = mTeamInfo && mTeamInfo->TeamId == teamId;
     if (isIn && !mayBeOut_)
         PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
+    else if (isIn && Whereabouts::Current()) // they may still be, and would leave it for nothing
+        PlayMatePopPublic::Show("是否退出场景", "CONFIRM", "CANCEL", go);
     else if (isIn || !mTeamInfo || mTeamInfo->Users.size() < 2)
         go();
     else

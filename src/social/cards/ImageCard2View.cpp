@@ -19,6 +19,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "social/friends/FollowButton.h"
@@ -335,7 +336,7 @@ void ImageCard2View::BtnInitOnViewHomeMainButton() {
         HomeController::GetInstance()->BackHome(
             [whom] { ImageCard2Controller::Instance()->OpenHomePage(whom); });
     };
-    if (!RoomSync::GetInstance()->IsInRoom())
+    if (!Whereabouts::Current())
         return look();
     std::string name = otherData ? std::string(otherData->nickname) : "";
     CustomUtils::AlertWithoutMul("是否退出场景",
