@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/data/Checksum.h"
 #include "engine/data/Cipher.h"
+#include "engine/scene/Frame.h"
 #include "engine/web/WebForm.h"
 #include "net/http/Order.h"
 
@@ -50,7 +51,7 @@ void AlbumUpload::Send(const WebForm& files, const Callback<Json>& done,
     auto tell = [mark](Callback<Json> Asker::* answer, const Json& reply) {
         const auto told = askers->extract(mark); // whoever hears of it may send it again
         for (const Asker& asker : told.mapped())
-            (asker.*answer)(reply);
+            engine::Guarded("who sent a photo", [&] { (asker.*answer)(reply); });
     };
     auto request = [=, form = Named(files, guid)](const Callback<Json>& granted,
                                                   const Callback<Json>& refused) {

@@ -100,7 +100,7 @@ void RobSongView::OnSeat(const int& sit) {
 // One thing after the other: the answer doesn't say what it is about.
 void RobSongView::AskForSeat(int sit, bool isReady) {
     if (asked_)
-        return;
+        return busy_.Set(true); // until it is asked for again
     asked_ = {sit, isReady};
     AskAgain();
     busy_.Set(true);
