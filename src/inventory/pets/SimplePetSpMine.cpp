@@ -16,7 +16,6 @@ DESCRIBE(SimplePetSpMine, SimplePetSp)
 
 constexpr float Radius = 0.13f;
 constexpr float Highest = 1.4f; // over which it gets
-constexpr float Fastest = 12;   // as it falls
 
 static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
 
@@ -82,10 +81,8 @@ void SimplePetSpMine::ChangeType(State state) {
 
 // It fell out of the room, or its owner has climbed something. Out of a ferris wheel it would fall again and again.
 bool SimplePetSpMine::IsLeftBelow() const {
-    constexpr float Lost = 6;
     const bool isCarried = OwnPlayer() && OwnPlayer()->mTrafficSystemId != "0";
-    return tran_follow->Position().y - ThisNode().Position().y > Lost &&
-           (!isCarried || falls_ >= Fastest);
+    return tran_follow->Position().y - ThisNode().Position().y > (isCarried ? 60 : 6);
 }
 
 void SimplePetSpMine::PlayType(float time) {
@@ -208,7 +205,7 @@ void SimplePetSpMine::Face(Vector3 way) {
 }
 
 void SimplePetSpMine::Move(Vector3 way, float time) {
-    constexpr float Gravity = 9.8f, Presses = 0.5f; // to the ground
+    constexpr float Gravity = 9.8f, Fastest = 12, Presses = 0.5f; // to the ground
     if (type == State::Rise)
         falls_ = 0;
     else
