@@ -120,6 +120,10 @@ void ScrollView::ScrollTo(const Node& item, Bring where) {
     SetOffset(Within(offset));
 }
 
+void ScrollView::BringToCentre(const Node& item) {
+    item.GetAbove<ScrollView>()->ScrollTo(item, Bring::ToCentre);
+}
+
 // -- Drags ----------------------------------------------------------------------------------------
 
 bool ScrollView::Scrolls(Axis axis) const {

@@ -61,6 +61,7 @@ class ScrollView final : public Visual, public PointerHandler {
 
     enum class Bring { IntoSight, ToStart, ToCentre }; // as near as it gets
     void ScrollTo(const Node& item, Bring where = Bring::IntoSight);
+    static void BringToCentre(const Node& item); // of the view around it
 
     // Moves the content and whatever goes on along with it, so that nothing seems to have happened
     // when something before the part in sight changed its size.

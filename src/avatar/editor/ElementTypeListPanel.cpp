@@ -80,17 +80,13 @@ void ElementTypeListPanel::AfterRenderList() {
     Choose(first);
 }
 
-// Where one sees what else there is.
-static void BringToCentre(const Ref<Node>& item) {
-    item->GetAbove<engine::ScrollView>()->ScrollTo(*item, engine::ScrollView::Bring::ToCentre);
-}
-
 void ElementTypeListPanel::Choose(int index) {
     if (index < 0 || index >= int(m_ItemList.size()))
         return;
     auto item = m_ItemList[index];
     item->Get<engine::Toggle>()->SetOn(true);
-    engine::CallLater(item, 0.05f, [=] { BringToCentre(item); }); // it has its place by then
+    auto bring = [=] { engine::ScrollView::BringToCentre(*item); };
+    engine::CallLater(item, 0.05f, bring); // it has its place by then
 }
 
 void ElementTypeListPanel::ChooseAgain() {
@@ -112,7 +108,7 @@ void ElementTypeListPanel::OnSelect(const Ref<Node>& item, const Shared<ElementT
     engine::ScaleTo(item->Find("bg"), isOn ? Vector3{1, 1, 1} : Vector3{0, 0, 1}, 0.3f);
     if (!isOn)
         return;
-    BringToCentre(item);
+    engine::ScrollView::BringToCentre(*item);
     if (Selected)
         Selected(data);
     else

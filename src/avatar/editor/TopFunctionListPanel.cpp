@@ -22,15 +22,14 @@ void TopFunctionListPanel::RenderList(const Ref<Node>& item, const Any& data) {
     auto toggle = item->Get<engine::Toggle>();
     toggle->SetGroup(ToggleGroup);
     toggle->SetOnSilently(false);
-    toggle->changed.Add(
-        {this, [=](bool isOn) {
-             function->isOn = isOn;
-             if (!isOn)
-                 return;
-             item->GetAbove<engine::ScrollView>()->ScrollTo(*item,
-                                                            engine::ScrollView::Bring::ToCentre);
-             UICharacterController::GetInstance()->SwitchTopFunction(function->type);
-         }});
+    toggle->changed.Add({this, [=](bool isOn) {
+                             function->isOn = isOn;
+                             if (!isOn)
+                                 return;
+                             engine::ScrollView::BringToCentre(*item);
+                             UICharacterController::GetInstance()->SwitchTopFunction(
+                                 function->type);
+                         }});
 }
 
 void TopFunctionListPanel::SwitchTopFunctionToggle(ECharacterTopFuntionType type, bool isOn) {

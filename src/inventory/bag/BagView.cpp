@@ -68,8 +68,7 @@ void BagView::SwitchTab(const std::string& bagType) {
     bagType_ = bagType;
     engine::CallLater(this, 0, {this, [tab = mItemShowDic[bagType]] { // once they have their places
                                     if (tab)
-                                        tab->GetAbove<engine::ScrollView>()->ScrollTo(
-                                            *tab, engine::ScrollView::Bring::ToCentre);
+                                        engine::ScrollView::BringToCentre(*tab);
                                 }});
     const bool isOfActivities = bagType == Activities;
     auto list = (isOfActivities ? activities : grid)->CopyAs("Things", grid->Parent());

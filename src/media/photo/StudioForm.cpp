@@ -58,8 +58,7 @@ void StudioForm::AddTab(const std::string& name, const Callback<>& show) {
     tab->Get<engine::Toggle>()->changed.Add({this, [=](const bool& isOn) {
                                                  if (!isOn)
                                                      return;
-                                                 tab->GetAbove<engine::ScrollView>()->ScrollTo(
-                                                     *tab, engine::ScrollView::Bring::ToCentre);
+                                                 engine::ScrollView::BringToCentre(*tab);
                                                  show();
                                              }});
 }

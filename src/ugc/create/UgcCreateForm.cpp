@@ -82,8 +82,7 @@ void UgcCreateForm::OnClickIndex(int index) {
 void UgcCreateForm::ShowChosenTab() {
     auto show = [this] { // once the tabs have their places
         if (auto tab = mswitch2->Chosen())
-            mswitch2->ThisNode().GetAbove<engine::ScrollView>()->ScrollTo(
-                tab->ThisNode(), engine::ScrollView::Bring::ToCentre);
+            engine::ScrollView::BringToCentre(tab->ThisNode());
     };
     engine::CallLater(this, 0, {this, show});
 }
