@@ -218,6 +218,7 @@ void RecordSaveVideoView::SaveBtye() {
                                               }});
 }
 
+// The same to share and to publish it: who does both uploads it once.
 static engine::WebForm Upload(const std::string& photo) {
     engine::WebForm form;
     form.Add("type", 1).Add("source", 2).AddFile("image", photo, "pic.jpg", "image/jpg");

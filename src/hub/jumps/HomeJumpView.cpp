@@ -114,8 +114,7 @@ void HomeJumpView::GoToHome(const std::string& sceneId) {
         if (may)
             return OpenHome(sceneId);
         const int least = DataController::CustomArg->EnterHomeNumber;
-        Toast(Translated(least == 1 ? "未满1个关注无法进入" : "未满{0}个关注无法进入",
-                         {ToText(least)}));
+        Toast(Translated("未满{0}个关注无法进入", {ToText(least)}));
     };
     auto refused = [=](const Json& reply) {
         if (isWanted())
