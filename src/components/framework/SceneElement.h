@@ -63,6 +63,14 @@ class SceneElement : public Behaviour {
     List<Ref<GameObjComponent>> mcomponents;
     List<Shared<ComponentData>> ComDataTotal;
 
+    template <class T>
+    Shared<T> Settings() const { // the first of that kind, or none
+        for (const auto& settings : ComDataTotal)
+            if (auto found = settings.As<T>())
+                return found;
+        return {};
+    }
+
 protected:
     void Created() override;
     void Destroyed() override;

@@ -33,11 +33,8 @@ void EditorScreenManager::SelectObject(const Ref<HGObject>& object) {
 
 template <class T>
 static Shared<T> Settings(const Node& thing) {
-    if (auto element = thing.Get<SceneElement>())
-        for (const auto& record : element->ComDataTotal)
-            if (auto settings = record.As<T>())
-                return settings;
-    return {};
+    auto element = thing.Get<SceneElement>();
+    return element ? element->Settings<T>() : nullptr;
 }
 
 static bool IsWhole(const ObjComponentConfig::GlimraSegmentData& point) {

@@ -12,14 +12,6 @@ DESCRIBE(ClickObjTriggerNode, TriggerNodeBase)
 
 PerWorld<std::vector<Ref<ClickObjTriggerNode>>> ClickObjTriggerNode::offered_;
 
-template <class T>
-static Shared<T> SettingsOf(const SceneElement& element) {
-    for (const auto& settings : element.ComDataTotal)
-        if (auto found = settings.As<T>(); found && found->GetType().Is(T::StaticType()))
-            return found;
-    return {};
-}
-
 void ClickObjTriggerNode::OnStart(const Any&) {
     constexpr auto Kind = ComponentClass::TimeLineClickObjSave;
     std::string tid = About<ClickObjTriggerNodeData>().objId;
@@ -33,9 +25,9 @@ void ClickObjTriggerNode::OnStart(const Any&) {
         TellAll(element->ThisNode().GetBelow<TriggerExtendComponent>(Inactive::Include));
     };
     auto box = TriggerExtendComponent::InitObject(
-        Kind, SettingsOf<ObjComponentConfig::BoxExtendSaveData>(*element), element,
+        Kind, element->Settings<ObjComponentConfig::BoxExtendSaveData>(), element,
         TriggerType::Click, {element, tapped},
-        SettingsOf<ObjComponentConfig::IconPositonSaveData>(*element), "dinj", 0);
+        element->Settings<ObjComponentConfig::IconPositonSaveData>(), "dinj", 0);
     if (!box || !box->icondata)
         return GiveUp("no icon to tap");
     triggerComp = box;
