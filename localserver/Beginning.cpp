@@ -154,6 +154,8 @@ static void AddPeople(World& world) {
     }
 }
 
+static std::string HomeNameOf(const std::string& nickname) { return nickname + "'s home"; }
+
 void GiveHome(World& world, const Account& owner) {
     static const char* const pictures[] = {"home-living", "home-garden", "home-bedroom"};
     auto home = Create<Room>();
@@ -164,13 +166,14 @@ void GiveHome(World& world, const Account& owner) {
     home->is_home = 1;
     home->scene_hp = "Neighbourhood"; // the land around it; see Homes.cpp
     home->scene_hp_type = 2;
+    home->room_name = HomeNameOf(owner.user_base["nickname"].AsText());
     world.rooms.push_back(home);
-    NameHome(owner);
 }
 
-void NameHome(const Account& owner) {
-    World::FindRoom("home-" + owner.Id())->room_name =
-        owner.user_base["nickname"].AsText() + "'s home";
+void RenameHome(const Account& owner, const std::string& oldNickname) {
+    std::string& name = World::FindRoom("home-" + owner.Id())->room_name;
+    if (name == HomeNameOf(oldNickname)) // else they chose it
+        name = HomeNameOf(owner.user_base["nickname"].AsText());
 }
 
 static Json CommentOf(const Yaml& said, const std::string& about, std::size_t number) {

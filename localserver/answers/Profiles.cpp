@@ -67,6 +67,7 @@ static Json SetInfo(const Question& question) {
         return Refuse("400", wrong);
     Account& account = *question.account;
     Json& user = account.user_base;
+    const std::string oldNickname = user["nickname"].AsText();
     if (Json look = BroughtLook(question["mould_id"]); !look.IsNull()) {
         account.user_mould = look;
         user.Set("mould_id", account.Id());
@@ -82,7 +83,7 @@ static Json SetInfo(const Question& question) {
     if (std::string head = user["avatar"].AsText(); head.starts_with('/')) // a ready one
         user.Set("avatar", head.substr(1));
     if (question.form.contains("nickname"))
-        NameHome(account);
+        RenameHome(account, oldNickname);
     return Json::Object({{"user_info", user}});
 }
 

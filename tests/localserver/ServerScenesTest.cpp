@@ -152,14 +152,17 @@ TEST_F(ServerScenesTest, APartyBorrowsItsSceneAndNothingElse) {
     EXPECT_EQ(said["message_list"]["list"][0]["can_del"].AsInt(-1), 0);
 }
 
-TEST_F(ServerScenesTest, APublishedHomeKeepsItsNameWhenItIsSavedAgain) {
+TEST_F(ServerScenesTest, APublishedHomeKeepsItsName) {
     auto ann = Come("Ann"), ben = Come("Ben");
+    ann->Ask("user/userInfoSet", {{"nickname", "Anna"}});
+    EXPECT_EQ(OwnScenes(ann, "0"), "Anna's home");
     const std::string scene = "homescene-" + ann->id;
     Form home = Built(scene, {{"is_open", "1"}, {"scene_name", "The nest"}, {"auto_open", "1"}});
     const std::string room =
         ann->Ask("scene/sceneMineSave", home)["save_return"]["room_id"].AsText();
     home = Built(scene, {{"is_open", "1"}, {"scene_name", "Ann's Home"}}); // as editors call it
     ann->Ask("scene/sceneMineSave", home);
+    ann->Ask("user/userInfoSet", {{"nickname", "Ann"}});
     EXPECT_EQ(Entered(ben, room)["scene_info"]["scene_name"], "The nest");
 }
 
