@@ -15,6 +15,20 @@ void VehicleManager::SyncPushRequest(const std::string& key, const std::string& 
     NetworkController::GetInstance()->SyncPushRequest(state);
 }
 
+std::string VehicleManager::LightsOf(const std::string& vehicleId) {
+    return Format("{0}_{1}", Lights, vehicleId);
+}
+
+// Of each person the server keeps only what they switched last, and nothing once they have left. The room keeps it all.
+void VehicleManager::TellLights(const std::string& vehicleId, bool on) const {
+    Protos::State state;
+    Protos::StepState room;
+    state.Values[Lights] = vehicleId + "|" + ToText(int(on));
+    if (!IsOfSomebody(vehicleId)) // the next one of the same id begins without
+        room.Values[LightsOf(vehicleId)] = state.Values[Lights];
+    NetworkController::GetInstance()->SyncPushRequest(state, room);
+}
+
 // -- The user -------------------------------------------------------------------------------------------------------
 
 void VehicleManager::VehicleShowmovehandle(float vertical, float horizontal, float power,
@@ -44,7 +58,7 @@ void VehicleManager::VehicleOtherhandle(bool horn, bool light) {
         SyncPushRequest("VehiclePlayCarHorn", mPlayerEnterVehicleId);
     int state = light ? vehicle->CarLightShow() : -1;
     if (state != -1)
-        SyncPushRequest("VehiclePlayCarLight", mPlayerEnterVehicleId + "|" + ToText(state));
+        TellLights(mPlayerEnterVehicleId, state == 1);
 }
 
 // -- The others -----------------------------------------------------------------------------------------------------
@@ -72,8 +86,7 @@ void VehicleManager::Share() {
         if (auto vehicle = find(id); vehicle && vehicle->IsPlayCarHorn())
             vehicle->PlayCarHorn();
     });
-    SharedKeys::HearText("VehiclePlayCarLight",
-                         [](Text value, By) { GetInstance()->SwitchLights(value); });
+    SharedKeys::HearText(Lights, [](Text value, By) { GetInstance()->SwitchLights(value); });
     SharedKeys::HearText("VehiclePlayCarEngine", [](Text id, By) {
         if (auto vehicle = find(id))
             vehicle->PlayCarEngine();

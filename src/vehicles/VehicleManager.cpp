@@ -208,7 +208,7 @@ void VehicleManager::RemoveOwn() {
          {"VehicleModelId", own ? own->mConfigModel_id : ""}},
         Clear);
     if (own && own->IsCarLightShown()) // or who comes later sees them on the next one
-        SyncPushRequest("VehiclePlayCarLight", id + "|0");
+        TellLights(id, false);
     SyncPushRequest("VehicleUserClear", id);
     Remove(id);
     Watcher::Dispatch(M::VehicleTrigger, -2);

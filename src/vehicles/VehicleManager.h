@@ -101,6 +101,9 @@ private:
     void Refused(Ready what);
     void OnCreated(const Protos::RoomVehicleRideRequest& request);
     void SyncPushRequest(const std::string& key, const std::string& value) const;
+    static constexpr const char* Lights = "VehiclePlayCarLight";
+    static std::string LightsOf(const std::string& vehicleId); // in the state of the room
+    void TellLights(const std::string& vehicleId, bool on) const;
 
     // -- Vehicles that come and go ----------------------------------------------------------------------------------
     Ref<VehicleBase> VehicleBaseAdd(const std::string& vehicleName, const Ref<Node>& node,

@@ -213,8 +213,11 @@ static bool Falls(const VehicleBase& vehicle) {
 
 void VehicleManager::FixedStep() {
     auto vehicle = Ridden();
-    if (vehicle && vehicle->IsDrivenHere() && vehicle->MVehicleType() == VehicleType::landVehicle &&
-        (vehicle->VehicleIsInWater() || Falls(*vehicle)))
+    if (vehicle && !vehicle->ThisNode().IsActive()) // a story has taken it away
+        GetOffAtOnce();
+    else if (vehicle && vehicle->IsDrivenHere() &&
+             vehicle->MVehicleType() == VehicleType::landVehicle &&
+             (vehicle->VehicleIsInWater() || Falls(*vehicle)))
         Sink();
     sinceLook_ += Clock::FixedStep;
     if (sinceLook_ >= 1)
@@ -315,6 +318,16 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
 
     for (const auto& info : roomInfo->Vehicles)
         RoomJoinOk_CreateVehicle(info, *roomInfo);
+    if (!roomInfo->State) // it has the last word, also about those that went home by themselves
+        return;
+    for (const auto& [key, value] : roomInfo->State->Values) {
+        const std::string id = value.substr(0, value.find('|'));
+        if (key != LightsOf(id))
+            continue;
+        SwitchLights(value);
+        if (!Find(id) && value == id + "|1")
+            lit_.insert(id); // it is still to be placed
+    }
 }
 
 static std::string StateOf(const Protos::RoomUserInfo& user, const std::string& key) {
@@ -356,8 +369,7 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
     }
     std::set<std::string> lights; // whoever rides in it may switch them, and get out again
     for (const auto& user : roomInfo.Users)
-        if (const std::string told = StateOf(user, "VehiclePlayCarLight");
-            told.starts_with(id + "|"))
+        if (const std::string told = StateOf(user, Lights); told.starts_with(id + "|"))
             lights.insert(told);
     if (lights.size() == 1) // else nobody knows which was the last
         SwitchLights(*lights.begin());

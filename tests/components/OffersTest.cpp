@@ -427,4 +427,7 @@ TEST_F(OffersTest, WhoLetsGoOfALadderMayClimbItAgain) {
         Run(0.5);
         EXPECT_EQ(CanTap(Icon("ladder")), !hasRod);
     }
+    ladder->ThisNode().SetActive(false);
+    Run(0.1);
+    EXPECT_FALSE(CanTap(Icon("ladder"))) << "a story has taken it away";
 }

@@ -1,7 +1,12 @@
 // What the room remembers of its boards, beside older clients.
 #include "components/boards/RoomBoards.h"
+#include "components/effects/EffectBinderComponent.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
 #include "proto/clients.pb.h"
+#include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -38,10 +43,10 @@ TEST_F(RoomBoardsTest, OfTwoAtATimeTheLastAtTheServerStays) {
     Protos::SyncPush push;
     push.UserState.Make().Values["WriteCharClient"] = Message("7002", "hers");
     network->WriteCharFun("mine", "a");
-    EXPECT_TRUE(boards->ComesTooLate("a")) << "boards don't show what comes now";
+    EXPECT_TRUE(boards->ComesTooLate("WriteCharClient", "a")) << "boards don't show what comes now";
     boards->SyncPush(push);
     EXPECT_EQ(InRoom(), "mine");
-    EXPECT_FALSE(boards->ComesTooLate("a"));
+    EXPECT_FALSE(boards->ComesTooLate("WriteCharClient", "a"));
     boards->SyncPush(push); // once more, after it
     EXPECT_EQ(InRoom(), "hers");
 }
@@ -78,4 +83,40 @@ TEST_F(RoomBoardsTest, ARoomThatHasForgottenATextHearsItAgain) {
         network->WriteCharFun("mine", "a");
         Run(0.1);
     }
+}
+
+// Of two candles that one person has lit, the server would tell of the last one only.
+TEST_F(RoomBoardsTest, WhoComesLaterSeesAllThatIsSwitchedOn) {
+    Connect();
+    StandOnFloor("FE_standard");
+    auto place = [](const std::string& name) {
+        auto node = Create<Node>(name);
+        PlaceThing(node, name,
+                   R"({"componentkey": "EffectBinderSave", "playType": 0, "ison": true})");
+        return node->Get<EffectBinderComponent>();
+    };
+    std::vector<Ref<EffectBinderComponent>> candles{place("a"), place("b"), place("c")};
+    for (const auto& candle : candles)
+        candle->Play();
+    candles[1]->Stop();
+    Run(0.1);
+    auto room = Create<Protos::RoomInfo>();
+    for (const auto& info : server->received)
+        if (auto request = Protos::SyncRequest::Parse(info.Message);
+            info.Opcode == std::uint16_t(Network::Opcode::SyncRequest) && request->RoomState)
+            for (const auto& [key, value] : request->RoomState->Values)
+                room->State.Make().Values[key] = value;
+    boards->RoomLevel();
+    for (const auto& candle : candles)
+        DestroyNow(&candle->ThisNode());
+
+    auto burns = [](const Ref<EffectBinderComponent>& candle) {
+        auto icon = candle->m_TriggerExtendComponent->ClickIconBoo;
+        return icon && icon->m_isclick;
+    };
+    auto early = place("a");
+    boards->RoomJoinOk(room, false);
+    EXPECT_TRUE(burns(early));
+    EXPECT_FALSE(burns(place("b")));
+    EXPECT_TRUE(burns(place("c")));
 }

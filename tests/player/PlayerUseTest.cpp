@@ -108,6 +108,7 @@ protected:
     struct Use {
         const char* name;
         std::function<void()> begin;
+        Ref<Node> thing = {}; // of the room
     };
     std::vector<Use> All() {
         HaveDownloaded("fishing_rod", "templates/Model/fishing_rod.yaml");
@@ -142,8 +143,8 @@ protected:
         Come("uid2", {0, 0, -3});
 
         return {
-            {"bench", [=] { bench->Get<SingPersonActionComponent>()->Use(true); }},
-            {"horse", [=] { horse->Get<TakeRideComponent>()->Play(); }},
+            {"bench", [=] { bench->Get<SingPersonActionComponent>()->Use(true); }, bench},
+            {"horse", [=] { horse->Get<TakeRideComponent>()->Play(); }, horse},
             {"car",
              [=] {
                  auto manager = VehicleManager::GetInstance();
@@ -152,17 +153,19 @@ protected:
                  manager->PlayerEnterVehicle();
                  for (int answers = 0; answers < 3; ++answers) // also to what was asked before
                      manager->PlayerVehicleResponse(0, "car");
-             }},
-            {"ladder", [=] { ladder->OnClickComponent(true); }},
-            {"rocket", [=, this] { rocket->TriggerGObj(&player->ThisNode(), {}); }},
-            {"slide", [=] { slides->Ride(slide->Child(0)->Get<HuaTiPathPoint>()); }},
-            {"swing", [=] { tyre->Get<RopeCorpComponent>()->Play(); }},
+             },
+             car},
+            {"ladder", [=] { ladder->OnClickComponent(true); }, &ladder->ThisNode()},
+            {"rocket", [=, this] { rocket->TriggerGObj(&player->ThisNode(), {}); },
+             &rocket->ThisNode()},
+            {"slide", [=] { slides->Ride(slide->Child(0)->Get<HuaTiPathPoint>()); }, slide},
+            {"swing", [=] { tyre->Get<RopeCorpComponent>()->Play(); }, tyre},
             {"rod",
              [=, this] {
                  FishingBinderComponent::InitObject(
                      R"({"fishingItems":[{"desc":"fishing_rod","nodetype":1}]})", "7", player);
              }},
-            {"ball", [=] { hoop->Get<BasketBallBinderComponent>()->Play(); }},
+            {"ball", [=] { hoop->Get<BasketBallBinderComponent>()->Play(); }, hoop},
             {"skis",
              [=, this] {
                  if (player->HasBody()) // else the slope lets them be
@@ -262,6 +265,26 @@ TEST_F(EachBesideEachTest, GivesTheAvatarBackAsItWas) {
             EXPECT_TRUE(walked > 0.1f && walked < 1) << walked;
             Stick(0, 0);
         }
+}
+
+// Stories take things out of the room, whoever is on them.
+TEST_F(EachBesideEachTest, WhatIsSwitchedOffTakesNobodyAlong) {
+    for (const Use& use : All()) {
+        if (!use.thing)
+            continue;
+        SCOPED_TRACE(use.name);
+        StandAt({0, 0.02f, 0});
+        use.begin();
+        Run(0.3);
+        EXPECT_FALSE(IsFree()) << "it doesn't begin";
+        use.thing->SetActive(false);
+        Run(1.5);
+        EXPECT_TRUE(player->ThisNode().IsActive());
+        EXPECT_TRUE(IsFree());
+        use.thing->SetActive(true);
+        controller->EndUse();
+        Run(0.1);
+    }
 }
 
 TEST_F(PlayerUseTest, NothingOfTheRoomTakesWhoSitsOrRides) {

@@ -237,7 +237,8 @@ TEST_F(NetworkTest, WhoComesLaterIsToldOnlyWhoUsedAThingLast) {
                     words += "effect " + Protos::EffectRoomSync::Parse(*effect)->Guid + ";";
             } else if (info.Opcode == int(Network::Opcode::SyncRequest)) {
                 auto request = *Protos::SyncRequest::Parse(info.Message);
-                if (const std::string* ride = request.UserState->Values.Get("TakeRideSync_7001"))
+                const auto& state = request.UserState.Make().Values;
+                if (const std::string* ride = state.Get("TakeRideSync_7001"))
                     words += "ride " + Protos::TakeRideSync::Parse(*ride)->Guid + ";";
             }
         return words;

@@ -319,6 +319,27 @@ TEST_F(VehicleRoomTest, WhoComesLaterSeesLightsThatAreOn) {
     EXPECT_TRUE(Find("taxi")->IsCarLightShown());
 }
 
+// Mia is still there, and sees them shine.
+TEST_F(VehicleRoomTest, LightsStayOnForThoseWhoComeWhenWhoeverSwitchedThemHasLeft) {
+    auto manager = VehicleManager::GetInstance();
+    CLoadComponent::GetInstance(); // hears it
+    OfTheScene("vehicle_car", "taxi");
+    manager->PlayerTriggerEnterVehicleSeat(0, Find("taxi")->GetRoleIKPointColl(0));
+    manager->PlayerEnterVehicle();
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    for (bool on : {true, false}) {
+        Watcher::Dispatch(M::VehicleOtherhandle, false, true);
+        ASSERT_EQ(Find("taxi")->IsCarLightShown(), on);
+        RoomSync::GetInstance()->RoomLevel();
+        Join();
+        OfTheScene("vehicle_car", "taxi");
+        EXPECT_EQ(Find("taxi")->IsCarLightShown(), on);
+        manager->PlayerTriggerEnterVehicleSeat(0, Find("taxi")->GetRoleIKPointColl(0));
+        manager->PlayerEnterVehicle();
+        Await([&] { return manager->PlayerIsEnterVehicle(); });
+    }
+}
+
 TEST_F(VehicleRoomTest, ABalloonOfTheSceneIsNotLeftInTheAir) {
     auto manager = VehicleManager::GetInstance();
     auto balloon = OfTheScene("vehicle_hotairballoon", "balloon");

@@ -29,7 +29,8 @@ void RoomBoards::Destroyed() {
 
 namespace {
 
-constexpr std::string_view Film = "PushRoomVideo";
+constexpr std::string_view Film = "PushRoomVideo", Effect = "EffectRoomSync";
+constexpr std::string_view Kinds[] = {"WriteCharClient", "DrawPointClient", Film, Effect};
 
 struct Origin {
     std::string guid, userId;
@@ -47,29 +48,37 @@ Origin OriginOf(std::string_view key, const std::string& bytes) {
         return OriginOf<Protos::DrawPointClient>(bytes);
     if (key.starts_with(Film))
         return {Protos::PushRoomVideo::Parse(bytes).value_or(Protos::PushRoomVideo()).Guid, ""};
+    if (key.starts_with(Effect))
+        return {Protos::EffectRoomSync::Parse(bytes).value_or(Protos::EffectRoomSync()).Guid, ""};
     return {};
 }
 
+// In the state of the room. A thing may be a screen and have an effect, too.
+std::string NameOf(std::string_view key, const std::string& guid) {
+    return guid.empty() ? "" : Format("{0}_{1}", key.substr(0, key.find('_')), guid);
+}
+
 // For Networker.
-std::string StateOf(const std::string& guid) { return "board " + guid; }
-bool IsSaid(const std::string& guid) { return Networker::GetInstance()->IsSaid(StateOf(guid)); }
+std::string StateOf(const std::string& name) { return "board " + name; }
+bool IsSaid(const std::string& name) { return Networker::GetInstance()->IsSaid(StateOf(name)); }
 
 } // namespace
 
 RoomBoards::Content* RoomBoards::Keep(const std::string& key, const std::string& bytes) {
     constexpr std::size_t MostBoards = 1000;
-    std::string guid = OriginOf(key, bytes).guid;
-    if (guid.empty() || (boards_.size() >= MostBoards && !boards_.contains(guid)))
+    const std::string name = NameOf(key, OriginOf(key, bytes).guid);
+    if (name.empty() || (boards_.size() >= MostBoards && !boards_.contains(name)))
         return nullptr;
-    Content& board = boards_[guid];
+    Content& board = boards_[name];
     if (board.bytes == bytes)
         return nullptr;
     board.key = key.substr(0, key.find('_'));
     board.bytes = bytes;
     return &board;
 }
-void RoomBoards::Show(const std::string& guid) const {
-    if (const Content* board = SceneElement::Find(guid) ? boards_.Get(guid) : nullptr)
+void RoomBoards::Show(const std::string& name) const {
+    const Content* board = boards_.Get(name);
+    if (board && SceneElement::Find(OriginOf(board->key, board->bytes).guid))
         SharedKeys::Tell(board->key, board->bytes, {"", true});
 }
 
@@ -80,11 +89,12 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     auto take = [&](const Map<std::string, std::string>& values) {
         for (const auto& [key, bytes] : values) {
             auto [guid, userId] = OriginOf(key, bytes);
-            inRoom.insert(guid);
-            const Content* known = boards_.Get(guid);
+            const std::string name = NameOf(key, guid);
+            inRoom.insert(name);
+            const Content* known = boards_.Get(name);
             bool isOutdated = known && known->isOwn && (known->isNewest || userId == OwnId());
-            if (!guid.empty() && !isOutdated)
-                latest[guid] = {key, bytes};
+            if (!name.empty() && !isOutdated)
+                latest[name] = {key, bytes};
         }
     };
     for (const auto& user : room->Users)
@@ -92,11 +102,11 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
             take(user.UserState->Values);
     if (room->State)
         take(room->State->Values);
-    for (const auto& [guid, content] : latest)
+    for (const auto& [name, content] : latest)
         if (Keep(content.first, content.second))
-            Show(guid);
-    for (const auto& [guid, board] : boards_)
-        if (board.isOwn && !inRoom.contains(guid) && IsSaid(guid))
+            Show(name);
+    for (const auto& [name, board] : boards_)
+        if (board.isOwn && !inRoom.contains(name) && IsSaid(name))
             TellAgain(board);
 }
 
@@ -109,17 +119,17 @@ void RoomBoards::TellAgain(const Content& board) {
 
 // It goes out again after the question for the room: the answer doesn't have it yet.
 void RoomBoards::OnLinkLost() {
-    for (auto& [guid, board] : boards_)
-        board.isNewest = board.isOwn && !IsSaid(guid);
+    for (auto& [name, board] : boards_)
+        board.isNewest = board.isOwn && !IsSaid(name);
 }
 
 // -- What comes onto them --------------------------------------------------------------------------------------------
 
 void RoomBoards::TellRoom(const Content& board) {
     Protos::SyncRequest request;
-    const std::string guid = OriginOf(board.key, board.bytes).guid;
-    request.RoomState.Make().Values[board.key + "_" + guid] = board.bytes;
-    Networker::GetInstance()->SendSurely({Network::Opcode::SyncRequest, request}, StateOf(guid));
+    const std::string name = NameOf(board.key, OriginOf(board.key, board.bytes).guid);
+    request.RoomState.Make().Values[name] = board.bytes;
+    Networker::GetInstance()->SendSurely({Network::Opcode::SyncRequest, request}, StateOf(name));
 }
 
 void RoomBoards::OnOwn(const std::string& key, const std::string& bytes) {
@@ -130,16 +140,17 @@ void RoomBoards::OnOwn(const std::string& key, const std::string& bytes) {
     }
 }
 
-bool RoomBoards::ComesTooLate(const std::string& guid) const {
-    const Content* board = boards_.Get(guid);
-    return board && board->isOwn && !IsSaid(guid);
+bool RoomBoards::ComesTooLate(std::string_view key, const std::string& guid) const {
+    const std::string name = NameOf(key, guid);
+    const Content* board = boards_.Get(name);
+    return board && board->isOwn && !IsSaid(name);
 }
 
 // Not everybody may choose films: OthersChose tells of those that play.
 void RoomBoards::SyncPush(const Protos::SyncPush& push) {
     if (push.UserState)
         for (const auto& [key, bytes] : push.UserState->Values)
-            if (!key.starts_with(Film) && !ComesTooLate(OriginOf(key, bytes).guid))
+            if (!key.starts_with(Film) && !ComesTooLate(key, OriginOf(key, bytes).guid))
                 OnOthers(key, bytes);
 }
 
@@ -150,4 +161,7 @@ void RoomBoards::OnOthers(const std::string& key, const std::string& bytes) {
         TellRoom(*board);
 }
 
-void RoomBoards::OnPlaced(SceneElement& element) { GetInstance()->Show(element.guid); }
+void RoomBoards::OnPlaced(SceneElement& element) {
+    for (std::string_view kind : Kinds)
+        GetInstance()->Show(NameOf(kind, element.guid));
+}

@@ -4,6 +4,8 @@
 #include "assets/download/DownLoadController.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/screens/ScreenReceiveData.h"
+#include "core/events/Watcher.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Tween.h"
 #include "player/others/Ai.h"
@@ -44,6 +46,8 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
     auto effects = element ? element->Get<EffectBinderComponent>() : nullptr;
     if (!effects || !NetworkController::GetInstance()->GivesWay(Key, message, by.userId))
         return;
+    if (effects->StaysOn())
+        Watcher::Dispatch(ScreenReceiveData::OthersChose, Key, effects->State(message.Isexecute));
     const bool goesOn = !message.Isexecute && effects->isForUser_ && effects->isShown_ &&
                         effects->data->effectTimeSync <= 0; // or it would begin anew
     effects->m_isPlay = goesOn;                             // else the user ends it no more
@@ -53,12 +57,30 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
         effects->ShowState(message.Isexecute);
 }
 
+// Also when the user has left.
+bool EffectBinderComponent::StaysOn() const {
+    return TriggerType(data->playType) == TriggerType::Click && data->effectTimeSync <= 0 &&
+           (data->ison || data->isloop);
+}
+// For the room, whoever switched it.
+std::string EffectBinderComponent::State(bool on) const {
+    Protos::EffectRoomSync state;
+    state.Guid = selement()->guid;
+    state.Isexecute = on;
+    return state.Serialize();
+}
+void EffectBinderComponent::Tell(bool on) const {
+    NetworkController::GetInstance()->EffectRoomsSync(on, selement()->guid);
+    if (StaysOn())
+        Watcher::Dispatch(RoomEvents::BoardShared, Key, State(on));
+}
+
 // To whoever has just left, an answer at once would be a choice of the same moment, and they would insist on theirs.
 void EffectBinderComponent::TellAgain() {
     constexpr float Pause = 1.5f;
     auto tell = [this, tap = ++taps_] {
         if (m_isPlay && tap == taps_)
-            NetworkController::GetInstance()->EffectRoomsSync(true, selement()->guid);
+            Tell(true);
     };
     engine::CallLater(this, Pause, {this, tell}).SetRealTime();
 }
@@ -88,7 +110,7 @@ void EffectBinderComponent::Play() {
     ShowState(true);
     if (IsAtOnce(*data))
         return;
-    NetworkController::GetInstance()->EffectRoomsSync(true, selement()->guid);
+    Tell(true);
     ++taps_;
     auto later = [this](float seconds, void (EffectBinderComponent::*what)()) {
         auto act = [=, this, tap = taps_] {
@@ -113,7 +135,7 @@ void EffectBinderComponent::Stop() {
         return; // it was over before they stepped out, and may be somebody else's now
     ShowState(false);
     if (!IsAtOnce(*data))
-        NetworkController::GetInstance()->EffectRoomsSync(false, selement()->guid);
+        Tell(false);
 }
 
 void EffectBinderComponent::SwitchKind(bool on) { ShowState(on && IsAtOnce(*data)); }

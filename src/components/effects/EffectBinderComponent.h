@@ -60,6 +60,9 @@ private:
     void Start(const Ref<Node>& node, const Effect& effect) const;
     void Arm();
     void End();
+    bool StaysOn() const;
+    std::string State(bool on) const;
+    void Tell(bool on) const;
     void TellAgain(); // that it is on
     static void NetSync(const Protos::EffectRoomSync& message, const SharedBy& by);
 

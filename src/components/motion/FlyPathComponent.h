@@ -28,7 +28,7 @@ class FlyPathComponent final : public GameObjComponent {
 
 protected:
     void PerFrame() override;
-    void Destroyed() override { OnFlyEnd(); }
+    void Disabled() override { OnFlyEnd(); }
 
 private:
     void Fly();

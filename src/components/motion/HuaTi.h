@@ -13,7 +13,7 @@ class HuaTi final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override { End(); }
+    void Disabled() override { End(); }
 
 private:
     struct Way {

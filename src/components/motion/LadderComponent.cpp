@@ -35,6 +35,10 @@ void LadderComponent::DisRegEvent() {
     Watcher::Off(MessageTypes::jumphandle, {this, &LadderComponent::OnJump});
 }
 
+void LadderComponent::Disabled() {
+    Release();
+    ForgetIcon();
+}
 void LadderComponent::OnClear() {
     Release();
     if (controlcomponent)

@@ -35,6 +35,7 @@ class LadderComponent final : public GameObjComponent {
 
 protected:
     void PerFrame() override;
+    void Disabled() override;
     void Destroyed() override { OnClear(); }
 
 private:

@@ -58,7 +58,6 @@ void RopeCorpComponent::Enter() {
 }
 
 void RopeCorpComponent::Destroyed() {
-    Stop();
     if (!Get<SingPersonActionComponent>()) // which lets go of them itself
         for (const auto& ai : ThisNode().GetAllBelow<Ai>(Inactive::Include))
             PersonLocal(false, *ai);

@@ -24,6 +24,7 @@ class RopeCorpComponent final : public ComponentUniBase<ObjComponentConfig::OBIR
     void Stop() override;
 
 protected:
+    void Disabled() override { Stop(); }
     void Destroyed() override;
 
 private:

@@ -56,10 +56,12 @@ void TakeRideComponent::InitComplete() {
         }
 }
 
-void TakeRideComponent::Destroyed() {
+void TakeRideComponent::Disabled() {
     if (IsOwn())
-        Stop();
-    else if (isUsed())
+        TakeOffEvent();
+}
+void TakeRideComponent::Destroyed() {
+    if (isUsed())
         SetRider({});
 }
 

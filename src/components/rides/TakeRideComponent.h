@@ -29,6 +29,7 @@ class TakeRideComponent final : public ComponentUniBase<ObjComponentConfig::Take
     bool isUsed() const { return bool(rider_); }
 
 protected:
+    void Disabled() override;
     void Destroyed() override;
 
 private:

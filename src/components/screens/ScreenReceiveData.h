@@ -21,7 +21,7 @@ class ScreenReceiveData final : public AnimatorEditor::SingleClass<ScreenReceive
         bool statue = false;
     };
 
-    // Somebody else has chosen the film that plays now: the key and the bytes, as they are shared.
+    // Somebody else has chosen the film that plays now, or switched an effect: the key and the bytes as they are shared.
     static constexpr Event<std::string, std::string> OthersChose{"ScreenReceiveData.OthersChose"};
 
     // Each screen asks for its own films; whoever builds a scene goes on at once.

@@ -67,11 +67,7 @@ void BasketBallBinderComponent::Share() {
 }
 
 void BasketBallBinderComponent::Created() { Listen(true); }
-void BasketBallBinderComponent::Destroyed() {
-    if (m_isPlay)
-        Stop();
-    Listen(false);
-}
+void BasketBallBinderComponent::Destroyed() { Listen(false); }
 
 void BasketBallBinderComponent::Listen(bool on) {
     Hearing change(this, on);

@@ -66,6 +66,7 @@ class BasketBallBinderComponent final
 protected:
     void Created() override;
     void PerFrame() override;
+    void Disabled() override { EndRound(); }
     void Destroyed() override;
 
 private:

@@ -16,6 +16,7 @@ class FPSWeaponComponent final : public GameObjComponent {
 
 protected:
     void PerFrame() override;
+    void Disabled() override { OnClear(); }
 
 private:
     void OnClickComponent(bool);

@@ -74,7 +74,7 @@ static void ShowOn(const Protos::DrawPointClient& message) {
 }
 
 void DrawPointComponent::NetSync(const Protos::DrawPointClient& message, const SharedBy& by) {
-    if (!by.isInitial && RoomBoards::GetInstance()->ComesTooLate(message.Guid))
+    if (!by.isInitial && RoomBoards::GetInstance()->ComesTooLate("DrawPointClient", message.Guid))
         return;
     if (message.Type == BoardPicture::Drawing)
         ShowOn<DrawPointComponent>(message);

@@ -27,7 +27,7 @@ void WriteCharComponent::Share() {
     SharedKeys::Hear<Protos::WriteCharClient>("WriteCharClient", &WriteCharComponent::NetSync);
 }
 void WriteCharComponent::NetSync(const Protos::WriteCharClient& message, const SharedBy& by) {
-    if (!by.isInitial && RoomBoards::GetInstance()->ComesTooLate(message.Guid))
+    if (!by.isInitial && RoomBoards::GetInstance()->ComesTooLate("WriteCharClient", message.Guid))
         return;
     auto element = SceneElement::Find(message.Guid);
     if (auto board = element ? element->Get<WriteCharComponent>() : nullptr)
