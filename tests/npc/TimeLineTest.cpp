@@ -497,6 +497,36 @@ TEST_F(TimeLineTest, WhoGetsIntoSomethingOnTheWayIsLetGo) {
     controller->GiveBack(getOff);
 }
 
+TEST_F(TimeLineTest, WhoHoldsAHandIsPutElsewhereToo) {
+    AllowErrors("404"); // no steps
+    CLoadComponent::GetInstance();
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    const std::string steps[] = {
+        R"("typeId": 1, "targetPos": {"x": 9, "z": 4})",
+        R"("typeId": 9, "targetType": 2, "points": [{"pos": {"x": 9, "z": 4}, "time": 99}, {}])"};
+    auto controller = PlayerController::GetInstance();
+    for (const std::string& step : steps)
+        for (bool plays : {false, true}) { // in a game's chair, where they stay
+            questions.clear();
+            bool isHeld = true;
+            const Callback<> end = [&] { isHeld = false; };
+            controller->Take(end,
+                             plays ? UseInteractionState::Game : UseInteractionState::DoubleAction,
+                             PlayerController::Stick::Free);
+            controller->EnableCharacterController(!plays);
+            Run(0.1); // the last way ends
+            avatar->SetPosition({});
+            Play(R"([{"name": "trip", "start": [1], "nodes": [{"id": 1, "type": 1, )" + step +
+                 "}]}]");
+            Run(1);
+            EXPECT_EQ(isHeld, plays) << step;
+            const Vector3 place = plays ? Vector3() : Vector3(9, 0, 4);
+            EXPECT_NEAR((avatar->Position() - place).Length(), 0, 0.1f) << step;
+            controller->GiveBack(end);
+        }
+}
+
 TEST_F(TimeLineTest, AllLinesKnowOfTheFirstVisit) {
     const std::string line =
         R"("start": [1], "nodes": [{"id": 1, "type": 0, "typeId": 10, "then": [2]},

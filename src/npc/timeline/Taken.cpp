@@ -1,5 +1,6 @@
 #include "npc/timeline/Taken.h"
 
+#include "components/CLoadComponent.h"
 #include "components/icons/ScreenIcon.h"
 #include "npc/timeline/HiddenByPlots.h"
 #include "player/CameraController.h"
@@ -34,6 +35,12 @@ static void ShowWheel(bool shows) {
 bool Taken::IsScreenShown() {
     auto& holders = world->holders;
     return holders[Taken::Screen] + holders[Taken::SceneUi] == 0;
+}
+bool Taken::FreeUser() {
+    auto uses = CLoadComponent::GetInstance();
+    if (!uses->IsInGame() || !uses->HasAvatar())
+        PlayerController::GetInstance()->EndUse();
+    return !uses->HasAvatar();
 }
 void Taken::OnWheel(const Ref<Node>& buttons) {
     world->wheel = buttons;
@@ -75,8 +82,10 @@ static void SwitchControls(bool on) {
 }
 
 static void SwitchCamera(bool on) {
-    if (!on)
+    if (!on) {
+        PlayerController::GetInstance()->IsContorl.taken(); // guns have it
         world->rig = CameraController::GetInstance()->GetPlayerCamera();
+    }
     if (!world->rig)
         return;
     world->rig->SetEnabled(on);

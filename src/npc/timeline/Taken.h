@@ -34,6 +34,8 @@ public:
     void GiveBack(); // all, the last first
 
     static bool IsScreenShown(); // nobody has taken it
+    // Seats and friends' hands let go of the user. False: a game's chair doesn't.
+    static bool FreeUser();
     // A vehicle's have come, maybe in the middle of a talk.
     static void OnWheel(const Ref<Node>& buttons);
 

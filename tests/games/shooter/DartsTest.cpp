@@ -213,6 +213,10 @@ TEST_F(DartsTest, AStandOffersItsGunToWhoGoesRoundIt) {
     EXPECT_FALSE(isOffered({0, 0, -3}));
     for (Vector3 place : {Vector3(0, 0, -1.2f), {-1, 0, 0.5f}, {0.5f, 0, 1}, {1, 0, -0.5f}})
         EXPECT_TRUE(isOffered(place)) << place.x;
+    stand->SetActive(false);
+    EXPECT_FALSE(isOffered({1, 0, -0.5f})) << "a story has taken it away";
+    stand->SetActive(true);
+    EXPECT_TRUE(isOffered({1, 0, -0.5f}));
     EXPECT_FALSE(isOffered({0, 0, -3}));
 }
 
@@ -239,6 +243,28 @@ TEST_F(DartsTest, WhatNeedsTheHandsTakesTheGun) {
     ASSERT_TRUE(camera);
     EXPECT_TRUE(camera->IsRunning());
     EXPECT_TRUE(steering);
+}
+
+TEST_F(DartsTest, WhoHoldsAGunSeesAStorysFlight) {
+    auto toy = Toy();
+    Run(0.1);
+    const std::function<void()> guns[] = {
+        [&] { user->PlayTPS(Create<Node>("blaster"), gun); },
+        [&] {
+            user->PlayFPS(Create<Node>("blaster"),
+                          Create<ObjComponentConfig::FPSWeaponComponentData>());
+        },
+        [&] { toy->Get<FPSControllerComponent>()->Play(); }};
+    for (const auto& take : guns) {
+        take();
+        Run(0.2);
+        Taken flight;
+        flight.Take(Taken::Camera);
+        Node& eye = Camera()->ThisNode();
+        eye.SetPosition({0, 9, 0});
+        Run(0.2);
+        EXPECT_EQ(eye.Position(), Vector3(0, 9, 0)) << &take - guns;
+    }
 }
 
 TEST_F(DartsTest, ShootsAtItsPaceAndHitsOnce) {

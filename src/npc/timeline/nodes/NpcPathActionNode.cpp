@@ -1,6 +1,5 @@
 #include "npc/timeline/nodes/NpcPathActionNode.h"
 
-#include "components/CLoadComponent.h"
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/physics/CharacterController.h"
@@ -62,7 +61,7 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
     Log::Info(Format("timeline 物体查询：nodeId:{0} npc:{1} obj:{2} 成功找到", nodeData->id,
                      std::string(About<NpcPathActionNodeData>().npcName), target->Name()));
     if (IsOwnAvatar()) {
-        if (CLoadComponent::GetInstance()->HasAvatar())
+        if (!Taken::FreeUser())
             return Fail("the user is busy");
         // Whoever gets into a vehicle meanwhile, say, has it.
         const Callback<> end = Now<>([this] { Fail("the user is busy"); });

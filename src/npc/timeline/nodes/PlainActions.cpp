@@ -1,6 +1,5 @@
 #include "npc/timeline/nodes/PlainActions.h"
 
-#include "components/CLoadComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
@@ -30,9 +29,7 @@ void TeleportActionNode::OnStart(const Any& data) {
     const auto& about = About<TeleportActionNodeData>();
     Log::Info(Format("TeleportAction 传送！！！{0} {1} {2}", about.targetPos.x, about.targetPos.y,
                      about.targetPos.z));
-    // A seat, say, holds on to them.
-    if (!CLoadComponent::GetInstance()->HasAvatar()) {
-        PlayerController::GetInstance()->EndUse(); // a ladder doesn't
+    if (Taken::FreeUser()) {
         PlayerController::GetInstance()->SetRolePosition(about.targetPos);
         PlayerController::GetInstance()->SetRoleEuler(about.targetEuler);
     }
