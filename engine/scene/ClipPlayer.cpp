@@ -30,7 +30,7 @@ Ref<ClipPlayer> ClipPlayer::AddClip(const Shared<Clip>& clip) {
 
 void ClipPlayer::Enabled() {
     if (playsAtOnce)
-        Play();
+        Play(atOnce);
 }
 
 void ClipPlayer::Play(const std::string& name) {

@@ -23,7 +23,8 @@ class ClipPlayer final : public Behaviour {
 
     Listeners<std::string> finished; // the clip's name; not when stopped
     float speed = 1;
-    bool playsAtOnce = false; // the first clip, whenever it starts running
+    bool playsAtOnce = false; // whenever it starts running
+    std::string atOnce;       // that clip; "" is the first one
     bool isRealTime = false;  // not held by the game's time scale
 
 protected:

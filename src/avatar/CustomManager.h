@@ -161,6 +161,7 @@ private:
     static void SwitchPass(std::string_view name, bool ison);
     void PlaceCustomPlayer(const Ref<Node>& root);
     void SeeFace(VantaClient::FaceType faceType);
+    void TurnPlayer(float angle);
     bool SeesFace() const { return beforeType == VantaClient::ECustomStyple::NieLian; }
     float Reduction() const;
     void GlideTo(Vector3 place, float size);
@@ -179,6 +180,7 @@ private:
     bool isSuitComing_ = false;
     Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
     VantaClient::ECustomStyple beforeType{};
+    bool seesBack_ = false;      // of the avatar, also of one that is still on its way
     Ref<Node> modelPos, modelBg; // where the avatar stands, and the sheet behind it
     float modelOffsetY = 0;
     Callback<> mCreatePlayerCompleteCb;

@@ -24,6 +24,7 @@
 using namespace VantaClient;
 
 constexpr float Glide = 0.3f, Turn = 0.1f;
+constexpr float Ahead = 180, OverShoulder = 35; // angles of the avatar
 
 static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
 static Ref<RoleHeadLookAt> LookOf(const Ref<CustomRoleController>& role) {
@@ -111,7 +112,7 @@ void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {
     root->SetParent(modelPos, Keep::LocalPlace);
     root->SetLocalPosition({});
     root->SetLocalScale(Vector3::One);
-    root->SetLocalAngles({0, 180, 0});
+    root->SetLocalAngles({0, seesBack_ ? OverShoulder : Ahead, 0});
     testPlayer->SetEnabled(true); // shoes and sliders change how high the feet are
     if (auto look = LookOf(testPlayer))
         look->StandOn(*renderScene);
@@ -208,13 +209,22 @@ static Vector2 AboveSheet(FaceType faceType, Vector2 seen) {
     switch (faceType) {
     case FaceType::Breast: return {0.9f, -0.4f};
     case FaceType::Top: return {1.1f, -0.6f};
-    default: return {1.27f * seen.x, seen.y - 0.1f * seen.x};
+    default: return {1.33f * seen.x, seen.y - 0.09f * seen.x}; // with a tall hat
     }
+}
+
+void CustomManager::TurnPlayer(float angle) {
+    if (testPlayer)
+        engine::TurnLocalTo(testPlayer->ThisNode().Parent(), Quaternion::FromAngles({0, angle, 0}),
+                            Turn);
 }
 
 void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bool isPanelLow) {
     StopTweens();
     mCreatePlayerCompleteCb = {};
+    const bool isOnBack = type == ECustomStyple::Cloth && ClothType(faceType) == ClothType::Pijian;
+    if (std::exchange(seesBack_, isOnBack) != isOnBack)
+        TurnPlayer(isOnBack ? OverShoulder : Ahead);
     if (!modelPos || SceneRoleSceneCont::GetInstance())
         return;
     engine::MoveLocalTo(modelPos, {}, Turn);
@@ -233,9 +243,8 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
     if (type != ECustomStyple::Body && type != ECustomStyple::Cloth)
         return;
     if (testPlayer && before == ECustomStyple::NieLian) {
-        float angle = faceType == FaceType::Yaotun ? -60.f : 180.f;
-        engine::TurnLocalTo(testPlayer->ThisNode().Parent(), Quaternion::FromAngles({0, angle, 0}),
-                            Turn);
+        if (!seesBack_)
+            TurnPlayer(faceType == FaceType::Yaotun ? -60 : Ahead);
         testPlayer->Get<CombineSkinMesh>()->BareEars(false);
         if (auto look = LookOf(testPlayer))
             look->SetCanChangeAni(true);
@@ -256,8 +265,7 @@ void CustomManager::SeeFace(FaceType faceType) {
     const float blend = faceType == Pupil || faceType == EyeBrow ? 0.9f
                         : faceType == Nose                       ? 1.15f
                                                                  : 1.1f;
-    engine::TurnLocalTo(testPlayer->ThisNode().Parent(),
-                        Quaternion::FromAngles({0, faceType == Ear ? 85.f : 180.f, 0}), Turn);
+    TurnPlayer(faceType == Ear ? 85 : Ahead);
     if (auto look = LookOf(testPlayer))
         look->SetCanChangeAni(false);
     // The head is elsewhere once they have turned.

@@ -313,9 +313,10 @@ TEST_F(AvatarTest, TheMouthItselfTakesTheColourOfLips) {
     Await([&] { return mask() && mask() != engine::Texture::Clear(); });
 }
 
-TEST_F(AvatarTest, HairLiesBelowAHat) {
+TEST_F(AvatarTest, HairLiesBelowAHatAndTheNameAboveIt) {
     for (auto [hat, weight] : {std::pair("", 0), {R"({"id": 9, "strValue": "hat001"})", 100}}) {
         auto role = BuildPlain(Format(R"({"hairSave": "toufa017", "clothSave": [{0}]})", hat));
+        EXPECT_NEAR(role->Get<CombineSkinMesh>()->HatHeight(), weight ? 0.29f : 0, 0.02f);
         auto hair = role->Get<CombineSkinMesh>()->GetFace(FaceType::Hair);
         auto shown = hair->GetBelow<SkinnedMeshRenderer>(Inactive::Include);
         EXPECT_EQ(shown->BlendWeight(shown->GetMesh()->FindBlendShape("MAOZI")), weight);
@@ -528,6 +529,35 @@ TEST_F(AvatarTest, ALaughAfterAFrownDoesntEndInTheFrown) {
     ExpressionManager::Instance()->Blink(avatar); // as with other clothes
     player->Stop();
     EXPECT_EQ(face(), before);
+}
+
+// A page in front hides who is on a stage, in the middle of a smile.
+TEST_F(AvatarTest, NoExpressionStaysBecauseItsFaceWasHidden) {
+    auto avatar = Build(2, Juno);
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto player = role->Get<engine::ClipPlayer>();
+    auto smile = [&] {
+        float most = 0;
+        for (const auto& renderer : role->FaceMeshes())
+            if (int at = renderer->GetMesh()->FindBlendShape("WEIXIAO"); at >= 0)
+                most = std::max(most, renderer->BlendWeight(at));
+        return most;
+    };
+    for (bool changes : {false, true}) {
+        ExpressionManager::Instance()->PlayExpression(
+            avatar, "smile", "smile?0?WEIXIAO:0,-1;0.2,100;1,100;1.2,-1", false);
+        Run(0.5);
+        EXPECT_EQ(smile(), 100);
+        avatar->SetActive(false);
+        if (changes)
+            ExpressionManager::Instance()->Blink(avatar); // as with other clothes
+        avatar->SetActive(true);
+        Run(0.5);
+        EXPECT_EQ(smile(), changes ? 0 : 100);
+        Run(1);
+        EXPECT_EQ(smile(), 0);
+        EXPECT_TRUE(player->IsPlaying(ExpressionManager::Blinking));
+    }
 }
 
 TEST_F(AvatarTest, WhoSleepsHasClosedEyesAlsoWhenTheyAreShownAgain) {

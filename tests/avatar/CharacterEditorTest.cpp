@@ -60,6 +60,13 @@ protected:
     }
     static Ref<UICharacterController> Editor() { return UICharacterController::GetInstance(); }
     static Ref<UICharacterModel> Model() { return UICharacterModel::Get(); }
+    static int CountNew() { // as the dots at the kinds say
+        int count = 0;
+        for (const auto& kind :
+             Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList))
+            count += kind->elementdata ? kind->elementdata->new_num : 0;
+        return count;
+    }
 
     // What the cells in the list say, without the one that takes off.
     static std::vector<std::string> Cells() {
@@ -147,6 +154,36 @@ TEST_F(CharacterEditorTest, ALateListDoesntShowUnderAnotherKind) {
     Await([end = Clock::SinceStart() + 0.6] { return Clock::SinceStart() > end; });
     EXPECT_TRUE(Shows("Straw hat"));
     EXPECT_FALSE(Shows("Lake dress"));
+}
+
+TEST_F(CharacterEditorTest, WhatHangsOnTheBackIsSeenFromThere) {
+    auto ahead = [] { return Manager().testPlayer->ThisNode().Parent()->Forward().z; };
+    using enum ECharacterTopFuntionType;
+    const std::tuple<ECharacterTopFuntionType, int, bool> kinds[] = {
+        {Cloth, int(ClothType::Toushi), true},
+        {Cloth, int(ClothType::Pijian), false},
+        {Face, int(FaceType::Hair), true},
+        {Cloth, int(ClothType::Pijian), false},
+        {Cloth, int(ClothType::Toushi), true}};
+    for (const auto& [page, kind, isFromAhead] : kinds) {
+        ChooseKind(page, kind);
+        Run(0.5);
+        EXPECT_EQ(ahead() < -0.9f, isFromAhead) << EnumName(page) << " " << kind;
+    }
+
+    Editor()->mView->ShowKind(Cloth, ECustomStyple::Cloth, int(ClothType::Pijian));
+    Await([] { return Shows("Turtle shell"); });
+    HiddenPages card;
+    card.Hide({});
+    card.Show();
+    Wait(0.5); // it is filled anew
+    Await([] { return Manager().testPlayer && Shows("Turtle shell"); });
+    Run(0.5);
+    EXPECT_GT(ahead(), 0) << "once another page is gone";
+    Editor()->SwitchTopFunction(SpecialModel);
+    Await([] { return bool(Node::FindInWorld("Nothing")); });
+    Run(0.5);
+    EXPECT_LT(ahead(), -0.9f) << "on a page without anything";
 }
 
 // Its end comes into sight once the page before is cleared.
@@ -795,20 +832,13 @@ TEST_F(CharacterEditorTest, VipTimeThatAFriendGaveShowsOnceALookIsSaved) {
 }
 
 TEST_F(CharacterEditorTest, TheDotsCountWhatWasBoughtSince) {
-    auto countNew = [] {
-        int count = 0;
-        for (const auto& kind :
-             Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList))
-            count += kind->elementdata ? kind->elementdata->new_num : 0;
-        return count;
-    };
-    const int before = countNew();
+    const int before = CountNew();
     bool isBought = false;
     GoodsOrder::Send(GoodsOrder::Of("fe_dr023"),
                      Callback<Shared<GoodsBuy>>([&](const auto&) { isBought = true; }));
     Await([&] { return isBought; });
     Model()->SwitchCurElementType(ECharacterTopFuntionType::Cloth);
-    Await([&] { return countNew() == before + 1; });
+    Await([&] { return CountNew() == before + 1; });
 }
 
 TEST_F(CharacterEditorTest, AHaircutFromTheShopIsAmongTheOthers) {
@@ -848,9 +878,11 @@ TEST_F(CharacterEditorTest, WhatWasGivenIsTheirsOnceTheEditorOpensAgain) {
                     Callback<Json>([&](const Json&) { isBought = true; }), {});
     Await([&] { return isBought; });
     EXPECT_FALSE(isOwned());
+    const int before = CountNew();
     Editor()->mView->Hide();
     Editor()->mView->Show();
     Await(isOwned);
+    EXPECT_EQ(CountNew(), before + 1);
 }
 
 TEST_F(CharacterEditorTest, WhatCantBeHadChangesNothing) {

@@ -148,7 +148,14 @@ TEST_F(GoodsStageTest, NothingIsDrawnBehindAPage) {
 }
 
 TEST_F(GoodsStageTest, OneSeesWhatTheGoodsAreAbout) {
+    Show({dress_});
+    auto top = [this] {
+        const auto all = stage_->ViewOf({dress_, shoes_});
+        return all.eye.y + all.seen;
+    };
+    const float bare = top();
     Show({hat_});
+    EXPECT_GT(top(), bare + 0.2f) << "there is room for a hat";
     auto view = [&](const Shared<GoodBase>& goods) { return stage_->ViewOf({goods}); };
     const auto whole = stage_->ViewOf({hat_, shoes_});
     EXPECT_LT(view(shoes_).eye.y, 0.3f);
@@ -156,7 +163,10 @@ TEST_F(GoodsStageTest, OneSeesWhatTheGoodsAreAbout) {
     EXPECT_LT(view(hat_).seen, whole.seen);
     EXPECT_EQ(view(dress_).seen, whole.seen);
     EXPECT_EQ(view(dress_).facing, 180);
-    EXPECT_LT(view(Garment("bag002", ClothType::Pijian)).facing, 90) << "that hangs on the back";
+    const auto bag = Garment("bag002", ClothType::Pijian);
+    for (const auto& worn : {List<Shared<GoodBase>>{bag}, {dress_, bag}})
+        EXPECT_LT(stage_->ViewOf(worn).facing, 90) << "that hangs on the back";
+    EXPECT_EQ(stage_->ViewOf({bag, dress_}).facing, 180);
     auto chosen = Garment("fe_dr023", ClothType::Lianyiqun);
     chosen->goods_camera = "pos:0.2,-0.3,-3|rot:0,20,0";
     EXPECT_FLOAT_EQ(view(chosen).eye.x, 0.2f);

@@ -3,6 +3,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/stage/AvatarStage.h"
 #include "commerce/offers/CommentControl.h"
+#include "commerce/offers/OwnFigure.h"
 #include "commerce/offers/PageDescriptionController.h"
 #include "commerce/offers/PageDescriptionView.h"
 #include "commerce/offers/SignInView.h"
@@ -16,6 +17,7 @@
 #include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -219,6 +221,23 @@ TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     Run(0.5);
     EXPECT_FALSE(Shows("UISignForward"));
+}
+
+TEST_F(PresentsTest, ATallHatFitsIntoThePictureOfWhoIsGladAboutThem) {
+    auto own = VantaClient::ElementModule::Instance()->CustomData;
+    own->mould_gender = 2;
+    own->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "hat004"}]})";
+    auto stage = engine::BuildTemplate("components/avatar-stage", Node::FindInWorld("MainView"))
+                     ->Get<AvatarStage>();
+    stage->size = 1;
+    OwnFigure::Show(stage);
+    Await([&] { return bool(stage->Avatar()); });
+    Run(0.5);
+    auto camera = stage->Scene()->GetBelow<engine::Camera>(engine::Inactive::Include);
+    constexpr float HatTop = 2.08f, Feet = 0;
+    const float eye = camera->ThisNode().LocalPosition().y;
+    EXPECT_GT(eye + camera->size, HatTop);
+    EXPECT_LT(eye - camera->size, Feet);
 }
 
 TEST_F(PresentsTest, TheOfferForTheFirstTopUpEndsWithAnother) {

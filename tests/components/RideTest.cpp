@@ -30,6 +30,7 @@ protected:
     RideTest() {
         MainAccountData::Instance()->userBase->user_id = "uid5";
         player->ThisNode().SetPosition({0, 0.02f, 1.4f});
+        Watcher::On(MessageTypes::cameratargetheight, [](float height) { looksAt_ = height; });
     }
     static Ref<TakeRideComponent> Horse(const std::string& guid = "horse", Vector3 at = {}) {
         auto record = Create<BuildsData>();
@@ -72,8 +73,12 @@ protected:
         EXPECT_FALSE(*SceneElement::isClearAction) << after;
         EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(player)) << after;
         EXPECT_FALSE(player->Get<PlayerSet>()->takecomponent) << after;
+        EXPECT_EQ(looksAt_, 0) << "the camera stays below their head after " << after;
     }
     static void Push(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
+
+private:
+    static inline float looksAt_ = 0;
 };
 
 } // namespace

@@ -232,8 +232,22 @@ void CombineSkinMesh::TakeOff(ClothType type) {
         EquipWazi();
     else
         ChangeBodyMask(type, nullptr);
-    if (type == Toushi)
+    if (type == Toushi) {
+        hatHeight_ = 0;
         FitHair();
+    }
+}
+
+static float HeightOf(const Node& hat) {
+    auto renderer = hat.GetBelow<SkinnedMeshRenderer>(Inactive::Include);
+    if (!renderer || !renderer->GetMesh())
+        return 0;
+    const auto& poses = renderer->GetMesh()->BindPoses();
+    for (std::size_t i = 0; i < std::min(renderer->Bones().size(), poses.size()); ++i)
+        if (auto bone = renderer->Bones()[i]; bone && bone->Name() == "Bip001 HeadNub")
+            return std::max(renderer->GetMesh()->Bounds().high.y - poses[i].Inverse().Point({}).y,
+                            0.f);
+    return 0;
 }
 
 void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid) {
@@ -245,6 +259,7 @@ void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::
     if (IsOwn())
         Watcher::Dispatch(ChangeClothEvent, type, before, elementid);
     if (type == Toushi) {
+        hatHeight_ = HeightOf(*garment);
         garment->SetActive(!hasBareEars_);
         FitHair();
     }

@@ -52,8 +52,9 @@ class CombineSkinMesh final : public Behaviour {
                      const Callback<Ref<Node>>& cb = {});
     void ChangeBodyMask(ClothType type, const Ref<engine::Texture>& mask);
     void CheckDefault();
-    float SoleThickness() const;      // of its shoes, below where those of a plain one end
-    void BareEars(bool isBare);       // while they are shaped, nothing lies over them
+    float SoleThickness() const; // of its shoes, below where those of a plain one end
+    float HatHeight() const { return hatHeight_; } // above the head's top; 0 without a hat
+    void BareEars(bool isBare);                    // while they are shaped, nothing lies over them
     void ShowHair(bool isPlain);      // some brings a plain variant for crowds, its second mesh
     void ShowSpecialCloth(bool show); // the whole model that stands for the avatar
     void ResetBodyMask();
@@ -109,6 +110,7 @@ private:
     };
     Map<ClothType, Order> expected_; // the last garment that was asked for
     int asked_ = 0;
+    float hatHeight_ = 0;
     bool hasBareEars_ = false;
 };
 

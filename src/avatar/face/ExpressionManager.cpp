@@ -101,7 +101,10 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
     auto player = face->Get<ClipPlayer>();
     if (!player) {
         player = face->ThisNode().Add<ClipPlayer>();
-        player->finished.Add({face, [blink](const std::string&) { blink(); }});
+        player->finished.Add({face, [=](const std::string&) {
+                                  player->atOnce = "";
+                                  blink();
+                              }});
     }
     if (player->IsPlaying(name) && !forceReplay)
         return;
@@ -116,10 +119,11 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
         StopExpression(avatar);
     else
         for (const auto& [other, written] : mLoadedAniDataDic)
-            if (player->IsPlaying(written->name))
+            if (player->atOnce == written->name)
                 PutBack(*face, *written);
     auto clip = For(*face, *mLoadedAniDataDic[name]);
     player->AddClip(clip)->Play(clip->name);
+    player->atOnce = clip->name; // who is hidden meanwhile goes on with it
 }
 
 // What stands for the whole body far away can't close its eyes.
@@ -155,6 +159,7 @@ void ExpressionManager::StopExpression(const Ref<Node>& avatar) {
     if (!player)
         return;
     player->Stop();
+    player->atOnce = "";
     for (const auto& [name, written] : mLoadedAniDataDic)
         PutBack(*face, *written);
     for (const auto& [shape, weight] : Map(face->blendValues()))

@@ -1,6 +1,7 @@
 #include "avatar/stage/AvatarStage.h"
 
 #include "avatar/CustomManager.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
@@ -356,6 +357,15 @@ void AvatarStage::GlideTo(const View& view) {
             engine::Mix(turned, Quaternion::FromAngles(view.angles), t));
     };
     glide_ = engine::StartTween(camera_, 0.3f, go);
+}
+
+void AvatarStage::AddRoomForHat(View& view) const {
+    constexpr float Half = 0.12f; // of what the tallest one needs
+    auto wardrobe = role_ ? role_->Get<VantaClient::CombineSkinMesh>() : nullptr;
+    if (!wardrobe || !wardrobe->Wanted().contains(VantaClient::ClothType::Toushi))
+        return;
+    view.eye.y += Half;
+    view.seen += Half;
 }
 
 void AvatarStage::Zoom(float factor) {

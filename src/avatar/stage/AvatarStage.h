@@ -46,6 +46,7 @@ class AvatarStage final : public Behaviour {
         Vector2 pull{-0.8f, 0.5f}; // how far down and up; zero: fingers only turn them
     };
     void GlideTo(const View& view);
+    void AddRoomForHat(View& view) const;      // above, if they wear one
     static constexpr float ThingsFacing = 205; // one sees that they are no pictures
     void Clear();                              // nobody stands there, and there is no stage
 

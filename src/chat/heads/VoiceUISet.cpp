@@ -1,5 +1,6 @@
 #include "chat/heads/VoiceUISet.h"
 
+#include "avatar/body/CombineSkinMesh.h"
 #include "chat/heads/SpeechPlace.h"
 #include "chat/heads/VoiceMessage.h"
 #include "chat/panel/CommonChatMono.h"
@@ -155,6 +156,7 @@ bool VoiceUISet::FindHead() {
         return true;
     role = AvatarOf(uid);
     head_ = role ? role->ThisNode().FindDeep("Bip001 HeadNub") : nullptr;
+    wardrobe_ = head_ ? head_->GetAbove<VantaClient::CombineSkinMesh>() : nullptr;
     return bool(head_);
 }
 
@@ -173,7 +175,9 @@ std::optional<Vector3> VoiceUISet::Head() {
     auto other = TopOfDisguise(*role);
     if (!other)
         other = head_->Find("nameNode"); // for as long as there is something on it
-    return (other ? *other : *head_).Position() + Vector3{0, 0.1f, 0};
+    constexpr float Gap = 0.1f;
+    const float hat = !other && wardrobe_ ? wardrobe_->HatHeight() : 0;
+    return (other ? *other : *head_).Position() + Vector3{0, std::max(hat, Gap), 0};
 }
 
 static float ScaleAt(const engine::Camera& camera, Vector3 point) {

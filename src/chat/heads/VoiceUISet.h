@@ -16,6 +16,9 @@ class Icon;
 class Label;
 class TimeRing;
 } // namespace engine
+namespace VantaClient {
+class CombineSkinMesh;
+}
 
 class VoiceUISet final : public Behaviour {
     DESCRIBED(VoiceUISet)
@@ -79,6 +82,7 @@ private:
     std::string uid;
     Ref<RoleBase> role;
     Ref<Node> head_;
+    Ref<VantaClient::CombineSkinMesh> wardrobe_;
     Ref<engine::CanvasGroup> thisGroup;
     Ref<Node> messageList, messageItem, marks, nameTag;
     Ref<engine::Icon> InfoType; // owner or manager

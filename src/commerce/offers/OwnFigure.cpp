@@ -12,14 +12,21 @@ void OwnFigure::Show(const Ref<AvatarStage>& stage, const std::string& does) {
         if (clip && animator)
             ConstantUtils::AnimatorOvrrideClip(animator, clip);
     };
+    auto see = [=] {
+        AvatarStage::View view;
+        view.seen = stage->size;
+        view.pull = {}; // else they would sink into what they sit on, or be cut by their picture
+        if (does != "sitdown")
+            stage->AddRoomForHat(view);
+        stage->GlideTo(view);
+    };
     stage->ShowColour({}); // the page's own
     stage->ShowOwn({stage, [=](bool isThere) {
-                        if (isThere)
-                            AniController::GetInstance()->GetAinRes(does, {stage, pose});
+                        if (!isThere)
+                            return;
+                        see();
+                        AniController::GetInstance()->GetAinRes(does, {stage, pose});
                     }});
     stage->Scene()->Find("Set")->SetActive(false); // they stand on the page
-    AvatarStage::View view;
-    view.seen = stage->size;
-    view.pull = {}; // else they would sink into what they sit on, or be cut by their picture
-    stage->GlideTo(view);
+    see();
 }

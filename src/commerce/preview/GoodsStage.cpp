@@ -170,11 +170,16 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     AvatarStage::View view;
     view.facing = 180;
     view.pull = {-0.4f, 0.5f};
-    if (goods.size() != 1)
+    stage_->AddRoomForHat(view); // else its top lies behind the page's buttons
+    if (goods.empty())
         return view;
-    const GoodBase& only = *goods.front();
-    const ClothType slot = IsWorn(only) ? SlotOf(only) : ClothType();
+    const GoodBase& last = *goods.back();
+    const ClothType slot = IsWorn(last) ? SlotOf(last) : ClothType();
     using enum ClothType;
+    if (slot == Pijian)
+        view.facing = 35; // over the shoulder: it hangs on their back
+    if (goods.size() > 1)
+        return view;
     auto isOneOf = [&](std::initializer_list<ClothType> slots) {
         return std::ranges::find(slots, slot) != slots.end();
     };
@@ -182,17 +187,15 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     if (isOneOf({Changtongwa, Xiezi, PingXiezi})) {
         view.eye.y = 0.18f;
         view.seen = 0.51f;
-    } else if (head && (IsFace(only) || isOneOf({Toushi, Yanjing, Kouzhao, Ershi}))) {
+    } else if (head && (IsFace(last) || isOneOf({Toushi, Yanjing, Kouzhao, Ershi}))) {
         view.eye.y = head->Position().y - stage_->Scene()->Position().y + 0.1f;
         view.seen = 0.95f;
-    } else if (slot == Pijian) {
-        view.facing = 35; // over the shoulder: it hangs on their back
-    } else if (!IsFace(only) && !IsWorn(only)) {
+    } else if (!IsFace(last) && !IsWorn(last)) {
         view.eye.y = stage_->Height() / 2 + 0.1f;
         view.seen = 1.1f;
         view.facing = AvatarStage::ThingsFacing;
     }
-    ReadCamera(only.goods_camera, view);
+    ReadCamera(last.goods_camera, view);
     if (view.seen < 1) // so near that they would leave the picture
         view.pull = {-0.05f, 0.25f};
     return view;

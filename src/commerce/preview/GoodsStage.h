@@ -23,7 +23,7 @@ class GoodsStage final : public Behaviour {
 
     void SeeGoods(); // as at first, whatever fingers did
     void SeeAll();   // from head to foot, on a whole screen
-    // From where one sees what these are about: shoes show the feet.
+    // From where one sees what these are about: shoes show the feet. Of several it is the last one.
     AvatarStage::View ViewOf(const List<Shared<GoodBase>>& goods) const;
 
 protected:

@@ -150,6 +150,9 @@ void RideMoveHandle::EnableControl(bool enable) {
         Watcher::Dispatch(M::movehandle, 0.f, 0.f); // whoever listens stops
     m_isEnableControll = enable;
     *SceneElement::isClearAction = enable;
+    // Or the legs of a tall animal are out of the picture.
+    Watcher::Dispatch(M::cameratargetheight,
+                      enable ? (ThisNode().Position() - seat_->Position()).y * 0.55f : 0);
     if (!player)
         return Release();
     if (enable) {

@@ -3,6 +3,7 @@
 #include "avatar/CustomManager.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/templates/Template.h"
@@ -16,6 +17,9 @@
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
+
+#include <algorithm>
+#include <cmath>
 
 DESCRIBE(Home3DMainManager, Singleton<Home3DMainManager>)
 
@@ -74,15 +78,24 @@ void Home3DMainManager::ResetCamera(bool isshow) {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     if (!rig)
         return;
-    rig->GetCamera()->fieldOfView = 40;
+    constexpr float Usual = 40; // degrees
+    rig->GetCamera()->fieldOfView = Usual;
     if (!isshow)
         return;
+    // The buttons below cover more of a low screen, and would hide their feet. The upper edge stays.
+    const Vector2 screen = engine::Device::ScreenSize(); // maybe not upright yet
+    const float ratio = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
+    constexpr float Covered = 0.6f; // of the screen's width
+    const float smaller = std::clamp((1 - Covered * 9 / 20) / (1 - Covered / ratio), 1.0f, 1.15f);
+    constexpr float Degree = engine::Pi / 180;
+    const float view = 2 * std::atan(std::tan(Usual / 2 * Degree) * smaller) / Degree;
+    rig->GetCamera()->fieldOfView = view;
     for (const auto& node : {Ref<Node>(&rig->ThisNode()), rig->GetLookNode()}) {
         node->SetLocalPosition({});
         node->SetLocalAngles({});
     }
     rig->GetCameraTran()->SetLocalPosition({0, 1.15f, -4.4f});
-    rig->GetCameraTran()->SetLocalAngles({6.78f, 0, 0});
+    rig->GetCameraTran()->SetLocalAngles({6.78f + (view - Usual) / 2, 0, 0});
 }
 
 void Home3DMainManager::Clear() {

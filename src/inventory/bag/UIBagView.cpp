@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "components/icons/ScreenIcon.h"
 #include "engine/device/Device.h"
@@ -28,7 +29,10 @@ void UIBagView::MoveCamera() {
         return;
     Vector2 screen = engine::Device::ScreenSize();
     bool isHigh = screen.y > screen.x; // then the page fills the lower half
-    const float away = isHigh ? 4.4f : 2, lower = isHigh ? 0.2f : 0; // for each metre
+    auto wardrobe = body->Get<VantaClient::CombineSkinMesh>();
+    const float hat = wardrobe ? wardrobe->HatHeight() : 0;
+    const float away = isHigh ? 4.4f : 2 + 2 * hat; // with the name above it
+    const float lower = isHigh ? 0.2f : 0;          // for each metre
     constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
     camera_.Hold();
     player->StopMove();

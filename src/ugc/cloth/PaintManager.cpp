@@ -105,6 +105,8 @@ Routine PaintManager::WaitForCloth(Shared<ElementData> cloth, int edit) {
     if (edit != edit_ || !wardrobe)
         co_return;
     const auto slot = ClothType(engine::ToInt(cloth->element_sub_type_id));
+    if (slot != ClothType::Pijian) // wings would cover the back that is to be painted
+        wardrobe->ChangeCloth(ClothType::Pijian, nullptr, "");
     const auto* garment = wardrobe->EquipClothDic.Get(slot);
     if (garment && *garment)
         InitCloth(*garment);
