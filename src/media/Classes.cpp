@@ -74,6 +74,7 @@ void RegisterMediaClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordVideoForm::Filming(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordSaveVideoView::Instance(); });
     Visit::Ends(Visit::Doing, &RecordSaveVideoView::KeepFilm);
+    Whereabouts::Register(&PhotoGraphForm::Touched);
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
     Whereabouts::Register(&UIPostView::Current);
 }

@@ -158,6 +158,10 @@ TEST_F(GiftsTest, WordsForSomebodyAreForNobodyElse) {
     ben->userId = "9";
     SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, ben);
     EXPECT_EQ(words->Text(), "");
+    SendMessage(GameCustomEvent::ON_GIFTSEND_CLOSE); // a game begins
+    Run(0.1);
+    OpenMoney({});
+    EXPECT_EQ(At(Money + "Words")->Get<engine::InputField>()->Text(), "Happy birthday, Ada");
 }
 
 TEST_F(GiftsTest, AfterARefusalTheSameGiftIsChosen) {

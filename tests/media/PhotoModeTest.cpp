@@ -3,12 +3,19 @@
 #include "media/PersonViewConfig.h"
 #include "media/photo/PhotoGraphItem.h"
 #include "media/photo/PhotoTagBar.h"
+#include "room/Whereabouts.h"
 #include "tests/SignedIn.h"
 
 struct PhotoModeTest : SignedIn {
     static Ref<PhotoGraphItem> Item(const std::string& id) {
         auto items = Node::FindBehaviours<PhotoGraphItem>();
         return *std::ranges::find(items, id, &PhotoGraphItem::id);
+    }
+    static void Tap(const std::string& button) {
+        Await([&] {
+            auto node = Node::FindInWorld(button);
+            return node && engine::Touch::Tap(node);
+        });
     }
 };
 
@@ -44,4 +51,27 @@ TEST_F(PhotoModeTest, AStickerThatNoFingerReachesComesBack) {
     ASSERT_FALSE(engine::Touch::CanReach(sticker));
     ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
     EXPECT_TRUE(engine::Touch::CanReach(sticker));
+}
+
+TEST_F(PhotoModeTest, StickersGoOnlyWithAYes) {
+    const auto stickers = PersonViewConfig::Stickers();
+    PersonViewConfig::photobgdic = {{"Stickers", stickers}};
+    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    EXPECT_TRUE(Whereabouts::IsNowhere());
+    auto item = Item(stickers.front()->id);
+    Await([&] { return bool(item->Shown()); });
+    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+
+    const std::string page = "UGUI/UILayerPop/PhotoGraphView/PhotoGraphView",
+                      question = "UGUI/UILayerPop/LeaveQuestion/Box/Buttons/";
+    bool isOnTheWay = false;
+    Whereabouts::LeaveFirst([&] { isOnTheWay = true; }); // a friend's invitation
+    Tap(question + "Stay");
+    Tap(page + "/Close");
+    Tap(question + "Stay");
+    EXPECT_FALSE(isOnTheWay);
+    ASSERT_TRUE(Node::FindBehaviour<PhotoTagBar>());
+    Tap(page + "/Close");
+    Tap(question + "Leave");
+    Await([&] { return !Node::FindInWorld(page); });
 }

@@ -114,6 +114,62 @@ TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     EXPECT_TRUE(questions.empty());
 }
 
+TEST_F(VoiceCardTest, WhatWasSaidIsStillThereAfterATapBesideTheSheet) {
+    ExpectError("code:1");
+    answers = {R"({"code": "1"})", R"({"code": "0", "upload_info": {"voice": "hello.aac"}})",
+               R"({"code": "0"})"};
+    const char* beside = "UGUI/UILayerPop/VoiceCardSheet/Behind";
+    VoiceCardSheet::Open("older.aac", Behind());
+    Run(0.1);
+    Tap("New");
+    Say(12.2f);
+    Tap(beside);
+    EXPECT_FALSE(engine::Microphone::IsOn());
+    auto openAgain = [this] {
+        VoiceCardSheet::Open("older.aac", Behind());
+        Run(0.1);
+        EXPECT_EQ(TextAt("Time"), "0:12");
+    };
+    openAgain();
+    Tap(beside);
+    openAgain();
+    Tap("Keep");
+    Tap(beside); // before it is refused
+    AwaitAnswers();
+    openAgain();
+    Tap("Keep");
+    Await([] { return !Node::FindInWorld("VoiceCardSheet"); });
+    VoiceCardSheet::Open("hello.aac", Behind());
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("Keep")) << "the server has it";
+}
+
+TEST_F(VoiceCardTest, ALateRefusalDoesntTakeThePlaceOfWhatWasSaidSince) {
+    ExpectError("code:1");
+    answers = {R"({"code": "1"})"};
+    holds = true;
+    auto open = [this] {
+        VoiceCardSheet::Open("", Behind());
+        Run(0.1);
+    };
+    auto close = [] {
+        Tap("UGUI/UILayerPop/VoiceCardSheet/Behind");
+        Run(0.1);
+    };
+    open();
+    Say(12.2f);
+    Tap(round);
+    Tap("Keep");
+    close();
+    open();
+    Say(20.2f);
+    close();
+    holds = false;
+    AwaitAnswers();
+    open();
+    EXPECT_EQ(TextAt("Time"), "0:20");
+}
+
 TEST_F(VoiceCardTest, WhoPutsThePhoneAwayHasSaidAll) {
     VoiceCardSheet::Open("", Behind());
     Run(0.1);

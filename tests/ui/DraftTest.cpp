@@ -7,10 +7,10 @@ namespace {
 
 class DraftTest : public UiRoots {
 protected:
-    static Ref<engine::InputField> Page(const std::string& about) {
+    static Ref<engine::InputField> Page(const std::string& about, const std::string& now = "") {
         auto field = engine::BuildTemplate("Feed/CommentBar", At("UGUI/UILayerPop"))
                          ->GetBelow<engine::InputField>(Inactive::Include);
-        Draft::Show(field, about);
+        Draft::Show(field, about, now);
         return field;
     }
     void Close(const Ref<engine::InputField>& page) {
@@ -51,4 +51,26 @@ TEST_F(DraftTest, StandsInItsFieldUntilItIsSent) {
     page->SetText("Geese!");
     Draft::GiveBack("lake", "Ducks!");
     EXPECT_EQ(page->Text(), "Geese!");
+}
+
+TEST_F(DraftTest, WhatIsInUseStandsThereUntilTheyChangeIt) {
+    auto page = Page("status", "Tea break");
+    EXPECT_EQ(page->Text(), "Tea break");
+    Close(page);
+    page = Page("status", "Back again"); // changed on another phone
+    EXPECT_EQ(page->Text(), "Back again");
+    Close(page);
+    Close(Page("status", "Two\nlines")); // which the field makes one
+    page = Page("status", "Back again");
+    EXPECT_EQ(page->Text(), "Back again");
+
+    page->SetText("");
+    Close(page);
+    page = Page("status", "Back again");
+    EXPECT_EQ(page->Text(), "") << "they took it away";
+    page->Insert("Asleep");
+    Close(page);
+    EXPECT_EQ(Page("status", "Back again")->Text(), "Asleep");
+    Draft::Forget("status", "Asleep");
+    EXPECT_EQ(Page("status", "Asleep")->Text(), "Asleep");
 }

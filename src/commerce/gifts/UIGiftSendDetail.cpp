@@ -25,6 +25,7 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/widgets/Draft.h"
 #include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -72,7 +73,7 @@ void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
     for (const auto& cell : node_chooseItem->ThisNode().GetAllBelow<GiftAmount>())
         cell->Show(IsSendDiamond);
     txt_inputNum->SetTextSilently("");
-    txt_sendMsg->SetText("");
+    Draft::Show(txt_sendMsg, "gift " + sendUserId);
     OnTyped("");
     txt_name->SetText(""); // of whom it was opened for before
     Kind->SetActive(false);
@@ -160,7 +161,9 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
         if (page)
             page->btn_send->SetBusy(false);
     };
+    const std::string words = txt_sendMsg->Text();
     auto given = [=, whom = sendUserId, amount = Price, isDiamonds = IsSendDiamond](const Json&) {
+        Draft::Forget("gift " + whom, words);
         ChatMessageShow(whom, amount, isDiamonds);
         Deeds::Tell(TaskFunID::SendCoinTimes);
         Toast("赠送成功");
@@ -173,11 +176,11 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
     };
     const std::string kind = IsSendDiamond ? "2" : "1";
     auto isIt = [amount = Price](const Json& money) { return money["count"].AsInt() == amount; };
-    Order::Send(
-        PROTOCOLS::sendGiftsWishMoney,
-        {{"uid", sendUserId}, {"type", kind}, {"count", Price}, {"message", txt_sendMsg->Text()}},
-        GiftSending::InChat("money " + kind + " " + ToText(Price) + " " + sendUserId, sendUserId,
-                            IsSendDiamond ? ChatType::zengSong_zs : ChatType::zengSong_jb,
-                            {Coins(), Diamonds()}, isIt),
-        Callback<Json>(given), Callback<Json>(refused));
+    Order::Send(PROTOCOLS::sendGiftsWishMoney,
+                {{"uid", sendUserId}, {"type", kind}, {"count", Price}, {"message", words}},
+                GiftSending::InChat("money " + kind + " " + ToText(Price) + " " + sendUserId,
+                                    sendUserId,
+                                    IsSendDiamond ? ChatType::zengSong_zs : ChatType::zengSong_jb,
+                                    {Coins(), Diamonds()}, isIt),
+                Callback<Json>(given), Callback<Json>(refused));
 }

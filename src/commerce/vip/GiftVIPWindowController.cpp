@@ -18,6 +18,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/Draft.h"
 
 #include <algorithm>
 
@@ -29,6 +30,9 @@ DESCRIBE(GiftVIPAvaterItem, Behaviour, FIELDS(Name, Chosen), METHODS(Choose))
 DESCRIBE(GiftVIPWindowController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
+using Outcome = ChargeOrder::Outcome;
+
+constexpr const char* Words = "VIP for a friend"; // to go with it
 
 // -- When it is open ----------------------------------------------------------------------------------------------
 
@@ -57,6 +61,7 @@ void GiftVIPWindowController::Close() {
 
 void GiftVIPWindow::Created() {
     Watcher::On(FindFriendsController::GiftVipMaster, {this, &GiftVIPWindow::SendSelectFriend});
+    Draft::Show(m_messageInput, Words);
     RefreshFriend();
     constexpr int Some = 30;
     asked_.Ask(PROTOCOLS::circle_friendListNew, {{"page", 1}, {"pageSize", Some}},
@@ -166,9 +171,10 @@ void GiftVIPWindow::MoneyTableSet(const Pack& pack) {
     RefreshFriend();
 }
 
+static bool IsPaid(Outcome outcome) { return outcome == Outcome::Paid || outcome == Outcome::Late; }
+
 // Also when the window is closed by then.
-static void Tell(ChargeOrder::Outcome outcome) {
-    using Outcome = ChargeOrder::Outcome;
+static void Tell(Outcome outcome) {
     if (outcome != Outcome::Cancelled)
         UniversalHnit::Show(2, outcome == Outcome::Failed ? "赠送失败"
                                : outcome == Outcome::Paid ? "赠送成功"
@@ -188,24 +194,22 @@ void GiftVIPWindow::PresentVip() {
     }
     m_Presentbut->SetBusy(true);
     const std::string words = m_messageInput->Text();
+    auto paid = [window = Ref<GiftVIPWindow>(this), person, words](const Outcome& outcome) {
+        Tell(outcome);
+        if (IsPaid(outcome))
+            Draft::Forget(Words, words);
+        if (window)
+            window->OnPaid(outcome, person);
+    };
     ChargeOrder::Send(
         {.chargeId = currentClickChargeData->charge_id, .uid = person->user_id, .message = words},
-        Callback<ChargeOrder::Outcome>(
-            [window = Ref<GiftVIPWindow>(this), person, words](const auto& outcome) {
-                Tell(outcome);
-                if (window)
-                    window->OnPaid(outcome, person, words);
-            }));
+        Callback<Outcome>(paid));
 }
 
-void GiftVIPWindow::OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person,
-                           const std::string& words) {
-    using Outcome = ChargeOrder::Outcome;
+void GiftVIPWindow::OnPaid(Outcome outcome, const Shared<MasterData>& person) {
     m_Presentbut->SetBusy(false);
-    if (outcome != Outcome::Paid && outcome != Outcome::Late)
+    if (!IsPaid(outcome))
         return;
-    if (m_messageInput->Text() == words) // else they write to the next one
-        m_messageInput->SetText("");
     if (masterFriendSelect == person) // or another one is chosen by now
         SendSelectFriend(nullptr);
     AwaitVip(person, Clone(person));

@@ -43,8 +43,7 @@ private:
                   float pause = 5);
     void RefreshFriend();
     void MoneyTableSet(const Pack& pack);
-    void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person,
-                const std::string& words);
+    void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person);
 
     Ref<Node> m_friendsParent, m_toggleGrops;
     Ref<engine::Button> m_Presentbut;

@@ -15,12 +15,14 @@
 #include "media/publish/RelasePhotoForm.h"
 #include "player/actions/AniController.h"
 #include "room/RoomSync.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 
-DESCRIBE(PhotoGraphForm, StudioForm, FIELDS(World), METHODS(StartScreenShoot, ClickCloseForm))
+DESCRIBE(PhotoGraphForm, StudioForm, FIELDS(World),
+         METHODS(StartScreenShoot, ClickCloseForm, TryClose))
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -101,6 +103,19 @@ void PhotoGraphForm::ClickCloseForm() {
     posted(isPosted);
     if (returnsHome && !IsSomewhere())
         HomeController::GetInstance()->BackHome();
+}
+
+void PhotoGraphForm::TryClose() { Ask({this, &PhotoGraphForm::ClickCloseForm}); }
+void PhotoGraphForm::Ask(const Callback<>& agreed) {
+    HasStickers() ? LeaveQuestion::Ask(agreed) : agreed();
+}
+void PhotoGraphForm::Leave(const Callback<>& left) {
+    SendMessage(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW);
+    left();
+}
+Ref<Whereabouts> PhotoGraphForm::Touched() {
+    auto page = Instance();
+    return page && page->HasStickers() ? page : nullptr;
 }
 
 // -- Who poses -------------------------------------------------------------------------------------------------------

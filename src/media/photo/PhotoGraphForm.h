@@ -6,15 +6,17 @@
 #pragma once
 
 #include "media/photo/StudioForm.h"
+#include "room/Whereabouts.h"
 
 namespace engine {
 class Picture;
 } // namespace engine
 
-class PhotoGraphForm final : public StudioForm {
+class PhotoGraphForm final : public StudioForm, public Whereabouts {
     DESCRIBED(PhotoGraphForm)
 
     static Ref<PhotoGraphForm> Instance() { return *instance_; } // none while it is closed
+    static Ref<Whereabouts> Touched(); // the open page, if there are stickers on it
 
     // Gets the photo in place of the page that posts it; none when the user closes without one. `returnHome`: the hub
     // shows then, if there is neither that nor a room.
@@ -24,9 +26,14 @@ class PhotoGraphForm final : public StudioForm {
 
     void StartScreenShoot();
     void ClickCloseForm();
+    void TryClose(); // asks first if there are stickers
 
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
+
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 
 protected:
     void OnAwake() override;

@@ -48,6 +48,7 @@ protected:
 
     virtual void ClearEffect(Part part);
     void Unselect(); // no sticker has its frame
+    bool HasStickers() const { return !mtagbars.empty(); }
 
     static constexpr const char* Own = "own"; // the user's photo: a second tap asks for another one
     Map<Part, std::string> chosen_;

@@ -14,12 +14,15 @@
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/ZLDynamicController.h"
 #include "social/plaza/ZLDynamicView.h"
+#include "ui/widgets/Draft.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SelfActionSet, Behaviour, FIELDS(Kinds, States, ContxetCheck, thisSure), METHODS(Save))
 DESCRIBE(SelfGirdItem, Behaviour, FIELDS(Thing, Name, Chosen), METHODS(OnTap))
 
 using engine::Toggle;
+
+constexpr const char* State = "how one is";
 
 void SelfActionSet::CheckSelfInfo(const Ref<PersonUserInfoItem>& own) {
     own_ = own;
@@ -28,7 +31,7 @@ void SelfActionSet::CheckSelfInfo(const Ref<PersonUserInfoItem>& own) {
     own_->onClick = {this, [this] { own_->ShowState(chosen_->state_pkg_name); }};
     own_->onLengthClick = {this, [this] { own_->ShowState(chosen_->mutual_pkg_name); }};
     chosen_ = ZLDynamicDataModel::StateOf(*own->Person());
-    ContxetCheck->SetText(own->Person()->state->state_content);
+    Draft::Show(ContxetCheck, State, own->Person()->state->state_content);
     thisSure->SetBusy(false);
     if (Kinds->ChildCount() == 1)
         AddKinds();
@@ -80,6 +83,7 @@ void SelfActionSet::Save() {
     thisSure->SetBusy(true);
     auto saved = [this, chosen = chosen_, says = ContxetCheck->Text(), opened = opened_] {
         savedAt_ = Clock::SinceStart();
+        Draft::Forget(State, says);
         if (!own_)
             return;
         auto& state = *own_->Person()->state;
@@ -87,6 +91,7 @@ void SelfActionSet::Save() {
         state.state_type_id = chosen->state_type_id;
         state.state_name = chosen->state_name;
         state.state_content = says;
+        Draft::Show(ContxetCheck, State, says); // the card may be open again
         own_->personLayout()->SetData(own_->Person());
         if (opened == opened_ && ThisNode().IsActive())
             return ZLDynamicController::GetInstance()->zLDynamicView->CloseCard();

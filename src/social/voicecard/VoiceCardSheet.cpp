@@ -28,6 +28,15 @@ VoiceCardSheet::~VoiceCardSheet() = default;
 
 static PerWorld<Ref<VoiceCardSheet>> opened;
 
+// What was said in a sheet that closed, and not kept. It is there again the next time.
+namespace {
+struct Said {
+    std::vector<float> samples;
+    std::string file;
+};
+} // namespace
+static PerWorld<Said> unkept;
+
 void VoiceCardSheet::Open(const std::string& voice, const Ref<Node>& page) {
     if (*opened)
         return;
@@ -40,7 +49,13 @@ void VoiceCardSheet::Open(const std::string& voice, const Ref<Node>& page) {
     MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(&(*opened)->ThisNode());
 }
 
-void VoiceCardSheet::Close() { Destroy(&ThisNode()); }
+void VoiceCardSheet::Close() {
+    if (state_ == State::Recording && Seconds() >= VoiceCard::Shortest)
+        End();
+    if (state_ == State::Said && !Keep->IsBusy()) // else it is on its way
+        *unkept = {samples_, file_};
+    Destroy(&ThisNode());
+}
 
 void VoiceCardSheet::Created() {
     Watcher::On(VoiceCard::Changed, {this, &VoiceCardSheet::OnChanged});
@@ -51,8 +66,13 @@ void VoiceCardSheet::FirstRun() {
     for (int i = 1; i < Bars; ++i)
         Bar->Copy(Wave);
     Go(State::Empty);
-    if (!voice_.empty())
+    if (Said said = std::exchange(*unkept, {}); !said.file.empty()) {
+        samples_ = std::move(said.samples);
+        file_ = std::move(said.file);
+        ShowSaid();
+    } else if (!voice_.empty()) {
         ShowKept();
+    }
 }
 
 void VoiceCardSheet::ShowKept() {
@@ -156,6 +176,10 @@ void VoiceCardSheet::End() {
         Toast("录音时间不足");
         return Go(State::Empty);
     }
+    ShowSaid();
+}
+
+void VoiceCardSheet::ShowSaid() {
     auto said = Create<engine::SoundClip>("voice card", samples_, 1, engine::VoiceCodec::Rate);
     player_->Set({said});
     Destroy(said); // the player keeps its data
@@ -190,14 +214,16 @@ void VoiceCardSheet::OnAgain() {
 
 void VoiceCardSheet::OnKeep() {
     Keep->SetBusy(true);
-    VoiceCard::Send(file_, [sheet = Ref(this)](bool worked) { // also when it is closed meanwhile
+    auto sent = [sheet = Ref(this), said = Said{samples_, file_}](bool worked) {
         Toast(worked ? "上传成功" : "上传失败");
-        if (!sheet)
-            return;
-        sheet->Keep->SetBusy(false);
-        if (worked)
+        if (worked && sheet)
             sheet->Close();
-    });
+        else if (sheet)
+            sheet->Keep->SetBusy(false);
+        else if (!worked && unkept->file.empty()) // or they have said something newer
+            *unkept = said;
+    };
+    VoiceCard::Send(file_, sent);
 }
 
 // -- What shows ----------------------------------------------------------------------------------------------------

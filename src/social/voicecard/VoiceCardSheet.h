@@ -39,6 +39,7 @@ private:
     void OnChanged(const std::string& voice);
     void Begin(const bool& mayRecord);
     void End();
+    void ShowSaid();
     void OnMicrophone(const std::vector<float>& samples);
     float Seconds() const; // recorded
     void ShowWave();

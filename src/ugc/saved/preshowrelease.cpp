@@ -14,8 +14,7 @@ DESCRIBE(preshowrelease, MoxForm,
 void preshowrelease::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
     builddata = args.As<Shared<SceneListData>>();
-    nameinput->SetText(builddata->scene_name);
-    descinput->SetText(builddata->scene_desc);
+    OwnScenes::ShowTexts(*builddata, nameinput, descinput);
 }
 
 void preshowrelease::SetPub(bool pub) {

@@ -14,18 +14,30 @@ void Draft::Created() {
 // Another page may have gone on with it.
 void Draft::Enabled() {
     if (!about_.empty())
-        field_->SetText((*drafts)[about_]);
+        field_->SetText(Begun());
+}
+
+std::string Draft::Begun() const {
+    const auto* draft = drafts->Get(about_);
+    return draft ? *draft : now_;
 }
 
 // Others who hear of the change may have cut it.
 void Draft::Keep(const std::string&) {
-    if (!about_.empty())
+    if (about_.empty())
+        return;
+    if (field_->Text() == now_)
+        drafts->erase(about_);
+    else
         (*drafts)[about_] = field_->Text();
 }
 
-void Draft::Show(const Ref<engine::InputField>& field, const std::string& about) {
-    field->ThisNode().GetOrAdd<Draft>()->about_ = about;
-    field->SetText(about.empty() ? "" : (*drafts)[about]);
+void Draft::Show(const Ref<engine::InputField>& field, const std::string& about,
+                 const std::string& now) {
+    auto draft = field->ThisNode().GetOrAdd<Draft>();
+    draft->about_ = about;
+    draft->now_ = field->Rules().Allowed(now, "", ""); // or what it cuts would be a draft
+    field->SetText(about.empty() ? now : draft->Begun());
 }
 
 std::string Draft::About(const Ref<engine::InputField>& field) {
@@ -39,7 +51,8 @@ void Draft::ShowAnew(const std::string& about) {
 }
 
 void Draft::Forget(const std::string& about, const std::string& text) {
-    if ((*drafts)[about] != text)
+    const auto* draft = drafts->Get(about);
+    if (!draft || engine::Trim(*draft) != engine::Trim(text)) // what is sent may be trimmed
         return;
     drafts->erase(about);
     ShowAnew(about);

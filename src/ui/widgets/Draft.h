@@ -11,8 +11,9 @@ class InputField;
 class Draft final : public Behaviour {
     DESCRIBED(Draft)
 
-    // "": keeps nothing.
-    static void Show(const Ref<engine::InputField>& field, const std::string& about);
+    // "": keeps nothing. Until they change it, `now` stands there: what is in use.
+    static void Show(const Ref<engine::InputField>& field, const std::string& about,
+                     const std::string& now = "");
     static std::string About(const Ref<engine::InputField>& field);
     // It was sent, perhaps by a page that has gone since, and goes from one that opened meanwhile. What was written after
     // it stays.
@@ -26,8 +27,9 @@ protected:
 
 private:
     void Keep(const std::string&);
+    std::string Begun() const;
     static void ShowAnew(const std::string& about);
 
     Ref<engine::InputField> field_;
-    std::string about_;
+    std::string about_, now_;
 };

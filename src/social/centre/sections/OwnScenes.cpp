@@ -17,6 +17,7 @@
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/widgets/Draft.h"
 #include "util/CustomUtils.h"
 
 using brask::uikit::Emvc;
@@ -215,8 +216,19 @@ int OwnScenes::KindOf(const SceneListData& scene, const List<Shared<SceneTypesDa
     return own == kinds.end() ? 0 : int(own - kinds.begin());
 }
 
+static std::string NameOf(const SceneListData& scene) { return "scene name " + scene.scene_id; }
+static std::string AboutOf(const SceneListData& scene) { return "scene about " + scene.scene_id; }
+
+void OwnScenes::ShowTexts(const SceneListData& scene, const Ref<engine::InputField>& name,
+                          const Ref<engine::InputField>& about) {
+    ::Draft::Show(name, NameOf(scene), scene.scene_name);
+    ::Draft::Show(about, AboutOf(scene), scene.scene_desc);
+}
+
 void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done) {
     auto published = [=] {
+        ::Draft::Forget(NameOf(*scene), entry.name);
+        ::Draft::Forget(AboutOf(*scene), entry.about);
         const bool wasDraft = StatusOf(*scene) == Draft;
         auto change = ChangeOf(scene);
         change->scene_name = entry.name;

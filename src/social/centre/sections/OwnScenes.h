@@ -8,6 +8,9 @@
 #include "proto/records/SceneListData.h"
 
 enum class Asking;
+namespace engine {
+class InputField;
+}
 
 class OwnScenes {
 public:
@@ -61,6 +64,9 @@ public:
         Shared<SceneStypleIDData> style = {}; // where one is asked for
     };
     static void Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done);
+    // For that: what they began to write about it, or else what it is called now.
+    static void ShowTexts(const SceneListData& scene, const Ref<engine::InputField>& name,
+                          const Ref<engine::InputField>& about);
     static void Rename(const Scene& scene, const std::string& name, const Callback<bool>& done);
     static void Delete(const Scene& scene); // asks first
     static void DeleteNow(const Scene& scene, const Callback<bool>& done = {});

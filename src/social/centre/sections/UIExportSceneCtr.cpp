@@ -32,12 +32,11 @@ void ExportSceneView::SetData(const std::string& id) {
     if (auto sheet = UIMyCenterSceneAboutCtr::GetInstance()->Sheet();
         sheet && sheet->data->scene_id == id) {
         scene_ = sheet->data;
-        inputed_sceneName->SetText(scene_->scene_name);
-        inputed_sceneDesc->SetText(scene_->scene_desc);
     } else {
         scene_ = Create<SceneListData>();
         scene_->scene_id = id;
     }
+    OwnScenes::ShowTexts(*scene_, inputed_sceneName, inputed_sceneDesc);
     wasPrivate_ = OwnScenes::StatusOf(*scene_) == OwnScenes::Private;
     (wasPrivate_ ? btn_private : btn_public)->SetOn(true); // who only renames it keeps it private
     sceneTypesData = {};
