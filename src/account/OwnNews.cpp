@@ -60,11 +60,22 @@ void OwnNews::LearnLook(const JsonUserInfoData& told) const {
         Watcher::Dispatch(Dressed, told.mould_id, told.mould);
 }
 
+// Another day may have begun while the phone slept.
+void OwnNews::LearnPresents(const Json& told) const {
+    auto& own = *MainAccountData::Instance()->userBase;
+    if (own.is_today_sign != user_->is_today_sign) // it was taken since the question
+        return;
+    own.is_today_sign = told["is_today_sign"].AsInt(own.is_today_sign);
+    own.sign_day_num = told["sign_day_num"].AsInt(own.sign_day_num);
+}
+
 void OwnNews::Ask() {
     Watcher::Dispatch(Outdated);
     auto take = [news = OwnNews()](const Json& reply) {
-        if (auto user = engine::FromJson<JsonUserInfoData>(reply["user_info"]))
+        const Json& told = reply["user_info"];
+        if (auto user = engine::FromJson<JsonUserInfoData>(told))
             news.Learn(*user);
+        news.LearnPresents(told);
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take),
                     &SharedCall::Ignore, Asking::Quiet);

@@ -27,6 +27,7 @@ public:
 private:
     void LearnProfile(const JsonUserInfoData& told) const;
     void LearnLook(const JsonUserInfoData& told) const;
+    void LearnPresents(const Json& told) const; // whether they have today's
 
     Shared<MainAccountData::UserBase> user_;
     std::string interests_, look_;

@@ -103,7 +103,7 @@ void SignIn::LoginCallback(const Json& reply) {
 
 void SignIn::OnTables(const Json& guide) {
     Funnel("Funnel_Config_Success");
-    UIChangeAccountControl::TakePhone(); // first, or it forgets what the guide stores
+    UIChangeAccountControl::TakePhone();
     SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, guide); // says where one begins
     std::exchange(mlogincomplete, {})();
     PalluPlatformSDK::GetInstance()->getcfgcom();

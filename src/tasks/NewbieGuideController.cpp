@@ -86,7 +86,7 @@ static bool IsOnHiddenPage(const NewbieGuideConfig& config, const CFG_Vantor_gui
 void NewbieGuideController::OnOpenView(const Any& message) {
     auto config = message.As<Shared<NewbieGuideConfig>>();
     auto guide = config && mIsGuide ? mDataModel->Entry(config->mGuideType) : nullptr;
-    if (!guide || !guide->mGuideIsUse)
+    if (!guide || !guide->mGuideIsUse || guide->isDone)
         return;
     const auto& row = guide->mCFGGuide;
     if (!row || row->guide_trigge_pos != config->mguide_trigge_pos) {

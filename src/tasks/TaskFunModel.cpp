@@ -16,6 +16,8 @@ DESCRIBE(TaskFunModel, brask::uikit::BaseModel)
 using Kind = TaskFunModel::TaskFunType;
 using Status = TaskMsg::Status;
 
+constexpr Kind Gone{}; // no list has it any more
+
 static Ref<TaskFunModel> Known() {
     auto models = brask::uikit::Emvc::Inst()->ModelMgr();
     return models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
@@ -49,7 +51,8 @@ void TaskFunModel::TaskRateUpOne(const std::string& kind) {
 // Of those that ask for something, the first that asks for this.
 void TaskFunModel::CheckISHaveType(const std::string& kind, const std::string& property) {
     for (const auto& [id, task] : Id2Data)
-        if (task->task_type == kind && task->type_prop.Contains(Text(property)))
+        if (listOf_[id] != Gone && task->task_type == kind &&
+            task->type_prop.Contains(Text(property)))
             return task->CountOne();
 }
 
@@ -89,9 +92,10 @@ void TaskFunModel::TaskBaseSet(const Json& tasks) {
     IsTakeNew = tasks["newer_reward"].AsInt() == 1;
     for (auto [list, type] :
          {std::pair("newer", Kind::NewBe), {"daily", Kind::Daily}, {"achievement", Kind::Grow}})
-        if ((type == Kind::NewBe) != IsTakeNew)
-            for (const auto& task : SharedCall::Rows<TaskMsg>(tasks[list]))
-                AddTaskData(task, type);
+        if ((type == Kind::NewBe) != IsTakeNew && tasks[list].IsArray())
+            AddList(type, tasks[list]);
+    if (IsTakeNew) // maybe on another phone
+        AddList(Kind::NewBe, Json());
     CountReady();
 }
 
@@ -99,9 +103,21 @@ void TaskFunModel::TaskBaseSet(const Json& tasks) {
 void TaskFunModel::CountReady() {
     const bool isNew = isKnown_ && !IsTakeNew;
     UpdateData(Ready, int(std::ranges::count_if(Id2Data, [&](const auto& task) {
+                   const Kind list = listOf_[task.first];
                    return task.second->task_status == Status::Done &&
-                          !(isNew && listOf_[task.first] != Kind::NewBe);
+                          (isNew ? list == Kind::NewBe : list != Gone);
                })));
+}
+
+// Yesterday's tasks, say, can't be taken any more.
+TaskFunModel::Tasks TaskFunModel::AddList(Kind type, const Json& list) {
+    for (const auto& [id, task] : Id2Data)
+        if (listOf_[id] == type)
+            listOf_[id] = Gone;
+    auto tasks = SharedCall::Rows<TaskMsg>(list);
+    for (const auto& task : tasks)
+        AddTaskData(task, type);
+    return tasks;
 }
 
 // What a report has to be about is told once.
@@ -132,10 +148,8 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
         if (changes != changes_) // it may be from before that
             return InitTasks(type, came, true);
         lists_[int(type)] = List<Text>::Empty();
-        for (const auto& task : SharedCall::Rows<TaskMsg>(Flat(reply["task_list"]))) {
-            AddTaskData(task, type);
+        for (const auto& task : AddList(type, Flat(reply["task_list"])))
             lists_[int(type)].push_back(task->task_id);
-        }
         if (type == Kind::Daily)
             IsTakeDaily = reply["daily_reward"].AsInt() == 1;
         if (type != Kind::Grow)

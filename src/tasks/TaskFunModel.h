@@ -46,6 +46,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
 
 private:
     void TaskBaseSet(const Json& reply);
+    Tasks AddList(TaskFunType type, const Json& list); // in place of the one that is known
     void AddTaskData(const Shared<TaskMsg>& task, TaskFunType type);
     void CountReady();
     void TaskRateUpOne(const std::string& kind);

@@ -69,6 +69,20 @@ TEST_F(OwnNewsTest, WhatAnotherPhoneChangedIsLearnedAndWhatChangedHereStays) {
     EXPECT_EQ(VantaClient::ElementModule::Instance()->CustomData->mould_wear, look);
 }
 
+TEST_F(OwnNewsTest, ANewDayHasItsPresentAlsoForWhoeverDidntSignInAgain) {
+    auto& known = *own->userBase;
+    auto learn = [&] {
+        OwnNews::Ask();
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+        return std::pair(int(known.is_today_sign), int(known.sign_day_num));
+    };
+    known.is_today_sign = 1; // since yesterday
+    EXPECT_EQ(learn(), std::pair(0, 0));
+    other->Ask("user/userSign");
+    EXPECT_EQ(learn(), std::pair(1, 1)) << "another phone has it";
+}
+
 TEST_F(OwnNewsTest, WhatAnotherPhoneTookAwayIsGoneHereToo) {
     auto isKnown = [&](const char* city, const char* interests) {
         other->Ask("user/userInfoSet", {{"city", city}, {"interest", interests}});

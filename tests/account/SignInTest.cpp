@@ -152,6 +152,13 @@ TEST_F(SignInTest, InTheMiddleOfTheFirstDayLeavesTheStartBehind) {
     EXPECT_EQ(FirstScene::GuideRoom(), "fountain-square");
     EXPECT_FALSE(Node::FindInWorld("Splash")) << "it would hide the room";
 
+    UIChangeAccountControl::Inst()->Logout();
+    StartAgain();
+    EnterNumber("13770000000");
+    Type("1234");
+    AwaitWorld();
+    EXPECT_EQ(FirstScene::GuideRoom(), "fountain-square") << "whoever signs out goes on, too";
+
     MakeTrouble("room/roomData", "refuse=500");
     ExpectError("error code:500");
     StartAgain();

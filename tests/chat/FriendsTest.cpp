@@ -200,13 +200,15 @@ TEST_F(FriendsTest, FriendsWhoDidntComeAreAskedForAgain) {
 }
 
 TEST_F(FriendsTest, WhoIsThereHasAGreenDot) {
+    panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
     auto list = [&](int mia, int theo) {
         Json people = Json::Array();
         people.Append(Json::Object({{"user_id", "2"}, {"online", mia}}));
         people.Append(Json::Object({{"user_id", "3"}, {"online", theo}}));
         answers["circle/friendListNew"] =
             Json::Object({{"code", "0"}, {"friend", Json::Object({{"list", people}})}}).Write();
-        friends->RefreshFriendList();
+        panel->Open(false);
+        panel->Open(true);
         AwaitAnswers();
         auto hasDot = [&](const char* id) {
             return friends->ThisNode().FindDeep(id)->Find("Online")->IsSwitchedOn();

@@ -2,6 +2,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "net/http/WebManager.h"
+#include "social/messages/ChatController.h"
 #include "tests/chat/ChatTest.h"
 #include "ui/stack/UIManager.h"
 
@@ -67,8 +68,12 @@ TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
     EXPECT_EQ(Typed(), "And again");
 
     answers["bag/bagUse"] = R"({"code": "0"})";
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 9}})";
+    Watcher::Dispatch(ChatController::VipCharge); // which brings some
+    AwaitAnswers();
+    EXPECT_EQ(Left(), "9");
     answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 8}})";
-    Send("And again"); // they have got some
+    Send("And again");
     AwaitAnswers();
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||And again|0 ");
     EXPECT_EQ(Left(), "8");

@@ -490,6 +490,19 @@ TEST_F(ShopPageTest, WhatWasSoldOutMeanwhileIsListedNoMore) {
     }
 }
 
+// Nobody tells of it.
+TEST_F(ShopPageTest, WhatOthersBoughtIsListedNoMoreOnceTheShopOpensAgain) {
+    for (const char* sum : {"1 thing", "0 things"}) {
+        OpenShop();
+        ShopController::OpenSub("Star cap");
+        AwaitAnswers();
+        EXPECT_EQ(TextAt(Kind + "Head/sum"), sum);
+        Tap(Page + "Top/Back");
+        Tap(Page + "Top/Back");
+        SellOut("hat002");
+    }
+}
+
 TEST_F(ShopPageTest, WhatOneWinsIsNotForSale) {
     OpenShop();
     auto first = [] { return ShopModel::Instance()->TabShopList[0]->goods_list[0]; };

@@ -359,6 +359,9 @@ TEST_F(NewbieGuideTest, WhatIsDoneNeedNotBeDoneAgain) {
         }
         if (!isRefused)
             Run(30);
+        NewbieGuideConfig::Offer(shelf); // as pages do whenever they show
+        Run(0.3);
+        EXPECT_EQ(Step(), "");
         EXPECT_EQ(guides->mDataModel->Entry(GuideType::NewbieGuide)->mCFGGuide->guide_id, "2");
         holds = false;
         Await(

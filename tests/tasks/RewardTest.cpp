@@ -2,9 +2,11 @@
 #include "commerce/shop/GoodsSaveData.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "proto/records/RewardData.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -103,6 +105,17 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
         Run(1);
     }
     EXPECT_EQ(story, "closed second ");
+}
+
+// A lost answer is told at once. Then whoever asked looks for themselves, and finds it.
+TEST_F(RewardTest, NothingOlderIsReadOverIt) {
+    Toast("没有收到回应,请先查看是否已成功", 3);
+    Run(0.5);
+    auto toast = At("UGUI/UILayerSys/UniversalHnit")->Get<engine::CanvasGroup>();
+    ASSERT_EQ(toast->Alpha(), 1);
+    Give(R"({"reward_jb": 20})");
+    Run(0.5);
+    EXPECT_EQ(toast->Alpha(), 0);
 }
 
 TEST_F(RewardTest, MoneyThatIsCountedLaterShowsInItsPurse) {

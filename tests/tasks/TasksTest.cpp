@@ -275,6 +275,26 @@ TEST_F(TasksTest, NewcomersHaveADotForWhatTheServerCounts) {
     Await([&] { return Ready() == 1; });
 }
 
+// Another phone of theirs has taken it, or the day is over.
+TEST_F(TasksTest, NobodyHasADotForATaskThatIsGone) {
+    const std::string base = R"({"code": "0", "task": {"user_task": )";
+    const std::pair<const char*, int> lists[] = {
+        {R"({"newer": [{"task_id": "a", "task_status": 1}]})", 1},
+        {R"({"newer_reward": 1, "daily": [{"task_id": "b"}]})", 0},
+        {R"({"newer_reward": 1, "daily": [{"task_id": "b", "task_status": 1}]})", 1},
+        {R"({"newer_reward": 1, "daily": [{"task_id": "c"}]})", 0}};
+    for (const auto& [list, ready] : lists) {
+        answers = {base + list + "}}"};
+        model->InitTaskBase({});
+        AwaitAnswers();
+        EXPECT_EQ(Ready(), ready) << list;
+    }
+    Load(Kind::Daily, R"({"code": "0", "task_list": [{"task_id": "d", "task_status": 1}]})");
+    EXPECT_EQ(Ready(), 1);
+    Load(Kind::Daily, R"({"code": "0", "task_list": [{"task_id": "e"}]})");
+    EXPECT_EQ(Ready(), 0);
+}
+
 TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
     for (auto id : {EnumUIController::HomeController, EnumUIController::MyMessNewsFeedController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -293,6 +313,23 @@ TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
     answers = {R"({"code": "7"})"};
     MyMessNewsFeedController::NewsFeed_TaskReceive(MyMessNewsFeedController::Daily, "a");
     Await([&] { return isSaid; });
+}
+
+// The server tells of what changes, not of what waited when the user signed in.
+TEST_F(TasksTest, TheOlderPageHasDotsForWhatCanBeTaken) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::TaskController,
+                                                 "TaskController");
+    Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
+    const std::string list =
+        R"({"code": "0", "task_list": [{"task_id": "a", "task_status": {0}}]})";
+    for (const char* status : {"1", "0"}) {
+        answers = {engine::Replace(list, "{0}", status)};
+        auto page = engine::BuildTemplate("UI/Task/UITask", At("UGUI/UILayerPop"));
+        AwaitAnswers();
+        for (const char* tab : {"Top/Tabs/Days/Dot", "Top/Tabs/Long/Dot"})
+            EXPECT_EQ(page->Find(tab)->IsActive(), *status == '1') << tab;
+        DestroyNow(page);
+    }
 }
 
 TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {
@@ -467,11 +504,13 @@ TEST_F(TasksTest, TheOlderPagesGiftShowsAlsoWhenItsAnswerIsLost) {
                     EnumUIController::TaskController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     const std::string day = R"({"code": "0", "daily_reward": {0}, "daily_award_jb": 30,
-                                "task_list": [{"task_id": "a", "task_status": 2}]})";
+                                "task_list": [{"task_id": "a", "task_status": 2},
+                                              {"task_id": "unseen", "task_status": 3}]})";
     answers = {engine::Replace(day, "{0}", "0")};
     auto page = engine::BuildTemplate("UI/Task/UITask", At("UGUI/UILayerPop"));
     AwaitAnswers();
-    answers = {"", "-", engine::Replace(day, "{0}", "1")};
+    questions.clear();
+    answers = {"-", engine::Replace(day, "{0}", "1")};
     Tap(page->FindDeep("mLinQuBtn"));
     AwaitAnswers();
     EXPECT_TRUE(Node::FindInWorld("UICommonGet"));

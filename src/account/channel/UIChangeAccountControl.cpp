@@ -84,12 +84,12 @@ void UIChangeAccountControl::Bind() {
 }
 
 // The phone keeps its language and graphics, how it is held in rooms, where push messages reach it and that it was asked to
-// show them, which guest has signed up, what it knows of old scripts, what was paid for, and what analytics count once a
-// phone.
+// show them, which guest has signed up, whose first day has begun, what it knows of old scripts, what was paid for, and what
+// analytics count once a phone.
 static void ForgetUser(std::vector<std::string_view> kept = {}) {
     kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
-                             "android.permission.POST_NOTIFICATIONS", BoundGuest, "newest script ",
-                             "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
+                             "android.permission.POST_NOTIFICATIONS", BoundGuest, "guideBegan",
+                             "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
     engine::Preferences::Default().DeleteAllBut(kept);
 }
 

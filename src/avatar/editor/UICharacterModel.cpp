@@ -114,6 +114,7 @@ void UICharacterModel::Init() {
 void UICharacterModel::Open(bool isCreated) {
     ShopModel::Instance();     // which tells of what changes, once somebody has signed in
     clothelementCatch.clear(); // a friend may have given some, and VIP pay less
+    ForgetKinds();             // their dots count what is new
     elementCatch.erase(ECustomStyple::NieLian); // haircuts are for sale, too
     if (std::exchange(isCreate, isCreated) != isCreated)
         gender = -1; // what is known is for others

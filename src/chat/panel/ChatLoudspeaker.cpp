@@ -11,11 +11,20 @@
 #include "inventory/UIBagProxy.h"
 #include "proto/chat.pb.h"
 #include "server/NetworkController.h"
+#include "social/messages/ChatController.h"
 
 DESCRIBE(ChatLoudspeaker, Behaviour, FIELDS(btn_Typhon, TyphonCount),
          METHODS(TyphonClickEventHandle))
 
 using BagKind::Loudspeaker;
+
+void ChatLoudspeaker::Created() {
+    Watcher::On(ChatController::VipCharge, {this, &ChatLoudspeaker::OnVip});
+}
+void ChatLoudspeaker::Destroyed() {
+    Watcher::Off(ChatController::VipCharge, {this, &ChatLoudspeaker::OnVip});
+}
+void ChatLoudspeaker::OnVip() { TyphonClickEventHandle(IsOn()); }
 
 bool ChatLoudspeaker::IsOn() const { return btn_Typhon->IsOn(); }
 void ChatLoudspeaker::TurnOn(bool on) { btn_Typhon->SetOn(on); }

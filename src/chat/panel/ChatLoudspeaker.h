@@ -20,7 +20,12 @@ class ChatLoudspeaker final : public Behaviour {
     void TyphonClickEventHandle(bool isstate); // for the template
     static void SendWorldMsg(const std::string& text, int kind);
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void OnVip(); // who get some
     // So many were known of as it was asked for.
     void OnTyphonUsed(const std::string& text, int before);
     static void GetTyponFun(); // there is none left

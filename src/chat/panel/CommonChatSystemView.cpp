@@ -180,6 +180,8 @@ void CommonChatSystemView::Open(bool isOpen) {
     if (isOpen) {
         people->ShowPeople(false); // their list would show through
         Chat::GetInstance()->ComeToFront();
+        if (Chat::GetInstance()->ChooseChannel == Chat::Friends)
+            friends->RefreshFriendList(); // others are online by now
         return ReadNews();
     }
     SendInformation->Deactivate();

@@ -41,6 +41,7 @@ void ShopController::Init() {
 
 void ShopController::OnOpenShopView() {
     *ShopView::IsFromMycenter = false;
+    ShopTwoControl::Instance()->ForgetGoods(); // others buy, too, and the user on another phone
     UIManager::Open(mShopView, EnumUIView::ShopView);
     mShopView->Begin();
     Purse::Refresh(); // and whether they are VIP by now, for whom some things cost less

@@ -138,6 +138,7 @@ void PetManager::SwitchPetInterActive(const Any& on) {
         return;
     if (isInteracting_) {
         mPet->SetInMasterControl(true);
+        PetProxy::GetPetData(petId); // it grows hungry with time
     } else if (!PetAction || PetAction->Data()->type != EnumPetActionType::Follow) {
         ClearCurPetAction();
         mPet->SetInMasterControl(false);

@@ -1,6 +1,7 @@
 #include "tasks/older/UITask.h"
 
 #include "core/events/MessageTypes.h"
+#include "tasks/TaskFunModel.h"
 #include "tasks/TaskModelData.h"
 #include "tasks/older/TaskController.h"
 #include "tasks/older/TaskView.h"
@@ -18,6 +19,7 @@ void UITask::Created() {
     Watcher::On(MessageTypes::UpdateTaskComplete, {this, &UITask::OnProgress});
     Task_Update_numFun(*TaskModelData::UITaskItem_RiChang, *TaskModelData::UITaskItem_ChengJiu);
     ShowRiChang(true);
+    TaskFunModel::CountRewards(); // the server tells of changes only, not of what waits already
 }
 void UITask::Destroyed() {
     Watcher::Off(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});

@@ -183,7 +183,8 @@ void UITaskList_RiChang::Show(const List<Chain>& chains) {
 
 void UITaskList_RiChang::ShowWholeDay() {
     const auto& day = *Known()->mTaskDailyData;
-    const auto& tasks = day.task_list;
+    const auto tasks = ReadyFirst( // those that show
+        day.task_list, [](const Step& task) { return task->task_status; });
     int all = int(tasks.size()), taken = int(std::ranges::count_if(tasks, [](const auto& task) {
                                      return task->task_status == Status::Taken;
                                  }));

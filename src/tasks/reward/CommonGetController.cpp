@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "tasks/reward/CommonGetView.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -34,6 +35,7 @@ void CommonGetController::Open_Reward(const Shared<RewardData>& reward, const Ca
 }
 
 Ref<CommonGetView> CommonGetController::Page() {
+    UniversalHnit::Hide(); // that no answer came, say, after which this was found
     UIManager::Open(mView, EnumUIView::CommonGetView);
     return mView;
 }
