@@ -159,13 +159,19 @@ TEST_F(CourseTest, AThrowArrives) {
         return (ProjectileMathf::PositionAtTime(start, velocity, time) - end).Length() < 0.01f;
     };
     EXPECT_TRUE(arrives(ProjectileMathf::VelocityByAngle(start, end, 60).value()));
+    EXPECT_TRUE(arrives(ProjectileMathf::VelocityByA(start, end, -0.2f).value()));
     EXPECT_TRUE(arrives(ProjectileMathf::VelocityByHeight(start, end, 4)));
     auto arcs = ProjectileMathf::VelocitiesBySpeed(start, end, 14).value();
     EXPECT_TRUE(arrives(arcs.low) && arrives(arcs.high));
     EXPECT_GT(arcs.high.y, arcs.low.y);
     EXPECT_FALSE(ProjectileMathf::VelocityByAngle(start, {1, 9, 3.1f}, 45)) << "too steep";
     EXPECT_FALSE(ProjectileMathf::VelocitiesBySpeed(start, end, 2)) << "too slow";
+    EXPECT_FALSE(ProjectileMathf::VelocityByA(start, end, 0.2f)) << "it would fall upwards";
     EXPECT_FALSE(ProjectileMathf::VelocityByAngle(start, start, 45));
+    auto way = ProjectileMathf::Positions(start, arcs.high, 10, 16); // so far apart are they
+    EXPECT_EQ(way.front(), start);
+    EXPECT_LT((way.back() - end).Length(), 0.01f);
+    EXPECT_EQ(ProjectileMathf::PositionAtTime({}, {1, 2, 3}, 2, -1), Vector3(2, 2, 6));
 }
 
 TEST_F(CourseTest, BulletsAreGoneInTheEnd) {

@@ -207,6 +207,25 @@ TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
     EXPECT_FALSE(camera->Get<CameraTranslateTacticsController>());
 }
 
+TEST_F(SeatTest, ATelescopePointsWhereItDoesWhereverOneComesFrom) {
+    Bench(
+        R"(,"cameraImmediatelyUsed":true)",
+        R"({"componentkey":"CameraTranslateTacticsSave","offsetPositoin":{"x":0,"y":3,"z":8},"moveFollowLerp":2})");
+    Run(0.3);
+    const Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
+    for (float from : {90.f, 200.f}) {
+        player->ThisNode().SetAngles({0, from, 0});
+        Tap(Icon(0));
+        Run(3);
+        EXPECT_NEAR(std::remainder(camera.Angles().y, 360.f), 0, 0.5f) << from;
+        EXPECT_NEAR(camera.Position().z, 8, 0.1f) << from;
+        PlayerController::GetInstance()->SetInput(0, 1);
+        Run(0.1);
+        PlayerController::GetInstance()->SetInput(0, 0);
+        Run(0.5);
+    }
+}
+
 TEST_F(SeatTest, WhoStandsUpStaysInThePictureOfThemselves) {
     Bench(R"(,"cameraImmediatelyUsed":true)", R"({"componentkey":"CameraTranslateTacticsSave"})");
     Run(0.3);

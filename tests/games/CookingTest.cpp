@@ -268,6 +268,18 @@ TEST_F(CookingTest, WhoLeavesInTheMiddleHasAllButtonsAndNoMeal) {
     EXPECT_TRUE(HasButtons());
 }
 
+TEST_F(CookingTest, WhoTakesAHandMeanwhileHasTheMealAtOnce) {
+    for (float takes : {0.5f, 1.5f}) { // while it cooks, while it is shown
+        CookingAniView::CreateAniFun(soup, "5", "1412", {});
+        Run(takes);
+        *TriggerExtendComponent::isInteractionState = true;
+        Run(0.1);
+        EXPECT_TRUE(HasButtons());
+        EXPECT_FALSE(player->ThisNode().FindDeep("CookPrefab"));
+        *TriggerExtendComponent::isInteractionState = false;
+    }
+}
+
 TEST_F(CookingTest, WhoCooksPutsAwayTheMealBefore) {
     auto pancakes = Create<CFG_Vantor_item>();
     pancakes->id = "1411";

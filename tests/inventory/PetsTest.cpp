@@ -235,6 +235,43 @@ TEST_F(PetsTest, WaitsBelowAFerrisWheel) {
     EXPECT_GT(dog.Position().y, 7) << "onto whatever its owner has climbed";
 }
 
+TEST_F(PetsTest, WaitsAshoreForWhoRowsAndComesToWhoIsBack) {
+    auto lake = Create<Node>("Lake");
+    lake->SetLayer(engine::Layers::Number("Water"));
+    lake->SetPosition({0, 1, 13});
+    auto surface = lake->Add<engine::BoxCollider>();
+    surface->SetSize({60, 0.1f, 20});
+    surface->SetTrigger(true);
+    Box({0, 0.6f, 0}, {60, 1.2f, 6}); // the shore
+    Node& owner = player->ThisNode();
+    owner.SetPosition({0, 1.3f, 1});
+    Manager().UseFun("7001", "dog");
+    Run(0.5);
+    Node& dog = Manager().GetMine()->ThisNode();
+    player->mTrafficSystemId = "boat";
+    for (float z : {6.f, 12.f, 22.f}) { // the last one is too far to walk
+        owner.SetPosition({0, 1.2f, z});
+        Run(2);
+        EXPECT_GT(dog.Position().y, 1.1f) << z;
+        EXPECT_LT(dog.Position().z, 3.3f) << z;
+        EXPECT_EQ(Manager().GetMine()->GetAniType(), int(PetGait::Stay));
+    }
+    dog.SetPosition({0, 0.1f, 8}); // it was pushed
+    player->mTrafficSystemId = "0";
+    Box({20, 0.6f, 10}, {4, 1.2f, 4}); // an island
+    owner.SetPosition({10, 1.3f, 2});
+    Run(0.2);
+    EXPECT_LT((dog.Position() - owner.Position()).Length(), 1);
+    owner.SetPosition({20, 1.3f, 10});
+    Run(2);
+    EXPECT_LT((dog.Position() - owner.Position()).Length(), 1) << "there is no way on foot";
+    owner.SetPosition({0, 1.3f, 3}); // right at the edge
+    for (int i = 0; i < 10; ++i) {
+        Run(0.1);
+        EXPECT_GT(dog.Position().y, 1.1f) << "it falls in, again and again";
+    }
+}
+
 TEST_F(PetsTest, ThoseOfOthersGlide) {
     Stands("7002", {1, 0, 0}, PetGait::Stay); // known before the pet is
     Uses("7002", "dog");
@@ -582,10 +619,11 @@ TEST_F(PetsTest, ItsCardDoesntTellOfTheLastOne) {
     EXPECT_FALSE(shows(nullptr)) << "the next one isn't known yet";
 }
 
-TEST_F(PetsTest, AnotherPhoneMayHaveStrokedIt) {
+TEST_F(PetAtHomeTest, AnotherPhoneMayHaveStrokedIt) {
+    Await([] { return bool(PetModel::Instance()->curPetData); });
     auto known = PetModel::Instance()->curPetData = Create<PetProxyData>();
     known->pets_id = "dog";
-    PetProxy::GetPetData("dog");
+    SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true); // its card opens
     EXPECT_EQ(PetModel::Instance()->curPetData, known) << "it shows until the answer";
     Await([] { return PetModel::Instance()->curPetData->intimacy == 44; });
 }

@@ -40,8 +40,11 @@ void CameraTranslateTacticsController::StartInit(
     roleTrans->SetLocalPosition(data.offsetPositoin);
     roleTrans->SetLocalAngles({data.offsetrotate.x, data.offsetrotate.y, 0});
     offset = roleTrans->Rotation().Inverse() * (roleTrans->Position() - avatar->Position());
-    ThisNode().SetPosition(roleTrans->Position());
-    ThisNode().SetRotation(roleTrans->Rotation());
+    // Whoever sits down still turns round.
+    const auto set = OwnPlayerSet();
+    const Node& faces = set && set->seat && avatar->Parent() ? *avatar->Parent() : *avatar;
+    ThisNode().SetRotation(faces.Rotation() * roleTrans->LocalRotation());
+    ThisNode().SetPosition(faces.Position() + ThisNode().Rotation() * offset);
     if (data.tacticsMode == FliesIn && data.isCameraFiltration) {
         engine::MoveTo(&ThisNode(), avatar->Position(), data.cameraFiltrationTime);
         engine::TurnTo(&ThisNode(), avatar->Rotation(), data.cameraFiltrationTime);

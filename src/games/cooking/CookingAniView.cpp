@@ -15,7 +15,6 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
-#include "player/StillFree.h"
 #include "tasks/guide/UIShowLogo.h"
 #include "util/ConstantUtils.h"
 
@@ -96,15 +95,19 @@ void CookingAniView::GiveUp() {
 void CookingAniView::PerFrame() {
     if (!tran_fol) // the avatar is another one
         return Destroy(&ThisNode());
-    if (TimeReduce())
-        return;
-    if (!std::exchange(isFirst, true))
-        ShowMeal();
-    nextTime -= engine::Clock::FrameTime();
-    if (nextTime > 0)
+    if (isFree_() && GoesOn())
         return;
     Offer(bagid, itemid);
     Destroy(&ThisNode());
+}
+
+bool CookingAniView::GoesOn() {
+    if (TimeReduce())
+        return true;
+    if (!std::exchange(isFirst, true))
+        ShowMeal();
+    nextTime -= engine::Clock::FrameTime();
+    return nextTime > 0;
 }
 
 bool CookingAniView::TimeReduce() {

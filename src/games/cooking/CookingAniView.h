@@ -3,6 +3,7 @@
 #pragma once
 
 #include "npc/timeline/Taken.h"
+#include "player/StillFree.h"
 
 struct CFG_Vantor_cookbook;
 namespace engine {
@@ -31,6 +32,7 @@ private:
     void Begin(const Ref<Node>& head, Vector3 place);
     void ShowEffect(const std::string& name, Vector3 place);
     void Fol();
+    bool GoesOn();
     bool TimeReduce(); // false: it is done
     void ShowMeal();
 
@@ -43,4 +45,5 @@ private:
     float time = 0, baseTime = 0, nextTime = 0;
     bool isFirst = false; // the meal is shown
     Taken taken_;
+    StillFree isFree_; // they may take somebody's hand meanwhile
 };

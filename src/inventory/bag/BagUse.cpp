@@ -9,10 +9,11 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "inventory/BagList.h"
+#include "inventory/UIBagProxy.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/StillFree.h"
@@ -23,6 +24,7 @@
 using Thing = Shared<BagList>;
 using Vehicle::VehicleManager;
 using M = MessageTypes;
+enum CountType { IsUsedUp = 1, Lasts, Present };
 
 namespace {
 
@@ -40,17 +42,43 @@ Shared<CFG_Vantor_item> RowOf(const std::string& itemId) {
 }
 
 // The server may refuse: there may be none left. Then the bag stays open.
-void Request(const std::string& path, const SharedCall::Form& form, std::function<void()> done) {
-    auto refused = [](const Json& reply) {
-        if (!reply.IsNull()) // else the user knows already that there was no answer
-            SayNo();
-        UIBagCtr::GetInstance()->Refresh();
-    };
-    auto allowed = [done](const Json&) {
+void OnRefused(const Json& reply) {
+    if (!reply.IsNull()) // else the user knows already that there was no answer
+        SayNo();
+    UIBagCtr::GetInstance()->Refresh();
+}
+Callback<Json> OnAllowed(const std::function<void()>& done) {
+    return [done](const Json&) {
         CloseBag();
         done();
     };
-    SharedCall::Ask(path, form, allowed, refused);
+}
+void Request(const std::string& path, const SharedCall::Form& form,
+             const std::function<void()>& done) {
+    SharedCall::Ask(path, form, OnAllowed(done), Callback<Json>(&OnRefused));
+}
+
+// Their number tells whether one was used up. What lasts can be taken anyway.
+Order::Trace TraceOf(const std::string& bagId) {
+    auto find = [bagId](const std::function<void(const Json&)>& told) {
+        auto isIt = [bagId](const Json& tool) { return tool["bag_id"].AsText() == bagId; };
+        Pages::Find(UIBagProxy::ThingsOf(BagKind::Tool), isIt, Callback<Json>(told));
+    };
+    auto before = std::make_shared<Json>();
+    auto look = [=](const Callback<Json>& found) {
+        find([=](const Json& now) {
+            const bool isUsed = now["item_count_type"].AsInt() == Lasts ||
+                                now["item_count"].AsInt() < (*before)["item_count"].AsInt();
+            found(now.IsNull() || before->IsNull() ? Json() : isUsed ? *before : Json::Object());
+        });
+    };
+    auto prepare = [=](const Callback<>& ready) {
+        find([=](const Json& tool) {
+            *before = tool;
+            ready();
+        });
+    };
+    return {.mark = "use " + bagId, .look = look, .prepare = prepare};
 }
 
 // -- Vehicles and pets -----------------------------------------------------------------------------------------------
@@ -168,10 +196,7 @@ bool BagUse::IsInUse(const BagList& thing) {
 
 bool BagUse::IsForSomething(const BagList& thing) { return KindOf(thing); }
 
-bool BagUse::IsPresent(const BagList& thing) {
-    constexpr int Present = 3; // 1 is used up, 2 lasts
-    return thing.item_count_type == Present;
-}
+bool BagUse::IsPresent(const BagList& thing) { return thing.item_count_type == Present; }
 
 void BagUse::CallPet(const std::string& petId) {
     Request(PROTOCOLS::petsFollowSimple, {{"pets_id", petId}, {"type", 1}},
@@ -191,11 +216,12 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
     const StillFree still;
     if (!still()) // it would be used up for nothing
         return SayNo();
-    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}},
-            [itemId, still, player = OwnPlayer()] {
-                if (player && player == OwnPlayer() && player->ThisNode().IsActive())
-                    player->StartRoutine(UseOnceFree(itemId, still));
-            });
+    auto use = [itemId, still, player = OwnPlayer()] {
+        if (player && player == OwnPlayer() && player->ThisNode().IsActive())
+            player->StartRoutine(UseOnceFree(itemId, still));
+    };
+    Order::Send(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, TraceOf(bagId),
+                OnAllowed(use), Callback<Json>(&OnRefused));
 }
 
 void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {

@@ -4,6 +4,7 @@
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/physics/CharacterController.h"
+#include "inventory/pets/PetJumps.h"
 #include "inventory/pets/PetProxy.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "player/PlayerController.h"
@@ -79,17 +80,45 @@ void SimplePetSpMine::ChangeType(State state) {
     }
 }
 
+// It doesn't swim. Inside a bubble there is air, whatever is above.
+static bool IsUnderWater(Vector3 feet) {
+    constexpr float Deep = 0.2f; // to its belly
+    if (OwnPlayer() && OwnPlayer()->isInAir)
+        return false;
+    auto surface = engine::Physics::CastRay(feet, Vector3::Up, engine::Physics::Endless,
+                                            engine::Layers::Mask({"Water"}));
+    return surface && surface->distance > Deep;
+}
+
+static bool IsWaterAt(Vector3 place) {
+    constexpr float Below = 3;
+    auto ground = PetJump::GroundAt(place);
+    return IsUnderWater(ground ? ground->point : place + Vector3::Down * Below);
+}
+
+// Or else in a boat, or up to the knees in a lake.
+bool SimplePetSpMine::IsOwnerAshore() const {
+    constexpr float Draught = 3;
+    const Vector3 place = tran_follow->Position();
+    const bool isAfloat = IsCarried() && engine::Physics::CastRay(place, Vector3::Down, Draught,
+                                                                  engine::Layers::Mask({"Water"}));
+    return !isAfloat && !IsUnderWater(place);
+}
+
+bool SimplePetSpMine::IsCarried() { return OwnPlayer() && OwnPlayer()->mTrafficSystemId != "0"; }
+
 // It fell out of the room, or its owner has climbed something. Out of a ferris wheel it would fall again and again.
 bool SimplePetSpMine::IsLeftBelow() const {
-    const bool isCarried = OwnPlayer() && OwnPlayer()->mTrafficSystemId != "0";
-    return tran_follow->Position().y - ThisNode().Position().y > (isCarried ? 60 : 6);
+    return tran_follow->Position().y - ThisNode().Position().y > (IsCarried() ? 60 : 6);
 }
 
 void SimplePetSpMine::PlayType(float time) {
     constexpr float LongestJump = 2;
     float distance = Level(tran_follow->Position() - ThisNode().Position()).Length();
     waitTime += time;
-    if (distance >= tuning.maxdis || IsLeftBelow())
+    const bool isLost =
+        distance >= tuning.maxdis || IsLeftBelow() || IsUnderWater(ThisNode().Position());
+    if (isLost && IsOwnerAshore())
         return ToOwner();
     switch (type) {
     case State::Stay:
@@ -117,14 +146,29 @@ void SimplePetSpMine::StayNear(float time, float distance) {
 }
 
 void SimplePetSpMine::Run(float time, float distance) {
+    constexpr float Ahead = 0.5f;
     if (distance < tuning.dis)
         return ChangeType(State::Stay);
     Vector3 way = tran_follow->Position() - ThisNode().Position();
     float speed = distance / tuning.rundisValue * tuning.runspeedDisValue * tuning.runspeed;
     Face(way);
-    Move(Level(way).Normalised() * speed, time);
+    way = Level(way).Normalised();
+    if (IsWaterAt(ThisNode().Position() + way * Ahead))
+        return WaitAshore(time);
+    PlayAniSetInt(PetGait::Run);
+    Move(way * speed, time);
     AniSpeedChange(speed * tuning.runaniSpeed);
     CheckStuck(time);
+}
+
+// Its owner may have gone round.
+void SimplePetSpMine::WaitAshore(float time) {
+    PlayAniSetInt(PetGait::Stay);
+    AniSpeedChange(tuning.idlespeed);
+    Move({}, time);
+    kaSiTime = IsOwnerAshore() ? kaSiTime + time : 0;
+    if (kaSiTime >= tuning.maxKaSiTime)
+        ToOwner();
 }
 
 void SimplePetSpMine::CheckStuck(float time) {
@@ -189,7 +233,11 @@ float SimplePetSpMine::Hurdle() const {
 
 void SimplePetSpMine::ToOwner() {
     ShowEffect();
-    ThisNode().SetPosition(tran_follow->Position() + tuning.disFolV);
+    const Vector3 owner = tran_follow->Position();
+    Vector3 beside = tuning.disFolV;
+    if (IsWaterAt(owner + beside)) // it would fall in again and again
+        beside = {-beside.x, beside.y, -beside.z};
+    ThisNode().SetPosition(owner + beside);
     falls_ = 0;
     waitTime = 0;
     ChangeType(State::Stay);

@@ -30,9 +30,12 @@ private:
     void ShowPre(bool isElsewhere); // in the water, or in a vehicle
     void ChangeType(State state);
     void PlayType(float time);
+    bool IsOwnerAshore() const;
+    static bool IsCarried(); // its owner
     bool IsLeftBelow() const;
     void StayNear(float time, float distance);
     void Run(float time, float distance);
+    void WaitAshore(float time);
     void StepBack(float time);
     void CheckStuck(float time);
     void ToOwner();
