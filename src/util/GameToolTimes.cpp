@@ -25,9 +25,9 @@ std::string GameTool::TimeOffsetShow(long long tartime, long long nowtime) {
     if (ago <= 60)
         return Translated("刚刚");
     if (ago < 3600)
-        return ToText(ago / 60) + Translated("分钟前");
+        return Translated("{0}分钟前", {ToText(ago / 60)});
     if (ago < 86400)
-        return ToText(ago / 3600) + Translated("小时前");
+        return Translated("{0}小时前", {ToText(ago / 3600)});
     DateTime date = LocalTime(tartime);
     if (floor<days>(LocalTime(nowtime)) - floor<days>(date) == days(1)) // 40 hours ago may be two
         return Translated("昨天") + FormatDate(date, "H:mm");

@@ -186,11 +186,11 @@ TEST_F(FeedTest, PostsGrowOlderWhileTheirPageShowsAndWhileItIsHidden) {
     EXPECT_EQ(Text(0, "Author/Texts/Time"), "Just now");
     EXPECT_EQ(Text(1, "Author/Texts/Time"), "");
     Run(130);
-    EXPECT_EQ(Text(0, "Author/Texts/Time"), "2min ago");
+    EXPECT_EQ(Text(0, "Author/Texts/Time"), "2 min ago");
     page->SetActive(false);
     account->servertime += 600;
     page->SetActive(true);
-    EXPECT_EQ(Text(0, "Author/Texts/Time"), "12min ago");
+    EXPECT_EQ(Text(0, "Author/Texts/Time"), "12 min ago");
 }
 
 TEST_F(FeedTest, OwnPostsBearTheNameAndLevelOfNow) {

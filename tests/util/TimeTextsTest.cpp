@@ -69,10 +69,10 @@ TEST_F(TimeTextsTest, TellsHowLongAgoByTheUsersClock) {
     } cases[] = {
         {March5, -5, "Just now"},
         {March5, 60, "Just now"},
-        {March5, 61, "1min ago"},
-        {March5, Hour - 1, "59min ago"},
-        {March5, Hour, "1h ago"},
-        {March5, Day - 1, "23h ago"},
+        {March5, 61, "1 min ago"},
+        {March5, Hour - 1, "59 min ago"},
+        {March5, Hour, "1 h ago"},
+        {March5, Day - 1, "23 h ago"},
         {March5, Day, "Yesterday 2:05"},
         {March5, 2 * Day - 3 * Hour, "Yesterday 2:05"},
         {March5 + 18 * Hour, Day + 5 * Hour, "5 Mar"}, // in the evening, and seen past midnight
@@ -130,7 +130,7 @@ TEST_F(TimeTextsTest, TheServersClockCountsWhateverThePhonesSays) {
     EXPECT_EQ(ShownDate(now - Day), "4 Mar");
     NoticeData notice;
     notice.create_time = now - 2 * Hour;
-    EXPECT_EQ(notice.When(), "2h ago");
+    EXPECT_EQ(notice.When(), "2 h ago");
     auto said = engine::BuildTemplate("UI/MyMessage/Chat/Theirs");
     auto message = Create<JsonChatDataList>();
     message->create_time = now - 2 * Hour;

@@ -44,7 +44,8 @@ Ref<engine::Label> TimeActivityView::LabelOf(const char* name) const {
 bool TimeActivityView::IsForDiamonds() const { return sub_extends->type == "zs"; }
 
 static std::string TextOfLeft(long long end) {
-    const long all = std::max(0l, long(end - MainAccountData::Instance()->ServerTime()) / 60);
+    const long seconds = std::max(0l, long(end - MainAccountData::Instance()->ServerTime()));
+    const long all = (seconds + 59) / 60; // or the last minute would be none
     const long day = all / 1440, hour = all / 60 % 24, minute = all % 60;
     return day > 0 ? Format(Translated("还剩{0}天{1}小时"), day, hour)
                    : Format(Translated("还剩{0}小时{1}分钟"), hour, minute);
