@@ -17,6 +17,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
@@ -282,6 +283,28 @@ TEST_F(RoomPeopleTest, TheNextNameIsWrittenWhileTheLastOneIsSaved) {
     EXPECT_EQ(name->Text(), "Bats");
 }
 
+// Whoever walks through what they build would lose the name.
+TEST_F(RoomPeopleTest, ADraftIsNotNamedFromWithin) {
+    using enum brask::events::GameCustomEvent;
+    for (const char* root : {"UGUI/UGUIRoot", "UGUI/UILayerPop", "UGUI/UILayerSys"})
+        At(root)->GetOrAdd<engine::CanvasScaler>();
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ScenePreController,
+                                                               "ScenePreController");
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto settings = *CommonChatMono::Instance;
+    auto canName = [&] {
+        settings->OpenRoomInfo(false);
+        settings->OpenRoomInfo(true);
+        return settings->ThisNode().FindDeep("RoomInput")->IsActive();
+    };
+    EXPECT_TRUE(canName());
+    SendMessage(OPEN_SCENEPRE_VIEW);
+    EXPECT_FALSE(canName());
+    SendMessage(CLOSE_SCENEPRE_VIEW);
+    EXPECT_TRUE(canName());
+}
+
 TEST_F(RoomPeopleTest, TheCrownIsForTheOwner) {
     PlayerController::GetInstance()->SetRole(MakePlayer()); // whose name has a plate
     for (const std::string role : {"crown", "star-on", ""}) {
@@ -303,7 +326,8 @@ TEST_F(RoomPeopleTest, WhatRulersMayDoFitsBelowTheList) {
     const Node& shown = *Node::FindInWorld("ChatList");
     const Node& screen = *shown.Parent();
     EXPECT_TRUE(shown.FindDeep("Mute")->IsActive());
-    EXPECT_GT(shown.Rectangle().AreaIn(screen).y, screen.Rectangle().Area().y);
+    constexpr float LetsGo = 72 + 136; // the button below it, for whoever holds somebody's hand
+    EXPECT_GE(shown.Rectangle().AreaIn(screen).y, screen.Rectangle().Area().y + LetsGo);
 }
 
 // Parties open it as their voices are joined, which takes a while on a slow link.

@@ -34,6 +34,8 @@
 #include "scene/quality/QualityManager.h"
 #include "social/ShareManager.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -108,7 +110,11 @@ void CommonChatMono::ShowSettings() {
                     : m_heightQuality_but)
         ->SetOnSilently(true);
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    owners->SetActive(chat && chat->people->RetRoomLevel() == CommonChatPushList::Owner);
+    // A draft that one only walks through keeps its own name, and another one would be lost.
+    const bool isTried =
+        brask::uikit::Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::ScenePreView);
+    owners->SetActive(!isTried && chat &&
+                      chat->people->RetRoomLevel() == CommonChatPushList::Owner);
     auto room = RoomSync::GetInstance()->GetRoomData(); // levels are run alone
     panel->FindDeep("InviteFriends")
         ->SetActive(!room || MSceneType(room->room_type) != MSceneType::LevelParkour);

@@ -126,7 +126,7 @@ static void MeetPeople(Tour& tour) {
     tour.Wait(0.6);
     tour.Picture("high-five");
     tour.Until([] { return OwnPlayer()->curClipname == "idle"; }, "it doesn't end");
-    tour.Tap("roleCount");
+    tour.Tap("return");
     LeaveRoom(tour);
 }
 

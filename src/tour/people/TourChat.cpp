@@ -149,7 +149,7 @@ void TourChat(Tour& tour) {
     tour.Wait(0.5);
     tour.Tap("roleCount");
     tour.Picture("people");
-    tour.Tap("roleCount");
+    tour.Tap("return");
 
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(2);
