@@ -7,7 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasScaler.h"
+#include "ui/stack/PageScale.h"
 
 Result<void> Shot::Take(const std::string& templatePath, const std::string& file) const {
     using engine::Graphics;
@@ -24,12 +24,7 @@ Result<void> Shot::Take(const std::string& templatePath, const std::string& file
     auto page = Create<Node>("Page");
     page->Persist(); // as the client's UI does, or pages that persist would leave it
     page->Add<engine::Canvas>();
-    auto scaler = page->Add<engine::CanvasScaler>(); // as UIManager sets it
-    scaler->SetLeastSize(width > height ? Vector2{2400, 1080} : Vector2{1080, 1800});
-    if (width > height) {
-        scaler->SetReferenceSize({2400, 1080});
-        scaler->SetMatchWidthOrHeight(1);
-    }
+    brask::uikit::ScalePages(*page->Add<engine::CanvasScaler>(), width > height);
     engine::BuildTemplate(templatePath, page);
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(page);
     if (!scene.empty())

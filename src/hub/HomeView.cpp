@@ -132,6 +132,8 @@ void HomeView::BottomBtnClickCall(HomeTab index) {
     HomeTab last = std::exchange(bottomBtnIndex, index);
     ShowBottomBtn(ButtonOf(index));
     HomeController::GetInstance()->mLastHOmeTab = index;
+    if (index == HomeTab::shangcheng)
+        behindShop = last;
     Open(index, last);
     if (index != HomeTab::buildcenter && index != HomeTab::my && index != HomeTab::shangcheng)
         SetLast(); // the shop covers the tabs

@@ -25,6 +25,7 @@ class HomeView final : public brask::uikit::BaseView {
     void SetSiBling() { SetLast(); }
 
     HomeTab bottomBtnIndex = HomeTab::def; // the chosen tab
+    HomeTab behindShop = HomeTab::def;     // the one chosen before the shop's
 
     void OnCreate() override;
     void OnInit() override;

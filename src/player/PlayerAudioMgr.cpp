@@ -49,8 +49,11 @@ Routine PlayerAudioMgr::PlayClips(std::string group, std::vector<engine::Held<So
         co_await NextFrame();
     do {
         for (const auto& clip : clips) {
-            source->SetClip(clip);
-            source->Play();
+            // What goes round by itself goes on, without a gap.
+            if (!source->loops || !source->IsPlaying() || source->Clip() != clip) {
+                source->SetClip(clip);
+                source->Play();
+            }
             co_await RealSeconds(std::max(clip->Length(), 0.01f));
         }
     } while (how.isListLoop);

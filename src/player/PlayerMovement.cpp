@@ -161,7 +161,8 @@ void Player::SetWater(Water now) {
     Watcher::Dispatch(MessageTypes::waterStateChange, on, under);
     auto sounds = PlayerAudioMgr::instance();
     if (under)
-        sounds->PlayAudio("Audio/swimmingunderwater", "underwater", {.isSourceLoop = true});
+        sounds->PlayAudio("Audio/swimmingunderwater", "underwater",
+                          {.isListLoop = true, .isSourceLoop = true});
     else
         sounds->StopAudio("underwater");
 }

@@ -18,6 +18,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(LoadController, brask::uikit::BaseController)
 
@@ -78,6 +79,7 @@ void LoadController::CloseView() {
         return;
     Log::Info("关闭加载页面");
     UIManager::Close(mLoadView);
+    PictureLoader::AskAgain(); // the page below gave up its own for a place that let nobody in
 }
 
 void LoadController::ShowLoadBg(const Any& name) {

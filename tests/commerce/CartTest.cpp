@@ -2,6 +2,7 @@
 #include "commerce/cart/UIShopCart.h"
 #include "commerce/dialog/CommonBuyController.h"
 #include "commerce/dialog/buyitemview.h"
+#include "commerce/payment/PayMoneyController.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
@@ -379,6 +380,12 @@ TEST_F(CartTest, AWishIsFulfilledOnceAndLeavesThatListOnly) {
     EXPECT_FALSE(give->IsInteractable()) << "its price isn't known yet";
     Answer("shopGoodsInfo", Reply("goods_info", Thing("wish3", 5, 99))); // too many diamonds
     Await([&] { return give->IsInteractable(); });
+    int purse = -1;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::PayMoneyViewPage,
+        brask::uikit::DataListener([&](const Any& page) { purse = page.As<int>(); }));
+    Tap(Giving + "Purse");
+    EXPECT_EQ(purse, PayMoneyController::Coins) << "they are what it costs";
     Answer("sendGiftsWishGoods", "");
     Tap(Giving + "Give");
     SendMessage(GameCustomEvent::ON_SENDTOOTHER_CLOSE);

@@ -109,34 +109,26 @@ TEST_F(DrawingBoardTest, KeepsARefusedDrawingForAnotherTry) {
     ASSERT_TRUE(CanShow());
 
     ExpectError("error code:7");
-    AllowErrors("Transferred a partial file");
-    const std::string picture = *engine::Image(8, 4).ToPng();
-    answers = {R"({"code": "7"})",
-               R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
-               "-",
-               "-",
-               "-",
-               "-",
-               "-"};
     auto tryIt = [&] {
         Tap(Page + "m_SureButton");
         Await(
             [] { return !IsOpen() || !At(Page + "m_SureButton")->Get<engine::Button>()->IsBusy(); },
             4);
     };
-    tryIt(); // refused
-    ASSERT_TRUE(IsOpen());
-    EXPECT_TRUE(IsPainted({0, 0}));
-    tryIt(); // it arrives, but nobody would see it
+    answers = {R"({"code": "7"})"};
+    tryIt();
     ASSERT_TRUE(IsOpen());
     EXPECT_TRUE(IsPainted({0, 0}) && CanShow());
     EXPECT_EQ(shown, "");
 
-    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})", picture};
+    // The content server doesn't have it at once.
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               "HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n"};
     questions.clear();
     tryIt();
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(shown, "a/b.png");
+    EXPECT_TRUE(ResourceManager::GetInstance()->ContainsTexture("a/b.png"));
     EXPECT_EQ(questions.at(0).path, "/api/upload/uploadAlbum");
     EXPECT_TRUE(questions[0].body.contains("\xff\xd8\xff")); // a JPEG
 }

@@ -13,6 +13,7 @@
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
@@ -198,6 +199,29 @@ TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
     EXPECT_TRUE(In(page, "HistroyName(Clone)")->Find("Label")->IsActive());
     Click(page, "HistroyName(Clone)");
     EXPECT_EQ(In(page, "Name")->Get<engine::InputField>()->Text(), "Pancakes");
+
+    Open(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW);
+    Await([&] { return !Node::FindInWorld(page); });
+    GameTool::SetString("CreateHistroy", "Tea, cake,cake");
+    Open(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    std::vector<std::string> names;
+    for (const auto& chip : In(page, "HistroyName")->Parent()->Children())
+        if (chip->IsSwitchedOn())
+            names.push_back(chip->Find("Label")->Get<engine::Label>()->Text());
+    EXPECT_EQ(names, (std::vector<std::string>{"Tea", "cake"}));
+}
+
+TEST_F(PartyTest, WhoFollowsAFriendMeanwhileIsOfferedNoSecondParty) {
+    Open(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    const char* const page = "CreatePartyView";
+    Await([&] { return In(page, "Cards")->Children().size() > 2; });
+    Click(page, "obj_sceneItem(Clone)");
+    In(page, "Name")->Get<engine::InputField>()->SetText("Pancakes");
+    Click(page, "Go");
+    RoomDoors::TurnPage(); // to their team's
+    Await([] { return Toast() == "Your party is on. You find it among the parties"; });
+    Await([&] { return !Node::FindInWorld(page); });
+    EXPECT_EQ(Entered(), "");
 }
 
 TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {

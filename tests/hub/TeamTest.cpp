@@ -516,9 +516,12 @@ TEST_F(TeamTest, WhoComesBackIsReadyWhileThePageIsHidden) {
     inARoom.Hide();
     Protos::TeamBackPush push;
     push.UserInfo.Make().UserId = "1001";
+    push.UserInfo->Nickname = "Juniper"; // since the last room
     Tell(Opcode::TeamBackPush, push);
     inARoom.Show();
     EXPECT_TRUE(TextAt("ReadyCount").starts_with("2/2")) << TextAt("ReadyCount");
+    auto places = Node::FindBehaviours<UIPlayMate_Center_FriendItem>();
+    EXPECT_EQ(places.at(1)->ThisNode().GetBelow<engine::Label>()->Text(), "Juniper");
 }
 
 TEST_F(TeamTest, TravelsOnceHoweverOftenItIsTold) {
@@ -635,7 +638,7 @@ TEST_F(TeamTest, WhatIsSearchedCountsInTheOtherTabToo) {
         ->PagesOf(PlayMateSceneOrigin::Recent)
         .Add(rooms, 2, &CollectSceneData::room_id);
     auto page = Node::FindInWorld("UIPlayMateScene");
-    page->FindDeep("Search")->Get<engine::InputField>()->SetText("Snow");
+    page->FindDeep("Search")->Get<engine::InputField>()->SetText("Village ");
     Tap("RecentBtn");
     auto list = page->FindDeep("Recent");
     EXPECT_EQ(list->GetBelow<engine::ListView>()->Count(), 1);

@@ -31,7 +31,9 @@
 #include "games/runner/pages/UIRunBallViewCtr.h"
 #include "games/web/MiniGameForm.h"
 #include "home/manager/SceneHomeManager.h"
+#include "hub/HomeView.h"
 #include "hub/doors/JumpSceneComponent.h"
+#include "hub/entries/HomeTiTleItem.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/publish/RelasePhotoForm.h"
@@ -65,6 +67,7 @@
 #include "tests/web/TestServer.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UILoading.h"
 
@@ -315,6 +318,35 @@ TEST_F(WaysTest, WhoIsRefusedIsBackOnTheTabTheyWereOn) {
         Await([=] { return LightSceneController::GetInstance()->IsLightScene() == isOnTheWay; });
     AwaitNode("UIMyMessage");
     EXPECT_EQ(HomeController::GetInstance()->mLastHOmeTab, HomeTab::xiaoxi);
+}
+
+TEST_F(WaysTest, WhoLeavesTheShopIsBackOnTheTabTheyWereOn) {
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::home);
+    Ref<HomeTiTleItem> clothes;
+    Await([&] {
+        for (const auto& entry : Node::FindBehaviours<HomeTiTleItem>())
+            if (entry->ThisNode().GetBelow<engine::Label>()->Text() == "Clothes")
+                clothes = entry;
+        return bool(clothes);
+    });
+    auto leaveShop = [] {
+        Await([] { return bool(Touch::Tap("UGUI/UILayerPop/ShopView/UIShop/Top/Back")); });
+        Await([] { return !Node::FindInWorld("UIShop"); });
+    };
+    clothes->Get<engine::Button>()->Click();
+    leaveShop();
+    EXPECT_EQ(HomeController::GetInstance()->mLastHOmeTab, HomeTab::home);
+    EXPECT_TRUE(Node::FindInWorld("UIMain"));
+    for (HomeTab tab : {HomeTab::home, HomeTab::dongtai, HomeTab::my}) {
+        SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+        Run(1);
+        SendMessage(GameCustomEvent::Home_Change_Tab,
+                    HomeTab::shangcheng); // which has one of its own
+        leaveShop();
+        auto hub =
+            brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
+        EXPECT_EQ(hub->bottomBtnIndex, tab);
+    }
 }
 
 // The notice stays until it is read, in whatever room that is.

@@ -246,12 +246,14 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
         return engine::Canvas::ToPixel(*page->FindDeep(name), {});
     };
     auto wheel = page->FindDeep("wheel");
-    auto slideTo = [&](int place) {
+    auto slideTo = [&](int place, bool fallsAsleep = false) {
         engine::Touch::Down(middle("btn_ActionWheel"));
         Run(0.1);
         auto slot = wheel->Child(place - 1);
         engine::Touch::Move(engine::Canvas::ToPixel(*slot->Find("txt_num"), {}));
         EXPECT_TRUE(slot->Find("img-choose")->IsActive()) << place;
+        if (fallsAsleep)
+            engine::Pointers::ReleaseAll();
         engine::Touch::Up();
         EXPECT_FALSE(wheel->IsActive());
     };
@@ -277,6 +279,8 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
     engine::Pointers::Handle({.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Back});
     EXPECT_FALSE(wheel->IsActive()) << "the phone's back key closes it";
     (*ActionWheelData::Pos2ActName)[2] = {"wave", ""};
+    slideTo(2, true);
+    EXPECT_EQ(done, "cheer") << "the phone fell asleep";
     slideTo(2);
     EXPECT_EQ(done, "wave");
 }

@@ -60,6 +60,9 @@ TEST_F(PlazaCameraTest, TellsTapsFromDragsAndOneFromTwo) {
     EXPECT_EQ(Heard(), "");
     Tap(right, {6, 0});
     EXPECT_EQ(Heard(), "");
+    Tap(left);
+    left->Click = false; // its card closes, and what was tried on it ends
+    EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(PlazaCameraTest, AFingerMovesItWhileItMay) {

@@ -82,6 +82,8 @@ TEST_F(SwimmingTest, WhoLeavesFromBelowTheWaterTakesNoSoundAlong) {
     PlayerController::GetInstance()->SwimUpDown(-1);
     Run(0.3);
     ASSERT_TRUE(isHeard());
+    Run(10);
+    EXPECT_TRUE(isHeard()) << "once round, and there is silence";
     PlayerController::GetInstance()->Park();
     EXPECT_FALSE(isHeard());
     player->ThisNode().SetPosition({0, -3, 0});

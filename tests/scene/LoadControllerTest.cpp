@@ -1,13 +1,20 @@
 // The loading view as its controller drives it.
 #include "scene/LoadController.h"
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Progress.h"
+#include "engine/gfx/Texture.h"
+#include "engine/image/Image.h"
+#include "engine/ui/Picture.h"
 #include "scene/loading/LoadView.h"
 #include "tests/ui/UiRoots.h"
+#include "tests/web/TestServer.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/stack/UILoading.h"
+#include "ui/widgets/PictureLoader.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -138,4 +145,21 @@ TEST_F(LoadControllerTest, TheMaskLiesOverEverythingOnce) {
     loading->CloseView();
     Run(0.02);
     EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(LoadControllerTest, WhoIsntLetInFindsThePicturesOfThePageBelow) {
+    TestServer content(
+        [](const TestServer::Question&) { return TestServer::Ok(*engine::Image(4, 1).ToPng()); });
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    auto cover = Create<Node>("cover", At("UGUI/UGUIRoot"))->Add<engine::Picture>();
+    PictureLoader::Show(cover, "rose", DownType::Texture);
+    DownLoadController::GetInstance()->TexTureRemoveAllDown(); // on the way to a room
+    Run(0.1);
+    EXPECT_FALSE(cover->Texture());
+    loading->CloseView();
+    const double closed = Clock::SinceStart();
+    Await([&] { return bool(cover->Texture()); });
+    EXPECT_LT(Clock::SinceStart() - closed, 10) << "they come as late as what the server lacks";
+    AwaitWrites();
 }

@@ -243,16 +243,23 @@ TEST_F(InboxTest, AMessageMovesNothingThatIsBeingRead) {
     EXPECT_EQ(topmost(), "u9");
 }
 
-TEST_F(InboxTest, WhoFollowsManyAtOnceAsksNoMoreThanTwice) {
-    Load({Row("Ada")});
-    questions.clear();
-    for (const char* whom : {"Ben", "Cleo", "Dan", "Eve", "Finn"})
+TEST_F(InboxTest, ManyWhoAreFollowedOrWriteAtOnceAreAskedForNoMoreThanTwice) {
+    auto follow = [](const char* whom) {
         Watcher::Dispatch(MessageTypes::friendFollow, std::string(whom), 1);
-    AwaitAnswers();
-    EXPECT_LE(
-        std::ranges::count_if(
-            questions, [](const auto& question) { return question.body.contains("pageSize"); }),
-        2);
+    };
+    auto write = [&](const char* who) { inbox->NewsFeed(int(HaoYou), From(who, "hello")); };
+    const std::vector<std::function<void(const char*)>> ways = {follow, write};
+    for (const auto& meet : ways) {
+        Load({Row("Ada")});
+        questions.clear();
+        for (const char* whom : {"Ben", "Cleo", "Dan", "Eve", "Finn"})
+            meet(whom);
+        AwaitAnswers();
+        EXPECT_LE(
+            std::ranges::count_if(
+                questions, [](const auto& question) { return question.body.contains("pageSize"); }),
+            2);
+    }
 }
 
 TEST_F(InboxTest, ThePageOpensWithWhatIsKnown) {

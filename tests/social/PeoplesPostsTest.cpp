@@ -227,14 +227,22 @@ TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
     AwaitWrites();
 }
 
-TEST_F(PeoplesPostsTest, AFilmThatIsTappedPlaysLarge) {
+TEST_F(PeoplesPostsTest, AFilmThatIsTappedPlaysLargeUntilAPageLiesOverIt) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PhotoVideoShowController,
                                                  "PhotoVideoShowController");
     Tap(FilmPost()->Find("Picture"));
-    Await([] {
+    auto plays = [] {
         auto viewer = Node::FindInWorld("UIPhotoVideoShow");
         return viewer && viewer->Find("Photo")->Get<engine::VideoPlayer>()->IsPlaying();
-    });
+    };
+    Await(plays);
+    Run(1);
+    EXPECT_TRUE(plays());
+    auto post = engine::FromJson<CircleData>(ben->Ask("circle/circleNear")["post_list"]["list"][0]);
+    DongTaiNewController::GetInstance()->OpenPost(post, DongTaiType::Find); // as a banner does
+    AwaitAnswers();
+    Run(1);
+    EXPECT_FALSE(plays());
     AwaitWrites();
 }
 

@@ -768,15 +768,21 @@ TEST_F(PrivateChatTest, WhatAFriendSaysOnceMoreShowsToo) {
 TEST_F(PrivateChatTest, LinesThatCrossStandAsTheServerHasThem) {
     Open("9");
     AwaitAnswers();
-    const std::int64_t now = MainAccountData::Instance()->ServerTime();
-    AnswerAlso("theirs", true, now);
-    AnswerAlso("mine", false, now);
-    Type("mine");
-    Send();
-    Run(0.1);
-    Write("9", "theirs", int(now));
-    AwaitAnswers();
-    EXPECT_EQ(Lines(), "0 1 2 theirs mine ");
+    std::string expected = "0 1 2 ";
+    for (double late : {0.1, 10.0}) { // a lost link holds one back for longer
+        const std::int64_t now = MainAccountData::Instance()->ServerTime();
+        const std::string theirs = "theirs" + ToText(late), mine = "mine" + ToText(late);
+        AnswerAlso(theirs, true, now);
+        AnswerAlso(mine, false, now);
+        Type(mine);
+        Send();
+        if (late > 1)
+            AwaitAnswers();
+        Run(late);
+        Write("9", theirs.c_str(), int(now));
+        AwaitAnswers();
+        EXPECT_EQ(Lines(), expected += theirs + " " + mine + " ");
+    }
 }
 
 TEST_F(PrivateChatTest, WhatIsSaidWhileTheChatOpensIsThereSoon) {

@@ -9,6 +9,7 @@
 #include "commerce/shop/ShopTwoControl.h"
 #include "config/account/MainAccountData.h"
 #include "engine/input/Pointers.h"
+#include "hub/HomeController.h"
 #include "hub/HomeView.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "inventory/events/HotEventCtr.h"
@@ -101,9 +102,12 @@ void ShopView::OpenWhatIsBehind() {
     HomeTab tab = home->bottomBtnIndex;
     if (tab == HomeTab::dongtai || tab == HomeTab::xiaoxi || tab == HomeTab::my)
         return; // whose page is still there
+    HomeTab last = HomeController::GetInstance()->mLastHOmeTab;
+    if (last == HomeTab::shangcheng)
+        last = home->behindShop;
     SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST,
-                tab == HomeTab::home ? HomeTab::home : HomeTab::newmain);
+                last == HomeTab::def ? HomeTab::newmain : last);
 }
 
 // -- Offers that come up by themselves -------------------------------------------------------------------------------

@@ -12,6 +12,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/text/PeersText.h"
+#include "engine/text/TypedText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
@@ -157,7 +158,7 @@ List<Shared<GoodBase>> UIWishList::Shown() const {
         return pages_.rows;
     List<Shared<GoodBase>> found;
     for (const auto& wish : pages_.rows)
-        if (Translated(wish->goods_name).contains(keyword_))
+        if (engine::HasTyped(Translated(wish->goods_name), keyword_))
             found.push_back(wish);
     return found;
 }

@@ -1,6 +1,7 @@
 #include "commerce/wishlist/Wish2OtherView.h"
 
 #include "commerce/dialog/GoodsCell.h"
+#include "commerce/payment/PayMoneyController.h"
 #include "commerce/shop/ShopProxy.h"
 #include "commerce/wishlist/WishListController.h"
 #include "config/account/MainAccountData.h"
@@ -32,7 +33,11 @@ void Wish2OtherView::OnCreate() {
     onTap("Give", &Wish2OtherView::OnClickSend);
     onTap("Behind", &Wish2OtherView::OnClose);
     mFrameObj->Find("Box")->Get<engine::Sheet>()->closed.Add({this, &Wish2OtherView::OnClose});
-    auto charge = [] { FeatureDoor::Open(GameCustomEvent::PayMoneyView); };
+    auto charge = [this] {
+        const auto page =
+            goods_ && goods_->IsJb() ? PayMoneyController::Coins : PayMoneyController::Diamonds;
+        FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(page));
+    };
     mFrameObj->FindDeep("Purse")->Get<Button>()->clicked.Add({this, charge});
     BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, &Wish2OtherView::OnMoney});
 }

@@ -42,6 +42,7 @@ void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
     if (tries == 0) {
         Title->SetText(Translated("今天的机会用完了"));
         More->SetText(Translated("明天再来吧"));
+        Stop->GetBelow<engine::Label>()->SetText(Translated("好的"));
         return;
     }
     for (std::size_t i = 0; i < std::min(iconList.size(), record->user_list.size()); ++i) {

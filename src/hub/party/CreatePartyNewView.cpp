@@ -17,6 +17,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/Draft.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
@@ -26,6 +27,8 @@ DESCRIBE(CreatePartyNewView, Behaviour,
                 NoPlaces, Go),
          METHODS(ChooseFree, ChooseCost, ChooseMine, ChooseAll, ShowHistory, CreateFun, CloseView,
                  ViewPackChange))
+
+constexpr const char* Party = "party";
 
 // A cell for each row of a table; the first one is on.
 template <class Item, class R>
@@ -49,6 +52,7 @@ void CreatePartyNewView::Created() {
     if (asked_ == 0) // there is no theme
         Reload();
     ShowNames();
+    Draft::Show(inputField_title, Party);
 }
 
 // -- Where -----------------------------------------------------------------------------------------------------------
@@ -132,7 +136,8 @@ void CreatePartyNewView::ShowNames() {
     constexpr std::size_t most = 10;
     HistroyName->SetActive(false);
     List<std::string> names;
-    for (const std::string& name : engine::Split(GameTool::GetString(Histroy), ",")) {
+    for (const std::string& stored : engine::Split(GameTool::GetString(Histroy), ",")) {
+        const std::string name(engine::Trim(stored)); // "Cake, tea" is two of them
         if (name.empty() || names.Contains(name) || names.size() == most)
             continue;
         names.push_back(name);
@@ -160,14 +165,17 @@ void CreatePartyNewView::CreateFun() {
         return CustomUtils::BobAlter("您创建的房间缺少房间名");
     Go->SetBusy(true);
     // It is there, and paid, also for who has closed the sheet meanwhile, or follows a friend.
-    auto opened = [name, isStill = RoomDoors::Still(),
+    auto opened = [name, typed = inputField_title->Text(), isStill = RoomDoors::Still(),
                    sheet = Ref<CreatePartyNewView>(this)](const Shared<RoomData>& room) {
         SetHistroy(name);
+        Draft::Forget(Party, typed);
         if (sheet)
             sheet->Go->SetBusy(false); // the place may be for others only
-        if (!sheet || !isStill())
-            return Toast("派对已经办好，就在派对列表里");
-        UIPartyNewCtr::EnterToRoom(room);
+        if (sheet && isStill())
+            return UIPartyNewCtr::EnterToRoom(room);
+        Toast("派对已经办好，就在派对列表里");
+        if (sheet)
+            sheet->CloseView(); // or it offers a second party when they are back
     };
     auto refused = [sheet = Ref<CreatePartyNewView>(this)](const Json& reply) {
         if (sheet)

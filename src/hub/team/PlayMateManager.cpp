@@ -342,10 +342,16 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
     if (!mTeamInfo || !push.UserInfo)
         return;
-    if (int index = GetUserIndex(push.UserInfo->UserId); index >= 0)
-        mTeamInfo->Users[std::size_t(index)].Prepare = true;
-    else
+    if (int index = GetUserIndex(push.UserInfo->UserId); index >= 0) {
+        auto& member = mTeamInfo->Users[std::size_t(index)];
+        member.Prepare = true;
+        if (!push.UserInfo->Nickname.empty()) { // they may have a new one, or another picture
+            member.Nickname = push.UserInfo->Nickname;
+            member.Avatar = push.UserInfo->Avatar;
+        }
+    } else {
         mTeamInfo->Users.push_back(*push.UserInfo);
+    }
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
 }
 

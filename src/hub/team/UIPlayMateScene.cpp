@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListRow.h"
 #include "engine/text/PeersText.h"
+#include "engine/text/TypedText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/team/PlayMateManager.h"
@@ -61,7 +62,7 @@ void UIPlayMateSceneList::Sort() {
     ShowTranslated(Why, filter_.empty() ? "这里还没有房间" : "没有找到房间");
     shown_.clear();
     for (const auto& room : PagesOf(recent).rows)
-        if (UIPlayMateSceneListItem::NameOf(*room).contains(filter_))
+        if (engine::HasTyped(UIPlayMateSceneListItem::NameOf(*room), filter_))
             shown_.push_back(room);
 }
 

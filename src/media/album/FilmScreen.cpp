@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/video/VideoPlayer.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PageAbove.h"
 #include "ui/widgets/PictureLoader.h"
 
 #include <cmath>
@@ -15,6 +16,7 @@ DESCRIBE(FilmScreen, Behaviour, FIELDS(Photo, film, Play, Where, Now, Length, Lo
          METHODS(Btn_VideoPlay, GoTo))
 
 void FilmScreen::FirstRun() {
+    PageAbove::Watch(ThisNode(), {this, &FilmScreen::OnCovered});
     film->prepared.Add({this, [this] {
                             // A late still would cover it.
                             PictureLoader::Show(Photo, "", DownType::Album);
@@ -59,6 +61,12 @@ void FilmScreen::StopLoading() {
 void FilmScreen::Disabled() {
     if (Loading) // it goes first when all is destroyed
         StopLoading();
+}
+void FilmScreen::OnCovered() {
+    if (address_.empty())
+        return;
+    StopLoading();
+    film->Pause();
 }
 void FilmScreen::Repeat() { film->loops = true; }
 

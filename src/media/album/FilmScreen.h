@@ -34,6 +34,7 @@ protected:
 private:
     void Show(const std::string& film);
     void StopLoading();
+    void OnCovered();
     void OnLoaded(const bool& isThere);
 
     Ref<engine::Picture> Photo;

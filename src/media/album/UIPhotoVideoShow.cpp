@@ -14,8 +14,10 @@ void UIPhotoVideoShow::FirstRun() {
         return;
     auto shown = PhotoVideoShowController::GetInstance()->mDataModel;
     const auto& item = *shown->mJsonDataList;
-    if (long long time = engine::ToLong(item.create_time))
+    if (long long time = engine::ToLong(item.create_time)) {
         When->SetText(MyMessageTool::TimeShow(time));
+        When->ThisNode().Parent()->SetActive(true);
+    }
     if (shown->mPhotoVideoType == int(ChatType::video))
         Screen->ShowFilm(item.album_url, item.album_url_show);
     else

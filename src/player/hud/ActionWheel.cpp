@@ -14,6 +14,8 @@
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"
 
+#include <algorithm>
+
 DESCRIBE(ActionWheel, Behaviour, FIELDS(wheel, chosen, chosenIcon, img_block))
 
 using brask::uikit::Emvc;
@@ -149,8 +151,11 @@ void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
     if (isTap_)
         return;
     Close();
+    // Else the phone fell asleep or was turned.
+    const bool isLifted = std::ranges::any_of(
+        engine::Pointers::Lifted(), [&](const auto& one) { return one.pointer == event.pointer; });
     const auto* action = ActionWheelData::Pos2ActName->Get(ChooseActTab);
-    if (!action || action->act_name.empty())
+    if (!isLifted || !action || action->act_name.empty())
         return;
     if (GuideHead::IsGuided()) { // it only showed what there is
         GuideHead::Refuses(WheelStep);

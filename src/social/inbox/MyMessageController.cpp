@@ -39,7 +39,7 @@ void MyMessageController::Init() {
                      if (!MakingFriendProxy::IsFollowed(follow))
                          mDataModel->Unfriend(whom);
                      noread_.Start();
-                     followed_.Start();
+                     messages_.Start();
                  }});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
     Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { noread_.Start(); }});
@@ -129,12 +129,15 @@ void MyMessageController::Refresh() {
     noread_.Start();
     if (!mView)
         return;
-    AskForKnown(MessagePageType::Messages);
-    AskForKnown(MessagePageType::Notifications);
+    messages_.Start();
+    notices_.Start();
 }
 
-void MyMessageController::AskForFollowed() {
-    AskForKnown(MessagePageType::Messages, {this, [this](bool) { followed_.End(); }});
+void MyMessageController::AskForMessages() {
+    AskForKnown(MessagePageType::Messages, {this, [this](bool) { messages_.End(); }});
+}
+void MyMessageController::AskForNotices() {
+    AskForKnown(MessagePageType::Notifications, {this, [this](bool) { notices_.End(); }});
 }
 
 void MyMessageController::AskForKnown(MessagePageType tab, const Callback<bool>& done) {
@@ -227,7 +230,7 @@ void MyMessageController::OnWritten(const Row& row) {
     if (mDataModel->Find(row->type, row->user_id))
         return mDataModel->UpdateMessData_NewsFeed(row);
     mDataModel->Outdate(row);
-    AskForKnown(MessagePageType::Messages);
+    messages_.Start();
 }
 
 void MyMessageController::NewsFeed(const Row& row, int op) {

@@ -58,7 +58,8 @@ private:
     void AskForMore(MessagePageType tab, int page, const Callback<bool>& done);
     // What has become of its rows.
     void AskForKnown(MessagePageType tab, const Callback<bool>& done = {});
-    void AskForFollowed();
+    void AskForMessages();
+    void AskForNotices();
     void AskNoread();
     void CloseOthers();
 
@@ -69,8 +70,9 @@ private:
     Ref<MyMessageView> mView;
     Shared<JsonChatDataList> lastNews_; // it may come twice
     Renewal noread_{this, &MyMessageController::AskNoread};
-    Renewal followed_{this, &MyMessageController::AskForFollowed}; // many at once, perhaps
-    Retry messagesAgain_{this, 3}, noticesAgain_{this, 3};         // after a refusal
+    Renewal messages_{this, &MyMessageController::AskForMessages}; // many write at once, perhaps
+    Renewal notices_{this, &MyMessageController::AskForNotices};
+    Retry messagesAgain_{this, 3}, noticesAgain_{this, 3}; // after a refusal
 
     static inline Ref<MyMessageController> instance;
 };

@@ -176,17 +176,21 @@ void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
     ChatController::GetInstance()->Send(userId_, line);
 }
 
-// Of two that cross on the way, only the server knows which came first.
-static bool MayCross(const Shared<ChatLine>& line) {
+// Of two that cross on the way, only the server knows which came first. After a lost link, one comes much later than it
+// was said.
+static bool Crosses(const JsonChatDataList& theirs, const Shared<ChatLine>& line) {
     constexpr int Way = 5; // seconds that one may take
+    const auto said =
+        std::min<std::int64_t>(theirs.create_time, MainAccountData::Instance()->ServerTime());
     return !line->message->isfrom &&
            (line->state == ChatLine::Sending ||
-            (line->state == ChatLine::New &&
-             MainAccountData::Instance()->ServerTime() - line->message->create_time < Way));
+            (line->state == ChatLine::New && said - line->message->create_time < Way));
 }
 
 void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMine) {
-    const bool crosses = !isMine && std::ranges::any_of(chat_.Lines(), &MayCross);
+    const bool crosses = !isMine && std::ranges::any_of(chat_.Lines(), [&](const auto& line) {
+        return Crosses(*message, line);
+    });
     message->isfrom = !isMine;
     heard_ += !isMine;
     tries_ = 0;

@@ -109,8 +109,10 @@ void CameraPersonUI::CountTaps(float time) {
         return;
     clicktimer.reset();
     auto tapped = std::exchange(clickGames, {});
-    if (tapped.size() == 1 && tapped[0])
+    if (tapped.empty() || !tapped[0] || !tapped[0]->Click) // their card may be closed by now
+        return;
+    if (tapped.size() == 1)
         tapped[0]->onClick();
-    else if (tapped.size() > 1 && tapped[0] && tapped[0] == tapped[1])
+    else if (tapped[0] == tapped[1])
         tapped[0]->onLengthClick();
 }

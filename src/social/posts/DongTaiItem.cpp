@@ -8,12 +8,9 @@
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiProxy.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/widgets/PageAbove.h"
 
 DESCRIBE(DongTaiItem, PostBlock, FIELDS(paihangBtn, screen),
          METHODS(BgClick, PaiHangClick, HePaiBtnClcik, BuySameBtnClick, StartAutoPlay))
-
-void DongTaiItem::Created() { PageAbove::Watch(ThisNode(), {this, &DongTaiItem::OnCovered}); }
 
 void DongTaiItem::InitData(const Shared<CircleData>& post, DongTaiType type, int index) {
     if (roomData != post) { // before its picture, which fades in
@@ -76,9 +73,4 @@ void DongTaiItem::StopAutoPlay() { ShowStill(*roomData); }
 void DongTaiItem::ShowStill(const CircleData& post) {
     if (post.IsFilm())
         screen->ShowFilm(post.album_url, post.album_url_show);
-}
-
-void DongTaiItem::OnCovered() {
-    if (*plays_ == this)
-        StopAutoPlay();
 }

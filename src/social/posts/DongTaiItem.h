@@ -13,11 +13,7 @@ class DongTaiItem final : public PostBlock {
     void StartAutoPlay();
     void StopAutoPlay();
 
-protected:
-    void Created() override;
-
 private:
-    void OnCovered();
     bool MayFollow() const override { return true; }
     void BgClick(); // opens it
     void PinLunClick() override;

@@ -72,8 +72,8 @@ void UIEditAlbumView::RenderGrid(const std::string& picture) {
     cell->SetActive(true);
     auto toggle = cell->Get<engine::Toggle>();
     toggle->SetInteractable(false);
-    auto show = [=, this](bool isThere) {
-        if (!cell || !isThere)
+    auto show = [=, this] {
+        if (!cell)
             return;
         auto photo = ResourceManager::GetInstance()->LoadTexture2D(picture);
         cell->FindDeep("icon")->Get<engine::Picture>()->SetTexture(photo);
@@ -84,7 +84,7 @@ void UIEditAlbumView::RenderGrid(const std::string& picture) {
                                  mConfirmBtn->SetInteractable(bool(curSelect));
                              }});
     };
-    DownLoadController::GetInstance()->TextureDown(picture, {this, show}, DownType::Album);
+    DownLoadController::GetInstance()->TextureWhenThere(picture, {this, show}, DownType::Album);
 }
 
 void UIEditAlbumView::UpdateList() {

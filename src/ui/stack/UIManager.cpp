@@ -10,6 +10,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/HotUpdateScripts.h"
 #include "ui/mvc/MissingClasses.h"
+#include "ui/stack/PageScale.h"
 
 namespace brask::uikit {
 
@@ -153,13 +154,8 @@ void UIManager::SetRootCanvasScaler(bool isLandscape) {
     if (auto pages = Node::FindInWorld("Canvas")) // the older page stack turns too
         if (auto scaler = pages->Get<engine::CanvasScaler>())
             scalers.push_back(scaler);
-    for (const auto& scaler : scalers) {
-        scaler->SetReferenceSize(isLandscape ? Vector2{2400, 1080} : Vector2{1080, 2400});
-        scaler->SetMatchWidthOrHeight(isLandscape ? 1 : 0);
-        // Or the buttons of a room lie on each other, and a tablet's pages have no room for the avatar. Some pages match
-        // the other side, which long phones have too much of.
-        scaler->SetLeastSize(isLandscape ? Vector2{2400, 1080} : Vector2{1080, 1800});
-    }
+    for (const auto& scaler : scalers)
+        ScalePages(*scaler, isLandscape);
 }
 
 void UIManager::SetUIRootActive(bool Active1, bool Active2, bool Active3, bool Active4) {

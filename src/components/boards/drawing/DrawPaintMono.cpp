@@ -1,5 +1,6 @@
 #include "components/boards/drawing/DrawPaintMono.h"
 
+#include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "components/boards/BoardComponent.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
@@ -236,10 +237,13 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
         Refresh();
         AskToReplace({this, show});
     };
-    auto uploaded = [=, this](const Shared<UpLoad_Info>& info) {
+    auto uploaded = [=](const Shared<UpLoad_Info>& info) {
         const std::string address = info ? std::string(info->image) : "";
-        DownLoadController::GetInstance()->TextureDown(
-            address, {this, [=](bool isThere) { shown(isThere ? address : ""); }}, DownType::Album);
+        // It needn't come back from the content server, which may not have it yet.
+        if (const auto picture = engine::Image::Decode(bytes); picture && !address.empty())
+            ResourceManager::GetInstance()->AddTexture(
+                address, engine::MakeTexture(*picture, {.mipMaps = true}), DownType::Album);
+        shown(address);
     };
     WebController::Instance()->UpLoadPhotoAlbun(name, bytes, {this, uploaded},
                                                 {this, [=] { shown(""); }});
