@@ -138,11 +138,16 @@ void Rooms::TravelWithTeam(User& user, const std::string&) {
     }
 }
 
-void Rooms::ComeBackToTeam(User& user, const std::string&) {
+void Rooms::ComeBackToTeam(User& user, const std::string& body) {
     TeamInfo* team = TeamOf(user.id);
     Protos::TeamBackResponse response;
     if (!IsRefused(response, !team, "You are in no team")) {
         auto member = FindMember(*team, user.id);
+        const auto request = Parse<Protos::TeamBackRequest>(body);
+        if (const auto& now = request.TeamUserInfo) { // they may have a new name or picture
+            member->Nickname = now->Nickname;
+            member->Avatar = now->Avatar;
+        }
         member->Prepare = true;
         response.TeamInfo = *team;
         Protos::TeamBackPush push;

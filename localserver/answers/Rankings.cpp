@@ -3,8 +3,8 @@
 #include "localserver/Answers.h"
 #include "localserver/World.h"
 
-// Ten people of the world, others for each challenge, and the one who asks behind them. Of scenes it is those who own one in
-// which people just meet.
+// Ten people of the world, others for each challenge, and behind them the one who asks, once they have posted something.
+// Of scenes it is those who own one in which people just meet. A post that names its place stands there.
 static Json Rank(const Question& question, const std::string& kind, const std::string& picture) {
     constexpr int places = 10;
     const auto& people = World::Get().people;
@@ -14,6 +14,16 @@ static Json Rank(const Question& question, const std::string& kind, const std::s
         if (!room->is_home && room->room_type == ordinary && Accounts::ById(room->user_id))
             rooms.push_back(room);
     std::size_t first = std::hash<std::string>()(question["scene_id"] + question["album_id"]);
+    constexpr std::size_t step = 7; // from one person to the next
+    Shared<Post> named;
+    for (const auto& post : World::Get().posts)
+        if (post->rank > 0 && post->post_id == question["album_id"])
+            named = post;
+    if (named) {
+        const auto author = std::ranges::find(people, Accounts::ById(named->user_id));
+        first = std::size_t(author - people.begin()) +
+                step * (people.size() - std::size_t(named->rank));
+    }
     auto entry = [&](int place, const Account& person) {
         const Room& room = *rooms[(first + std::size_t(place)) % rooms.size()];
         std::string icon = kind == "scene"   ? std::string(room.room_icon)
@@ -35,11 +45,17 @@ static Json Rank(const Question& question, const std::string& kind, const std::s
         auto person =
             kind == "scene"
                 ? Accounts::ById(rooms[(first + std::size_t(place)) % rooms.size()]->user_id)
-                : people[(first + std::size_t(place) * 7) % people.size()];
-        list.Append(
-            entry(place, *person).Set("master", Accounts::About(*person, question.account)));
+                : people[(first + std::size_t(place) * step) % people.size()];
+        Json row = entry(place, *person);
+        if (named && place == named->rank && named->type == Post::Film)
+            row.Set(picture, named->album_url).Set("video_url_show", named->album_url_show);
+        list.Append(row.Set("master", Accounts::About(*person, question.account)));
     }
-    return Json::Object({{"rank", entry(places + 1, *question.account).Set("rank_list", list)}});
+    const bool takesPart = std::ranges::any_of(World::Get().posts, [&](const auto& post) {
+        return post->user_id == question.account->Id();
+    });
+    Json own = takesPart ? entry(places + 1, *question.account) : Json::Object();
+    return Json::Object({{"rank", own.Set("rank_list", list)}});
 }
 static Json OfScene(const Question& question) { return Rank(question, "scene", "scene_icon"); }
 static Json OfAvatar(const Question& question) { return Rank(question, "mould", "mould_url"); }

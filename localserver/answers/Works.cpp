@@ -130,6 +130,9 @@ static Json Open(const Question& question) {
         for (const char* field : {"scene_name", "scene_desc"})
             if (!question[field].empty())
                 scene.Set(field, question[field]);
+        if (!question["type_id"].empty())
+            scene.Set("scene_type_id", question["type_id"])
+                .Set("scene_sub_type_id", question["type_sub_id"]);
         scene.Set("scene_status", ToText(int(isPublic ? Public : Private)));
     });
     Account& maker = *question.account;

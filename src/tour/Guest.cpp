@@ -11,6 +11,7 @@
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "proto/team.pb.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
 #include "server/commands/AvatarMessages.h"
@@ -272,6 +273,9 @@ void Guest::Read(const MessageInfo& info) {
         break;
     case Opcode::RoomOnlinePush:
         heard += "back " + Parse<Protos::RoomOnlinePush>(info).UserId + " ";
+        break;
+    case Opcode::TeamBackPush:
+        heard += "ready " + Parse<Protos::TeamBackPush>(info).UserInfo->Nickname + " ";
         break;
     case Opcode::SyncPush: {
         const auto push = Parse<Protos::SyncPush>(info);

@@ -17,6 +17,7 @@
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
@@ -104,7 +105,11 @@ void SignInAs(Tour& tour, const std::string& name) {
     SendMessage(GameCustomEvent::StartLogin, data);
     tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
                30);
-    tour.Arrive("UIHome11", 30);
+    auto isThere = [] { // who came by a link may be at somebody's page
+        return Node::FindInWorld("UIHome11") || FriendsHomePageController::GetInstance()->Page();
+    };
+    tour.Until(isThere, "the hub doesn't arrive", 30);
+    tour.Wait(0.5);
 }
 
 void SetOut(const std::string& roomId) {

@@ -109,6 +109,8 @@ TEST_F(AssetLoaderTest, PackagesLeadToWhatTheClientBringsAlong) {
     EXPECT_FALSE(AssetMgr::LoadText("../README.md"));
     ExpectError("分包没有初始化");
     EXPECT_FALSE(AssetMgr::Load<Sprite>("heads/01.png", ""));
+    EXPECT_FALSE(AssetMgr::Load<Sprite>("heads/none.png"));
+    EXPECT_TRUE(log.back().contains("heads/none")) << "nobody would know why it isn't there";
     Ref<Sprite> later;
     AssetMgr::LoadAsync<Sprite>("heads/01.png", {},
                                 [&](const Ref<Sprite>& sprite) { later = sprite; });

@@ -52,9 +52,13 @@ TEST_F(ServerPeopleTest, OwnScenesOpenToOthersAndNobodyElseChangesThem) {
     EXPECT_EQ(seenByBen(), 1) << "the home";
     Form open = scene;
     open["public"] = "1";
+    open["type_id"] = "2";
     EXPECT_EQ(CodeOf(ben->Ask("scene/sceneMineOpen", open)), "404");
     EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineOpen", open)), "0");
     EXPECT_EQ(seenByBen(), 2);
+    Json scenes = ann->Ask("user/userScene", {{"uid", ann->id}})["scene_list"]["list"];
+    EXPECT_TRUE(
+        std::ranges::any_of(scenes.Items(), [](auto& one) { return one["scene_type_id"] == "2"; }));
     Json entered = ben->Ask("room/roomScene", {{"room_id", scene["scene_id"]}})["scene"];
     Json origin = ben->Ask("room/roomScene", {{"room_id", "hall"}})["scene"];
     EXPECT_GT(origin["scene_data"].Write().size(), 100u);

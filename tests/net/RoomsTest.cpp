@@ -309,6 +309,11 @@ TEST_F(RoomsTest, TeamsTalkAmongThemselves) {
     AwaitWords(ann, "1002 writes Psst");
     EXPECT_EQ(ann->heard, "1002 writes Psst ");
     EXPECT_EQ(cat->heard, "");
+
+    Protos::TeamBackRequest back;
+    back.TeamUserInfo.Make().Nickname = "Benny"; // since the last room
+    ben->Send(Opcode::TeamBackRequest, back);
+    AwaitWords(ann, "ready Benny");
 }
 
 TEST_F(RoomsTest, OneSeesWhatTheOtherDid) {

@@ -54,10 +54,17 @@ Ref<Object> AssetMgr::Load(const Type& type, const std::string& path, const Text
         return {};
     }
     std::string name = Path(*file).replace_extension().string();
-    if (type.Is(Node::StaticType()))
-        return engine::TemplateExists(name) ? engine::BuildTemplate(name) : Ref<Node>();
+    if (type.Is(Node::StaticType())) {
+        if (engine::TemplateExists(name))
+            return engine::BuildTemplate(name);
+        Log::Warning(Format("there is no template \"{0}\"", name));
+        return {};
+    }
     auto asset = engine::FindAsset(type, name);
-    return asset ? *asset : Ref<Object>();
+    if (asset)
+        return *asset;
+    Log::Warning(asset.error());
+    return {};
 }
 
 Ref<Object> AssetMgr::Load(const Type& type, const std::string& path, LoadAssetPath load,

@@ -62,6 +62,7 @@ static Ref<Node> RowOf(const std::string& name) {
 static void GiveSomething(Tour& tour) {
     auto hugo = Create<Guest>(*PROTOCOLS::URL, "Hugo");
     hugo->Enter("moon-garden");
+    tour.Tap("huichengBtn");
     tour.Tap("newhomeitem1");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
     tour.Arrive("UIRefreshScene");
