@@ -1,4 +1,5 @@
 // Photo mode, as a user has it.
+#include "engine/controls/InputField.h"
 #include "engine/input/Touch.h"
 #include "media/PersonViewConfig.h"
 #include "media/photo/PhotoGraphItem.h"
@@ -74,4 +75,22 @@ TEST_F(PhotoModeTest, StickersGoOnlyWithAYes) {
     Tap(page + "/Close");
     Tap(question + "Leave");
     Await([&] { return !Node::FindInWorld(page); });
+}
+
+TEST_F(PhotoModeTest, WhoeverHasWrittenToThePhotoIsAskedOnce) {
+    const auto stickers = PersonViewConfig::Stickers();
+    PersonViewConfig::photobgdic = {{"Stickers", stickers}};
+    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    auto item = Item(stickers.front()->id);
+    Await([&] { return bool(item->Shown()); });
+    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+    Tap("UGUI/UILayerPop/PhotoGraphView/PhotoGraphView/Sheet/Take");
+    auto words = [] { return Node::FindInWorld("photodesc"); };
+    Await([&] { return bool(words()); });
+    words()->Get<engine::InputField>()->SetText("Hearts");
+
+    bool isOnTheWay = false;
+    Whereabouts::LeaveFirst([&] { isOnTheWay = true; });
+    Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    Await([&] { return isOnTheWay; });
 }

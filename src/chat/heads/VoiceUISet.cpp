@@ -176,7 +176,8 @@ std::optional<Vector3> VoiceUISet::Head() {
     if (!other)
         other = head_->Find("nameNode"); // for as long as there is something on it
     constexpr float Gap = 0.1f;
-    const float hat = !other && wardrobe_ ? wardrobe_->HatHeight() : 0;
+    const float hat =
+        !other && wardrobe_ ? wardrobe_->HatHeight() * wardrobe_->ThisNode().Scale().y : 0;
     return (other ? *other : *head_).Position() + Vector3{0, std::max(hat, Gap), 0};
 }
 

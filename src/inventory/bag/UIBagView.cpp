@@ -30,9 +30,9 @@ void UIBagView::MoveCamera() {
     Vector2 screen = engine::Device::ScreenSize();
     bool isHigh = screen.y > screen.x; // then the page fills the lower half
     auto wardrobe = body->Get<VantaClient::CombineSkinMesh>();
-    const float hat = wardrobe ? wardrobe->HatHeight() : 0;
-    const float away = isHigh ? 4.4f : 2 + 2 * hat; // with the name above it
-    const float lower = isHigh ? 0.2f : 0;          // for each metre
+    const float further = 1 + (wardrobe ? wardrobe->HatHeight() : 0); // with the name above a hat
+    const float away = (isHigh ? 4.4f : 2) * further;
+    const float lower = isHigh ? 0.2f : 0; // for each metre
     constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
     camera_.Hold();
     player->StopMove();
@@ -44,7 +44,7 @@ void UIBagView::MoveCamera() {
         avatar.SetAngles(avatar.Angles() + Vector3(0, 180, 0));
     Vector3 neck = body->GetNeckPos();
     Vector3 place = neck + avatar.Forward() * std::max(room(avatar.Forward()), Nearest);
-    Vector3 target = neck - avatar.Right() * (Aside * screen.x / screen.y / Design);
+    Vector3 target = neck - avatar.Right() * (Aside * further * screen.x / screen.y / Design);
     target.y -= lower * (place - neck).Length();
     // As the avatar sees it, since a bus may take both along.
     Ref<Node> eye = &camera->ThisNode(), who = &avatar;

@@ -107,7 +107,9 @@ void PhotoGraphForm::ClickCloseForm() {
 
 void PhotoGraphForm::TryClose() { Ask({this, &PhotoGraphForm::ClickCloseForm}); }
 void PhotoGraphForm::Ask(const Callback<>& agreed) {
-    HasStickers() ? LeaveQuestion::Ask(agreed) : agreed();
+    auto post = RelasePhotoForm::Instance(); // of this photo: it has asked already
+    const bool isAsked = post && post->IsWritten();
+    HasStickers() && !isAsked ? LeaveQuestion::Ask(agreed) : agreed();
 }
 void PhotoGraphForm::Leave(const Callback<>& left) {
     SendMessage(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW);

@@ -55,8 +55,9 @@ void RelasePhotoForm::CloseRelase() {
 void RelasePhotoForm::Ask(const Callback<>& agreed) {
     if (isOnlyCopy)
         return LeaveQuestion::AskAboutFilm(agreed);
-    photodesc->Text().empty() ? agreed() : LeaveQuestion::AskWhileWriting(agreed);
+    IsWritten() ? LeaveQuestion::AskWhileWriting(agreed) : agreed();
 }
+bool RelasePhotoForm::IsWritten() const { return !photodesc->Text().empty(); }
 void RelasePhotoForm::Leave(const Callback<>& left) {
     End(false);
     left();

@@ -38,6 +38,7 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
 
     void StartRelase();
     void CloseRelase(); // asks first if something is written
+    bool IsWritten() const;
     void PlayVideo();
     void StopVideo();
 

@@ -1,5 +1,6 @@
 // Everybody else in the room: who is drawn, and with which body.
 #include "player/others/AiController.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
 #include "chat/heads/VoiceUISet.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "player/CameraController.h"
@@ -20,6 +22,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
+#include "tests/Await.h"
 #include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 
@@ -218,6 +221,37 @@ TEST_F(AiControllerTest, WhoHidesAsAThingIsNamedAboveIt) {
     EXPECT_LT(height(), before - 50) << "whoever stands behind it seems to have that name";
     mia->PlayerShapeShift(false, "");
     EXPECT_NEAR(height(), before, 5);
+}
+
+TEST_F(AiControllerTest, ANameIsRightAboveTheHatOfWhoHasShrunk) {
+    Protos::UserMould look;
+    auto& hat = look.MouldWear.Make().ClothSave.emplace_back();
+    hat.Id = int(VantaClient::ClothType::Toushi);
+    hat.StrValue = "hat001";
+    Protos::UserInfoExt ext;
+    ext.Values["UserMould"] = look.Serialize();
+    auto mia = Person("2001", {});
+    mia->UserInfo->Ext = ext.Serialize();
+    others->CreateRoomUser(mia, true);
+    Node& avatar = others->GetAi("2001")->ThisNode();
+    Await([&] {
+        auto wardrobe = avatar.GetBelow<VantaClient::CombineSkinMesh>();
+        return wardrobe && wardrobe->HatHeight() > 0;
+    });
+    auto person = Create<CommonChatPushList>();
+    person->userid = person->userName = "2001";
+    VoiceUISet::LoadVocie(person);
+    auto above = [&] { // their head, on the screen
+        Run(0.5);
+        auto camera = CameraController::GetInstance()->GetCamera();
+        const Vector3 head = camera->WorldToScreen(avatar.FindDeep("Bip001 HeadNub")->Position());
+        const Node& plate = *VoiceUISet::Layer()->Children().front();
+        return plate.LocalPosition().y -
+               engine::Canvas::ToLocal(*plate.Parent(), {head.x, head.y}).y;
+    };
+    const float before = above();
+    avatar.SetLocalScale(Vector3::One / 2);
+    EXPECT_NEAR(above() / before, 0.5f, 0.1f);
 }
 
 TEST_F(AiControllerTest, NamesShowWhileTheCameraTouchesTheWallBehindIt) {
