@@ -77,7 +77,6 @@ protected:
     }
     static void Push(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
 
-private:
     static inline float looksAt_ = 0;
 };
 
@@ -93,6 +92,7 @@ TEST_F(RideTest, OneTrotsGallopsAndJumps) {
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
     EXPECT_GT(player->ThisNode().Position().y, 0.6f);
     EXPECT_NEAR(animal.Position().y, 0, 0.03f) << "it stands on its feet";
+    EXPECT_LT(looksAt_, 0) << "its legs are out of the picture";
 
     Push(0, 0.5f);
     Run(1);

@@ -269,6 +269,7 @@ TEST_F(CookingTest, WhoLeavesInTheMiddleHasAllButtonsAndNoMeal) {
 }
 
 TEST_F(CookingTest, WhoTakesAHandMeanwhileHasTheMealAtOnce) {
+    CfgManager::Instance().dic_vantor_item["1412"] = Create<CFG_Vantor_item>();
     for (float takes : {0.5f, 1.5f}) { // while it cooks, while it is shown
         CookingAniView::CreateAniFun(soup, "5", "1412", {});
         Run(takes);
@@ -277,6 +278,8 @@ TEST_F(CookingTest, WhoTakesAHandMeanwhileHasTheMealAtOnce) {
         EXPECT_TRUE(HasButtons());
         EXPECT_FALSE(player->ThisNode().FindDeep("CookPrefab"));
         *TriggerExtendComponent::isInteractionState = false;
+        Run(0.5);
+        Tap("UGUI/UILayerPop/CustomPic2/GB/Sure"); // which closes it
     }
 }
 

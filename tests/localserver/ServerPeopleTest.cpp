@@ -41,6 +41,25 @@ TEST_F(ServerPeopleTest, OnlySensibleValuesAreKept) {
     EXPECT_EQ(CodeOf(ann->Ask("user/userStar", {{"uid", ann->id}, {"type", "1"}})), "404");
 }
 
+TEST_F(ServerPeopleTest, RankingsHavePostsWhereTheseSayTheyStand) {
+    auto ann = Come("Ann");
+    std::set<std::string> kinds;
+    Json posts = ann->Ask("circle/circleNear", {{"pageSize", "1000"}})["post_list"]["list"];
+    for (const Json& post : posts.Items()) {
+        const int place = post["rank"].AsInt();
+        if (place == 0)
+            continue;
+        const std::string kind = post["rank_type"] == 2 ? "video" : "mould";
+        kinds.insert(kind);
+        Json ranking =
+            ann->Ask("user/" + kind + "PkRank/", {{"album_id", post["album_id"].AsText()}})["rank"];
+        EXPECT_EQ(ranking["rank_list"][std::size_t(place - 1)]["master"]["user_id"].AsText(),
+                  post["master"]["user_id"].AsText());
+        EXPECT_FALSE(ranking.Has(kind + "_rank")) << "she has posted nothing";
+    }
+    EXPECT_EQ(kinds.size(), 2u);
+}
+
 TEST_F(ServerPeopleTest, OwnScenesOpenToOthersAndNobodyElseChangesThem) {
     auto ann = Come("Ann"), ben = Come("Ben");
     Form scene = {{"scene_id", ann->Ask("shop/shopGoodsBuy",

@@ -18,6 +18,16 @@ struct PhotoModeTest : SignedIn {
             return node && engine::Touch::Tap(node);
         });
     }
+    static void OpenWithStickers() {
+        PersonViewConfig::photobgdic = {{"Stickers", PersonViewConfig::Stickers()}};
+        SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    }
+    static Ref<PhotoGraphItem> AddSticker() {
+        auto item = Item(PersonViewConfig::Stickers().front()->id);
+        Await([&] { return bool(item->Shown()); });
+        EXPECT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+        return item;
+    }
 };
 
 TEST_F(PhotoModeTest, ABackdropThatCantBeHadIsntChosen) {
@@ -40,12 +50,8 @@ TEST_F(PhotoModeTest, ABackdropThatCantBeHadIsntChosen) {
 }
 
 TEST_F(PhotoModeTest, AStickerThatNoFingerReachesComesBack) {
-    const auto stickers = PersonViewConfig::Stickers();
-    PersonViewConfig::photobgdic = {{"Stickers", stickers}};
-    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
-    auto item = Item(stickers.front()->id);
-    Await([&] { return bool(item->Shown()); });
-    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+    OpenWithStickers();
+    auto item = AddSticker();
     Ref<Node> sticker = &Node::FindBehaviour<PhotoTagBar>()->ThisNode();
     auto page = Node::FindInWorld("UGUI/UILayerPop/PhotoGraphView/PhotoGraphView");
     sticker->SetPosition(page->Find("Close")->Position());
@@ -55,13 +61,9 @@ TEST_F(PhotoModeTest, AStickerThatNoFingerReachesComesBack) {
 }
 
 TEST_F(PhotoModeTest, StickersGoOnlyWithAYes) {
-    const auto stickers = PersonViewConfig::Stickers();
-    PersonViewConfig::photobgdic = {{"Stickers", stickers}};
-    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    OpenWithStickers();
     EXPECT_TRUE(Whereabouts::IsNowhere());
-    auto item = Item(stickers.front()->id);
-    Await([&] { return bool(item->Shown()); });
-    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+    AddSticker();
 
     const std::string page = "UGUI/UILayerPop/PhotoGraphView/PhotoGraphView",
                       question = "UGUI/UILayerPop/LeaveQuestion/Box/Buttons/";
@@ -78,12 +80,8 @@ TEST_F(PhotoModeTest, StickersGoOnlyWithAYes) {
 }
 
 TEST_F(PhotoModeTest, WhoeverHasWrittenToThePhotoIsAskedOnce) {
-    const auto stickers = PersonViewConfig::Stickers();
-    PersonViewConfig::photobgdic = {{"Stickers", stickers}};
-    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
-    auto item = Item(stickers.front()->id);
-    Await([&] { return bool(item->Shown()); });
-    ASSERT_TRUE(engine::Touch::Tap(&item->ThisNode()));
+    OpenWithStickers();
+    AddSticker();
     Tap("UGUI/UILayerPop/PhotoGraphView/PhotoGraphView/Sheet/Take");
     auto words = [] { return Node::FindInWorld("photodesc"); };
     Await([&] { return bool(words()); });

@@ -255,10 +255,10 @@ TEST_F(InboxTest, ManyWhoAreFollowedOrWriteAtOnceAreAskedForNoMoreThanTwice) {
         for (const char* whom : {"Ben", "Cleo", "Dan", "Eve", "Finn"})
             meet(whom);
         AwaitAnswers();
-        EXPECT_LE(
-            std::ranges::count_if(
-                questions, [](const auto& question) { return question.body.contains("pageSize"); }),
-            2);
+        const auto count = std::ranges::count_if(
+            questions, [](const auto& question) { return question.body.contains("pageSize"); });
+        EXPECT_GE(count, 1);
+        EXPECT_LE(count, 2);
     }
 }
 
