@@ -8,6 +8,7 @@
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/stage/AvatarStage.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Volume.h"
@@ -24,7 +25,7 @@
 using namespace VantaClient;
 
 constexpr float Glide = 0.3f, Turn = 0.1f;
-constexpr float Ahead = 180, OverShoulder = 35; // angles of the avatar
+constexpr float Ahead = 180; // an angle of the avatar
 
 static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
 static Ref<RoleHeadLookAt> LookOf(const Ref<CustomRoleController>& role) {
@@ -112,7 +113,7 @@ void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {
     root->SetParent(modelPos, Keep::LocalPlace);
     root->SetLocalPosition({});
     root->SetLocalScale(Vector3::One);
-    root->SetLocalAngles({0, seesBack_ ? OverShoulder : Ahead, 0});
+    root->SetLocalAngles({0, seesBack_ ? AvatarStage::OverShoulder : Ahead, 0});
     testPlayer->SetEnabled(true); // shoes and sliders change how high the feet are
     if (auto look = LookOf(testPlayer))
         look->StandOn(*renderScene);
@@ -224,7 +225,7 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
     mCreatePlayerCompleteCb = {};
     const bool isOnBack = type == ECustomStyple::Cloth && ClothType(faceType) == ClothType::Pijian;
     if (std::exchange(seesBack_, isOnBack) != isOnBack)
-        TurnPlayer(isOnBack ? OverShoulder : Ahead);
+        TurnPlayer(isOnBack ? AvatarStage::OverShoulder : Ahead);
     if (!modelPos || SceneRoleSceneCont::GetInstance())
         return;
     engine::MoveLocalTo(modelPos, {}, Turn);

@@ -218,7 +218,7 @@ void RecordSaveVideoView::SaveBtye() {
                                               }});
 }
 
-// The same to share and to publish it: who does both uploads it once.
+// The same to share and to publish it: while it is on its way, one upload serves both.
 static engine::WebForm Upload(const std::string& photo) {
     engine::WebForm form;
     form.Add("type", 1).Add("source", 2).AddFile("image", photo, "pic.jpg", "image/jpg");

@@ -46,8 +46,9 @@ class AvatarStage final : public Behaviour {
         Vector2 pull{-0.8f, 0.5f}; // how far down and up; zero: fingers only turn them
     };
     void GlideTo(const View& view);
-    void AddRoomForHat(View& view) const;      // above, if they wear one
+    void AddRoomForHat(View& view) const;      // above, if they wear one, also while it loads
     static constexpr float ThingsFacing = 205; // one sees that they are no pictures
+    static constexpr float OverShoulder = 35;  // for what hangs on their back
     void Clear();                              // nobody stands there, and there is no stage
 
     const Role& Avatar() const { return role_; }

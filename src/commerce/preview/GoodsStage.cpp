@@ -177,7 +177,7 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     const ClothType slot = IsWorn(last) ? SlotOf(last) : ClothType();
     using enum ClothType;
     if (slot == Pijian)
-        view.facing = 35; // over the shoulder: it hangs on their back
+        view.facing = AvatarStage::OverShoulder;
     if (goods.size() > 1)
         return view;
     auto isOneOf = [&](std::initializer_list<ClothType> slots) {

@@ -87,8 +87,8 @@ void Home3DMainManager::ResetCamera(bool isshow) {
     const float ratio = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
     constexpr float Covered = 0.6f; // of the screen's width
     const float smaller = std::clamp((1 - Covered * 9 / 20) / (1 - Covered / ratio), 1.0f, 1.15f);
-    constexpr float Degree = engine::Pi / 180;
-    const float view = 2 * std::atan(std::tan(Usual / 2 * Degree) * smaller) / Degree;
+    const float view = 2 * engine::RadiansToDegrees *
+                       std::atan(std::tan(Usual / 2 * engine::DegreesToRadians) * smaller);
     rig->GetCamera()->fieldOfView = view;
     for (const auto& node : {Ref<Node>(&rig->ThisNode()), rig->GetLookNode()}) {
         node->SetLocalPosition({});

@@ -24,9 +24,10 @@
 using Thing = Shared<BagList>;
 using Vehicle::VehicleManager;
 using M = MessageTypes;
-enum CountType { IsUsedUp = 1, Lasts, Present };
 
 namespace {
+
+constexpr int Lasts = 2, Present = 3; // an item_count_type; others are used up
 
 std::string UserId() { return OwnId(); }
 void CloseBag() { UIBagCtr::GetInstance()->Close(); }

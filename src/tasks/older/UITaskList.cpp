@@ -183,11 +183,12 @@ void UITaskList_RiChang::Show(const List<Chain>& chains) {
 
 void UITaskList_RiChang::ShowWholeDay() {
     const auto& day = *Known()->mTaskDailyData;
-    const auto tasks = ReadyFirst( // those that show
-        day.task_list, [](const Step& task) { return task->task_status; });
-    int all = int(tasks.size()), taken = int(std::ranges::count_if(tasks, [](const auto& task) {
-                                     return task->task_status == Status::Taken;
-                                 }));
+    auto count = [&](Status status) {
+        return int(std::ranges::count_if(
+            day.task_list, [=](const Step& task) { return task->task_status == status; }));
+    };
+    const int taken = count(Status::Taken);
+    const int all = count(Status::Open) + count(Status::Done) + taken; // others don't show
     mBar->ThisNode().Parent()->SetActive(all > 0);
     mBar->SetValue(all ? float(taken) / float(all) : 0);
     mBarText->SetText(Translated("完成今日所有任务") + ": " + ToText(taken) + "/" + ToText(all));
