@@ -212,35 +212,19 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
 
 // Whether there are more fish like it than before: some lie on one pile.
 static Order::Trace TraceOf(const std::string& mark, const std::string& fishId) {
-    using Told = std::function<void(int)>;
-    auto count = [=](const Told& told) {
+    auto count = [=](const Callback<Json>& told) {
         auto add = [=](const Json& rows) {
-            int all = 0;
+            int64_t all = 0;
             for (const Json& row : rows.Items())
                 if (row["item_id"].AsText() == fishId)
-                    all += int(row["item_count"].AsInt());
+                    all += row["item_count"].AsInt();
             told(all);
         };
-        constexpr int unknown = -1;
         Pages::ReadAll(UIBagProxy::ThingsOf(BagKind::Fish), Callback<Json>(add),
-                       Asking::Quiet | Asking::Regular, Callback<>([=] { told(unknown); }));
+                       Asking::Quiet | Asking::Regular, Callback<>([=] { told(Json()); }));
     };
-    auto before = std::make_shared<int>();
-    auto look = [=](const Callback<Json>& found) {
-        count([=](int now) {
-            if (now < 0 || *before < 0)
-                found(Json());
-            else
-                found(now > *before ? Json::Object({{"item_count", now}}) : Json::Object());
-        });
-    };
-    auto prepare = [=](const Callback<>& ready) {
-        count([=](int now) {
-            *before = now;
-            ready();
-        });
-    };
-    return {mark, look, {}, prepare};
+    auto isMore = [](const Json& before, const Json& now) { return now.AsInt() > before.AsInt(); };
+    return Order::Change(mark, count, isMore);
 }
 
 // It stays in the hand until the bag has it. Who walks on meanwhile drops it.

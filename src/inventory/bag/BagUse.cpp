@@ -61,25 +61,15 @@ void Request(const std::string& path, const SharedCall::Form& form,
 
 // Their number tells whether one was used up. What lasts can be taken anyway.
 Order::Trace TraceOf(const std::string& bagId) {
-    auto find = [bagId](const std::function<void(const Json&)>& told) {
+    auto read = [bagId](const Callback<Json>& told) {
         auto isIt = [bagId](const Json& tool) { return tool["bag_id"].AsText() == bagId; };
-        Pages::Find(UIBagProxy::ThingsOf(BagKind::Tool), isIt, Callback<Json>(told));
+        Pages::Find(UIBagProxy::ThingsOf(BagKind::Tool), isIt, told);
     };
-    auto before = std::make_shared<Json>();
-    auto look = [=](const Callback<Json>& found) {
-        find([=](const Json& now) {
-            const bool isUsed = now["item_count_type"].AsInt() == Lasts ||
-                                now["item_count"].AsInt() < (*before)["item_count"].AsInt();
-            found(now.IsNull() || before->IsNull() ? Json() : isUsed ? *before : Json::Object());
-        });
+    auto isUsed = [](const Json& before, const Json& now) {
+        return now["item_count_type"].AsInt() == Lasts ||
+               now["item_count"].AsInt() < before["item_count"].AsInt();
     };
-    auto prepare = [=](const Callback<>& ready) {
-        find([=](const Json& tool) {
-            *before = tool;
-            ready();
-        });
-    };
-    return {.mark = "use " + bagId, .look = look, .prepare = prepare};
+    return Order::Change("use " + bagId, read, isUsed);
 }
 
 // -- Vehicles and pets -----------------------------------------------------------------------------------------------

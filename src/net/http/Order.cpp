@@ -268,3 +268,23 @@ Trace Order::NewIn(const std::string& mark, const Pages::List& list, const std::
     };
     return {mark, look, {}, prepare};
 }
+
+Trace Order::Change(const std::string& mark, const std::function<void(const Callback<Json>&)>& read,
+                    const std::function<bool(const Json&, const Json&)>& hasHappened) {
+    auto before = std::make_shared<Json>();
+    auto look = [=](const Callback<Json>& found) {
+        read(Callback<Json>([=](const Json& now) {
+            if (now.IsNull() || before->IsNull())
+                found(Json());
+            else
+                found(hasHappened(*before, now) ? Json::Object({{"now", now}}) : Json::Object());
+        }));
+    };
+    auto prepare = [=](const Callback<>& ready) {
+        read(Callback<Json>([=](const Json& now) {
+            *before = now;
+            ready();
+        }));
+    };
+    return {mark, look, {}, prepare};
+}

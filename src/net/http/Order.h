@@ -35,6 +35,9 @@ Trace In(const std::string& mark, const Pages::List& list,
 // One of several that look alike: a row that wasn't there before. `id` is the name of what tells them apart.
 Trace NewIn(const std::string& mark, const Pages::List& list, const std::string& id,
             const std::function<bool(const Json& row)>& isLike);
+// A change of what is there before: `read` gives that, null when nobody can tell.
+Trace Change(const std::string& mark, const std::function<void(const Callback<Json>& told)>& read,
+             const std::function<bool(const Json& before, const Json& now)>& hasHappened);
 
 // `done` gets the reply, or what was found. `failed` gets the refusal, {} when it surely didn't happen, and null when
 // nobody knows, or while the same is under way.
