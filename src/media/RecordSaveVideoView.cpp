@@ -63,6 +63,7 @@ void RecordSaveVideoView::CloseForm() {
     if (*instance_ == this)
         *instance_ = nullptr;
     play = false;
+    silence_.Free();
     if (musicview->Visible())
         musicview->HideForm();
     if (isvideo) {
@@ -120,6 +121,7 @@ void RecordSaveVideoView::ShowRelase(const std::string& datas, float size_x, flo
         VideoPlayerManager::GetInstance()->Stop();
     if (musicview->Visible())
         musicview->HideForm();
+    silence_.Free();
     videoicon->SetActive(false);
     Song->SetActive(false);
     ShowPicture(datas, {size_x, size_y});
@@ -134,6 +136,7 @@ void RecordSaveVideoView::ShowVideoRelase(const std::string& icondatas,
     videopath = silent_ = respath;
     videosize = {size_x, size_y};
     Song->SetActive(true);
+    silence_.Hold(RoomSilence::All);
     ShowPicture(icondatas, videosize);
     SetPlaying(false);
 }

@@ -5,6 +5,7 @@
 //   RecordSaveVideoView::Instance()->ShowRelase(jpeg, width, height);
 #pragma once
 
+#include "chat/panel/RoomSilence.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxForm.h"
 #include "room/Whereabouts.h"
@@ -83,6 +84,7 @@ private:
     std::string silent_;              // the same without
     Vector2 videosize;
     Shared<engine::FilmSong> song_; // on its way into the film
+    RoomSilence silence_;           // a film has its own sound, or a song
 
     // From the template.
     Ref<engine::Picture> micon;

@@ -7,6 +7,7 @@
 #include "components/rides/TakeRideComponent.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
+#include "engine/sound/SoundSource.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -18,6 +19,7 @@
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
 #include "tests/Await.h"
+#include "tests/LocalServer.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
 
@@ -202,6 +204,24 @@ TEST_F(RideTest, AGallopThatComesLateDoesntBegin) {
     Await([] { return bool(ResourceManager::GetInstance()->LoadAnimationClip("late_gallop")); });
     Run(0.1);
     EXPECT_EQ(animator->GetClip("runClip"), stands);
+}
+
+TEST_F(RideTest, AnEngineThatHumsAtAnySpeedIsSilentOnceItsDriverIsOut) {
+    LocalServer server;
+    MainAccountData::Instance()->cdn_url = server.Web() + "/content";
+    auto car = Horse();
+    auto hum = Create<ObjComponentConfig::TakeRideAnimatorSegment>();
+    hum->objectActionDesc = "horse_stand";
+    hum->action_sound_effect = "engine";
+    hum->arrivespeed = 20;
+    car->data->takeRideAnimatorSegments = {hum};
+    Run(0.1);
+    car->ClickEventHandler(true);
+    auto sound = car->ThisNode().Get<engine::SoundSource>();
+    Await([&] { return sound->IsPlaying(); });
+    Watcher::Dispatch(MessageTypes::getoffCar);
+    Run(0.5);
+    EXPECT_FALSE(sound->IsPlaying());
 }
 
 TEST_F(RideTest, NobodyFallsOutOfTheWorldWithIt) {

@@ -1,4 +1,6 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
+#include "chat/panel/CommonChatMono.h"
+#include "chat/panel/RoomSilence.h"
 #include "components/boards/RoomBoards.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/panel/ChatVideoPlay.h"
@@ -125,8 +127,11 @@ TEST_F(ScreenTest, ShowsTheStageAlsoToLatecomers) {
         return surface->Materials().front()->GetTexture("_BaseMap");
     };
     EXPECT_EQ(shown(), stage);
+    VideoBinderComponent::VideoSourceState(false); // "Sound of films", also during a song
+    EXPECT_TRUE(screen->m_audioSource->isMuted);
     VideoBinderComponent::SetCurrentVideoRender();
     EXPECT_NE(shown(), stage);
+    EXPECT_FALSE(screen->m_audioSource->isMuted);
 }
 
 TEST_F(ScreenTest, PassesOverWhatIsNoFilm) {
@@ -241,6 +246,21 @@ TEST_F(ScreenTest, StaysMutedInTheNextRoom) {
         screen->RequestComplete(Films({first}));
         EXPECT_EQ(screen->m_audioSource->isMuted, isMuted);
         DestroyNow(&screen->ThisNode());
+    }
+}
+
+TEST_F(ScreenTest, SoundsAsItsUserWantsOnceNothingElseIsToBeHeard) {
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    for (bool isMuted : {false, true}) {
+        CommonChatMono::roomSystemSetting->isCloseMusicEffect = isMuted;
+        RoomSilence songs, show;
+        songs.Hold(RoomSilence::Films);
+        show.Hold(RoomSilence::All);
+        songs.Free();
+        EXPECT_TRUE(screen->m_audioSource->isMuted);
+        show.Free();
+        EXPECT_EQ(screen->m_audioSource->isMuted, isMuted);
     }
 }
 

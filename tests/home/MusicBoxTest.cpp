@@ -1,6 +1,7 @@
 // Music boxes at the local server: what plays when songs end, can't be played or go away, and when two boxes want to.
 #include "building/BuildObjectType.h"
 #include "building/HGObject.h"
+#include "components/music/MusicBinderComponent.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "editor/input/InputManger.h"
@@ -96,9 +97,10 @@ TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
     box->OnClickLeftPage();
     EXPECT_EQ(box->playindex, last);
 
-    for (int i = 0; i < last; ++i)
-        Ask(PROTOCOLS::sceneMusicDelete,
-            {{"scene_id", home}, {"music_id", box->Songs()[std::size_t(i)]->music_id}});
+    const auto songs = box->Songs(); // it asks for them anew meanwhile
+    for (const auto& song : songs)
+        if (song->music_name != "Lost")
+            Ask(PROTOCOLS::sceneMusicDelete, {{"scene_id", home}, {"music_id", song->music_id}});
     box->InitMusicDatas();
     Await([&] { return box->Songs().size() == 1; });
     box->Play(0);
@@ -166,6 +168,18 @@ TEST_F(MusicBoxTest, SilentItPlaysOn) {
     Await(
         [late = engine::Clock::SinceStart() + 1.5] { return engine::Clock::SinceStart() > late; });
     EXPECT_TRUE(box->isplaying());
+}
+
+TEST_F(MusicBoxTest, IsSilentWithoutTheRoomsMusic) {
+    auto box = Box();
+    box->Play(0);
+    auto sound = YoutuBeController::GetInstance()->ThisNode().Get<engine::VideoPlayer>();
+    MusicBinderComponent::BackGroundMusci(true);
+    EXPECT_EQ(sound->volume, 0);
+    box->Play(1);
+    EXPECT_EQ(sound->volume, 0) << "the next song";
+    MusicBinderComponent::BackGroundMusci(false);
+    EXPECT_EQ(sound->volume, 1);
 }
 
 TEST_F(MusicBoxTest, ThePageGivesEverythingBack) {
@@ -400,6 +414,20 @@ TEST_F(MusicBoxTest, AGuestHearsWhatWasAddedMeanwhile) {
     box->OnClickRightPage();
     Await([&] { return box->Songs().size() == count + 1; });
     EXPECT_EQ(box->playindex, 1);
+}
+
+TEST_F(MusicBoxTest, ATapOnAnEmptyBoxPlaysWhatWasAddedMeanwhile) {
+    auto box = Box();
+    const auto songs = box->Songs();
+    for (const auto& song : songs)
+        Ask(PROTOCOLS::sceneMusicDelete, {{"scene_id", home}, {"music_id", song->music_id}});
+    box->InitMusicDatas();
+    Await([&] { return box->Songs().empty() && !box->isplaying(); });
+    Ask(PROTOCOLS::sceneMusicAdd,
+        {{"scene_id", home}, {"music", Format("[{0}]", engine::ToJson(songs[0]).Write())}});
+    box->Play(box->playindex);
+    Await([&] { return !box->Songs().empty(); });
+    EXPECT_TRUE(box->isplaying());
 }
 
 TEST_F(MusicBoxTest, ItsKeysAnswerAlsoWhileTheRoomIsBuilt) {

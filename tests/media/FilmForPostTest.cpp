@@ -1,4 +1,5 @@
 // A film on its way from the camera into a post: it gets a part of a song, which whoever sees the post hears.
+#include "components/music/MusicBinderComponent.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
@@ -163,6 +164,20 @@ TEST_F(FilmForPostTest, IsntThrownAwayUnasked) {
     Run(0.5);
     EXPECT_TRUE(isAway);
     EXPECT_FALSE(RelasePhotoForm::Instance());
+}
+
+TEST_F(FilmForPostTest, TheRoomIsSilentBesideItAndOnlyThen) {
+    const std::string film = Film();
+    SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+    RecordSaveVideoView::Instance()->ShowVideoRelase(*engine::Image(64, 128).ToJpeg(),
+                                                     *engine::Files::Read(film), film, 64, 128);
+    Run(0.1);
+    EXPECT_TRUE(MusicBinderComponent::IsMuted());
+    Tap(page + "Do/Post");
+    Await([&] { return bool(RelasePhotoForm::Instance()); });
+    EXPECT_TRUE(MusicBinderComponent::IsMuted());
+    SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
+    EXPECT_FALSE(MusicBinderComponent::IsMuted());
 }
 
 // Nor does the film's shape come from whoever hands it over.

@@ -1,4 +1,5 @@
 // The views that play the film of a show, and those that explain a scene.
+#include "components/music/MusicBinderComponent.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Texture.h"
@@ -79,7 +80,9 @@ TEST_F(FilmViewTest, WhatAPageSilencedGoesOnAfterTheLastOfThem) {
     YoutuBeController::gaveBack->Add([&] { mayGoOn = true; });
     SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string("attic"));
     auto form = Node::FindBehaviour<GuideVideoForm>();
+    EXPECT_TRUE(MusicBinderComponent::IsMuted());
     form->RightPage();
+    EXPECT_FALSE(MusicBinderComponent::IsMuted()) << "a picture has no sound";
     EXPECT_FALSE(mayGoOn);
     form->OnClickClose();
     Run(0.1);
@@ -91,7 +94,9 @@ TEST_F(FilmViewTest, WhatSlidesOrASceneSilencedGoesOnAfterThem) {
     YoutuBeController::gaveBack->Add([&] { ++times; });
     auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"));
     slides->Get<CarouselChartView>()->SetData(R"([{"pic": "film"}])", CarouselChartView::Videos);
+    EXPECT_TRUE(MusicBinderComponent::IsMuted());
     DestroyNow(slides);
+    EXPECT_FALSE(MusicBinderComponent::IsMuted());
     EXPECT_EQ(times, 1);
     constexpr int Page = 3;
     auto scene =

@@ -57,7 +57,8 @@ TEST_F(SelfieTest, TheFaceStandsInTheMiddleOfWhatAPageLeavesFree) {
 }
 
 TEST_F(SelfieTest, WhoSitsIsSeenAsLowAsTheyAreAndStaysAsTheSeatHasThem) {
-    Create<Node>("Bip001 HeadNub", &player->ThisNode())->SetLocalPosition({0, 1.2f, 0});
+    auto top = Create<Node>("Bip001 HeadNub", &player->ThisNode());
+    top->SetLocalPosition({0.5f, 1.2f, 0}); // in somebody's arms
     player->SetEnableCharacterController(false);
     auto selfie = RecordVideoManager::Instance();
     selfie->ChangeNegative();
@@ -67,6 +68,11 @@ TEST_F(SelfieTest, WhoSitsIsSeenAsLowAsTheyAreAndStaysAsTheSeatHasThem) {
         const Node &camera = CameraController::GetInstance()->GetCamera()->ThisNode(),
                    &avatar = player->ThisNode();
         EXPECT_NEAR(camera.Position().y - avatar.Position().y, stands ? 1.5f : 0.78f, 0.05f);
+        const float across = CameraController::GetInstance()
+                                 ->GetCamera()
+                                 ->WorldToScreen(stands ? avatar.Position() : top->Position())
+                                 .x;
+        EXPECT_NEAR(across / engine::Device::ScreenSize().x, 0.5f, 0.01f);
         const float before = avatar.Angles().y;
         selfie->SetRotate(300, 0);
         EXPECT_EQ(std::abs(avatar.Angles().y - before) > 1, stands);

@@ -78,6 +78,16 @@ TEST_F(VideoPlayerManagerTest, PlaysForWhoAskedLast) {
     EXPECT_EQ(before->Texture()->Size(), Vector2(360, 640));
 }
 
+TEST_F(VideoPlayerManagerTest, OnlyWhatIsToGoRoundDoes) {
+    auto photo = Photo();
+    player->Play(photo, film, {}, true); // a room's page
+    player->Release();
+    int ends = 0;
+    player->SetLandPlay(photo, film, {32, 32}, {}, [&] { ++ends; });
+    Await([&] { return ends == 1; });
+    EXPECT_FALSE(player->isplaying());
+}
+
 TEST_F(VideoPlayerManagerTest, PausedBeforeItBeginsItWaits) {
     auto photo = Photo();
     int begins = 0;

@@ -4,12 +4,14 @@
 #include "engine/controls/ListView.h"
 #include "engine/device/Device.h"
 #include "engine/video/VideoPlayer.h"
+#include "engine/voice/MusicPlayer.h"
 #include "net/http/PROTOCOLS.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiItem.h"
 #include "social/posts/PinLunSp.h"
 #include "social/posts/UIPinLunCtr.h"
+#include "social/voicecard/VoiceCard.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/TemplateText.h"
@@ -224,6 +226,25 @@ TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
     AwaitAnswers();
     Run(1);
     EXPECT_FALSE(player->IsPlaying());
+    AwaitWrites();
+}
+
+// People's pages have both.
+TEST_F(PeoplesPostsTest, OfAGreetingAndAFilmTheLastOneIsHeard) {
+    auto row = FilmPost();
+    auto film = row->Find("Picture")->Get<engine::VideoPlayer>();
+    auto greeting = Create<engine::MusicPlayer>();
+    constexpr int Rate = 8000;
+    greeting->Set({Create<engine::SoundClip>("greeting", std::vector<float>(30 * Rate), 1, Rate)});
+    row->Get<DongTaiItem>()->StartAutoPlay();
+    Await([&] { return film->IsPlaying(); });
+    VoiceCard::Play(greeting);
+    Run(0.1);
+    EXPECT_FALSE(film->IsPlaying());
+    EXPECT_TRUE(greeting->IsPlaying());
+    row->Get<DongTaiItem>()->StartAutoPlay();
+    Await([&] { return film->IsPlaying(); });
+    EXPECT_FALSE(greeting->IsPlaying());
     AwaitWrites();
 }
 

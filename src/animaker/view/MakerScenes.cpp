@@ -46,6 +46,7 @@ void MakerScenes::Arrive(const Ref<Node>& birthPoint) {
 void MakerScenes::EnterScene_Second(const Shared<CustomScenesData>& scene) {
     if (refreshSp)
         refreshSp->DesBuild();
+    silence_.Hold(RoomSilence::All);
     RoomSceneController::GetInstance()->CreateScene(
         scene,
         {this,

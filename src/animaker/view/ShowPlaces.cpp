@@ -70,6 +70,9 @@ void ShowPlaceCell::Choose() { ThisNode().GetAbove<ShowPlaces>()->Choose(place_)
 // -- Going there ---------------------------------------------------------------------------------------------------
 
 void ShowPlaces::StayHere() {
+    const std::string before = std::exchange(stood_, {});
+    if (!before.empty()) // and who won't wait for that either stands on the bare stage
+        return EnterScene(before);
     ++entered_;
     auto gone = [this] {
         if (IsWanted())
@@ -79,16 +82,20 @@ void ShowPlaces::StayHere() {
 }
 
 void ShowPlaces::EnterScene(const std::string& roomId) {
+    silence_.Hold(RoomSilence::All);
     sceneDataN = roomId;
     auto lost = [this, entering = ++entered_] {
         if (entering != entered_ || !IsWanted())
             return;
         Toast("场景加载失败");
+        stood_.clear();
         ShowBareStage();
     };
-    auto stands = [this, entering = entered_] {
-        if (entering == entered_ && IsWanted())
-            Arrive(RoomSceneController::GetInstance()->BirthPoint());
+    auto stands = [=, this, entering = entered_] {
+        if (entering != entered_ || !IsWanted())
+            return;
+        stood_ = roomId;
+        Arrive(RoomSceneController::GetInstance()->BirthPoint());
     };
     auto known = [=, this, entering = entered_](const Shared<RoomData>& room) {
         if (entering != entered_ || !IsWanted())

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "animaker/view/MakerModes.h"
+#include "chat/panel/RoomSilence.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 
@@ -37,11 +38,13 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
     std::string sceneDataN;
-    int entered_ = 0; // places, so far
+    int entered_ = 0;     // places, so far
+    RoomSilence silence_; // shows have a sound of their own
 
 private:
     friend class ShowPlaceCell;
-    void StayHere(); // instead of waiting for a place
+    void StayHere();    // instead of waiting for a place
+    std::string stood_; // the place before, which has gone by then
     EAniSceneStyple eAniSceneStyple = EAniSceneStyple::None;
     ListPages<ShowPlace> pages_;
     List<Shared<ShowPlace>> places_; // that have a room: a show can only name one

@@ -81,6 +81,7 @@ static void ForEachPlayer(const std::function<void(MusicLoopControl&)>& set) {
 void MusicBinderComponent::BackGroundMusci(bool mute) {
     *isMuted_ = mute;
     ForEachPlayer([=](MusicLoopControl& player) { player.SetMuted(mute); });
+    (*muted)();
 }
 void MusicBinderComponent::BackGroundMusciVolume(bool isLower, float part) {
     *share_ = isLower ? std::optional(part) : std::nullopt;

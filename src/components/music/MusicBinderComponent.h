@@ -43,6 +43,8 @@ class MusicBinderComponent final
 
     // All of the scene.
     static void BackGroundMusci(bool mute);
+    static bool IsMuted() { return *isMuted_; }
+    static inline PerWorld<Listeners<>> muted;                   // or no longer, for other music
     static void BackGroundMusciVolume(bool isLower, float part); // of their own volumes
 
     void InitComplete() override;

@@ -106,6 +106,8 @@ void RideMoveHandle::Unseat(RoleBase& role) {
 void RideMoveHandle::Release() {
     isInput = isAddSpeed = m_isJump = isAInput = isAiJump = false;
     HandleAnimations(0, {});
+    if (_playSound->loops) // it sounds alike at any speed
+        _playSound->Stop();
     currentSpeed_ = -1;
     shown_ = nullptr;
     StandOnGround();

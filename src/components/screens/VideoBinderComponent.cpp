@@ -114,7 +114,7 @@ void VideoBinderComponent::Enter() {
 void VideoBinderComponent::MakeSound(Node& surface) {
     m_audioSource = surface.Add<SoundSource>();
     m_audioSource->volume = std::clamp(data->Volume, 0.f, 1.f);
-    m_audioSource->isMuted = *isMuted;
+    SetMuted();
     if (data->VolumeSourceType == 0)
         return;
     m_audioSource->space = 1;
@@ -138,8 +138,17 @@ void VideoBinderComponent::MakePlayer(Node& surface) {
                                      StartPlayerEvent(m_videoPlayer, currentUrl);
                                      CatchUp();
                                  }});
-    const bool showsStage = data->playType == VideoBinderSaveData::Singing && *stagePicture;
-    SetRenderCamera(showsStage ? *stagePicture : m_renderTexture);
+    SetRenderCamera(ShowsStage() ? *stagePicture : m_renderTexture);
+}
+
+bool VideoBinderComponent::ShowsStage() const {
+    return data->playType == VideoBinderSaveData::Singing && *stagePicture;
+}
+
+// A film that nobody sees would be heard over whoever sings.
+void VideoBinderComponent::SetMuted() {
+    if (m_audioSource)
+        m_audioSource->isMuted = *isMuted || ShowsStage();
 }
 
 void VideoBinderComponent::SetRenderCamera(const Ref<engine::Texture>& picture) {
@@ -373,7 +382,7 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
         return;
     screen->VideoPlay(film);
     screen->missed_ = Begun::AsTold().Since();
-    Watcher::Dispatch(ScreenReceiveData::OthersChose, "PushRoomVideo", message.Serialize());
+    Watcher::Dispatch(RoomEvents::OthersChose, "PushRoomVideo", message.Serialize());
 }
 
 // -- The user before it --------------------------------------------------------------------------------------------
@@ -455,8 +464,8 @@ void VideoBinderComponent::PerFrame() {
 void VideoBinderComponent::VideoSourceState(bool mute) {
     *isMuted = mute;
     for (const auto& element : SceneElement::WithComponent(ComponentClass::VideoBinderSave))
-        if (auto screen = element->Get<VideoBinderComponent>(); screen && screen->m_audioSource)
-            screen->m_audioSource->isMuted = mute;
+        if (auto screen = element->Get<VideoBinderComponent>())
+            screen->SetMuted();
     LightShowControll::GetInstance()->SetSilent(mute);
     PlayerAudioMgr::instance()->SetAllAudioVolume(mute);
 }
@@ -464,12 +473,9 @@ void VideoBinderComponent::VideoSourceState(bool mute) {
 void VideoBinderComponent::SetKTVCamera(const Ref<engine::Texture>& camera) {
     *stagePicture = camera;
     for (const auto& screen : *VideoKTV)
-        if (screen)
-            screen->SetRenderCamera(camera);
+        if (screen) {
+            screen->SetRenderCamera(camera ? camera : screen->m_renderTexture);
+            screen->SetMuted();
+        }
 }
-void VideoBinderComponent::SetCurrentVideoRender() {
-    *stagePicture = nullptr;
-    for (const auto& screen : *VideoKTV)
-        if (screen)
-            screen->SetRenderCamera(screen->m_renderTexture);
-}
+void VideoBinderComponent::SetCurrentVideoRender() { SetKTVCamera(nullptr); }

@@ -68,6 +68,8 @@ private:
     void Enter();
     void MakeSound(Node& surface);
     void MakePlayer(Node& surface);
+    bool ShowsStage() const;
+    void SetMuted();
     void Darken();
     void Name(const Film& film);
     void Make(const Film& film, const Callback<>& done, bool play);

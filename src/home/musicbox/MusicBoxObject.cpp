@@ -1,5 +1,6 @@
 #include "home/musicbox/MusicBoxObject.h"
 
+#include "components/music/MusicBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
 #include "core/world/Visit.h"
@@ -32,6 +33,7 @@ void MusicBoxObject::OnFirstInit() {
     HEventMain::Register<bool>(EventType::SetHomeMusicBox,
                                {this, &MusicBoxObject::OnSetHomeMusicBox});
     YoutuBeController::gaveBack->Add({this, &MusicBoxObject::GoOn});
+    MusicBinderComponent::muted->Add({this, &MusicBoxObject::SetVolume});
     InitMusicDatas();
 }
 
@@ -40,6 +42,7 @@ void MusicBoxObject::OnClear() {
     HEventMain::UnRegister<bool>(EventType::SetHomeMusicBox,
                                  {this, &MusicBoxObject::OnSetHomeMusicBox});
     YoutuBeController::gaveBack->Remove({this, &MusicBoxObject::GoOn});
+    MusicBinderComponent::muted->Remove({this, &MusicBoxObject::SetVolume});
 }
 void MusicBoxObject::Destroyed() {
     if (viewcamera && viewcamera->ThisNode().IsSwitchedOn()) { // its page is open
@@ -80,7 +83,9 @@ void MusicBoxObject::InitMusicDatas() {
         again_.End();
         Take(SharedCall::Rows<MusicData>(rows));
         const bool areFirst = !std::exchange(hasCome_, true);
-        if (areFirst && !musicdatas.empty() && !*MainAccountData::guide_home) {
+        if (std::exchange(isAwaited_, false) && Song()) {
+            Play();
+        } else if (areFirst && Song() && !*MainAccountData::guide_home) {
             if (YoutuBeController::GetInstance()->IsPlaying()) // a film about the room, say
                 *silenced = this;
             else
@@ -127,10 +132,9 @@ void MusicBoxObject::Play() {
     auto song = Song();
     if (!song)
         return;
-    auto player = YoutuBeController::GetInstance();
-    player->Play(song->music_url, {}, {this, &MusicBoxObject::OnEnd});
-    player->SetVolume(isaudio ? 1 : 0);
+    YoutuBeController::GetInstance()->Play(song->music_url, {}, {this, &MusicBoxObject::OnEnd});
     isplaying_ = true;
+    SetVolume();
     *silenced = nullptr;
     changed();
 }
@@ -138,6 +142,7 @@ void MusicBoxObject::Play(int index) {
     playindex = index;
     broken_ = 0;
     isChosen_ = true;
+    isAwaited_ = !Song();
     Play();
     InitMusicDatas(); // the owner may have changed them since, or another box
 }
@@ -175,9 +180,12 @@ void MusicBoxObject::OnClickRightPage() { Play(Next()); }
 
 void MusicBoxObject::OnClickAudio(bool clickdown) {
     isaudio = !clickdown;
-    if (isplaying_)
-        YoutuBeController::GetInstance()->SetVolume(isaudio ? 1 : 0);
+    SetVolume();
     changed();
+}
+void MusicBoxObject::SetVolume() {
+    if (isplaying_)
+        YoutuBeController::GetInstance()->SetVolume(isaudio && !MusicBinderComponent::IsMuted());
 }
 
 void MusicBoxObject::OnClickList() {

@@ -61,6 +61,7 @@ private:
     void OnSetHomeMusicBox(bool show);
     void OnEnd(PlayEnd how);
     void GoOn();
+    void SetVolume();
     int Next() const;
     void Take(const List<Shared<MusicData>>& songs);
 
@@ -72,8 +73,9 @@ private:
     Retry again_{this, 1}; // until its songs are there
     bool hasCome_ = false; // their list
     bool isplaying_ = false;
-    bool isChosen_ = false; // by a tap, not begun by itself
-    int broken_ = 0;        // songs one after the other that couldn't be played
+    bool isChosen_ = false;  // by a tap, not begun by itself
+    bool isAwaited_ = false; // by a tap while there were none
+    int broken_ = 0;         // songs one after the other that couldn't be played
 };
 
 } // namespace Mox_HL

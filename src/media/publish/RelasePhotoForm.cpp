@@ -40,6 +40,7 @@ void RelasePhotoForm::ShowForm(const Any& args) {
 void RelasePhotoForm::CloseForm() {
     if (*instance_ == this)
         *instance_ = nullptr;
+    silence_.Free();
     if (!curvideodata.empty())
         VideoPlayerManager::GetInstance()->Release();
     if (*LandScapeChange::isLandscape) // a room opens and has turned the screen
@@ -91,6 +92,7 @@ void RelasePhotoForm::Take(const std::string& photo, const std::string& film, bo
     albumId_.clear();
     isOnlyCopy = false;
     playbtn->SetActive(!film.empty());
+    silence_.Hold(film.empty() ? 0 : RoomSilence::All);
 }
 
 void RelasePhotoForm::ShowPicture(const engine::Image& photo, Vector2 shape) {

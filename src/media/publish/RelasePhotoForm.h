@@ -6,6 +6,7 @@
 // When it closes it says with MoxEventType::ReleasPhotoClose whether something was posted.
 #pragma once
 
+#include "chat/panel/RoomSilence.h"
 #include "core/module/MoxForm.h"
 #include "engine/image/Image.h"
 #include "room/Whereabouts.h"
@@ -73,6 +74,7 @@ private:
     std::string albumId_; // once it is there: another try needn't upload it again
     Vector2 shape_{1, 1}; // of the picture
     Ref<engine::Texture> texture_;
+    RoomSilence silence_; // a film has its own sound
 
     // From the template.
     Ref<engine::Picture> showphoto;

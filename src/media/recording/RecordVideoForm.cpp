@@ -2,7 +2,6 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatMono.h"
-#include "components/music/MusicBinderComponent.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/Button.h"
@@ -51,7 +50,7 @@ void RecordVideoForm::OpenForm() {
     Watcher::Dispatch(MessageTypes::OnClickExitProp);
     RecordVideoManager::Instance();
     LetGo();
-    MusicBinderComponent::BackGroundMusci(true);
+    silence_.Hold(RoomSilence::Music);
     ShowSelf(false);
     SetPressed(hidepersonbtn, ignoreroles = CommonChatMono::roomSystemSetting->isShoRole);
     SetPressed(hidepersonhintbtn, hintstatu = CommonChatMono::roomSystemSetting->isShowNick);
@@ -72,7 +71,7 @@ void RecordVideoForm::HideForm() {
     if (filter_)
         Destroy(&filter_->ThisNode());
     const auto& settings = *CommonChatMono::roomSystemSetting;
-    MusicBinderComponent::BackGroundMusci(settings.isCloseMusic);
+    silence_.Free();
     YoutuBeController::GetInstance()->GiveBack(); // the songs for films had it
     if (hintstatu != settings.isShowNick)
         PersonHintStatu();

@@ -3,6 +3,7 @@
 // RecordVideoMainForm. What was taken goes to RecordSaveVideoView.
 #pragma once
 
+#include "chat/panel/RoomSilence.h"
 #include "media/photo/StudioForm.h"
 #include "room/Whereabouts.h"
 
@@ -68,6 +69,7 @@ private:
     bool ignoreroles = false, hintstatu = false; // others are hidden, and names
     bool looksAtUser_ = false;
     Ref<engine::Volume> filter_; // over the room's own
+    RoomSilence silence_;
 
     // From the template.
     Ref<Node> maskpan, recordpan, animationpan;

@@ -93,11 +93,13 @@ void RecordVideoManager::StartScreenShoot(const Ref<Camera>& camera,
 
 // -- Looking at oneself ------------------------------------------------------------------------------------------------
 
-constexpr float Standing = 1.5f; // up to their face
+constexpr Vector3 Standing{0, 1.5f, 0}; // up to their face
 
-static float FaceHeight(const Player& player) {
+// Who is carried, or lies, has it far from their place.
+static Vector3 WayToFace(const Player& player) {
     const auto face = player.HasBody() ? std::nullopt : OwnFace();
-    return face ? face->y - player.ThisNode().Position().y : Standing;
+    const Node& node = player.ThisNode();
+    return face ? node.Rotation().Inverse() * (*face - node.Position()) : Standing;
 }
 
 bool RecordVideoManager::ChangeNegative(float covered) {
@@ -107,10 +109,12 @@ bool RecordVideoManager::ChangeNegative(float covered) {
     covered_ = covered;
     if (!isAway_) {
         isAway_ = true;
-        height_ = FaceHeight(*OwnPlayer());
+        toFace_ = WayToFace(*OwnPlayer());
+        aside_ = 0;
         initialPosition = m_camera->Position();
         initialRotation = m_camera->Rotation();
         avatar_ = OwnPlayer()->ThisNode().Position();
+        face_ = avatar_ + OwnPlayer()->ThisNode().Rotation() * toFace_;
         camera_.Hold();
     }
     return negative = !negative;
@@ -132,10 +136,15 @@ void RecordVideoManager::OnUpdate() {
     part_ = std::clamp(part_ + step / (negative ? Duration : -Duration), 0.f, 1.f);
     if (part_ == 0)
         return GiveBack();
-    if (player->HasBody()) // who sat may stand up to wave
-        height_ += std::clamp(Standing - height_, -step, step);
-    const Vector3 head = place + Vector3::Up * height_;
-    const Vector3 forward = player->ThisNode().Forward();
+    if (player->HasBody()) { // who sat may stand up to wave
+        const Vector3 left = Standing - toFace_;
+        toFace_ += left.Normalised() * std::min(left.Length(), step);
+        aside_ -= std::clamp(aside_, -90 * step, 90 * step);
+    }
+    const Vector3 head = place + player->ThisNode().Rotation() * toFace_;
+    face_ = head;
+    const Vector3 forward =
+        player->ThisNode().Rotation() * Quaternion::FromAngles({0, aside_, 0}) * Vector3::Forward;
     const float free =
         std::min(Away, PlayerCamera::DistanceToWall(head, head + forward * Away).value_or(Away));
     const Vector3 from = initialPosition - head, to = forward * free;
@@ -155,7 +164,7 @@ void RecordVideoManager::OnUpdate() {
 // Things before the face dissolve. The room's camera, which watches nobody meanwhile, has had its turn.
 void RecordVideoManager::LateFrame() {
     if (isAway_ && m_camera)
-        m_camera->Get<Camera>()->watched = avatar_ + Vector3::Up * height_;
+        m_camera->Get<Camera>()->watched = face_;
 }
 
 void RecordVideoManager::GiveBack() {
@@ -173,10 +182,17 @@ void RecordVideoManager::ClearNegative() {
         GiveBack();
 }
 
-// Who sits looks where the seat does: so the others see them.
+// Who sits looks where the seat does: so the others see them. The camera goes round them, as it does for who is carried
+// and has somebody's head before theirs.
 void RecordVideoManager::SetRotate(float offest_x, float) {
     constexpr float PixelsPerDegree = -10;
-    if (auto player = OwnPlayer(); player && negative && player->HasBody())
+    auto player = OwnPlayer();
+    if (!player || !negative)
+        return;
+    const float turn = offest_x / PixelsPerDegree;
+    if (player->HasBody())
         player->ThisNode().SetRotation(player->ThisNode().Rotation() *
-                                       Quaternion::FromAngles({0, offest_x / PixelsPerDegree, 0}));
+                                       Quaternion::FromAngles({0, turn, 0}));
+    else
+        aside_ -= turn;
 }

@@ -58,7 +58,9 @@ private:
     bool isAway_ = false; // from the place where it follows the user
     float part_ = 0;      // of the way to the avatar's face
     float covered_ = 0;
-    float height_ = 0;       // of the face above the avatar's place
+    Vector3 toFace_; // from the avatar's place, as it is turned
+    Vector3 face_;
+    float aside_ = 0;        // where the camera is, in degrees from straight before them
     Vector3 initialPosition; // goes along with the avatar, which a lift or a car may carry
     Quaternion initialRotation;
     Vector3 avatar_; // where it was in the last frame

@@ -71,6 +71,7 @@ void GuideVideoForm::RightPage() { ApplyDataByIndex(playindex + 1); }
 
 void GuideVideoForm::StopAll() {
     ++started_;
+    silence_.Free();
     auto played = std::exchange(plays_, Plays::Nothing);
     if (played == Plays::File)
         VideoPlayerManager::GetInstance()->Stop();
@@ -82,6 +83,7 @@ void GuideVideoForm::StartPlay(const UGCGuideVideoData& item) {
     if (item.type == "1")
         return PictureLoader::Show(videoimg, item.url, DownType::Texture);
     PictureLoader::Show(videoimg, item.url_img, DownType::Texture); // until the film is there
+    silence_.Hold(RoomSilence::All);
     if (item.type == "2")
         return PlayVideo(item.url);
     plays_ = Plays::Page;

@@ -1,6 +1,8 @@
 // GuideVideoForm: pictures and films that explain a scene, one at a time, in categories.
 #pragma once
 
+#include "chat/panel/RoomSilence.h"
+
 class UGCGuideVideoData;
 namespace engine {
 class Label;
@@ -41,6 +43,7 @@ private:
     Callback<> closeback;
     int playindex = 0;
     int started_ = 0; // counts the items that were shown
+    RoomSilence silence_;
 
     // From the template.
     Ref<engine::Picture> videoimg;

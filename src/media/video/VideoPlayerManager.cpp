@@ -31,7 +31,7 @@ void VideoPlayerManager::MakePlayer() {
 }
 
 void VideoPlayerManager::Begin(const std::string& url) {
-    fits_ = isPaused_ = isDecoration_ = false;
+    fits_ = isPaused_ = isDecoration_ = videoPlayer->loops = false;
     videoPlayer->Stop();
     videoPlayer->SetAddress(url);
 }

@@ -8,6 +8,7 @@
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiProxy.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/HeardAlone.h"
 
 DESCRIBE(DongTaiItem, PostBlock, FIELDS(paihangBtn, screen),
          METHODS(BgClick, PaiHangClick, HePaiBtnClcik, BuySameBtnClick, StartAutoPlay))
@@ -63,9 +64,7 @@ void DongTaiItem::BuySameBtnClick() {
 // -- Its film ------------------------------------------------------------------------------------------------------
 
 void DongTaiItem::StartAutoPlay() {
-    if (*plays_ && *plays_ != this)
-        (*plays_)->StopAutoPlay();
-    *plays_ = this;
+    HeardAlone::Begin({this, &DongTaiItem::StopAutoPlay});
     screen->Btn_VideoPlay();
 }
 

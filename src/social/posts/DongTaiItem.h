@@ -25,5 +25,4 @@ private:
 
     Ref<Node> paihangBtn;
     Ref<FilmScreen> screen;
-    static inline PerWorld<Ref<DongTaiItem>> plays_; // or did last
 };

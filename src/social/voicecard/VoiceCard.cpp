@@ -11,10 +11,9 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/UIMyCenterCtr.h"
+#include "ui/widgets/HeardAlone.h"
 
 using engine::MusicPlayer;
-
-static PerWorld<Ref<MusicPlayer>> heard;
 
 void VoiceCard::Load(const Ref<MusicPlayer>& player, const std::string& voice,
                      const Callback<bool>& done) {
@@ -32,8 +31,7 @@ void VoiceCard::Load(const Ref<MusicPlayer>& player, const std::string& voice,
 }
 
 void VoiceCard::Play(const Ref<MusicPlayer>& player) {
-    if (auto before = std::exchange(*heard, player); before && before != player)
-        before->Stop();
+    HeardAlone::Begin({player, &MusicPlayer::Stop});
     player->Stop();
     player->Play();
 }

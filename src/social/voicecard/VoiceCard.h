@@ -1,4 +1,4 @@
-// VoiceCard: what somebody says on their page, as a sound file of the server. One is heard at a time.
+// VoiceCard: what somebody says on their page, as a sound file of the server.
 #pragma once
 
 #include "core/events/Watcher.h"
@@ -17,7 +17,7 @@ inline constexpr Event<std::string> Changed{"VoiceCardChanged"};
 // `done` hears whether the player has it and knows its length.
 void Load(const Ref<engine::MusicPlayer>& player, const std::string& voice,
           const Callback<bool>& done);
-void Play(const Ref<engine::MusicPlayer>& player); // from its start; any other one stops
+void Play(const Ref<engine::MusicPlayer>& player); // from its start; see ui/widgets/HeardAlone.h
 std::string TimeText(float seconds);               // "0:14"
 
 std::string Own(); // the user's, "" without one

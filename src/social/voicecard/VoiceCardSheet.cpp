@@ -13,6 +13,7 @@
 #include "social/voicecard/VoiceCard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/HeardAlone.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(VoiceCardSheet, Behaviour,
@@ -151,6 +152,7 @@ void VoiceCardSheet::Begin(const bool& mayRecord) {
     if (!isListening_)
         return Toast("麦克风不可用");
     Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // it may still get the old one
+    HeardAlone::End();
     samples_.clear();
     recording_ = std::make_unique<engine::VoiceRecording>();
     Go(State::Recording);

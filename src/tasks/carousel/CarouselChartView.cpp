@@ -74,6 +74,7 @@ void CarouselChartView::ShowPage(const int& index) {
 void CarouselChartView::PlayClip(int index) {
     auto player = YoutuBeController::GetInstance();
     isPlaying_ = true;
+    silence_.Hold(RoomSilence::All);
     if (film_)
         film_->SetTexture(nullptr);
     film_ = bannerGrid->Child(index + 1)->GetBelow<engine::Picture>(); // after the template
@@ -83,6 +84,7 @@ void CarouselChartView::PlayClip(int index) {
 }
 
 void CarouselChartView::StopClip() {
+    silence_.Free();
     auto player = YoutuBeController::GetInstance();
     if (!std::exchange(isPlaying_, false) || !player)
         return;

@@ -1,6 +1,8 @@
 // CarouselChartView: slides that explain something: pictures or clips, one at a time, with a line of text each.
 #pragma once
 
+#include "chat/panel/RoomSilence.h"
+
 namespace engine {
 class ItemStops;
 class Label;
@@ -44,6 +46,7 @@ private:
     bool isPlaying_ = false;
     int page_ = 0;              // when the finger came
     Ref<engine::Picture> film_; // where it plays
+    RoomSilence silence_;
 
     // From the template.
     Ref<Node> bannerGrid, bannerobj; // the second is copied for each slide
