@@ -81,8 +81,11 @@ void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleI
         return;           // it was taken back meanwhile
     if (what == GetOff) { // nobody is kept in a vehicle
         leaves_.clear();
-        if (mPlayerEnterVehicleId == vehicleId)
-            PlayerVehicleResponse_Exit();
+        if (mPlayerEnterVehicleId != vehicleId)
+            return;
+        if (auto vehicle = Ridden(); vehicle && request.Sit == 0)
+            PutAt(*vehicle, request.Data["VehicleTran"]); // it went on, but not for the others
+        PlayerVehicleResponse_Exit();
     } else if (code != 0) {
         Refused(what);
     } else if (what == Make) {

@@ -113,6 +113,7 @@ private:
     void Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle);
     void MakeRoomFor(const Ref<VehicleBase>& placed);    // between it and the user's own
     void SyncClearVehicle(const std::string& vehicleId); // one of the scene is put back instead
+    static void PutAt(VehicleBase& vehicle, const std::string& place); // as it is told
     void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                   const Protos::RoomInfo& roomInfo);
     void Remove(const std::string& vehicleId); // with everybody out of it

@@ -36,7 +36,7 @@ static std::string Read(const Map<std::string, std::string>& data, const std::st
     return value ? *value : "";
 }
 
-static void PutAt(VehicleBase& vehicle, const std::string& place) {
+void VehicleManager::PutAt(VehicleBase& vehicle, const std::string& place) {
     auto read = Protos::SyncVehicle::Parse(place);
     Vector3 position = read ? Vector3(read->X, read->Y, read->Z) : Vector3();
     Vector3 angles = read ? Vector3(read->RX, read->RY, read->RZ) : Vector3();

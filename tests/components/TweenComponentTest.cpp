@@ -1,5 +1,6 @@
 // Things that move by themselves: lifts, swings, doors.
 #include "components/motion/TweenComponent.h"
+#include "components/boards/RoomBoards.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
@@ -134,6 +135,36 @@ TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
     EXPECT_EQ(Places(lift, {2}), "10 ");
     NetWorkerFennor::GetInstance()->TellNews(mia, now); // she has her clothes
     EXPECT_EQ(Places(lift, {1}), "10 ") << "it goes twice";
+}
+
+// Who sent it off may have left.
+TEST_F(TweenComponentTest, WhoComesLaterSeesItWhereTheOthersDo) {
+    TweenComponent::Share();
+    constexpr int once = 0, again = 1;
+    for (auto [loop, isHalted, places] :
+         {std::tuple{once, false, "5 7 10 "}, {again, false, "5 7 3 "}, {again, true, "3 3 3 "}}) {
+        const std::string settings = Format(R"("loopType": {0}, "waitExcuteDone": true)", loop);
+        Run(1);
+        auto seen = Lift(settings, Point("10", "20"));
+        seen->Play();
+        Run(6);
+        if (isHalted)
+            seen->Stop();
+        Run(4);
+        DestroyNow(&seen->ThisNode());
+        auto late = Lift(settings, Point("10", "20"));
+        EXPECT_EQ(Places(late, {0.02, 4, 12}), places) << loop << isHalted;
+        DestroyNow(&late->ThisNode());
+        RoomBoards::GetInstance()->RoomLevel();
+    }
+}
+
+// Its model here may be another one than theirs.
+TEST_F(TweenComponentTest, WhatHasNoBodyToMoveStaysWhatTheRoomMaySay) {
+    TweenComponent::Share();
+    auto lift = Lift(R"("isOpenRigbody": true)");
+    SharedKeys::Tell("TweenUnderway", "lift|1000|0", {});
+    EXPECT_EQ(Places(lift, {1}), "0 ");
 }
 
 // People take their steps in PerFrame, and would fall from a boat that leaps away below them.

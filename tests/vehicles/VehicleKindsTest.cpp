@@ -83,7 +83,8 @@ TEST_F(VehicleKindsTest, BoatsFloatWhereTheWaterIs) {
     }
     auto boat = Drive("vehicle_boat", {0, 0.1f, 0});
     Run(1);
-    EXPECT_LT(Go(boat, 1, 0, 0, 2).Length(), 0.1f) << "it drives on land";
+    EXPECT_LT(Go(boat, 1, 0, 0, 1).Length(), 0.1f) << "it drives on land";
+    EXPECT_TRUE(Node::FindInWorld("UniversalHnit")) << "nobody knows why";
 }
 
 TEST_F(VehicleKindsTest, ABoatComesOffTheBeach) {

@@ -384,6 +384,20 @@ TEST_F(VehicleRoomTest, ABoatStaysAtAPierOnItsPassengersSide) {
     EXPECT_NEAR(boat->Position().x, pier, 0.1f);
 }
 
+TEST_F(VehicleRoomTest, WhoGetsOutAtFullSpeedSeesTheCarWhereTheOthersDo) {
+    auto manager = VehicleManager::GetInstance();
+    auto car = OfTheScene("vehicle_car", "taxi");
+    manager->PlayerTriggerEnterVehicleSeat(0, Find("taxi")->GetRoleIKPointColl(0));
+    manager->PlayerEnterVehicle();
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    const float told = car->Position().x;
+    manager->PlayerExitVehicle(0);
+    car->SetPosition(car->Position() + Vector3::Right * 5); // until the answer is there
+    Await([&] { return !manager->PlayerIsEnterVehicle(); });
+    EXPECT_NEAR(car->Position().x, told, 0.1f);
+    EXPECT_LT((OwnPlayer()->ThisNode().Position() - car->Position()).Length(), 3);
+}
+
 // Others, and whoever comes later, hear of no other place.
 TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesTheCarWhereTheyLastToldOf) {
     auto car = OfTheScene("vehicle_car", "taxi");

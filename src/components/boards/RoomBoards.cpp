@@ -1,7 +1,6 @@
 #include "components/boards/RoomBoards.h"
 
 #include "components/framework/SceneElement.h"
-#include "components/screens/ScreenReceiveData.h"
 #include "core/events/Watcher.h"
 #include "net/socket/Networker.h"
 #include "proto/clients.pb.h"
@@ -17,20 +16,21 @@ DESCRIBE(RoomBoards, Singleton<RoomBoards>)
 void RoomBoards::Created() {
     Singleton::Created();
     Watcher::On(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
-    Watcher::On(ScreenReceiveData::OthersChose, {this, &RoomBoards::OnOthers});
+    Watcher::On(RoomEvents::OthersChose, {this, &RoomBoards::OnOthers});
     Watcher::On("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
 }
 void RoomBoards::Destroyed() {
     Watcher::Off(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
-    Watcher::Off(ScreenReceiveData::OthersChose, {this, &RoomBoards::OnOthers});
+    Watcher::Off(RoomEvents::OthersChose, {this, &RoomBoards::OnOthers});
     Watcher::Off("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
     Singleton::Destroyed();
 }
 
 namespace {
 
-constexpr std::string_view Film = "PushRoomVideo", Effect = "EffectRoomSync";
-constexpr std::string_view Kinds[] = {"WriteCharClient", "DrawPointClient", Film, Effect};
+constexpr std::string_view Film = "PushRoomVideo", Effect = "EffectRoomSync",
+                           Underway = "TweenUnderway";
+constexpr std::string_view Kinds[] = {"WriteCharClient", "DrawPointClient", Film, Effect, Underway};
 
 struct Origin {
     std::string guid, userId;
@@ -50,6 +50,8 @@ Origin OriginOf(std::string_view key, const std::string& bytes) {
         return {Protos::PushRoomVideo::Parse(bytes).value_or(Protos::PushRoomVideo()).Guid, ""};
     if (key.starts_with(Effect))
         return {Protos::EffectRoomSync::Parse(bytes).value_or(Protos::EffectRoomSync()).Guid, ""};
+    if (key.starts_with(Underway))
+        return {bytes.substr(0, bytes.find('|')), ""};
     return {};
 }
 

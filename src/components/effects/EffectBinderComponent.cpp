@@ -4,7 +4,6 @@
 #include "assets/download/DownLoadController.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "components/screens/ScreenReceiveData.h"
 #include "core/events/Watcher.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Tween.h"
@@ -47,7 +46,7 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
     if (!effects || !NetworkController::GetInstance()->GivesWay(Key, message, by.userId))
         return;
     if (effects->StaysOn())
-        Watcher::Dispatch(ScreenReceiveData::OthersChose, Key, effects->State(message.Isexecute));
+        Watcher::Dispatch(RoomEvents::OthersChose, Key, effects->State(message.Isexecute));
     const bool goesOn = !message.Isexecute && effects->isForUser_ && effects->isShown_ &&
                         effects->data->effectTimeSync <= 0; // or it would begin anew
     effects->m_isPlay = goesOn;                             // else the user ends it no more

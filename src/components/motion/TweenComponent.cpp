@@ -22,6 +22,13 @@ DESCRIBE(TweenComponent, ComponentUniBase)
 
 using ObjComponentConfig::TweenBinderSaveData;
 
+constexpr const char* Underway = "TweenUnderway"; // see RoomBoards
+
+static double ServerTime() {
+    auto account = MainAccountData::Instance();
+    return account ? account->ExactServerTime() : 0;
+}
+
 // -- Setting up ------------------------------------------------------------------------------------------------------
 
 bool TweenComponent::InitObject(const SavedComponent& saved) {
@@ -39,6 +46,7 @@ bool TweenComponent::InitObject(const SavedComponent& saved) {
 void TweenComponent::Share() {
     SharedKeys::Hear<Protos::TweenComponentSync>("TweenComponentSync_", &TweenComponent::NetSync,
                                                  Lasting::Yes); // who had no link hears of it
+    SharedKeys::HearText(Underway, &TweenComponent::ComeLater);
 }
 
 void TweenComponent::Arm() {
@@ -159,9 +167,7 @@ void TweenComponent::PlayData() {
         return;
     if (isByItself && data->loopType != TweenCourse::Once) {
         m_isPlay = true;
-        auto account = MainAccountData::Instance();
-        double time = account ? account->ExactServerTime() : 0;
-        return Reconnection(time - std::max(0.f, data->delayTime));
+        return Reconnection(ServerTime() - std::max(0.f, data->delayTime));
     }
     if (IsWheel() && hasLeft_ && !isOnWay_) {
         begun_ += Clock::Now() - halted_;
@@ -306,20 +312,63 @@ void TweenComponent::Tell(bool start) {
     NetworkController::GetInstance()->SyncPushDotween(start, selement()->guid, data->followTween,
                                                       node.Position(), node.Angles(),
                                                       node.LocalScale());
+    TellNewcomers(start);
 }
-
-static PerVisit<Map<std::string, std::string>> heard; // from each the last, by their ids
 
 static bool GoesWithItsSeat(const TweenComponent& tween) {
     auto seat = tween.Get<SingPersonActionComponent>();
     return seat && seat->data->isExcuteGenerIcon;
 }
 
+// For the room: the guid, when by the server's time it set out, and for how long it had gone when it was halted, in
+// milliseconds. One of the two is 0, or both where it hangs still.
+void TweenComponent::TellNewcomers(bool start) const {
+    const bool isHome = !start && GoesWithItsSeat(*this);
+    if (start ? !isOnWay_ : !isHome && !IsWheel()) // it arrives all the same
+        return;
+    auto milliseconds = [](double seconds) { return std::llround(seconds * 1000); };
+    const double since = start ? ServerTime() - (Clock::Now() - begun_) : 0,
+                 gone = start || isHome ? 0 : halted_ - begun_;
+    Watcher::Dispatch(
+        RoomEvents::BoardShared, Underway,
+        Format("{0}|{1}|{2}", selement()->guid, milliseconds(since), milliseconds(gone)));
+}
+
+// Nobody says it to who comes later, or had no link.
+void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
+    constexpr double Seen = 1; // somebody may stand in it
+    const auto parts = engine::Split(text, "|");
+    auto element = SceneElement::Find(parts.front());
+    auto tween = element && parts.size() == 3 ? element->Get<TweenComponent>() : nullptr;
+    if (!tween || !tween->IsTold())
+        return;
+    const double since = double(engine::ToLong(parts[1])) / 1000,
+                 gone = double(engine::ToLong(parts[2])) / 1000,
+                 wait = std::max(0.f, tween->data->delayTime);
+    const bool goes = since > 0;
+    const double time = goes ? std::max(ServerTime() - since, -wait) : gone;
+    if (goes && tween->isOnWay_ && std::abs(Clock::Now() - tween->begun_ - time) < Seen)
+        return;
+    tween->TweenKill();
+    if (goes || time > 0) {
+        tween->PlayData();
+        if (!tween->isOnWay_) // it needs a body, and has none
+            return;
+        tween->begun_ = Clock::Now() - time;
+        tween->Follow();
+    }
+    if (!goes)
+        tween->Halt();
+    tween->ShowIcon();
+}
+
+static PerVisit<Map<std::string, std::string>> heard; // from each the last, by their ids
+
 void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
     auto tween = element ? element->Get<TweenComponent>() : nullptr;
     const bool isHere = bool(AiController::GetInstance()->GetAIUserInfo(by.userId));
-    if (!tween || !isHere || by.isInitial) // who comes later finds it where it begins
+    if (!tween || !isHere || by.isInitial) // the room knows where it is by now
         return;
     const std::string bytes = message.Serialize();
     if (std::exchange((*heard)[by.userId], bytes) == bytes && by.isLate)
@@ -332,13 +381,18 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
         tween->TweenKill(); // as on the phone of who got up
     else if (tween->IsWheel())
         tween->Halt();
-    auto trigger = tween->m_TriggerExtendComponent;
-    if (!trigger || tween->data->triggerType != TriggerType::Click)
+    tween->ShowIcon();
+}
+
+// Of what somebody else has sent off, or halted.
+void TweenComponent::ShowIcon() {
+    auto trigger = m_TriggerExtendComponent;
+    if (!trigger || data->triggerType != TriggerType::Click)
         return;
-    if (tween->IsWheel()) { // whoever stands there can halt it, too
-        trigger->ExecuteEvent(tween->cEnumType, message.Start);
+    if (IsWheel()) { // whoever stands there can halt it, too
+        trigger->ExecuteEvent(cEnumType, isOnWay_);
         trigger->OfferAgain();
-    } else if (tween->isOnWay_) {
+    } else if (isOnWay_) {
         trigger->TweenIconShow(false); // until it has arrived
     }
 }

@@ -62,7 +62,10 @@ private:
     void CatchUp();
     void GoTo(const TweenPath::Pose& pose);
     void Tell(bool start);
+    void TellNewcomers(bool start) const;
     static void NetSync(const Protos::TweenComponentSync& message, const SharedBy& by);
+    static void ComeLater(const std::string& text, const SharedBy& by);
+    void ShowIcon();
 
     Shared<Point> m_startPosition;
     bool isLocalNode = false; // a part of another element

@@ -3,7 +3,6 @@
 
 #include "components/screens/ScreenVideoSelect.h"
 #include "core/Singleton.h"
-#include "core/events/EventBus.h"
 
 class CustomSceneInfo;
 class SceneElement;
@@ -20,9 +19,6 @@ class ScreenReceiveData final : public AnimatorEditor::SingleClass<ScreenReceive
         int lenth = 0;
         bool statue = false;
     };
-
-    // Somebody else has chosen the film that plays now, or switched an effect: the key and the bytes as they are shared.
-    static constexpr Event<std::string, std::string> OthersChose{"ScreenReceiveData.OthersChose"};
 
     // Each screen asks for its own films; whoever builds a scene goes on at once.
     void GetCurrentVideos(const std::string& roomid, const Shared<CustomSceneInfo>& info,

@@ -118,7 +118,7 @@ void VehicleButtons::OnGoods(const Json& reply) {
     if (!goods || goods->goods_list.empty() || !goods->goods_list[0]->element)
         return OnRefused();
     const auto& offer = *goods->goods_list[0];
-    mTestdriveId = offer.goods_id;
+    mTestdriveId = offer.IsOwned() ? "" : std::string(offer.goods_id); // what "Buy it" is for
     mTestdriveJsonD = reply;
     mIsClickTestdrive = false; // there is one drive at a time
     VehicleManager::GetInstance()->PlayerTestDriveVehicle(

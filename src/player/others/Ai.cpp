@@ -68,8 +68,7 @@ void Ai::PerFrame() {
 // -- Where they are ----------------------------------------------------------------------------------------
 
 void Ai::AddSyncState(const Protos::SyncUserPosition& record) {
-    waits_ = m_isNeedDelay;
-    if (!waits_)
+    if (!m_isNeedDelay)
         return SyncState(record);
     constexpr std::size_t most = 20; // two seconds; who is later than that jumps
     if (mSyncStateCache.size() == most)
@@ -131,7 +130,7 @@ static void RestInPlace(Ai& ai) {
 }
 
 void Ai::Replay(float time) {
-    if (waits_)
+    if (m_isNeedDelay)
         ChoosePace(time);
     else
         pace_ = 1;
@@ -144,7 +143,7 @@ void Ai::Replay(float time) {
         SyncState(record);
         elapsed = late;
     }
-    if (!waits_ || elapsed < interval)
+    if (!m_isNeedDelay || elapsed < interval)
         return;
     pace_ = 0; // there; the next way begins slowly, too
     elapsed += time;

@@ -163,8 +163,7 @@ private:
     Pose before, receive;              // it moves from one to the other in `interval` seconds
     bool issync = false;
     float elapsed = 0, interval = 0.1f;
-    float pace_ = 1;     // how fast that time goes
-    bool waits_ = false; // their records wait for their turn
+    float pace_ = 1; // how fast that time goes
     bool m_isNeedDelay = true;
     std::deque<Protos::SyncUserPosition> mSyncStateCache;
     bool stoppedWithBall_ = false; // a lost link has stopped them on their way

@@ -41,12 +41,10 @@ void Ai::SetGobjToNode(const std::string& key, const std::string& mes) {
     if (!bone)
         return;
     nodegobjdic[key] = nullptr; // on its way
-    auto hang = [=, this](const std::string&, const Ref<AssetBundle>& bundle) {
+    auto hang = [=, this] {
         Ref<Node>* thing = nodegobjdic.Get(key);
-        if (!thing || *thing || !bone)
-            return;
-        if (!bundle || !Hang(key, bone, *place))
+        if (thing && !*thing && bone && !Hang(key, bone, *place))
             nodegobjdic.erase(key);
     };
-    Create<ABLoader>(key, true, ABLoader::Loaded(this, hang))->StartCheckManifest();
+    ABLoader::WhenThere(key, {this, hang});
 }

@@ -58,6 +58,8 @@ public:
                          float normalizedTime);
     void BasketballTarget(const std::string& guid, Vector3 position, float slider,
                           const std::string& effect);
+    // Somebody else has chosen the film that plays now, or switched an effect: the key and the bytes as they are shared.
+    static constexpr Event<std::string, std::string> OthersChose{"OthersChose"};
     // Both also tell it on Watcher, with its key and bytes.
     static constexpr Event<std::string, std::string> BoardShared{"BoardShared"};
     void DrawPointFunc(const std::string& path, const std::string& guid, int type);

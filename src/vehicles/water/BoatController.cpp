@@ -1,5 +1,7 @@
 #include "vehicles/water/BoatController.h"
 
+#include "ui/dialogs/UniversalHnit.h"
+
 #include <cmath>
 
 namespace Float {
@@ -21,6 +23,8 @@ void BoatController::FixedStep() {
     if (!m_UnderWater || !IsKeelInWater()) {
         if (mPowerInput != 0)
             SlideIntoWater();
+        else
+            isTold_ = false;
         return;
     }
     BrakeJupde();
@@ -43,21 +47,23 @@ bool BoatController::IsKeelInWater() const {
 // With a hop where it stands still: the edge between two solid things may hold its bow.
 void BoatController::SlideIntoWater() {
     constexpr float still = 0.05f, hop = 3;
-    const Vector3 way = WayIntoWater();
-    if (way == Vector3())
+    const auto way = WayIntoWater();
+    if (!way && !std::exchange(isTold_, true))
+        Toast("附近没有能行船的水域");
+    if (!way || *way == Vector3())
         return;
     const bool isHeld = mRigid->Velocity().Length() < still;
-    ComeOff((way + Vector3::Up * (isHeld ? hop : 0)) * std::abs(mPowerInput));
+    ComeOff((*way + Vector3::Up * (isHeld ? hop : 0)) * std::abs(mPowerInput));
 }
 
-Vector3 BoatController::WayIntoWater() const {
+std::optional<Vector3> BoatController::WayIntoWater() const {
     const Vector3 ahead = ThisNode().Forward() * std::copysign(1.f, mPowerInput),
                   right = ThisNode().Right();
     for (float far : {4.f, 8.f})                           // a fast one lands well above the water
         for (Vector3 way : {ahead, -ahead, right, -right}) // along a bank both ends lie on land
             if (IsWaterAt(ThisNode().Position() + way * far))
                 return way == -ahead ? Vector3() : way;
-    return {};
+    return std::nullopt;
 }
 
 bool BoatController::IsWaterAt(Vector3 place) const {

@@ -25,11 +25,13 @@ private:
     void SteerInput();
     void UpdateBowenPos();
     bool IsKeelInWater() const;
-    void SlideIntoWater();        // from a bank
-    Vector3 WayIntoWater() const; // nothing if the driver wants to go the other way
+    void SlideIntoWater(); // from a bank
+    // Nowhere if the driver wants to go the other way; none without water near by.
+    std::optional<Vector3> WayIntoWater() const;
     bool IsWaterAt(Vector3 place) const;
 
     Vector3 m_BowenOffset;
+    bool isTold_ = false; // that there is no water, since they last pressed
 };
 
 } // namespace Float

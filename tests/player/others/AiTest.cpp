@@ -3,7 +3,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Assets.h"
+#include "games/race/robots/RobotPlayRecordManager.h"
 #include "proto/clients.pb.h"
+#include "room/PlayerSync.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/components/Thing.h"
@@ -13,14 +15,16 @@ namespace {
 
 class AiTest : protected OwnData, public World {
 protected:
-    AiTest() {
-        auto node = Create<Node>("1002");
+    AiTest() : ai(Person("1002")) {
+        Come({0, 0, 0});
+        Run(1);
+    }
+    static Ref<Ai> Person(const std::string& id) {
+        auto node = Create<Node>(id);
         Create<Node>("Body", node)
             ->Add<engine::Animator>()
             ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        ai = node->Add<Ai>();
-        Come({0, 0, 0});
-        Run(1);
+        return node->Add<Ai>();
     }
     void Come(Vector3 place) {
         Protos::SyncUserPosition record;
@@ -107,6 +111,16 @@ TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
     EXPECT_FALSE(Node::FindInWorld("run"));
 }
 
+// The user comes while somebody's phone sleeps, and hears nothing but the last place that the room has of them.
+TEST_F(AiTest, WhoLostTheirLinkBeforeStandsStill) {
+    auto sleeper = Person("1003");
+    Protos::SyncUserPosition last;
+    last.Ani = "run";
+    sleeper->SyncState(last);
+    Run(3);
+    EXPECT_EQ(sleeper->curClipname, "idle");
+}
+
 TEST_F(AiTest, WhoseLinkBreaksInALeapComesDown) {
     auto floor = Create<Node>("Floor");
     floor->SetPosition({0, -0.5f, 0});
@@ -175,6 +189,25 @@ TEST_F(AiTest, WhoFallsFastIsSeenToFall) {
     Come({7, 0, 0});
     Run(0.15);
     EXPECT_NEAR(Place().x, 3.5, 0.5);
+}
+
+TEST_F(AiTest, RobotsRunARecordedRaceEvenly) {
+    Create<Node>("PlayerSync")->Add<PlayerSync>();
+    auto robots = RobotPlayRecordManager::Instance();
+    RobotPlayRecordManager::Line line(20);
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        line[i].X = float(i);
+        line[i].Ani = "run";
+    }
+    robots->AddRecordPlay(ai, line);
+    for (int i = 0; i < 40; ++i) {
+        const float before = Place().x;
+        Run(0.1);
+        if (i > 10)
+            EXPECT_NEAR(Place().x - before, 1 / 3.f, 0.04f) << i;
+        robots->SyncRobotRecord();
+    }
+    robots->ClearAll();
 }
 
 // After a long silence they are soon where they are, and don't live in the past.

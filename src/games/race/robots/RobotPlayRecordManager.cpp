@@ -24,6 +24,7 @@ void RobotPlayRecordManager::AddRecordPlay(const Ref<Ai>& ai, const Line& syncLi
         return;
     }
     ai->SetInterval(interval);
+    ai->SetIsNeedDelay(false); // no link brings them
     runs_.push_back({ai, syncList, step});
 }
 
