@@ -1,6 +1,7 @@
 #include "engine/ui/AboveKeyboard.h"
 
 #include "engine/base/PerWorld.h"
+#include "engine/controls/Control.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/Window.h"
@@ -28,12 +29,37 @@ Ref<Canvas> CanvasOnScreen(const Node& node) {
     return Ref<Canvas>(&canvas->Root());
 }
 
+Rect InPixels(const Node& node) {
+    const Rect area = node.Rectangle().Area();
+    return Rect::FromCorners(Canvas::ToPixel(node, area.Low()), Canvas::ToPixel(node, area.High()));
+}
+
+// Where the field ends with what one goes on with, such as the button right below it.
+float FootOfNext(const Node& field, const Rect& area) {
+    for (const Node* node = &field; node->Parent() && node->Parent()->HasRectangle();
+         node = node->Parent().Get()) {
+        const auto& siblings = node->Parent()->Children();
+        for (std::size_t i = std::size_t(node->SiblingIndex()) + 1; i < siblings.size(); ++i) {
+            if (!siblings[i]->IsActive() || !siblings[i]->HasRectangle())
+                continue;
+            const Rect next = InPixels(*siblings[i]);
+            if (next.Top() > area.y || next.height <= 0)
+                continue; // beside it
+            const bool isClose = next.Top() > area.y - area.height;
+            return isClose && siblings[i]->GetBelow<Control>() ? next.y : area.y;
+        }
+    }
+    return area.y;
+}
+
 // All of the field if there is room for it, else the line with the caret.
-float Needed(const Rect& field, float caretFoot) {
+float Needed(const Rect& field, float nextFoot, float caretFoot) {
     constexpr float gap = 16;
     const float keyboard = Device::KeyboardHeight();
-    const bool fits = field.height + gap <= float(Graphics::Height()) - keyboard;
-    const float foot = fits ? field.y : caretFoot;
+    const float room = float(Graphics::Height()) - keyboard - gap;
+    const float foot = field.Top() - nextFoot <= room ? nextFoot
+                       : field.height <= room         ? field.y
+                                                      : caretFoot;
     return foot < keyboard ? std::min(std::ceil(keyboard + gap - foot), keyboard) : 0;
 }
 
@@ -70,13 +96,10 @@ void AboveKeyboard::Step() {
         return;
     }
     const float lift = Lift(*canvas);
-    const Rect area = writes->Rectangle().Area();
-    const Rect field = Rect::FromCorners(Canvas::ToPixel(*writes, area.Low()),
-                                         Canvas::ToPixel(*writes, area.High()))
-                           .Moved({0, -lift});
+    const Rect area = InPixels(*writes), field = area.Moved({0, -lift});
     if (std::exchange(lifted->field, field) != field)
         return; // the page may be making room
-    lifted->by = Needed(field, Window::Caret().y - lift);
+    lifted->by = Needed(field, FootOfNext(*writes, area) - lift, Window::Caret().y - lift);
     lifted->canvas = canvas;
 }
 

@@ -1,5 +1,5 @@
-// AboveKeyboard: while the on-screen keyboard would cover the field in which the user writes, the canvas of that field
-// stands higher. Pages that make room by themselves stay where they are.
+// AboveKeyboard: while the on-screen keyboard would cover the field in which the user writes, or the button right below
+// it, the canvas of that field stands higher. Pages that make room by themselves stay where they are.
 #pragma once
 
 #include "engine/scene/Node.h"

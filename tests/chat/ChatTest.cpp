@@ -285,6 +285,18 @@ TEST_F(ChatTest, WhatWasSaidLastStaysInSightAboveTheEmoji) {
     EXPECT_GE(last(), TopOf(*panel->Frame()->FindDeep("emojyView"))) << "turned with them open";
 }
 
+TEST_F(ChatTest, FriendsStayInReachAboveTheEmoji) {
+    Tap("btn_friend");
+    Tap("btn_emoji");
+    Run(0.5);
+    auto heads = panel->Frame()->FindDeep("node_friendsList"),
+         emoji = panel->Frame()->FindDeep("emojyView");
+    EXPECT_GE(BottomOf(*heads), TopOf(*emoji));
+    Tap("btn_emoji");
+    Run(0.5);
+    EXPECT_LT(BottomOf(*heads), TopOf(*emoji));
+}
+
 TEST_F(ChatTest, OneWritesAboveTheKeyboardAndStillReachesTheTabs) {
     auto field = panel->Frame()->GetBelow<engine::InputField>();
     for (bool isWide : {true, false}) {

@@ -11,6 +11,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tour/Guest.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/AskedNow.h"
 
 using brask::uikit::Emvc;
 
@@ -90,6 +91,17 @@ TEST_F(TeamTroubleTest, ThirtyInvitationsAreOneCard) {
                           Format(R"({"TeamId": {0}, "userNickName": "Theo"})", i + 1));
     Run(0.1);
     EXPECT_EQ(Node::FindBehaviours<UIPlayMatePop_Invite>().size(), 1u);
+}
+
+// Who is in a game would miss it.
+TEST_F(TeamTroubleTest, InvitationsGiveWayToTheUsersTurn) {
+    for (const char* from : {"Mia", "Theo"})
+        Watcher::Dispatch(PlayMateType::PM_Pop_Invite,
+                          Format(R"({"TeamId": 9, "userId": "{0}"})", from));
+    ASSERT_TRUE(Node::FindBehaviour<UIPlayMatePop_Invite>());
+    AskedNow::ToAct();
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("UIPlayMatePop"));
 }
 
 // One question at a time, and each person has one: the newest.

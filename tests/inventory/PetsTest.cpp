@@ -600,6 +600,12 @@ TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAndGoesWithThem) {
     buttons->SetLocalPosition({0, high, 0});
     Run(0.1);
     EXPECT_LT(top(), high - 20);
+    auto isOffered = [&] { return paw->Get<engine::CanvasGroup>()->BlocksPointers(); };
+    EXPECT_TRUE(isOffered());
+    auto panel = BuildText("{size: fill, TakesRoom: }", paw->Parent()); // such as the chat
+    Run(0.1);
+    EXPECT_FALSE(isOffered());
+    Destroy(panel);
     Taken taken; // by who cooks, say
     taken.Take(Taken::Screen);
     Run(0.1);

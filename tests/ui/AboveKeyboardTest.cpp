@@ -109,6 +109,19 @@ TEST_F(AboveKeyboardTest, AButtonStaysBelowTheFingerThatEndsTheWriting) {
     }
 }
 
+TEST_F(AboveKeyboardTest, WhatOneGoesOnWithIsSeenToo) {
+    AllowErrors(""); // the page misses its controller
+    Window::SetSize(1080, 2400);
+    ShowKeyboard(0.4f);
+    auto page = engine::BuildTemplate("UI/Login/UILogin", root);
+    const auto send = page->FindDeep("SendCodeBtn"), other = page->FindDeep("Others");
+    Run(0.1);
+    page->FindDeep("phoneInput")->Get<InputField>()->Activate();
+    Run(0.4, 0.04);
+    EXPECT_GE(AreaOf(*send).y, engine::Device::KeyboardHeight());
+    EXPECT_LT(AreaOf(*other).y, engine::Device::KeyboardHeight());
+}
+
 TEST_F(AboveKeyboardTest, AThumbThatRestsOnTheStickKeepsNoFieldCovered) {
     auto page = BuildText(makesRoom, root);
     const auto name = page->Find("Name"), send = page->Find("Send");

@@ -14,6 +14,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "net/http/WebManager.h"
 #include "player/others/AIUserInfo.h"
@@ -269,6 +270,9 @@ void ChatPeople::ShowPeople(bool show) {
         ->FindDeep("InviteHere") // levels are run alone
         ->SetActive(RoomSync::GetInstance()->GetSceneType() != MSceneType::LevelParkour);
 }
+void ChatPeople::CoverPeople(bool isCovered) {
+    ChatList->GetOrAdd<engine::CanvasGroup>()->SetAlpha(isCovered ? 0 : 1);
+}
 void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
 
 void ChatPeople::ShowManagers() {
@@ -283,6 +287,7 @@ void ChatPeople::MuteAll(bool on) {
     };
     CommonChatSystemProxy::Get()->SetAllPersonForbid(on ? 1 : 2, {this, agreed});
 }
+void ChatPeople::SetMutingAll(bool isAwaited) { muteAll->SetInteractable(!isAwaited); }
 
 void ChatPeople::Invite() {
     ShowPeople(false);

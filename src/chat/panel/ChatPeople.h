@@ -50,9 +50,11 @@ class ChatPeople final : public Behaviour, public RoomService {
     void SetListKind(VoiceHouseTyple kind);
     void RefreshUser(); // shows it anew
     void ShowPeople(bool show);
+    void CoverPeople(bool isCovered); // see CoversPeople
     void TogglePeople();
     void ShowManagers();
     void MuteAll(bool on);
+    void SetMutingAll(bool isAwaited); // the server hasn't answered
     void Invite();
 
     List<Shared<CommonChatPushList>> userDatas;

@@ -225,7 +225,7 @@ void CommonChatSystemView::ChangeTab(int channel) {
     ReadNews();
 }
 
-// What was said last is to be seen above whatever is open.
+// What was said last is to be seen above whatever is open, and so are friends.
 void CommonChatSystemView::PlaceMessages() {
     constexpr float ColumnWidth = 112;
     constexpr float InputHeight = 152, LoudspeakerHeight = 84;
@@ -236,6 +236,8 @@ void CommonChatSystemView::PlaceMessages() {
     textChatScrollList->ThisNode().Rectangle().SetOffsetMin(
         {channel == Chat::Friends ? ColumnWidth : 0, below});
     textChatScrollList->OnResized();
+    auto& heads = ChatPanel->Find("node_friendsList")->Rectangle();
+    heads.SetOffsetMin({heads.OffsetMin().x, below});
 }
 
 // -- Friends ------------------------------------------------------------------------------------------------

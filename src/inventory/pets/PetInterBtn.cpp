@@ -1,6 +1,7 @@
 #include "inventory/pets/PetInterBtn.h"
 
 #include "components/icons/BesideFace.h"
+#include "components/icons/ScreenIcon.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasGroup.h"
@@ -40,14 +41,15 @@ void PetInterBtn::LateFrame() {
     constexpr float Fades = 0.2f;
     auto camera = CameraController::GetInstance()->GetCamera();
     auto place = camera && !isOpen_ ? Place(camera->ThisNode()) : std::nullopt;
-    bool isSeen = place && ConstantUtils::IsInView(*place, camera);
+    const bool isInView = place && ConstantUtils::IsInView(*place, camera);
+    if (isInView && !paw_->IsHeld()) { // it stays under the finger
+        const Vector2 at(
+            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera));
+        const Vector2 size = ThisNode().Rectangle().Size();
+        ThisNode().SetLocalPosition(Vector3(BesideButtons(ThisNode(), size, size.y / 2, at)));
+    }
+    const bool isSeen = isInView && ScreenIcon::MayShow(ThisNode());
     auto group = Get<engine::CanvasGroup>();
     group->FadeTo(isSeen, Fades);
     group->SetBlocksPointers(isSeen);
-    if (!isSeen || paw_->IsHeld()) // it stays under the finger
-        return;
-    const Vector2 at(
-        ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera));
-    const Vector2 size = ThisNode().Rectangle().Size();
-    ThisNode().SetLocalPosition(Vector3(BesideButtons(ThisNode(), size, size.y / 2, at)));
 }

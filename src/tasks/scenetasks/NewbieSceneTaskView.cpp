@@ -42,6 +42,7 @@ static void HideFrom(const Ref<Node>& parent, int index) {
 void NewbieSceneTaskView::ShowAllList(const Shared<NewbieSceneTaskData>& tasks) {
     auto right = Frame()->FindDeep("Right");
     right->SetActive(true);
+    controls_.HideControlsIf(true);
     auto bar = right->FindDeep("mbar");
     for (int i = 0; i < tasks->task_num; ++i)
         Cell(bar, i)->Find("ok")->SetActive(i < tasks->task_num_finish);

@@ -20,4 +20,6 @@ private:
                    const NewbieSceneTaskData::NewbieSceneTaskDataList& stage);
     void ShowReward(const Ref<Node>& place, const Shared<NewbieSceneTaskDataReward>& reward,
                     Status status, int target, const std::string& about);
+
+    HiddenPages controls_; // they would lie over the goals
 };
