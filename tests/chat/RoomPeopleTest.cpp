@@ -17,6 +17,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/MovingLetters.h"
@@ -33,6 +34,7 @@
 #include "social/cards/ImageCard2Controller.h"
 #include "social/cards/ImageCard2View.h"
 #include "social/messages/ChatDataModel.h"
+#include "tests/TemplateText.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -358,6 +360,26 @@ TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     EXPECT_EQ(role, CommonChatPushList::Owner);
 }
 
+TEST_F(RoomPeopleTest, TheListIsntSeenBehindACard) {
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "2"}})";
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    people->ShowPeople(true);
+    auto seen = [&] {
+        return engine::CanvasGroup::At(*panel->Frame()->FindDeep("ChatList")).alpha;
+    };
+    PersonCard::Open("2");
+    ASSERT_TRUE(ImageCard2Controller::Instance()->imageCard2View);
+    EXPECT_EQ(seen(), 0);
+    auto presents = BuildText("{CoversPeople: }", panel->Frame()); // opened by the card
+    ImageCard2Controller::Instance()->CloseView();
+    Run(0.1);
+    EXPECT_EQ(seen(), 0);
+    Destroy(presents);
+    Run(0.1);
+    EXPECT_EQ(seen(), 1);
+}
+
 TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
@@ -420,6 +442,34 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
     AiController::GetInstance()->GoOut("3");
     Run(0.2);
     EXPECT_FALSE(Node::FindInWorld("banned")) << "there is nobody to mute";
+}
+
+// It would be for what the button says by then.
+TEST_F(RoomPeopleTest, ARulersSecondTapWaitsForTheAnswer) {
+    answers = {{"user/userInfo", R"({"code": "0", "user_info": {"user_id": "3"}})"},
+               {"room/roomManagerSet", R"({"code": "9"})"}};
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    auto person = Create<CommonChatPushList>();
+    person->userid = "3";
+    auto openCard = [&] { (*CommonChatMono::Instance)->PersonInfo_Row(person, false); };
+    openCard();
+    auto helps = ImageCard2View::CardOf("3")->Frame()->FindDeep("SetAdmini")->Get<engine::Button>();
+    ExpectError("code:9");
+    for (int i = 0; i < 2; ++i) { // it is refused, then granted
+        helps->Click();
+        EXPECT_TRUE(helps->IsBusy());
+        openCard();
+        EXPECT_TRUE(helps->IsBusy()) << "opened anew meanwhile";
+        AwaitAnswers();
+        EXPECT_FALSE(helps->IsBusy());
+        answers.erase("room/roomManagerSet");
+    }
 }
 
 TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {
@@ -841,8 +891,14 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     EXPECT_FALSE(hasSeat());
     asks("2", 1);
     EXPECT_TRUE(hasSeat());
+    const Node& button = *panel->Frame()->FindDeep("voice@Button");
     microphone->DownVoice();
     EXPECT_FALSE(hasSeat());
+    EXPECT_TRUE(button.IsActive()) << "those who never had a seat may talk, too";
+    Protos::VoiceUpOrDown takenAway;
+    takenAway.OtheruserId = "7001";
+    SharedKeys::Tell("VoiceUporDown", takenAway.Serialize(), {});
+    EXPECT_FALSE(button.IsActive());
     asks("9", 2); // guests have none to give
     EXPECT_FALSE(Node::FindInWorld("ReLink"));
 

@@ -70,7 +70,7 @@ void ChatMicrophone::PerFrame() {
     button->GetBelow<engine::Icon>(Inactive::Include)->SetIcon(isOpen ? "mic" : "mic-off");
 }
 
-void ChatMicrophone::PlaceButton() { button->SetActive(isOffered_ && hasSeat_ && !isCovered_); }
+void ChatMicrophone::PlaceButton() { button->SetActive(isOffered_ && mayTalk_ && !isCovered_); }
 void ChatMicrophone::ShowvoiceButton(bool show) {
     isOffered_ = show;
     PlaceButton();
@@ -136,7 +136,7 @@ void ChatMicrophone::TakeSeat(bool takes) {
     voice->IsUpperWheat = takes;
     if (!takes) // the phone may still be asking for it
         Switch(false);
-    hasSeat_ = takes;
+    mayTalk_ = mayTalk_ || takes;
     PlaceButton();
     upVoiceButton->SetActive(!takes);
     downVoiceButton->SetActive(takes);
@@ -166,6 +166,7 @@ void ChatMicrophone::PushUpOrDown(const Protos::VoiceUpOrDown& message, const st
     if (message.VoiceCommand == Answers)
         return Toast(name + " " + Translated(message.UpOrDown ? "同意上麦" : "拒绝上麦"));
     if (!message.UpOrDown) {
+        mayTalk_ = false;
         TakeSeat(false);
         return CustomUtils::BobAlter(Translated("很遗憾") + "\n" + Translated("您被撤麦了"));
     }

@@ -50,6 +50,6 @@ private:
     Ref<Node> button, voiceMai, upVoiceButton, downVoiceButton;
     bool isOpen_ = false; // as the button shows it
     bool isOffered_ = true, isCovered_ = false;
-    bool hasSeat_ = true; // until it was given up; without one there is nothing to talk into
+    bool mayTalk_ = true; // until whoever rules the room took the seat away
     OneQuestion questions_;
 };

@@ -16,6 +16,7 @@
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
+#include "social/cards/ImageCard2View.h"
 #include "ugc/SceneLikes.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -47,9 +48,26 @@ static void Ask(
 }
 
 // What was decided in this room, and neither agreed to nor refused yet.
-static PerWorld<Map<int, std::function<void()>>> untold;
+struct Decision {
+    std::string whom; // "" for everybody
+    std::function<void()> tell;
+};
+static PerWorld<Map<int, Decision>> untold;
 
 enum class About { Somebody, Everybody };
+
+bool CommonChatSystemProxy::IsDeciding(const std::string& whom) {
+    return std::ranges::any_of(*untold, [&](const auto& one) { return one.second.whom == whom; });
+}
+
+// What they tap meanwhile would be for what the same button says after the answer, and take it back.
+static void ShowAwaited(const std::string& whom) {
+    const bool isAwaited = CommonChatSystemProxy::IsDeciding(whom);
+    if (auto panel = Panel(); panel && whom.empty())
+        panel->people->SetMutingAll(isAwaited);
+    if (auto card = ImageCard2View::CardOf(whom))
+        card->SetDeciding(isAwaited);
+}
 
 // The others hear of it once the server has agreed. If the ruler leaves before, they hear it then: from elsewhere nobody
 // could tell them, and whoever was sent away would stay.
@@ -57,9 +75,12 @@ static void Decide(About about, const std::string& path, const SharedCall::Form&
                    const std::function<void()>& tell, const std::function<void()>& done) {
     static PerWorld<int> last;
     const int decision = ++*last;
-    (*untold)[decision] = tell;
+    const std::string whom = about == About::Somebody ? form.at("uid") : "";
+    (*untold)[decision] = {whom, tell};
+    ShowAwaited(whom);
     auto agreed = [=] {
         const bool isHere = untold->erase(decision) > 0;
+        ShowAwaited(whom);
         // Another ruler may have decided since: what all hear last is to be what the server holds.
         if (auto panel = Panel();
             isHere && about == About::Everybody && panel && panel->people->IsOutdated())
@@ -68,12 +89,15 @@ static void Decide(About about, const std::string& path, const SharedCall::Form&
             tell();
         done();
     };
-    Ask(path, form, agreed, [=] { untold->erase(decision); });
+    Ask(path, form, agreed, [=] {
+        untold->erase(decision);
+        ShowAwaited(whom);
+    });
 }
 
 void CommonChatSystemProxy::RoomLevel() {
-    for (const auto& [decision, tell] : std::exchange(*untold, {}))
-        tell();
+    for (const auto& [number, decision] : std::exchange(*untold, {}))
+        decision.tell();
 }
 
 Ref<CommonChatSystemProxy> CommonChatSystemProxy::Get() {

@@ -19,6 +19,7 @@
 #include "ui/lists/EndInSight.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UILoading.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
@@ -144,7 +145,9 @@ void PartyNewView::EnterRoom(const std::string& text) {
 // -- By chance -----------------------------------------------------------------------------------------------------
 
 void PartyNewView::EnterAny(int kind) {
-    auto none = [] {
+    auto sign = std::make_shared<Awaited>(); // ends with the request
+    sign->Set(true);
+    auto none = [sign] {
         CustomUtils::BobAlter(Translated("进入失败") + "\n" + Translated("稍后再试"));
     };
     WebController::Instance()->RoomPartyRandNew(

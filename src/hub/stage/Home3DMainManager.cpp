@@ -136,8 +136,7 @@ void Home3DMainManager::MayGoHome(const Callback<bool>& callback, const Callback
         user->follow_num = reply["user_info"]["follow_num"].AsInt();
         callback(isEnough());
     };
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take), refused,
-                    Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take), refused);
 }
 
 void Home3DMainManager::GoToUserHome(
