@@ -79,6 +79,7 @@
 #include "room/RoomGames.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/materials/RTCAdvanceComponent.h"
+#include "social/centre/sections/OwnScenes.h"
 
 void RegisterEditorClasses() {
     RegisterComponentEditorClasses();
@@ -116,6 +117,8 @@ void RegisterEditorClasses() {
     Whereabouts::Register(&SpecialSceneControl::Unsaved);
     SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
     Watcher::On(RefreshSceneController::Refreshscene_document, {&SpecialSceneControl::OnScene});
+    Watcher::On(OwnScenes::changed,
+                {[](const OwnScenes::Scene& change) { ReleaseSceneForm::Keep(*change); }});
     CommonPkController::Register();
     RoomGames::Add(MSceneType::GONGBUILD, &SpecialSceneControl::Begin);
     SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);

@@ -268,6 +268,14 @@ TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
         EXPECT_EQ(names(), agrees ? "Home Pier " : "Home Pier Cinema ");
         Answer("sceneMineDelete", R"({"code": "0"})");
     }
+
+    Answer("userScene",
+           R"({"code": "0", "scene_list": {"total": 1, "list": [{"scene_id": "1"}]}})");
+    Answer("sceneMineData", refused); // another phone has deleted it
+    auto pier = Create<SceneListData>();
+    pier->scene_id = "2";
+    OwnScenes::Edit(pier);
+    Await([&] { return names() == "Home "; });
 }
 
 TEST_F(SectionsTest, ARoomThatWasClosedMeanwhileGoesFromTheList) {

@@ -349,6 +349,29 @@ TEST_F(SettingsTest, PhotosEndWithTheNextOneAndWithThePage) {
     EXPECT_FALSE(before);
 }
 
+TEST_F(SettingsTest, APictureThatWasChosenGoesOnlyWithAYes) {
+    answers = {R"({"code": "0", "upload_info": {"image": "new.png"}})"};
+    const auto page = [] { return Node::FindBehaviour<OptionUserPicView>(); };
+    engine::Device::Pretend().pickedPicture =
+        engine::Files::ContentFolder() + "/pictures/scenes/rooftop.webp";
+    for (const char* answer : {"Leave", "Save"}) {
+        Open(GameCustomEvent::OPEN_UIOPTION_UserPic_VIEW);
+        const auto before = At("Frame")->Get<PhotoFrame>()->Photo();
+        Tap("Phone");
+        Await([&] { return At("Frame")->Get<PhotoFrame>()->Photo() != before; });
+        questions.clear();
+        for (const char* button : {"Stay", answer}) {
+            Tap(page()->ThisNode().FindDeep("Back"));
+            Run(0.1);
+            EXPECT_TRUE(page());
+            Tap(button);
+            Run(0.1);
+        }
+        Await([&] { return !page() && !IsBusy(); });
+        EXPECT_EQ(!questions.empty(), std::string_view(answer) == "Save");
+    }
+}
+
 TEST_F(SettingsTest, ANewPictureIsTheUsersOnceTheServerHasIt) {
     auto account = MainAccountData::Instance();
     account->cdn_url = "http://cdn";

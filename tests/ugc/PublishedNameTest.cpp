@@ -57,3 +57,21 @@ TEST_F(PublishedNameTest, APublishedNameLasts) {
     EXPECT_EQ(In("nameinput")->Get<engine::InputField>()->Text(), "Sea")
         << "publishing once more brings the name of before back";
 }
+
+TEST_F(PublishedNameTest, WhatWasBegunBeforeARenameIsOver) {
+    const auto name = [this] {
+        Tap(In("releasebtn"));
+        Settle();
+        return In("nameinput")->Get<engine::InputField>();
+    };
+    page->Open(scene);
+    Run(0.1);
+    Settle();
+    name()->SetText("Laki");
+    Tap(In("releaseview")->FindDeep("Cancel"));
+    EXPECT_EQ(name()->Text(), "Laki");
+    Tap(In("releaseview")->FindDeep("Cancel"));
+    OwnScenes::Rename(scene, "Sea", {});
+    Settle();
+    EXPECT_EQ(name()->Text(), "Sea");
+}

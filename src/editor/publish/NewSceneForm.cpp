@@ -1,17 +1,19 @@
 #include "editor/publish/NewSceneForm.h"
 
-#include "editor/publish/ReleaseSceneForm.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/Draft.h"
 
 DESCRIBE(NewSceneForm, MoxForm, FIELDS(nametex, create), METHODS(ClickCreate, CloseForm))
 
+constexpr const char* Name = "new scene";
+
 void NewSceneForm::ShowForm(const Any&) {
     OpenForm();
-    nametex->SetText("");
+    Draft::Show(nametex, Name);
 }
 
 void NewSceneForm::ClickCreate() {
@@ -21,25 +23,27 @@ void NewSceneForm::ClickCreate() {
     if (name.empty())
         return PromptController::Instance()->OpenPhotoGraph("场景名字为空");
     create->SetBusy(true);
-    auto made = [=, this](const std::string& scene) {
-        create->SetBusy(false);
-        ReleaseSceneForm::KeepName(scene, name);
-        OnEnterScene(scene);
+    Callback<Shared<SceneListData>> enter{this, &NewSceneForm::OnEnterScene};
+    auto made = [=](const std::string& id) {
+        Draft::Forget(Name, name); // also once this page has gone
+        auto scene = Create<SceneListData>();
+        scene->scene_id = id;
+        scene->scene_name = name;
+        enter(scene);
     };
     auto refused = [this](const Json& refusal) {
         create->SetBusy(false);
         if (!refusal.IsNull()) // of a lost answer they have been told
             Toast("保存失败，请再试一次");
     };
-    OwnScenes::Begin(name, {this, made}, {this, refused});
+    OwnScenes::Begin(name, Callback<std::string>(made), {this, refused});
 }
 
 // If it can't be opened now, it is among the drafts.
-void NewSceneForm::OnEnterScene(const std::string& sceneId) {
+void NewSceneForm::OnEnterScene(const Shared<SceneListData>& scene) {
+    create->SetBusy(false);
     if (!Visible())
         return;
     CloseForm();
-    auto scene = Create<SceneListData>();
-    scene->scene_id = sceneId;
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
 }

@@ -8,6 +8,8 @@ class Button;
 class InputField;
 } // namespace engine
 
+class SceneListData;
+
 class NewSceneForm final : public MoxForm {
     DESCRIBED(NewSceneForm)
 
@@ -16,7 +18,7 @@ class NewSceneForm final : public MoxForm {
     void ClickCreate();
 
 private:
-    void OnEnterScene(const std::string& sceneId);
+    void OnEnterScene(const Shared<SceneListData>& scene);
 
     // From the template.
     Ref<engine::InputField> nametex;

@@ -15,6 +15,7 @@
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "platform/PalluPlatformSDK.h"
+#include "proto/records/SceneListData.h"
 #include "proto/records/gooddata.h"
 #include "proto/records/savescenedata.h"
 #include "scene/RefreshSceneSpawn.h"
@@ -59,15 +60,17 @@ void ReleaseSceneForm::CloseForm() {
         captureView->CloseForm();
     SendMessage(GameCustomEvent::CLOSE_EDITORICON_VIEW);
     Entries& kept = (*written)[sceneid];
-    const bool hasKinds = !scenedatatypes.empty();
-    kept = {nameinput->Text(),
-            descinput->Text(),
-            youtobeurl->Text(),
-            hasKinds ? typeswitch->Value() : kept.type,
-            hasKinds ? styleswitch->Value() : kept.style,
-            publicswitch->IsOn(),
-            reletoggle->IsOn(),
-            {}};
+    kept.name = nameinput->Text();
+    kept.about = descinput->Text();
+    kept.film = youtobeurl->Text();
+    if (auto type = std::size_t(typeswitch->Value()); type < scenedatatypes.size()) {
+        kept.type = scenedatatypes[type]->scene_type_id;
+        kept.subType = scenedatatypes[type]->scene_sub_type_id;
+        kept.style = styleswitch->Value();
+    }
+    kept.isPublic = publicswitch->IsOn();
+    kept.opens = reletoggle->IsOn();
+    kept.pictures.clear();
     for (const auto& icon : Pictures())
         kept.pictures.push_back(icon->Bytes() == cover_ ? "" : icon->Bytes());
     MoxForm::CloseForm();
@@ -78,6 +81,24 @@ void ReleaseSceneForm::CloseForm() {
 void ReleaseSceneForm::OnClickClose() {
     if (!saveing->IsActive())
         SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+}
+
+// It may have been published before the client was started.
+void ReleaseSceneForm::Begin(const SceneListData& scene) {
+    if ((*written)[scene.scene_id].name.empty())
+        Keep(scene);
+}
+
+void ReleaseSceneForm::Keep(const SceneListData& change) {
+    Entries* kept = written->Get(change.scene_id);
+    if (!kept) // it begins with all of it
+        return;
+    for (const auto& [now, entry] : {std::pair(&change.scene_name, &kept->name),
+                                     {&change.scene_desc, &kept->about},
+                                     {&change.scene_type_id, &kept->type},
+                                     {&change.scene_sub_type_id, &kept->subType}})
+        if (now->IsSet())
+            *entry = *now;
 }
 
 void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSceneSpawn>& scene,
@@ -113,8 +134,12 @@ void ReleaseSceneForm::ShowTypes(const Json& reply) {
         styles.push_back(Translated(style->scene_style_name));
     typeswitch->SetOptions(types);
     styleswitch->SetOptions(styles);
-    typeswitch->SetValue((*written)[sceneid].type);
-    styleswitch->SetValue((*written)[sceneid].style);
+    const Entries& kept = (*written)[sceneid];
+    const auto own = std::ranges::find_if(scenedatatypes, [&](const auto& type) {
+        return type->scene_type_id == kept.type && type->scene_sub_type_id == kept.subType;
+    });
+    typeswitch->SetValue(own == scenedatatypes.end() ? 0 : int(own - scenedatatypes.begin()));
+    styleswitch->SetValue(kept.style);
 }
 
 // -- Pictures --------------------------------------------------------------------------------------------------------

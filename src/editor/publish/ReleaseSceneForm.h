@@ -22,6 +22,7 @@ class CaptureView;
 class RawIconBtn;
 class RefreshSceneSpawn;
 class SceneHomeSpawn;
+class SceneListData;
 class gooddata;
 class savescenedata;
 
@@ -29,9 +30,9 @@ class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     DESCRIBED(ReleaseSceneForm)
 
     static Ref<ReleaseSceneForm> Instance() { return *instance; } // none while it is closed
-    static void KeepName(const std::string& sceneid, const std::string& name) {
-        (*written)[sceneid].name = name;
-    }
+    // What a scene is, for when its editor opens, and when that changes elsewhere. What is unset stays.
+    static void Begin(const SceneListData& scene);
+    static void Keep(const SceneListData& change);
 
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
@@ -68,8 +69,8 @@ private:
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
     struct Entries {
-        std::string name, about, film;
-        int type = 0, style = 0;
+        std::string name, about, film, type, subType;
+        int style = 0;
         bool isPublic = true, opens = true;
         std::vector<std::string> pictures; // "" for those that the user hasn't chosen
     };

@@ -30,11 +30,16 @@ void saveitemview::CloseForm() {
 
 void saveitemview::ShowElements() {
     auto scene = DecorationManager::Instance();
+    auto refused = [this](const Json& refusal) {
+        CloseForm(); // without costs it would look as if there were none
+        SharedCall::SayRefused(refusal);
+    };
     SharedCall::Ask(PROTOCOLS::sceneMineSavePreview,
                     {{"element_ids", scene->getusebuilds()},
                      {"mapping_ids", scene->getusematerials()},
                      {"scene_id", scene->sceneid}},
-                    Callback<Json>(this, &saveitemview::OnSavePreview), &SharedCall::Ignore);
+                    Callback<Json>(this, &saveitemview::OnSavePreview),
+                    Callback<Json>(this, refused));
 }
 
 static void ShowSum(const Ref<engine::Label>& label, int sum) {

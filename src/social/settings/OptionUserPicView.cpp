@@ -17,6 +17,7 @@
 #include "proto/records/MasterData.h"
 #include "social/settings/PhotoFrame.h"
 #include "social/settings/SystemProxy.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
@@ -67,6 +68,7 @@ void OptionUserPicView::OnChanged(const bool&, const Shared<MasterData>&) {
 
 void OptionUserPicView::RefreshPhoto(const Ref<engine::Texture>& photo) {
     ++shown_;
+    isChosen_ = true;
     constexpr float start = 0.5f;
     frame->SetZoom(start);
     frame->Centre();
@@ -164,17 +166,27 @@ void OptionUserPicView::ScreenShot() {
 // The user hears of it also when this page is closed meanwhile. It stays for who looks for another picture by then.
 Callback<bool> OptionUserPicView::Sent() {
     sure->SetBusy(true);
-    return [page = Ref(this), looked = looked_, number = ++sent_](bool worked) {
+    return [page = Ref(this), looked = looked_, shown = shown_, number = ++sent_](bool worked) {
         Toast(worked ? "设置头像成功" : "保存失败，请再试一次");
         if (!page || number != page->sent_) // they have tapped another one since
             return;
         page->sure->SetBusy(false);
+        if (worked && page->shown_ == shown)
+            page->isChosen_ = false;
         if (worked && page->looked_ == looked)
-            page->Back();
+            page->Close();
     };
 }
 
 void OptionUserPicView::Back() {
+    if (!isChosen_ || sure->IsBusy())
+        return Close();
+    // It closes by itself once the server has the picture.
+    auto save = [this](const Callback<bool>&) { ScreenShot(); };
+    LeaveQuestion::Ask({this, &OptionUserPicView::Close}, {this, save});
+}
+
+void OptionUserPicView::Close() {
     Callback<> back = backAct; // this page is gone then
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_UserPic_VIEW);
     if (back)

@@ -22,7 +22,7 @@ class OptionUserPicView final : public Behaviour {
     void OnAlbum();
     void OnPhoto(); // the phone's pictures
     void OnCamera();
-    void Back();
+    void Back(); // asks first about one that was chosen and not taken
 
 protected:
     void Created() override;
@@ -34,6 +34,7 @@ private:
     void CreateHeads();
     void OnChosen(const int& type, const List<Shared<JsonPhotoVideoDataList>>& photos);
     Callback<bool> Sent();
+    void Close();
     void ShowZoom(const float& zoom);
     void ShowOwn(const Ref<engine::Texture>& photo); // one that this page ends
 
@@ -44,7 +45,8 @@ private:
     Ref<Node> obj_pic_item; // copied for each ready picture
     Callback<> backAct;
     Ref<engine::Texture> own_;
-    int shown_ = 0;  // pictures; one that comes late doesn't replace a newer one
-    int looked_ = 0; // for another one
-    int sent_ = 0;   // the last one's answer counts
+    bool isChosen_ = false; // another one than now
+    int shown_ = 0;         // pictures; one that comes late doesn't replace a newer one
+    int looked_ = 0;        // for another one
+    int sent_ = 0;          // the last one's answer counts
 };

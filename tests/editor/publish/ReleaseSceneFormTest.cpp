@@ -8,6 +8,7 @@
 #include "editor/publish/NewSceneForm.h"
 #include "editor/publish/RawIconBtn.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/files/Files.h"
@@ -16,6 +17,7 @@
 #include "engine/web/WebRequest.h"
 #include "room/Whereabouts.h"
 #include "scene/RefreshSceneSpawn.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "tests/net/Api.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
@@ -124,8 +126,27 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
     Run(0.2); // a cover is taken each time
     EXPECT_EQ(picture("capture_icon"), Photo());
     EXPECT_EQ(picture("More2"), Photo());
-    ReleaseSceneForm::KeepName("82", "Named at its start");
-    EXPECT_EQ(open("82"), "Named at its start");
+    auto scene = Create<SceneListData>();
+    scene->scene_id = "82";
+    scene->scene_name = "Named at its start";
+    Watcher::Dispatch(OwnScenes::changed, Clone(scene)); // in a list
+    scene->scene_desc = ", for a swim";
+    AllowErrors("no such \"scene\""); // its editor doesn't open here
+    OwnScenes::Edit(scene);
+    EXPECT_EQ(open("82"), "Named at its start, for a swim");
+
+    open("80");
+    scene->scene_name = "Renamed since";
+    scene->scene_desc = ", with a pond";
+    scene->scene_type_id = "2";
+    scene->scene_sub_type_id = "22";
+    Watcher::Dispatch(OwnScenes::changed, scene);
+    answers = {R"({"code": "0", "types": [
+        {"scene_type_id": "1", "scene_sub_type_id": "11", "scene_sub_type_name": "Parks"},
+        {"scene_type_id": "2", "scene_sub_type_id": "22", "scene_sub_type_name": "Lakes"}]})"};
+    EXPECT_EQ(open("82"), "Renamed since, with a pond") << "or it is published as it was before";
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    EXPECT_EQ(At("Type")->Get<engine::DropDown>()->Chosen(), "Lakes");
 }
 
 TEST_F(ReleaseSceneFormTest, APhotoThatIsStillBeingSentIsPublishedToo) {
@@ -235,6 +256,17 @@ TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {
     form->ClickCreate();
     Await([this] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_TRUE(questions[1].body.contains("scene_name=Mine&type_id=1")) << questions[1].body;
-    EXPECT_EQ(name->Text(), "Mine");
     EXPECT_TRUE(form->Visible());
+    const auto nameOfNext = [&] {
+        DestroyNow(&form->ThisNode());
+        form = engine::BuildTemplate("Editor/NewScene", At("UGUI/UILayerSys"))->Get<NewSceneForm>();
+        form->ShowForm();
+        return form->ThisNode().FindDeep("Name")->Get<engine::InputField>()->Text();
+    };
+    EXPECT_EQ(nameOfNext(), "Mine");
+    answers = {R"({"code": "0"})", R"({"code": "0", "scene_id": "90"})"};
+    form->ClickCreate();
+    nameOfNext(); // the page goes before the answer
+    Await([this] { return questions.size() == 4 && !IsBusy(); });
+    EXPECT_EQ(nameOfNext(), "");
 }

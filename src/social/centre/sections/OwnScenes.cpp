@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
+#include "editor/publish/ReleaseSceneForm.h"
 #include "engine/base/Numbers.h"
 #include "hub/jumps/HomeJumpView.h"
 #include "net/http/Order.h"
@@ -68,9 +69,12 @@ static Pages::List AllOwn() {
 
 static PerWorld<Map<std::string, int>> changes; // of each scene's status
 
+static auto IsOf(const OwnScenes::Scene& scene) {
+    return [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
+}
+
 // Its status and its room.
 static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& then = [] {}) {
-    auto isIt = [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
     const std::string id = scene->scene_id;
     auto take = [=, number = (*changes)[id]](const Json& now) {
         if (now.Size() > 0 && number == (*changes)[id]) { // else it is from before the last one
@@ -81,7 +85,19 @@ static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& t
         }
         then();
     };
-    Pages::Find(AllOwn(), isIt, Callback<Json>(take));
+    Pages::Find(AllOwn(), IsOf(scene), Callback<Json>(take));
+}
+
+// Another phone may have deleted what can't be entered.
+static Callback<> WhenShut(const OwnScenes::Scene& scene, const Callback<>& lost = {}) {
+    return [=] {
+        lost ? lost() : Watcher::Dispatch(RoomDoors::Shut);
+        auto take = [scene](const Json& row) {
+            if (row.IsObject() && row.Size() == 0)
+                Watcher::Dispatch(OwnScenes::deleted, scene);
+        };
+        Pages::Find(AllOwn(), IsOf(scene), Callback<Json>(take));
+    };
 }
 
 // -- Into them -----------------------------------------------------------------------------------------------------
@@ -97,12 +113,13 @@ static void EnterRoom(const OwnScenes::Scene& scene) {
         SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", scene->room_id}},
-                   SharedCall::Read("room_data", enter));
+                   SharedCall::Read("room_data", enter), WhenShut(scene));
 }
 
 void OwnScenes::Enter(const Scene& scene) {
     if (IsHome(*scene)) {
         CustomUtils::MyCenterDot("个人中心-点击用户家");
+        ReleaseSceneForm::Begin(*scene);
         return HomeJumpView::GoToHome(scene->scene_id);
     }
     FindRoom(scene, [scene] { EnterRoom(scene); });
@@ -132,6 +149,7 @@ void OwnScenes::EnterMyRoom() {
 
 void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
     const std::string id = scene->scene_id;
+    ReleaseSceneForm::Begin(*scene);
     if (IsHome(*scene))
         return HomeJumpView::OpenHome(id, lost);
     using Built = Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>;
@@ -149,7 +167,7 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
         SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
     RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}}, SharedCall::Read("scene", open),
-                   lost);
+                   WhenShut(scene, lost));
 }
 
 // -- What becomes of them ------------------------------------------------------------------------------------------
@@ -216,8 +234,13 @@ int OwnScenes::KindOf(const SceneListData& scene, const List<Shared<SceneTypesDa
     return own == kinds.end() ? 0 : int(own - kinds.begin());
 }
 
-static std::string NameOf(const SceneListData& scene) { return "scene name " + scene.scene_id; }
-static std::string AboutOf(const SceneListData& scene) { return "scene about " + scene.scene_id; }
+// What was begun before another text came into use is over.
+static std::string NameOf(const SceneListData& scene) {
+    return Format("scene name {0} {1}", scene.scene_id, scene.scene_name);
+}
+static std::string AboutOf(const SceneListData& scene) {
+    return Format("scene about {0} {1}", scene.scene_id, scene.scene_desc);
+}
 
 void OwnScenes::ShowTexts(const SceneListData& scene, const Ref<engine::InputField>& name,
                           const Ref<engine::InputField>& about) {

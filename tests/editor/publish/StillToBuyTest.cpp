@@ -1,0 +1,18 @@
+// The list of what an edited place has that isn't the user's yet.
+#include "editor/publish/saveitemview.h"
+#include "tests/net/Api.h"
+
+// Empty, it would look as if everything were paid.
+TEST_F(Api, WhatIsStillToBuyClosesWithoutAnAnswer) {
+    auto list = engine::BuildTemplate("Editor/Missing", At("UGUI/UILayerPop"))->Get<saveitemview>();
+    auto open = [&] {
+        list->ShowForm();
+        list->ShowElements();
+        AwaitAnswers();
+        return list->Visible();
+    };
+    EXPECT_TRUE(open());
+    ExpectError("too busy");
+    answers = {R"({"code": "500100", "message": "too busy"})"};
+    EXPECT_FALSE(open());
+}
