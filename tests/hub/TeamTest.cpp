@@ -1,5 +1,6 @@
 // The user's team, as the server tells of it: whatever it says and when, the user ends up in one team or in none.
 #include "account/channel/UIChangeAccountControl.h"
+#include "chat/panel/ChatCardItems.h"
 #include "chat/panel/TextChatScrollList.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -15,6 +16,7 @@
 #include "hub/team/PlayMateSceneController.h"
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMate.h"
+#include "hub/team/UIPlayMate_Bottom.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
 #include "proto/chat.pb.h"
@@ -490,6 +492,36 @@ TEST_F(TeamTest, WhatATeamHasSaidStaysThere) {
     EXPECT_TRUE(last().contains("Let's dance"));
     BeIn(13, {"7002", "1001"}); // the page has stayed open
     EXPECT_EQ(last(), "");
+
+    BeIn(12, {"1001", "7001"});
+    auto begun = [] {
+        return Node::FindBehaviour<UIPlayMate_Bottom>()->ThisNode().GetBelow<engine::InputField>();
+    };
+    begun()->SetText("Only for us");
+    Open(GameCustomEvent::CLOSE_PLAYMATE_VIEW); // for a room
+    BeIn(12, {"1001", "7001"});
+    EXPECT_EQ(begun()->Text(), "") << "here the world would read it";
+    Tap("pmBtn");
+    EXPECT_EQ(begun()->Text(), "Only for us");
+    lines = Node::FindBehaviour<TextChatScrollList>();
+    EXPECT_TRUE(last().contains("Let's dance"));
+}
+
+TEST_F(TeamTest, NobodyIsAskedIntoTheirOwnTeam) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                 "ChatController");
+    BeIn(12, {"1001", "7001"});
+    Tap("RecruitBtn");
+    Run(0.2);
+    const auto card = Node::FindBehaviour<ChatInviteItem>();
+    auto canJoin = [&] { return card->ThisNode().FindDeep("btn_goto")->IsActive(); };
+    auto count = [&] { return card->ThisNode().FindDeep("txt_num")->Get<engine::Label>()->Text(); };
+    EXPECT_FALSE(canJoin());
+    EXPECT_TRUE(count().contains("2")) << count();
+    HearLeave("1001", "7001");
+    EXPECT_TRUE(count().contains("1")) << count();
+    HearLeave("7001", "1001"); // the user is sent away
+    EXPECT_TRUE(canJoin());
 }
 
 TEST_F(TeamTest, TheWorldIsAskedOnceAndWhereTheUserSeesIt) {

@@ -26,6 +26,7 @@
 #include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
@@ -70,6 +71,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UILoading.h"
+#include "ui/widgets/BackKey.h"
 
 using brask::events::GameCustomEvent;
 using engine::Touch;
@@ -347,6 +349,20 @@ TEST_F(WaysTest, WhoLeavesTheShopIsBackOnTheTabTheyWereOn) {
             brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
         EXPECT_EQ(hub->bottomBtnIndex, tab);
     }
+}
+
+TEST_F(WaysTest, WhoLeavesAVoteIsBackOnTheRankingThatLedThere) {
+    const std::string join = "UGUI/UGUIRoot/CommonRankListView/RankingList/Me/Join";
+    SendMessage(GameCustomEvent::RankingListView, "1+7");
+    Await([&] { return bool(Touch::Tap(join)); });
+    Await([] { // the first pair shows
+        auto pair = Node::FindInWorld("UGUI/UGUIRoot/CommonPkView/CommonPk/pair");
+        return pair && pair->Get<engine::CanvasGroup>()->Alpha() == 1;
+    });
+    BackKey::Button()->Click();
+    Await([&] { return bool(Touch::CanReach(Node::FindInWorld(join))); });
+    BackKey::Button()->Click();
+    AwaitNode("UIMain");
 }
 
 // The notice stays until it is read, in whatever room that is.

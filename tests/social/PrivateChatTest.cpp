@@ -570,12 +570,12 @@ TEST_F(PrivateChatTest, ItsTopSaysHowTheTwoFollowEachOther) {
     EXPECT_EQ(bond(), "You follow each other");
 }
 
-TEST_F(PrivateChatTest, AFilmSaysThatItsCoverIsOnItsWay) {
+TEST_F(PrivateChatTest, AFilmCanPlayWithoutItsCover) {
     struct {
         const char* extend;
         bool isLoading, canPlay;
     } films[] = {
-        {R"({"album_id": "1", "album_url": "a.mp4", "album_url_show": "a.webp"})", true, false},
+        {R"({"album_id": "1", "album_url": "a.mp4", "album_url_show": "a.webp"})", false, true},
         {R"({"album_id": "2", "album_url": "b.mp4"})", false, true},
         {"", false, false}};
     Json list = Json::Array();
@@ -645,6 +645,27 @@ TEST_F(PrivateChatTest, AnInvitationIntoARoomIsAnswered) {
     invite()->OnSure();
     AwaitAnswers();
     EXPECT_TRUE(Asked().contains("room/roomData/?room_id=garden"));
+}
+
+TEST_F(PrivateChatTest, NobodyIsAskedToFollowTheirOwnInvitation) {
+    Json list = Json::Array();
+    for (int isFrom : {0, 1})
+        list.Append(Json::Object({{"message_id", ToText(isFrom)},
+                                  {"sub_type", int(ChatType::yaoQing_Scene)},
+                                  {"extend", R"({"RoomId": "garden", "SceneName": "Garden"})"},
+                                  {"isfrom", isFrom},
+                                  {"create_time", 1000 + isFrom}}));
+    answers["message/messagePrivateList"] =
+        Json::Object(
+            {{"code", "0"}, {"message_list", Json::Object({{"total", 2}, {"list", list}})}})
+            .Write();
+    Open("9");
+    AwaitAnswers();
+    std::string offers;
+    for (const auto& row : Page()->GetBelow<UIChatShow>()->Get<engine::ListView>()->Rows())
+        if (auto join = row->ThisNode().FindDeep("btn_goto"))
+            offers += join->IsActive() ? "yes " : "no ";
+    EXPECT_EQ(offers, "no yes ");
 }
 
 TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {

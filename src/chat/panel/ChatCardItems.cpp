@@ -13,15 +13,17 @@
 #include "engine/ui/Picture.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMateType.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
+#include "proto/team.pb.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(ChatInviteItem, Behaviour, FIELDS(img_world, txt_scenename, txt_num, txt_who, txt_words),
-         METHODS(Goto))
+DESCRIBE(ChatInviteItem, Behaviour,
+         FIELDS(img_world, txt_scenename, txt_num, txt_who, txt_words, btn_goto), METHODS(Goto))
 DESCRIBE(ChatGiftItem, Behaviour,
          FIELDS(img_icon, img_jbDi, img_zsDi, txt_name, txt_num, txt_words, btn_get, img_geted),
          METHODS(GetSend))
@@ -43,12 +45,34 @@ Shared<PlayMatePopInvite> ChatInviteItem::Read(const Shared<JsonChatDataList>& m
     return invite;
 }
 
+void ChatInviteItem::Created() {
+    Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &ChatInviteItem::ShowTeam});
+}
+void ChatInviteItem::Destroyed() {
+    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &ChatInviteItem::ShowTeam});
+}
+
+// Whoever is in that team can't join it, and knows how many they are by now. Nor does anybody follow what they have
+// written to a friend.
+void ChatInviteItem::ShowTeam() {
+    if (!message_)
+        return;
+    const auto invite = Read(message_);
+    const auto teams = PlayMateManager::GetInstance();
+    const bool isIn = invite->TeamId != 0 && teams->IsIn(invite->TeamId);
+    const bool isOwn = txt_who && !message_->isfrom;
+    btn_goto->ThisNode().SetActive(!isIn && !isOwn);
+    txt_num->ThisNode().SetActive(invite->TeamId != 0);
+    txt_num->SetText(Format("<color=#30DD80>{0}</color>/{1}",
+                            isIn ? int(teams->GetTeamInfo()->Users.size()) : invite->num,
+                            invite->numMax));
+}
+
 void ChatInviteItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
     auto invite = Read(message);
     ShowTranslated(txt_scenename, engine::PeersText(invite->SceneName));
-    txt_num->ThisNode().SetActive(invite->TeamId != 0);
-    txt_num->SetText(Format("<color=#30DD80>{0}</color>/{1}", invite->num, invite->numMax));
+    ShowTeam();
     if (txt_who && message->isfrom && message->master)
         txt_who->SetText(
             Translated("{0}邀请你一起玩", {engine::PeersText(message->master->nickname)}));

@@ -21,11 +21,18 @@ class ChatInviteItem final : public Behaviour {
     void Show(const Shared<JsonChatDataList>& message);
     void Goto() { Accept(message_); }
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void ShowTeam();
+
     Shared<JsonChatDataList> message_;
     Ref<engine::Picture> img_world;
     Ref<engine::Label> txt_scenename, txt_num;
     Ref<engine::Label> txt_who, txt_words; // in private chats only
+    Ref<engine::Button> btn_goto;
 };
 
 // Coins, diamonds or goods from a friend.

@@ -71,6 +71,10 @@ int PlayMateManager::GetUserIndex(const std::string& userid) const {
     return -1;
 }
 
+bool PlayMateManager::IsIn(std::uint64_t teamId) const {
+    return mTeamInfo && mTeamInfo->TeamId == teamId && !mayBeOut_;
+}
+
 Shared<PlayMatePopInvite> PlayMateManager::Invitation() const {
     if (!mTeamInfo)
         return nullptr;
@@ -106,6 +110,7 @@ Callback<> PlayMateManager::WhileInThisTeam(const Callback<>& then) {
 void PlayMateManager::ExitPlayMate() {
     mTeamInfo = nullptr;
     ClosePage();
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
 }
 
 // -- Joining ----------------------------------------------------------------------------------------------------------
@@ -134,7 +139,7 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
 
 void PlayMateManager::AskToLeaveFor(std::uint64_t teamId, const Callback<>& go) {
     const bool isIn = mTeamInfo && mTeamInfo->TeamId == teamId;
-    if (isIn && !mayBeOut_)
+    if (IsIn(teamId))
         PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
     else if (isIn && Whereabouts::Current()) // they may still be, and would leave it for nothing
         PlayMatePopPublic::Show("是否退出场景", "CONFIRM", "CANCEL", go);
@@ -285,6 +290,7 @@ void PlayMateManager::TeamLeavePush(const Protos::TeamLeavePush& push) {
         return;
     if (push.UserId == OwnId()) {
         mTeamInfo = nullptr;
+        Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
         return PlayMatePopPublic::Show("The owner kicked you out of the room!", "CLOSE", "",
                                        WhileInThisTeam(&ClosePage));
     }
@@ -370,6 +376,7 @@ void PlayMateManager::PM_RECONNECT_OK() {
     if (!isWanted && !IsPageThere()) {
         lost_ = {};
         mayBeOut_ = true;
+        Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
         return;
     }
     TeamBackRequest();

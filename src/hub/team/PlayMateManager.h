@@ -36,6 +36,7 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     bool GetIsMaster() const;                          // the user leads it
     std::string GetTeamId() const;                     // "0" without one
     int GetUserIndex(const std::string& userid) const; // -1: not in it
+    bool IsIn(std::uint64_t teamId) const;             // as far as the server has said
     Shared<PlayMatePopInvite> Invitation() const;      // into it, as it is now
     // For answers, which may come when the user is in another team, or in none any more: does nothing then.
     Callback<> WhileInThisTeam(const Callback<>& then);

@@ -8,7 +8,8 @@
 #include "hub/team/PlayMatePopPublic.h"
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMate.h"
-#include "social/inbox/MyMessNewsFeedController.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -58,8 +59,8 @@ void UIPlayMateIcon::Close() { SendMessage(GameCustomEvent::CLOSE_PlayMateIcon_V
 void UIPlayMateIcon::Profile() {
     constexpr int Guest = 4;
     const std::string id = mData->mUserId;
-    Callback<> chat = [id] {
-        MyMessNewsFeedController::NewsFeed_Chat(MyMessNewsFeedController::Stranger, id);
+    Callback<> chat = [id, name = std::string(mData->mUserName)] {
+        ChatController::Open(id, ChatDataModel::FromStrangers, name);
     };
     SendMessage(GameCustomEvent::ImageCard2View,
                 std::vector<Any>{id, false, Guest, Guest, chat, Callback<>()});

@@ -12,6 +12,7 @@
 #include "social/messages/UIChatShortcuts.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
+#include "ui/widgets/Draft.h"
 
 DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, worldBtn, mChatShortcuts, Emoji),
          METHODS(ShowTeam, Send, ShowShortcuts, ShowEmoji))
@@ -21,6 +22,9 @@ using Lines = TextChatScrollList;
 // The page may stay for another team, which has heard nothing of what was said before.
 static std::string Team() { return "TEAM " + PlayMateManager::GetInstance()->GetTeamId(); }
 
+// The page goes with each trip to a room, what was said stays.
+static PerWorld<Map<std::string, std::deque<WorldText>>> said; // by channel
+
 void UIPlayMate_Bottom::Created() {
     Watcher::On(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
     Watcher::On(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});
@@ -29,8 +33,10 @@ void UIPlayMate_Bottom::Created() {
     Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMate_Bottom::OnTeam});
     ChatInput->submitted.Add({this, &UIPlayMate_Bottom::OnSubmit});
     mChatShortcuts->Chosen.Add({this, &UIPlayMate_Bottom::SayWords});
-    ChatShow->ChangeChannel(Lines::WorldChannelId);
-    ChatShow->SetInput(ChatInput);
+    ShowTeam(false);
+    for (const auto& [channel, lines] : *said)
+        for (const auto& line : lines)
+            Show(channel, line);
 }
 void UIPlayMate_Bottom::Disabled() { // or they are in front when the page comes back
     mChatShortcuts->ThisNode().SetActive(false);
@@ -46,9 +52,14 @@ void UIPlayMate_Bottom::Destroyed() {
 
 void UIPlayMate_Bottom::ShowTeam(bool isTeam) {
     isTeam_ = isTeam;
-    ChatShow->ChangeChannel(isTeam ? Team() : Lines::WorldChannelId);
+    const std::string channel = isTeam ? Team() : Lines::WorldChannelId;
+    ChatShow->ChangeChannel(channel);
+    Draft::Show(ChatInput, "line to " + channel); // the world isn't to read what is for the team
 }
-void UIPlayMate_Bottom::OnTeam() { ShowTeam(isTeam_); }
+void UIPlayMate_Bottom::OnTeam() {
+    if (PlayMateManager::GetInstance()->GetTeamInfo()) // else the page goes
+        ShowTeam(isTeam_);
+}
 
 // -- What others say -----------------------------------------------------------------------------------------
 
@@ -66,6 +77,15 @@ void UIPlayMate_Bottom::PlayMate_ChatTeamFun(const std::string& text) {
 }
 
 void UIPlayMate_Bottom::Add(const std::string& channel, const WorldText& line) {
+    constexpr std::size_t most = 200;
+    auto& lines = (*said)[channel];
+    lines.push_back(line);
+    if (lines.size() > most)
+        lines.pop_front();
+    Show(channel, line);
+}
+
+void UIPlayMate_Bottom::Show(const std::string& channel, const WorldText& line) {
     Protos::UserChat message;
     message.Userid = message.Usermouldid = line.userId;
     message.UserName = line.name;

@@ -31,6 +31,7 @@ private:
     void SayWords(const std::string& text);
     void OnTeam();
     void Add(const std::string& channel, const struct WorldText& line);
+    void Show(const std::string& channel, const WorldText& line);
     void Say(const std::string& channel, const std::string& text,
              const Shared<JsonChatDataList>& card);
 

@@ -3,6 +3,7 @@
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "commerce/gifts/GiftSendWishData.h"
@@ -27,7 +28,8 @@
 #include "social/friends/UserInfoData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
-#include "social/inbox/MyMessNewsFeedController.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/NewbieGuideConfig.h"
@@ -125,6 +127,8 @@ bool ImageCard2View::Begin(const Opening& opening) {
     setAdminiAct = opening.setAdminiAct;
     Switch("doubleAction", !isFromChat); // the card may have been somebody else's
     Switch("btn_shield", true);
+    Part<engine::Button>("btn_shield")->SetBusy(false);
+    SetDeciding(CommonChatSystemProxy::IsDeciding(uid));
     return true;
 }
 
@@ -202,6 +206,11 @@ void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
     SetStopMic();
 }
 
+void ImageCard2View::SetDeciding(bool isAwaited) {
+    for (const char* name : {"banned", "exileRoom", "SetAdmini"})
+        Part<engine::Button>(name)->SetBusy(isAwaited);
+}
+
 void ImageCard2View::SetStopMic() {
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
     bool isMuted = chat && chat->people->customScenes->forbid.Contains(Text(uid));
@@ -262,7 +271,8 @@ void ImageCard2View::BtnInitOnrelationButton() {
 }
 
 Ref<ImageCard2View> ImageCard2View::CardOf(const std::string& whom) {
-    auto card = ImageCard2Controller::Instance()->imageCard2View;
+    auto cards = ImageCard2Controller::Instance();
+    auto card = cards ? cards->imageCard2View : nullptr;
     return card && card->uid == whom ? card : nullptr;
 }
 
@@ -274,11 +284,15 @@ void ImageCard2View::BlockInit() {
 }
 
 void ImageCard2View::BlockThisUser() {
+    Part<engine::Button>("btn_shield")->SetBusy(true);
+    auto answered = [whom = uid] {
+        if (auto card = CardOf(whom)) {
+            card->Part<engine::Button>("btn_shield")->SetBusy(false);
+            card->BlockInit();
+        }
+    };
     FriendsHomePageProxy::SetBlocked(uid, !MainAccountData::blockUser->Contains(Text(uid)),
-                                     [whom = uid] {
-                                         if (auto card = CardOf(whom))
-                                             card->BlockInit();
-                                     });
+                                     answered);
 }
 
 // -- Going on from here ----------------------------------------------------------------------------------------------------------
@@ -301,10 +315,14 @@ void ImageCard2View::OnJumpChat() {
 
 // In the room's panel; the hub has a page for it.
 void ImageCard2View::Chat() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::ON_MSGCARDJUMP2CHAT))
-        return MyMessNewsFeedController::NewsFeed_Chat(MyMessNewsFeedController::Stranger, uid);
     if (!otherData)
         return;
+    if (!FeatureDoor::IsOpen(GameCustomEvent::ON_MSGCARDJUMP2CHAT)) {
+        if (!Whereabouts::Current())
+            ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,
+                                 otherData->avatar);
+        return;
+    }
     auto friend_ = Create<FriendList>();
     friend_->user_id = uid;
     friend_->avatar = otherData->avatar;
@@ -332,12 +350,14 @@ void ImageCard2View::BtnInitOnGiftButton() {
 void ImageCard2View::BtnInitOnViewHomeMainButton() {
     if (!ImageCard2Controller::HomePages())
         return FeatureDoor::SayNotOpen();
+    if (!Whereabouts::Current()) {
+        ImageCard2Controller::HomePages()->OpenPageUI(uid, {}, false);
+        return Leave();
+    }
     auto look = [whom = uid] {
         HomeController::GetInstance()->BackHome(
             [whom] { ImageCard2Controller::Instance()->OpenHomePage(whom); });
     };
-    if (!Whereabouts::Current())
-        return look();
     std::string name = otherData ? std::string(otherData->nickname) : "";
     CustomUtils::AlertWithoutMul("是否退出场景",
                                  Translated("查看{0}的主页", {engine::PeersText(name)}), look);

@@ -24,6 +24,7 @@ class ImageCard2View final : public AddCanvasGroupBase {
     static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is open
     void SetUserData();
     void SetRights(const Opening& opening, bool isVoiceHouse); // what may be done to them now
+    void SetDeciding(bool isAwaited); // it was done, and the server hasn't answered
 
     void OnCreate() override;
     void OnDestroy() override;

@@ -15,7 +15,6 @@
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -86,13 +85,9 @@ void PersonRow::OpenPage() {
 void PersonRow::PutToTop() { ThisNode().GetAbove<PeopleList>()->PutToTop(person_.id); }
 
 void PersonRow::Chat() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
-        return FeatureDoor::SayNotOpen();
     const int follow = Follow->Follow();
     const bool isStranger = follow >= 0 && !MakingFriendProxy::IsFollowed(follow);
-    ChatController::GetInstance()->mDataModel->SetChatData(
-        person_.id, isStranger ? ChatDataModel::FromStrangers : ChatDataModel::FromFriends,
-        ChatDataModel::Private, person_.name, person_.avatar);
-    FeatureDoor::Open(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                      Create<MyMessChatType>(MyMessChatType::FromPage));
+    ChatController::Open(person_.id,
+                         isStranger ? ChatDataModel::FromStrangers : ChatDataModel::FromFriends,
+                         person_.name, person_.avatar);
 }

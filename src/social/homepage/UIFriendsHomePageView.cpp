@@ -293,15 +293,11 @@ void UIFriendsHomePageView::VisitHome() {
 }
 
 void UIFriendsHomePageView::Chat() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
-        return FeatureDoor::SayNotOpen();
-    ChatController::GetInstance()->mDataModel->SetChatData(
-        uid,
-        MakingFriendProxy::IsFollowed(mJsonUserInfoData->follow) ? ChatDataModel::FromFriends
-                                                                 : ChatDataModel::FromStrangers,
-        ChatDataModel::Private, mJsonUserInfoData->nickname, mJsonUserInfoData->avatar);
-    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage));
+    ChatController::Open(uid,
+                         MakingFriendProxy::IsFollowed(mJsonUserInfoData->follow)
+                             ? ChatDataModel::FromFriends
+                             : ChatDataModel::FromStrangers,
+                         mJsonUserInfoData->nickname, mJsonUserInfoData->avatar);
 }
 
 void UIFriendsHomePageView::Gift() {

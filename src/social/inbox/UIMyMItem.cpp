@@ -148,13 +148,7 @@ void UIMyMItem::OpenList(int kind) {
 void UIMyMItem::OneClickBtnFun() {
     if (!IsFriend(*row_))
         return OpenList(row_->type);
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
-        return FeatureDoor::SayNotOpen();
-    ChatController::GetInstance()->mDataModel->SetChatData(
-        row_->user_id, ChatDataModel::FromFriends, ChatDataModel::Private, row_->title,
-        row_->icon_url);
-    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage));
+    ChatController::Open(row_->user_id, ChatDataModel::FromFriends, row_->title, row_->icon_url);
 }
 
 void UIMyMItem::Btn_Icon() {

@@ -14,7 +14,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
 #include "tasks/Deeds.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(ChatController, brask::uikit::BaseController)
@@ -24,6 +24,15 @@ void ChatController::Init() {
     instance = this;
     mDataModel = GetModel(EnumGameModel::ChatDataModel).As<ChatDataModel>();
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &ChatController::OnLinked});
+}
+
+void ChatController::Open(const std::string& userId, int source, const std::string& name,
+                          const std::string& head, const Callback<>& closed) {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
+        return FeatureDoor::SayNotOpen();
+    instance->mDataModel->SetChatData(userId, source, ChatDataModel::Private, name, head);
+    ::SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                  Create<MyMessChatType>(MyMessChatType::FromPage, closed));
 }
 
 // -- Writing ----------------------------------------------------------------------------------------------

@@ -1,8 +1,6 @@
 // ChatController: private messages, wherever they are written and read.
 //
 //   ChatController::GetInstance()->ChatSend(userId, int(ChatType::normal), "Hello", "", 2, done, failed);
-//
-// ChatDataModel.h says how a chat is opened.
 #pragma once
 
 #include "core/events/Watcher.h"
@@ -24,6 +22,9 @@ class ChatController final : public brask::uikit::BaseController {
     Ref<ChatDataModel> mDataModel;
 
     void Init() override;
+    // The page of a private chat lies over the one that shows, and leads back there. `source`: a ChatDataModel::Source.
+    static void Open(const std::string& userId, int source, const std::string& name,
+                     const std::string& head = "", const Callback<>& closed = {});
 
     // -- Writing ------------------------------------------------------------------------------------------------
     // `extend`: JSON, by its kind; `source`: where from. The other one gets it once the server has agreed.

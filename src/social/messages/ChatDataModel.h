@@ -1,8 +1,6 @@
-// ChatDataModel: the conversations that are open, and what has been read of them. Whoever opens the chat with
-// somebody says first with whom:
+// ChatDataModel: the conversations that are open, and what has been read of them.
 //
-//   ChatController::GetInstance()->mDataModel->SetChatData(userId, ChatDataModel::FromFriends, ChatDataModel::Private);
-//   SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW, Create<MyMessChatType>(MyMessChatType::FromPage, backHere));
+//   ChatController::Open(userId, ChatDataModel::FromFriends, name);
 #pragma once
 
 #include "chat/messages/JsonChatDataList.h"

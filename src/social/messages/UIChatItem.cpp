@@ -154,8 +154,8 @@ void UIChatItem::FitPhoto() {
     constexpr float Height = 440, Least = 240, Most = 700;
     auto texture = Box->Texture();
     const bool isComing = !texture && !PhotoName().empty();
-    Play->SetActive(IsFilm() && photo_ && !isComing);
-    Loading->SetActive(isComing);
+    Play->SetActive(IsFilm() && photo_); // also one without a still, which may never come
+    Loading->SetActive(isComing && !Play->IsSwitchedOn());
     float width = texture ? Height * float(texture->Width()) / float(texture->Height()) : Most;
     auto size = Box->Get<engine::LayoutSize>();
     size->SetLeast({std::clamp(width, Least, Most), Height});

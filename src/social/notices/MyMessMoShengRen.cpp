@@ -5,7 +5,6 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/notices/MyMessNotices.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 
 DESCRIBE(MyMessMoShengRenDataModel, NoticesDataModel)
@@ -56,15 +55,10 @@ void MyMessMoShengRenController::OnChanged() {
 }
 
 void MyMessMoShengRenController::SetChatData(const MasterData& whom) {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
-        return FeatureDoor::SayNotOpen();
-    ChatController::GetInstance()->mDataModel->SetChatData(
-        whom.user_id, ChatDataModel::FromStrangers, ChatDataModel::Private, whom.nickname,
-        whom.avatar);
     Callback<> closed{this,
                       &MyMessMoShengRenController::RenewPage}; // what was read is no longer new
-    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage, closed));
+    ChatController::Open(whom.user_id, ChatDataModel::FromStrangers, whom.nickname, whom.avatar,
+                         closed);
 }
 
 void MyMessMoShengRenController::AskToClear() {

@@ -79,6 +79,8 @@ Routine CommonPkView::ShowPair() {
     isOpen_ = true;
     waiting_->SetActive(false);
     ConstantUtils::SetCanvasGroup(pair_, true, 1, 0.2f);
+    if (!SpecialSceneControl::Instance()->IsThere())
+        co_return;
     SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
     SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
 }

@@ -14,7 +14,7 @@ class Label;
 
 class CommonPkView final : public AddCanvasGroupBase {
     DESCRIBED(CommonPkView)
-    CommonPkView() : AddCanvasGroupBase({.mPrefabPath = "PK/CommonPk"}) {}
+    CommonPkView() : AddCanvasGroupBase({.mPrefabPath = "PK/CommonPk", .mCovers = Covers::Pages}) {}
 
     void OnCreate() override;
     void OnActive() override;
