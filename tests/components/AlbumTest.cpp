@@ -53,6 +53,15 @@ TEST_F(AlbumTest, AChoiceGoesToWhoOpenedIt) {
     EXPECT_FALSE(CanTap(Part("Close"))) << "it would lie over the hub";
 }
 
+TEST_F(AlbumTest, BeginsWithItsFirstThingsEachTime) {
+    auto list = [] { return Part("Things")->Get<engine::ListView>(); };
+    Open(100);
+    list()->MoveTo(50);
+    EXPECT_FALSE(list()->IsInSight(0));
+    Open(100);
+    EXPECT_TRUE(list()->IsInSight(0));
+}
+
 TEST_F(AlbumTest, APhotoOfOnesOwn) {
     answers = {R"({"code": "500", "message": "full"})", R"({"code": "0", "upload_info": {}})",
                R"({"code": "0", "upload_info": {"mapping": "mine.jpg"}})"};

@@ -291,12 +291,12 @@ TEST_F(BasketballTest, TheRankingShowsTheFirstAndTheUser) {
     page->OpenRankList(ranking(9, 12), TimeRankEnum::sco);
     Run(0.1);
     EXPECT_EQ(list->Offset().y, 0) << "the first are out of sight";
+    EXPECT_EQ(At("m_univerItem")->Find("m_name_text")->Get<engine::Label>()->Text(), "Juno");
     page->OpenRankList(ranking(3, -1), TimeRankEnum::sco);
     EXPECT_EQ(rows->ChildCount(), 9);
     EXPECT_TRUE(rows->Child(2)->IsActive());
     EXPECT_FALSE(rows->Child(3)->IsActive());
     EXPECT_EQ(rows->Child(2)->Find("m_time_text")->Get<engine::Label>()->Text(), "47");
-    EXPECT_EQ(At("m_univerItem")->Find("m_name_text")->Get<engine::Label>()->Text(), "Juno");
     Tap("close_but");
     EXPECT_FALSE(Node::FindInWorld("m_parentItem_game"));
 }

@@ -32,7 +32,8 @@ protected:
                 "rank": {"rank_list": [{"scene_rank": 1, "master": {"nickname": "Mia"}}]},
                 "types": [{"scene_type_id": "1", "scene_sub_type_id": "11", "scene_sub_type_name": "Parks"},
                           {"scene_type_id": "2", "scene_sub_type_id": "22", "scene_sub_type_name": "Lakes"}],
-                "style": [{"scene_style_id": "5", "scene_style_name": "Calm"}]})"};
+                "style": [{"scene_style_id": "5", "scene_style_name": "Calm"},
+                          {"scene_style_id": "6", "scene_style_name": "Wild"}]})"};
     }
     void Open() {
         page->Open(scene);
@@ -97,6 +98,19 @@ TEST_F(SavedScenesTest, StaysAmongScenesOfItsKind) {
     Tap(In("releasebtn"));
     Settle();
     EXPECT_EQ(In("Kind")->Get<engine::DropDown>()->Chosen(), "Lakes");
+}
+
+TEST_F(SavedScenesTest, TheStyleOfOneIsNotThatOfTheNext) {
+    for (const char* id : {"80", "81"}) {
+        scene = Clone(scene);
+        scene->scene_id = id;
+        Open();
+        Tap(In("releasebtn"));
+        Settle();
+        EXPECT_EQ(In("Style")->Get<engine::DropDown>()->Chosen(), "Calm") << id;
+        In("Style")->Get<engine::DropDown>()->SetValue(1);
+        Tap(In("releaseview")->FindDeep("Cancel"));
+    }
 }
 
 TEST_F(SavedScenesTest, ShowsTheContestFirstAndAnswersBelowComments) {

@@ -135,8 +135,8 @@ void MakerMusic::ShowSong() {
         return;
     if (musicdata && musicdata->song_id == nowShowMusic)
         GeQu->SetText(musicdata->song_name);
-    if (song_)
-        Song->GetBelow<MakerWave>(Inactive::Include)->Show(this, view_, song_, 0);
+    // None while it is on its way, or it would be that of the song before.
+    Song->GetBelow<MakerWave>(Inactive::Include)->Show(this, view_, song_, 0);
 }
 
 // -- Pieces --------------------------------------------------------------------------------------------------------

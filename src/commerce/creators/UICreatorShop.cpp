@@ -29,6 +29,7 @@ void UICreatorShop::OnShow(const std::string& userId) {
     mUser_id = userId;
     Name->SetText("");
     More->SetText("");
+    PictureLoader::ShowHead(Face, "");
     Person->Clear();
     Person->ShowColour("stage");
     Follow->ThisNode().SetActive(false);

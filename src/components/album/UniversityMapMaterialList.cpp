@@ -54,7 +54,7 @@ void UniversityMapMaterialList::Enter(const List<Shared<PersonList>>& rows,
     int count = int(CommonList.size());
     if (!m_materialAlbumScroll->IsStarted())
         m_materialAlbumScroll->Start(count, this, &UniversityMapMaterialList::OnGetItemByIndex);
-    m_materialAlbumScroll->SetCount(count);
+    m_materialAlbumScroll->SetCount(count, engine::ListView::Place::Start);
     m_materialAlbumScroll->Refresh();
     Group_Show();
 }

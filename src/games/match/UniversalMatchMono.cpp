@@ -42,10 +42,10 @@ void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, Time
         ++count;
     }
     nobody->SetActive(count == 0);
-    if (auto own = rankSync->Own()) {
-        m_univerItem->ThisNode().SetActive(true);
+    const auto own = rankSync->Own();
+    m_univerItem->ThisNode().SetActive(bool(own));
+    if (own)
         m_univerItem->SetData(own, timeRank);
-    }
 }
 
 // -- The time that is left -------------------------------------------------------------------------------------------

@@ -22,6 +22,7 @@ void scenehomeguidequitview::OpenForm() {
 
 void scenehomeguidequitview::HideForm() {
     MoxForm::HideForm();
+    Nobody->SetActive(false);
     visitors_ = {};
     rectmain->Start(0, this, &scenehomeguidequitview::OnGetVisitor);
 }

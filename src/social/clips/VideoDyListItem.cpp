@@ -45,6 +45,7 @@ void VideoDyListItem::InitData(const Ref<VideoDyView>& feed, const Shared<Circle
     ShowMarks();
     if (isNew) {
         page->Stop();
+        Done->SetValueAtOnce(0);
         isLoading_ = isPaused_ = false;
         const MasterData& author = *post->master;
         PictureLoader::ShowHead(usericon, author.avatar, author.user_id);

@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -68,6 +69,7 @@ void SelfActionSet::ShowKind(const std::string& state_type_id) {
         cells_.back()->Show(state, this);
         cells_.back()->MarkChosen(chosen_);
     }
+    States->GetAbove<engine::ScrollView>()->SetOffset({});
 }
 
 void SelfActionSet::CheckAction(const Shared<CFG_Vantor_State_Sys>& state) {

@@ -102,6 +102,7 @@ void DraftView::OpenMenu(const Shared<SceneListData>& scene) { menu->Show(scene)
 
 void DraftView::OnClickType(int index) {
     source = index;
+    list->SetCount(0); // or it would begin where the other one was left
     ShowList();
     if (!showdatas.Get(source))
         InitDraftData();

@@ -33,6 +33,7 @@ void preshowrelease::SetTypeStyle(const Types& types, const Styles& styles) {
     dropdown->SetOptions(kinds);
     dropdown->SetValue(OwnScenes::KindOf(*builddata, types));
     styledropdown->SetOptions(looks);
+    styledropdown->SetValue(0); // not what was chosen for another scene
 }
 
 void preshowrelease::PubingScene() {

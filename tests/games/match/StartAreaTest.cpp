@@ -169,6 +169,16 @@ TEST_F(StartAreaTest, AnOpenPageGivesWayToTheCountdown) {
     EXPECT_FALSE(Node::FindInWorld("m_ranklist_Panel"));
 }
 
+TEST_F(StartAreaTest, WhoHasNoRankSeesNoneOfAnotherRanking) {
+    SendMessage(GameCustomEvent::UniversalMatchView_Open);
+    for (int rank : {3, -1}) {
+        auto ranking = Create<RankSyncHttp>();
+        ranking->user_rank = rank;
+        UniversalMatchController::Page()->OpenRankList(ranking, TimeRankEnum::time);
+        EXPECT_EQ(bool(Node::FindInWorld("m_univerItem")), rank > 0);
+    }
+}
+
 TEST_F(StartAreaTest, NobodyIsPutOntoSomebodyElse) {
     auto somebody = Create<Protos::RoomUserInfo>();
     somebody->UserInfo.Make().UserId = "1";

@@ -209,6 +209,25 @@ TEST_F(CreateHubTest, EachListOfOwnScenesIsFetchedOnce) {
     EXPECT_EQ(Asked("sceneUgcUserList", "source=1"), 2);
 }
 
+TEST_F(CreateHubTest, EachListOfOwnScenesBeginsAtItsTop) {
+    Open(UgcTab::Scenes);
+    Json scenes = Json::Array();
+    for (int id = 1; id <= 20; ++id)
+        scenes.Append(Json::Object({{"scene_id", ToText(id)}}));
+    answers = {
+        Json::Object({{"code", "0"}, {"scene_list", Json::Object({{"list", scenes}})}}).Write()};
+    UgcCreateForm::instanceview->ShowDrafts();
+    AwaitAnswers();
+    auto list = At("Drafts/List")->Get<engine::ListView>();
+    for (const char* which : {"Published", "Unpublished", "Published"}) {
+        list->MoveTo(5);
+        EXPECT_FALSE(list->IsInSight(0));
+        Tap(At("Drafts/Which/" + std::string(which)));
+        AwaitAnswers();
+        EXPECT_TRUE(list->IsInSight(0)) << which;
+    }
+}
+
 TEST_F(CreateHubTest, WhatWasPublishedShowsInFrontOfTheFirstTab) {
     Open(UgcTab::Clothing);
     UgcCreateForm::instanceview->ShowReleSceneView();
