@@ -4,6 +4,8 @@
 #include "components/framework/SceneElement.h"
 #include "home/manager/SceneHomeManager.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 
@@ -21,12 +23,19 @@ static const Type* FindKind(const ElementData& entry) {
     return kind && kind->Is(BuildObject::StaticType()) ? kind : nullptr;
 }
 
+bool BuildObjectType::IsOwnBed(const Node& thing) {
+    if (!thing.Find("Plantpoint"))
+        return false;
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    return SceneHomeManager::Instance() || (room && room->my_home == 1);
+}
+
 bool BuildObjectType::HasOwnKind(const ElementData& entry) { return FindKind(entry) != nullptr; }
 
 Ref<BuildObject> BuildObjectType::CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                                bool iseditor) {
     const Type* kind = data->elementData ? FindKind(*data->elementData) : nullptr;
-    if (!kind && SceneHomeManager::Instance() && node->Find("Plantpoint"))
+    if (!kind && IsOwnBed(*node))
         kind = Type::Find("LandObject");
     if (!kind || node->GetBehaviour(*kind))
         return node->Add<BuildObject>();

@@ -11,6 +11,7 @@ class SceneElement;
 class BuildObjectType {
 public:
     static bool HasOwnKind(const ElementData& entry);
+    static bool IsOwnBed(const Node& thing); // in the user's garden: the server tells of no other
     static Ref<BuildObject> CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                          bool iseditor);
     // Of a saved thing that stands there again, so that it can be edited.

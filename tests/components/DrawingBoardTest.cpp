@@ -198,6 +198,34 @@ TEST_F(DrawingBoardTest, AWipedSheetClearsTheBoardForEverybody) {
     EXPECT_EQ(shown, "a/b.png");
 }
 
+TEST_F(DrawingBoardTest, WhatOthersDrewCanBeWipedAtOnce) {
+    auto board = Board("1");
+    auto mayWipe = [] {
+        return At(Page + "m_BrushClearButton")->Get<engine::Button>()->IsInteractable();
+    };
+    board->Play();
+    Run(0.1);
+    EXPECT_FALSE(mayWipe()) << "the board is empty";
+    Tap(Page + "Top/m_CancelButton");
+    Run(0.1);
+
+    Known("theirs");
+    OthersDraw("theirs");
+    Run(0.1);
+    board->Play();
+    Run(0.1);
+    EXPECT_FALSE(CanShow()) << "a tap too many would clear the board";
+    Tap(Page + "m_BrushClearButton");
+    EXPECT_TRUE(CanShow());
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})"};
+    bool isOffered = false; // to keep an empty sheet
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW,
+                                          Callback<Any>([&](const Any&) { isOffered = true; }));
+    Tap(Page + "m_SureButton");
+    Await([] { return !IsOpen(); }, 4);
+    EXPECT_FALSE(isOffered);
+}
+
 TEST_F(DrawingBoardTest, ThePaletteOpensAtTheColourThatWasTakenFromIt) {
     Open();
     const std::string more = Page + "Colours/More/";

@@ -1,6 +1,8 @@
 // Furniture that people use: the button leads there and back, and whatever ends it gives everything back.
 #include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "scene/document/BuildsData.h"
 #include "tests/player/OwnAvatar.h"
@@ -72,6 +74,17 @@ TEST_F(FurnitureTest, OneGoesFromSeatToSeat) {
     Run(3);
     EXPECT_NEAR(player->ThisNode().Position().x, 0, 0.01f);
     EXPECT_EQ(player->curClipname, "sitdown");
+}
+
+TEST_F(FurnitureTest, IsOfferedToFreeHandsOnly) {
+    CLoadComponent::GetInstance(); // knows that the user is busy
+    Place("reading_chair");
+    for (bool fishes : {true, false}) {
+        Watcher::Dispatch(MessageTypes::ComponentInteractionState, fishes,
+                          fishes ? UseInteractionState::Fishing : UseInteractionState::None);
+        Run(0.5);
+        EXPECT_NE(CanTap(Button("reading_chair")), fishes);
+    }
 }
 
 TEST_F(FurnitureTest, WhateverEndsItGivesTheUserBack) {

@@ -12,10 +12,14 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
+#include "inventory/garden/LandObject.h"
 #include "player/PlayerController.h"
 #include "player/hud/CheckShapeShiftTool.h"
 #include "player/others/Ai.h"
 #include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
+#include "scene/LightSceneController.h"
+#include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tests/World.h"
 
@@ -65,6 +69,24 @@ TEST_F(GameComponentManagerTest, FindsThingsByTagAndCategory) {
     Run(0.04);
     EXPECT_EQ(manager->GetComponentByTag("revivepoint"), red->Get<TagComponent>());
     EXPECT_EQ(manager->GetComponentByCategory("10"), red);
+}
+
+// Of others' gardens the server tells nothing.
+TEST_F(GameComponentManagerTest, InTheirOwnHomeTheUserSeesWhatTheyHaveSown) {
+    AllowErrors("resolve host");
+    auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    for (int isOwn : {0, 1}) {
+        room->my_home = isOwn;
+        auto node = Create<Node>("bed");
+        Create<Node>("Plantpoint", node);
+        auto box = node->Add<engine::BoxCollider>();
+        auto bed = node->Add<SceneElement>();
+        bed->elementData = Create<ElementData>();
+        bed->buildsData = Create<BuildsData>();
+        LoadWatcher::Dispatch(MessageTypes::SceneElementCreateOk, bed, std::string("home"));
+        EXPECT_EQ(bool(node->Get<LandObject>()), isOwn);
+        EXPECT_TRUE(box->IsEnabled()) << "people walk through it";
+    }
 }
 
 TEST_F(GameComponentManagerTest, WhatIsFarAwayRests) {

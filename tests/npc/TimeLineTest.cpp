@@ -17,6 +17,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "proto/records/RewardData.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "room/RoomSync.h"
@@ -305,6 +306,23 @@ TEST_F(TimeLineTest, TwoWhoTalkWaitForEachOther) {
         EXPECT_EQ(ended.size(), heard + 1);
     }
     EXPECT_TRUE(HasAll());
+}
+
+TEST_F(TimeLineTest, WhoHasGotSomethingIsTalkedToAfterwards) {
+    const auto page = EnumUIController::CommonGetController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(page, EnumName(page));
+    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
+                      engine::FromJson<RewardData>(*Json::Parse(R"({"reward_jb": 50})")),
+                      Callback<>());
+    answers = {Reply(R"([{"name": "talk", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 6, "talkId": "1"}]}])"),
+               R"({"code": "0", "dialog_list": [{"dialog_id": "1"}]})"};
+    story->StartLoad("5", true, Create<RoomData>());
+    Run(1);
+    EXPECT_EQ(questions.size(), 2u);
+    EXPECT_FALSE(Node::FindBehaviour<TalkView>());
+    Watcher::Dispatch(MessageTypes::Close_CommonGet);
+    Await([] { return bool(Node::FindBehaviour<TalkView>()); });
 }
 
 TEST_F(TimeLineTest, NobodyWaitsForWhatGaveUp) {

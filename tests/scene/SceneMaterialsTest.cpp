@@ -103,6 +103,21 @@ TEST_F(SceneMaterialsTest, GlassThatWasMadeSolidLetsNoLightThrough) {
             R"([{"renderingoptions": {"_Surface": ")" + std::string(surface) + R"("}}])", {window});
         EXPECT_EQ(window->GetMaterial()->Queue(), queue) << surface;
     }
+    RTCAdvanceComponent::SetValue(*glass, "_OutlineEnabled", "1");
+    EXPECT_EQ(glass->Queue(), 3000) << "an outline isn't a surface";
+}
+
+TEST_F(SceneMaterialsTest, WhatBeginsToGlowIsSeen) {
+    auto red = Create<Material>("stylised");
+    red->SetColour("_BaseColor", {1, 0, 0, 0.5f});
+    auto glow = [&](const char* on) {
+        RTCAdvanceComponent::SetValue(*red, "_EMISSION", on);
+        return red->GetColour("_EmissionColor");
+    };
+    EXPECT_EQ(glow("1"), (Colour{0.5f, 0, 0, 1}));
+    red->SetColour("_EmissionColor", Colour::White);
+    glow("0");
+    EXPECT_EQ(glow("1"), Colour::White) << "the chosen colour";
 }
 
 TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {

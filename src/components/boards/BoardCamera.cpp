@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
+#include "player/PlayerController.h"
 
 #include <cmath>
 #include <numbers>
@@ -19,6 +20,7 @@ Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onSc
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!shown || !shown->GetMesh() || !camera || !onScreen)
         return {};
+    PlayerController::GetInstance()->IsContorl.taken(); // guns have it
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     auto look = camera->ThisNode().Add<BoardCamera>();
     look->surface_ = &shown->ThisNode();

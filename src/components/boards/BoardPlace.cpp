@@ -36,6 +36,7 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
         return;
     const Node& node = board->ThisNode();
     PlayerController::GetInstance()->EndUse();
+    PlayerController::GetInstance()->IsContorl.taken(); // a gun goes before the clip begins
     player->StopMove();
     if (IsSane(pos))
         PlayerController::GetInstance()->SetRolePosition(PlaceAt(node, pos));

@@ -7,6 +7,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "player/CameraController.h"
+#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 
 DESCRIBE(CameraTranslateTacticsComponent, TypedComponent)
@@ -38,8 +39,10 @@ void CameraTranslateTacticsComponent::Play() {
     if (!camera)
         return;
     Stop();
-    if (auto avatar = OwnPlayerSet(); avatar && !avatar->seat)
+    if (auto avatar = OwnPlayerSet(); avatar && !avatar->seat) {
+        PlayerController::GetInstance()->IsContorl.taken(); // guns have the camera
         Watcher::Dispatch(M::movehandleholdup); // setting out ends it, and no resting thumb
+    }
     using Controller = CameraTranslateTacticsController;
     for (const auto& other : camera->ThisNode().GetAll<Controller>())
         other->End(); // two would pull at the camera

@@ -53,8 +53,10 @@ void GameComponentManager::OnAddElement(const Ref<SceneElement>& element,
 
 void GameComponentManager::CheckObjectTypr(const SceneElement& element, const std::string& scene) {
     const ElementData& entry = *element.elementData;
-    if (!(entry.ismesagepan() || entry.isphotowall() || entry.ismusicbox()) ||
-        !BuildObjectType::HasOwnKind(entry))
+    const bool isUsed = entry.ismesagepan() || entry.isphotowall() || entry.ismusicbox();
+    const bool isBed = BuildObjectType::IsOwnBed(element.ThisNode()) &&
+                       !element.Get<BuildObject>() && !element.Has(ComponentClass::CropFarmSave);
+    if (!isBed && !(isUsed && BuildObjectType::HasOwnKind(entry)))
         return;
     auto item = Create<ItemData>();
     item->id = engine::ToInt(entry.model_id);
@@ -65,7 +67,9 @@ void GameComponentManager::CheckObjectTypr(const SceneElement& element, const st
     item->prefab = entry.model_prefab;
     item->desc = entry.element_desc;
     item->scene_id = scene;
-    BuildObjectType::CheckObjType(&element.ThisNode(), item, false)->Init(item);
+    auto build = BuildObjectType::CheckObjType(&element.ThisNode(), item, false);
+    build->Init(item);
+    build->GetModel();
 }
 
 // -- Finding them ----------------------------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 #include "components/furniture/InteractionFurnitureBase.h"
 
 #include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "player/PlayerController.h"
@@ -78,6 +79,12 @@ bool InteractionFurnitureBase::IsOwn() const {
     return who_ && user && &who_->ThisNode() == &user->ThisNode();
 }
 
+// Somebody with a rod in their hands, say. From one seat to the next is no trouble.
+static bool IsBusy() {
+    auto user = OwnPlayerSet();
+    return *TriggerExtendComponent::isInteractionState && !(user && user->seat);
+}
+
 void InteractionFurnitureBase::UIStatue() {
     static const std::map<InteractionFurniture, const char*> icons = {
         {InteractionFurniture::Chair, "chair"},
@@ -86,7 +93,7 @@ void InteractionFurnitureBase::UIStatue() {
         {InteractionFurniture::DrinkAction, "drink"}}; // the others have no button
     auto icon = icons.find(interactionType);
     if (seat_ && icon != icons.end()) // who sits there isn't felt by the box
-        ShowUI(who_ ? IsOwn() : uiStatus, icon->second);
+        ShowUI(who_ ? IsOwn() : uiStatus && !isBusy_, icon->second);
 }
 
 void InteractionFurnitureBase::ShowUI(bool status, const std::string& icon) {
@@ -123,4 +130,6 @@ void InteractionFurnitureBase::OnSeat(const Ref<PlayerSet>& avatar, bool begins)
 void InteractionFurnitureBase::PerFrame() {
     if (isUsed_ && !who_) // they have left the room
         OnSeat({}, false);
+    if (const bool isBusy = IsBusy(); std::exchange(isBusy_, isBusy) != isBusy)
+        UIStatue();
 }

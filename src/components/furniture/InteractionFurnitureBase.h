@@ -59,6 +59,7 @@ private:
     Text EventFunc, Parame, ClipName; // a call that the clip makes, if any
     float LenthTime = 0;              // when: a share of the clip's length
     bool uiStatus = false;            // the user is near
+    bool isBusy_ = false;             // and has no hands for it
     Ref<SingPersonActionComponent> seat_;
     Ref<PlayerSet> who_;
     bool isUsed_ = false;

@@ -59,27 +59,24 @@ void PlotSellTriggerComponent::InitMdoel(const Plot& plot) {
     if (!plot->home || plot->home->facade_model.empty())
         return;
     Facade& facade = models[plot->ground_id];
-    std::string wears = plot->home->facade_id;
-    if (facade.id == wears)
+    const std::string wears = Format("{0} {1}", plot->home->facade_id, plot->home->facade_model);
+    if (facade.wears == wears)
         return;
     Destroy(std::exchange(facade, {}).model);
     auto place = Vector3::Parse(plot->ground_pos);
     if (!place)
         return Log::Warning("a plot without a place: " + std::string(plot->ground_id));
-    facade.id = wears;
-    auto came = [this, ground = std::string(plot->ground_id), id = wears,
-                 name = std::string(plot->home->facade_model),
-                 place = *place](const std::string&, const Ref<AssetBundle>& bundle) {
+    facade.wears = wears;
+    auto came = [this, ground = std::string(plot->ground_id), wears,
+                 name = std::string(plot->home->facade_model), place = *place] {
         Facade& wanted = models[ground];
-        if (wanted.id != id || wanted.model)
+        if (wanted.wears != wears || wanted.model)
             return;
-        if (!bundle)
-            return wanted.id.reset(); // it may come next time
         if (!homes_)
             homes_ = Create<Node>("FaceModel");
         wanted.model = ResourceManager::GetInstance()->LoadPrefab(name, homes_, "", true);
         if (wanted.model)
             wanted.model->SetPosition(place);
     };
-    ABLoader::Start(plot->home->facade_model, ABLoader::Loaded(this, came));
+    ABLoader::WhenThere(plot->home->facade_model, {this, came});
 }

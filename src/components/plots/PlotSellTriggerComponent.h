@@ -32,7 +32,7 @@ protected:
 
 private:
     struct Facade {
-        std::optional<std::string> id; // none: nothing stands there, nor comes
+        std::string wears; // "": nothing stands there, nor comes
         Ref<Node> model;
     };
     bool isHttp = false;

@@ -109,10 +109,12 @@ void SeatComponent::OnChanged(const Ref<PlayerSet>& avatar, bool sits) {
 void SeatComponent::OnTap(bool, const Icon& icon) {
     if (*TriggerExtendComponent::isInteractionState)
         return Toast("当前状态无法进行交互");
-    int index = Choose(icon); // somebody may have been faster
+    int index = Choose(icon);
     auto user = OwnPlayerSet();
-    if (!user || index < 0)
+    if (!user)
         return;
+    if (index < 0) // somebody was faster
+        return Toast("座位已经满了");
     PlayerController::GetInstance()->Take({this, &SeatComponent::GetUserUp},
                                           cEnumType == ComponentClass::SingPersonActionSave
                                               ? UseInteractionState::SingleAction

@@ -16,6 +16,7 @@
 #include "games/werewolf/views/LRSResultView.h"
 #include "games/werewolf/views/LRSStartDaojishiplane.h"
 #include "games/werewolf/views/LRSTipShowplane.h"
+#include "games/werewolf/views/LRSTopView.h"
 #include "games/werewolf/views/LRSView.h"
 #include "games/werewolf/views/LRSuserplane.h"
 #include "hub/HomeController.h"
@@ -130,8 +131,10 @@ void LRSController::OnCloseLrsResultView() { UIManager::Close(resultView); }
 // -- The game --------------------------------------------------------------------------------------------------------
 
 void LRSController::StartGameDoajiShi(const Begun& since) {
-    if (lrsView)
+    if (lrsView) {
         lrsView->daojishiplane->StartGameDoajiShi(since);
+        lrsView->topView->ShowBegun();
+    }
     SendMessage(GameCustomEvent::LRSGameStartDoSomething);
     Watcher::Dispatch(M::LRSShowmovehandle, false);
     LRS3DEffectCtr::Instance()->StartCominGame();

@@ -6,6 +6,8 @@
 #include "games/werewolf/LRSmessages.h"
 #include "util/GameTool.h"
 
+#include <set>
+
 DESCRIBE(LRSDataCtr, CSingletion<LRSDataCtr>)
 
 LRSDataCtr::LRSDataCtr() {
@@ -60,7 +62,13 @@ int LRSDataCtr::SeatOf(const std::string& userid) const {
     return user ? user->sit : 0;
 }
 
-std::string LRSDataCtr::SeatsTaken() const { return Format("{0}/12", GetRoleCount()); }
+// Who got up and awaits the answer is still known, though somebody else may sit there by now.
+std::string LRSDataCtr::SeatsTaken() const {
+    std::set<int> seats;
+    for (const auto& [id, user] : userDic)
+        seats.insert(user->sit);
+    return Format("{0}/12", seats.size());
+}
 
 Shared<LRSUser> LRSDataCtr::GetRandomData() const {
     if (userDic.empty())

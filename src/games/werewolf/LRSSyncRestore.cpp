@@ -159,7 +159,8 @@ void LRSSync::Know(const Protos::WUser& info) {
 // -- What they are at ------------------------------------------------------------------------------------------------
 
 void LRSSync::GoOn(const Game& game, bool isGhost) {
-    TellSeats(); // until the first night
+    if (auto view = LRSController::View())
+        view->topView->ShowBegun();
     Watcher::Dispatch(M::LRScloseallReadygou, false, -1, Mark);
     Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
     PlayerSync::Instance()->StopPush();

@@ -174,7 +174,7 @@ void UIWISController::TalkStart(const Any& message) {
     mWISView->HideSpeak();
     if (!Table().Self()) // who only watches walks about
         return;
-    constexpr float Distance = 2, Height = 1.35f; // they sit, and what they say is above them
+    constexpr float Distance = 2.5f, Height = 1.55f; // what they say is above their hats
     if (auto avatar = AiController::GetInstance()->GetAi(push.UserId))
         WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), Distance, Height);
     else

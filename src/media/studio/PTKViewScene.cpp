@@ -22,6 +22,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "util/CameraWidth.h"
 
 DESCRIBE(PTKViewScene, PTKView,
          FIELDS(top, Zoom, middle, Bottom, Play, Pause, AniChangeView, PlayerItem, PlayerAddItem,
@@ -46,6 +47,7 @@ void PTKViewScene::Created() {
     mainCamera = CameraController::GetInstance()->GetCamera();
     rig_ = CameraController::GetInstance()->GetPlayerCamera();
     rig_->CameraForPTKInit();
+    KeepWidth(*mainCamera, 9.0f / 16); // three people stand beside each other
     Camerabar->SetValueSilently((mainCamera->fieldOfView - LeastField) / FieldRange);
     Watcher::On(UIPTKCtr::PTKToHouse, {this, &PTKViewScene::EnterToHouse});
     ShowPanels(PTKTyple::None);

@@ -63,26 +63,41 @@ static void SwitchBands(Material& material) {
     material.SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
 }
 
+// What draws the outline lies behind the surface, and would be seen instead of it.
+static void WriteDepth(Material& material) {
+    const bool isClear = material.GetInt("_DstBlend") != int(engine::BlendFactor::Zero);
+    material.SetInt("_ZWrite", !isClear || material.HasKeyword("DR_OUTLINE_ON"));
+}
+
 static void LetThrough(Material& material) {
     using engine::BlendFactor;
     const bool isClear = material.GetInt("_Surface") != 0;
     material.SetInt("_SrcBlend", int(isClear ? BlendFactor::SourceAlpha : BlendFactor::One));
     material.SetInt("_DstBlend",
                     int(isClear ? BlendFactor::OneMinusSourceAlpha : BlendFactor::Zero));
-    // What draws the outline lies behind the surface, and would be seen instead of it.
-    material.SetInt("_ZWrite", !isClear || material.HasKeyword("DR_OUTLINE_ON"));
+    WriteDepth(material);
     material.SetPass("ShadowCaster", !isClear);
+}
+
+static void Glow(Material& material, bool on) {
+    material.SetKeyword("_EMISSION", on);
+    if (on && material.GetColour("_EmissionColor") == Colour::Black) // nobody would see it
+        material.SetColour(
+            "_EmissionColor",
+            Colour::Lerp(Colour::Black, material.GetColour("_BaseColor"), 0.5f).WithAlpha(1));
 }
 
 void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
                                    const std::string& text) {
     if (name == "_EMISSION")
-        return material.SetKeyword(name, text == "1");
+        return Glow(material, text == "1");
     Put(material, name, text);
     if (name == "_CelPrimaryMode")
         SwitchBands(material);
-    if (name == "_Surface" || name == "_OutlineEnabled")
+    if (name == "_Surface")
         LetThrough(material);
+    if (name == "_OutlineEnabled")
+        WriteDepth(material);
 }
 
 void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material& material) {

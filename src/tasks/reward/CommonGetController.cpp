@@ -20,6 +20,8 @@ void CommonGetController::Init() {
     Watcher::On(MessageTypes::Close_CommonGet, {this, &CommonGetController::Close});
 }
 
+bool CommonGetController::IsOpen() { return instance && instance->mView; }
+
 void CommonGetController::OnOpenView(const Any& goods) { Open(goods, {}); }
 void CommonGetController::Open(const Any& goods, const Callback<>& confirm) {
     Page()->Open(goods, confirm, false, {});

@@ -13,6 +13,7 @@ class CommonGetController final : public brask::uikit::BaseController {
     DESCRIBED(CommonGetController)
 
     static Ref<CommonGetController> GetInstance() { return instance; }
+    static bool IsOpen();
 
     void Init() override;
 

@@ -2,6 +2,9 @@
 #include "app/Classes.h"
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "components/boards/BoardCamera.h"
+#include "components/boards/BoardPlace.h"
+#include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
@@ -15,6 +18,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/CanvasGroup.h"
+#include "games/singing/MusicSingMeshSet.h"
 #include "npc/timeline/Taken.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
@@ -36,6 +40,7 @@
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tests/Await.h"
+#include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 
 using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
@@ -243,6 +248,32 @@ TEST_F(DartsTest, WhatNeedsTheHandsTakesTheGun) {
     ASSERT_TRUE(camera);
     EXPECT_TRUE(camera->IsRunning());
     EXPECT_TRUE(steering);
+}
+
+// Nobody writes or sings with the camera over their shoulder.
+TEST_F(DartsTest, WhatIsSeenFromElsewhereTakesTheGun) {
+    auto board = engine::BuildTemplate("Model/blackboard", nullptr);
+    auto thing = board->Add<SceneElement>();
+    auto page = Create<Node>("page");
+    auto stage = Create<Node>("stage");
+    PlaceThing(stage, "stage", R"({"componentkey":"CameraTranslateTacticsSave"})");
+    auto view = stage->Get<CameraTranslateTacticsComponent>();
+    const std::pair<const char*, std::function<void()>> all[] = {
+        {"writes", [&] { BoardPlace::Take(thing, {}, {}, ""); }},
+        {"colours a picture", [&] { DestroyNow(BoardCamera::Look(board, page)); }},
+        {"sings", [] { MusicSingMeshSet::PutSinger({1, 0, 1}, 0); }},
+        {"enjoys a view", [&] {
+             view->Play();
+             view->Stop();
+         }}};
+    for (const auto& [name, does] : all) {
+        SCOPED_TRACE(name);
+        Take();
+        ASSERT_TRUE(user->CurGetTPS());
+        does();
+        EXPECT_FALSE(user->CurGetTPS());
+        Run(0.1);
+    }
 }
 
 TEST_F(DartsTest, WhoHoldsAGunSeesAStorysFlight) {

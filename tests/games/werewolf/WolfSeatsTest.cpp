@@ -167,8 +167,10 @@ TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
     Protos::WEventPush full;
     full.E.Make().Topic = unsigned(eLRSEvent::EventFull);
     LRSEventCtr::Instance()->EventPush(full);
+    auto title = Node::FindInWorld("UILRS")->Find("titleBar/Words/title");
+    EXPECT_EQ(title->Get<engine::Label>()->Text(), "The game begins");
     Run(2);
-    EXPECT_EQ(ChairOf(OwnPlayer()), 3) << "the game begins";
+    EXPECT_EQ(ChairOf(OwnPlayer()), 3);
 }
 
 TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiting) {
@@ -310,6 +312,9 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     comeBack();
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
     EXPECT_FALSE(Chairs()->GetChairById(5)->ishavebody);
+    Seats()->SetData("next", 9); // before one hears that the other got up
+    EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
+    Seats()->ClearData("next");
     ExpectUsual("before the next game");
 
     game.Status = 1;

@@ -72,11 +72,11 @@ void DrawPaintMono::Refresh() {
     const auto& sheet = drawable->Sheet();
     Undo->SetInteractable(sheet.CanUndo() && !isUploading_);
     Redo->SetInteractable(sheet.CanRedo() && !isUploading_);
-    m_BrushClearButton->SetInteractable(!sheet.IsBlank() && !isUploading_);
+    m_BrushClearButton->SetInteractable((!sheet.IsBlank() || mayWipe_) && !isUploading_);
     // A wiped sheet clears the board for everybody. One that was only opened would do so by mistake.
     m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color
                                       ? bool(piccolor->GetPictureColor()->Texture())
-                                      : IsTouched() || sheet.CanUndo());
+                                      : IsTouched() || sheet.CanUndo() || isWiped_);
     m_SureButton->SetBusy(isUploading_);
     for (const auto& sheet :
          {drawable->ThisNode().Get<engine::Picture>(), piccolor->GetPictureColor()})
@@ -91,8 +91,15 @@ bool DrawPaintMono::IsTouched() const {
 
 void DrawPaintMono::BrushClear() {
     Log::Info("xxxxx");
-    if (drawPaintColor == DrawPaintColor::picture)
-        drawable->Wipe();
+    if (drawPaintColor != DrawPaintColor::picture)
+        return;
+    drawable->Wipe();
+    isWiped_ = std::exchange(mayWipe_, false) || isWiped_;
+    Refresh();
+}
+void DrawPaintMono::OfferWipe() {
+    mayWipe_ = true;
+    Refresh();
 }
 
 void DrawPaintMono::Cancel() {
@@ -131,7 +138,7 @@ void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
     ++opening_;
     isOpen_ = true;
     isUploading_ = false;
-    hasUnseen_ = false;
+    hasUnseen_ = mayWipe_ = isWiped_ = false;
     HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
     HintBillboard::TakeBack({this, &DrawPaintMono::OnReplace});
     drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
@@ -250,9 +257,11 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
 }
 
 void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
-    SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
-    if (auto page = RecordSaveVideoView::Instance())
-        page->ShowRelase(bytes, float(width), float(height));
+    if (IsTouched() || drawPaintColor == DrawPaintColor::color) { // nobody keeps an empty sheet
+        SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+        if (auto page = RecordSaveVideoView::Instance())
+            page->ShowRelase(bytes, float(width), float(height));
+    }
     const auto leave = std::exchange(leave_, {});
     Close();
     leave(); // whoever is being asked loses nothing any more

@@ -37,6 +37,8 @@ void DrawPointComponent::Play() {
               Callback<std::string>(this, &DrawPointComponent::GetDrawTexture)});
     if (auto sheet = Newest<DrawingSurface>())
         LookThrough(&sheet->ThisNode());
+    if (auto page = Newest<DrawPaintMono>(); page && Get<BoardPicture>())
+        page->OfferWipe();
 }
 void DrawPointComponent::OnLeft() { BoardPlace::Leave(); }
 

@@ -15,9 +15,8 @@
 #include "scene/light/OwnLight.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/CameraWidth.h"
 #include "util/GameTool.h"
-
-#include <cmath>
 
 DESCRIBE(SugarPodium, Behaviour, FIELDS(Camera, ban))
 
@@ -26,16 +25,8 @@ Ref<SugarPodium> SugarPodium::Build(const std::string& path) {
     const int layer = podium->ThisNode().Layer();
     GameTool::SetLayer(layer, &podium->ThisNode());
     podium->Camera->layers = 1 << layer;
-    podium->ShowAll();
+    KeepWidth(*podium->Camera, 20.0f / 9);
     return podium;
-}
-
-// The camera is set for a wide screen. On others, too, everybody shows.
-void SugarPodium::ShowAll() {
-    constexpr float Wide = 2.2222f, Degrees = 57.29578f;
-    const float taller = std::max(1.0f, Wide / Camera->Aspect());
-    Camera->fieldOfView =
-        2 * Degrees * std::atan(taller * std::tan(Camera->fieldOfView / 2 / Degrees));
 }
 
 void SugarPodium::Close() {
@@ -84,14 +75,15 @@ void SugarPodium::Stand(const Ref<Node>& who, Vector3 place) {
     who->SetActive(true);
 }
 
-// Many stand in two rows, so that all faces and names show. Those behind need more room, as they look smaller.
+// Many stand in two rows, few far enough apart for long names, so that all faces and names show. Those behind need more
+// room, as they look smaller.
 float SugarPodium::StandInRow(const Ref<Node>& who, int index, int count) {
     constexpr int Few = 5;
     constexpr float Head = 1.95f; // above hair and hats
     const bool isFull = count > Few, isBehind = isFull && index % 2 == 0;
     const float back = isBehind ? 0.9f : 0;
     const float distance = -Camera->ThisNode().LocalPosition().z;
-    const float gap = (isFull ? 0.84f : 1.1f) * (1 + back / distance);
+    const float gap = (isFull ? 0.84f : 1.45f) * (1 + back / distance);
     Stand(who, ThisNode().PointToWorld({(float(index) - float(count - 1) / 2) * gap, 0, back}));
     return isBehind ? Head + 0.35f : Head;
 }

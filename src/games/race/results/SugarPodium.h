@@ -30,8 +30,6 @@ protected:
     void Disabled() override;
 
 private:
-    void ShowAll();
-
     // From the template.
     Ref<engine::Camera> Camera;
     Ref<Node> ban;

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "games/singing/picker/GradeSystemUi.h"
+#include "ui/stack/RoomButtons.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MusicProSettlementUI, Behaviour,
@@ -20,9 +21,8 @@ const char* MusicProSettlementUI::AvaScore(int average) {
 }
 
 void MusicProSettlementUI::Enter(const Scores& scores, const GradeSystemUi& grades) {
-    constexpr int seconds = 9;
+    Exit(); // of the song before
     const auto& user = *MainAccountData::Instance()->userBase;
-    ThisNode().SetActive(true);
     PictureLoader::ShowHead(HeadIcon, user.avatar);
     TxtName->SetText(engine::PeersText(user.nickname));
     AllSorce->SetText(ToText(scores.all));
@@ -32,8 +32,20 @@ void MusicProSettlementUI::Enter(const Scores& scores, const GradeSystemUi& grad
     greatText->SetText(ToText(counts[GradeSystemUi::Great]));
     goodText->SetText(ToText(counts[GradeSystemUi::Good]));
     missText->SetText(ToText(counts[GradeSystemUi::Miss]));
-    timer_.CountDown(seconds, {this, &MusicProSettlementUI::ShowLeft},
-                     {this, &MusicProSettlementUI::Exit});
+    Watcher::On(RoomButtons::Changed, {this, &MusicProSettlementUI::ShowIfSeen});
+    ShowIfSeen();
+}
+
+void MusicProSettlementUI::ShowIfSeen() {
+    constexpr int seconds = 9;
+    const bool isSeen = RoomButtons::Shows(RoomButtons::Songs);
+    if (isSeen == ThisNode().IsSwitchedOn())
+        return;
+    ThisNode().SetActive(isSeen);
+    timer_.Close();
+    if (isSeen)
+        timer_.CountDown(seconds, {this, &MusicProSettlementUI::ShowLeft},
+                         {this, &MusicProSettlementUI::Exit});
 }
 
 void MusicProSettlementUI::ShowLeft(const int& seconds) {
@@ -41,6 +53,7 @@ void MusicProSettlementUI::ShowLeft(const int& seconds) {
 }
 
 void MusicProSettlementUI::Exit() {
+    Watcher::Off(RoomButtons::Changed, {this, &MusicProSettlementUI::ShowIfSeen});
     timer_.Close();
     ThisNode().SetActive(false);
 }

@@ -36,11 +36,14 @@ void LRSTopView::Listen(bool on) {
 // -- The day -----------------------------------------------------------------------------------------------------------
 
 void LRSTopView::SetReadyCount(const std::string& value) {
+    if (LRSEventCtr::Instance()->HasBegun()) // the answer to who sat down last comes late
+        return;
     readyimg->SetActive(true);
     sunimg->SetActive(false);
     lightimg->SetActive(false);
     title->SetText(Translated("等待玩家进入") + "... (" + value + ")");
 }
+void LRSTopView::ShowBegun() { ShowTranslated(title, "游戏开始"); }
 void LRSTopView::ChangeDay(bool isnight) {
     isnight_ = isnight;
     ShowDay();

@@ -16,6 +16,7 @@ class LRSTopView final : public Behaviour {
     DESCRIBED(LRSTopView)
 
     void SetReadyCount(const std::string& value); // "5/12"
+    void ShowBegun();                             // until the first night
     void ChangeDay(bool isnight);
     void SetDayValue(int day);
 

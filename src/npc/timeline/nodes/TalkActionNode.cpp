@@ -2,6 +2,7 @@
 
 #include "npc/timeline/TalkView.h"
 #include "npc/timeline/TimeLine.h"
+#include "tasks/reward/CommonGetController.h"
 
 DESCRIBE(TalkActionNodeData, NodeData, FIELDS(talkId))
 DESCRIBE(TalkActionNode, ActionNodeBase)
@@ -20,7 +21,8 @@ void TalkActionNode::OnEnd(const Any&) {
 }
 
 Routine TalkActionNode::Show(Shared<TalksData> talks) {
-    while (!TalkView::IsFree(timeLine)) // another line has somebody talk
+    // Another line has somebody talk, or the user looks at what they have got.
+    while (!TalkView::IsFree(timeLine) || CommonGetController::IsOpen())
         co_await NextFrame();
     auto view = TalkView::Show(talks, timeLine, timeLine->LeadsTo<TalkActionNode>(nodeData->id));
     if (!view) {
