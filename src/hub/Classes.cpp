@@ -1,6 +1,6 @@
 #include "hub/Classes.h"
 
-#include "assets/download/DownLoadController.h"
+#include "account/OwnNews.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
 #include "hub/HomeController.h"
@@ -15,6 +15,7 @@
 #include "hub/SliderObjRotate.h"
 #include "hub/WorldCover.h"
 #include "hub/activities/MainHomeActivityCenterController.h"
+#include "hub/activities/MainHomeActivityCenterProxy.h"
 #include "hub/activities/MainHomeActivityCenterView.h"
 #include "hub/banners/TopBannerItem.h"
 #include "hub/banners/TopBannerNode.h"
@@ -23,6 +24,7 @@
 #include "hub/boxes/EyelessBoxBinderComponent.h"
 #include "hub/boxes/EyelessBoxControllers.h"
 #include "hub/boxes/EyelessBoxFirstMono.h"
+#include "hub/boxes/EyelessBoxFirstProxy.h"
 #include "hub/boxes/EyelessBoxRewardMono.h"
 #include "hub/boxes/EyelessBoxScondMono.h"
 #include "hub/boxes/EyelessBoxViews.h"
@@ -74,22 +76,16 @@
 #include "hub/team/UIPlayMatePop.h"
 #include "hub/team/UIPlayMateScene.h"
 #include "hub/team/UIPlayMate_Bottom.h"
-#include "platform/PalluPlatformSDK.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-
-// Analytics hear of a download that failed, and in which room.
-static void TellMissing(const std::string& kind, const std::string& what) {
-    auto room = RoomSync::GetInstance()->GetRoomData();
-    PalluPlatformSDK::GetInstance()->ResLoadNotExit(kind, what,
-                                                    room ? std::string(room->room_name) : "");
-}
 
 void RegisterHubClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         return RoomSync::GetInstance()->GetRoomData() ? HomeController::GetInstance() : nullptr;
     });
-    Watcher::On(DownLoadController::ResLoadNotExit, {&TellMissing});
+    Watcher::On(OwnNews::Outdated, {[] { // other things go on by now, or another phone opened boxes
+                    *MainHomeActivityCenterProxy::sublist = {};
+                    EyelessBoxFirstProxy::Forget();
+                }});
     engine::RegisterTypes<
         CollectionSceneController, CollectionSceneView, Home3DController, Home3DForm, Home3DView,
         HomeController, HomeView, HomeJumpController, HomeJumpView, JumpInSceneCtr, MainController,

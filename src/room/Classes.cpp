@@ -1,8 +1,11 @@
 #include "room/Classes.h"
 
 #include "account/OwnNews.h"
+#include "assets/download/DownLoadController.h"
 #include "core/world/Visit.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/others/AiSharing.h"
+#include "proto/records/RoomData.h"
 #include "room/GameProcedure.h"
 #include "room/GameReconnectController.h"
 #include "room/GameReconnectView.h"
@@ -21,12 +24,20 @@ static void SayGoodbye() {
         rooms->RoomLevel();
 }
 
+// Analytics hear of a download that failed, and in which room.
+static void TellMissing(const std::string& kind, const std::string& what) {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    PalluPlatformSDK::GetInstance()->ResLoadNotExit(kind, what,
+                                                    room ? std::string(room->room_name) : "");
+}
+
 void RegisterRoomClasses() {
     engine::RegisterTypes<RoomJoinResponseCommad, RoomJoinPushCommad, RoomLeavePushCommad,
                           SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
                           RoomRestorePushCommad, RoomRestoreResponseCommand,
                           GameReconnectController, GameReconnectView>();
     Watcher::On(OwnNews::Changed, {[] { PlayerSync::ChangeUserBase("", ""); }});
+    Watcher::On(DownLoadController::ResLoadNotExit, {&TellMissing});
     Visit::Ends(Visit::Goodbye, &SayGoodbye);
     AiSharing::Register();
     GameProcedure::Register();

@@ -87,7 +87,18 @@ TEST_F(ChatTest, TheVoicesOfEverybodyStayAsTheyAre) {
         editor->Get<VoicePresetEffect>()->EnterCheckVolume();
     };
     choose("1");
+    const Node& save = *editor->FindDeep("SavePredataButton");
+    EXPECT_FALSE(save.IsActive());
     pitch->SetValue(3);
+    EXPECT_TRUE(save.IsActive()) << "now it is another voice";
+    editor->FindDeep("PrestInput")->Get<engine::InputField>()->SetText("Cub");
+    answers["room/roomKtvVoiceSave"] = R"({"code": "5"})";
+    ExpectError("code:5");
+    Asked();
+    editor->Get<VoicePresetEffect>()->PresetSure();
+    AwaitAnswers();
+    const std::string asked = Asked();
+    EXPECT_TRUE(asked.contains("Cub") && !asked.contains("voice_id=")) << asked;
     choose("2");
     choose("1");
     EXPECT_EQ(pitch->Value(), -8);

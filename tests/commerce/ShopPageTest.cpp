@@ -578,6 +578,19 @@ TEST_F(ShopPageTest, AnOfferComesUpNowAndThen) {
     EXPECT_TRUE(comes());
 }
 
+TEST_F(ShopPageTest, WhatDoesntComeIsntWorn) {
+    OpenShop();
+    auto look = ShopLook::Instance();
+    auto face = Garment("lashes", {}, 10); // is there without a download
+    face->face = Create<VantaClient::UserFaceData>();
+    face->face->face_type_id = "3";
+    face->element = nullptr;
+    look->Wear(face);
+    look->Wear(Garment("nothing_like_it", VantaClient::ClothType::Toushi, 30));
+    Await([&] { return !look->Has("nothing_like_it"); });
+    EXPECT_TRUE(look->Has("lashes"));
+}
+
 TEST_F(ShopPageTest, OneLookIsWornAndPaidFor) {
     using enum VantaClient::ClothType;
     auto look = ShopLook::Instance();

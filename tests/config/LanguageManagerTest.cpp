@@ -137,6 +137,10 @@ TEST_F(LanguageManagerTest, FollowsThePhoneUntilOneIsChosen) {
         MultipleLanguageManager::GetInstance()->InitLoaclConfig(GameDefine::languageversion);
         EXPECT_EQ(Get("隐私协议") == "隐私协议", phone == std::string("zh-CN")) << phone;
     }
+    Watcher::Dispatch(CustomUtils::LanguageChange, "zh", {}); // which it has anyway
+    Device::Pretend().language = "en-GB";
+    StartAnew();
+    EXPECT_EQ(Get("隐私协议"), "隐私协议");
 }
 
 TEST_F(LanguageManagerTest, TheLastChoiceStaysWhateverComesLater) {

@@ -1,4 +1,5 @@
 // What opens over the hub: gifts, cards for new users, what goes on, and the rooms that one has been to.
+#include "account/OwnNews.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ItemStops.h"
@@ -404,6 +405,9 @@ TEST_F(HubPagesTest, WhoHasPaidSeesNoOfferForTheFirstTime) {
         Tap("Back");
     }
     EXPECT_EQ(questions.size(), 1u);
+    Watcher::Dispatch(OwnNews::Outdated); // the phone has slept, and other things go on by now
+    Send(GameCustomEvent::MainHomeActivityCenterView_Open);
+    AwaitQuestions(2);
 }
 
 TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {

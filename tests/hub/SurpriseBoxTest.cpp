@@ -93,6 +93,7 @@ TEST_F(SurpriseBoxTest, AfterALostAnswerThePrizeIsThere) {
     } cases[] = {{"10", "50", "", "The box didn't open. Try again."},
                  {"5", "50", Record, "The box did open. Look into your bag."},
                  {"5", "70", Record, "What you had became +20 coins"},
+                 {"5", "51", Record, "What you had became +1 coin"},
                  {"5", "50", without, nullptr}};
     AllowErrors("blindboxDraw");
     for (const auto& one : cases) {

@@ -57,6 +57,8 @@ void VoicePresetEffect::Created() {
         slider->changed.Add({this, [this, field = one.field](float value) {
                                  if (!currentUserEffect)
                                      return;
+                                 if (currentUserEffect->IsSysytem) // from now on it is the user's
+                                     MakeOwn();
                                  std::visit(
                                      [&](auto member) {
                                          auto& kept = (*currentUserEffect).*member;
@@ -106,6 +108,12 @@ void VoicePresetEffect::EnterCheckVolume() {
         currentUserEffect = Create<PresetEffect2>();
     SetParam(*Heard());
     SavePredataButton->SetActive(!currentUserEffect->IsSysytem);
+}
+
+void VoicePresetEffect::MakeOwn() {
+    currentUserEffect->IsSysytem = false;
+    currentUserEffect->ID = "-1";
+    SavePredataButton->SetActive(true);
 }
 
 void VoicePresetEffect::OnOriginal(bool on) {

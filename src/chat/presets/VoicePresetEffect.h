@@ -38,6 +38,7 @@ protected:
     void AppPaused(bool isPaused) override;
 
 private:
+    void MakeOwn(); // a new voice out of everybody's
     void AskForName(bool asks);
     Shared<PresetEffect2> Heard() const; // by the room: theirs, or the plain voice
     void SetParam(const PresetEffect2& preset);

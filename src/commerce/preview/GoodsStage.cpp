@@ -44,6 +44,7 @@ static void Tell(const char* event, const Json& about) {
 void GoodsStage::Show(const Goods& goods, const Callback<bool>& heard) {
     ++asked_;
     isBusy_ = true;
+    missing_ = {};
     Flat->ThisNode().SetActive(false);
     auto done = [=, this](bool isAll) { // only for what was asked for last
         isBusy_ = false;
@@ -122,7 +123,6 @@ void GoodsStage::Finish(const Goods& goods, const Callback<bool>& done) {
     if (!wardrobe)
         return done(false);
     const auto wanted = wardrobe->Wanted(); // some may still be on their way
-    bool isAll = true;
     for (const auto& one : goods) {
         const auto* garment = IsWorn(*one) ? wanted.Get(SlotOf(*one)) : nullptr;
         if (IsFace(*one))
@@ -136,9 +136,9 @@ void GoodsStage::Finish(const Goods& goods, const Callback<bool>& done) {
                                {"name", std::string(one->element->element_name)},
                                {"page", "shop"}}));
         else
-            isAll = false;
+            missing_.push_back(one);
     }
-    done(isAll);
+    done(missing_.empty());
 }
 
 // -- How one sees them ---------------------------------------------------------------------------------------------

@@ -20,6 +20,7 @@ class GoodsStage final : public Behaviour {
     // asked for meanwhile.
     void Show(const List<Shared<GoodBase>>& goods, const Callback<bool>& done = {});
     const List<Shared<GoodBase>>& Shown() const { return shown_; }
+    const List<Shared<GoodBase>>& Missing() const { return missing_; } // of what is to be worn
 
     void SeeGoods(); // as at first, whatever fingers did
     void SeeAll();   // from head to foot, on a whole screen
@@ -41,7 +42,7 @@ private:
     void ShowFlat(const GoodBase& goods); // its picture from the lists
 
     Ref<AvatarStage> stage_;
-    List<Shared<GoodBase>> shown_;
+    List<Shared<GoodBase>> shown_, missing_;
     int asked_ = 0;
     bool isBusy_ = false; // with what was asked for last
     float waited_ = 0;    // seconds

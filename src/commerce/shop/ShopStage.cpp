@@ -24,14 +24,19 @@ void ShopStage::PerFrame() {
         Refresh();
 }
 
-static void OnShown(const bool& isWhole) {
-    if (!isWhole)
-        Toast("加载失败");
+// What didn't come isn't worn, and the next tap asks for it again.
+void ShopStage::OnShown(bool isWhole) {
+    if (isWhole)
+        return;
+    Toast("加载失败");
+    const auto missing = Stage->Missing();
+    for (const auto& goods : missing)
+        ShopLook::Instance()->TakeOff(goods->goods_id);
 }
 
 void ShopStage::Refresh() {
     auto look = ShopLook::Instance();
-    Stage->Show(look->Worn(), Callback<bool>(&OnShown));
+    Stage->Show(look->Worn(), {this, &ShopStage::OnShown});
     bool isDressed = !look->Worn().empty();
     TakeOff->SetActive(isDressed);
     Last->SetActive(isDressed);

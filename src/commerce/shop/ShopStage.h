@@ -22,6 +22,7 @@ protected:
 private:
     void OnLook() { isNew_ = true; }
     void Refresh();
+    void OnShown(bool isWhole);
 
     bool isNew_ = false;
 

@@ -142,8 +142,13 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageVersion
 
 void MultipleLanguageManager::OnLanguageChange(const std::string& language,
                                                const Callback<bool>& action) {
+    auto chosen = [=](bool isThere) {
+        if (isThere && !language.empty()) // also the phone's own, which may change
+            GameTool::SetString(ChosenKey, language);
+        action(isThere);
+    };
     InitLoaclConfig(language.empty() ? GetSystemLanguage() : language,
-                    *MainAccountData::language_version, action);
+                    *MainAccountData::language_version, Callback<bool>(chosen));
 }
 
 // The copy of what the content server sent.

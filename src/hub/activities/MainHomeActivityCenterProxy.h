@@ -1,4 +1,4 @@
-// MainHomeActivityCenterProxy: the list of what goes on now, asked for once a run.
+// MainHomeActivityCenterProxy: the list of what goes on now, asked for once, and again after a time without a link.
 #pragma once
 
 class MainHomeActivitySub;

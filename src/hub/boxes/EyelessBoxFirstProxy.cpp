@@ -12,7 +12,7 @@
 DESCRIBE(ClickBlindReward, Record, FIELDS(money, type, count, activity_id, prizes))
 
 std::string EyelessBoxFirstProxy::Converted(int money) {
-    return Format(Translated("已有的物品换成了金币 +{0}"), MainAccountData::MoneyNumShow(money));
+    return Translated("已有的物品换成了金币 +{0}", {MainAccountData::MoneyNumShow(money)});
 }
 
 static void SayWhy(const std::string& why) {

@@ -26,9 +26,10 @@ public:
                                 *blindboxDraw = PROTOCOLS::blindboxDraw;
     using Prizes = List<Shared<BlindBoxSubReward>>;
 
-    // Asked for once; from then on it keeps what was won.
+    // Asked for once; from then on it keeps what was won, until it may be old.
     static void GetBlindInfos(const std::string& activity_id,
                               const Callback<Shared<MainHomeActivitySubExtend>>& callback);
+    static void Forget() { sublist->clear(); }
     // `known` are the prizes as the page shows them. The text is the price of the next one.
     static void GetRewardData(const Shared<ClickBlindReward>& opening, const Prizes& known,
                               const Callback<Prizes, std::string>& callback,

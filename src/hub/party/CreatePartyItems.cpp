@@ -9,6 +9,7 @@
 #include "hub/party/CreatePartyNewView.h"
 #include "hub/party/PartyRecords.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/DotBetween.h"
 
 DESCRIBE(CreatePartyTopicItem, Behaviour, FIELDS(rawImage_icon, txt_desc), METHODS(PickOn))
 DESCRIBE(CreatePartyThemeItem, Behaviour, FIELDS(txt_desc), METHODS(PickOn))
@@ -45,11 +46,12 @@ void CreateHouseItem::SetData(const Shared<PartySceneList>& scene,
     partySceneList = scene;
     PictureLoader::Show(rawImage_icon, scene->scene_icon, DownType::Texture);
     txt_name->SetText(engine::PeersText(Translated(scene->scene_name)));
-    int coins = scene->Coins(), diamonds = scene->Diamonds();
-    txt_moneyCost->SetText(
-        coins || diamonds ? Translated(coins ? "{0}金币" : "{0}钻石",
-                                       {MainAccountData::MoneyNumShow(coins ? coins : diamonds)})
-                          : Translated("免费"));
+    auto sum = [](const char* money, int price) {
+        return price > 0 ? Translated(money, {MainAccountData::MoneyNumShow(price)}) : "";
+    };
+    const std::string cost =
+        DotBetween(sum("{0}金币", scene->Coins()), sum("{0}钻石", scene->Diamonds()));
+    txt_moneyCost->SetText(cost.empty() ? Translated("免费") : cost);
 }
 void CreateHouseItem::IsChoose(const Shared<PartySceneList>& scene) {
     image_pickOn->SetActive(scene && scene->scene_id == partySceneList->scene_id);
