@@ -154,9 +154,10 @@ void OwnVoice::Step() {
     loud_.clear();
     if (music_.size() > mostMusic) // it has fallen behind the voice
         music_.erase(music_.begin(), music_.end() - long(mostMusic / 2));
-    if (!isOpen_)
-        heard_.resize(heard_.size() +
-                      std::size_t(std::lround(Clock::RealFrameTime() * VoiceCodec::Rate)));
+    if (!isOpen_) {
+        const float passed = std::min(Clock::RealFrameTime(), 2.f); // it may have slept for days
+        heard_.resize(heard_.size() + std::size_t(std::lround(passed * VoiceCodec::Rate)));
+    }
     if (heard_.size() > VoiceCodec::Rate) // the client has stood still
         heard_.erase(heard_.begin(), heard_.end() - long(frame));
     Ref<OwnVoice> self = this; // whoever hears it may end it

@@ -422,8 +422,7 @@ TEST_F(HubTest, PeopleToFollowComeAlsoAfterARefusal) {
     AwaitQuestions(4);
     EXPECT_FALSE(Node::FindInWorld("Follow"));
     Run(21, 0.3); // friends are looked for again
-    AwaitQuestions(6);
-    EXPECT_TRUE(Node::FindInWorld("Follow"));
+    Await([] { return bool(Node::FindInWorld("Follow")); });
 }
 
 TEST_F(HubTest, ABlockWithoutRoomsIsItsTitleAlone) {

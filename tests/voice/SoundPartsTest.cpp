@@ -250,6 +250,16 @@ TEST_F(MusicPlayerTest, PlaysWhatWasRecorded) {
     EXPECT_EQ(load(path), "none");
 }
 
+TEST_F(MusicPlayerTest, AVoiceLeavesOutDaysOfSleep) {
+    auto voice = Create<engine::OwnVoice>();
+    int frames = 0;
+    voice->mixed.Add({[&](const VoiceFrame&) { ++frames; }});
+    Run(0.2);
+    EXPECT_NEAR(frames, 10, 1);
+    engine::RunFrame(1e6); // would be 200 GB of silence
+    EXPECT_NEAR(frames, 11, 1);
+}
+
 TEST_F(MusicPlayerTest, EffectsPlayAsOftenAsTheyShould) {
     std::vector<float> samples = Join(Tone(440, 0.2));
     engine::VoiceRecording recording;
