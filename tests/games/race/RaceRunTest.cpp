@@ -1,5 +1,9 @@
 // How somebody runs a course is recorded, and robots run it in the same way.
+#include "components/rules/TagComponent.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "games/race/flow/SugarGameMap.h"
+#include "games/race/robots/RobotPlayRecordManager.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "tests/games/race/WholeRace.h"
@@ -46,4 +50,33 @@ TEST_F(RaceRunTest, ARobotRunsAsTheUserDid) {
     Await([&] {
         return ann->Ask("room/roomAiList", {{"room_id", "race-clouds"}})["ai_list"].Size() > 0;
     });
+}
+
+// Its finish may stand where the last one was, and the server runs the stage already.
+TEST_F(RaceRunTest, NobodyIsThroughACourseThatStillLoads) {
+    EnterRace();
+    AwaitStage(1);
+    auto race = SugarGame::Running();
+    const std::string robotId = race->GameInfo->GetUser(2u)->UserId;
+    auto robot = AiController::GetInstance()->GetAi(robotId);
+    ASSERT_TRUE(robot);
+    RobotPlayRecordManager::Instance()->ClearAll(); // it waits
+    auto putTo = [&](Vector3 place) {
+        robot->PutTo(place, 0);
+        PlayerController::GetInstance()->SetRolePosition(place);
+    };
+    auto isThrough = [&](const std::string& userId) {
+        return race->GameInfo->GetUser(userId)->HasCrossed(1);
+    };
+    const Vector3 start = Place(), finish = race->GameMap->EndPoint->ThisNode().Position();
+    race->loadingScene = true;
+    putTo(finish);
+    Run(1);
+    EXPECT_FALSE(isThrough(robotId));
+    EXPECT_FALSE(isThrough(OwnId()));
+    putTo(start);
+    Run(0.3);
+    race->loadingScene = false;
+    putTo(finish);
+    Await([&] { return isThrough(robotId) && isThrough(OwnId()); });
 }

@@ -220,10 +220,12 @@ void SugarGame::Update() {
                       int(GameInfo->CurUsers.size()));
 }
 
-// Also at each further touch, and once more if nobody answers.
+// Also at each further touch, and once more if nobody answers. While a course loads, the user still stands where the last
+// one ended.
 void SugarGame::OnPlayerEnd() {
     auto self = GameInfo->GetSelf();
-    if (asking_.IsRunning() || !isUpdateRank || !self || self->HasCrossed(GameInfo->Round))
+    if (asking_.IsRunning() || loadingScene || !isUpdateRank || !self ||
+        self->HasCrossed(GameInfo->Round))
         return;
     asking_.Start(Patience, {this, &SugarGame::OnPlayerEnd});
     Send(Opcode::MStageCrossRequest, Protos::MStageCrossRequest());

@@ -20,6 +20,7 @@ void RobotPlayRecordManager::AddRecordPlay(const Ref<Ai>& ai, const Line& syncLi
     const auto step = std::min(std::size_t(std::max(since, 0.) / interval), last);
     auto isIt = [&](const Run& run) { return run.ai == ai; };
     if (auto known = std::ranges::find_if(runs_, isIt); known != runs_.end()) {
+        known->syncList = syncList; // the end of the last course may be lost
         known->step = step;
         return;
     }

@@ -9,6 +9,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Frame.h"
 #include "games/race/SugarRBModule.h"
+#include "games/race/flow/SugarGame.h"
 #include "games/race/robots/RobotTriggerEvent.h"
 #include "games/race/robots/SugarRobotManager.h"
 #include "net/socket/Session.h"
@@ -79,6 +80,8 @@ void SugarRobotSocketService::Joined() {
 }
 
 void SugarRobotSocketService::StageCrossRequest() {
+    if (auto race = SugarGame::Running(); race && race->loadingScene)
+        return; // it still stands where the last course ended
     SendMsg({Opcode::MStageCrossRequest, Protos::MStageCrossRequest()});
 }
 
