@@ -29,11 +29,6 @@ Ref<Canvas> CanvasOnScreen(const Node& node) {
     return Ref<Canvas>(&canvas->Root());
 }
 
-Rect InPixels(const Node& node) {
-    const Rect area = node.Rectangle().Area();
-    return Rect::FromCorners(Canvas::ToPixel(node, area.Low()), Canvas::ToPixel(node, area.High()));
-}
-
 // Where the field ends with what one goes on with, such as the button right below it.
 float FootOfNext(const Node& field, const Rect& area) {
     for (const Node* node = &field; node->Parent() && node->Parent()->HasRectangle();
@@ -42,7 +37,7 @@ float FootOfNext(const Node& field, const Rect& area) {
         for (std::size_t i = std::size_t(node->SiblingIndex()) + 1; i < siblings.size(); ++i) {
             if (!siblings[i]->IsActive() || !siblings[i]->HasRectangle())
                 continue;
-            const Rect next = InPixels(*siblings[i]);
+            const Rect next = Canvas::InPixels(*siblings[i]);
             if (next.Top() > area.y || next.height <= 0)
                 continue; // beside it
             const bool isClose = next.Top() > area.y - area.height;
@@ -96,7 +91,7 @@ void AboveKeyboard::Step() {
         return;
     }
     const float lift = Lift(*canvas);
-    const Rect area = InPixels(*writes), field = area.Moved({0, -lift});
+    const Rect area = Canvas::InPixels(*writes), field = area.Moved({0, -lift});
     if (std::exchange(lifted->field, field) != field)
         return; // the page may be making room
     lifted->by = Needed(field, FootOfNext(*writes, area) - lift, Window::Caret().y - lift);

@@ -200,6 +200,11 @@ Vector2 Canvas::ToPixel(const Node& node, Vector2 local) {
     return seen.z > 0 ? Vector2(seen) : Nowhere;
 }
 
+Rect Canvas::InPixels(const Node& node) {
+    const Rect area = node.Rectangle().Area();
+    return Rect::FromCorners(ToPixel(node, area.Low()), ToPixel(node, area.High()));
+}
+
 // Those above first, since they know what clips the others.
 void Canvas::PrepareAll() {
     for (Canvas* canvas : UiWorld::Now().InTreeOrder())

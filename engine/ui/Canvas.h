@@ -60,6 +60,7 @@ class Canvas final : public Behaviour {
     // world is looked at through the camera that shows it.
     static Vector2 ToLocal(const Node& node, Vector2 pixel);
     static Vector2 ToPixel(const Node& node, Vector2 local);
+    static Rect InPixels(const Node& node); // all of its rectangle
     // The same in two steps: how a pixel looks at what the canvas draws, unless no camera shows it,
     // and where that meets a node's plane, in its space.
     std::optional<Ray> Through(Vector2 pixel) const;

@@ -3,7 +3,6 @@
 #include "engine/controls/InputField.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Graphics.h"
-#include "engine/ui/Rectangle.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 
@@ -13,11 +12,6 @@ namespace {
 
 class AboveKeyboardTest : public UiRoots {
 protected:
-    static Rect AreaOf(const Node& node) {
-        const Rect area = node.Rectangle().Area();
-        return Rect::FromCorners(Canvas::ToPixel(node, area.Low()),
-                                 Canvas::ToPixel(node, area.High()));
-    }
     static void ShowKeyboard(float part) {
         engine::Device::Pretend().keyboardHeight = part * float(engine::Graphics::Height());
     }
@@ -52,7 +46,7 @@ TEST_F(AboveKeyboardTest, EveryPagesFieldsCanBeSeen) {
                 for (Ref<Node> node(&field->ThisNode()); node != root; node = node->Parent())
                     node->SetActive(true);
                 Run(0.08, 0.04);
-                const Rect rests = AreaOf(field->ThisNode());
+                const Rect rests = Canvas::InPixels(field->ThisNode());
                 if (rests.y < 0 || rests.Top() > float(screen.height))
                     continue; // one scrolls to it first, or the page is never held like this
                 ++seen;
@@ -85,7 +79,7 @@ TEST_F(AboveKeyboardTest, AButtonStaysBelowTheFingerThatEndsTheWriting) {
         int sent = 0;
         send->Get<engine::Button>()->clicked.Add([&] { ++sent; });
         auto field = page->Find("Name")->Get<InputField>();
-        auto place = [&] { return AreaOf(field->ThisNode()); };
+        auto place = [&] { return Canvas::InPixels(field->ThisNode()); };
         Run(0.1);
         const Rect rests = place();
         field->Activate();
@@ -95,7 +89,7 @@ TEST_F(AboveKeyboardTest, AButtonStaysBelowTheFingerThatEndsTheWriting) {
         Run(0.1);
         EXPECT_GE(place().y, engine::Device::KeyboardHeight());
 
-        const Vector2 finger = AreaOf(*send).Centre();
+        const Vector2 finger = Canvas::InPixels(*send).Centre();
         Touch::Down(finger);
         Run(0.1);
         Touch::Move(finger + Vector2{1, 1}); // none is quite still
@@ -118,8 +112,8 @@ TEST_F(AboveKeyboardTest, WhatOneGoesOnWithIsSeenToo) {
     Run(0.1);
     page->FindDeep("phoneInput")->Get<InputField>()->Activate();
     Run(0.4, 0.04);
-    EXPECT_GE(AreaOf(*send).y, engine::Device::KeyboardHeight());
-    EXPECT_LT(AreaOf(*other).y, engine::Device::KeyboardHeight());
+    EXPECT_GE(Canvas::InPixels(*send).y, engine::Device::KeyboardHeight());
+    EXPECT_LT(Canvas::InPixels(*other).y, engine::Device::KeyboardHeight());
 }
 
 TEST_F(AboveKeyboardTest, AThumbThatRestsOnTheStickKeepsNoFieldCovered) {
@@ -132,7 +126,7 @@ TEST_F(AboveKeyboardTest, AThumbThatRestsOnTheStickKeepsNoFieldCovered) {
     Run(0.1);
     Tap(name);
     Run(0.1);
-    EXPECT_GE(AreaOf(*name).y, engine::Device::KeyboardHeight());
+    EXPECT_GE(Canvas::InPixels(*name).y, engine::Device::KeyboardHeight());
     Tap(send);
     EXPECT_EQ(sent, 1);
     Touch::Up(2);

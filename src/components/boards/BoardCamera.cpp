@@ -5,7 +5,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 
@@ -34,21 +33,19 @@ void BoardCamera::FirstRun() {
     if (!surface_ || !onScreen_)
         return;
     const auto box = surface_->Get<engine::MeshRenderer>()->GetMesh()->Bounds();
-    const Rect area = onScreen_->Rectangle().Area();
-    const Vector2 low = engine::Canvas::ToPixel(*onScreen_, area.Low()),
-                  high = engine::Canvas::ToPixel(*onScreen_, area.High());
+    const Rect area = engine::Canvas::InPixels(*onScreen_);
     const Vector3 middle = surface_->PointToWorld(box.Centre());
     const Vector3 up = surface_->Up();
     const float height = box.Size().y * surface_->Scale().y;
     const Vector2 screen = camera->PixelSize();
-    const float unit = height / (high.y - low.y); // of a pixel, on the board
+    const float unit = height / area.height; // of a pixel, on the board
     const float away =
         screen.y / 2 * unit / std::tan(camera->fieldOfView / 360 * std::numbers::pi_v<float>);
     if (!(away > 0) || !std::isfinite(away))
         return;
     // It looks straight at the board, but not at its middle.
     const Quaternion turn = Quaternion::LookAlong(surface_->Forward() * -1, up);
-    const Vector2 aside = ((low + high) / 2 - screen / 2) * unit;
+    const Vector2 aside = (area.Centre() - screen / 2) * unit;
     engine::MoveTo(&ThisNode(),
                    middle + surface_->Forward() * away - turn * Vector3(aside.x, aside.y, 0), Time);
     engine::TurnTo(&ThisNode(), turn, Time);

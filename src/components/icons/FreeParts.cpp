@@ -15,12 +15,6 @@ static bool IsSeen(const Ref<Node>& part) {
     return size.x > 0 && size.y > 0;
 }
 
-static Rect OnScreen(const Node& node) {
-    const auto area = node.Rectangle().Area();
-    return Rect::FromCorners(engine::Canvas::ToPixel(node, area.Low()),
-                             engine::Canvas::ToPixel(node, area.High()));
-}
-
 static void AddTo(std::vector<Ref<Node>>& all, const Ref<Node>& part) {
     std::erase_if(all, [&](const auto& one) { return !one || one == part; });
     all.push_back(part);
@@ -30,8 +24,8 @@ void FreeParts::AddEmpty(const Ref<Node>& part) { AddTo(*emptyParts, part); }
 void FreeParts::AddButton(const Ref<Node>& button) { AddTo(*buttons, button); }
 
 static bool TouchesAny(const std::vector<Ref<Node>>& all, const Node& sign) {
-    return std::ranges::any_of(all, [area = OnScreen(sign)](const auto& part) {
-        return IsSeen(part) && OnScreen(*part).Overlaps(area);
+    return std::ranges::any_of(all, [area = engine::Canvas::InPixels(sign)](const auto& part) {
+        return IsSeen(part) && engine::Canvas::InPixels(*part).Overlaps(area);
     });
 }
 bool FreeParts::Touch(const Node& sign) {
@@ -42,7 +36,7 @@ bool FreeParts::TouchButton(const Node& button) {
 }
 
 static Rect AreaIn(const Node& layer, const Node& part) {
-    const Rect area = OnScreen(part);
+    const Rect area = engine::Canvas::InPixels(part);
     return Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
                              engine::Canvas::ToLocal(layer, area.High()));
 }

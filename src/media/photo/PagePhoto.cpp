@@ -5,19 +5,10 @@
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 
 #include <cmath>
 #include <cstring>
-
-// In pixels of the screen, from its lower left corner.
-static Rect OnScreen(const Node& frame) {
-    Rect area = frame.Rectangle().Area();
-    Vector2 from = engine::Canvas::ToPixel(frame, {area.x, area.y}),
-            to = engine::Canvas::ToPixel(frame, {area.Right(), area.Top()});
-    return {from.x, from.y, to.x - from.x, to.y - from.y};
-}
 
 static engine::Image Cut(const engine::Image& screen, Rect part) {
     auto edge = [](float place, int end) { return std::clamp(int(std::lround(place)), 0, end); };
@@ -45,7 +36,7 @@ engine::Image PagePhoto::Take(Node& frame, Ref<engine::Camera> camera, Ref<Node>
         engine::Canvas::DrawBelow(*names);
     engine::Canvas::DrawBelow(frame);
     engine::Graphics::SetTarget(before);
-    auto photo = Cut(engine::ReadImage(*screen), OnScreen(frame));
+    auto photo = Cut(engine::ReadImage(*screen), engine::Canvas::InPixels(frame));
     DestroyNow(screen);
     return photo;
 }
