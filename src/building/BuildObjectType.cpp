@@ -4,7 +4,6 @@
 #include "components/framework/SceneElement.h"
 #include "home/manager/SceneHomeManager.h"
 #include "proto/records/ItemData.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
@@ -24,10 +23,8 @@ static const Type* FindKind(const ElementData& entry) {
 }
 
 bool BuildObjectType::IsOwnBed(const Node& thing) {
-    if (!thing.Find("Plantpoint"))
-        return false;
-    auto room = RoomSync::GetInstance()->GetRoomData();
-    return SceneHomeManager::Instance() || (room && room->my_home == 1);
+    return thing.Find("Plantpoint") &&
+           (SceneHomeManager::Instance() || RoomSync::GetInstance()->IsAtHome());
 }
 
 bool BuildObjectType::HasOwnKind(const ElementData& entry) { return FindKind(entry) != nullptr; }
@@ -46,7 +43,7 @@ Ref<BuildObject> BuildObjectType::CheckObjType(const Ref<Node>& node, const Shar
 }
 
 Ref<BuildObject> BuildObjectType::MakeBuild(const Ref<SceneElement>& element,
-                                            const std::string& sceneId) {
+                                            const std::string& sceneId, bool iseditor) {
     const auto& entry = element->elementData;
     auto item = Create<ItemData>();
     item->id = engine::ToInt(entry->model_id);
@@ -57,7 +54,7 @@ Ref<BuildObject> BuildObjectType::MakeBuild(const Ref<SceneElement>& element,
     item->name = entry->model_name;
     item->bag_id = element->buildsData->bag_id;
     item->scene_id = sceneId;
-    auto build = CheckObjType(&element->ThisNode(), item, true);
+    auto build = CheckObjType(&element->ThisNode(), item, iseditor);
     build->Init(item);
     build->GetModel();
     return build;

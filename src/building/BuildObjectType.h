@@ -14,6 +14,7 @@ public:
     static bool IsOwnBed(const Node& thing); // in the user's garden: the server tells of no other
     static Ref<BuildObject> CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                          bool iseditor);
-    // Of a saved thing that stands there again, so that it can be edited.
-    static Ref<BuildObject> MakeBuild(const Ref<SceneElement>& element, const std::string& sceneId);
+    // Of a saved thing that stands there again.
+    static Ref<BuildObject> MakeBuild(const Ref<SceneElement>& element, const std::string& sceneId,
+                                      bool iseditor = true);
 };

@@ -324,6 +324,11 @@ Shared<RoomData> RoomSync::GetRoomData() {
     return LightSceneController::GetInstance()->roomData;
 }
 
+bool RoomSync::IsAtHome() {
+    auto room = GetRoomData();
+    return room && room->my_home == 1;
+}
+
 Ref<Node> RoomSync::GetAiBornPosition() {
     if (LightSceneController::GetInstance()->IsLightScene())
         return LightSceneController::GetInstance()->GetBornPosition();

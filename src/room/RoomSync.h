@@ -43,6 +43,7 @@ class RoomSync final : public Singleton<RoomSync> {
     bool IsInRoom() const { return curroomid.IsSet(); }
     Shared<RoomData> room_Data() const; // of the last attempt to join
     Shared<RoomData> GetRoomData();     // none in the hub
+    bool IsAtHome();                    // in the user's own home
     MSceneType GetSceneType() const { return mSceneType; }
     Ref<Node> GetAiBornPosition(); // none without one
     int GetCameraTimeline();       // 1: the room's opening is still to be shown

@@ -9,7 +9,6 @@
 #include "engine/draw/Particles.h"
 #include "engine/physics/Collider.h"
 #include "player/PlayerController.h"
-#include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "vehicles/VehicleBase.h"
 
@@ -48,28 +47,17 @@ void GameComponentManager::OnAddElement(const Ref<SceneElement>& element,
     if (auto tag = element->Get<TagComponent>())
         tagcomponents.push_back(tag);
     if (element->elementData)
-        CheckObjectTypr(*element, scene);
+        CheckObjectTypr(element, scene);
 }
 
-void GameComponentManager::CheckObjectTypr(const SceneElement& element, const std::string& scene) {
-    const ElementData& entry = *element.elementData;
+void GameComponentManager::CheckObjectTypr(const Ref<SceneElement>& element,
+                                           const std::string& scene) {
+    const ElementData& entry = *element->elementData;
     const bool isUsed = entry.ismesagepan() || entry.isphotowall() || entry.ismusicbox();
-    const bool isBed = BuildObjectType::IsOwnBed(element.ThisNode()) &&
-                       !element.Get<BuildObject>() && !element.Has(ComponentClass::CropFarmSave);
-    if (!isBed && !(isUsed && BuildObjectType::HasOwnKind(entry)))
-        return;
-    auto item = Create<ItemData>();
-    item->id = engine::ToInt(entry.model_id);
-    item->elementData = element.elementData;
-    item->elementbuilddata = element.buildsData;
-    item->icon = entry.model_icon;
-    item->name = entry.model_name;
-    item->prefab = entry.model_prefab;
-    item->desc = entry.element_desc;
-    item->scene_id = scene;
-    auto build = BuildObjectType::CheckObjType(&element.ThisNode(), item, false);
-    build->Init(item);
-    build->GetModel();
+    const bool isBed = BuildObjectType::IsOwnBed(element->ThisNode()) &&
+                       !element->Get<BuildObject>() && !element->Has(ComponentClass::CropFarmSave);
+    if (isBed || (isUsed && BuildObjectType::HasOwnKind(entry)))
+        BuildObjectType::MakeBuild(element, scene, false);
 }
 
 // -- Finding them ----------------------------------------------------------------------------------------------------

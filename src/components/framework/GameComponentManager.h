@@ -36,7 +36,7 @@ protected:
 
 private:
     void OnAddElement(const Ref<SceneElement>& element, const std::string& scene);
-    void CheckObjectTypr(const SceneElement& element, const std::string& scene);
+    void CheckObjectTypr(const Ref<SceneElement>& element, const std::string& scene);
 
     static inline PerWorld<Ref<GameComponentManager>> newest_;
     List<Ref<SceneElement>> elements;

@@ -61,8 +61,7 @@ void CropFarmComponent::OnRoom() {
 
 // Things come in any order, but everybody is to see the same farm in the same place.
 void CropFarmComponent::RevertInfo(bool isFarmScene) {
-    auto room = RoomSync::GetInstance()->GetRoomData();
-    if (!isFarmScene && (!room || room->my_home != 1))
+    if (!isFarmScene && !RoomSync::GetInstance()->IsAtHome())
         return;
     auto scene = Node::FindBehaviour<RefreshSceneSpawn>();
     auto found = Create<Farms>();

@@ -17,8 +17,6 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
-#include "proto/records/RoomData.h"
-#include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
@@ -50,11 +48,6 @@ void PetManager::Listen(bool on) {
     change(GameCustomEvent::PET_ACTION_DOING_START, &PetManager::PetActionStart);
     change(GameCustomEvent::SWITCH_PET_ACTIONTYPE, &PetManager::SwitchPetActionType);
     change(GameCustomEvent::SWITCH_PET_INTERACTIVE, &PetManager::SwitchPetInterActive);
-}
-
-bool PetManager::IsAtHome() {
-    auto room = RoomSync::GetInstance()->GetRoomData();
-    return room && room->my_home == 1;
 }
 
 Ref<Node> PetManager::Pet() const { return mPet ? Ref<Node>(&mPet->ThisNode()) : nullptr; }

@@ -15,8 +15,6 @@ enum class UseInteractionState;
 class PetManager final : public Singleton<PetManager> {
     DESCRIBED(PetManager)
 
-    static bool IsAtHome(); // the user, in their own home
-
     void CreatePet(const Callback<Ref<Node>>& made, const std::string& petId);
     void ClearPet(); // it is put away, or the room is left
     void PutDown();  // at once: somebody else takes the avatar, or the body goes that carries it

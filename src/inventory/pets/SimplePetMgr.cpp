@@ -98,7 +98,7 @@ void SimplePetMgr::CreatePet(const std::string& userId, const std::string& petId
     const auto* row = CfgManager::Instance().dic_vantor_pets.Get(petId);
     if (!row || (isMine && !RoomSync::GetInstance()->GetRoomData())) // it waits for the next room
         return;
-    if (isMine && PetManager::IsAtHome())
+    if (isMine && RoomSync::GetInstance()->IsAtHome())
         return PetManager::GetInstance()->CreatePet({}, petId);
     const int number = ++count_;
     asked_[userId] = {petId, number};
