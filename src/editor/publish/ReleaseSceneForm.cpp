@@ -15,11 +15,11 @@
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "platform/PalluPlatformSDK.h"
-#include "proto/records/SceneListData.h"
 #include "proto/records/gooddata.h"
 #include "proto/records/savescenedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/SceneSaving.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -59,13 +59,13 @@ void ReleaseSceneForm::CloseForm() {
     if (captureView->Visible()) // the editor's page is hidden meanwhile
         captureView->CloseForm();
     SendMessage(GameCustomEvent::CLOSE_EDITORICON_VIEW);
-    Entries& kept = (*written)[sceneid];
-    kept.name = nameinput->Text();
-    kept.about = descinput->Text();
+    Entries& kept = Written(sceneid);
+    kept.scene.scene_name = nameinput->Text();
+    kept.scene.scene_desc = descinput->Text();
     kept.film = youtobeurl->Text();
     if (auto type = std::size_t(typeswitch->Value()); type < scenedatatypes.size()) {
-        kept.type = scenedatatypes[type]->scene_type_id;
-        kept.subType = scenedatatypes[type]->scene_sub_type_id;
+        kept.scene.scene_type_id = scenedatatypes[type]->scene_type_id;
+        kept.scene.scene_sub_type_id = scenedatatypes[type]->scene_sub_type_id;
         kept.style = styleswitch->Value();
     }
     kept.isPublic = publicswitch->IsOn();
@@ -83,22 +83,21 @@ void ReleaseSceneForm::OnClickClose() {
         SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
 }
 
+ReleaseSceneForm::Entries& ReleaseSceneForm::Written(const std::string& sceneid) {
+    Entries& entries = (*written)[sceneid];
+    entries.scene.scene_id = sceneid;
+    return entries;
+}
+
 // It may have been published before the client was started.
 void ReleaseSceneForm::Begin(const SceneListData& scene) {
-    if ((*written)[scene.scene_id].name.empty())
+    if (Written(scene.scene_id).scene.scene_name.empty())
         Keep(scene);
 }
 
 void ReleaseSceneForm::Keep(const SceneListData& change) {
-    Entries* kept = written->Get(change.scene_id);
-    if (!kept) // it begins with all of it
-        return;
-    for (const auto& [now, entry] : {std::pair(&change.scene_name, &kept->name),
-                                     {&change.scene_desc, &kept->about},
-                                     {&change.scene_type_id, &kept->type},
-                                     {&change.scene_sub_type_id, &kept->subType}})
-        if (now->IsSet())
-            *entry = *now;
+    if (Entries* kept = written->Get(change.scene_id)) // else it begins with all of it
+        OwnScenes::Take(kept->scene, change);
 }
 
 void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSceneSpawn>& scene,
@@ -109,9 +108,9 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     mscenehome = scenehome;
     ugcopen = fromHub;
     entertime = since;
-    const Entries& kept = (*written)[sceneid];
-    nameinput->SetText(kept.name);
-    descinput->SetText(kept.about);
+    const Entries& kept = Written(sceneid);
+    nameinput->SetText(kept.scene.scene_name);
+    descinput->SetText(kept.scene.scene_desc);
     youtobeurl->SetText(kept.film);
     (kept.isPublic ? publicswitch : privateswitch)->SetOn(true);
     reletoggle->SetOn(kept.opens);
@@ -125,8 +124,8 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
 }
 
 void ReleaseSceneForm::ShowTypes(const Json& reply) {
-    scenedatatypes = SharedCall::Rows<SceneTypeData>(reply["types"]);
-    scenedatastyles = SharedCall::Rows<SceneStyleData>(reply["style"]);
+    scenedatatypes = SharedCall::Rows<SceneTypesData>(reply["types"]);
+    scenedatastyles = SharedCall::Rows<SceneStypleIDData>(reply["style"]);
     List<std::string> types, styles;
     for (const auto& type : scenedatatypes)
         types.push_back(Translated(type->scene_sub_type_name));
@@ -134,11 +133,8 @@ void ReleaseSceneForm::ShowTypes(const Json& reply) {
         styles.push_back(Translated(style->scene_style_name));
     typeswitch->SetOptions(types);
     styleswitch->SetOptions(styles);
-    const Entries& kept = (*written)[sceneid];
-    const auto own = std::ranges::find_if(scenedatatypes, [&](const auto& type) {
-        return type->scene_type_id == kept.type && type->scene_sub_type_id == kept.subType;
-    });
-    typeswitch->SetValue(own == scenedatatypes.end() ? 0 : int(own - scenedatatypes.begin()));
+    const Entries& kept = Written(sceneid);
+    typeswitch->SetValue(OwnScenes::KindOf(kept.scene, scenedatatypes));
     styleswitch->SetValue(kept.style);
 }
 

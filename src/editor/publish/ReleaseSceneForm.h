@@ -9,7 +9,7 @@
 
 #include "core/module/MoxForm.h"
 #include "net/http/UntilThere.h"
-#include "proto/records/SceneTypeData.h"
+#include "proto/records/SceneListData.h"
 #include "room/Whereabouts.h"
 #include "ui/stack/UILoading.h"
 
@@ -22,7 +22,6 @@ class CaptureView;
 class RawIconBtn;
 class RefreshSceneSpawn;
 class SceneHomeSpawn;
-class SceneListData;
 class gooddata;
 class savescenedata;
 
@@ -69,12 +68,14 @@ private:
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
     struct Entries {
-        std::string name, about, film, type, subType;
+        SceneListData scene; // its name, what it is about, and its kind
+        std::string film;
         int style = 0;
         bool isPublic = true, opens = true;
         std::vector<std::string> pictures; // "" for those that the user hasn't chosen
     };
     static inline PerWorld<Map<std::string, Entries>> written; // by the scenes, for the next time
+    static Entries& Written(const std::string& sceneid);
     std::string sceneid;
     std::string cover_; // as it was taken
     Ref<RefreshSceneSpawn> mscene;
@@ -87,8 +88,8 @@ private:
     Callback<> leave_;
     UntilThere types_{this};
     Awaited saving_;
-    List<Shared<SceneTypeData>> scenedatatypes; // as the options
-    List<Shared<SceneStyleData>> scenedatastyles;
+    List<Shared<SceneTypesData>> scenedatatypes; // as the options
+    List<Shared<SceneStypleIDData>> scenedatastyles;
     std::vector<std::string> uploaddatas,
         datakeys; // the pictures, and the addresses of those that are there
 
