@@ -318,10 +318,10 @@ void ImageCard2View::Chat() {
     if (!otherData)
         return;
     if (!FeatureDoor::IsOpen(GameCustomEvent::ON_MSGCARDJUMP2CHAT)) {
-        if (!Whereabouts::Current())
-            ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,
-                                 otherData->avatar);
-        return;
+        if (Whereabouts::Current()) // without a panel
+            return FeatureDoor::SayNotOpen();
+        return ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,
+                                    otherData->avatar);
     }
     auto friend_ = Create<FriendList>();
     friend_->user_id = uid;

@@ -44,11 +44,8 @@ Callback<> MyMessHaoYouController::GetUICloseAction() {
     return {this, [this, chat = shown_, closed = mUICloseAction] {
                 if (mView && shown_ == chat)
                     return;
-                ChatController::GetInstance()->mDataModel->SetChatData(
-                    chat->mMessUseId, chat->mSource, ChatDataModel::Private, chat->name,
-                    chat->head);
-                SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                            Create<MyMessChatType>(MyMessChatType::FromPage, closed));
+                ChatController::Open(chat->mMessUseId, chat->mSource, chat->name, chat->head,
+                                     closed);
             }};
 }
 

@@ -21,10 +21,7 @@
 static const std::string page = "UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/";
 
 static void Open(Tour& tour, const std::string& userId) {
-    ChatController::GetInstance()->mDataModel->SetChatData(userId, ChatDataModel::FromFriends,
-                                                           ChatDataModel::Private);
-    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage));
+    ChatController::Open(userId, ChatDataModel::FromFriends, "");
     tour.Arrive("MyMessHaoYouView");
     tour.Wait(1);
 }

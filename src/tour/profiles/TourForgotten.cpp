@@ -25,10 +25,7 @@ static std::string TextWith(const std::string& part) {
 }
 
 static void OpenChat(Tour& tour, const std::string& whom) {
-    ChatController::GetInstance()->mDataModel->SetChatData(whom, ChatDataModel::FromFriends,
-                                                           ChatDataModel::Private);
-    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage));
+    ChatController::Open(whom, ChatDataModel::FromFriends, "");
     tour.Arrive("MyMessHaoYouView");
 }
 

@@ -58,10 +58,7 @@ void TourGifts(Tour& tour) {
 
     auto guest = Create<Guest>(*PROTOCOLS::URL, "Mia");
     MakingFriendProxy::ConcernFriend(guest->id, MakingFriendProxy::None);
-    ChatController::GetInstance()->mDataModel->SetChatData(guest->id, ChatDataModel::FromFriends,
-                                                           ChatDataModel::Private);
-    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage));
+    ChatController::Open(guest->id, ChatDataModel::FromFriends, "");
     tour.Arrive("GiftButton");
     tour.Wait(1);
     tour.Tap("GiftButton");

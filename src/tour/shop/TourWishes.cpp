@@ -63,10 +63,7 @@ void TourWishes(Tour& tour) {
     }
     two.Meet("seen");
     if (!two.isFirst) {
-        ChatController::GetInstance()->mDataModel->SetChatData(
-            two.Other()->AiUserId, ChatDataModel::FromFriends, ChatDataModel::Private);
-        SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                    Create<MyMessChatType>(MyMessChatType::FromPage));
+        ChatController::Open(two.Other()->AiUserId, ChatDataModel::FromFriends, "");
         tour.Arrive("MyMessHaoYouView");
         two.Live(3);
         tour.Picture("who-it-is-from");

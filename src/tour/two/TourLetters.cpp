@@ -13,7 +13,6 @@
 #include "tour/Guest.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 static const std::string page = "UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/";
 
@@ -69,10 +68,7 @@ void TourLetters(Tour& tour) {
     two.Meet("in the hub");
 
     if (two.isFirst) {
-        ChatController::GetInstance()->mDataModel->SetChatData(other, ChatDataModel::FromFriends,
-                                                               ChatDataModel::Private);
-        SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                    Create<MyMessChatType>(MyMessChatType::FromPage));
+        ChatController::Open(other, ChatDataModel::FromFriends, "");
         tour.Arrive("MyMessHaoYouView");
         two.Live(1);
         Say(tour, "Can you see me?");
