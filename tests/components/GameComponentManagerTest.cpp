@@ -42,6 +42,7 @@ protected:
         auto element = node->Add<SceneElement>();
         element->elementData = Create<ElementData>();
         element->elementData->element_category = category;
+        element->buildsData = Create<BuildsData>();
         if (tag) {
             auto component = node->Add<TagComponent>();
             component->Tag = tag;

@@ -318,8 +318,9 @@ TEST_F(TimeLineTest, WhoHasGotSomethingIsTalkedToAfterwards) {
         {"id": 1, "type": 1, "typeId": 6, "talkId": "1"}]}])"),
                R"({"code": "0", "dialog_list": [{"dialog_id": "1"}]})"};
     story->StartLoad("5", true, Create<RoomData>());
+    Await([this] { return questions.size() == 2; });
+    AwaitAnswers();
     Run(1);
-    EXPECT_EQ(questions.size(), 2u);
     EXPECT_FALSE(Node::FindBehaviour<TalkView>());
     Watcher::Dispatch(MessageTypes::Close_CommonGet);
     Await([] { return bool(Node::FindBehaviour<TalkView>()); });

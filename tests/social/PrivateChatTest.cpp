@@ -573,11 +573,10 @@ TEST_F(PrivateChatTest, ItsTopSaysHowTheTwoFollowEachOther) {
 TEST_F(PrivateChatTest, AFilmCanPlayWithoutItsCover) {
     struct {
         const char* extend;
-        bool isLoading, canPlay;
-    } films[] = {
-        {R"({"album_id": "1", "album_url": "a.mp4", "album_url_show": "a.webp"})", false, true},
-        {R"({"album_id": "2", "album_url": "b.mp4"})", false, true},
-        {"", false, false}};
+        bool canPlay;
+    } films[] = {{R"({"album_id": "1", "album_url": "a.mp4", "album_url_show": "a.webp"})", true},
+                 {R"({"album_id": "2", "album_url": "b.mp4"})", true},
+                 {"", false}};
     Json list = Json::Array();
     for (const auto& film : films)
         list.Append(Json::Object({{"message_id", film.extend},
@@ -593,7 +592,7 @@ TEST_F(PrivateChatTest, AFilmCanPlayWithoutItsCover) {
     for (int row = 1; const auto& film : films) {
         const Node& shown =
             Page()->GetBelow<UIChatShow>()->Get<engine::ListView>()->Row(row++)->ThisNode();
-        EXPECT_EQ(shown.FindDeep("Loading")->IsSwitchedOn(), film.isLoading) << film.extend;
+        EXPECT_FALSE(shown.FindDeep("Loading")->IsSwitchedOn()) << film.extend;
         EXPECT_EQ(shown.FindDeep("Play")->IsSwitchedOn(), film.canPlay) << film.extend;
     }
 }
