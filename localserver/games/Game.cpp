@@ -37,21 +37,29 @@ std::shared_ptr<Game> Game::In(const std::string& roomId) {
 
 // -- Time ------------------------------------------------------------------------------------------------------------
 
+constexpr double beat = 0.1; // between two calls of Play, in seconds of the game
+
 int Game::Rate() { return std::max(Trouble::Meets("games").rate, 1); }
 
 void Game::Update(double clock) {
-    constexpr double step = 0.1;
-    if (!Trouble::Meets("games").breaks)
-        now_ += (clock_ > 0 ? clock - clock_ : 0) * Rate();
+    const double passed = clock_ > 0 && !Trouble::Meets("games").breaks ? clock - clock_ : 0;
     clock_ = clock;
+    const double until = now_ + passed * Rate();
+    // In small steps, however much has passed at once: nobody walks on through what happened meanwhile.
+    do {
+        now_ = std::min(now_ + beat, until);
+        GoOn();
+    } while (now_ < until);
+}
+
+void Game::GoOn() {
     while (!steps_.empty() && steps_.begin()->first <= now_) {
         auto what = steps_.extract(steps_.begin()).mapped();
         what();
     }
-    if (now_ < played_ + step)
+    if (now_ < played_ + beat)
         return;
-    double passed = std::min(now_ - played_, 1.);
-    played_ = now_;
+    const double passed = now_ - std::exchange(played_, now_);
     isPlaying_ ? Play(passed) : Gather();
 }
 

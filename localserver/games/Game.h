@@ -169,6 +169,7 @@ private:
         Opcode id;
         std::string body;
     };
+    void GoOn();
     void Gather();
     bool DismissOne(); // of the server's own who have a seat; false: there is none
 

@@ -14,6 +14,7 @@
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
@@ -149,13 +150,14 @@ TEST_F(RackTest, WhatIsPaidForStaysOn) {
     server.Make("shop/shopGoodsBuy", "delay=0.3");
     panel->SettleAccountsEventHandle();
     panel->SettleAccountsEventHandle();
-    Run(0.1);
     EXPECT_FALSE(panel->ThisNode().FindDeep("m_Know_button")->IsActive());
     Await([&] { return panel->ThisNode().FindDeep("m_Know_button")->IsActive(); });
     Await([&] { return Kept().contains("glasses002"); });
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
     EXPECT_EQ(MainAccountData::Instance()->userBase->zs, 200 - 12);
     Await([&] { return CanTap(panel->ThisNode().FindDeep("m_Know_button")); });
+    Run(engine::Pointers::
+            DoubleClickTime); // or it's taken for a second tap on what was there before
     TapIn("m_Know_button");
     Await([] { return !ShopBuyUI::Instance(); });
     EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 glasses002 ");
