@@ -37,11 +37,12 @@ vec4 Painted(vec4 picture) {
         discard;
     vec3 skin = picture.rgb;
 #ifndef ShadowCaster
-    vec4 first = texture(_MakeUpMask1_RGB, uv * _MakeUpMask1_RGBPlace.xy + _MakeUpMask1_RGBPlace.zw);
+    vec2 at = (uv - _BaseMapPlace.zw) / _BaseMapPlace.xy; // these two have places of their own
+    vec4 first = texture(_MakeUpMask1_RGB, at * _MakeUpMask1_RGBPlace.xy + _MakeUpMask1_RGBPlace.zw);
     if (first != vec4(0)) {
         vec4 place = _Mask1_Rchannel_TextureAmountAPlace;
         skin = WithColour(skin, _Mask1_Rchannel_ColorAmountA, first.r);
-        skin = WithPicture(skin, _Mask1_Rchannel_TextureAmountA, uv * place.xy + place.zw, first.r);
+        skin = WithPicture(skin, _Mask1_Rchannel_TextureAmountA, at * place.xy + place.zw, first.r);
         skin = WithColour(skin, _Mask1_Gchannel_ColorAmountA, first.g);
         skin = WithPicture(skin, _Mask1_Gchannel_TextureAmountA, uv, first.g);
         skin = WithColour(skin, _Mask1_Bchannel_ColorAmountA, first.b);

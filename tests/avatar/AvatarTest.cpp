@@ -323,6 +323,24 @@ TEST_F(AvatarTest, HairLiesBelowAHatAndTheNameAboveIt) {
     }
 }
 
+// Else they stick out of it.
+TEST_F(AvatarTest, HairMakesRoomForWideCheeks) {
+    constexpr int Width = 1;
+    auto role = BuildPlain(R"({"hairSave": "fe_toufa31"})");
+    auto width = [&] {
+        auto hair = role->Get<CombineSkinMesh>()->GetFace(FaceType::Hair);
+        auto shown = hair->GetBelow<SkinnedMeshRenderer>(Inactive::Include);
+        return shown->BlendWeight(shown->GetMesh()->FindBlendShape("LIAN_KUAN"));
+    };
+    BodyShaping::UpdateBody(*role, ECustomStyple::NieLian, Width, 1, 0, false);
+    EXPECT_EQ(width(), 100);
+    bool isThere = false;
+    role->ChangePrefab(
+        int(FaceType::Hair), "fe_toufa26", "", [&](const Ref<Node>&) { isThere = true; }, false);
+    Await([&] { return isThere; });
+    EXPECT_EQ(width(), 100);
+}
+
 TEST_F(AvatarTest, ALookIsTheSameOnWhoeverPutsItOn) {
     const std::string plain = R"({"hairSave": "fe_toufa10"})";
     const std::string painted = R"look(
@@ -472,6 +490,33 @@ TEST_F(AvatarTest, HandsKeepTheirSizeWhateverTheArmsDo) {
     }
     BodyShaping::UpdateBody(*role, ECustomStyple::Body, Hands, 1, 0, false);
     EXPECT_NEAR(hand->Scale().x, 1.2f * rest, 0.001f);
+}
+
+TEST_F(AvatarTest, HeadsAndLimbsKeepTheirSizeWhateverTheTrunkDoes) {
+    enum { Chest = 3, Waist = 4, Hips = 5 };
+    auto role = BuildPlain("");
+    for (int part : {Chest, Waist, Hips})
+        for (float slider : {0.f, 1.f, 0.5f}) {
+            BodyShaping::UpdateBody(*role, ECustomStyple::Body, part, slider, 0, false);
+            for (const char* bone : {"Head", "UpperArm_L", "Hand_R", "Foot_L"}) {
+                const Vector3 size = role->GetBonePos(bone)->Scale();
+                for (float side : {size.x, size.y, size.z})
+                    EXPECT_NEAR(side, 1, 0.03f) << bone << ": " << part << " at " << slider;
+            }
+        }
+}
+
+TEST_F(AvatarTest, ShouldersGetWider) {
+    constexpr int Shoulders = 44;
+    auto role = BuildPlain("");
+    auto width = [&](float slider) {
+        BodyShaping::UpdateBody(*role, ECustomStyple::Body, Shoulders, slider, 0, false);
+        return Vector3::Distance(role->GetBonePos("UpperArm_L")->Position(),
+                                 role->GetBonePos("UpperArm_R")->Position());
+    };
+    const float narrow = width(0), usual = width(0.5f);
+    EXPECT_LT(narrow, usual);
+    EXPECT_LT(usual, width(1));
 }
 
 TEST_F(AvatarTest, WhoHasMadeAFaceBlinksAgain) {
@@ -683,6 +728,101 @@ TEST_F(AvatarTest, EyesStayInTheFaceAndLookAheadAgain) {
     role->Get<RoleHeadLookAt>()->SetTarget(nullptr);
     Run(1);
     EXPECT_LT(turned(), 0.1f);
+}
+
+// Who shapes a face has it before them: right on the screen is the avatar's left.
+TEST_F(AvatarTest, PupilsFollowTheFinger) {
+    LacksTheHat();
+    auto role = BuildPlain(Juno);
+    auto eye = role->ThisNode().FindDeep("eye_l")->Get<SkinnedMeshRenderer>();
+    const auto& points = eye->GetMesh()->Points();
+    const auto& uvs = eye->GetMesh()->Uvs();
+    const engine::Box size = eye->GetMesh()->Bounds();
+    auto grows = [&](float Vector2::* uv, float Vector3::* way) { // along the eye
+        float sum = 0;
+        for (std::size_t i = 0; i < points.size(); ++i)
+            sum += (uvs[i].*uv - 0.5f) * (points[i].*way - size.Centre().*way);
+        return sum;
+    };
+    constexpr int WhereTheyLook = 9;
+    for (Vector2 finger : {Vector2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+        BodyShaping::UpdateBody(*role, ECustomStyple::NieLian, WhereTheyLook, finger.x, finger.y,
+                                false);
+        const Vector2 offset =
+            eye->GetMaterial()->TextureOffset("_BaseMap"); // against the picture's way
+        EXPECT_EQ(-offset.x * grows(&Vector2::x, &Vector3::x) < 0, finger.x > 0);
+        EXPECT_EQ(-offset.y * grows(&Vector2::y, &Vector3::y) > 0, finger.y > 0);
+    }
+}
+
+// Where a mesh of the face is now, seen from the front.
+static std::vector<Vector3> Shaped(const SkinnedMeshRenderer& renderer) {
+    std::vector<Vector3> points = renderer.GetMesh()->Points();
+    const auto& shapes = renderer.GetMesh()->BlendShapes();
+    for (std::size_t shape = 0; shape < shapes.size(); ++shape)
+        if (const float weight = renderer.BlendWeight(int(shape)) / 100)
+            for (std::size_t i = 0; i < shapes[shape].points.size(); ++i)
+                points[shapes[shape].points[i]] += shapes[shape].moves[i] * weight;
+    return points;
+}
+
+static bool IsBehind(Vector3 point, const SkinnedMeshRenderer& cover,
+                     const std::vector<Vector3>& at) {
+    for (int part = 0; part < cover.GetMesh()->SubMeshCount(); ++part) {
+        const auto& corners = cover.GetMesh()->Triangles(part);
+        for (std::size_t i = 0; i < corners.size(); i += 3) {
+            const Vector3 a = at[corners[i]], b = at[corners[i + 1]] - a,
+                          c = at[corners[i + 2]] - a, p = point - a;
+            const float whole = b.x * c.y - b.y * c.x, toB = (p.x * c.y - p.y * c.x) / whole,
+                        toC = (b.x * p.y - b.y * p.x) / whole;
+            if (toB >= 0 && toC >= 0 && toB + toC <= 1 && p.z < b.z * toB + c.z * toC)
+                return true;
+        }
+    }
+    return false;
+}
+
+TEST_F(AvatarTest, EyesShutHoweverTheyAreShaped) {
+    enum { Size = 3, Distance = 4, PlaceAndTilt = 8 };
+    for (int gender : {1, 2}) {
+        auto role = Build(gender, "{}")->GetBelow<CustomRoleController>();
+        auto part = [&](const char* name) {
+            return role->ThisNode().FindDeep(name)->Get<SkinnedMeshRenderer>();
+        };
+        for (const char* lid : {"ZUOYANKAIHE", "YOUYANKAIHE"})
+            role->SetBlendShape(lid, 100, true);
+        for (float size : {0.f, 0.5f, 1.f})
+            for (float distance : {0.f, 1.f})
+                for (Vector2 place : {Vector2(1, 0), {-1, 0}, {0, 1}, {0, -1}, {0, 0}}) {
+                    auto shape = [&](int id, Vector2 value) {
+                        BodyShaping::UpdateBody(*role, ECustomStyple::NieLian, id, value.x, value.y,
+                                                false);
+                    };
+                    shape(Size, {size, 0});
+                    shape(Distance, {distance, 0});
+                    shape(PlaceAndTilt, place);
+                    const auto lids = Shaped(*part("fe_head"));
+                    int seen = 0;
+                    for (const char* eye : {"eye_l", "eye_r"})
+                        for (Vector3 point : Shaped(*part(eye)))
+                            seen += !IsBehind(point, *part("fe_head"), lids);
+                    EXPECT_EQ(seen, 0) << gender << ": " << size << " " << distance << " "
+                                       << place.x << " " << place.y;
+                }
+    }
+}
+
+// The eyes are so near that they once were pulled along.
+TEST_F(AvatarTest, BrowsMoveAlone) {
+    LacksTheHat();
+    auto role = BuildPlain(Juno);
+    for (const char* way : {"MEIWEI_SHANG", "MEIWEI_XIA", "MEIJU_ZHAI", "MEIJU_KUAN"}) {
+        std::string moved;
+        for (const auto& part : role->ThisNode().GetAllBelow<SkinnedMeshRenderer>())
+            if (part->GetMesh()->FindBlendShape(way) >= 0)
+                moved += part->ThisNode().Name() + " ";
+        EXPECT_EQ(moved, "meimao_L meimao_R ") << way;
+    }
 }
 
 TEST_F(AvatarTest, NoFloorHidesLegsInAPhoto) {

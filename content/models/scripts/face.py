@@ -250,9 +250,9 @@ def sheet(x, y, lift):
     return p, np.concatenate([np.stack([a, d, c], 1), np.stack([a, c, b], 1)])
 
 
-def rim(s, way, wide):
+def rim(s, way, wide, outside=0.006):
     """Height of the eye's edge, a little outside it, over its width."""
-    return EYE[1] + way * (EYE_SIZE[1] * wide + 0.006) * np.sqrt(np.clip(1 - s * s, 0, 1))
+    return EYE[1] + way * (EYE_SIZE[1] * wide + outside) * np.sqrt(np.clip(1 - s * s, 0, 1))
 
 
 def lids(face, side):
@@ -262,23 +262,28 @@ def lids(face, side):
     blink = EYE[1] - 0.020 - 0.020 * (1 - s * s)
     happy = EYE[1] - 0.034 + 0.062 * np.sqrt(np.clip(1 - (s * 0.97) ** 2, 0, 1))
     line = blink * (1 - face["arc"]) + happy * face["arc"]
-    top, bottom = rim(s, 1, face["wide"]), rim(s, -1, face["wide"])
     close = face["close"]
+    over = 0.006 * close  # or the eye's edge is seen from the side
+    top, bottom = (rim(s, way, face["wide"], 0.006 + over) for way in (1, -1))
+    across = np.tile(x + s * over, (4, 1))
     # Open, a lid is a thread along the eye's edge, too thin to see but already above the eye.
     thread = THIN / 2
     meet_top = top + (line - top) * close - thread
-    meet_bottom = bottom + (line - bottom) * (close if close > 0.5 else 0) + thread
+    # The lower lid ends behind the upper one, so that they stay shut where eyes are shaped larger.
+    behind = line + 0.026 * np.sqrt(np.clip(1 - s * s, 0, 1))
+    meet_bottom = bottom + (behind - bottom) * (close if close > 0.5 else 0) + thread
     v = np.array([0, 0.07, 0.45, 1])[:, None]
     rise = 0.0065 + 0.0160 * (1 - s * s) * close
     lift = 0.0065 + (rise - 0.0065) * np.array([0, 0, 0.6, 1])[:, None]
     lift[0] -= 0.008 * close  # the outer edge goes into the face
-    upper = (np.tile(x, (4, 1)), top + (meet_top - top) * v, lift)
-    lower = (np.tile(x, (4, 1)), meet_bottom + (bottom - meet_bottom) * (1 - v[::-1]), lift[::-1])
+    upper = (across, top + (meet_top - top) * v, lift)
+    low = np.minimum(lift, lift[2])[::-1]
+    lower = (across, meet_bottom + (bottom - meet_bottom) * (1 - v[::-1]), low)
     thick = 0.0125 * np.sqrt(np.clip(1 - np.abs(s) ** 6, 0, 1)) * min(1, close * 1.5) + thread / 2
     along = np.stack([meet_top + thick, meet_top - thick])
     # The line waits in the face until the lid comes down.
-    over = 0.0015 + rise - 0.012 * max(0, 1 - close * 5)
-    return upper, lower, (np.tile(x, (2, 1)), along, np.tile(over, (2, 1)))
+    high = 0.0015 + rise - 0.012 * max(0, 1 - close * 5)
+    return upper, lower, (np.tile(x, (2, 1)), along, np.tile(high, (2, 1)))
 
 
 def mouth(face):
@@ -415,8 +420,8 @@ def brow(side, gender):
     s = np.linspace(-1, 1, 9)
     outward = s * side  # -1 at the nose
 
-    def build(face, tilt=0.0):
-        x = side * EYE[0] + s * 0.049 + side * 0.002
+    def build(face, tilt=0.0, aside=0.0):
+        x = side * EYE[0] + s * 0.049 + side * (0.002 + aside)
         y = EYE[1] + 0.126 + 0.008 * (1 - s * s) + face["brow"] + outward * tilt
         y = y + face["inner"] * (1 - outward) / 2 + face["outer"] * (1 + outward) / 2
         return stroke(x, y, 0.0125 if gender == MALE else 0.0105)
@@ -430,6 +435,10 @@ def brow(side, gender):
     mesh.shapes["MEIMAOQINGXIE_Q" if side > 0 else "MEIMAOQINGXIE_E"] = build(look(), -0.030)[0]
     mesh.shapes["MEIMAO_WAIFAN"] = build(look(outer=0.028))[0]
     mesh.shapes["MEIMAO_NEIFAN"] = build(look(inner=0.028))[0]
+    mesh.shapes["MEIWEI_SHANG"] = build(look(brow=0.022))[0]
+    mesh.shapes["MEIWEI_XIA"] = build(look(brow=-0.026))[0]
+    mesh.shapes["MEIJU_ZHAI"] = build(look(), aside=-0.032)[0]
+    mesh.shapes["MEIJU_KUAN"] = build(look(), aside=0.028)[0]
     return mesh
 
 
@@ -464,8 +473,9 @@ def lash(side, gender):
         return out
 
     done = []
-    shut = build(-0.052, 0.35) if gender == FEMALE else build(-0.090, 0.1)
-    happy = build(-0.040, 0.35)
+    # His go into the line of the lid.
+    shut = build(-0.052, 0.35) if gender == FEMALE else build(-0.038, 0.1)
+    happy = build(-0.040, 0.35) if gender == FEMALE else build(-0.036, 0.88)
     wide = build(0, 1, 1.13)
     for i, (p, faces) in enumerate(build()):
         faces = faces if side > 0 else faces[:, ::-1]
@@ -491,20 +501,32 @@ def _grow(p, at, radius, by):
     return out
 
 
-def _apart(p, by):
+def _eyes(p, by):
+    """An eye keeps its form, and its lids meet: what is around it moves as one, and fades only beyond the lashes."""
     q = p - HEAD
-    return (
-        np.sign(q[:, :1])
-        * [by, 0, 0]
-        * _near(p * [1, 1, 0] + HEAD * [0, 0, 1], [0, 0.04, 0], 0.42)[:, None]
-        * smooth(0.02, 0.10, np.abs(q[:, 0]))[:, None]
-        * smooth(0.05, 0.25, q[:, 2])[:, None]
-    )
+    side = np.where(q[:, :1] < 0, -1, 1) * [1, 0, 0] + [0, 1, 1]
+    way = q * side - [*EYE, 0.33]
+    across = np.abs(way[:, 0]) / np.where(way[:, 0] < 0, 0.07, 0.11)
+    far = np.cbrt(across**3 + (np.abs(way[:, 1]) / 0.095) ** 3)
+    share = (1 - smooth(1, 1.7, far)) * smooth(0, 0.15, q[:, 2])
+    return by(way) * side * share[:, None]
+
+
+def _beside_blush(p):
+    q = p - HEAD
+    far = np.hypot((np.abs(q[:, 0]) - 0.262) / 0.092, (q[:, 1] + 0.125) / 0.060)
+    return smooth(0.2, 2.2, far)[:, None]
+
+
+def _shift(*by):
+    return lambda way: np.broadcast_to(by, way.shape)
 
 
 def _low(p):
-    """The cheeks and below, without the ears."""
-    return (smooth(0.06, -0.25, (p - HEAD)[:, 1]) * smooth(-0.05, 0.14, (p - HEAD)[:, 2]))[:, None]
+    """The cheeks and below, without the ears and what lies between the cheeks."""
+    q = p - HEAD
+    share = smooth(0.06, -0.25, q[:, 1]) * smooth(-0.05, 0.14, q[:, 2])
+    return (share * smooth(0.23, 0.33, np.abs(q[:, 0])))[:, None]
 
 
 def _both(p, at, radius, by):
@@ -523,70 +545,78 @@ def _ears(p, by):
     return _grow(p, at, 0.16, by) * beyond
 
 
-def _turn(angle):
-    return lambda way: np.stack([-way[:, 1], way[:, 0], 0 * way[:, 0]], axis=1) * angle
+def _tilt(by):
+    return lambda way: way[:, :1] * [0, by, 0]
 
 
 def _corners(up):
     return lambda way: np.stack([0 * way[:, 0], way[:, 0] ** 2 * up, 0 * way[:, 0]], axis=1)
 
 
-_EYES, _NOSE, _MOUTH, _BROWS = (
-    [0.165, -0.01, 0.33],
-    [0, -0.075, 0.39],
-    [0, -0.165, 0.35],
-    [0.165, 0.12, 0.34],
-)
+_NOSE, _MOUTH, _CHIN = [0, -0.075, 0.39], [0, -0.165, 0.35], [0, -0.195, 0.34]
 
 SHAPING = {
     "LIAN_KUAN": lambda p: (p - HEAD) * [0.10, 0, 0] * _low(p),
     "LIAN_ZHAI": lambda p: (p - HEAD) * [-0.10, 0, 0] * _low(p),
     "XIABA_CHANG": lambda p: np.array([0, -0.045, 0.008])
-    * smooth(-0.10, -0.36, (p - HEAD)[:, 1])[:, None],
+    * smooth(-0.225, -0.37, (p - HEAD)[:, 1])[:, None],
     "XIABA_DUAN": lambda p: np.array([0, 0.035, 0])
-    * smooth(-0.10, -0.36, (p - HEAD)[:, 1])[:, None],
-    "YAN_DA": lambda p: _grow(p, [0.165, -0.01, 0.33], 0.15, 0.20),
-    "YAN_XIAO": lambda p: _grow(p, [0.165, -0.01, 0.33], 0.15, -0.20),
-    "YANJU_KUAN": lambda p: _apart(p, 0.024),
-    "YANJU_ZHAI": lambda p: _apart(p, -0.022),
+    * smooth(-0.225, -0.37, (p - HEAD)[:, 1])[:, None],
+    "YAN_DA": lambda p: _eyes(p, lambda way: way * [0.14, 0.14, 0]),
+    "YAN_XIAO": lambda p: _eyes(p, lambda way: way * [-0.14, -0.14, 0]),
+    "YANJU_KUAN": lambda p: _eyes(p, _shift(0.024, 0, -0.010)),
+    "YANJU_ZHAI": lambda p: _eyes(p, _shift(-0.022, 0, 0.011)),
     "BIZI_DA": lambda p: (p - HEAD - [0, -0.075, 0.365])
     * _near(p, [0, -0.075, 0.39], 0.07)[:, None]
-    * 0.6,
+    * [0.6, 0.6, 0.4],
     "BIZI_XIAO": lambda p: (p - HEAD - [0, -0.075, 0.365])
     * _near(p, [0, -0.075, 0.39], 0.07)[:, None]
     * -0.5,
     "ZUI_KUAN": lambda p: (p - HEAD) * [0.3, 0, 0] * _near(p, [0, -0.165, 0.35], 0.13)[:, None],
     "ZUI_ZHAI": lambda p: (p - HEAD) * [-0.3, 0, 0] * _near(p, [0, -0.165, 0.35], 0.13)[:, None],
-    # In fours, for what moves two ways: up, down, left, right.
-    "YANWEI_SHANG": lambda p: _both(p, _EYES, 0.17, [0, 0.034, -0.003]),
-    "YANWEI_XIA": lambda p: _both(p, _EYES, 0.17, [0, -0.034, 0]),
-    "YANJIAO_XIA": lambda p: _both(p, _EYES, 0.17, _turn(-0.45)),
-    "YANJIAO_SHANG": lambda p: _both(p, _EYES, 0.17, _turn(0.45)),
+    # In fours, for what moves two ways: up, down, left, right. The longest nose fits below goggles.
+    "YANWEI_SHANG": lambda p: _eyes(p, _shift(0, 0.034, -0.003)),
+    "YANWEI_XIA": lambda p: _eyes(p, _shift(0, -0.034, 0)),
+    "YANJIAO_XIA": lambda p: _eyes(p, _tilt(-0.32)),
+    "YANJIAO_SHANG": lambda p: _eyes(p, _tilt(0.32)),
     "BIWEI_SHANG": lambda p: _both(p, _NOSE, 0.09, [0, 0.034, 0]),
     "BIWEI_XIA": lambda p: _both(p, _NOSE, 0.09, [0, -0.030, 0]),
     "BILIANG_DI": lambda p: _both(p, _NOSE, 0.06, [0, 0, -0.020]),
-    "BILIANG_GAO": lambda p: _both(p, _NOSE, 0.06, [0, 0, 0.036]),
-    "ZUIWEI_SHANG": lambda p: _both(p, _MOUTH, 0.15, [0, 0.030, 0.002]),
-    "ZUIWEI_XIA": lambda p: _both(p, _MOUTH, 0.15, [0, -0.034, -0.006]),
+    "BILIANG_GAO": lambda p: _both(p, _NOSE, 0.06, [0, 0, 0.026]),
+    "ZUIWEI_SHANG": lambda p: _both(p, _CHIN, 0.15, [0, 0.030, 0.004]),
+    "ZUIWEI_XIA": lambda p: _both(p, _CHIN, 0.15, [0, -0.034, -0.006]),
     "ZUIJIAO_XIA": lambda p: _both(p, _MOUTH, 0.17, _corners(-9)),
     "ZUIJIAO_SHANG": lambda p: _both(p, _MOUTH, 0.17, _corners(9)),
-    "MEIWEI_SHANG": lambda p: _both(p, _BROWS, 0.14, [0, 0.040, -0.012]),
-    "MEIWEI_XIA": lambda p: _both(p, _BROWS, 0.14, [0, -0.026, 0.006]),
-    "MEIJU_ZHAI": lambda p: _both(p, _BROWS, 0.14, [-0.032, 0, 0.010]),
-    "MEIJU_KUAN": lambda p: _both(p, _BROWS, 0.14, [0.028, 0, -0.012]),
     "ERDUO_DA": lambda p: _ears(p, 0.45),
     "ERDUO_XIAO": lambda p: _ears(p, -0.35),
 }
 
-# The skin below stays where it is.
-ONLY_FEATURES = {"MEIWEI_SHANG", "MEIWEI_XIA", "MEIJU_ZHAI", "MEIJU_KUAN"}
+# The mouth is so near that it would be pulled along.
+ONLY_SKIN = {"BIZI_DA", "BIZI_XIAO", "BIWEI_SHANG", "BIWEI_XIA", "BILIANG_DI", "BILIANG_GAO"}
 
 
-def add_shaping(mesh, least=2e-4, is_skin=False):
+def add_shaping(mesh, least=2e-4, is_skin=False, is_brow=False):
+    """Brows and mouths keep their form where they are moved, and wherever the eye beside them goes."""
+    p = mesh.points
+    is_mouth = (p - HEAD)[:, 1:2] < -0.1
     for name, change in SHAPING.items():
-        if is_skin and name in ONLY_FEATURES:
+        if name in ONLY_SKIN and not is_skin:
             continue
-        by = change(mesh.points)
+        if is_brow:
+            by = change(p.mean(axis=0, keepdims=True))
+        elif name.startswith("ZUIWEI") and not is_skin:
+            by = change(np.where(is_mouth, HEAD + _CHIN, p))
+        else:
+            by = change(p)
+        if is_skin and name.startswith("YAN"):
+            by = by * _beside_blush(p)
         if length(by).max() > least:
-            mesh.shapes[name] = mesh.points + by
+            mesh.shapes[name] = p + by
     return mesh
+
+
+def make_room(hair):
+    """Hair along the cheeks goes outwards with them."""
+    by = SHAPING["LIAN_KUAN"](hair.points) * smooth(-0.75, -0.45, (hair.points - HEAD)[:, 1])[:, None]
+    if length(by).max() > 0.02:
+        hair.shapes["LIAN_KUAN"] = hair.points + by

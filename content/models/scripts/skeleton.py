@@ -81,9 +81,9 @@ def bones():
     return [(n, p, np.asarray(a, float), np.asarray(b, float)) for n, p, a, b in out]
 
 
-def body_weights(p, skirt=0.0):
+def body_weights(p, skirt=0.0, ankle=0.0):
     """Bone name to weight of each point. Clothes use the same weights as the skin below them; of a
-    skirt, `skirt` says how far its front follows the thighs."""
+    skirt, `skirt` says how far its front follows the thighs. The foot begins `ankle` below its joint."""
     n = len(p)
     w = {}
     x, y = p[:, 0], p[:, 1]
@@ -137,7 +137,7 @@ def body_weights(p, skirt=0.0):
     for side, letter in ((1, "L"), (-1, "R")):
         share = leg * (left if side > 0 else 1 - left)
         calf = 0 * y if skirt else smooth(KNEE[1] + 0.055, KNEE[1] - 0.055, y)
-        foot = smooth(ANKLE[1] + 0.035, ANKLE[1] - 0.015, y) * (0 if skirt else 1)
+        foot = smooth(ANKLE[1] + 0.035, ANKLE[1] - 0.015, y + ankle) * (0 if skirt else 1)
         toes = smooth(BALL[2] - 0.03, BALL[2] + 0.03, p[:, 2])
         toe = "Toe_0_L 1" if side > 0 else "Toe_0_L"
         for name, part in (

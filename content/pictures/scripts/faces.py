@@ -19,9 +19,10 @@ OUT = CONTENT / "pictures/faces"
 SIDE = 230
 BODIES = {"her": "FE_standard", "him": "Man"}
 SKIN, PUPILS, EARS = "13", "4", "7"
+FACES = ["2", "3", "5", "6", "8", "33"]
 # What of the picture is shown: left, top, right and bottom, as parts of it.
 PARTS = {
-    **dict.fromkeys(["2", "3", "5", "6", "8", "33"], (0.13, 0.3, 0.87, 1)),
+    **dict.fromkeys(FACES, (0.13, 0.3, 0.87, 1)),
     "25": (0, 0.1, 1, 0.66),
     "26": (0, 0.3, 1, 0.75),
     "35": (0, 0.42, 1, 0.86),
@@ -126,10 +127,22 @@ def tinted(face, colour):
     return Image.fromarray(pixels.astype(np.uint8), "RGBA")
 
 
+def rounded(face):
+    """Without the corners above, where hair ends at the picture's edge."""
+    y, x = np.mgrid[: face.height, : face.width]
+    middle = face.width / 2
+    beyond = np.hypot(x + 0.5 - middle, np.minimum(y + 0.5 - middle, 0)) - middle
+    pixels = np.asarray(face).copy()
+    pixels[..., 3] = pixels[..., 3] * np.clip(0.5 - beyond, 0, 1)
+    return Image.fromarray(pixels, "RGBA")
+
+
 def save(image, whose, kind, number):
     parts = PARTS.get(kind, (0, 0, 1, 1))
     image = image.crop([round(part * side) for part, side in zip(parts, image.size * 2)])
     image.thumbnail((SIDE, SIDE), Image.LANCZOS)
+    if kind in FACES:
+        image = rounded(image)
     image.save(OUT / whose / f"{kind}-{number}.webp", quality=82, method=6)
 
 

@@ -43,17 +43,27 @@ static Shared<PartData> MakePart(int id, const ShapeRow& row) {
     return part;
 }
 
+static void RememberBone(const Node& bone, RoleCustomData& data) {
+    const std::string& name = bone.Name();
+    if (data.orginLocalScaleList.contains(name))
+        return;
+    data.orginLocalScaleList[name] = bone.LocalScale();
+    data.orginLocalPositionList[name] = bone.LocalPosition();
+    data.orginLocalRotationList[name] = bone.LocalAngles();
+    data.orginChangeScaleList[name] = data.ChangedScaleParamsList[name] = Vector3::One;
+}
+
 static void RememberBones(const Map<int, Shared<PartData>>& parts, Node& avatar,
                           RoleCustomData& data) {
     for (const auto& [id, part] : parts)
         for (const std::string& name : part->useBlend ? List<std::string>() : part->bones) {
             auto bone = avatar.FindDeep(name);
-            if (!bone || data.orginLocalScaleList.contains(name))
+            if (!bone)
                 continue;
-            data.orginLocalScaleList[name] = bone->LocalScale();
-            data.orginLocalPositionList[name] = bone->LocalPosition();
-            data.orginLocalRotationList[name] = bone->LocalAngles();
-            data.orginChangeScaleList[name] = data.ChangedScaleParamsList[name] = Vector3::One;
+            RememberBone(*bone, data);
+            if (part->keepChild) // also what no part shapes, or a wide waist made a wide head
+                for (Node* child : bone->Children())
+                    RememberBone(*child, data);
         }
 }
 
@@ -146,6 +156,17 @@ static float FromSlider(const PartData& part, float slider, float rest) {
 
 static Vector3 Divided(Vector3 a, Vector3 b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
 
+// For who is turned inside of what is scaled: upper arms lie across a chest.
+static Vector3 Against(Vector3 scale, const Quaternion& turn) {
+    Vector3 made;
+    for (auto axis : Axes) {
+        Vector3 way;
+        way.*axis = 1;
+        made.*axis = 1 / (scale * (turn * way)).Length();
+    }
+    return made;
+}
+
 void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, float value,
                              bool isReal) {
     RoleCustomData& data = *customRole.bodyData;
@@ -175,7 +196,8 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
                     if (const std::string& below = child->Name();
                         data.orginLocalScaleList.contains(below)) {
                         data.orginChangeScaleList[below] =
-                            Divided(Vector3::One, data.ChangedScaleParamsList[name]);
+                            Against(data.ChangedScaleParamsList[name],
+                                    Quaternion::FromAngles(data.orginLocalRotationList[below]));
                         data.changedScaleList[below] = data.orginLocalScaleList[below] *
                                                        data.ChangedScaleParamsList[below] *
                                                        data.orginChangeScaleList[below];

@@ -58,6 +58,14 @@ void CustomRoleController::SetBlendShape(const std::string& name, float value, b
         return;
     for (const auto& renderer : blendSmr)
         SetShape(renderer, name, value);
+    ShapeHair(name, value);
+}
+
+// What lies along the cheeks goes outwards with them.
+void CustomRoleController::ShapeHair(const std::string& name, float value) {
+    if (auto hair = mCombine ? mCombine->GetFace(FaceType::Hair) : nullptr)
+        for (const auto& renderer : hair->GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
+            SetShape(renderer, name, value);
 }
 
 float CustomRoleController::GetBlendShapeValue(const std::string& name) const {
@@ -109,13 +117,16 @@ void CustomRoleController::TurnEyes(const std::string& name, float value) {
         return eyeController->SetOffsetValue(offset.x, offset.y);
     }
     float moved = value * (direction == 'W' || direction == 'A' ? -0.001f : 0.001f);
-    for (const auto& material : MaterialsOf(int(FaceType::Pupil)))
+    for (const auto& material : MaterialsOf(int(FaceType::Pupil))) {
+        if (auto shown = material->GetTexture("_BaseMap"))
+            shown->SetWrap(engine::TextureInfo::Wrap::Clamp); // or its other end comes into sight
         for (const char* picture :
              {"_BaseMap", "_MakeUpMask1_RGB", "_Mask1_Rchannel_TextureAmountA", "_EmissionMap"}) {
             Vector2 offset = material->TextureOffset(picture);
             (isUpright ? offset.y : offset.x) = moved;
             material->SetTextureOffset(picture, offset);
         }
+    }
 }
 
 void CustomRoleController::SetBoneScale(const std::string& name, Vector3 value) {
@@ -435,6 +446,8 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
             self->mCombine->ChangeFace(FaceType(type), part,
                                        isHair ? ReadPlace(extraData) : std::nullopt);
             ColourAgain(*self);
+            for (const auto& [name, value] : self->blendValueDic)
+                self->ShapeHair(name, value);
             cb(part);
         },
         false, showload);

@@ -81,6 +81,7 @@ private:
     void Lift(float height);
     void TurnEyes(const std::string& name, float value);
     bool ShapeSpecial(const std::string& name, float value);
+    void ShapeHair(const std::string& name, float value);
     List<Ref<engine::Material>> MaterialsOf(int type) const; // that colours and pictures go to
     void AddFaces(List<Ref<engine::Material>>& materials) const;
     void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture);
