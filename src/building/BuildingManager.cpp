@@ -281,7 +281,9 @@ void BuildingManager::Change2DView() {
 }
 
 Vector3 BuildingManager::PlaceAbove(Vector3 camera) const {
-    constexpr float above = 35;
+    // On a tablet, too, the joystick lies beside the plan.
+    constexpr float Above = 35, Wide = 1.8f, Tablet = 4.0f / 3;
+    const float above = Above * std::clamp(Wide / Camera()->Aspect(), 1.0f, Wide / Tablet);
     return {camera.x, ThisNode().Position().y + Site()->CurFloorHeight() + above, camera.z};
 }
 

@@ -169,6 +169,7 @@ void PlayerCamera::SetField(float degrees) {
 
 void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
 void PlayerCamera::SetPhotoCameraField(bool isin) {
+    photoSheet_ = isin ? StandAboveSheet() : nullptr;
     const float least = isin ? 20 : 30;
     if (std::exchange(cameraMinField, least) == least)
         return;
@@ -191,6 +192,7 @@ void PlayerCamera::Reset() {
     mGuideRotateTween.Kill();
     mainCameraTran->SetLocalPosition(initcamerapos);
     mainCameraTran->SetLocalAngles(initcameraRotate);
+    down_ = 0;
     lookNode->SetLocalPosition(initlookNodePos);
     mainCamera->fieldOfView = initcamerfield;
     tarfield.reset();
@@ -211,7 +213,11 @@ void PlayerCamera::SetStartRotate_DDT() {
     downlimitangle = 10;
     uplimitangle = 40;
     Reset();
-    offset = {0, 9, -21.5f};
+    // Phones show the stage from side to side. On broader screens it would be far away.
+    constexpr float Phone = 9.0f / 20;
+    const Vector2 screen = mainCamera->PixelSize(); // maybe not upright yet
+    const float broad = std::min(screen.x, screen.y) / std::max(screen.x, screen.y);
+    offset = Vector3(0, 9, -21.5f) * std::min(1.0f, std::sqrt(Phone / broad));
     Turn(charactor ? charactor->Angles().y : lookAngle, initlookNodeRotateX);
     UpdataCameraPos();
 }
@@ -313,9 +319,38 @@ std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) {
     return std::nullopt;
 }
 
+std::shared_ptr<void> PlayerCamera::StandAboveSheet() {
+    auto held = sheet_.lock();
+    if (!held)
+        sheet_ = held = std::make_shared<int>();
+    return held;
+}
+
+// As far above the lower edge as on the usual screens, of which the same sheet covers less. Heights are for a width of 1,
+// see ScalePages.
+float PlayerCamera::DownForSheet() const {
+    constexpr float Usual = 20.0f / 9, Least = 15.0f / 9;
+    constexpr float Feet = 0.215f; // of the usual height
+    if (*LandScapeChange::isLandscape || sheet_.expired())
+        return 0;
+    const float height = std::clamp(1 / mainCamera->Aspect(), Least, Usual);
+    const float part = Feet * (Usual / height - 1);
+    return engine::RadiansToDegrees *
+           std::atan(2 * part * std::tan(mainCamera->fieldOfView / 2 * engine::DegreesToRadians));
+}
+
+void PlayerCamera::LookDown(float time) {
+    const float down = DownForSheet();
+    if (down == 0 && down_ == 0)
+        return;
+    down_ = std::abs(down - down_) < 0.01f ? down : down_ + (down - down_) * Part(0.15f, time);
+    mainCameraTran->SetLocalAngles(initcameraRotate + Vector3(down_, 0, 0));
+}
+
 void PlayerCamera::FollowCharactor(float time) {
     if (!charactor)
         return;
+    LookDown(time);
     // Jumps and steps only come through softly.
     constexpr float Most = 1;
     Vector3 above = Vector3::Up * disheight;

@@ -1,4 +1,5 @@
 // The overlay of the guide to furnishing one's home, and its designers' table.
+#include "engine/ui/Rectangle.h"
 #include "home/guide/MaskGuideForm.h"
 #include "home/guide/SceneHomeGuideConfig.h"
 #include "home/guide/SceneHomeNewGuideConfig.h"
@@ -63,6 +64,20 @@ TEST_F(MaskGuideTest, WordsLetTapsThroughUnlessTheyAreAsked) {
     Tap(At("guildmessagestyle1")->Find("Box/Next"));
     EXPECT_EQ(heard, 1);
     EXPECT_FALSE(MaskGuideForm::Instance()->Visible());
+}
+
+TEST_F(MaskGuideTest, WordsNearTheTopStayThereOnATablet) {
+    auto fromTop = [&](int height) {
+        engine::Window::SetSize(2400, height);
+        Run(0.04);
+        Say(false, false);
+        const auto& all = At("guildmessage")->Rectangle();
+        const auto& words = At("guildmessagestyle1")->Child(0)->Rectangle();
+        return all.Area().Centre().y + all.Height() / 2 - words.AreaIn(all.ThisNode()).Centre().y;
+    };
+    const float phone = fromTop(1080);
+    EXPECT_LT(phone, 540);
+    EXPECT_NEAR(fromTop(1800), phone, 1);
 }
 
 TEST_F(MaskGuideTest, TwoQuickTapsSkipNoWords) {

@@ -80,6 +80,12 @@ void MaskGuideForm::OnClickGuild() {
 
 // -- Words -----------------------------------------------------------------------------------------------------------
 
+// What was put near the top of a phone held sideways stays there on higher screens, and off the furniture.
+static Vector2 OnHigherScreens(Vector2 offset, float height) {
+    constexpr float Phone = 1080, NearTop = 200;
+    return {offset.x, offset.y + (offset.y > NearTop ? std::max(0.0f, height - Phone) : 0)};
+}
+
 void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool showmask,
                                     Vector2 offset, const Callback<>& action, bool clickclose,
                                     bool maskclick) {
@@ -93,7 +99,9 @@ void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool 
     for (const auto& box : {guildmessagestyle1, guildmessagestyle2})
         box->SetActive(box == shown);
     constexpr Vector2 overControls{0, -320}; // which wait: what was just placed isn't hidden
-    shown->Child(0)->Rectangle().SetAnchoredPosition(showmask ? overControls : offset);
+    shown->Child(0)->Rectangle().SetAnchoredPosition(
+        showmask ? overControls
+                 : OnHigherScreens(offset, guildmessage->ThisNode().Rectangle().Height()));
     ShowTranslated(shown->FindDeep("Text")->Get<engine::Label>(), message);
     Next->SetActive(clickclose); // else it isn't the words that lead on
     ToFront();

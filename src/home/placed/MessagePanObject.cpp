@@ -11,6 +11,7 @@
 #include "proto/records/ItemData.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/CameraWidth.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(MessagePanObject, BuildObject)
@@ -32,6 +33,8 @@ static Ref<engine::Label> LabelOf(Node* holder) {
 void MessagePanObject::OnFirstInit() {
     UtilTool::SetColliderEnabled(this, true);
     viewcamera = ThingCamera::Of(ThisNode());
+    if (viewcamera)
+        KeepWidthSideways(*viewcamera); // the page covers what is beside the board
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_MESSAGE_VIEW,
                                           {this, &MessagePanObject::RefreshMessage});
     HEventMain::Register<bool>(EventType::SetHomeMessageObj,

@@ -2,11 +2,13 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
+#include "engine/device/Device.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/HomeTab.h"
 #include "hub/match/UISoulSettleMentCtr.h"
 #include "room/RoomPartyRandTimes.h"
@@ -16,10 +18,20 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SoulSettleMentUI, Behaviour,
-         FIELDS(GoodButton, BadButton, icon, charname, hasTimeText, matchTimes),
+         FIELDS(House, GoodButton, BadButton, icon, charname, hasTimeText, matchTimes),
          METHODS(CloseFun, ContinueMatch, CommentGood, CommentBad))
 
+// They stand on the left of the picture, and of one that is too wide the middle shows: on lower screens it therefore
+// goes on beyond the right edge.
+void SoulSettleMentUI::ShowBoth() {
+    constexpr float Wide = 20.0f / 9;
+    const Vector2 screen = engine::Device::ScreenSize(); // maybe not turned yet
+    const float shape = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
+    House->Rectangle().SetAnchors({0, 0}, {std::max(1.0f, Wide / shape), 1});
+}
+
 void SoulSettleMentUI::Created() {
+    ShowBoth();
     auto met = UISoulSettleMentCtr::Model();
     charname->SetText(engine::PeersText(met->GetName()));
     hasTimeText->SetText(ToText(std::lrint(Clock::SinceStart() - met->GetStartTime())) +

@@ -22,6 +22,7 @@ class SoulSettleMentUI final : public Behaviour {
     void Destroyed() override;
 
 private:
+    void ShowBoth();           // in the picture
     void Comment(bool isGood); // once
     void MatchTimesTextChange(const Shared<RoomPartyRandTimes>& times);
 
@@ -29,6 +30,7 @@ private:
     UntilThere times_{this};
 
     // From the template.
+    Ref<Node> House;
     Ref<engine::Button> GoodButton, BadButton;
     Ref<engine::Picture> icon;
     Ref<engine::Label> charname, hasTimeText, matchTimes;

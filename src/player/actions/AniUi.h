@@ -34,4 +34,5 @@ private:
     std::vector<Ref<AniItemTop>> aniItemTops;
     AniType curAniType = AniType::daily;
     AniController::Actions listdata;
+    std::shared_ptr<void> sheet_; // see PlayerCamera::StandAboveSheet
 };

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "player/CameraController.h"
@@ -16,6 +17,7 @@
 #include "player/playing/AnimatorManager.h"
 #include "scene/light/OwnLight.h"
 #include "ui/stack/UILoading.h"
+#include "util/CameraWidth.h"
 
 DESCRIBE(DANMatchScene, ManagerBase, FIELDS(Faller, Passing))
 
@@ -37,7 +39,11 @@ static void ShowPlayerCamera(bool show) {
         rig->ThisNode().SetActive(show);
 }
 
-void DANMatchScene::OnInit() { ShowPlayerCamera(false); }
+void DANMatchScene::OnInit() {
+    ShowPlayerCamera(false);
+    // Eight people fall beside each other.
+    KeepWidthSideways(*ThisNode().GetBelow<engine::Camera>());
+}
 void DANMatchScene::OnRegEvent() {
     HEventMain::EventOn(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
     HEventMain::Register<bool, std::string>(EventType::PlayerReady,
