@@ -106,6 +106,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     // Only shown.
     static void ChangeOtherBg(const std::string& url, const Ref<Node>& scene);
     static void ChangeOther3DBg(const std::string& name, const Ref<Node>& scene);
+    static void ShowBackdrop(const Modelling& chosen, const Ref<Node>& scene); // whichever it is
     // A pose or an expression; none takes it back.
     void ChangeAni(const Shared<ElementListData>& elementdata) {
         ChangeAni(elementdata, testPlayer);

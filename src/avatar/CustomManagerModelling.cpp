@@ -159,6 +159,13 @@ void CustomManager::ChangeOther3DBg(const std::string& name, const Ref<Node>& sc
         studio->ShowStudio(name);
 }
 
+void CustomManager::ShowBackdrop(const Modelling& chosen, const Ref<Node>& scene) {
+    if (!chosen.Bg3DName.empty())
+        ChangeOther3DBg(chosen.Bg3DName, scene);
+    else if (chosen.modelSet)
+        ChangeOtherBg(chosen.modelSet->bgpath, scene);
+}
+
 void CustomManager::ChangeBg(const std::string& url, const Ref<Node>& scene) {
     OwnChoice().bgpath = url;
     own.Bg3DName.clear();
@@ -174,10 +181,7 @@ void CustomManager::Change3DBg(const std::string& name, const Ref<Node>& scene) 
 }
 
 void CustomManager::SetUserModelInfo() {
-    if (!own.Bg3DName.empty())
-        ChangeOther3DBg(own.Bg3DName, renderScene);
-    else if (own.modelSet)
-        ChangeOtherBg(own.modelSet->bgpath, renderScene);
+    ShowBackdrop(own, renderScene);
     if (!SeesFace())
         TakePose(testPlayer, own.modelSet);
     Watcher::Dispatch(CostomRoleStateManager::CharacterViewStateUpdate); // the lists mark it

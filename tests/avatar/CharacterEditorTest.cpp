@@ -675,6 +675,29 @@ TEST_F(CharacterEditorTest, AStudioOutlastsAnotherPage) {
     EXPECT_EQ(Manager().own.Bg3DName, "studio");
 }
 
+TEST_F(CharacterEditorTest, TheHubShowsTheBackdropFromSideToSide) {
+    engine::Window::SetSize(1536, 2048);
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::NewMainController,
+                                                               "NewMainController");
+    auto lookFromHub = [](const char* name) {
+        Editor()->Leave({});
+        SendMessage(GameCustomEvent::OPEN_NEW_MAIN);
+        auto backdrop = Node::FindInWorld("Stage")->Find(name);
+        Await([&] { return backdrop->IsActive(); });
+        auto camera = CameraController::GetInstance()->GetCamera();
+        for (float height : {0.f, 2.f}) {
+            const Vector3 side = backdrop->Find("sheet")->PointToWorld({-5, height, 0});
+            EXPECT_LE(camera->WorldToScreen(side).x, 0) << name;
+        }
+    };
+    Manager().ChangeBg("backdrops/love.jpg");
+    lookFromHub("bj");
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    Await([] { return bool(Manager().testPlayer); });
+    Manager().Change3DBg("backdrop_party");
+    lookFromHub("Bj3D");
+}
+
 TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
     engine::Window::SetSize(1080, 1800);
     Manager().ChangeCustomCamera(ECustomStyple::Cloth, FaceType::Body);

@@ -13,8 +13,11 @@
 #include "config/account/MainAccountData.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawWorld.h"
+#include "engine/draw/Light.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/SharedCall.h"
@@ -398,5 +401,23 @@ TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {
         Vector3 corner = camera->WorldToViewport(photo()->PointToWorld({aside * 5, aside * 5, 0}));
         EXPECT_GE(aside * (corner.x - 0.5f), 0.49f);
         EXPECT_GE(aside * (corner.y - 0.5f), 0.49f);
+    }
+}
+
+// The page may lie unseen below one whose people stand in the world.
+TEST_F(StageTest, WhatNobodySeesShinesOnNothing) {
+    auto stage =
+        engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
+    stage->ShowOwn();
+    Await([&] { return bool(stage->Avatar()); });
+    auto page = stage->ThisNode().GetOrAdd<engine::CanvasGroup>();
+    for (float alpha : {1, 0, 1}) {
+        page->SetAlpha(alpha);
+        Run(0.1);
+        const bool shines =
+            std::ranges::any_of(engine::DrawWorld::Now().lights, [&](const engine::Light* light) {
+                return &light->ThisNode().Root() == &stage->Scene()->Root();
+            });
+        EXPECT_EQ(shines, alpha > 0);
     }
 }

@@ -190,10 +190,7 @@ void AvatarStage::AskStyle(const std::string& userId) {
             return;
         pose_ = [this, set = other.modelSet] { CustomManager::Instance()->TakePose(role_, set); };
         pose_(); // they may be there before it is known
-        if (!other.Bg3DName.empty())
-            CustomManager::ChangeOther3DBg(other.Bg3DName, scene_);
-        else if (other.modelSet)
-            CustomManager::ChangeOtherBg(other.modelSet->bgpath, scene_);
+        CustomManager::ShowBackdrop(other, scene_);
     };
     CustomManager::Instance()->GetOtherUserInfo(userId, {this, style},
                                                 Again([=, this] { AskStyle(userId); }));
@@ -250,10 +247,7 @@ void AvatarStage::ShowStyle() {
         const auto& own = CustomManager::Instance()->own;
         if (asked != asked_ || !role_ || isPlain_)
             return;
-        if (!own.Bg3DName.empty())
-            CustomManager::ChangeOther3DBg(own.Bg3DName, scene_);
-        else if (own.modelSet)
-            CustomManager::ChangeOtherBg(own.modelSet->bgpath, scene_);
+        CustomManager::ShowBackdrop(own, scene_);
         Rest(); // they may have chosen none
         CustomManager::Instance()->TakePose(role_, own.modelSet);
     };
@@ -266,8 +260,10 @@ void AvatarStage::LateFrame() {
     if (!scene_)
         return;
     const bool isSeen = engine::CanvasPainter::IsSeen(*Get<engine::Picture>());
-    if (isSeen != camera_->IsEnabled())
+    if (isSeen != camera_->IsEnabled()) {
         camera_->SetEnabled(isSeen);
+        scene_->Find("Sun")->SetActive(isSeen); // or it would shine on what hides this page
+    }
     Vector2 wanted = ThisNode().Rectangle().Size();
     int width = std::max(1, int(wanted.x)), height = std::max(1, int(wanted.y));
     if (target_->Width() == width && target_->Height() == height)

@@ -1,6 +1,7 @@
 #include "hub/stage/Home3DMainManager.h"
 
 #include "avatar/CustomManager.h"
+#include "avatar/editor/StageBackdrop.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "engine/device/Device.h"
@@ -36,9 +37,8 @@ void Home3DMainManager::InitScene() {
 
 void Home3DMainManager::SetBjTexture() {
     auto show = [this] {
-        auto chosen = CustomManager::Instance()->own.modelSet;
-        if (bj && chosen)
-            CustomManager::ChangeOtherBg(chosen->bgpath, bj);
+        if (bj)
+            CustomManager::ShowBackdrop(CustomManager::Instance()->own, bj);
     };
     CustomManager::Instance()->GetUserInfo({this, show});
 }
@@ -96,6 +96,10 @@ void Home3DMainManager::ResetCamera(bool isshow) {
     }
     rig->GetCameraTran()->SetLocalPosition({0, 1.15f, -4.4f});
     rig->GetCameraTran()->SetLocalAngles({6.78f + (view - Usual) / 2, 0, 0});
+    // A photo behind them is as high as what is seen of it. On wide screens it grows up to their sides.
+    constexpr float Beyond = 1.05f;
+    if (bj)
+        bj->Find("bj")->Get<StageBackdrop>()->Fill(Beyond * smaller / ratio);
 }
 
 void Home3DMainManager::Clear() {
