@@ -2,6 +2,7 @@
 
 #include "account/SignInWatch.h"
 #include "config/account/MainAccountData.h"
+#include "engine/scene/Tween.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "proto/SyncKeys.h"
@@ -76,17 +77,19 @@ void GameReconnectController::ResetInGameArg() {
 void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreResponse& response) {
     Log::Info("重连成功返回");
     const bool isReturn = std::exchange(isReturning_, false);
+    const auto rooms = RoomSync::GetInstance();
+    const bool wasAsked = // meanwhile it may have ended
+        RoomDoors::Now().isBack && rooms->temproomid.IsSet() && !rooms->IsInRoom();
     if (!response.Result || response.Result->Code == 0) {
         if (response.RoomInfo)
-            RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
-                                                {.isReconnect = true});
+            rooms->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo), {.isReconnect = true});
+        constexpr float Shows = 1; // the game's page is there
+        if (wasAsked)
+            engine::CallLater(Ref<Object>(this), Shows, {this, &GameReconnectController::TellEnd});
         return;
     }
     Log::Warning("the game can't be restored: " + response.Result->Msg);
-    const auto rooms = RoomSync::GetInstance();
-    const bool isOnTheWay =
-        RoomDoors::Now().isBack && rooms->temproomid.IsSet() && !rooms->IsInRoom();
-    if (isOnTheWay) // it may have ended while the user was asked
+    if (wasAsked)
         return rooms->Refused(response.Result->Msg);
     if (!isReturn) // there is no next round yet
         return;
@@ -95,6 +98,12 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
         return Toast("连接中断，游戏已经结束", 3);
     HintBillboard::Show("提示", "房间错误", Callback<bool>(this, &GameReconnectController::OnLost),
                         true, 0.8f);
+}
+
+// Its room looks as if there had been none.
+void GameReconnectController::TellEnd() {
+    if (RoomSync::GetInstance()->IsInRoom() && !RoomService::IsAnyUnderWay())
+        Toast("游戏已经结束");
 }
 
 void GameReconnectController::OnLost(bool) {

@@ -46,6 +46,7 @@ private:
     void GetRoomData(MSceneType type, const RoomDone& done);
     void OnRoom(const Shared<RoomData>& room);
     void OnLost(bool);
+    void TellEnd();
     void CloseReadyTime1();
 
     static inline Ref<GameReconnectController> instance;

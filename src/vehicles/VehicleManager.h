@@ -67,6 +67,7 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
     void CreateVehicleByName(const std::string& vehicleName, const Callback<Ref<Node>>& act,
                              DownType downType);
     static void RoomCreateVehicle(SceneElement& element); // a thing stands in the scene: is it one?
+    static bool WouldWinAGame();                          // whoever had one now
 
     // -- What the server and others tell ----------------------------------------------------------------------------
     void PlayerVehicleResponse(int code, const std::string& vehicleId);
@@ -91,7 +92,6 @@ private:
     using Data = Map<std::string, std::string>; // of a ride: the model's name, its row, the place
 
     static Ref<VehicleBase> VehicleOf(const Ref<Node>& trigger);
-    static bool WouldWinAGame();
     static bool MayPlaceOne();
 
     // -- Asking the server ------------------------------------------------------------------------------------------

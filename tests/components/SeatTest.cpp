@@ -20,6 +20,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
+#include "server/commands/RoomEvents.h"
 #include "tests/TemplateText.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
@@ -328,6 +329,38 @@ TEST_F(SeatTest, AnEmptySwingHangsStillForEverybody) {
     player->Get<PlayerSet>()->EndAction();
     Run(1);
     EXPECT_NEAR(where(), 2, 0.1f) << "somebody still sits there";
+
+    std::string told;
+    auto hear = [&](const std::string&, const std::string& bytes) { told = bytes; };
+    Callback<std::string, std::string> newcomers = hear;
+    Watcher::On(RoomEvents::BoardShared, newcomers);
+    auto leave = [](const std::string& id) { // without a word
+        AiController::GetInstance()->GoOut(id);
+        Watcher::Dispatch(MessageTypes::RoomLeave, id);
+    };
+    for (const char* gone : {"2", "1"}) {
+        leave(gone);
+        EXPECT_EQ(where() < 0.01f, gone == std::string("1"));
+    }
+    Watcher::Off(RoomEvents::BoardShared, newcomers);
+    EXPECT_EQ(told, "bench|0|0");
+
+    // Whoever comes back to it swings again.
+    Protos::TweenComponentSync start;
+    start.Guid = "bench";
+    start.Start = true;
+    for (bool isBack : {false, true}) {
+        OtherComes();
+        TellOfOther(true);
+        SharedKeys::Tell("TweenComponentSync_1", start.Serialize(), {"", false, isBack});
+        Run(1);
+        EXPECT_NEAR(where(), 1, 0.1f) << isBack;
+        leave("1");
+    }
+    Tap(Icon(0));
+    SharedKeys::Tell("TweenUnderway", told, {"", true});
+    Run(1);
+    EXPECT_NEAR(where(), 1, 0.1f);
 }
 
 // Two may sit down at the same moment, and all clients let the same one have the place. Later nobody drives others away.

@@ -170,6 +170,7 @@ TEST_F(ServerGamesTest, TheDollGrantsOneEndToEachAndHitsCountForTheTeam) {
 TEST_F(ServerGamesTest, TheFirstToComeSeeksAndThenTheSecond) {
     Hurry(8);
     auto ann = Enter("Ann", "hiding-house"), ben = Enter("Ben", "hiding-house");
+    auto eve = Enter("Eve", "hiding-house"); // only watches
     auto strike = [](const Ref<Guest>& seeker, const std::string& whom) {
         Protos::DMMAtkRequest hit;
         hit.Defender = whom;
@@ -198,9 +199,11 @@ TEST_F(ServerGamesTest, TheFirstToComeSeeksAndThenTheSecond) {
     EXPECT_TRUE(strike(ann, ben->id).Hit);
     EXPECT_FALSE(strike(ann, ben->id).Hit) << "he is found already";
     ben->LoseLink();
+    eve->played.clear();
     Hurry(25);
     auto end = Next<Protos::DMMGameFinishPush>(ann, Opcode::DMMGameFinishPush);
     EXPECT_EQ(end.Winner, unsigned(Hider)) << "the others stay hidden";
+    EXPECT_FALSE(Next<Protos::DMMPreparePush>(eve, Opcode::DMMPreparePush).Ready);
     auto& users = end.Users;
     auto he = std::ranges::find(users, ben->id, &Protos::DMMUser::UserId);
     EXPECT_TRUE(users.size() == 8 && he->Status == 1 && he->KilledBy == ann->id);

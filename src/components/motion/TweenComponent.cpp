@@ -4,10 +4,12 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "core/world/Visit.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -47,6 +49,7 @@ void TweenComponent::Share() {
     SharedKeys::Hear<Protos::TweenComponentSync>("TweenComponentSync_", &TweenComponent::NetSync,
                                                  Lasting::Yes); // who had no link hears of it
     SharedKeys::HearText(Underway, &TweenComponent::ComeLater);
+    Watcher::On(MessageTypes::RoomLeave, {&TweenComponent::OnLeft});
 }
 
 void TweenComponent::Arm() {
@@ -319,6 +322,11 @@ static bool GoesWithItsSeat(const TweenComponent& tween) {
     auto seat = tween.Get<SingPersonActionComponent>();
     return seat && seat->data->isExcuteGenerIcon;
 }
+static bool SwingsUser(const TweenComponent& tween) {
+    auto user = OwnPlayerSet();
+    return user && user->seat && GoesWithItsSeat(tween) &&
+           user->seat == tween.Get<SingPersonActionComponent>();
+}
 
 // For the room: the guid, when by the server's time it set out, and for how long it had gone when it was halted, in
 // milliseconds. One of the two is 0, or both where it hangs still.
@@ -346,6 +354,10 @@ void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
                  gone = double(engine::ToLong(parts[2])) / 1000,
                  wait = std::max(0.f, tween->data->delayTime);
     const bool goes = since > 0;
+    if (!goes && SwingsUser(*tween)) { // whose place was given up while the phone slept
+        tween->TweenKill();
+        return tween->Play();
+    }
     const double time = goes ? std::max(ServerTime() - since, -wait) : gone;
     if (goes && tween->isOnWay_ && std::abs(Clock::Now() - tween->begun_ - time) < Seen)
         return;
@@ -382,6 +394,19 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
     else if (tween->IsWheel())
         tween->Halt();
     tween->ShowIcon();
+}
+
+// Whose phone has died halts no swing: it hangs still all the same.
+void TweenComponent::OnLeft(const std::string& userId) {
+    heard->erase(userId); // back in it, they set it off in the same words
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::TweenBinderSave)) {
+        auto tween = element->Get<TweenComponent>();
+        if (!tween || !tween->isOnWay_ || !GoesWithItsSeat(*tween) ||
+            !tween->Get<SingPersonActionComponent>()->HasOnly(userId))
+            continue;
+        tween->TweenKill();
+        tween->TellNewcomers(false);
+    }
 }
 
 // Of what somebody else has sent off, or halted.

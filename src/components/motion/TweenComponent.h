@@ -65,6 +65,7 @@ private:
     void TellNewcomers(bool start) const;
     static void NetSync(const Protos::TweenComponentSync& message, const SharedBy& by);
     static void ComeLater(const std::string& text, const SharedBy& by);
+    static void OnLeft(const std::string& userId);
     void ShowIcon();
 
     Shared<Point> m_startPosition;

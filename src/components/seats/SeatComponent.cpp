@@ -143,6 +143,17 @@ bool SeatComponent::HasRoom() {
            });
 }
 
+bool SeatComponent::HasOnly(const std::string& userId) const {
+    bool isHere = false;
+    for (const SeatPlace& place : places_)
+        if (place.who) {
+            if (place.who->Get<RoleBase>()->keyvalue != userId)
+                return false;
+            isHere = true;
+        }
+    return isHere;
+}
+
 bool SeatComponent::Use(bool sits) {
     Enter();
     if (!sits)

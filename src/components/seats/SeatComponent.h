@@ -14,7 +14,8 @@ public:
     void Play() override { Offer(); } // the user has come near
     void Stop() override;
     void Offer() override;
-    bool HasRoom();      // for one more
+    bool HasRoom();                                // for one more
+    bool HasOnly(const std::string& userId) const; // they are here, and nobody else is
     bool Use(bool sits); // the user sits down, or gets up, without an icon; false: they can't
     void Pose() const;   // as when they sat down, after something that they did there
     void ActionEndEvent(const Ref<PlayerSet>& avatar); // it gets up, or has left the room

@@ -11,6 +11,7 @@
 #include "games/match/UniversalMatchMono.h"
 #include "games/parkour/ParkourLevelGame.h"
 #include "games/parkour/ParkourProxy.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "net/Begun.h"
 #include "player/PlayerController.h"
 #include "player/others/FreePlace.h"
@@ -41,6 +42,7 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
     Hide(m_clickIconUi);
     // Before there are walls to get out into.
     Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
+    BagToolCtr::GetInstance()->EndForRace();
     if (creatStartArea)
         creatStartArea->AddWalls();
     CreatPlayer();

@@ -44,7 +44,7 @@ void SKCameraCtr::TargetCameraMove(const std::string& userId, float duration) {
 }
 void SKCameraCtr::TargetCameraMove(const Ref<Node>& target, float duration) {
     if (auto camera = target ? Take() : nullptr)
-        FaceShot::MoveTo(camera, *target, duration);
+        FaceShot::MoveTo(camera, target, duration);
 }
 
 void SKCameraCtr::ToPlayer() {

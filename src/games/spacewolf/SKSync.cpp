@@ -9,6 +9,7 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "games/table/StandBack.h"
 #include "net/http/ErrorCallback.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/result.pb.h"
@@ -114,7 +115,10 @@ bool SKSync::IsGranted(const Protos::Result& result, float seconds) {
 }
 
 void SKSync::TellSeats() {
-    Watcher::Dispatch(M::SKReadyCount, SKUserCtr::Instance()->SeatsTaken());
+    const auto people = SKUserCtr::Instance();
+    Watcher::Dispatch(M::SKReadyCount, people->SeatsTaken());
+    if (people->IsWatching())
+        StandBack::From(SKReadyGameCtr::Instance()->Places());
 }
 
 void SKSync::Seat(const std::string& userid, int seat) {

@@ -54,6 +54,11 @@ std::string SKUserCtr::SeatsTaken() const {
     return Format("{0}/{1}", GetRoleCount(), LRSCfg::GetPlayerBySk());
 }
 
+bool SKUserCtr::IsWatching() const {
+    const int seats = LRSCfg::GetPlayerBySk();
+    return !selfUser && seats > 0 && GetRoleCount() >= seats;
+}
+
 void SKUserCtr::Reset(bool) {
     userDic.clear();
     selfUser = nullptr;

@@ -26,5 +26,6 @@ class SKUserCtr final : public CSingletion<SKUserCtr> {
     Shared<SKUser> GetRandomData() const; // none without players
     int GetRoleCount() const { return int(userDic.size()); }
     std::string SeatsTaken() const; // "5/10"
+    bool IsWatching() const;        // the game goes on without whoever has no seat
     void Reset(bool isdestory);
 };

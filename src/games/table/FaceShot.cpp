@@ -30,13 +30,18 @@ void FaceShot::FlyTo(const Ref<Node>& camera, const Node& who, float seconds) {
     engine::MoveTo(camera, place, seconds);
 }
 
-void FaceShot::MoveTo(const Ref<Node>& camera, const Node& who, float seconds) {
-    auto [place, rotation] = Framing(who);
-    if (seconds > 0) {
-        engine::MoveTo(camera, place, seconds);
-        engine::TurnTo(camera, rotation, seconds);
-    } else {
-        camera->SetPosition(place);
-        camera->SetRotation(rotation);
-    }
+// Whoever comes back into a meeting sees the others come to their places only then.
+void FaceShot::MoveTo(const Ref<Node>& camera, const Ref<Node>& who, float seconds) {
+    const Pose from{camera->Position(), camera->Rotation()};
+    auto move = [=](float part) {
+        if (!who)
+            return;
+        auto [place, rotation] = Framing(*who);
+        camera->SetPosition(engine::Mix(from.place, place, part));
+        camera->SetRotation(engine::Mix(from.rotation, rotation, part));
+    };
+    if (seconds > 0)
+        engine::StartTween(camera, seconds, move);
+    else
+        move(1);
 }

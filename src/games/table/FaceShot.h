@@ -4,6 +4,6 @@
 
 class FaceShot {
 public:
-    static void FlyTo(const Ref<Node>& camera, const Node& who, float seconds);  // from far away
-    static void MoveTo(const Ref<Node>& camera, const Node& who, float seconds); // 0: at once
+    static void FlyTo(const Ref<Node>& camera, const Node& who, float seconds); // from far away
+    static void MoveTo(const Ref<Node>& camera, const Ref<Node>& who, float seconds); // 0: at once
 };

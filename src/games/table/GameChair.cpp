@@ -50,8 +50,30 @@ Routine GameChair::IESettle() {
                                         Vector3::Up * PlayerController::OffsetHigh(*avatar_));
 }
 
+// The games' own moves know their way off the seat. All others, such as gestures, are made standing before it.
+void GameChair::PerFrame() {
+    if (!avatar_)
+        return;
+    const bool stands = !avatar_->curClipname.starts_with("wolf_");
+    if (std::exchange(stands_, stands) == stands)
+        return;
+    constexpr float Ahead = 0.36f; // as far as who gets up to talk
+    Ref<Node> avatar = &avatar_->ThisNode();
+    Vector3 place = sat_;
+    if (stands) {
+        if (!step_.IsRunning()) // else they are on their way back to it
+            sat_ = avatar->Position();
+        place = SitPos->Position() + SitPos->Forward() * Ahead;
+        place.y = ThisNode().Position().y;
+    }
+    step_.Kill();
+    step_ = engine::MoveTo(avatar, place, RoleBase::Softly);
+}
+
 void GameChair::GetUp() {
     StopRoutine(settling_);
+    step_.Kill();
+    stands_ = false;
     if (!avatar_)
         return;
     Hold(false);
@@ -65,7 +87,7 @@ void GameChair::StepOff() {
     constexpr float Ahead = 0.8f;
     auto ai = avatar_.As<Ai>();
     if (!ai)
-        PutUser(Ahead);
+        PlayerController::GetInstance()->SetRolePosition(PlaceAt(Ahead));
     else if (Vector3::Distance(ai->NewestPosition(), SitPos->Position()) < Ahead / 2)
         ai->PutTo(PlaceAt(Ahead), SitPos->Angles().y);
 }
@@ -73,8 +95,4 @@ void GameChair::StepOff() {
 Vector3 GameChair::PlaceAt(float ahead) const {
     const Vector3 foot = ThisNode().Position();
     return FreePlace::At(foot + PlayerController::FreeWay(foot, SitPos->Forward() * ahead));
-}
-
-void GameChair::PutUser(float ahead) const {
-    PlayerController::GetInstance()->SetRolePosition(PlaceAt(ahead));
 }

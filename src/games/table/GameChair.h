@@ -2,6 +2,7 @@
 // says. Its first child is the place.
 #pragma once
 
+#include "engine/scene/Tween.h"
 #include "player/RoleBase.h"
 
 class GameChair : public Behaviour {
@@ -10,7 +11,6 @@ class GameChair : public Behaviour {
     // The user's own or somebody else's, again and again if you like.
     void SitDown(const Ref<RoleBase>& avatar);
     void GetUp();
-    void PutUser(float ahead) const; // so far in front of it, or as far as they get
     bool IsTakenBy(const Ref<RoleBase>& avatar) const { return avatar_ == avatar; }
 
     Ref<Node> SitPos;
@@ -18,6 +18,7 @@ class GameChair : public Behaviour {
 protected:
     void Created() override;
     void Destroyed() override { GetUp(); }
+    void PerFrame() override;
 
 private:
     void Hold(bool holds);
@@ -27,4 +28,7 @@ private:
 
     Ref<RoleBase> avatar_;
     Routine settling_;
+    bool stands_ = false; // in front of it
+    Vector3 sat_;         // where they were before
+    engine::Tween step_;
 };

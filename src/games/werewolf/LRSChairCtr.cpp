@@ -1,6 +1,7 @@
 #include "games/werewolf/LRSChairCtr.h"
 
 #include "core/events/MessageTypes.h"
+#include "games/table/StandBack.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSSync.h"
@@ -13,8 +14,6 @@
 #include "player/others/AiController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
-
-#include <limits>
 
 DESCRIBE(LRSChair, GameChair)
 DESCRIBE(LRSChairCtr, CSingletion<LRSChairCtr>)
@@ -136,34 +135,13 @@ void LRSChairCtr::CheckLeave(float x, float y) {
 
 void LRSChairCtr::GameStart() {
     WatchStick(false);
-    if (!LRSDataCtr::Instance()->selfUser)
-        StandBack();
-}
-
-// Who only watches has no stick now, and would hide somebody's face all game long.
-void LRSChairCtr::StandBack() {
-    constexpr float Behind = 1.5f;
-    auto controller = PlayerController::GetInstance();
-    const Vector3 own = controller->GetRolePosition();
-    Ref<LRSChair> nearest;
-    float least = std::numeric_limits<float>::max();
-    for (const auto& [sit, chair] : chairDic_) {
-        if (!chair)
-            continue;
-        const Vector3 way = own - chair->SitPos->Position();
-        if (Vector3::Dot(way, chair->SitPos->Forward()) < 0)
-            return; // out of the circle
-        if (way.Length() < least) {
-            least = way.Length();
-            nearest = chair;
-        }
-    }
-    if (!nearest)
+    if (LRSDataCtr::Instance()->selfUser)
         return;
-    nearest->PutUser(-Behind);
-    const float yaw = nearest->SitPos->Angles().y;
-    controller->SetRoleEuler({0, yaw, 0});
-    Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
+    List<Ref<Node>> seats;
+    for (const auto& [sit, chair] : chairDic_)
+        if (chair)
+            seats.push_back(chair->SitPos);
+    StandBack::From(seats);
 }
 
 // -- Who sits down, and gets up --------------------------------------------------------------------------------------

@@ -59,7 +59,6 @@ private:
     void TriggerChair(const Any& chair);
     void OfferSeat();
     void CheckLeave(float x, float y);
-    void StandBack();
     void WatchStick(bool on);
     void OnSeat(const Shared<LRSUser>& user, bool isTaken);
     void OnAvatar(const Ref<Ai>& ai);

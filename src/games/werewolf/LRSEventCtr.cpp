@@ -232,6 +232,10 @@ bool LRSEventCtr::IsOtherGame(const Events& events) const {
            (HasBegun() && !IsSame(*lRSEvents.front(), events.front()));
 }
 
+bool LRSEventCtr::Knows(const Protos::WEvent& event) const {
+    return std::ranges::any_of(lRSEvents, [&](const auto& known) { return IsSame(*known, event); });
+}
+
 void LRSEventCtr::DealCurEvent(const Protos::WEvent& newest) {
     if (curLrsEvent && curLrsEvent->topic == EventTalkStart && !IsSame(*curLrsEvent, newest))
         LRSTalkCtr::Instance()->TalkDonePush(curLrsEvent->FirstUser());

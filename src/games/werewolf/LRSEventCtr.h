@@ -29,6 +29,7 @@ class LRSEventCtr final : public CSingletion<LRSEventCtr> {
     void DealCurEvent(const Protos::WEvent& newest);
     void ReconnectEventPush(const Events& events);
     bool IsOtherGame(const Events& events) const; // than the one that is remembered here
+    bool Knows(const Protos::WEvent& event) const;
 
     // Somebody is out, and falls a moment later. Told again, it changes nothing.
     void GoOut(const std::string& userid, float fallsAfter = 0);

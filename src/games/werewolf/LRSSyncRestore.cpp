@@ -14,6 +14,7 @@
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSEffectCtr.h"
+#include "games/werewolf/views/LRSTipShowplane.h"
 #include "games/werewolf/views/LRSTopView.h"
 #include "games/werewolf/views/LRSView.h"
 #include "proto/records/RoomData.h"
@@ -63,6 +64,19 @@ void LRSSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
         ComeIn(roomInfo);
 }
 
+static bool KnowsOwnCard() {
+    auto user = LRSDataCtr::Instance()->selfUser;
+    return user && user->identity != eLRSIdentity::Random;
+}
+
+// The server says it only once.
+static void TellOwnCard() {
+    auto event = LRSEventCtr::Instance()->curLrsEvent;
+    auto view = LRSController::View();
+    if (view && KnowsOwnCard() && event && event->topic == EventStart)
+        view->tipshowplane->ShowIdentity(LRSDataCtr::Instance()->selfUser);
+}
+
 // What this client has seen itself stays as it is: it may be a ghost that has walked away from its body.
 void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     const Game& game = *roomInfo->WereWolf;
@@ -80,9 +94,11 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
         controller->OnCloseView();
         Watcher::Dispatch(M::LRSRESETDATA, false);
         LRSEffectCtr::Instance()->InitEnvir(); // it may have been night
+        LRSVoiceCtr::Instance()->ShieldVoice(false);
     }
     auto seats = LRSDataCtr::Instance();
     const int satBefore = seats->selfUser ? seats->selfUser->sit : asked;
+    const bool knewCard = KnowsOwnCard();
     Map<std::string, bool> outBefore;
     for (const auto& [id, user] : seats->userDic)
         outBefore[id] = !user->IsAtTable();
@@ -106,6 +122,8 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
         SetDay(game);
         events->ReconnectEventPush(game.Events);
     }
+    if (!knewCard)
+        TellOwnCard();
     Ask(game);
 }
 
@@ -198,14 +216,14 @@ void LRSSync::Gather(const Game& game, int satBefore) {
         Instance()->PrepareRequest(satBefore, true);
 }
 
-// The step in which the night is.
-static eLRSEvent StepOfNight(const std::vector<Protos::WEvent>& events) {
+// The step in which the night is; none before the first one.
+static const Protos::WEvent* StepOfNight(const std::vector<Protos::WEvent>& events) {
     auto step = std::find_if(events.rbegin(), events.rend(), [](const Protos::WEvent& event) {
         auto topic = eLRSEvent(event.Topic);
         return topic == EventNight || topic == EventDayLight ||
                (topic >= EventWolfStart && topic <= EventGodDone);
     });
-    return step == events.rend() ? def : eLRSEvent(step->Topic);
+    return step == events.rend() ? nullptr : &*step;
 }
 
 // As far as the user may know.
@@ -230,19 +248,20 @@ static bool IsAwake(eLRSEvent step) {
 }
 
 void LRSSync::SetDay(const Game& game) {
-    auto step = StepOfNight(game.Events);
-    if (step == def)
+    const auto* newest = StepOfNight(game.Events);
+    if (!newest)
         return;
+    const auto step = eLRSEvent(newest->Topic);
     auto staging = LRS3DEffectCtr::Instance();
     bool isNight = step != EventDayLight;
     if (auto view = LRSController::View())
         view->topView->ChangeDay(isNight);
-    if (isNight) {
+    if (isNight || !LRSEventCtr::Instance()->Knows(*newest)) // they missed how the day began
         staging->ToSelfMoveView(true);
+    if (isNight)
         LRSEffectCtr::Instance()->SetLight();
-    } else {
+    else
         LRSEffectCtr::Instance()->SetDay();
-    }
     staging->SetAwake(IsAwake(step));
     auto user = LRSDataCtr::Instance()->selfUser;
     if (step == EventGodStart && user && user->identity == eLRSIdentity::Witch_nvwu &&

@@ -240,7 +240,7 @@ void UIWISController::VoteResponse(bool isTaken) {
 void UIWISController::VotePush(const Any& message) {
     auto push = message.As<Protos::UVotePush>();
     if (mWISView && SeatOf(push.Target) && SeatOf(push.Voter))
-        mWISView->HeadVoteTicket(SeatOf(push.Target), SeatOf(push.Voter), false);
+        mWISView->HeadVoteTicket(SeatOf(push.Target), SeatOf(push.Voter), push.Voter == OwnId());
 }
 
 void UIWISController::VoteResultPush(const Protos::UVoteResultPush& result) {

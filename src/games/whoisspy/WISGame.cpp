@@ -314,7 +314,7 @@ void WISGame::OnVoteEvent(const Protos::UVoteResultPush& result) {
                 tied.push_back(user);
     if (!tied.empty())
         Pages()->ShowPK(tied);
-    Pages()->VoteResultPush(result);
+    ShowResult(result);
 }
 
 // -- Votes -----------------------------------------------------------------------------------------------------------
@@ -371,7 +371,21 @@ void WISGame::VotePush(const Any& message) {
 
 void WISGame::VoteResultPush(const Any& push) {
     voting_.Close();
-    Pages()->VoteResultPush(push.As<Protos::UVoteResultPush>());
+    ShowResult(push.As<Protos::UVoteResultPush>());
+}
+
+// It also has the votes whose answer or push was lost.
+void WISGame::ShowResult(const Protos::UVoteResultPush& result) {
+    for (const auto& [voter, target] : result.Voted) {
+        auto user = mGameInfo->GetUser(voter);
+        if (!user || std::exchange(user->isVoted, true))
+            continue;
+        Protos::UVotePush push;
+        push.Voter = voter;
+        push.Target = target;
+        SendMessage(int(Game_VotePush), push);
+    }
+    Pages()->VoteResultPush(result);
 }
 
 // -- The end ---------------------------------------------------------------------------------------------------------

@@ -64,6 +64,7 @@ private:
     void UserOnlineState(const std::string& userId, int offline);
     void Voted(); // the user
     void OnVoteEvent(const Protos::UVoteResultPush& result);
+    void ShowResult(const Protos::UVoteResultPush& result);
 
     Shared<WISRoomInfo> mGameInfo;
     Ref<WISRoom> room_;

@@ -13,6 +13,7 @@
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "inventory/tools/BagToolPrefab.h"
 #include "net/http/Order.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -194,22 +195,27 @@ void BagUse::CallPet(const std::string& petId) {
             [petId] { SimplePetMgr::GetInstance()->UseFun(UserId(), petId); });
 }
 
+static bool IsFairNow(const CFG_Vantor_item& tool) {
+    return !BagToolPrefab::MakesFaster(tool) || !VehicleManager::WouldWinAGame();
+}
+
 // Who sat down before the answer has it once they get up: it is used up already.
-static Routine UseOnceFree(std::string itemId, StillFree still) {
-    co_await Until(still);
+static Routine UseOnceFree(Shared<CFG_Vantor_item> tool, StillFree still) {
+    co_await Until([=] { return still() && IsFairNow(*tool); });
     PlayerSet::PutPropsAway(); // and the tool the rest
-    BagToolCtr::GetInstance()->UseBagTool(itemId, "1");
+    BagToolCtr::GetInstance()->UseBagTool(tool->id, "1");
 }
 
 void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
-    if (!RowOf(itemId))
+    auto tool = RowOf(itemId);
+    if (!tool)
         return;
     const StillFree still;
-    if (!still()) // it would be used up for nothing
+    if (!still() || !IsFairNow(*tool)) // it would be used up for nothing
         return SayNo();
-    auto use = [itemId, still, player = OwnPlayer()] {
+    auto use = [tool, still, player = OwnPlayer()] {
         if (player && player == OwnPlayer() && player->ThisNode().IsActive())
-            player->StartRoutine(UseOnceFree(itemId, still));
+            player->StartRoutine(UseOnceFree(tool, still));
     };
     Order::Send(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, TraceOf(bagId),
                 OnAllowed(use), Callback<Json>(&OnRefused));

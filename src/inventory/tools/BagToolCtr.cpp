@@ -57,6 +57,12 @@ void BagToolCtr::FreeHand() {
         UnUseBagTool();
 }
 
+void BagToolCtr::EndForRace() {
+    const auto* row = CfgManager::Instance().dic_vantor_item.Get(GetBagId());
+    if (row && BagToolPrefab::MakesFaster(**row))
+        UnUseBagTool();
+}
+
 void BagToolCtr::Drop() {
     if (auto tool = std::exchange(held_, nullptr))
         DestroyNow(&tool->ThisNode()); // what it did to the avatar ends before the next one begins

@@ -16,6 +16,7 @@ class BagToolCtr final : public Singleton<BagToolCtr> {
     void UseBagTool(const std::string& itemId, const std::string& type);
     void UnUseBagTool();
     void FreeHand();                     // for something else; spells go on
+    void EndForRace();                   // if it makes faster
     void CleatList() { UnUseBagTool(); } // the hands are needed, or the room is left
     void ChangeToolType(const std::string& type);
     std::string GetBagId() const; // its row in the table of things; "" for none

@@ -27,6 +27,13 @@ static const ToolKind* KindOf(const CFG_Vantor_item& row) {
     return kind == std::end(kinds) ? nullptr : kind;
 }
 bool BagToolPrefab::IsTool(const CFG_Vantor_item& row) { return KindOf(row); }
+bool BagToolPrefab::MakesFaster(const CFG_Vantor_item& row) {
+    return std::ranges::any_of(engine::Split(row.item_extend, "|"), [](const std::string& entry) {
+        auto comma = entry.find(',') + 1;
+        return (entry.starts_with("speed,") || entry.starts_with("jump,")) &&
+               engine::ToFloat(entry.substr(comma)) > 1;
+    });
+}
 
 std::string BagToolPrefab::ItemId() const { return data ? std::string(data->id) : ""; }
 

@@ -13,6 +13,7 @@ class BagToolPrefab final : public Behaviour {
     DESCRIBED(BagToolPrefab)
 
     static bool IsTool(const CFG_Vantor_item& row);
+    static bool MakesFaster(const CFG_Vantor_item& row); // as some cakes do
     void SetData(const Shared<CFG_Vantor_item>& row, const std::string& type);
     void ChangeType(const std::string& newType); // "1" lights a lamp
     std::string ItemId() const;

@@ -1,10 +1,13 @@
 // A start area at a game server that says what the test wants: waiting, the countdown, the way to the finish.
 #include "components/CLoadComponent.h"
 #include "components/courses/RevivePointComponent.h"
+#include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "games/match/UniversalMatchComponent.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
+#include "inventory/bag/BagUse.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
 #include "player/others/Ai.h"
@@ -133,6 +136,25 @@ TEST_F(StartAreaTest, WhoRacesTakesNoVehicleOutOfTheBag) {
     EXPECT_TRUE(Vehicle::VehicleManager::GetInstance()->GetHasCreateVehicle());
     Start();
     EXPECT_FALSE(Vehicle::VehicleManager::GetInstance()->GetHasCreateVehicle());
+}
+
+TEST_F(StartAreaTest, NobodyGetsAheadByACake) {
+    auto cake = Create<CFG_Vantor_item>();
+    cake->id = "cake";
+    cake->item_type = "2";
+    cake->item_extend = "shape,0.4|speed,1.4";
+    CfgManager::Instance().dic_vantor_item["cake"] = cake;
+    Area();
+    GoTo(atStart);
+    Grant();
+    BagToolCtr::GetInstance()->UseBagTool("cake", "1");
+    EXPECT_EQ(OwnPlayer()->moveToolSpeed, 1.4f);
+    Start();
+    EXPECT_EQ(OwnPlayer()->moveToolSpeed, 1);
+    Run(6);
+    BagUse::TakeTool("cake", "6");
+    EXPECT_EQ(TextAt("UniversalHnit"), "You can't use that now");
+    CfgManager::Instance().dic_vantor_item.erase("cake");
 }
 
 // It would come where they were as they asked for it, with them in it.

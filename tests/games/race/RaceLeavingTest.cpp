@@ -116,7 +116,8 @@ TEST_F(RaceLeavingTest, WhoComesBackSeesTheTimeThatIsLeft) {
         return count && count->IsRunning();
     });
     auto left = [&] { return count->ThisNode().GetBelow<engine::Label>()->Text(); };
-    EXPECT_LE(left(), "01:40");
+    // The others' clocks began at "Go", three seconds after the server's.
+    EXPECT_LE(left(), "01:43");
     EXPECT_GT(left(), "01:10");
     race->RestoreGame(LaterOn(20)); // somebody was through meanwhile
     EXPECT_EQ(left(), "00:20");
@@ -150,6 +151,8 @@ TEST_F(RaceLeavingTest, AStartThatWaitedForTheWakingPhoneHasTheTimeThatIsLeft) {
         server->Make("games", "break=1");
         auto race = SugarGame::Running();
         engine::RunFrame(3);
+        for (int i = 0; i < 3 && hasRecord; ++i) // it may come long after the phone woke
+            engine::RunFrame(1.5);
         Protos::MStageStartPush start;
         start.StageIndex = 1;
         race->StageStart(start);
@@ -159,7 +162,7 @@ TEST_F(RaceLeavingTest, AStartThatWaitedForTheWakingPhoneHasTheTimeThatIsLeft) {
         if (hasRecord)
             race->RestoreGame(now);
         Await([&] { return race->GameInfo->Round == 1; });
-        EXPECT_NEAR(race->GameInfo->StageBegan.Since(), hasRecord ? 100 : 0, 5);
+        EXPECT_NEAR(race->GameInfo->StageBegan.Since(), hasRecord ? 104 : 0, 3);
         server->Make("games", "");
         HomeController::GetInstance()->BackHome();
         AwaitNode("UIMain");

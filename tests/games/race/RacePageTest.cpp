@@ -110,6 +110,16 @@ TEST_F(RacePageTest, WhoSleepsOverTheStartHasTheTimeThatTheOthersHave) {
     EXPECT_EQ(TextAt("jishi"), "04:42");
 }
 
+// They missed so many seconds since the server's word, and all clocks run from "Go".
+TEST_F(RacePageTest, WhoseCourseComesLateHasTheTimeThatTheOthersHave) {
+    for (auto [missed, counts, shown] : {std::tuple(2, 1.f, "05:00"), {8, 0.f, "04:55"}}) {
+        Race().GameInfo->Missed = missed;
+        Begin();
+        Run(counts + 0.2f);
+        EXPECT_EQ(TextAt("jishi"), shown) << missed;
+    }
+}
+
 TEST_F(RacePageTest, WhoIsThroughHearsNothingElseAtTheEnd) {
     Begin();
     Run(5);

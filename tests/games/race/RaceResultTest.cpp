@@ -12,6 +12,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/hud/ExitPanel.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sugarman.pb.h"
@@ -144,6 +145,20 @@ TEST_F(RaceResultTest, WhoLeavesOrIsCalledOnMeetsNoOldTimer) {
             EXPECT_FALSE(Race().loadingScene);
             EXPECT_EQ(finishes, 0);
         }
+}
+
+TEST_F(RaceResultTest, NothingThatIsOpenHidesIt) {
+    auto question = Open("UI/SceneModule/ExitPanel")->Get<ExitPanel>();
+    for (bool isLast : {false, true}) {
+        question->Open({}); // whether to leave the room
+        Run(0.1);
+        ASSERT_TRUE(Shows("btn_Exit"));
+        EndStage(1, {"uid2"});
+        if (isLast)
+            result->Show(Race().GameInfo);
+        Run(4);
+        EXPECT_FALSE(Shows("btn_Exit")) << isLast;
+    }
 }
 
 TEST_F(RaceResultTest, WhoIsOutSeesNoLaterStageEnd) {

@@ -18,6 +18,8 @@
 #include "proto/clients.pb.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
 #include "tests/games/NextRoom.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/stack/HiddenPages.h"
@@ -113,6 +115,32 @@ TEST_F(TurnsTest, MusicThatComesAfterItsTurnStaysSilent) {
     EXPECT_FALSE(View()->Page()->clip->IsPlaying());
 }
 
+// All at once, when others sing already.
+TEST_F(TurnsTest, WhoSleptThroughTheirTurnShowsNobodyItsWords) {
+    AllowErrors("ALSA");
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("singing-in-turns");
+    Await([&] { return zola->isIn; });
+    Come();
+    Await([] { return ServerDay::Time().has_value(); });
+    Tell(RoundBegins, "Rocket");
+    Await([] { return bool(Lyrics()); });
+    constexpr int Untold = 0; // some servers say only how long one sings
+    for (auto [topic, lasts, since, shows] : {std::tuple(LeadBegins, 9000, 20, false),
+                                              {SingBegins, 9000, 20, false},
+                                              {LeadBegins, Untold, 1, true}}) {
+        Tell(GrabEnds, "Rocket");
+        Protos::GEventPush push;
+        push.E = Event(topic, "Rocket", 1);
+        push.E->Song->EndTime = lasts;
+        push.E->CreateTime = std::int64_t(*ServerDay::Time()) - since;
+        View()->SongGEventPush(push);
+        Tell(RoundEnds, "Rocket");
+        Run(0.5);
+        EXPECT_EQ(zola->heard.contains("OpenKRCPlane"), shows) << topic;
+    }
+}
+
 TEST_F(TurnsTest, WhoComesBackToAnotherRoundSingsItsSong) {
     AllowErrors("ALSA");
     Come();
@@ -160,6 +188,38 @@ TEST_F(TurnsTest, WhoComesInTheMiddleOfASongReadsAlong) {
     auto labels = reader->ThisNode().GetAllBelow<engine::Label>();
     EXPECT_TRUE(
         std::ranges::any_of(labels, [](auto label) { return label->Text() == "Up it goes"; }));
+}
+
+// Whose phone sleeps in the middle of their turn closes their words late, or not at all.
+TEST_F(TurnsTest, WordsAreThoseOfWhoeverSingsNow) {
+    Come();
+    auto room = Create<Protos::RoomInfo>();
+    room->RoomType = unsigned(MSceneType::RobSong);
+    Protos::OpenKRCPlane panel;
+    panel.IsOpen = true;
+    for (const char* who : {"sings", "slept"}) {
+        auto& user = room->Users.emplace_back();
+        user.UserInfo.Make().UserId = panel.Songer = who;
+        user.UserState.Make().Values["OpenKRCPlane"] = panel.Serialize();
+    }
+    auto got = Event(GrabEnds, "Rocket", 2), sings = Event(SingBegins, "Rocket", 2);
+    got.Users = {"sings"};
+    sings.Users.clear(); // some servers name them only once
+    room->GrabSing.Make().Status = 1;
+    room->GrabSing->Events = {got, sings};
+    View()->RoomJoinOk(room, true);
+    Node& words = View()->Page()->readKRCFile->ThisNode();
+    auto shows = [&] { return engine::CanvasGroup::At(words).alpha > 0.9f; };
+    Await(shows);
+    EXPECT_TRUE(std::ranges::any_of(words.GetAllBelow<engine::Label>(), [](const auto& label) {
+        return label->Text().starts_with("sings");
+    }));
+    SharedKeys::Tell("OpenKRCPlane", "", {});
+    Run(0.5);
+    EXPECT_TRUE(shows());
+    Tell(RoundEnds, "Rocket", 2);
+    Run(0.5);
+    EXPECT_FALSE(shows());
 }
 
 // Others don't count the song that is being sung before it has ended.

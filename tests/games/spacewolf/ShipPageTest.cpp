@@ -169,17 +169,22 @@ TEST_F(ShipPage, OnlyWolvesPutToSleepAndClimbThroughVents) {
 }
 
 TEST_F(ShipPage, WhoTapsTwiceIsntToldThatThereIsNothingToDo) {
-    auto use = Part("SKOperaPlane/_operabtnNode/_shiyongBtn");
+    auto use = Part("SKOperaPlane/_operabtnNode/_shiyongBtn"),
+         marker = Part("SKTaskPlane/taskjiantouobj");
     auto isTold = [] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); };
     Watcher::Dispatch(M::SKshowoperabtn, true, true);
-    Watcher::Dispatch(M::SKshowusebtn, true);
-    Run(0.1);
-    Tap(use);
-    Watcher::Dispatch(M::SKshowusebtn, false); // done
-    Run(0.1);
-    Tap(use);
-    EXPECT_FALSE(isTold());
-    Run(1);
+    for (const auto& first : {use, marker}) {
+        Watcher::Dispatch(M::SKshowusebtn, true);
+        marker->SetActive(true);
+        Run(0.1);
+        Tap(first);
+        Watcher::Dispatch(M::SKshowusebtn, false); // done
+        marker->SetActive(false);
+        Run(0.1);
+        Tap(use);
+        EXPECT_FALSE(isTold());
+        Run(1);
+    }
     Tap(use);
     EXPECT_TRUE(isTold());
 }
@@ -261,6 +266,22 @@ TEST_F(ShipCamera, ComesBackToTheAvatarFromWhereverItWas) {
     }
     ExpectError("ai 不存在:9");
     views->TargetCameraMove("9", 1);
+}
+
+// After a lost link the others are put to their places while it is on its way.
+TEST_F(ShipCamera, LooksAtWhoeverTalksWhereTheyArrive) {
+    auto views = SKCameraCtr::Instance();
+    auto speaker = Create<Node>("Somebody");
+    views->TargetCameraMove(speaker, 1);
+    Run(0.3);
+    const Vector3 seat{7, 0, 3};
+    speaker->SetPosition(seat);
+    speaker->SetAngles({0, 90, 0});
+    Run(1);
+    const Vector3 seen = camera.PointToLocal(seat);
+    EXPECT_GT(seen.z, 3);
+    EXPECT_NEAR(seen.x, 0, 0.1f);
+    EXPECT_LT(Vector3::Dot(camera.Forward(), speaker->Forward()), -0.9f); // their face
 }
 
 TEST_F(ShipCamera, StaysOnThisSideOfAWallThatTheUserFaces) {

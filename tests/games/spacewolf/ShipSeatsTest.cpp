@@ -138,6 +138,25 @@ TEST_F(ShipSeatsTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
     EXPECT_FALSE(People()->selfUser) << "they had changed their mind";
 }
 
+TEST_F(ShipSeatsTest, WhoOnlyWatchesStandsInNobodysPlace) {
+    ComeAboard();
+    const auto place = SKReadyGameCtr::Instance()->GetChairs(2); // as after the last game
+    PlayerController::GetInstance()->SetRolePosition(place);
+    auto distance = [&] {
+        return Vector3::Distance(OwnPlayer()->ThisNode().Position(), place->Position());
+    };
+    for (unsigned seat = 1; seat <= 10; ++seat) {
+        EXPECT_LT(distance(), 0.5f) << "they may still get ready";
+        Protos::SPreparePush push;
+        push.UserId = "player" + ToText(seat);
+        push.Sit = seat;
+        push.Ready = true;
+        SKSync::Instance()->PreparePush(push);
+    }
+    Run(0.5);
+    EXPECT_GT(distance(), 1);
+}
+
 TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     server->Make("games", "rate=10");
     ComeAboard();

@@ -1,9 +1,11 @@
 // The way to the fire: onto a chair and off it, back over a lost link, and out of the room.
 #include "account/link/ReconnectController.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "games/table/LRSVoiceCtr.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
@@ -18,6 +20,7 @@
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
 #include "games/werewolf/views/LRSResultUserItem.h"
+#include "player/CameraController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/MoveHandle.h"
 #include "player/others/Ai.h"
@@ -26,6 +29,7 @@
 #include "proto/werewolf.pb.h"
 #include "server/NetworkController.h"
 #include "tests/games/NextRoom.h"
+#include "tour/Words.h"
 #include "ui/dialogs/HintBillboard.h"
 
 using engine::Touch;
@@ -47,14 +51,17 @@ protected:
         Await([=] { return Seats()->SeatOf(OwnId()) == sit; });
         Run(0.5);
     }
-    // Where they sit; 0 for who doesn't.
-    static int ChairOf(const Ref<RoleBase>& avatar) {
+    static int ChairNear(const Ref<RoleBase>& avatar, float reach) {
         for (const auto& [sit, chair] : Chairs()->chairDic()) {
             Vector3 away = avatar->ThisNode().Position() - chair->SitPos->Position();
-            if (Vector2(away.x, away.z).Length() < 0.1f && avatar->curClipname == "wolf_sit")
+            if (Vector2(away.x, away.z).Length() < reach)
                 return sit;
         }
         return 0;
+    }
+    // Where they sit; 0 for who doesn't.
+    static int ChairOf(const Ref<RoleBase>& avatar) {
+        return avatar->curClipname == "wolf_sit" ? ChairNear(avatar, 0.1f) : 0;
     }
     // A game with everybody, as the server tells somebody who comes back.
     static Shared<Protos::RoomInfo> FullTable() {
@@ -249,11 +256,15 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     auto isAsleep = [] { return bool(Node::FindInWorld("zhenyannode")); };
     auto stick = [] { return bool(Node::FindBehaviour<MoveHandle>()); };
 
+    auto showsCard = [] { return bool(Node::FindInWorld("Know")); };
     happens(EventStart);
-    happens(EventNight);
-    happens(EventWolfStart);
     own.Identity = unsigned(eLRSIdentity::Wolf);
     comeBack();
+    EXPECT_TRUE(showsCard()) << "the cards were dealt without them";
+    happens(EventNight);
+    happens(EventWolfStart);
+    comeBack();
+    EXPECT_FALSE(showsCard());
     EXPECT_EQ(ChairOf(OwnPlayer()), 4);
     EXPECT_FALSE(stick());
     EXPECT_FALSE(isAsleep());
@@ -326,6 +337,27 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
               "The game is over");
 }
 
+TEST_F(WolfSeatsTest, WhoMissedTheDawnLooksFromTheirSeat) {
+    ComeToTheFire();
+    auto info = FullTable();
+    for (auto topic : {eLRSEvent::EventNight, eLRSEvent::EventDayLight})
+        info->WereWolf->Events.emplace_back().Topic = unsigned(topic);
+    auto distance = [] { // of the camera
+        const Vector3 head = OwnPlayer()->ThisNode().Position() + Vector3::Up;
+        return (CameraController::GetInstance()->GetCamera()->ThisNode().Position() - head)
+            .Length();
+    };
+    auto comeBack = [&] {
+        LRSSync::Instance()->ComeIn(info);
+        Run(0.5);
+    };
+    comeBack();
+    EXPECT_LT(distance(), 0.5f);
+    LRS3DEffectCtr::Instance()->ThirdCameraSelf(); // as they talk
+    comeBack();
+    EXPECT_GT(distance(), 2) << "nothing has changed meanwhile";
+}
+
 TEST_F(WolfSeatsTest, OneComesBackToAVoteOnlyWithoutAVoteThatCounts) {
     ComeToTheFire();
     server->Make("games", "break=1");
@@ -363,6 +395,7 @@ TEST_F(WolfSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
         Protos::WEventPush push;
         push.E.Make().Topic = unsigned(eLRSEvent::EventStart);
         LRSEventCtr::Instance()->EventPush(push);
+        LRSVoiceCtr::Instance()->ShieldVoice(true); // asleep
         auto next = Create<Protos::RoomInfo>();
         next->RoomType = unsigned(MSceneType::LRS12);
         auto& game = next->WereWolf.Make();
@@ -373,6 +406,7 @@ TEST_F(WolfSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
         }
         LRSSync::Instance()->RoomJoinOk(next, true);
         Run(3);
+        EXPECT_FALSE(LRSVoiceCtr::Instance()->IsShielded());
         Protos::GameFinishPush finish;
         finish.Winner = unsigned(LRSGameResult::GameResultWolfGone);
         finish.Users.emplace_back().UserId = OwnId();
@@ -444,11 +478,25 @@ TEST_F(WolfSeatsTest, EachGestureOfATurnIsMade) {
         AiController::GetInstance()->SyncPush(mia->id + ":wave");
         AniController::GetInstance()->PlayAni("wave");
         Run(1);
-        for (const auto& avatar : people)
+        for (const auto& avatar : people) {
             EXPECT_LT(avatar->animator->Now().time, 0.9) << which; // in lengths of the clip
+            EXPECT_LT(std::abs(avatar->ThisNode().Position().y), 0.05f) << "on the ground";
+            EXPECT_EQ(ChairNear(avatar, 0.3f), 0) << "inside it";
+        }
         Run(6);
         EXPECT_GE(people[0]->animator->Now().time, 1);
     }
+    auto sit = [&](float seconds) {
+        for (const std::string& id : {mia->id, std::string(OwnId())})
+            staging->TalkPlayAni(id, false);
+        Run(seconds);
+    };
+    sit(0.04f); // the next gesture comes before they have sat down
+    AniController::GetInstance()->PlayAni("wave");
+    Run(1);
+    sit(0.5f);
+    EXPECT_EQ(ChairOf(people[0]), 3);
+    EXPECT_EQ(ChairOf(people[1]), 5);
 }
 
 TEST_F(WolfSeatsTest, WhoWentHomeWithoutALinkLeavesByANo) {
@@ -470,6 +518,29 @@ TEST_F(WolfSeatsTest, WhoWentHomeWithoutALinkLeavesByANo) {
     Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
     Await([&] { return mia->heard.contains("bye " + OwnId()); });
     EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
+}
+
+TEST_F(WolfSeatsTest, WhoeverComesBackTooLateIsToldSo) {
+    server->Make("games", "rate=4");
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter(Camp);
+    ComeToTheFire();
+    SitDown(3);
+    Await([] { return Seats()->selfUser->identity != eLRSIdentity::Random; });
+    CutLink();
+    ReconnectController::GetInstance()->GoHome();
+    AwaitNode("UIMain");
+    MendLink();
+    AwaitNode("UIGameReconnectView");
+    server->Make("games", "rate=300");
+    Await([&] {
+        return std::ranges::count(mia->played, int(Network::Opcode::WolfGameFinishPush),
+                                  &Network::MessageInfo::Opcode) > 0;
+    });
+    server->Make("games", "break=1");
+    Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("surelevelBtn"));
+    Await([] { return Words::OfToast() == "The game is over"; });
+    EXPECT_TRUE(Node::FindInWorld("UILRS"));
 }
 
 TEST_F(WolfSeatsTest, FollowingTurnsIntoItsOpposite) {

@@ -318,6 +318,21 @@ TEST_F(SpySeatsTest, ARefusedVoteCanBeGivenAgain) {
     EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 1);
 }
 
+TEST_F(SpySeatsTest, TheResultCountsAVoteWhoseAnswerWasLost) {
+    Snapshot({"8", self, "9"}, GameState::GameStatusTalk);
+    Protos::UVoteStartPush push;
+    push.VoteId = 4;
+    push.Targets = push.Voters = {"8", self, "9"};
+    Send(Opcode::UVoteStartPush, push);
+    Tap(Node::FindInWorld("Seat3"));
+    Tap(Node::FindInWorld("SendVote"));
+    Protos::UVoteResultPush result;
+    result.VoteId = 4;
+    result.Voted = {{"8", "9"}, {self, "9"}};
+    Send(Opcode::UVoteResultPush, result);
+    EXPECT_TRUE(Shows("2 of 3 have voted"));
+}
+
 TEST_F(SpySeatsTest, RobotsTakeSeatsOfTheirOwnAndVoteForOthers) {
     Snapshot({self});
     RoomSync::GetInstance()->sceneId = "library";

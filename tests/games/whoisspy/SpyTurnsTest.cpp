@@ -1,6 +1,7 @@
 // Turns of "who is the spy?" in its room: who talks, and who only watches.
 #include "engine/device/Device.h"
 #include "games/whoisspy/WISGame.h"
+#include "games/whoisspy/WISSeat.h"
 #include "net/http/SharedCall.h"
 #include "proto/undercover.pb.h"
 #include "tests/games/NextRoom.h"
@@ -21,10 +22,24 @@ protected:
                         {&SharedCall::Ignore});
         AwaitNode("UIWIS");
     }
+    void PlayWithoutUser() { // Mia sits on the third chair
+        mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+        mia->Enter("spy-library");
+        Await([&] { return mia->isIn; });
+        Protos::UPrepareRequest wish;
+        wish.Sit = 3;
+        wish.Ready = true;
+        mia->Send(Network::Opcode::UPrepareRequest, wish);
+        Await([] { return WISGame::Running()->GameInfo()->Status == GameState::GameStatusTalk; });
+        server->Make("games", "break=1");
+        Run(1);
+    }
     static bool Shows(const char* part) {
         auto node = Node::FindInWorld(part);
         return node && node->IsActive();
     }
+
+    Ref<Guest> mia;
 };
 
 } // namespace
@@ -43,19 +58,26 @@ TEST_F(SpyTurnsTest, ARefusedMicrophoneShowsAsClosed) {
 }
 
 TEST_F(SpyTurnsTest, WhoOnlyWatchesWalksAbout) {
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->Enter("spy-library");
-    Await([&] { return mia->isIn; });
-    Protos::UPrepareRequest wish;
-    wish.Sit = 3;
-    wish.Ready = true;
-    mia->Send(Network::Opcode::UPrepareRequest, wish);
-    Await([] { return WISGame::Running()->GameInfo()->Status == GameState::GameStatusTalk; });
-    server->Make("games", "break=1");
-    Run(1);
+    PlayWithoutUser();
     const Vector3 start = OwnPlayer()->ThisNode().Position();
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
     Run(1);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     EXPECT_GT((OwnPlayer()->ThisNode().Position() - start).Length(), 0.5f);
+}
+
+// As who has slept since the last game.
+TEST_F(SpyTurnsTest, WhoOnlyWatchesHidesNobodysFace) {
+    const Node& chair = *Node::FindBehaviours<WhoIsSpy::WISSeat>().at(2)->SitPos;
+    PlayerController::GetInstance()->SetRolePosition(chair.Position() + chair.Forward() * 0.8f);
+    PlayWithoutUser();
+    const Vector3 way = OwnPlayer()->ThisNode().Position() - chair.Position();
+    EXPECT_LT(Vector3::Dot(way, chair.Forward()), -1);
+}
+
+TEST_F(SpyTurnsTest, WhoWatchesFromOutsideStaysThere) {
+    const Vector3 place{0, 0, 4.8f}; // where the circle is open
+    PlayerController::GetInstance()->SetRolePosition(place);
+    PlayWithoutUser();
+    EXPECT_LT(Vector3::Distance(OwnPlayer()->ThisNode().Position(), place), 0.3f);
 }

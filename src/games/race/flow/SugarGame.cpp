@@ -184,8 +184,13 @@ Quaternion SugarGame::GetSitRot() const {
 // -- A stage -------------------------------------------------------------------------------------------------------------
 
 void SugarGame::StageStart(const Any& message) {
-    if (woke_ && woke_->Since() < Patience) // it may be old; the record tells what is left
-        return late_.Start(Patience, {this, [=, this] { StageStart(message); }});
+    constexpr double CatchingUp = 10; // seconds, until all that a phone missed has come
+    // It may be old; the record tells what is left.
+    if (woke_ && woke_->Since() < CatchingUp)
+        return late_.Start(Patience, {this, [=, this] {
+                                          woke_.reset();
+                                          StageStart(message);
+                                      }});
     const auto& push = message.As<Protos::MStageStartPush>();
     GameInfo->Round = push.StageIndex;
     GameInfo->StageBegan = Begun::AsTold();

@@ -91,7 +91,7 @@ private:
     void OnCameraMoveEnd(const std::string& lineName);
 
     void OnLinkLost(); // in SugarGameRestore.cpp, as the next two
-    void CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost);
+    void CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost, double age);
     void MissedTheEnd();
 
     void ShowCount() const;

@@ -17,9 +17,8 @@ void SugarGame::OnLinkLost() { // again with each try that fails
 
 void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     RoomInfo = roomInfo;
-    woke_.reset();
     late_.Close();
-    const auto lost = std::exchange(lost_, {});
+    const auto lost = std::exchange(lost_, {}), woke = std::exchange(woke_, {});
     PlayerSync::Instance()->SyncPushOnce(); // the others may have heard nothing yet
     auto before = GameInfo->GetSelf();
     if (!GameInfo->CurStage() || (before && before->Status == 1))
@@ -31,8 +30,10 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
         ShowRacers();
         return loadingScene ? void() : ReadyRequest();
     }
+    // A phone that woke has asked at once, and then read all that it missed.
+    const double age = woke && !lost ? woke->Since() : 0;
     if (self && self->Status == 0)
-        return CatchUp(now, lost);
+        return CatchUp(now, lost, age);
     Toast("比赛已经结束");
     before && GameInfo->Round > 0 ? MissedTheEnd() : LeaveGame();
 }
@@ -54,12 +55,13 @@ static int SecondsLeft(const SugarStageData& stage) {
 }
 
 // If it isn't told, as soon as the link was lost.
-static Begun BeganAt(int left, const std::optional<Begun>& lost) {
-    return left > 0 ? Begun::Ago(SugarGameData::StageLasts - left)
+static Begun BeganAt(int left, double age, const std::optional<Begun>& lost) {
+    return left > 0 ? Begun::Ago(SugarGameData::StageLasts - left + age)
                     : lost.value_or(Begun::JustNow());
 }
 
-void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost) {
+void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost,
+                        double age) {
     const auto& stage = *now->Stage;
     const int before = GameInfo->CurSceneIndex;
     const unsigned round = now->Round; // the stage says it, too, but nobody promised that
@@ -70,7 +72,7 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Be
         if (auto known = GameInfo->GetUser(user->UserId))
             user->StageCrossDic = known->StageCrossDic;
     now->UserModel = std::exchange(GameInfo->UserModel, {});
-    now->StageBegan = hasBegun ? BeganAt(left, lost) : GameInfo->StageBegan;
+    now->StageBegan = hasBegun ? BeganAt(left, age, lost) : GameInfo->StageBegan;
     std::erase_if(now->CurUsers, [](const auto& user) { return user->Status == 1; });
     now->CurSceneIndex = int(round) - (isOver ? 0 : 1);
     for (const auto& [userId, place] : stage.StageCrossUsers)

@@ -61,16 +61,21 @@ void UISugarController::ShowReady(const bool& isShow) {
 
 static constexpr int UntilGo = 3; // seconds
 
+// Servers count from their push, all clocks from "Go"; and once somebody is through, from then.
+static int OnClocks(int left) {
+    constexpr int AfterFirst = 30;
+    return left > AfterFirst ? std::min(left + UntilGo, SugarGameData::StageLasts) : left;
+}
+
 void UISugarController::OnStageStart(const Callback<>& go) {
     if (!mView)
         return go(); // or all would stand behind the barrier
     const int missed = SugarGame::Running()->GameInfo->Missed;
     const int count = std::max(UntilGo - missed, 0);
     auto run = [=, this, counts = Begun::JustNow()] {
-        const int slept = std::max(int(counts.Since()) - count, 0); // the others have set out
-        const int left = SugarGameData::StageLasts - missed - slept;
+        const int left = SugarGameData::StageLasts - missed - int(counts.Since());
         if (mView)
-            mView->m_CountDown->StartCountDown(std::max(left, 0),
+            mView->m_CountDown->StartCountDown(std::max(OnClocks(left), 0),
                                                {this, &UISugarController::OnTimeUp});
         go();
     };
@@ -90,11 +95,10 @@ void UISugarController::OnStagePush(const int& rank, const std::string&) {
         mView->m_CountDown->FirstPlayerPass();
 }
 
-// Servers count whole seconds from their push, all clocks from "Go"; and once somebody is through, from then.
 void UISugarController::OnTimeLeft(const int& seconds) {
-    constexpr int AfterFirst = 30;
+    const int left = OnClocks(seconds);
     if (mView)
-        mView->m_CountDown->Shorten(seconds > AfterFirst ? seconds + UntilGo + 1 : seconds);
+        mView->m_CountDown->Shorten(left > seconds ? left + 1 : left); // it was rounded down
 }
 
 void UISugarController::OnTimeUp() {

@@ -1,7 +1,6 @@
 #include "games/race/results/SugarPodium.h"
 
 #include "chat/heads/VoiceUISet.h"
-#include "chat/panel/CommonChatMono.h"
 #include "core/events/MessageTypes.h"
 #include "editor/tools/FollowBar.h"
 #include "engine/animation/Animator.h"
@@ -13,8 +12,7 @@
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "player/others/AvatarOf.h"
 #include "scene/light/OwnLight.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/AskedNow.h"
 #include "util/CameraWidth.h"
 #include "util/GameTool.h"
 
@@ -39,9 +37,7 @@ void SugarPodium::Close() {
 static void ShowCourse(bool show) {
     if (!show) {
         Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PREANI_VIEW);
-        if (auto settings = Node::FindBehaviour<CommonChatMono>(Inactive::Include))
-            settings->OpenRoomInfo(false);
+        AskedNow::ToAct(); // whatever was open would hide how it ended
     }
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->ThisNode().SetActive(show);

@@ -49,6 +49,11 @@ static void ShowMicrophone(bool shows) {
 static bool IsFirst(const std::vector<std::string>& users) {
     return !users.empty() && users.front() == OwnId();
 }
+// A phone that slept hears of its turn when others sing already.
+static bool IsOver(const Protos::GEvent& turn) {
+    const auto lasts = turn.Song ? turn.Song->EndTime : 0; // not all servers say how long one leads
+    return lasts > 0 && Begun::At(turn.CreateTime).Since() * 1000 > lasts;
+}
 
 // -- From the first to the last ----------------------------------------------------------------------------------------
 
@@ -115,6 +120,22 @@ void RobSongView::CatchUp(const std::vector<Protos::GEvent>& events) {
     if (isMidway && last.Song && last.Song->SongId != robSongMono->clip->Song())
         FetchSong(last);
     Handle(last);
+}
+
+bool RobSongView::IsSomebodysTurn() const {
+    return current_gEvent && current_gEvent->Topic >= LeadBegins &&
+           current_gEvent->Topic < RoundEnds;
+}
+// Whoever loses their link in the middle of a turn leaves their words open.
+bool RobSongView::HasTurn(const std::vector<Protos::GEvent>& events, const std::string& userId) {
+    auto turn = std::find_if(events.rbegin(), events.rend(), [](const auto& event) {
+        const bool isNamedBefore = event.Topic == SingBegins && event.Users.empty();
+        return event.Topic != LeadEnds && event.Topic != GrabOpens && !isNamedBefore;
+    });
+    if (turn == events.rend()) // some servers don't tell
+        return true;
+    return (turn->Topic == LeadBegins || turn->Topic == GrabEnds || turn->Topic == SingBegins) &&
+           std::ranges::find(turn->Users, userId) != turn->Users.end();
 }
 
 void RobSongView::BeginGame() {
@@ -187,7 +208,7 @@ void RobSongView::Lead(const Protos::GEvent& event) {
         else
             tell(); // nobody waits for what never comes
     };
-    SyncSongPlane(true);
+    SyncSongPlane(!IsOver(event));
     clip->Play(RobSongClip::With::Singer, {this, begun});
 }
 
@@ -251,7 +272,7 @@ void RobSongView::Sing(const Protos::GEvent& event) {
             TellScore();
     };
     auto play = [=, this] {
-        SyncSongPlane(true);
+        SyncSongPlane(!IsOver(event));
         robSongMono->clip->Play(RobSongClip::With::AccompanimentOnly, {this, begun});
     };
     robSongMono->clip->Await({this, play}); // on a slow link they would lose before they begin

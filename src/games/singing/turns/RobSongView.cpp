@@ -183,7 +183,8 @@ void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconn
         if (avatar)
             ShowIfThere(avatar);
     for (const auto& user : room->Users) // somebody may be singing
-        if (user.UserState && user.UserInfo->UserId != OwnId())
+        if (user.UserState && user.UserInfo->UserId != OwnId() &&
+            HasTurn(room->GrabSing->Events, user.UserInfo->UserId))
             if (const auto* bytes = user.UserState->Values.Get("OpenKRCPlane"))
                 if (const auto panel = Protos::OpenKRCPlane::Parse(*bytes);
                     panel && panel->IsOpen) {
@@ -249,6 +250,9 @@ void RobSongView::SetWord(const std::array<std::string, 3>& lines) {
 void RobSongView::OnPanel(const Protos::OpenKRCPlane& panel, const SharedBy&) {
     auto view = RobSongController::Instance->robSongView;
     if (!view || view->IsKRCSync)
+        return;
+    // Maybe somebody's phone slept since their own turn. The words of this one go when it ends.
+    if (!panel.IsOpen && view->IsSomebodysTurn())
         return;
     view->robSongMono->readKRCFile->SetPushKRCState(panel);
     if (!panel.IsOpen)

@@ -74,6 +74,8 @@ private:
     // -- Rounds, in RobSongRounds.cpp --------------------------------------------------------------------------------------
     void Handle(const Protos::GEvent& event);
     void CatchUp(const std::vector<Protos::GEvent>& events);
+    bool IsSomebodysTurn() const; // to lead into a song, or to sing on
+    static bool HasTurn(const std::vector<Protos::GEvent>& events, const std::string& userId);
     void BeginGame();
     void EndGame();
     void BeginRound(const Protos::GEvent& event);

@@ -26,6 +26,7 @@ void SKOperaBtn::Listen(bool on) {
     change(M::SKshowusebtn, &SKOperaBtn::ShowShiYongBtn);
     change(M::SKshowtongdaobtn, &SKOperaBtn::ShowTongDaoBtn);
     change(M::SKhidealloperabtn, &SKOperaBtn::HideAllBtn);
+    change(M::SKShiyongBtnClick, &SKOperaBtn::OnUsed);
 }
 
 // -- What can be done --------------------------------------------------------------------------------------------------------
@@ -100,8 +101,8 @@ void SKOperaBtn::ShiYongBtnClick() {
     if (!May(_shiyongBtn, "无任务操作"))
         return;
     SKTaskCtr::Instance()->SureTask();
-    Watcher::Dispatch(M::SKShiyongBtnClick);
 }
+void SKOperaBtn::OnUsed() { used_ = {_shiyongBtn, Clock::Now()}; } // or its marker was tapped
 void SKOperaBtn::TongDaoBtnClick() {
     if (!May(_tongdaoBtn, "附近无通道"))
         return;

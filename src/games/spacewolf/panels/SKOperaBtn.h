@@ -32,6 +32,7 @@ private:
     void ShowShiYongBtn(bool can);
     void ShowTongDaoBtn(bool can);
     void HideAllBtn();
+    void OnUsed();
     bool May(const Ref<Node>& button, const char* whyNot);
 
     // From the template.

@@ -6,7 +6,6 @@
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/panels/SKReadyItem.h"
-#include "games/werewolf/LRSCfg.h"
 #include "player/others/Ai.h"
 
 DESCRIBE(SKreadyplane, Behaviour,
@@ -48,10 +47,7 @@ void SKreadyplane::ShowReadyPlane(bool show) {
 }
 
 void SKreadyplane::SetRoleCount(const std::string& count) {
-    const auto people = SKUserCtr::Instance();
-    const int seats = LRSCfg::GetPlayerBySk();
-    const bool goesOn = seats > 0 && people->GetRoleCount() >= seats; // without whoever has none
-    readycount->SetText(goesOn && !people->selfUser
+    readycount->SetText(SKUserCtr::Instance()->IsWatching()
                             ? Translated("这一局你旁观")
                             : Format("{0}... ({1})", Translated("等待玩家进入"), count));
 }

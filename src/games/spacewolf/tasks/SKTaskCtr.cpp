@@ -137,6 +137,7 @@ void SKTaskCtr::SureTask() {
     const auto trigger = taskTriggerModel; // which may be used up
     if (trigger && trigger->sKTaskBase)
         trigger->sKTaskBase->Trigger(trigger);
+    Watcher::Dispatch(M::SKShiyongBtnClick);
 }
 
 void SKTaskCtr::STaskComlpeteRequest(int taskid, const std::string& endPointValue) {

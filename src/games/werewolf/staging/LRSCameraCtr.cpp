@@ -49,7 +49,7 @@ void LRSCameraCtr::StartCominGame() {
 
 void LRSCameraCtr::TargetCameraMove(const Ref<Node>& target, float duration) {
     if (auto camera = target ? Take() : nullptr)
-        FaceShot::MoveTo(camera, *target, duration);
+        FaceShot::MoveTo(camera, target, duration);
 }
 
 void LRSCameraCtr::ToPlayer() {

@@ -3,7 +3,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Rectangle.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
@@ -13,9 +12,8 @@
 #include "games/werewolf/views/LRSRole.h"
 
 DESCRIBE(LRSTipShowplane, Behaviour,
-         FIELDS(identity, idname, idicon, iddes, idgongneng, daynight, daylight, Toasts,
-                jieguoplane, jiesuandes, killused, resultobj, lr, hr, pj, fangZhuPlane,
-                resulttipplane),
+         FIELDS(identity, idname, idicon, iddes, idgongneng, daynight, daylight, jieguoplane,
+                jiesuandes, killused, resultobj, lr, hr, pj, fangZhuPlane, resulttipplane),
          METHODS(HideIdentity, CloseJiesuanPlane))
 
 using M = LRSmessages;
@@ -90,13 +88,6 @@ void LRSTipShowplane::CloseJiesuanPlane() {
     jieguoplane->SetActive(false);
     for (const auto& cell : std::exchange(killuseds, {}))
         Destroy(&cell->ThisNode());
-}
-
-void LRSTipShowplane::KeepLeftOf(const Ref<Node>& panel) {
-    const float covered =
-        panel ? ThisNode().Rectangle().Area().Right() - panel->Rectangle().AreaIn(ThisNode()).x : 0;
-    auto& place = Toasts->Rectangle();
-    place.SetOffsetMax({-covered, place.OffsetMax().y});
 }
 
 // -- Results -----------------------------------------------------------------------------------------------------------

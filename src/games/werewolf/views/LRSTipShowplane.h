@@ -27,8 +27,6 @@ class LRSTipShowplane final : public Behaviour {
     void OpenDayNightResult(bool isopen, const List<std::string>& targets = {});
     void CloseJiesuanPlane();
 
-    void KeepLeftOf(const Ref<Node>& panel); // the toasts; none: in the middle
-
 protected:
     void Created() override;
     void Destroyed() override;
@@ -42,7 +40,7 @@ private:
     void ShowOperaResultPiaoTipPlane(bool show, const List<std::string>& userids);
 
     // From the template.
-    Ref<Node> identity, idicon, Toasts, jieguoplane, resultobj, lr, hr, pj;
+    Ref<Node> identity, idicon, jieguoplane, resultobj, lr, hr, pj;
     Ref<engine::CanvasGroup> daynight, daylight;
     Ref<engine::Label> idname, iddes, idgongneng, jiesuandes;
     Ref<LRSKilluserinfo> killused;

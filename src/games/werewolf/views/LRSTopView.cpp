@@ -5,18 +5,16 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "games/framework/PlayerNames.h"
-#include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/views/LRSEventitem.h"
-#include "games/werewolf/views/LRSTipShowplane.h"
-#include "games/werewolf/views/LRSView.h"
 #include "ui/widgets/BackKey.h"
 
 DESCRIBE(LRSTopView, Behaviour,
          FIELDS(readyimg, sunimg, lightimg, time, infoplane, duijuBtn1, title, what, left, ring,
-                loopListView2),
+                loopListView2, besideStory),
          METHODS(DuiJuClick))
 
 void LRSTopView::Created() { Listen(true); }
@@ -104,8 +102,14 @@ void LRSTopView::HideDuiJuPlane() { ShowStory(false); }
 void LRSTopView::ShowStory(bool on) {
     infoplane->SetActive(on);
     duijuBtn1->GetOrAdd<BackKey>()->SetEnabled(on); // it closes the story, too
-    if (auto view = LRSController::View())
-        view->tipshowplane->KeepLeftOf(on ? infoplane : nullptr);
+    for (const auto& node : besideStory) {
+        Node& page = *node->Parent();
+        auto& place = node->Rectangle();
+        const float right =
+            on ? page.Rectangle().Area().Right() - infoplane->Rectangle().AreaIn(page).x
+               : place.OffsetMin().x; // in the middle again
+        place.SetOffsetMax({-right, place.OffsetMax().y});
+    }
 }
 void LRSTopView::UpdataDuiJuInfo() {
     if (infoplane->IsSwitchedOn())

@@ -52,6 +52,7 @@ private:
     Ref<engine::Label> title, what, left;
     Ref<engine::TimeRing> ring;
     Ref<engine::ListView> loopListView2;
+    List<Ref<Node>> besideStory; // what keeps to its left while it is open
 
     bool isnight_ = false;
     int day_ = 1;

@@ -241,6 +241,19 @@ TEST_F(WolfPageTest, TheStoryGoesOnBelowWhoeverReadsWhatWasBefore) {
     }
 }
 
+TEST_F(WolfPageTest, TheStoryCoversNothingThatIsSaidMeanwhile) {
+    Watcher::Dispatch(M::LRSplayspineani, ZhenYanType::BiYan_Xiao_loop, Callback<>());
+    const float middle = Page()->Frame()->Rectangle().Area().Centre().x;
+    for (const char* said : {"Eyes/zhenyannode/slidergameobj", "tipshowPlane/Toasts"}) {
+        auto area = [&] { return Part(said)->Rectangle().AreaIn(*Page()->Frame()); };
+        Page()->topView->ShowStory(true);
+        Run(0.1);
+        EXPECT_LE(area().Right(), Part("infoplane")->Rectangle().AreaIn(*Page()->Frame()).x);
+        Page()->topView->ShowStory(false);
+        EXPECT_NEAR(area().Centre().x, middle, 1) << said;
+    }
+}
+
 TEST_F(WolfPageTest, ThePhonesKeyClosesCardAndStoryBeforeItLeadsAway) {
     own->identity = eLRSIdentity::Wolf;
     Page()->tipshowplane->ShowIdentity(own);
