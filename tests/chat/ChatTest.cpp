@@ -200,6 +200,14 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
     Say("Do you hear me?");
     Run(0.2);
     EXPECT_EQ(InSight(), "3,");
+    auto isSilent = [&] {
+        return panel->Frame()->FindDeep("Talk")->FindDeep("nothing")->IsActive();
+    };
+    EXPECT_FALSE(isSilent());
+    Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("3"));
+    EXPECT_TRUE(isSilent()) << "the panel looks broken";
+    Watcher::Dispatch(MessageTypes::UnBlockThisUser, std::string("3"));
+    EXPECT_FALSE(isSilent());
     Watcher::Dispatch(MessageTypes::UnBlockThisUser, std::string("2"));
     Run(0.2);
     EXPECT_EQ(InSight(), "2,3,2,Do you hear me?,");

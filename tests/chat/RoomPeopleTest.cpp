@@ -17,6 +17,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Icon.h"
@@ -365,8 +366,11 @@ TEST_F(RoomPeopleTest, TheListIsntSeenBehindACard) {
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::ImageCard2Controller, "ImageCard2Controller");
     people->ShowPeople(true);
+    people->ShowManagers();
     auto seen = [&] {
-        return engine::CanvasGroup::At(*panel->Frame()->FindDeep("ChatList")).alpha;
+        const float alpha = engine::CanvasGroup::At(*panel->Frame()->FindDeep("ChatList")).alpha;
+        EXPECT_EQ(panel->Frame()->FindDeep("ManagerNameList")->IsActive(), alpha == 1);
+        return alpha;
     };
     PersonCard::Open("2");
     ASSERT_TRUE(ImageCard2Controller::Instance()->imageCard2View);
@@ -435,9 +439,21 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
             ->PersonInfo_Row(person, people->ListKind() == VoiceHouseTyple::Special);
         EXPECT_TRUE(Node::FindInWorld("banned"));
         EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
-        (*CommonChatMono::Instance)->RenewCard(); // he was muted
+        CommonChatMono::RenewCard(); // he was muted
         EXPECT_TRUE(Node::FindInWorld("banned"));
         EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
+    }
+    Protos::UserDataBase profile;
+    profile.Userid = "3";
+    people->AddUserChat(profile);
+    (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), true);
+    Protos::VoiceData voice; // he takes one himself, and gives it up
+    voice.Userid = "3";
+    for (bool hasSeat : {true, false}) {
+        voice.MicLink = hasSeat;
+        people->AddUserChat(voice);
+        EXPECT_EQ(Node::FindInWorld("invit")->GetBelow<engine::Label>()->Text(),
+                  hasSeat ? "Take mic" : "Give mic");
     }
     AiController::GetInstance()->GoOut("3");
     Run(0.2);
@@ -470,6 +486,70 @@ TEST_F(RoomPeopleTest, ARulersSecondTapWaitsForTheAnswer) {
         EXPECT_FALSE(helps->IsBusy());
         answers.erase("room/roomManagerSet");
     }
+}
+
+// Or a tap on "No helper" would make them one again.
+TEST_F(RoomPeopleTest, ACardFollowsTheListOfHelpers) {
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    for (const char* id : {"3", "5"}) {
+        auto person = Create<Protos::RoomUserInfo>();
+        person->UserInfo.Make().UserId = id;
+        AiController::GetInstance()->CreateRoomUser(person, false);
+        Protos::UserDataBase profile;
+        profile.Userid = id;
+        people->AddUserChat(profile);
+        people->SetManager(id, true);
+    }
+    auto helpers = Node::FindBehaviour<ManagerNameList>();
+    helpers->Group_Show();
+    helpers->SelectAll(true);
+    AwaitAnswers();
+    Asked();
+    helpers->Remove();
+    helpers->Remove();
+    (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), false);
+    auto helps = ImageCard2View::CardOf("3")->Frame()->FindDeep("SetAdmini");
+    auto says = [&] { return helps->GetBelow<engine::Label>()->Text(); };
+    const std::string before = says();
+    EXPECT_TRUE(helps->Get<engine::Button>()->IsBusy());
+    AwaitAnswers();
+    EXPECT_FALSE(helps->Get<engine::Button>()->IsBusy());
+    EXPECT_NE(says(), before);
+    const std::string asked = Asked();
+    EXPECT_EQ(asked.find("roomManagerDelete"), asked.rfind("roomManagerDelete")) << asked;
+}
+
+// Or a tap on "Mute" would let them talk again.
+TEST_F(RoomPeopleTest, ACardSaysWhatAnotherRulerDecidedWhileTheLinkWasLost) {
+    answers = {{"user/userInfo", R"({"code": "0", "user_info": {"user_id": "3"}})"},
+               {"room/roomScene", R"({"code": "0", "room": {"master_uid": "7001",
+                                      "manager": ["3", "5"], "forbid": ["3"]}})"}};
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    LightSceneController::GetInstance()->roomData->room_id = "garden";
+    info->master_uid = "7001";
+    info->manager.push_back("5");
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    Protos::UserDataBase profile;
+    profile.Userid = "3";
+    people->AddUserChat(profile);
+    (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), false);
+    auto card = ImageCard2View::CardOf("3");
+    auto says = [&](const char* button) {
+        return card->Frame()->FindDeep(button)->GetBelow<engine::Label>()->Text();
+    };
+    EXPECT_EQ(says("banned") + " " + says("SetAdmini"), "Mute Helper");
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
+    AwaitAnswers();
+    EXPECT_EQ(says("banned") + " " + says("SetAdmini"), "Unmute No helper");
 }
 
 TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {
@@ -524,6 +604,39 @@ TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
     engine::Touch::Up();
     Run(0.1);
     EXPECT_EQ(cards, 2);
+}
+
+// Whoever sits has their body beside what others bump into.
+TEST_F(RoomPeopleTest, WhoSitsInFrontIsTappedAndNotWhoStandsBehind) {
+    std::string tapped;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        brask::events::GameCustomEvent::ImageCard2View, Callback<Any>([&](const Any& card) {
+            tapped = card.As<std::vector<Any>>()[0].As<std::string>();
+        }));
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    CameraController::GetInstance()->Init();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const Node& eye = camera->ThisNode();
+    for (const char* id : {"3", "5"}) {
+        auto user = Create<Protos::RoomUserInfo>();
+        user->UserInfo.Make().UserId = id;
+        AiController::GetInstance()->CreateRoomUser(user, false);
+    }
+    for (const char* inFront : {"3", "5"}) {
+        for (const char* id : {"3", "5"}) {
+            Node& person = AiController::GetInstance()->GetAi(id)->ThisNode();
+            const bool sits = id == std::string(inFront);
+            person.SetPosition(eye.Position() + eye.Forward() * (sits ? 4.f : 6.f));
+            for (const auto& body : person.GetAllBelow<engine::Collider>(engine::Inactive::Include))
+                body->SetEnabled(!sits);
+        }
+        const Vector3 waist = eye.Position() + eye.Forward() * 4 + Vector3::Up * 0.5f;
+        engine::Touch::Down(Vector2(camera->WorldToScreen(waist)));
+        Run(0.1);
+        engine::Touch::Up();
+        Run(0.1);
+        EXPECT_EQ(tapped, inFront);
+    }
 }
 
 TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {

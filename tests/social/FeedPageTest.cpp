@@ -254,6 +254,21 @@ TEST_F(FeedPageTest, APostHasTheSameNumbersInBothTabs) {
     EXPECT_EQ(post->star_num, likes + 1);
 }
 
+// The request turns it round, and this phone doesn't know of the first like.
+TEST_F(FeedPageTest, AHeartMeansALikeAlsoWhereAnotherPhoneGaveOneBefore) {
+    Open(DongTaiType::Find);
+    AwaitPosts(10);
+    const auto post = list->Posts()[0];
+    const int likes = post->star_num;
+    ASSERT_EQ(post->stared, 0);
+    ann->Ask("circle/circlePostStar", {{"post_id", post->post_id}});
+    Feed::GetInstance()->DianZan(post);
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    EXPECT_EQ(post->stared, 1);
+    EXPECT_EQ(post->star_num, likes + 1);
+}
+
 TEST_F(FeedPageTest, WhoIsFollowedOnAnotherPhoneIsThereOnceTheLinkIsBack) {
     auto isThere = [&](const char* who) {
         return std::ranges::any_of(list->Posts(),

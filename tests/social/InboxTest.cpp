@@ -150,6 +150,20 @@ TEST_F(InboxTest, TheMenuChangesNothingBeforeTheServerHasAgreed) {
     EXPECT_EQ(Order(), "Ben* Ada");
 }
 
+// Another phone of the user may have pinned the row, and the list comes while its menu is open.
+TEST_F(InboxTest, TheMenuSaysWhatATapDoesNow) {
+    Load({Row("Ada"), Row("Ben")});
+    MyMessageOperateController::GetInstance()->Open(Find("Ben"));
+    Run(0.1);
+    auto menu = Node::FindBehaviour<UIMyMessageOperate>();
+    auto text = [&] { return menu->ThisNode().FindDeep("Pin")->GetBelow<engine::Label>()->Text(); };
+    EXPECT_EQ(text(), "Keep on top");
+    Load({Row("Ben*"), Row("Ada")});
+    EXPECT_EQ(text(), "Unpin");
+    menu->Btn_ZhiDingFun();
+    Await([&] { return Order() == "Ben Ada"; });
+}
+
 // Their message says "friend", whoever they are.
 TEST_F(InboxTest, WhoseRowAFirstMessageMakesOnlyTheServerKnows) {
     Load({Row("Ada*"), Row("Ben")});

@@ -39,10 +39,11 @@ void HorizonMangeScroll::Show() {
 }
 
 void HorizonMangeScroll::RemoveUserLists(const Callback<>& done) {
-    if (CommonList.empty())
-        return;
     std::vector<std::string> ids;
     for (const auto& user : CommonList)
-        ids.push_back(user.userid);
+        if (!CommonChatSystemProxy::IsDeciding(user.userid)) // it was tapped already
+            ids.push_back(user.userid);
+    if (ids.empty())
+        return;
     CommonChatSystemProxy::UndoManager(engine::Join(ids, ","), ids, done);
 }

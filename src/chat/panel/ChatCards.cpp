@@ -85,7 +85,7 @@ void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
     auto card = CardOf(data->userid, data);
     card.push_back(data->MicLink);
     card.push_back(Callback<>(this, [=, this] {
-        InvitOperation(isUp);
+        InvitOperation(data->MicLink); // which the card shows, also if it has changed
         SetCloseImageCard();
     }));
     SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
@@ -169,9 +169,8 @@ void CommonChatMono::PerFrame() {
             Pick(finger.position);
 }
 
-// Between feet and hair, also of who sits beside the body that others bump into.
-static bool IsOn(const Ai& person, Vector2 pixel, const engine::Camera& camera) {
-    constexpr float Least = 30;                // pixels to each side
+// Between feet and hair, also of who sits beside the body that others bump into; so many pixels to each side at least.
+static bool IsOn(const Ai& person, Vector2 pixel, const engine::Camera& camera, float least) {
     constexpr float Hair = 0.35f, Face = 0.2f; // half a head's width in the world; above its bone
     auto bone = person.animator ? person.animator->Bone(engine::HumanBone::Head) : nullptr;
     const Vector3 feet = person.ThisNode().Position();
@@ -183,7 +182,7 @@ static bool IsOn(const Ai& person, Vector2 pixel, const engine::Camera& camera) 
     const Vector2 way = Vector2(to) - Vector2(from), touched = pixel - Vector2(from);
     const float part =
         std::clamp(Vector2::Dot(touched, way) / std::max(Vector2::Dot(way, way), 1.f), 0.f, 1.f);
-    return (touched - way * part).Length() <= std::max(Least, side.x - to.x);
+    return (touched - way * part).Length() <= std::max(least, side.x - to.x);
 }
 
 Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
@@ -194,14 +193,23 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
     auto isShown = [&](const Ref<Ai>& person) {
         return person && person->ThisNode().IsActive() && person->Shown() > 0;
     };
+    auto away = [&](const Ref<Ai>& person) {
+        return person ? camera->WorldToScreen(person->ThisNode().Position()).z : INFINITY;
+    };
+    Ref<Ai> found;
     if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
-                                            engine::Layers::Mask({"AIPlayer"})))
-        if (auto person = hit->collider->ThisNode().GetAbove<Ai>(); !person || isShown(person))
-            return person; // none for the key of a thing before them
+                                            engine::Layers::Mask({"AIPlayer"}))) {
+        found = hit->collider->ThisNode().GetAbove<Ai>();
+        if (!found)
+            return {}; // the key of a thing before them
+        if (!isShown(found))
+            found = nullptr;
+    }
+    const float least = found ? 0 : 30; // who is hit may stand behind somebody who sits
     for (const auto& [id, ai] : AiController::GetInstance()->All())
-        if (isShown(ai) && IsOn(*ai, pixel, *camera))
-            return ai;
-    return {};
+        if (isShown(ai) && away(ai) < away(found) && IsOn(*ai, pixel, *camera, least))
+            found = ai;
+    return found;
 }
 
 void CommonChatMono::Pick(Vector2 pixel) {
@@ -227,12 +235,14 @@ void CommonChatMono::Pick(Vector2 pixel) {
 
 // Unless it was closed or another has taken its place.
 void CommonChatMono::RenewCard() {
-    auto card = commonChat ? ImageCard2View::CardOf(commonChat->userid) : nullptr;
+    auto person = *Instance ? (*Instance)->commonChat : nullptr;
+    auto card = person ? ImageCard2View::CardOf(person->userid) : nullptr;
     if (auto people = People(); people && card)
-        card->SetRights({.uid = commonChat->userid,
+        card->SetRights({.uid = person->userid,
                          .isGuest = !people->Rules(),
                          .role = people->RetRoomLevel(),
-                         .theirRole = commonChat->sortLeave},
+                         .theirRole = person->sortLeave,
+                         .hasSeat = person->MicLink},
                         people->ListKind() == VoiceHouseTyple::Special); // as it was opened
 }
 
@@ -241,7 +251,7 @@ void CommonChatMono::BannedOperation() {
     auto person = commonChat;
     if (!person || !People())
         return;
-    auto done = [=, this](int type) {
+    auto done = [=](int type) {
         if (auto people = People()) {
             auto& muted = people->Decide().forbid;
             muted.Remove(person->userid);
@@ -271,10 +281,7 @@ void CommonChatMono::SetAdiiniOperation() {
     if (!person)
         return;
     bool isManager = person->sortLeave == CommonChatPushList::Manager;
-    auto done = [=, this] {
-        Toast(isManager ? "已将对方解除管理员" : "已将对方设为管理员");
-        RenewCard();
-    };
+    auto done = [=] { Toast(isManager ? "已将对方解除管理员" : "已将对方设为管理员"); };
     auto proxy = CommonChatSystemProxy::Get();
     if (isManager)
         proxy->UndoManager(person, {this, done});

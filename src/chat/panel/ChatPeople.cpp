@@ -3,6 +3,7 @@
 #include "chat/heads/VoiceUISet.h"
 #include "chat/managers/ManagerNameList.h"
 #include "chat/messages/BannerAdvertisingBoard.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
@@ -188,10 +189,12 @@ void ChatPeople::AddUserChat(const Protos::VoiceData& voice) {
     auto before = shown();
     person->MicStatus = voice.MicStatus;
     person->MicVolume = std::isfinite(voice.MicVolume) ? voice.MicVolume : 0;
-    person->MicLink = voice.MicLink;
+    const bool hadSeat = std::exchange(person->MicLink, voice.MicLink);
     person->UpVoicetime = std::isfinite(voice.UpVoicetime) ? voice.UpVoicetime : 0; // sorted by
     if (shown() != before) // a voice goes up and down several times a second
         RefreshUser();
+    if (hadSeat != person->MicLink)
+        CommonChatMono::RenewCard();
     VoiceUISet::LoadVocie(person);
     // Whose link breaks in the middle of a word doesn't say that they fall silent.
     constexpr float patience = 4;
@@ -217,6 +220,17 @@ CustomSceneInfo& ChatPeople::Decide() {
 }
 bool ChatPeople::IsOutdated() const { return decided_ >= WebManager::AskedAt(); }
 
+// Others who rule may have decided while the user had no link.
+void ChatPeople::TakeSettings(const Shared<CustomSceneInfo>& room) {
+    customScenes = room;
+    for (const auto& person : userDatas) {
+        person->sortLeave = RoleIn(*room, person->userid, person->sortLeave);
+        VoiceUISet::LoadVocie(person);
+    }
+    RefreshUser();
+    CommonChatMono::RenewCard();
+}
+
 void ChatPeople::SetManager(const std::string& userId, bool isManager) {
     auto& managers = Decide().manager;
     std::erase_if(managers, [&](const Text& id) { return std::string(id) == userId; });
@@ -230,6 +244,7 @@ void ChatPeople::SetManager(const std::string& userId, bool isManager) {
         VoiceUISet::LoadVocie(person);
         RefreshUser();
     }
+    CommonChatMono::RenewCard();
 }
 
 // -- And go -----------------------------------------------------------------------------------------------
@@ -272,6 +287,7 @@ void ChatPeople::ShowPeople(bool show) {
 }
 void ChatPeople::CoverPeople(bool isCovered) {
     ChatList->GetOrAdd<engine::CanvasGroup>()->SetAlpha(isCovered ? 0 : 1);
+    ThisNode().Find("ManagerNameList")->SetActive(!isCovered); // it may lie over the other one
 }
 void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
 

@@ -39,6 +39,7 @@ class ChatPeople final : public Behaviour, public RoomService {
 
     // -- What they may do --------------------------------------------------------------------------------------
     Shared<CommonChatPushList> Find(const std::string& userId) const;
+    void TakeSettings(const Shared<CustomSceneInfo>& room);
     void SetManager(const std::string& userId, bool isManager); // of the room
     bool Rules() const;        // the user does, as its owner or a helper
     int RetRoomLevel() const;  // the user's own role; -1 before the room was joined

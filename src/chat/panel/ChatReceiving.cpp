@@ -36,12 +36,6 @@ static Ref<CommonChatSystemView> PanelFor(const SharedBy& by) {
     return by.isInitial ? nullptr : Panel();
 }
 
-// One that is open.
-static void RenewCard() {
-    if (auto cards = *CommonChatMono::Instance)
-        cards->RenewCard();
-}
-
 // People tell this of themselves, whatever id they write into it.
 template <class M>
 static M Of(const SharedBy& by, M told) {
@@ -75,7 +69,6 @@ void CommonChatSystemView::Share() {
             return;
         panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
         panel->RenewMute(); // who rules isn't muted with all
-        RenewCard();
     });
     SharedKeys::Hear<VoiceUpOrDown>("VoiceUporDown",
                                     [](const VoiceUpOrDown& message, const SharedBy& by) {
@@ -123,7 +116,7 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
     std::erase_if(muted, [&](const Text& id) { return std::string(id) == userId; });
     if (isMuted)
         muted.push_back(userId);
-    RenewCard();
+    CommonChatMono::RenewCard();
     if (userId != OwnId())
         return;
     mayTalk_ = !isMuted && people->customScenes->forbid_all == 1;

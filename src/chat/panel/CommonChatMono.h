@@ -63,7 +63,7 @@ class CommonChatMono final : public Behaviour {
     void PersonInfo_Row(const Person& data, bool isVoiceHouse); // from the list of people
     void PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp);
     void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
-    void RenewCard(); // what may be done to somebody has changed
+    static void RenewCard(); // if one is open: what may be done to somebody has changed
     void SetCloseImageCard();
     void OpenCard(bool bo, bool needRefresh); // whether taps on people open cards
     void OnRayCheckChange(const bool& state) { IsOpenCheckOther = state; }

@@ -49,24 +49,29 @@ static void Ask(
 
 // What was decided in this room, and neither agreed to nor refused yet.
 struct Decision {
-    std::string whom; // "" for everybody
+    std::string whom; // "" for everybody; "104,105" for two
     std::function<void()> tell;
 };
 static PerWorld<Map<int, Decision>> untold;
 
 enum class About { Somebody, Everybody };
 
-bool CommonChatSystemProxy::IsDeciding(const std::string& whom) {
-    return std::ranges::any_of(*untold, [&](const auto& one) { return one.second.whom == whom; });
+bool CommonChatSystemProxy::IsDeciding(const std::string& userId) {
+    return std::ranges::any_of(*untold, [&](const auto& one) {
+        const auto ids = engine::Split(one.second.whom, ",");
+        return std::ranges::find(ids, userId) != ids.end();
+    });
 }
 
 // What they tap meanwhile would be for what the same button says after the answer, and take it back.
 static void ShowAwaited(const std::string& whom) {
-    const bool isAwaited = CommonChatSystemProxy::IsDeciding(whom);
-    if (auto panel = Panel(); panel && whom.empty())
-        panel->people->SetMutingAll(isAwaited);
-    if (auto card = ImageCard2View::CardOf(whom))
-        card->SetDeciding(isAwaited);
+    for (const std::string& userId : engine::Split(whom, ",")) {
+        const bool isAwaited = CommonChatSystemProxy::IsDeciding(userId);
+        if (auto panel = Panel(); panel && userId.empty())
+            panel->people->SetMutingAll(isAwaited);
+        if (auto card = ImageCard2View::CardOf(userId))
+            card->SetDeciding(isAwaited);
+    }
 }
 
 // The others hear of it once the server has agreed. If the ruler leaves before, they hear it then: from elsewhere nobody

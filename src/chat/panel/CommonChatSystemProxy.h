@@ -22,7 +22,7 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
 
     static void GetUserInfo(const std::string& userid, const Callback<Json>& act,
                             const Callback<Json>& refused);
-    static bool IsDeciding(const std::string& whom); // about them; "" is everybody
+    static bool IsDeciding(const std::string& userId); // about them; "" is everybody
     void SetManager(const Person& person, const Callback<>& act);
     void UndoManager(const Person& person, const Callback<>& act);
     static void UndoManager(const std::string& uids, const List<std::string>& list,

@@ -137,7 +137,7 @@ void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) 
 }
 
 void CommonChatSystemView::TakeSettings(const Shared<CustomSceneInfo>& room) {
-    people->customScenes = room;
+    people->TakeSettings(room);
     VideoBinderComponent::RenewControl();
     RenewMute();
     if (RoomSync::GetInstance()->IsInRoom()) // games build their place after they have joined it

@@ -62,7 +62,7 @@ void TextChatScrollList::PerFrame() {
         Trim(channel);
     if (channel.size() < before)
         return ShowAll();
-    nothing->SetActive(false);
+    ShowWhetherSilent();
     list_->SetCount(int(channel.size()));
     if (follows_)
         ToNewest();
@@ -117,7 +117,7 @@ std::string TextChatScrollList::LastMsg(const std::string& channelId) const {
 
 void TextChatScrollList::ShowAll() {
     int count = int(channelData[ChooseChannelId].size());
-    nothing->SetActive(count == 0);
+    ShowWhetherSilent();
     // With friends, and in a team, there may be older messages that aren't in here.
     const bool isForAll = ChooseChannelId == RoomChannelId || ChooseChannelId == WorldChannelId;
     ShowTranslated(nothing->Get<engine::Label>(), isForAll ? "还没有人说话" : "写点什么吧");
@@ -131,9 +131,18 @@ void TextChatScrollList::ShowAll() {
     message->ThisNode().SetActive(false);
 }
 
+void TextChatScrollList::ShowWhetherSilent() {
+    nothing->SetActive(
+        std::ranges::all_of(channelData[ChooseChannelId], [this](const ChatItem& item) {
+            return IsUserBlock(item.message.Usermouldid);
+        }));
+}
+
 void TextChatScrollList::Refresh() {
-    if (IsRunning())
-        list_->Refresh();
+    if (!IsRunning())
+        return;
+    ShowWhetherSilent();
+    list_->Refresh();
 }
 
 void TextChatScrollList::ToNewest() {

@@ -56,6 +56,7 @@ private:
 
     void Trim(ChannelData& channel);
     void ShowAll(); // from the newest one
+    void ShowWhetherSilent();
     void ToNewest();
     bool IsAtEnd();
     void OnMoved();

@@ -433,12 +433,20 @@ void DongTaiPTK::CollectFun() {
     auto post = Post();
     if (!post || IsOwn(*post))
         return;
-    auto known = [id = std::string(post->post_id)](int collected) {
+    const std::string id = post->post_id;
+    const int wanted = post->collected != 1;
+    auto known = [id](int collected) {
         Watcher::Dispatch(DongTaiNewController::PostCollected, id, collected);
     };
     // It was probably done, and the next tap would undo it.
-    Callback<> lost{this, [=] { known(post->collected != 1); }};
-    WebController::Instance()->PostCollect(post->post_id, Callback<int>(this, known), lost);
+    Callback<> lost{this, [=] { known(wanted); }};
+    auto answered = [=](int collected) {
+        if (collected == wanted)
+            return known(collected);
+        // They had kept it on another phone, say: that was taken back now.
+        WebController::Instance()->PostCollect(id, Callback<int>(known), lost);
+    };
+    WebController::Instance()->PostCollect(id, Callback<int>(this, answered), lost);
 }
 
 void DongTaiPTK::MessageFun() {

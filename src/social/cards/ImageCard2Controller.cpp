@@ -104,10 +104,11 @@ void ImageCard2Controller::OnOpenQBDynamicVIEW_VoiceHouse(const Any& args) {
                                             .isGuest = all[1].As<bool>(),
                                             .role = all[2].As<int>(),
                                             .theirRole = all[3].As<int>(),
+                                            .hasSeat = all[7].As<bool>(),
                                             .bannedAct = action(4),
                                             .exileAct = action(5),
                                             .setAdminiAct = action(6)},
-                                           all[7].As<bool>(), action(8));
+                                           action(8));
 }
 
 void ImageCard2Controller::OnOpenCard(const Any& args) {

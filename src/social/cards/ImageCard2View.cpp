@@ -151,13 +151,11 @@ void ImageCard2View::ShowDefault(const Opening& opening, const Callback<>& chat,
     Switch("btn_shield", false);
 }
 
-void ImageCard2View::ShowDefault_VoiceHouse(const Opening& opening, bool isUp,
-                                            const Callback<>& invite) {
+void ImageCard2View::ShowDefault_VoiceHouse(const Opening& opening, const Callback<>& invite) {
     Track("inscene_click_imagecard");
     if (!Begin(opening))
         return;
     inviteAct = invite;
-    SetLabel("invit", isUp ? "取消上麦" : "邀请上麦");
     SetRights(opening, true);
     SetUserData();
     BlockInit();
@@ -202,6 +200,7 @@ void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
         Part<engine::Button>(name)->SetInteractable(may);
         Part<engine::CanvasGroup>(name)->SetAlpha(may ? 1 : 0.45f);
     }
+    SetLabel("invit", opening.hasSeat ? "取消上麦" : "邀请上麦");
     SetLabel("SetAdmini", opening.theirRole == Role::Manager ? "取消管理员" : "设为管理员");
     SetStopMic();
 }

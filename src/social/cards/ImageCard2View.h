@@ -15,11 +15,12 @@ class ImageCard2View final : public AddCanvasGroupBase {
         std::string uid;
         bool isGuest = true;           // sees nothing of what those who rule the room may do
         int role = -1, theirRole = -1; // in the room, as in CommonChatPushList
+        bool hasSeat = false;          // they do, at a microphone
         Callback<> bannedAct = {}, exileAct = {}, setAdminiAct = {}, closeEvent = {};
     };
     void ShowDefault(const Opening& opening);
     void ShowDefault(const Opening& opening, const Callback<>& chat, const Callback<>& follow);
-    void ShowDefault_VoiceHouse(const Opening& opening, bool isUp, const Callback<>& inviteAct);
+    void ShowDefault_VoiceHouse(const Opening& opening, const Callback<>& inviteAct);
     void SetCardShow(const std::string& uid);
     static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is open
     void SetUserData();

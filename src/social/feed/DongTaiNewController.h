@@ -143,7 +143,7 @@ private:
                        const std::string& exposure, bool isload, int defcount);
     std::string TakeStatistics();
 
-    void TellLike(const Shared<CircleData>& post);
+    void TellLike(const Shared<CircleData>& post, bool isAgain = false);
     void PhotoBackCallback(const bool& isok);
     void GetPhotoCallback(const bool& isok);
 

@@ -68,7 +68,7 @@ void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
         TellLike(post);
 }
 
-void DongTaiNewController::TellLike(const Shared<CircleData>& post) {
+void DongTaiNewController::TellLike(const Shared<CircleData>& post, bool isAgain) {
     liking_[post->post_id] = 0;
     auto hasTurnedAgain = [this, id = std::string(post->post_id)] {
         const int taps = liking_[id];
@@ -79,8 +79,10 @@ void DongTaiNewController::TellLike(const Shared<CircleData>& post) {
         const bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : told;
         if (likes)
             Deeds::Tell(TaskFunID::ZanDongTai);
-        if (hasTurnedAgain())
-            TellLike(post);
+        const bool isTurned = hasTurnedAgain(), wanted = told != isTurned;
+        // They had liked it on another phone, say: that was taken back now.
+        if (likes != wanted && (isTurned || !isAgain))
+            TellLike(post, !isTurned);
         else if (reply.Has("star_num"))
             Tell(*post, likes, reply["star_num"].AsInt());
     };

@@ -6,6 +6,7 @@
 #include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageDataModel.h"
 #include "social/inbox/MyMessageProxy.h"
 #include "social/inbox/UIMyMItem.h"
 #include "ui/mvc/EnumUIView.h"
@@ -97,13 +98,25 @@ void MyMessageOperateController::ShanChuCallInvoke() {
 
 // -- The page -----------------------------------------------------------------------------------------------------------
 
+static Ref<MyMessageDataModel> Known() { return MyMessageController::GetInstance()->mDataModel; }
+
 void UIMyMessageOperate::Created() {
-    const auto& row = *MyMessageOperateController::GetInstance()->mRow;
-    bool isFriend = row.type == int(MessageMineType::HaoYou);
+    row_ = MyMessageOperateController::GetInstance()->mRow;
+    bool isFriend = row_->type == int(MessageMineType::HaoYou);
     Head->ThisNode().SetActive(isFriend);
-    PictureLoader::ShowHead(Head, row.icon_url, row.user_id);
-    Name->SetText(UIMyMItem::TitleOf(row));
-    ShowTranslated(PinText, row.sort ? "取消置顶" : isFriend ? "置顶聊天" : "置顶通知");
-    ShowTranslated(MuteText, row.nodisturb ? "取消免打扰" : "设置免打扰");
+    PictureLoader::ShowHead(Head, row_->icon_url, row_->user_id);
+    Name->SetText(UIMyMItem::TitleOf(*row_));
     Mute->SetActive(isFriend);
+    Known()->changed.Add({this, &UIMyMessageOperate::ShowTexts});
+    ShowTexts();
+}
+void UIMyMessageOperate::Destroyed() {
+    Known()->changed.Remove({this, &UIMyMessageOperate::ShowTexts});
+}
+
+// What a tap does now: another phone of the user may have pinned it meanwhile.
+void UIMyMessageOperate::ShowTexts() {
+    bool isFriend = row_->type == int(MessageMineType::HaoYou);
+    ShowTranslated(PinText, row_->sort ? "取消置顶" : isFriend ? "置顶聊天" : "置顶通知");
+    ShowTranslated(MuteText, row_->nodisturb ? "取消免打扰" : "设置免打扰");
 }

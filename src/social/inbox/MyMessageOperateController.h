@@ -56,11 +56,15 @@ class UIMyMessageOperate final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
 
 private:
+    void ShowTexts();
+
     Ref<engine::Picture> Head;
     Ref<engine::Label> Name, PinText, MuteText;
     Ref<Node> Mute;
+    MyMessageOperateController::Row row_;
 };
 
 class MyMessageOperateDataModel final : public brask::uikit::BaseModel {

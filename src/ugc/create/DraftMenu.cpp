@@ -17,16 +17,21 @@ DESCRIBE(DraftMenu, Behaviour,
 void DraftMenu::Show(const Shared<SceneListData>& scene) {
     data = scene;
     ThisNode().SetActive(true);
-    const auto status = OwnScenes::StatusOf(*scene);
-    const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
-    const bool isHome = OwnScenes::IsHome(*scene);
     SceneName->SetText(engine::PeersText(Translated(scene->scene_name)));
     Menu->SetActive(true);
     Naming->SetActive(false);
-    Public->SetActive(isPublished && !isHome);
+    Delete->SetActive(!OwnScenes::IsHome(*scene));
+    ShowStatus();
+}
+
+void DraftMenu::ShowStatus() {
+    if (!data)
+        return;
+    const auto status = OwnScenes::StatusOf(*data);
+    const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
+    Public->SetActive(isPublished && !OwnScenes::IsHome(*data));
     ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
     PublicIcon->SetIcon(status == OwnScenes::Public ? "lock" : "world");
-    Delete->SetActive(!isHome);
 }
 
 void DraftMenu::Close() { ThisNode().SetActive(false); }

@@ -12,6 +12,7 @@ class DraftMenu final : public Behaviour {
     DESCRIBED(DraftMenu)
 
     void Show(const Shared<SceneListData>& scene);
+    void ShowStatus(); // also when that has changed while the menu is open
     void Close();
 
     void EditorName();

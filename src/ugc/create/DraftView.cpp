@@ -10,10 +10,10 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "home/manager/SceneHomeManager.h"
-#include "hub/HomeTab.h"
 #include "net/http/Pages.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/create/DraftMenu.h"
+#include "ugc/create/UgcCreateController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
@@ -47,8 +47,7 @@ void UgcSceneItem::Show(const Shared<SceneListData>& scene) {
 // The way back from the home leads here, as from the editor.
 void UgcSceneItem::OnClick() {
     if (OwnScenes::IsHome(*data))
-        SceneHomeManager::SetCloseBack(
-            [] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter); });
+        SceneHomeManager::SetCloseBack(&UgcCreateController::ComeBack);
     OwnScenes::Edit(data, OwnScenes::From::CreateHub, [] { SceneHomeManager::SetCloseBack({}); });
 }
 void UgcSceneItem::ClickEditor() { ThisNode().GetAbove<DraftView>()->OpenMenu(data); }
@@ -135,6 +134,7 @@ void DraftView::OnChanged(const Shared<SceneListData>& change) {
     for (auto& [which, scenes] : showdatas)
         for (const auto& scene : scenes)
             OwnScenes::Take(*scene, *change);
+    menu->ShowStatus();
     ShowList();
 }
 

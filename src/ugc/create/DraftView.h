@@ -33,6 +33,7 @@ class DraftView final : public MoxForm {
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
     void OpenMyScene(); // what is published
+    bool IsAtMyScene() const { return source == Released; }
 
     void OnClickBack() { CloseForm(); }
     void InitDraftData();

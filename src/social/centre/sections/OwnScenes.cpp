@@ -69,8 +69,8 @@ static Pages::List AllOwn() {
 
 static PerWorld<Map<std::string, int>> changes; // of each scene's status
 
-static auto IsOf(const OwnScenes::Scene& scene) {
-    return [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
+static auto IsOf(const std::string& id) {
+    return [id](const Json& row) { return id == row["scene_id"].AsText(); };
 }
 
 // Its status and its room.
@@ -85,7 +85,14 @@ static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& t
         }
         then();
     };
-    Pages::Find(AllOwn(), IsOf(scene), Callback<Json>(take));
+    Pages::Find(AllOwn(), IsOf(id), Callback<Json>(take));
+}
+
+void OwnScenes::Find(const std::string& id, const Callback<Scene>& found) {
+    auto take = [found](const Json& row) {
+        found(row.Size() > 0 ? engine::FromJson<SceneListData>(row) : Scene());
+    };
+    Pages::Find(AllOwn(), IsOf(id), Callback<Json>(take));
 }
 
 // Another phone may have deleted what can't be entered.
@@ -96,7 +103,7 @@ static Callback<> WhenShut(const OwnScenes::Scene& scene, const Callback<>& lost
             if (row.IsObject() && row.Size() == 0)
                 Watcher::Dispatch(OwnScenes::deleted, scene);
         };
-        Pages::Find(AllOwn(), IsOf(scene), Callback<Json>(take));
+        Pages::Find(AllOwn(), IsOf(scene->scene_id), Callback<Json>(take));
     };
 }
 

@@ -54,6 +54,8 @@ public:
                       const Callback<Json>& refused);
     static void Pin(const Scene& scene); // or no longer
     static void SetPublic(const Scene& scene, bool isPublic, const Callback<bool>& done = {});
+    // As the user's list has it; null when it isn't there, or can't be had.
+    static void Find(const std::string& id, const Callback<Scene>& found);
     // Its place among these, to be shown as chosen; 0 if it has none.
     static int KindOf(const SceneListData& scene, const List<Shared<SceneTypesData>>& kinds);
     // Under a name, and among scenes of its kind.
