@@ -17,6 +17,7 @@
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
+#include "ugc/create/UgcCreateController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -133,12 +134,15 @@ void DecorationManager::GetScene(const std::string& sceneid, const Callback<Json
 
 void DecorationManager::CloseSceneDoor(bool backview, const Callback<>& clearCom,
                                        bool isscenentoscene) {
-    HomeTab tab = ugcopen ? HomeTab::buildcenter : HomeTab::my;
+    const bool isDraft = ugcopen; // this is gone then
     Clear();
     Visit::End();
     auto left = [=] {
-        if (backview)
-            brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW, tab);
+        if (backview && isDraft)
+            UgcCreateController::ComeBack();
+        else if (backview)
+            brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW,
+                                                              HomeTab::my);
         clearCom();
     };
     RoomSceneController::GetInstance()->Return(left, isscenentoscene);

@@ -71,7 +71,7 @@ void RegisterMediaClasses() {
     });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return PTKViewScene::Open(); });
     LeadsBack(&UIDDTCtr::LeadsBack);
-    Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordVideoForm::Filming(); });
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordVideoForm::Touched(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordSaveVideoView::Instance(); });
     Visit::Ends(Visit::Doing, &RecordSaveVideoView::KeepFilm);
     Whereabouts::Register(&PhotoGraphForm::Touched);

@@ -83,7 +83,7 @@ void RecordSaveVideoView::OnDisRegEvent() {
 
 // A photo is taken again at once, a film isn't.
 void RecordSaveVideoView::Ask(const Callback<>& agreed) {
-    isvideo && !isKept_ ? LeaveQuestion::AskAboutFilm(agreed) : agreed();
+    IsOnlyCopy() ? LeaveQuestion::AskAboutFilm(agreed) : agreed();
 }
 void RecordSaveVideoView::Leave(const Callback<>& left) {
     OnClickClose();
@@ -250,7 +250,7 @@ void RecordSaveVideoView::Share() {
 void RecordSaveVideoView::Relase() { mIsGuide ? UpLoadPhoto() : MakePost(); }
 
 void RecordSaveVideoView::KeepFilm() {
-    if (auto page = Instance(); page && page->isvideo && !page->isKept_)
+    if (auto page = Instance(); page && page->IsOnlyCopy())
         page->MakePost();
 }
 

@@ -36,6 +36,9 @@ class RecordSaveVideoView final : public MoxForm, public Whereabouts {
                          const std::string& respath, float size_x, float size_y);
     void SetCloseBack(const Callback<>& closed) { mcloseback = closed; } // after it was opened
 
+    bool HasKeptPhoto() const { return isKept_ && !isvideo; }
+    bool IsOnlyCopy() const { return isvideo && !isKept_; } // of a film
+
     void PlayVideo(); // or pauses
     void AddSong();
     void SaveBtye(); // into the phone's gallery
@@ -79,7 +82,7 @@ private:
     std::string albumId_; // of the photo, once it is there
 
     bool isvideo = false, play = false;
-    bool isKept_ = false;             // the film, on the phone
+    bool isKept_ = false;             // on the phone
     std::string videodata, videopath; // with its song
     std::string silent_;              // the same without
     Vector2 videosize;

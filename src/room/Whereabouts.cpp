@@ -33,13 +33,14 @@ Ref<Whereabouts> Whereabouts::Current() {
 bool Whereabouts::IsOnly(const Whereabouts& place) { return All(&place).empty(); }
 bool Whereabouts::IsNowhere() { return All(nullptr).empty(); }
 
+// One may take another along before its turn: a post that gets out closes the page of its photo.
 static void AskEach(Places places, const Callback<>& then) {
     if (places.empty())
         return then();
     auto place = places.front();
     places.erase(places.begin());
     auto next = [=] { AskEach(places, then); };
-    place ? place->Ask(next) : next();
+    std::ranges::count(All(nullptr), place) > 0 ? place->Ask(next) : next();
 }
 
 // Looks anew each time: one may take another along.

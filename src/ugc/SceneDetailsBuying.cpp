@@ -27,6 +27,7 @@
 using SharedCall::Ask;
 
 void SceneDetailsController::ShowForSale(const std::string& goods_id) {
+    GiveUpDownloads();
     _CloseScene(); // of several that were tapped, the last one counts
     auto show = [this, opened = opened_](const Json& reply) {
         const std::string room = opened == opened_ ? RoomOf(reply) : "";

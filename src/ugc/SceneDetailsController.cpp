@@ -49,6 +49,7 @@ void SceneDetailsController::JumpToRefreshScene(const Shared<RoomData>& room, in
 
 void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Callback<>& jump,
                                           const Callback<>& close) {
+    GiveUpDownloads();
     _CloseScene(); // that of another room, perhaps hidden: nothing of it may stay
     roomData = room;
     jumpcallback = jump;
@@ -89,8 +90,7 @@ void SceneDetailsController::CloseScene() {
 }
 
 void SceneDetailsController::ClickCloseScene() {
-    if (_detailView) // else they may be the room's that is being entered
-        GiveUpDownloads();
+    GiveUpDownloads();
     CloseScene();
 }
 

@@ -110,6 +110,8 @@ void SceneDetailsController::SceneDataDownLoad() {
 }
 
 void SceneDetailsController::GiveUpDownloads() {
+    if (!_detailView) // they may be the room's that is being entered
+        return;
     if (!roomData->scene_hp.empty())
         DownLoadController::GetInstance()->RemoveAbHandle(roomData->scene_hp);
     if (things_)

@@ -37,9 +37,9 @@
 
 void RegisterUiClasses() {
     // Dialogs and signs of waiting.
-    engine::RegisterTypes<CommonMarkedWords, DisConUILoading, FeatureMark, HintBillboard,
-                          MessagePlate, PromptController, PromptForm, PromptView, RoomBlackList,
-                          UILoading, UITipsCtr, UITipsView, UniversalHnit>();
+    engine::RegisterTypes<AboveMessages, CommonMarkedWords, DisConUILoading, FeatureMark,
+                          HintBillboard, MessagePlate, PromptController, PromptForm, PromptView,
+                          RoomBlackList, UILoading, UITipsCtr, UITipsView, UniversalHnit>();
     engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,

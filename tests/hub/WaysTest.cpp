@@ -542,17 +542,27 @@ TEST_F(WaysTest, TheLoadingPageDoesntStayOverAPartyThatGathers) {
 }
 
 TEST_F(WaysTest, AnInvitationWaitsUntilOneHasArrived) {
-    PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
-    Await([] { return LoadController::GetInstance()->IsOpen(); });
     const Json invitation =
         Json::Object({{"master", Json::Object({{"user_id", "7"}, {"nickname", "Ada"}})},
                       {"sub_type", int(ChatType::yaoQing_Scene)},
                       {"extend", R"({"room_id": "rooftop", "room_id_origin": "rooftop"})"}});
-    ChatController::GetInstance()->MsgPushCommad(
-        Json::Object({{"event_type", 1}, {"data", invitation}}).Write(), "7");
+    auto invite = [&] {
+        ChatController::GetInstance()->MsgPushCommad(
+            Json::Object({{"event_type", 1}, {"data", invitation}}).Write(), "7");
+    };
+    auto isInvited = [] { return bool(Node::FindBehaviour<UIMyMessNewsFeedItem>()); };
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
+    Await([] { return LoadController::GetInstance()->IsOpen(); });
+    invite();
     AwaitNode("UIRefreshScene");
     EXPECT_FALSE(Node::FindBehaviour<HintBillboard>()) << "it would lie over a game";
-    Await([] { return bool(Node::FindBehaviour<UIMyMessNewsFeedItem>()); });
+    Await(isInvited);
+
+    TapDoor("door"); // which closes over the screen before the next room loads
+    AwaitNode("UILoadJumpView");
+    invite();
+    AwaitRoom("lantern-lake");
+    Await(isInvited);
 }
 
 TEST_F(WaysTest, NothingLiesOverTheRoomWhereTheTeamGoes) {

@@ -19,6 +19,7 @@
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/StudioPlaces.h"
 #include "net/http/SharedCall.h"
+#include "scene/RoomSceneController.h"
 #include "server/WebController.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/DongTaiNewController.h"
@@ -143,6 +144,21 @@ TEST_F(HallTest, OwnPostsAreNeitherCollectedNorGivenAnything) {
     EXPECT_EQ(star->GetBelow<engine::Icon>(Inactive::Include)->Colour(),
               engine::Theme::Current().colours["accent"])
         << "it stays faded";
+}
+
+// The request turns it round, and this phone doesn't know of the other one's.
+TEST_F(HallTest, AStarKeepsAPostAlsoWhereAnotherPhoneHasKeptIt) {
+    auto post = FirstPost();
+    SendMessage(GameCustomEvent::OPEN_DDTC, post);
+    AwaitNode("UIPTKEnter");
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    bool isKept = false;
+    SharedCall::Ask(PROTOCOLS::circlePostCollect, {{"post_id", post->post_id}},
+                    Callback<Json>([&](const Json&) { isKept = true; }), &SharedCall::Ignore);
+    Await([&] { return isKept; });
+    ASSERT_EQ(post->collected, 0);
+    Node::FindBehaviour<DongTaiPTK>()->CollectFun();
+    Await([&] { return post->collected == 1; });
 }
 
 TEST_F(HallTest, ShowsThatWereRefusedComeWithTheNextOne) {
@@ -295,6 +311,22 @@ TEST_F(StudioFromHallTest, TheMakerLeadsBackAlsoFromAnotherPlace) {
     ExpectPerson();
 }
 
+TEST_F(StudioFromHallTest, APlaceStaysUntilTheNextOneIsKnown) {
+    auto places = PTKViewScene::Open()->ThisNode().GetBelow<StudioPlaces>();
+    places->EnterScene("moon-garden");
+    AwaitNode("LoadView");
+    AwaitStage();
+    auto ground = RoomSceneController::GetInstance()->BirthPoint();
+    ASSERT_TRUE(ground);
+    ExpectError("code:7");
+    server->Make("room/roomData", "delay=0.5&refuse=7&times=1");
+    places->EnterScene("rooftop");
+    Run(0.3);
+    EXPECT_TRUE(ground) << "they stand in front of nothing";
+    Await([&] { return places->SceneDataN() == "moon-garden"; });
+    EXPECT_TRUE(ground);
+}
+
 TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
     auto studio = PTKViewScene::Open();
     auto begin = studio->ThisNode().Find("Bottom/Controls/StartLuZhi");
@@ -306,6 +338,26 @@ TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
     EXPECT_FALSE(stop->IsActive());
     engine::TellPause(false);
     AwaitNode("PostVideoForm2");
+}
+
+// As one's team goes ahead, say.
+TEST_F(StudioFromHallTest, WhoeverIsAskedToComeAlongFollowsOnceTheirFilmIsSent) {
+    auto studio = PTKViewScene::Open();
+    Await([&] {
+        return bool(engine::Touch::Tap(studio->ThisNode().Find("Bottom/Controls/StartLuZhi")));
+    });
+    Await([&] { return bool(engine::Touch::Tap(studio->ThisNode().Find("Stop"))); });
+    AwaitNode("PostVideoForm2");
+    Await([] {
+        return bool(engine::Touch::Tap(Node::FindInWorld("PostVideoForm2")->FindDeep("Post")));
+    });
+    Await([] { return bool(engine::Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure")); });
+    bool isAway = false;
+    Whereabouts::LeaveFirst([&] { isAway = true; });
+    EXPECT_TRUE(Node::FindInWorld("LeaveQuestion"));
+    Await([&] { return isAway; });
+    EXPECT_FALSE(PTKViewScene::Open());
+    EXPECT_FALSE(Node::FindInWorld("LeaveQuestion"));
 }
 
 // The song rests while the phone sleeps.

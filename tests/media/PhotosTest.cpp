@@ -295,3 +295,30 @@ TEST_F(PostPhotoTest, NothingWrittenIsThrownAwayUnasked) {
     EXPECT_FALSE(RelasePhotoForm::Instance());
     EXPECT_EQ(closed, false);
 }
+
+// As one's team goes ahead, say.
+TEST_F(PostPhotoTest, WhoeverIsAskedToComeAlongFollowsOnceItIsPosted) {
+    answers = {R"({"code": "0", "upload_info": {"album_id": "5"}})"};
+    for (bool wantsToStay : {false, true}) {
+        Open();
+        page->ShowGJRelase(photo, "localphoto");
+        Write("Hello");
+        bool isAway = false;
+        page->Ask([&] { isAway = true; });
+        Run(0.5);
+        if (wantsToStay)
+            Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
+        page->StartRelase(); // they are asked while it is on its way
+        EXPECT_FALSE(isAway);
+        Await([] { return !RelasePhotoForm::Instance(); });
+        EXPECT_EQ(isAway, !wantsToStay);
+        Run(0.5);
+    }
+    Open();
+    page->ShowGJRelase(photo, "localphoto");
+    Write("Hello");
+    Tap("Back");
+    page->StartRelase();
+    Await([] { return !RelasePhotoForm::Instance(); });
+    EXPECT_EQ(closed, true);
+}

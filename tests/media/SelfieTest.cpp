@@ -2,24 +2,37 @@
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatMono.h"
 #include "components/sport/SkierController.h"
+#include "core/timers/TimeManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Clip.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
 #include "games/singing/SingDataMono.h"
+#include "media/PersonViewConfig.h"
+#include "media/RecordSaveVideoView.h"
+#include "media/photo/PhotoGraphItem.h"
+#include "media/photo/PhotoTagBar.h"
 #include "media/recording/RecordVideoForm.h"
 #include "media/recording/RecordVideoManager.h"
 #include "player/ShownFrom.h"
+#include "room/Whereabouts.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/RoomButtons.h"
 #include "ui/stack/UIManager.h"
 
@@ -134,6 +147,101 @@ TEST_F(SelfieTest, WhoWantsToSeeNobodyInRoomsMayHaveThemOnAPhoto) {
     UIManager::Close(page);
     EXPECT_EQ(hidden, (std::vector{false, true}));
     EXPECT_EQ(names(), 0);
+}
+
+struct StickersTest : SelfieTest {
+    StickersTest() {
+        MakeErrands();
+        AllowErrors("missing URL"); // of the heart
+        for (auto [id, name] :
+             {std::pair(EnumUIController::RecordVideoController, "RecordVideoController"),
+              {EnumUIController::SaveScenePhotoController, "SaveScenePhotoController"}})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+        auto heart = Create<photobgdata>();
+        heart->id = "heart";
+        heart->type = ToText(int(photobgtype::tip));
+        PersonViewConfig::photoeffectdic = {{"Stickers", {heart}}};
+    }
+    ~StickersTest() override { PersonViewConfig::photoeffectdic.clear(); } // other tests have none
+    static Ref<RecordVideoForm> OpenWithHeart() {
+        SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
+        auto form = Node::FindBehaviour<RecordVideoForm>();
+        form->ThisNode().FindDeep("Stickers")->Get<engine::Toggle>()->SetOn(true);
+        auto items = Node::FindBehaviours<PhotoGraphItem>();
+        auto item = *std::ranges::find(items, "heart", &PhotoGraphItem::id);
+        item->SetIocn(engine::MakeTexture(engine::Image(8, 8)));
+        item->Choose->Click();
+        EXPECT_TRUE(Node::FindBehaviour<PhotoTagBar>());
+        return form;
+    }
+};
+
+TEST_F(StickersTest, GoWithAYesOrBeforeAVote) {
+    enum class By { Button, Vote, Invitation };
+    for (const auto by : {By::Button, By::Vote, By::Invitation}) {
+        auto form = OpenWithHeart();
+        bool hasGone = false;
+        if (by == By::Invitation)
+            Whereabouts::LeaveFirst([&] { hasGone = true; });
+        else
+            form->ThisNode().FindDeep("Close")->Get<engine::Button>()->Click();
+        EXPECT_TRUE(form->Visible());
+        if (by == By::Vote)
+            AskedNow::ToAct();
+        else
+            Node::FindInWorld("LeaveQuestion")->FindDeep("Leave")->Get<engine::Button>()->Click();
+        Run(0.1);
+        EXPECT_FALSE(form);
+        EXPECT_FALSE(Node::FindInWorld("LeaveQuestion"));
+        EXPECT_EQ(hasGone, by == By::Invitation);
+    }
+}
+
+TEST_F(StickersTest, AreNoSecondQuestionAfterThatAboutAPostOrAFilm) {
+    Create<Node>("timers")->Add<brask::TimeManager>(); // the page for films turns the screen
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::RelasePhotoController,
+                                                 "RelasePhotoController");
+    for (bool isFilm : {false, true}) {
+        OpenWithHeart();
+        if (isFilm) {
+            SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+            RecordSaveVideoView::Instance()->ShowVideoRelase(*engine::Image(8, 8).ToJpeg(),
+                                                             "a film", "film.mp4", 8, 8);
+        } else {
+            SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+            At("UGUI/UILayerPop")
+                ->FindDeep("photodesc")
+                ->Get<engine::InputField>()
+                ->SetText("Hello");
+        }
+        bool hasGone = false;
+        Whereabouts::LeaveFirst([&] { hasGone = true; });
+        EXPECT_FALSE(hasGone);
+        Node::FindBehaviour<HintBillboard>()->OnSure();
+        EXPECT_TRUE(hasGone) << isFilm;
+        Run(0.1);
+    }
+}
+
+TEST_F(StickersTest, GoUnaskedOnceTheirPhotoIsKept) {
+    Create<Node>("timers")->Add<brask::TimeManager>(); // the page for photos turns the screen
+    TemporaryFolder gallery;
+    engine::Device::Pretend().galleryFolder = gallery.Path();
+    for (bool isKept : {true, false}) {
+        auto form = OpenWithHeart();
+        form->TakePhoto();
+        auto photo = RecordSaveVideoView::Instance();
+        if (isKept) {
+            photo->SaveBtye();
+            Await([&] { return photo->HasKeptPhoto(); });
+        }
+        photo->TryClose();
+        Run(0.1);
+        form->TryClose();
+        Run(0.1);
+        EXPECT_EQ(bool(form), !isKept);
+        EXPECT_EQ(bool(Node::FindInWorld("LeaveQuestion")), !isKept);
+    }
 }
 
 TEST_F(SelfieTest, WhoIsCarriedHasNoStick) {

@@ -79,3 +79,12 @@ TEST_F(WhereaboutsTest, OfTwoCallsTheLastOneIsAnswered) {
     EXPECT_TRUE(isElsewhere);
     EXPECT_EQ(Whereabouts::Current(), *below) << "which was only to be asked";
 }
+
+TEST_F(WhereaboutsTest, WhatClosedBeforeItsTurnAsksNothing) {
+    Whereabouts::LeaveFirst(arrive);
+    auto closing = std::exchange(*below, nullptr); // it goes with the end of the frame
+    Answer("Leave");
+    EXPECT_FALSE(IsAsked());
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_TRUE(closing);
+}

@@ -300,6 +300,26 @@ TEST_F(SceneDetailsTest, ClosingItTakesNobodysClothes) {
     AwaitWrites();
 }
 
+// Or its downloads would slow down those of the next one, and fill its bar.
+TEST_F(SceneDetailsTest, APageThatIsReplacedLoadsNoMore) {
+    std::atomic<bool> isAsked = false, isOver = false;
+    TestServer content([&](const TestServer::Question&) {
+        for (isAsked = true; !isOver;)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok("");
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    room->scene_hp = "lake";
+    Doors().JudgeToScene(room, {}, {});
+    Await([&] { return isAsked && Node::FindInWorld("UISceneDetail0"); });
+    room = Create<RoomData>();
+    room->room_id = "9";
+    Doors().JudgeToScene(room, {}, {});
+    AwaitAnswers();
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
+    isOver = true;
+}
+
 // Taps that are faster than the answers: what shows in the end is what the server has.
 TEST_F(SceneDetailsTest, AHeartThatIsTappedTwiceShowsWhatTheServerHas) {
     AllowErrors("");

@@ -8,6 +8,7 @@
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UIOptionController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -111,6 +112,23 @@ TEST_F(DialogsTest, SidewaysAToastStandsAboveAQuestionUntilItIsAnswered) {
     EXPECT_GT(height(), usual);
     Tap(At(std::string(Question) + "/GB/Sure"));
     EXPECT_EQ(height(), usual) << "the question still fades out";
+}
+
+TEST_F(DialogsTest, AToastStandsBelowWhatReachesIntoItsPlace) {
+    auto height = [&](const char* message, bool isSideways) {
+        *LandScapeChange::isLandscape = isSideways;
+        UniversalHnit::Show(1, message);
+        Run(0.02);
+        auto plate = At(std::string(Toast) + "/Plate");
+        return plate->Rectangle().AreaIn(*At("UGUI/UILayerSys")).Top();
+    };
+    const float upright = height("取消", false), sideways = height("取消", true);
+    EXPECT_LT(height("3", false), upright) << "a room's buttons are there";
+    EXPECT_NEAR(height("3", true), sideways, 1);
+    EXPECT_NEAR(height("取消", false), upright, 1);
+    Create<Node>("strip")->Add<AboveMessages>();
+    EXPECT_LT(height("取消", false), upright);
+    EXPECT_LT(height("取消", true), sideways);
 }
 
 TEST_F(DialogsTest, PromptsRiseTogetherAndAreUsedAgain) {

@@ -71,12 +71,13 @@ void ShowPlaceCell::Choose() { ThisNode().GetAbove<ShowPlaces>()->Choose(place_)
 
 void ShowPlaces::StayHere() {
     const std::string before = std::exchange(stood_, {});
-    if (!before.empty()) // and who won't wait for that either stands on the bare stage
-        return EnterScene(before);
     ++entered_;
-    auto gone = [this] {
-        if (IsWanted())
-            ShowBareStage();
+    auto gone = [=, this] {
+        if (!IsWanted())
+            return;
+        ShowBareStage();
+        if (!before.empty())
+            EnterScene(before);
     };
     RoomSceneController::GetInstance()->_BackOnlyScene({this, gone}, false);
 }
@@ -84,29 +85,39 @@ void ShowPlaces::StayHere() {
 void ShowPlaces::EnterScene(const std::string& roomId) {
     silence_.Hold(RoomSilence::All);
     sceneDataN = roomId;
-    auto lost = [this, entering = ++entered_] {
-        if (entering != entered_ || !IsWanted())
+    auto isLate = [this, entering = ++entered_] { return entering != entered_ || !IsWanted(); };
+    auto lost = [=, this] {
+        if (isLate())
             return;
         Toast("场景加载失败");
         stood_.clear();
         ShowBareStage();
     };
-    auto stands = [=, this, entering = entered_] {
-        if (entering != entered_ || !IsWanted())
+    auto stands = [=, this] {
+        if (isLate())
             return;
         stood_ = roomId;
         Arrive(RoomSceneController::GetInstance()->BirthPoint());
     };
-    auto known = [=, this, entering = entered_](const Shared<RoomData>& room) {
-        if (entering != entered_ || !IsWanted())
+    // Only now the one before goes: nobody waits in front of nothing.
+    auto known = [=, this](const Shared<RoomData>& room) {
+        auto gone = [=, this] {
+            if (isLate())
+                return;
+            RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true,
+                                                                 {this, lost});
+            LoadController::GetInstance()->ShowWayBack({this, &ShowPlaces::StayHere});
+        };
+        if (!isLate())
+            RoomSceneController::GetInstance()->_BackOnlyScene({this, gone}, false);
+    };
+    auto refused = [=, this](const Json&) {
+        if (isLate())
             return;
-        RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true,
-                                                             {this, lost});
-        LoadController::GetInstance()->ShowWayBack({this, &ShowPlaces::StayHere});
+        if (stood_.empty())
+            return RoomSceneController::GetInstance()->_BackOnlyScene({this, lost}, false);
+        Toast("场景加载失败");
+        sceneDataN = stood_;
     };
-    auto gone = [=, this] {
-        ShopProxy::GetRoomData(roomId, Callback<Shared<RoomData>>(this, known),
-                               {this, [lost](const Json&) { lost(); }});
-    };
-    RoomSceneController::GetInstance()->_BackOnlyScene({this, gone}, false);
+    ShopProxy::GetRoomData(roomId, Callback<Shared<RoomData>>(this, known), {this, refused});
 }

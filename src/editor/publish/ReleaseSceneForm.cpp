@@ -66,8 +66,9 @@ void ReleaseSceneForm::CloseForm() {
     if (auto type = std::size_t(typeswitch->Value()); type < scenedatatypes.size()) {
         kept.scene.scene_type_id = scenedatatypes[type]->scene_type_id;
         kept.scene.scene_sub_type_id = scenedatatypes[type]->scene_sub_type_id;
-        kept.style = styleswitch->Value();
     }
+    if (auto style = std::size_t(styleswitch->Value()); style < scenedatastyles.size())
+        kept.style = scenedatastyles[style]->scene_style_id;
     kept.isPublic = publicswitch->IsOn();
     kept.opens = reletoggle->IsOn();
     kept.pictures.clear();
@@ -96,8 +97,13 @@ void ReleaseSceneForm::Begin(const SceneListData& scene) {
 }
 
 void ReleaseSceneForm::Keep(const SceneListData& change) {
-    if (Entries* kept = written->Get(change.scene_id)) // else it begins with all of it
-        OwnScenes::Take(kept->scene, change);
+    Entries* kept = written->Get(change.scene_id);
+    if (!kept) // it begins with all of it
+        return;
+    OwnScenes::Take(kept->scene, change);
+    const auto status = OwnScenes::StatusOf(change);
+    if (status == OwnScenes::Private || status == OwnScenes::Public)
+        kept->isPublic = status == OwnScenes::Public;
 }
 
 void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSceneSpawn>& scene,
@@ -118,6 +124,31 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
         if (!kept.pictures[i].empty())
             Pictures()[i]->GetData(kept.pictures[i]);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
+    if (!kept.scene.scene_name.empty())
+        return AskForTypes();
+    // Not every way into an editor knows what the scene is called.
+    auto show = [this, id](const Shared<SceneListData>& known) {
+        if (id != sceneid || !Visible())
+            return;
+        if (known)
+            ShowPublished(known);
+        AskForTypes();
+    };
+    OwnScenes::Find(id, {this, show});
+}
+
+// What was written meanwhile stays.
+void ReleaseSceneForm::ShowPublished(const Shared<SceneListData>& scene) {
+    Keep(*scene);
+    for (auto [field, text] :
+         {std::pair(nameinput, scene->scene_name), {descinput, scene->scene_desc}})
+        if (field->Text().empty())
+            field->SetText(text);
+    if (!Written(sceneid).isPublic)
+        privateswitch->SetOn(true);
+}
+
+void ReleaseSceneForm::AskForTypes() {
     if (!mscenehome)
         types_.Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
                    {this, &ReleaseSceneForm::ShowTypes});
@@ -126,6 +157,13 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
 void ReleaseSceneForm::ShowTypes(const Json& reply) {
     scenedatatypes = SharedCall::Rows<SceneTypesData>(reply["types"]);
     scenedatastyles = SharedCall::Rows<SceneStypleIDData>(reply["style"]);
+    const Entries& kept = Written(sceneid);
+    const auto status = OwnScenes::StatusOf(kept.scene);
+    if (status != OwnScenes::Draft && status != OwnScenes::Unknown) { // no reply says which it has
+        auto same = Create<SceneStypleIDData>();
+        same->scene_style_name = "风格不变";
+        scenedatastyles.insert(scenedatastyles.begin(), same);
+    }
     List<std::string> types, styles;
     for (const auto& type : scenedatatypes)
         types.push_back(Translated(type->scene_sub_type_name));
@@ -133,9 +171,11 @@ void ReleaseSceneForm::ShowTypes(const Json& reply) {
         styles.push_back(Translated(style->scene_style_name));
     typeswitch->SetOptions(types);
     styleswitch->SetOptions(styles);
-    const Entries& kept = Written(sceneid);
     typeswitch->SetValue(OwnScenes::KindOf(kept.scene, scenedatatypes));
-    styleswitch->SetValue(kept.style);
+    const auto style = std::ranges::find_if(
+        scenedatastyles, [&](const auto& each) { return each->scene_style_id == kept.style; });
+    styleswitch->SetValue(style == scenedatastyles.end() ? 0
+                                                         : int(style - scenedatastyles.begin()));
 }
 
 // -- Pictures --------------------------------------------------------------------------------------------------------

@@ -54,6 +54,8 @@ class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     void OnClickLocalRawIcon(); // one of the phone's pictures as the cover
 
 private:
+    void ShowPublished(const Shared<SceneListData>& scene);
+    void AskForTypes();
     void ShowTypes(const Json& reply);
     std::vector<Ref<RawIconBtn>> Pictures() const; // the cover first
     void OnCover(const std::string& jpeg);         // that was taken as it opened
@@ -68,9 +70,8 @@ private:
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
     struct Entries {
-        SceneListData scene; // its name, what it is about, and its kind
-        std::string film;
-        int style = 0;
+        SceneListData scene;     // its name, what it is about, and its kind
+        std::string film, style; // its id
         bool isPublic = true, opens = true;
         std::vector<std::string> pictures; // "" for those that the user hasn't chosen
     };

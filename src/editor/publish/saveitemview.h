@@ -31,6 +31,7 @@ private:
     void OnSavePreview(const Json& reply);
     void ClearItems();
 
+    int asked_ = 0; // how often
     List<Ref<SaveItem>> showitems;
     // From the template.
     Ref<Node> viewpan, Items, Nothing, Total;

@@ -107,9 +107,7 @@ void PhotoGraphForm::ClickCloseForm() {
 
 void PhotoGraphForm::TryClose() { Ask({this, &PhotoGraphForm::ClickCloseForm}); }
 void PhotoGraphForm::Ask(const Callback<>& agreed) {
-    auto post = RelasePhotoForm::Instance(); // of this photo: it has asked already
-    const bool isAsked = post && post->IsWritten();
-    HasStickers() && !isAsked ? LeaveQuestion::Ask(agreed) : agreed();
+    HasStickers() && !RelasePhotoForm::HasAsked() ? LeaveQuestion::Ask(agreed) : agreed();
 }
 void PhotoGraphForm::Leave(const Callback<>& left) {
     SendMessage(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW);

@@ -255,6 +255,7 @@ void StudioForm::PutTag(const Picture& picture, const Ref<engine::Texture>& text
     bar->InitSpriteSize(texture);
     bar->OnSelectTip();
     mtagbars[id] = bar;
+    areKept_ = false;
 }
 
 void StudioForm::OnReMoveTagBar(const Ref<PhotoTagBar>& bar) {

@@ -47,11 +47,12 @@ protected:
     static std::string IconOf(const photobgdata& picture);
 
     virtual void ClearEffect(Part part);
-    void Unselect(); // no sticker has its frame
-    bool HasStickers() const { return !mtagbars.empty(); }
+    void Unselect();                                                    // no sticker has its frame
+    bool HasStickers() const { return !mtagbars.empty() && !areKept_; } // that would be lost
 
     static constexpr const char* Own = "own"; // the user's photo: a second tap asks for another one
     Map<Part, std::string> chosen_;
+    bool areKept_ = false; // the stickers that are there, on a photo
 
     // From the template.
     Ref<Node> photorect, tagpan;

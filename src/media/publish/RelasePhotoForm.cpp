@@ -54,11 +54,16 @@ void RelasePhotoForm::CloseRelase() {
     Ask({this, [this] { End(false); }});
 }
 void RelasePhotoForm::Ask(const Callback<>& agreed) {
+    onwards_ = agreed;
     if (isOnlyCopy)
         return LeaveQuestion::AskAboutFilm(agreed);
     IsWritten() ? LeaveQuestion::AskWhileWriting(agreed) : agreed();
 }
 bool RelasePhotoForm::IsWritten() const { return !photodesc->Text().empty(); }
+bool RelasePhotoForm::HasAsked() {
+    auto page = Instance();
+    return page && (page->isOnlyCopy || page->IsWritten());
+}
 void RelasePhotoForm::Leave(const Callback<>& left) {
     End(false);
     left();
@@ -66,11 +71,15 @@ void RelasePhotoForm::Leave(const Callback<>& left) {
 
 // Photo mode closes after this page, or the screen would be turned back twice.
 void RelasePhotoForm::End(bool posted) {
-    LeaveQuestion::Close(); // which may have been asked while it was on its way
+    if (*instance_ != this) // posted while they were asked
+        return;
+    const bool isAsked = LeaveQuestion::Close() == onwards_; // their team has gone ahead, say
     SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
     Watcher::Dispatch(MoxEventType::ReleasPhotoClose, posted);
     if (auto photoMode = PhotoGraphForm::Instance(); photoMode && posted)
         photoMode->ClickCloseForm();
+    if (posted && isAsked)
+        onwards_();
 }
 
 // As many as people see: an emoji is one.

@@ -25,6 +25,8 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
     DESCRIBED(RelasePhotoForm)
 
     static Ref<RelasePhotoForm> Instance() { return *instance_; } // none while it is closed
+    // Whoever is called away was asked about the post: the page where its photo was taken asks nothing.
+    static bool HasAsked();
 
     // What is to be posted; the last call counts. A JPEG file, with the shape that it is to show in:
     void ShowRelase(const std::string& photo, float width, float height, bool islocal,
@@ -39,7 +41,6 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
 
     void StartRelase();
     void CloseRelase(); // asks first if something is written
-    bool IsWritten() const;
     void PlayVideo();
     void StopVideo();
 
@@ -56,6 +57,7 @@ protected:
     void Destroyed() override;
 
 private:
+    bool IsWritten() const;
     void Take(const std::string& photo, const std::string& film, bool islocal);
     void ShowPicture(const engine::Image& photo, Vector2 shape);
     void FirstPicture(const Ref<engine::Texture>& frame);
@@ -75,6 +77,7 @@ private:
     Vector2 shape_{1, 1}; // of the picture
     Ref<engine::Texture> texture_;
     RoomSilence silence_; // a film has its own sound
+    Callback<> onwards_;  // for whoever was asked whether to leave last
 
     // From the template.
     Ref<engine::Picture> showphoto;

@@ -17,6 +17,7 @@
 #include "media/RecordSaveVideoView.h"
 #include "media/YoutuBeController.h"
 #include "media/photo/PagePhoto.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "media/recording/RecordVideoMainForm.h"
 #include "media/recording/RecordVideoManager.h"
 #include "player/CameraController.h"
@@ -26,6 +27,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/RoomButtons.h"
+#include "ui/widgets/BackKey.h"
 #include "util/UtilTool.h"
 #include "vehicles/VehicleManager.h"
 
@@ -35,7 +37,7 @@ DESCRIBE(RecordVideoForm, StudioForm,
          FIELDS(maskpan, recordpan, animationpan, moveHandleobj, recordtimetext, recordtimepan,
                 takebtn, recordbtn, stopbtn, zipaibtn, hidepersonbtn, hidepersonhintbtn),
          METHODS(TakePhoto, OnClickRecord, CloseRecording, SelfViewPhoto, PersonsHide,
-                 PersonHintStatu, ShowAnimation, OnClickCloseForm))
+                 PersonHintStatu, ShowAnimation, TryClose))
 
 // -- Its life ----------------------------------------------------------------------------------------------------------
 
@@ -47,6 +49,7 @@ static void LetGo() {
 
 void RecordVideoForm::OpenForm() {
     StudioForm::OpenForm();
+    *open_ = this;
     Watcher::Dispatch(MessageTypes::OnClickExitProp);
     RecordVideoManager::Instance();
     LetGo();
@@ -62,8 +65,9 @@ void RecordVideoForm::OpenForm() {
 
 void RecordVideoForm::HideForm() {
     StudioForm::HideForm();
-    if (std::exchange(*filming_, nullptr))
+    if (Touched() == this)
         LeaveQuestion::Close();
+    *open_ = nullptr;
     if (RecordVideoManager::HasInstance())
         RecordVideoManager::Instance()->Clear();
     ClearEffect(Part::Pose);
@@ -93,7 +97,22 @@ void RecordVideoForm::OnDisRegEvent() {
 void RecordVideoForm::OnClickCloseForm() { SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW); }
 void RecordVideoForm::OnReleasPhotoClose(const bool&) { OnClickCloseForm(); }
 
-void RecordVideoForm::Ask(const Callback<>& agreed) { LeaveQuestion::AskAboutFilm(agreed); }
+Ref<RecordVideoForm> RecordVideoForm::Touched() {
+    auto form = *open_;
+    return form && (form->record != Recording::No || form->HasStickers()) ? form : nullptr;
+}
+void RecordVideoForm::TryClose() {
+    if (Touched() && !BackKey::IsYielding())
+        return Ask({this, &RecordVideoForm::OnClickCloseForm});
+    OnClickCloseForm();
+}
+void RecordVideoForm::Ask(const Callback<>& agreed) {
+    if (record != Recording::No)
+        return LeaveQuestion::AskAboutFilm(agreed);
+    auto taken = RecordSaveVideoView::Instance(); // which has asked about a film
+    RelasePhotoForm::HasAsked() || (taken && taken->IsOnlyCopy()) ? agreed()
+                                                                  : LeaveQuestion::Ask(agreed);
+}
 void RecordVideoForm::Leave(const Callback<>& left) {
     OnClickCloseForm();
     left();
@@ -120,15 +139,17 @@ void RecordVideoForm::Show(const Callback<>& taken) {
     maskpan->SetActive(false);
     SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
     taken();
-    RecordSaveVideoView::Instance()->SetCloseBack({this, &RecordVideoForm::CloseSaveView});
+    auto page = RecordSaveVideoView::Instance();
+    page->SetCloseBack({this, [=, this] {
+                            maskpan->SetActive(true);
+                            areKept_ |= page->HasKeptPhoto();
+                        }});
 }
-void RecordVideoForm::CloseSaveView() { maskpan->SetActive(true); }
 
 // -- Films -------------------------------------------------------------------------------------------------------------
 
 void RecordVideoForm::SetRecording(Recording now) {
     record = now;
-    *filming_ = now == Recording::No ? nullptr : this;
     recordtime = 0;
     recordtimetext->SetText(UtilTool::GetTimeTex(0));
     recordtimepan->SetValue(0);

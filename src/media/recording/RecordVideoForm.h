@@ -19,7 +19,7 @@ class RecordVideoManager;
 class RecordVideoForm final : public StudioForm, public Whereabouts {
     DESCRIBED(RecordVideoForm)
 
-    static Ref<RecordVideoForm> Filming() { return *filming_; } // none: no film is being taken
+    static Ref<RecordVideoForm> Touched(); // the open one, if it films or there are stickers
 
     void OpenForm() override;
     void HideForm() override;
@@ -31,6 +31,7 @@ class RecordVideoForm final : public StudioForm, public Whereabouts {
     void PersonsHide();
     void PersonHintStatu();
     void ShowAnimation(); // the lists, also while a film is taken
+    void TryClose();      // asks first if something would be lost
     void OnClickCloseForm();
 
     // A film that isn't finished yet is nowhere else.
@@ -56,13 +57,12 @@ private:
     void OnFilm(const std::string& film, const std::string& path);
     void OnLost();
     void Show(const Callback<>& taken); // on the page where it can be kept
-    void CloseSaveView();               // the buttons are back
     void OnReleasPhotoClose(const bool& posted);
     void ShowSelf(bool on);
     void ShowStick();
     static void SetPressed(const Ref<engine::Button>& button, bool on);
 
-    static inline PerWorld<Ref<RecordVideoForm>> filming_;
+    static inline PerWorld<Ref<RecordVideoForm>> open_;
     Recording record = Recording::No;
     float recordtime = 0;
     std::string pose_, posed_; // the last one's clip and id; dances don't end by themselves

@@ -68,7 +68,6 @@ void PTKViewScene::Destroyed() {
 void PTKViewScene::LeaveStage() {
     if (std::exchange(hasDestroyRes, true))
         return;
-    LeaveQuestion::Close(); // it may all be posted before somebody answers
     ClearPlayers();
     rig_->CameraInit();
     rig_->SetField(60);

@@ -14,6 +14,7 @@
 #include "media/studio/StudioSong.h"
 #include "media/studio/TakeSound.h"
 #include "media/studio/UIPostVideoControl.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(StudioTake, Behaviour, FIELDS(Stop, SavePage, Buttons, LuZhiTime, saveProgress, Bar),
@@ -284,7 +285,10 @@ void StudioTake::Update() {
 
 void StudioTake::Leave(bool toPosts) {
     auto back = studio_->backAction;
+    auto onwards = LeaveQuestion::Close(); // to where they were called while it was on its way
     studio_->CloseView();
+    if (onwards)
+        return onwards();
     back();
     if (toPosts)
         ShowUpload::SeePosts();

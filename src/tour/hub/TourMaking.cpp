@@ -118,6 +118,7 @@ void TourMaking(Tour& tour) {
     tour.Picture("back");
     LookAtOwn(tour);
     OpenHome(tour);
+    Tap(tour, "Drafts/Top/Back"); // it is where they were
     Tap(tour, "Top/Actions/Close");
     tour.Arrive("UIMain");
     tour.Wait(1);

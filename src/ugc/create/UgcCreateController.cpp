@@ -2,6 +2,7 @@
 
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
+#include "hub/HomeTab.h"
 #include "scene/RefreshSceneController.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/mvc/EnumUIView.h"
@@ -50,6 +51,14 @@ void UgcCreateController::Init() {
                 {this, &UgcCreateController::OnOPEN_PHOTOGRAPH_VIEWW});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &UgcCreateController::OnCLOSE_GUCCREATE_VIEW});
+}
+
+void UgcCreateController::ComeBack() {
+    const auto open = UgcCreateForm::instanceview; // below one's home it stays
+    const auto place = open ? open->Where() : *UgcCreateForm::left;
+    ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
+    if (auto hub = UgcCreateForm::instanceview)
+        hub->GoTo(place);
 }
 
 void UgcCreateController::Open(int tab) {

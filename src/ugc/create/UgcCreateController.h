@@ -27,6 +27,7 @@ class UgcCreateController final : public brask::uikit::BaseController {
     DESCRIBED(UgcCreateController)
 
     static Ref<UgcCreateController> Instance() { return instance; }
+    static void ComeBack(); // from an editor, to where they were in the hub
 
     void Init() override;
     Ref<UgcCreateView> GetUgcCreateView() const { return mview; } // none while it is closed

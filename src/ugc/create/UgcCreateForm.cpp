@@ -39,7 +39,22 @@ void UgcCreateForm::ShowForm(const Any&) {
 // It may close while a scene opens, which has turned the screen: the base would turn half of it back.
 void UgcCreateForm::CloseForm() {
     HideForm();
+    *left = Where();
     OnClickIndex(-1);
+}
+
+UgcCreateForm::Place UgcCreateForm::Where() const {
+    return {mswitch2->Chosen()->ThisNode().SiblingIndex(), draftview->Visible(),
+            draftview->IsAtMyScene()};
+}
+
+void UgcCreateForm::GoTo(const Place& place) {
+    InitIndex(place.tab);
+    if (!place.isAtOwnScenes)
+        return;
+    draftview->ShowForm();
+    if (place.isAtPublished)
+        draftview->OpenMyScene();
 }
 
 void UgcCreateForm::OnRegEvent() {

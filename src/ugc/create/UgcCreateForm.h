@@ -15,6 +15,13 @@ class UgcCreateForm final : public MoxForm {
     DESCRIBED(UgcCreateForm)
 
     static inline Ref<UgcCreateForm> instanceview; // none while the hub is closed
+    struct Place {
+        int tab = 0;
+        bool isAtOwnScenes = false, isAtPublished = false; // which are some of those
+    };
+    Place Where() const;
+    void GoTo(const Place& place);
+    static inline PerWorld<Place> left; // where they were as it closed last
 
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;

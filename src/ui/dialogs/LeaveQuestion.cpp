@@ -10,6 +10,7 @@
 
 static PerWorld<Ref<Node>> question;
 static PerWorld<Callback<bool>> plain; // what the dialog of all answers
+static PerWorld<Callback<>> agreed;    // set while one is open
 static PerWorld<Callback<>> goOn;      // set while one about a game is open
 static PerWorld<int> questions;        // a save may end when the user is elsewhere
 
@@ -31,6 +32,7 @@ static Ref<Node> Open(const char* page, const Callback<>& leave, const Ref<Node>
     Answer(asked, "Behind", {});
     Answer(asked, "Stay", {});
     Answer(asked, "Leave", leave);
+    *agreed = leave;
     return asked;
 }
 
@@ -67,7 +69,9 @@ void LeaveQuestion::GameIsOver() {
 
 static Callback<bool> AskPlainly(const Callback<>& leave) {
     LeaveQuestion::Close();
+    *agreed = leave;
     return *plain = [leave](bool isSure) {
+        *agreed = {};
         if (isSure)
             leave();
     };
@@ -82,11 +86,12 @@ void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
                         Colour::White, Colour::Clear, "不发布", "继续写");
 }
 
-void LeaveQuestion::Close() {
+Callback<> LeaveQuestion::Close() {
     ++*questions;
     *goOn = {};
     if (auto open = std::exchange(*question, nullptr))
         Destroy(open);
     if (auto asked = std::exchange(*plain, {}))
         HintBillboard::TakeBack(asked);
+    return std::exchange(*agreed, {});
 }

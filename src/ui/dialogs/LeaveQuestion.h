@@ -15,5 +15,6 @@ public:
     static void GameIsOver();                             // nobody has to be asked any more
     static void AskWhileWriting(const Callback<>& leave); // a post
     static void AskAboutFilm(const Callback<>& leave);    // which is nowhere else
-    static void Close(); // whoever is sent elsewhere isn't asked any more
+    // Whoever is sent elsewhere isn't asked any more. Gives what would have followed if they had agreed to leave.
+    static Callback<> Close();
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/Theme.h"
 #include "ui/mvc/LandScapeChange.h"
 
+DESCRIBE(AboveMessages, Behaviour)
 DESCRIBE(MessagePlate, Behaviour, FIELDS(done, other, words))
 
 static PerWorld<Ref<MessagePlate>> taken;
@@ -24,14 +25,18 @@ bool MessagePlate::Take(double seconds) {
 
 // On a screen held sideways dialogs reach up to its place. Above them there is nothing to read.
 void MessagePlate::FindRoom() {
-    constexpr float Above = 216;
+    constexpr float Above = 216, Below = -108;
     const auto isInSight = [](const auto& dialog) { // an answered one fades out, and stays there
         const auto shown = engine::CanvasGroup::At(dialog->ThisNode());
         return shown.alpha > 0 && shown.blocksPointers;
     };
     const bool isAbove = *LandScapeChange::isLandscape &&
                          std::ranges::any_of(Node::FindBehaviours<engine::Backdrop>(), isInSight);
-    ThisNode().Parent()->Rectangle().SetAnchoredPosition({0, isAbove ? Above : 0});
+    const bool isBelow = (isCount_ && !*LandScapeChange::isLandscape) ||
+                         !Node::FindBehaviours<AboveMessages>().empty();
+    ThisNode().Parent()->Rectangle().SetAnchoredPosition({0, isAbove   ? Above
+                                                             : isBelow ? Below
+                                                                       : 0});
 }
 
 void MessagePlate::Leave() { until_ = 0; }
@@ -39,10 +44,10 @@ void MessagePlate::Leave() { until_ = 0; }
 void MessagePlate::Mark(const std::string& message) {
     bool hasSucceeded =
         (message.contains("成功") || message.ends_with("完成")) && !message.contains("没有");
-    const bool isNumber = engine::ParseInteger(message).has_value();
+    isCount_ = engine::ParseInteger(message).has_value();
     done->SetActive(hasSucceeded);
-    other->SetActive(!hasSucceeded && !isNumber);
-    ThisNode().Get<engine::Picture>()->SetFill(isNumber ? "accent gradient" : "night");
-    words->SetStyle(isNumber ? "display" : "name");
-    words->SetColour(engine::Theme::Current().colours[isNumber ? "ink" : "on_night"]);
+    other->SetActive(!hasSucceeded && !isCount_);
+    ThisNode().Get<engine::Picture>()->SetFill(isCount_ ? "accent gradient" : "night");
+    words->SetStyle(isCount_ ? "display" : "name");
+    words->SetColour(engine::Theme::Current().colours[isCount_ ? "ink" : "on_night"]);
 }

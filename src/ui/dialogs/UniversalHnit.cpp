@@ -23,9 +23,9 @@ void UniversalHnit::Show(float time, const std::string& description, const std::
     if (Instance->ThisNode().Parent() != parent)
         Instance->ThisNode().SetParent(parent, Keep::LocalPlace);
     Instance->StopAllRoutines(); // an earlier toast's end
+    Instance->plate->Mark(description);
     if (Instance->ThisNode().IsActive())
         Instance->StartRoutine(Instance->IEShow(time));
-    Instance->plate->Mark(description);
     ConstantUtils::SetMultipleLanguageText(Instance->textPro, description);
 }
 

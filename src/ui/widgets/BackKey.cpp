@@ -40,6 +40,7 @@ Ref<engine::Button> BackKey::Button(When when) {
 
 // A page that closes may bring back another one that it had hidden. An error of one mustn't keep the question from the user.
 void BackKey::CloseWhatYields() {
+    *yielding_ = true;
     std::vector<Ref<BackKey>> closed; // some take a while to go
     auto next = [&] {
         return std::ranges::find_if(marks_->rbegin(), marks_->rend(), [&](const auto& mark) {
@@ -51,6 +52,7 @@ void BackKey::CloseWhatYields() {
         engine::Guarded("closing by " + mark->ThisNode().Name(),
                         [&] { mark->ThisNode().Get<engine::Button>()->Click(); });
     }
+    *yielding_ = false;
 }
 
 void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }

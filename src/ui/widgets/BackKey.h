@@ -19,6 +19,7 @@ class BackKey final : public Behaviour {
     enum class When { Now, NotBusy }; // the busy sign keeps all keys from the user
     static Ref<engine::Button> Button(When when = When::Now); // that it taps; none: nothing happens
     static void CloseWhatYields();                            // for AskedNow
+    static bool IsYielding() { return *yielding_; } // within that: whoever closes asks nothing
 
     void Enabled() override;
     void Disabled() override;
@@ -30,4 +31,5 @@ private:
 
     static inline PerWorld<std::vector<Ref<BackKey>>> marks_;
     static inline PerWorld<bool> wasTyping_; // the key ends that first
+    static inline PerWorld<bool> yielding_;
 };

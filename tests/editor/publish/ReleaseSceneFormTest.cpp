@@ -149,6 +149,30 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
     EXPECT_EQ(At("Type")->Get<engine::DropDown>()->Chosen(), "Lakes");
 }
 
+// As after a restart, by a way that knows nothing but its id.
+TEST_F(ReleaseSceneFormTest, APublishedSceneBeginsAsItWasPublished) {
+    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+    questions.clear();
+    answers = {R"({"code": "0", "scene_list": {"list": [
+        {"scene_id": "82", "scene_name": "Sea"},
+        {"scene_id": "83", "scene_name": "Lake", "scene_desc": "With ducks", "scene_status": "2"}]}})",
+               R"({"code": "0", "types": [{"scene_type_id": "1", "scene_sub_type_name": "Parks"}],
+        "style": [{"scene_style_id": "5", "scene_style_name": "Cosy"},
+                  {"scene_style_id": "6", "scene_style_name": "Wild"}]})"};
+    SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
+    Form()->SetReleaseData("83", spawn, {}, false, 0);
+    At("About")->Get<engine::InputField>()->SetText("With frogs"); // before the answer
+    Await([this] { return questions.size() == 2 && !engine::WebRequest::IsAnyUnderWay(); });
+    EXPECT_EQ(At("Name")->Get<engine::InputField>()->Text(), "Lake");
+    EXPECT_EQ(At("About")->Get<engine::InputField>()->Text(), "With frogs");
+    Photograph("capture_icon");
+    answers = {R"({"code": "0", "upload_info": {"image": "a.jpg"}})", R"({"code": "0"})"};
+    Publish(2);
+    const std::string& saved = questions.back().body;
+    EXPECT_TRUE(saved.contains("public=0")) << "or everybody walks in: " << saved;
+    EXPECT_FALSE(saved.contains("style_id")) << "nobody chose another one: " << saved;
+}
+
 TEST_F(ReleaseSceneFormTest, APhotoThatIsStillBeingSentIsPublishedToo) {
     Name("Lake");
     Photograph("capture_icon");

@@ -15,4 +15,20 @@ TEST_F(Api, WhatIsStillToBuyClosesWithoutAnAnswer) {
     ExpectError("too busy");
     answers = {R"({"code": "500100", "message": "too busy"})"};
     EXPECT_FALSE(open());
+
+    // Closed and opened again, it waits for its own answer.
+    questions.clear();
+    answers.push_back(R"({"code": "0"})");
+    holds = true;
+    ExpectError("too busy");
+    for (std::size_t time = 1; time <= 2; ++time) {
+        list->ShowForm();
+        list->ShowElements();
+        Await([&] { return questions.size() == time; });
+        if (time == 1)
+            list->CloseForm();
+    }
+    holds = false;
+    AwaitAnswers();
+    EXPECT_TRUE(list->Visible());
 }

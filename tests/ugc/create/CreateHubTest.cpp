@@ -239,6 +239,31 @@ TEST_F(CreateHubTest, WhatWasPublishedShowsInFrontOfTheFirstTab) {
     EXPECT_FALSE(At("Drafts")->IsActive());
 }
 
+TEST_F(CreateHubTest, WhoComesBackFromAnEditorIsWhereTheyWere) {
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_HOME_VIEW,
+                                          Callback<Any>([](const Any&) { // the hub's bar does
+                                              SendMessage(GameCustomEvent::OPEN_GUCCREATE_VIEW);
+                                          }));
+    for (const char* list : {"", "Unpublished", "Published"})
+        for (bool staysBelow : {false, true}) { // as it does below one's home
+            const bool isAtOwnScenes = *list;
+            Open(UgcTab::Scenes);
+            if (isAtOwnScenes) {
+                UgcCreateForm::instanceview->ShowDrafts();
+                Tap(At("Drafts/Which/" + std::string(list)));
+            }
+            if (!staysBelow)
+                SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
+            Run(0.1);
+            UgcCreateController::ComeBack();
+            AwaitAnswers();
+            EXPECT_EQ(OpenTabs(), "Scenes ");
+            ASSERT_EQ(At("Drafts")->IsActive(), isAtOwnScenes);
+            if (isAtOwnScenes)
+                EXPECT_TRUE(At("Drafts/Which/" + std::string(list))->Get<engine::Toggle>()->IsOn());
+        }
+}
+
 TEST_F(CreateHubTest, ARefusedNameKeepsTheOldOneAndWhatWasTyped) {
     Open(UgcTab::Scenes);
     UgcCreateForm::instanceview->ShowDrafts();
@@ -279,6 +304,25 @@ TEST_F(CreateHubTest, WhatChangesAfterTheListCameAnewShowsThere) {
     Run(0.1);
     EXPECT_EQ(At("Drafts/List/Viewport/Content/item(Clone)/1/Name")->Get<engine::Label>()->Text(),
               "Sea");
+}
+
+// Another phone may have opened it to all: a tap on "Open to all" would then close it.
+TEST_F(CreateHubTest, TheOpenMenuOfASceneSaysWhatATapDoesNow) {
+    Open(UgcTab::Scenes);
+    UgcCreateForm::instanceview->ShowDrafts();
+    AwaitAnswers();
+    Tap(At("Drafts/List/Viewport/Content/item(Clone)/1/Door/Menu"));
+    for (auto [status, text] :
+         {std::pair(OwnScenes::Public, "Only for me"), {OwnScenes::Private, "Open to all"}}) {
+        auto change = Create<SceneListData>();
+        change->scene_id = "80";
+        change->scene_status = ToText(int(status));
+        Watcher::Dispatch(OwnScenes::changed, change);
+        EXPECT_EQ(At("Drafts/Menu/Sheet/Box/Content/Menu/Public")
+                      ->GetBelow<engine::Label>(Inactive::Include)
+                      ->Text(),
+                  text);
+    }
 }
 
 TEST_F(CreateHubTest, ModelsComeWithTheirBuilder) {
