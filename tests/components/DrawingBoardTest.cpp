@@ -1,16 +1,19 @@
 // Drawing on a board: what becomes of the drawing when the server refuses it, and what boards show when pictures come late
 // or the room ends.
 #include "assets/cache/ResourceManager.h"
+#include "components/boards/colouring/PictureColoringComponent.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/drawing/DrawPointComponent.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "components/boards/drawing/MoxColorPick.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/files/Content.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "player/CameraController.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "room/Whereabouts.h"
@@ -467,4 +470,19 @@ TEST_F(DrawingBoardTest, ClosesWithItsBoard) {
             board = Board("2");
     }
     EXPECT_FALSE(board->isPlay());
+}
+
+// One stays in front of the easel, unlike at boards where one draws.
+TEST_F(DrawingBoardTest, NobodyHidesAPictureThatIsColoured) {
+    CameraController::GetInstance()->Init();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const int all = camera->layers;
+    auto easel = engine::BuildTemplate("Model/blackboard");
+    PlaceThing(easel, "1", R"({"componentkey": "PictureColoringSave", "id": "lost"})");
+    easel->Get<PictureColoringComponent>()->Play();
+    Run(0.1);
+    EXPECT_EQ(camera->layers & engine::Layers::Mask({"player", "AIPlayer"}), 0);
+    Tap(Page + "Top/m_CancelButton");
+    Run(0.1);
+    EXPECT_EQ(camera->layers, all);
 }

@@ -109,6 +109,34 @@ TEST_F(TimersTest, GameTimerRunsTasksAtTheirTimes) {
     EXPECT_EQ(story, "tick once tick ");
 }
 
+TEST_F(TimersTest, ATaskThatIsSetAnewRunsAtItsNewTimeOnly) {
+    auto timer = Create<Node>("Tasks")->Add<GameTimer>();
+    Callback<> tick = [&] { story += "tick "; };
+    for (float loop : {0.0f, 0.05f}) {
+        SCOPED_TRACE(loop);
+        story.clear();
+        const int id = timer->RunOnce(tick, 0.05f, loop);
+        Run(0.03, 0.01);
+        timer->RemoveTask(ToText(id) + "0.05");
+        timer->RunOnce(tick, 0.05f, loop);
+        Run(0.03, 0.01);
+        EXPECT_EQ(story, "");
+        Run(0.1, 0.01);
+        EXPECT_EQ(story, loop > 0 ? "tick tick " : "tick ");
+    }
+}
+
+TEST_F(TimersTest, TasksWaitWhileTheirNodeIsOff) {
+    auto tasks = Create<Node>("Tasks");
+    tasks->Add<GameTimer>()->RunOnce([&] { story += "tick "; }, 0.05f, 0);
+    tasks->SetActive(false);
+    Run(0.5, 0.01);
+    EXPECT_EQ(story, "");
+    tasks->SetActive(true);
+    Run(0.1, 0.01);
+    EXPECT_EQ(story, "tick ");
+}
+
 TEST_F(TimersTest, OneThatFailsStopsNoOther) {
     auto tasks = Create<Node>("Tasks")->Add<GameTimer>();
     for (bool fails : {false, true}) {

@@ -13,7 +13,8 @@
 
 DESCRIBE(BoardCamera, Behaviour)
 
-Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onScreen) {
+Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onScreen,
+                                   People people) {
     auto surface = board->FindDeep("pm");
     auto shown = surface ? surface->GetBelow<engine::MeshRenderer>() : nullptr;
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -24,6 +25,9 @@ Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onSc
     auto look = camera->ThisNode().Add<BoardCamera>();
     look->surface_ = &shown->ThisNode();
     look->onScreen_ = onScreen;
+    look->layers_ = camera->layers;
+    if (people == People::Hidden)
+        camera->layers &= ~engine::Layers::Mask({"player", "AIPlayer"});
     return look;
 }
 
@@ -53,6 +57,8 @@ void BoardCamera::FirstRun() {
 
 void BoardCamera::Destroyed() {
     engine::KillTweens(&ThisNode());
+    if (auto camera = ThisNode().Get<engine::Camera>())
+        camera->layers = layers_;
     // Whoever has come to the board from aside may have a wall behind them now.
     Watcher::Dispatch(MessageTypes::cameratargerotatey, ThisNode().Angles().y);
     Watcher::Dispatch(MessageTypes::camerastophandle, false);

@@ -8,8 +8,11 @@
 class BoardCamera final : public Behaviour {
     DESCRIBED(BoardCamera)
 
+    enum class People { Seen, Hidden }; // hidden where the user stays in front of the board
+
     // The board has a surface "pm". None when it hasn't, or there is no camera.
-    static Ref<BoardCamera> Look(const Ref<Node>& board, const Ref<Node>& onScreen);
+    static Ref<BoardCamera> Look(const Ref<Node>& board, const Ref<Node>& onScreen,
+                                 People people = People::Seen);
 
 protected:
     void FirstRun() override; // only then the page has its places
@@ -17,4 +20,5 @@ protected:
 
 private:
     Ref<Node> surface_, onScreen_;
+    int layers_ = 0; // what the camera saw before
 };

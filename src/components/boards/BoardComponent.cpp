@@ -1,6 +1,5 @@
 #include "components/boards/BoardComponent.h"
 
-#include "components/boards/BoardCamera.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "ui/mvc/Emvc.h"
 
@@ -14,9 +13,9 @@ void BoardComponent::OpenPage(GameCustomEvent open, GameCustomEvent close,
     SendMessage(open, args);
 }
 
-void BoardComponent::LookThrough(const Ref<Node>& onScreen) {
+void BoardComponent::LookThrough(const Ref<Node>& onScreen, BoardCamera::People people) {
     if (!camera_)
-        camera_ = BoardCamera::Look(&ThisNode(), onScreen);
+        camera_ = BoardCamera::Look(&ThisNode(), onScreen, people);
 }
 
 void BoardComponent::OnPageClosed() {

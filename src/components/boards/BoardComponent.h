@@ -5,10 +5,9 @@
 //       : public ComponentUniBase<ObjComponentConfig::DrawPaintSaveData, BoardComponent> {
 #pragma once
 
+#include "components/boards/BoardCamera.h"
 #include "components/framework/TypedComponent.h"
 #include "ui/mvc/GameCustomEvent.h"
-
-class BoardCamera;
 
 class BoardComponent : public TypedComponent {
 public:
@@ -22,8 +21,9 @@ public:
 protected:
     // `close` is told when the page closes; the board tells it when it goes itself.
     void OpenPage(GameCustomEvent open, GameCustomEvent close, const std::vector<Any>& args);
-    void LookThrough(const Ref<Node>& onScreen); // see BoardCamera
-    virtual void OnLeft() {}                     // the page has closed
+    void LookThrough(const Ref<Node>& onScreen,
+                     BoardCamera::People people = BoardCamera::People::Seen);
+    virtual void OnLeft() {} // the page has closed
     void Destroyed() override;
 
 private:

@@ -1,6 +1,7 @@
 #include "core/timers/GameTimer.h"
 
 #include "engine/scene/Frame.h"
+#include "engine/scene/Resting.h"
 
 DESCRIBE(GameTimer, Behaviour)
 
@@ -16,10 +17,15 @@ int GameTimer::RunOnce(const Callback<>& act, float time, float loop) {
     auto [place, isNew] = TaskId2Task.emplace(id, Task{act, loop > 0, loop});
     if (!isNew)
         throw Error("the timer has the task " + id + " already");
-    Time2Task[timeStill + Steps(time)].push_back(id);
+    File(id, place->second, time);
     if (!IsRun)
         ScheduleStep();
     return hash;
+}
+
+void GameTimer::File(const std::string& id, Task& task, float time) {
+    task.due = timeStill + Steps(time);
+    Time2Task[task.due].push_back(id);
 }
 
 void GameTimer::RemoveTask(const std::string& taskId) { TaskId2Task.erase(taskId); }
@@ -31,15 +37,14 @@ void GameTimer::RemoveAll() {
 
 void GameTimer::ScheduleStep() {
     IsRun = true;
-    StartRoutine(IEStep());
+    StartRoutine(engine::Resting(IEStep()));
 }
 
 // A frame lasts longer than a step.
 Routine GameTimer::IEStep() {
-    double start = Clock::Now();
-    for (long steps = 0; IsRun;) {
+    for (double passed = StepSeconds / 2; IsRun;) {
         co_await NextFrame();
-        for (; IsRun && steps < std::lround((Clock::Now() - start) / StepSeconds); ++steps)
+        for (passed += Clock::FrameTime(); IsRun && passed >= StepSeconds; passed -= StepSeconds)
             Step();
     }
 }
@@ -51,11 +56,11 @@ void GameTimer::Step() {
         Time2Task.erase(timeStill);
         for (const std::string& id : ids) {
             Task* found = TaskId2Task.Get(id);
-            if (!found)
+            if (!found || found->due != timeStill) // it was removed, and perhaps set anew
                 continue;
             Task task = *found; // the action may remove it
             if (task.IsLoop)
-                Time2Task[timeStill + Steps(task.loopTime)].push_back(id);
+                File(id, *found, task.loopTime);
             else
                 TaskId2Task.erase(id);
             engine::Guarded("the task " + id, [&] { task.act(); });

@@ -9,6 +9,7 @@ class GameTimer final : public Behaviour {
         Callback<> act;
         bool IsLoop = false;
         float loopTime = 0;
+        long due = 0; // the step at which it runs next
     };
 
     // Runs `act` after `time` seconds, then every `loop` seconds if that is above 0. The same
@@ -22,6 +23,7 @@ class GameTimer final : public Behaviour {
     void Destroyed() override { RemoveAll(); }
 
 private:
+    void File(const std::string& id, Task& task, float time);
     void ScheduleStep();
     void Step();
     Routine IEStep();

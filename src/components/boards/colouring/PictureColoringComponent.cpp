@@ -25,7 +25,7 @@ void PictureColoringComponent::Play() {
              {Vector2(), std::string(data->id),
               Callback<std::string>(this, &PictureColoringComponent::GetDrawTexture)});
     if (auto area = Newest<PictureArea>())
-        LookThrough(&area->ThisNode());
+        LookThrough(&area->ThisNode(), BoardCamera::People::Hidden);
 }
 
 void PictureColoringComponent::GetDrawTexture(const std::string& path) {
