@@ -34,6 +34,9 @@ protected:
         }
         auto node = Build(name);
         ASSERT_TRUE(node) << name;
+        const bool isFarm = std::string(piece->model_components).contains("CropFarmSave");
+        EXPECT_FALSE(isFarm && node->Find("Plantpoint"))
+            << name << ": what is sown while building would be hidden on a walk";
         const engine::Box bounds = engine::BoundsOf(*node);
         constexpr float Cell = 0.5f, Over = 0.2f; // leaves and cushions may hang over
         Vector2 ground = piece->getmodelmesh() * Cell;
@@ -88,7 +91,7 @@ TEST_F(FurnitureCatalogueTest, IsSiftedAndLeavesOutWhatHomesHave) {
         {{{"tag_ids", "3"}, {"type_sub_id", "1"}}, "record_player", 1},
         {{{"tag_ids", "3,1"}, {"order_type_id", "1"}}, "rose_gate", 20},
         {{{"style_id", "4"}, {"buy_type_id", "2"}}, "", 0},
-        {{{"search_content", "BED"}, {"order_type_id", "2"}}, "nightstand", 5},
+        {{{"search_content", "BED"}, {"order_type_id", "2"}}, "nightstand", 6},
         {{{"page", "2"}, {"pageSize", "3"}, {"type_sub_id", "1"}}, "booth", 3},
     };
     for (auto& [question, first, count] : cases) {

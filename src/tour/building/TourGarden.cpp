@@ -16,7 +16,7 @@ void TourGarden(Tour& tour) {
     SignInAsJuno(tour);
     OpenHome(tour);
     auto beds = Node::FindBehaviours<LandObject>();
-    tour.Expect(beds.size() == 2, "there aren't two beds");
+    tour.Expect(beds.size() == 1, "there isn't one bed");
     auto bed = beds[0];
     int number = bed->curlandid();
     StandAt(bed->ThisNode().PointToWorld({1.6f, 0, 0.9f}), // the camera looks over the bed
