@@ -277,11 +277,11 @@ TEST_F(DrawingBoardTest, NobodyIsTakenAwayFromADrawingUnasked) {
     call();
     EXPECT_EQ(left, 1) << "there is nothing on it";
     Draw({{-300, 0}, {300, 0}});
-    for (const char* answer : {"Cancel", "Sure"}) {
+    for (const char* answer : {"Stay", "Leave"}) {
         EXPECT_TRUE(IsOpen());
         call();
         EXPECT_EQ(left, 1);
-        Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") + answer);
+        Tap(std::string("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/") + answer);
         Run(0.5);
     }
     EXPECT_EQ(left, 2);

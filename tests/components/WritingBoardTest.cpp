@@ -10,6 +10,7 @@
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "room/SharedKeys.h"
+#include "room/Whereabouts.h"
 #include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
@@ -157,6 +158,26 @@ TEST_F(WritingBoardTest, ThePageGoesWithItsBoard) {
     EXPECT_TRUE(Input());
     DestroyNow(&board->ThisNode());
     Run(0.1);
+    EXPECT_FALSE(Input());
+}
+
+// They are asked whether to leave, and not as if they had closed the page.
+TEST_F(WritingBoardTest, NobodyIsTakenAwayFromATextUnasked) {
+    auto board = Board("a");
+    board->Play();
+    Run(0.1);
+    Input()->SetText("a begun text");
+    int left = 0;
+    for (const char* answer : {"Stay", "Leave"}) {
+        ASSERT_TRUE(Input());
+        EXPECT_EQ(Input()->Text(), "a begun text");
+        Whereabouts::LeaveFirst([&] { ++left; });
+        Run(0.5);
+        EXPECT_EQ(left, 0);
+        Tap(std::string("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/") + answer);
+        Run(0.5);
+    }
+    EXPECT_EQ(left, 1);
     EXPECT_FALSE(Input());
 }
 

@@ -579,6 +579,17 @@ TEST_F(PersonPageTest, NobodyIsPutOnTheEquator) {
     phone = {};
 }
 
+TEST_F(PersonPageTest, OnesOwnFirstButtonsShowAboveTheHubsTabsOnATablet) {
+    engine::Window::SetSize(1536, 2048);
+    answers = {Person("7", "Juno")};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    Await([] { return bool(Node::FindInWorld("Dress")); });
+    Run(0.3);
+    const Node& page = Node::FindBehaviour<MyCenterView>()->ThisNode();
+    const float tabs = engine::Theme::Current().lengths["tab_bar"];
+    EXPECT_GT(At("Dress")->Rectangle().AreaIn(page).y, page.Rectangle().Area().y + tabs);
+}
+
 // Opened for the second time, one's own page shows what was known, and then what has changed.
 TEST_F(PersonPageTest, BothNumbersOfLikesAreThoseOfNow) {
     auto open = [this](int likes) {

@@ -73,7 +73,7 @@ void RelasePhotoForm::Leave(const Callback<>& left) {
 void RelasePhotoForm::End(bool posted) {
     if (*instance_ != this) // posted while they were asked
         return;
-    const bool isAsked = LeaveQuestion::Close() == onwards_; // their team has gone ahead, say
+    const bool isAsked = LeaveQuestion::TakeBack(onwards_); // their team has gone ahead, say
     SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
     Watcher::Dispatch(MoxEventType::ReleasPhotoClose, posted);
     if (auto photoMode = PhotoGraphForm::Instance(); photoMode && posted)

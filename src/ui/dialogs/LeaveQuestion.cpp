@@ -95,3 +95,9 @@ Callback<> LeaveQuestion::Close() {
         HintBillboard::TakeBack(asked);
     return std::exchange(*agreed, {});
 }
+bool LeaveQuestion::TakeBack(const Callback<>& leave) {
+    if (!leave || !(*agreed == leave))
+        return false;
+    Close();
+    return true;
+}

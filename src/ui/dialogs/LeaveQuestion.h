@@ -17,4 +17,6 @@ public:
     static void AskAboutFilm(const Callback<>& leave);    // which is nowhere else
     // Whoever is sent elsewhere isn't asked any more. Gives what would have followed if they had agreed to leave.
     static Callback<> Close();
+    // There is nothing to lose any more. Whether that was still asked.
+    static bool TakeBack(const Callback<>& leave);
 };

@@ -17,6 +17,7 @@
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
@@ -103,18 +104,19 @@ void DrawPaintMono::OfferWipe() {
 }
 
 void DrawPaintMono::Cancel() {
-    if (isOpen_)
-        Ask({this, &DrawPaintMono::Close});
-}
-void DrawPaintMono::Ask(const Callback<>& agreed) {
+    if (!isOpen_)
+        return;
     if (!IsTouched())
-        return agreed();
+        return Close();
     HintBillboard::Show("提示", "不保留这幅画吗？", {this, &DrawPaintMono::OnAnswer});
-    leave_ = agreed; // the last question has had its "no" now
 }
 void DrawPaintMono::OnAnswer(bool isSure) {
-    if (auto leave = std::exchange(leave_, {}); isSure)
-        leave();
+    if (isSure)
+        Close();
+}
+void DrawPaintMono::Ask(const Callback<>& agreed) {
+    leave_ = agreed;
+    LeaveQuestion::Ask(agreed);
 }
 void DrawPaintMono::Leave(const Callback<>& left) {
     Close();
@@ -263,8 +265,10 @@ void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
             page->ShowRelase(bytes, float(width), float(height));
     }
     const auto leave = std::exchange(leave_, {});
+    const bool isAsked = LeaveQuestion::TakeBack(leave);
     Close();
-    leave(); // whoever is being asked loses nothing any more
+    if (isAsked) // they lose nothing any more
+        leave();
 }
 
 // The drawing stays, for another try.

@@ -72,5 +72,5 @@ private:
     bool hasUnseen_ = false;                 // others' picture, put there since
     bool mayWipe_ = false, isWiped_ = false; // see OfferWipe
     Callback<> replace_;                     // what the user is asked about
-    Callback<> leave_;                       // the same
+    Callback<> leave_;                       // what follows if they leave their drawing
 };

@@ -7,6 +7,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
@@ -97,19 +98,17 @@ void WriteCharMono::Publish() {
 }
 
 void WriteCharMono::OnClose() {
-    if (isOpen_)
-        Ask({this, &WriteCharMono::Close});
-}
-void WriteCharMono::Ask(const Callback<>& agreed) {
+    if (!isOpen_)
+        return;
     if (m_content_input->Text() == before_)
-        return agreed();
-    leave_ = agreed;
+        return Close();
     HintBillboard::Show("提示", "不保留刚写的内容吗？", {this, &WriteCharMono::OnAnswer});
 }
 void WriteCharMono::OnAnswer(bool isSure) {
     if (isSure)
-        std::exchange(leave_, {})();
+        Close();
 }
+void WriteCharMono::Ask(const Callback<>& agreed) { LeaveQuestion::Ask(agreed); }
 void WriteCharMono::Leave(const Callback<>& left) {
     Close();
     left();

@@ -46,5 +46,4 @@ private:
     bool isAsking_ = false; // whether to replace that
     bool isOpen_ = false;   // several fingers may tap in one frame
     Callback<std::string> callback;
-    Callback<> leave_; // what the user is asked about
 };

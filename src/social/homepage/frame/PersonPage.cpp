@@ -4,6 +4,7 @@
 #include "core/events/Watcher.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/layout/LayoutSize.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -51,7 +52,21 @@ void PersonPage::ShowStage(bool isInSight) {
     all->SetBlocksPointers(isInSight);
 }
 
+// On low screens, such as a tablet's, the first buttons still show above the hub's tabs.
+void PersonPage::SizeStage() {
+    constexpr float Most = 1080, Covered = 80; // by the page's round corners
+    constexpr float Below = 808;               // head, numbers, buttons and tabs
+    const Vector2 size(-1, std::min(Most, List->ThisNode().Rectangle().Height() - Below));
+    auto room = Room->Get<engine::LayoutSize>();
+    if (room->Least() == size)
+        return;
+    room->SetLeast(size);
+    room->SetPreferred(size);
+    Stage->ThisNode().Rectangle().SetHeight(size.y + Covered);
+}
+
 void PersonPage::Place(const Vector2&) {
+    SizeStage();
     const float slid = List->Offset().y, stage = Room->Rectangle().Height();
     // The stage grows where the page is pulled down further than it reaches.
     Node& behind = Stage->ThisNode();

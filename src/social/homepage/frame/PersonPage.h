@@ -46,6 +46,7 @@ protected:
     Ref<Node> Shape; // stands there until the avatar does
 
 private:
+    void SizeStage();
     void Place(const Vector2&);
     float TabsTop() const; // how far below the page's top they begin
     void ShowStage(bool isInSight);
