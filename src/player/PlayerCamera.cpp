@@ -9,6 +9,7 @@
 #include "player/ShownFrom.h"
 #include "player/others/AiController.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "util/ScreenShape.h"
 
 #include <algorithm>
 
@@ -214,10 +215,7 @@ void PlayerCamera::SetStartRotate_DDT() {
     uplimitangle = 40;
     Reset();
     // Phones show the stage from side to side. On broader screens it would be far away.
-    constexpr float Phone = 9.0f / 20;
-    const Vector2 screen = mainCamera->PixelSize(); // maybe not upright yet
-    const float broad = std::min(screen.x, screen.y) / std::max(screen.x, screen.y);
-    offset = Vector3(0, 9, -21.5f) * std::min(1.0f, std::sqrt(Phone / broad));
+    offset = Vector3(0, 9, -21.5f) * std::min(1.0f, std::sqrt(ScreenShape() / PhoneShape));
     Turn(charactor ? charactor->Angles().y : lookAngle, initlookNodeRotateX);
     UpdataCameraPos();
 }
@@ -326,15 +324,14 @@ std::shared_ptr<void> PlayerCamera::StandAboveSheet() {
     return held;
 }
 
-// As far above the lower edge as on the usual screens, of which the same sheet covers less. Heights are for a width of 1,
-// see ScalePages.
+// As far above the lower edge as on the usual screens, of which the same sheet covers less. The least height is that of
+// ScalePages.
 float PlayerCamera::DownForSheet() const {
-    constexpr float Usual = 20.0f / 9, Least = 15.0f / 9;
+    constexpr float Least = 15.0f / 9;
     constexpr float Feet = 0.215f; // of the usual height
     if (*LandScapeChange::isLandscape || sheet_.expired())
         return 0;
-    const float height = std::clamp(1 / mainCamera->Aspect(), Least, Usual);
-    const float part = Feet * (Usual / height - 1);
+    const float part = Feet * (PhoneShape / std::clamp(ScreenShape(), Least, PhoneShape) - 1);
     return engine::RadiansToDegrees *
            std::atan(2 * part * std::tan(mainCamera->fieldOfView / 2 * engine::DegreesToRadians));
 }

@@ -2,21 +2,22 @@
 #pragma once
 
 #include "engine/draw/Camera.h"
+#include "util/ScreenShape.h"
 
 #include <algorithm>
 #include <cmath>
 
-inline void KeepWidth(engine::Camera& camera, float aspect, float screen) {
-    const float taller = std::max(1.0f, aspect / screen);
+// So many times as much in both directions.
+inline void ShowMore(engine::Camera& camera, float times) {
     camera.fieldOfView =
         2 * engine::RadiansToDegrees *
-        std::atan(taller * std::tan(camera.fieldOfView / 2 * engine::DegreesToRadians));
+        std::atan(times * std::tan(camera.fieldOfView / 2 * engine::DegreesToRadians));
 }
+
 inline void KeepWidth(engine::Camera& camera, float aspect) {
-    KeepWidth(camera, aspect, camera.Aspect());
+    ShowMore(camera, std::max(1.0f, aspect / camera.Aspect()));
 }
-// That of a phone held sideways. The screen may still be upright, until its page has turned it.
+// That of a phone held sideways, also before the screen has turned.
 inline void KeepWidthSideways(engine::Camera& camera) {
-    const float screen = camera.Aspect();
-    KeepWidth(camera, 20.0f / 9, std::max(screen, 1 / screen));
+    ShowMore(camera, std::max(1.0f, PhoneShape / ScreenShape()));
 }

@@ -156,8 +156,8 @@ static float FromSlider(const PartData& part, float slider, float rest) {
 
 static Vector3 Divided(Vector3 a, Vector3 b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
 
-// For who is turned inside of what is scaled: upper arms lie across a chest.
-static Vector3 Against(Vector3 scale, const Quaternion& turn) {
+// Keeps the size of what is turned inside of something scaled: upper arms lie across a chest.
+static Vector3 Undoing(Vector3 scale, const Quaternion& turn) {
     Vector3 made;
     for (auto axis : Axes) {
         Vector3 way;
@@ -196,7 +196,7 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
                     if (const std::string& below = child->Name();
                         data.orginLocalScaleList.contains(below)) {
                         data.orginChangeScaleList[below] =
-                            Against(data.ChangedScaleParamsList[name],
+                            Undoing(data.ChangedScaleParamsList[name],
                                     Quaternion::FromAngles(data.orginLocalRotationList[below]));
                         data.changedScaleList[below] = data.orginLocalScaleList[below] *
                                                        data.ChangedScaleParamsList[below] *

@@ -252,13 +252,8 @@ void CommonChatMono::BannedOperation() {
     if (!person || !People())
         return;
     auto done = [=](int type) {
-        if (auto people = People()) {
-            auto& muted = people->Decide().forbid;
-            muted.Remove(person->userid);
-            if (type == Mute)
-                muted.push_back(person->userid);
-        }
-        RenewCard();
+        if (auto people = People())
+            people->SetMuted(person->userid, type == Mute);
     };
     bool isMuted = People()->customScenes->forbid.Contains(person->userid);
     CommonChatSystemProxy::Get()->SetSingleUserForbid(person, isMuted ? Unmute : Mute,

@@ -231,11 +231,19 @@ void ChatPeople::TakeSettings(const Shared<CustomSceneInfo>& room) {
     CommonChatMono::RenewCard();
 }
 
+static void SetAmong(List<Text>& people, const std::string& userId, bool isAmong) {
+    std::erase_if(people, [&](const Text& id) { return std::string(id) == userId; });
+    if (isAmong)
+        people.push_back(userId);
+}
+
+void ChatPeople::SetMuted(const std::string& userId, bool isMuted) {
+    SetAmong(Decide().forbid, userId, isMuted);
+    CommonChatMono::RenewCard();
+}
+
 void ChatPeople::SetManager(const std::string& userId, bool isManager) {
-    auto& managers = Decide().manager;
-    std::erase_if(managers, [&](const Text& id) { return std::string(id) == userId; });
-    if (isManager)
-        managers.push_back(userId);
+    SetAmong(Decide().manager, userId, isManager);
     ThisNode().Find("ManagerNameList")->Get<ManagerNameList>()->SetManager(userId, isManager);
     if (userId == OwnId())
         VideoBinderComponent::RenewControl();

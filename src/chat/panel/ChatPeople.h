@@ -41,6 +41,7 @@ class ChatPeople final : public Behaviour, public RoomService {
     Shared<CommonChatPushList> Find(const std::string& userId) const;
     void TakeSettings(const Shared<CustomSceneInfo>& room);
     void SetManager(const std::string& userId, bool isManager); // of the room
+    void SetMuted(const std::string& userId, bool isMuted);
     bool Rules() const;        // the user does, as its owner or a helper
     int RetRoomLevel() const;  // the user's own role; -1 before the room was joined
     CustomSceneInfo& Decide(); // the room's settings, for what somebody has decided now

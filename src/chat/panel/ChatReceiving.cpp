@@ -9,7 +9,6 @@
 #include "chat/panel/ChatMicrophone.h"
 #include "chat/panel/ChatMissed.h"
 #include "chat/panel/ChatPeople.h"
-#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -112,11 +111,7 @@ void CommonChatSystemView::OnKicked(const std::string& userId) {
 }
 
 void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
-    auto& muted = people->Decide().forbid;
-    std::erase_if(muted, [&](const Text& id) { return std::string(id) == userId; });
-    if (isMuted)
-        muted.push_back(userId);
-    CommonChatMono::RenewCard();
+    people->SetMuted(userId, isMuted);
     if (userId != OwnId())
         return;
     mayTalk_ = !isMuted && people->customScenes->forbid_all == 1;

@@ -101,9 +101,8 @@ void ReleaseSceneForm::Keep(const SceneListData& change) {
     if (!kept) // it begins with all of it
         return;
     OwnScenes::Take(kept->scene, change);
-    const auto status = OwnScenes::StatusOf(change);
-    if (status == OwnScenes::Private || status == OwnScenes::Public)
-        kept->isPublic = status == OwnScenes::Public;
+    if (OwnScenes::IsPublished(change))
+        kept->isPublic = OwnScenes::StatusOf(change) == OwnScenes::Public;
 }
 
 void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSceneSpawn>& scene,

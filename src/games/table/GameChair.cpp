@@ -85,14 +85,12 @@ void GameChair::GetUp() {
 // Or the next one would sit inside them. Whose link is gone can't tell where they stand now.
 void GameChair::StepOff() {
     constexpr float Ahead = 0.8f;
+    auto place = [this] {
+        return FreePlace::Towards(ThisNode().Position(), SitPos->Forward() * Ahead);
+    };
     auto ai = avatar_.As<Ai>();
     if (!ai)
-        PlayerController::GetInstance()->SetRolePosition(PlaceAt(Ahead));
+        PlayerController::GetInstance()->SetRolePosition(place());
     else if (Vector3::Distance(ai->NewestPosition(), SitPos->Position()) < Ahead / 2)
-        ai->PutTo(PlaceAt(Ahead), SitPos->Angles().y);
-}
-
-Vector3 GameChair::PlaceAt(float ahead) const {
-    const Vector3 foot = ThisNode().Position();
-    return FreePlace::At(foot + PlayerController::FreeWay(foot, SitPos->Forward() * ahead));
+        ai->PutTo(place(), SitPos->Angles().y);
 }

@@ -23,7 +23,6 @@ protected:
 private:
     void Hold(bool holds);
     void StepOff();
-    Vector3 PlaceAt(float ahead) const;
     Routine IESettle();
 
     Ref<RoleBase> avatar_;

@@ -28,15 +28,12 @@ void StandBack::From(const List<Ref<Node>>& seats) {
         const Vector3 place = seat->Position() - seat->Forward() * Back;
         return Vector3(place.x, own.y, place.z);
     };
-    auto freeWay = [&](const Ref<Node>& seat, float length) {
-        return PlayerController::FreeWay(backOf(seat), seat->Forward() * -length);
-    };
     auto effort = [&](const Ref<Node>& seat) { // the nearest one, unless there is a wall
-        const bool isOpen = freeWay(seat, Camera).Length() > Camera / 2;
-        return std::pair(!isOpen, Vector3::Distance(own, seat->Position()));
+        const Vector3 free = PlayerController::FreeWay(backOf(seat), seat->Forward() * -Camera);
+        return std::pair(free.Length() <= Camera / 2, Vector3::Distance(own, seat->Position()));
     };
     const auto seat = *std::ranges::min_element(seats, {}, effort);
-    controller->SetRolePosition(FreePlace::At(backOf(seat) + freeWay(seat, Behind)));
+    controller->SetRolePosition(FreePlace::Towards(backOf(seat), seat->Forward() * -Behind));
     const float yaw = seat->Angles().y;
     controller->SetRoleEuler({0, yaw, 0});
     Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);

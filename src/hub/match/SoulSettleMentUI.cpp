@@ -2,7 +2,6 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
-#include "engine/device/Device.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
@@ -16,6 +15,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ScreenShape.h"
 
 DESCRIBE(SoulSettleMentUI, Behaviour,
          FIELDS(House, GoodButton, BadButton, icon, charname, hasTimeText, matchTimes),
@@ -24,10 +24,7 @@ DESCRIBE(SoulSettleMentUI, Behaviour,
 // They stand on the left of the picture, and of one that is too wide the middle shows: on lower screens it therefore
 // goes on beyond the right edge.
 void SoulSettleMentUI::ShowBoth() {
-    constexpr float Wide = 20.0f / 9;
-    const Vector2 screen = engine::Device::ScreenSize(); // maybe not turned yet
-    const float shape = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
-    House->Rectangle().SetAnchors({0, 0}, {std::max(1.0f, Wide / shape), 1});
+    House->Rectangle().SetAnchors({0, 0}, {std::max(1.0f, PhoneShape / ScreenShape()), 1});
 }
 
 void SoulSettleMentUI::Created() {

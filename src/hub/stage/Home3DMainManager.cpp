@@ -4,7 +4,6 @@
 #include "avatar/editor/StageBackdrop.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/templates/Template.h"
@@ -18,9 +17,9 @@
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "util/CameraWidth.h"
 
 #include <algorithm>
-#include <cmath>
 
 DESCRIBE(Home3DMainManager, Singleton<Home3DMainManager>)
 
@@ -79,27 +78,26 @@ void Home3DMainManager::ResetCamera(bool isshow) {
     if (!rig)
         return;
     constexpr float Usual = 40; // degrees
-    rig->GetCamera()->fieldOfView = Usual;
+    auto camera = rig->GetCamera();
+    camera->fieldOfView = Usual;
     if (!isshow)
         return;
     // The buttons below cover more of a low screen, and would hide their feet. The upper edge stays.
-    const Vector2 screen = engine::Device::ScreenSize(); // maybe not upright yet
-    const float ratio = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
     constexpr float Covered = 0.6f; // of the screen's width
-    const float smaller = std::clamp((1 - Covered * 9 / 20) / (1 - Covered / ratio), 1.0f, 1.15f);
-    const float view = 2 * engine::RadiansToDegrees *
-                       std::atan(std::tan(Usual / 2 * engine::DegreesToRadians) * smaller);
-    rig->GetCamera()->fieldOfView = view;
+    const float height = ScreenShape();
+    const float smaller =
+        std::clamp((1 - Covered / PhoneShape) / (1 - Covered / height), 1.0f, 1.15f);
+    ShowMore(*camera, smaller);
     for (const auto& node : {Ref<Node>(&rig->ThisNode()), rig->GetLookNode()}) {
         node->SetLocalPosition({});
         node->SetLocalAngles({});
     }
     rig->GetCameraTran()->SetLocalPosition({0, 1.15f, -4.4f});
-    rig->GetCameraTran()->SetLocalAngles({6.78f + (view - Usual) / 2, 0, 0});
+    rig->GetCameraTran()->SetLocalAngles({6.78f + (camera->fieldOfView - Usual) / 2, 0, 0});
     // A photo behind them is as high as what is seen of it. On wide screens it grows up to their sides.
     constexpr float Beyond = 1.05f;
     if (bj)
-        bj->Find("bj")->Get<StageBackdrop>()->Fill(Beyond * smaller / ratio);
+        bj->Find("bj")->Get<StageBackdrop>()->Fill(Beyond * smaller / height);
 }
 
 void Home3DMainManager::Clear() {

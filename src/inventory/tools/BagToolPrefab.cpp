@@ -27,11 +27,21 @@ static const ToolKind* KindOf(const CFG_Vantor_item& row) {
     return kind == std::end(kinds) ? nullptr : kind;
 }
 bool BagToolPrefab::IsTool(const CFG_Vantor_item& row) { return KindOf(row); }
+
+using Settings = std::vector<std::pair<std::string, std::string>>;
+static Settings SettingsOf(const CFG_Vantor_item& row) {
+    Settings settings;
+    for (const std::string& entry : engine::Split(row.item_extend, "|")) {
+        auto comma = entry.find(',');
+        settings.emplace_back(entry.substr(0, comma),
+                              comma == entry.npos ? "" : entry.substr(comma + 1));
+    }
+    return settings;
+}
 bool BagToolPrefab::MakesFaster(const CFG_Vantor_item& row) {
-    return std::ranges::any_of(engine::Split(row.item_extend, "|"), [](const std::string& entry) {
-        auto comma = entry.find(',') + 1;
-        return (entry.starts_with("speed,") || entry.starts_with("jump,")) &&
-               engine::ToFloat(entry.substr(comma)) > 1;
+    return std::ranges::any_of(SettingsOf(row), [](const auto& setting) {
+        const auto& [key, value] = setting;
+        return (key == "speed" || key == "jump") && engine::ToFloat(value) > 1;
     });
 }
 
@@ -44,11 +54,8 @@ void BagToolPrefab::SetData(const Shared<CFG_Vantor_item>& row, const std::strin
     if (!row->item_prefab.empty())
         LoadModel();
     float delay = 0;
-    std::vector<std::pair<std::string, std::string>> later;
-    for (const std::string& entry : engine::Split(row->item_extend, "|")) {
-        auto comma = entry.find(',');
-        std::string key = entry.substr(0, comma),
-                    value = comma == entry.npos ? "" : entry.substr(comma + 1);
+    Settings later;
+    for (const auto& [key, value] : SettingsOf(*row)) {
         const auto& known = KindOf(*row)->keys;
         if (key == "delayTime" && std::string(row->item_type) == "5")
             delay = engine::ToFloat(value) / 1000;

@@ -15,7 +15,6 @@
 #include "media/publish/RelasePhotoForm.h"
 #include "player/actions/AniController.h"
 #include "room/RoomSync.h"
-#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -106,16 +105,14 @@ void PhotoGraphForm::ClickCloseForm() {
 }
 
 void PhotoGraphForm::TryClose() { Ask({this, &PhotoGraphForm::ClickCloseForm}); }
-void PhotoGraphForm::Ask(const Callback<>& agreed) {
-    HasStickers() && !RelasePhotoForm::HasAsked() ? LeaveQuestion::Ask(agreed) : agreed();
-}
+void PhotoGraphForm::Ask(const Callback<>& agreed) { AskAboutStickers(agreed); }
 void PhotoGraphForm::Leave(const Callback<>& left) {
     SendMessage(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW);
     left();
 }
 Ref<Whereabouts> PhotoGraphForm::Touched() {
     auto page = Instance();
-    return page && page->HasStickers() ? page : nullptr;
+    return page && page->WouldLoseStickers() ? page : nullptr;
 }
 
 // -- Who poses -------------------------------------------------------------------------------------------------------

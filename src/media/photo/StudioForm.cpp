@@ -13,9 +13,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "media/RecordManager.h"
+#include "media/RecordSaveVideoView.h"
 #include "media/photo/PhotoGraphItem.h"
 #include "media/photo/PhotoTagBar.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "player/actions/AniController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
@@ -179,6 +182,13 @@ void StudioForm::ClearEffect(Part part) {
 void StudioForm::Unselect() {
     for (const auto& [id, bar] : mtagbars)
         bar->OnUnselectTip();
+}
+
+// A page over this one, with a photo's post or with a film, has asked already if that would be lost, too.
+void StudioForm::AskAboutStickers(const Callback<>& agreed) const {
+    auto taken = RecordSaveVideoView::Instance();
+    const bool isAsked = RelasePhotoForm::HasAsked() || (taken && taken->IsOnlyCopy());
+    WouldLoseStickers() && !isAsked ? LeaveQuestion::Ask(agreed) : agreed();
 }
 
 // -- What it does ----------------------------------------------------------------------------------------------------

@@ -47,8 +47,9 @@ protected:
     static std::string IconOf(const photobgdata& picture);
 
     virtual void ClearEffect(Part part);
-    void Unselect();                                                    // no sticker has its frame
-    bool HasStickers() const { return !mtagbars.empty() && !areKept_; } // that would be lost
+    void Unselect(); // no sticker has its frame
+    bool WouldLoseStickers() const { return !mtagbars.empty() && !areKept_; }
+    void AskAboutStickers(const Callback<>& agreed) const; // if they would be lost
 
     static constexpr const char* Own = "own"; // the user's photo: a second tap asks for another one
     Map<Part, std::string> chosen_;

@@ -17,7 +17,6 @@
 #include "media/RecordSaveVideoView.h"
 #include "media/YoutuBeController.h"
 #include "media/photo/PagePhoto.h"
-#include "media/publish/RelasePhotoForm.h"
 #include "media/recording/RecordVideoMainForm.h"
 #include "media/recording/RecordVideoManager.h"
 #include "player/CameraController.h"
@@ -99,19 +98,14 @@ void RecordVideoForm::OnReleasPhotoClose(const bool&) { OnClickCloseForm(); }
 
 Ref<RecordVideoForm> RecordVideoForm::Touched() {
     auto form = *open_;
-    return form && (form->record != Recording::No || form->HasStickers()) ? form : nullptr;
+    return form && (form->record != Recording::No || form->WouldLoseStickers()) ? form : nullptr;
 }
 void RecordVideoForm::TryClose() {
-    if (Touched() && !BackKey::IsYielding())
-        return Ask({this, &RecordVideoForm::OnClickCloseForm});
-    OnClickCloseForm();
+    const Callback<> close(this, &RecordVideoForm::OnClickCloseForm);
+    BackKey::IsYielding() ? close() : Ask(close);
 }
 void RecordVideoForm::Ask(const Callback<>& agreed) {
-    if (record != Recording::No)
-        return LeaveQuestion::AskAboutFilm(agreed);
-    auto taken = RecordSaveVideoView::Instance(); // which has asked about a film
-    RelasePhotoForm::HasAsked() || (taken && taken->IsOnlyCopy()) ? agreed()
-                                                                  : LeaveQuestion::Ask(agreed);
+    record == Recording::No ? AskAboutStickers(agreed) : LeaveQuestion::AskAboutFilm(agreed);
 }
 void RecordVideoForm::Leave(const Callback<>& left) {
     OnClickCloseForm();

@@ -439,14 +439,14 @@ void DongTaiPTK::CollectFun() {
         Watcher::Dispatch(DongTaiNewController::PostCollected, id, collected);
     };
     // It was probably done, and the next tap would undo it.
-    Callback<> lost{this, [=] { known(wanted); }};
+    const Callback<> lost([=] { known(wanted); });
     auto answered = [=](int collected) {
         if (collected == wanted)
             return known(collected);
         // They had kept it on another phone, say: that was taken back now.
         WebController::Instance()->PostCollect(id, Callback<int>(known), lost);
     };
-    WebController::Instance()->PostCollect(id, Callback<int>(this, answered), lost);
+    WebController::Instance()->PostCollect(id, Callback<int>(answered), lost);
 }
 
 void DongTaiPTK::MessageFun() {

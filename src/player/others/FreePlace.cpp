@@ -34,3 +34,7 @@ Vector3 FreePlace::At(Vector3 place) {
     const Vector3 aside = Vector3::Right * Width, ahead = Vector3::Forward * Width;
     return First({place, place + aside, place - aside, place + ahead, place - ahead});
 }
+
+Vector3 FreePlace::Towards(Vector3 from, Vector3 way) {
+    return At(from + PlayerController::FreeWay(from, way));
+}

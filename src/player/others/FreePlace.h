@@ -11,4 +11,5 @@ public:
 
     static Vector3 First(std::initializer_list<Vector3> places); // none free: the first one
     static Vector3 At(Vector3 place);                            // or on one side of it
+    static Vector3 Towards(Vector3 from, Vector3 way); // at its end, or as far as one gets
 };

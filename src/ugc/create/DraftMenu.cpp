@@ -27,11 +27,10 @@ void DraftMenu::Show(const Shared<SceneListData>& scene) {
 void DraftMenu::ShowStatus() {
     if (!data)
         return;
-    const auto status = OwnScenes::StatusOf(*data);
-    const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
-    Public->SetActive(isPublished && !OwnScenes::IsHome(*data));
-    ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
-    PublicIcon->SetIcon(status == OwnScenes::Public ? "lock" : "world");
+    Public->SetActive(OwnScenes::IsPublished(*data) && !OwnScenes::IsHome(*data));
+    const bool isPublic = OwnScenes::StatusOf(*data) == OwnScenes::Public;
+    ShowTranslated(PublicText, isPublic ? "只给自己看" : "公开给大家");
+    PublicIcon->SetIcon(isPublic ? "lock" : "world");
 }
 
 void DraftMenu::Close() { ThisNode().SetActive(false); }

@@ -23,7 +23,7 @@ Ref<SugarPodium> SugarPodium::Build(const std::string& path) {
     const int layer = podium->ThisNode().Layer();
     GameTool::SetLayer(layer, &podium->ThisNode());
     podium->Camera->layers = 1 << layer;
-    KeepWidth(*podium->Camera, 20.0f / 9);
+    KeepWidthSideways(*podium->Camera);
     return podium;
 }
 

@@ -28,6 +28,11 @@ OwnScenes::Status OwnScenes::StatusOf(const SceneListData& scene) {
     return status >= Draft && status < Unknown ? Status(status) : Unknown;
 }
 
+bool OwnScenes::IsPublished(const SceneListData& scene) {
+    const Status status = StatusOf(scene);
+    return status == Private || status == Public;
+}
+
 const OwnScenes::Look& OwnScenes::LookOf(Status status) {
     static constexpr Look looks[] = {{"edit", "草稿", "还没做完"},
                                      {"clock", "审核中", "很快就好"},

@@ -27,6 +27,7 @@ public:
     };
     static const Look& LookOf(Status status);
     static bool Take(SceneListData& scene, const SceneListData& change); // if it is about that one
+    static bool IsPublished(const SceneListData& scene); // for all, or for the user alone
     static bool IsHome(const SceneListData& scene) { return scene.scene_home == "1"; }
     static bool IsPinned(const SceneListData& scene) { return scene.scene_sort != "0"; }
     // The home comes first, then what is pinned. `sceneOf` says whose row it is.

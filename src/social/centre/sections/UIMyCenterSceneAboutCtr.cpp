@@ -43,7 +43,7 @@ void MyCenterSceneEnter::SetData(const Shared<SceneListData>& scene) {
 void MyCenterSceneEnter::ButtonShow() {
     const auto status = OwnScenes::StatusOf(*data);
     const bool isHome = OwnScenes::IsHome(*data);
-    const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
+    const bool isPublished = OwnScenes::IsPublished(*data);
     ShowTranslated(SceneName, engine::PeersText(data->scene_name));
     const OwnScenes::Look& look = OwnScenes::LookOf(status);
     Sign->ThisNode().Parent()->SetActive(status != OwnScenes::Unknown);
