@@ -279,10 +279,13 @@ TEST_F(DrawingBoardTest, NobodyIsTakenAwayFromADrawingUnasked) {
     Draw({{-300, 0}, {300, 0}});
     for (const char* answer : {"Stay", "Leave"}) {
         EXPECT_TRUE(IsOpen());
+        Tap(Page + "Top/m_CancelButton");
+        Run(0.5); // and they are asked whether they are sure
         call();
         EXPECT_EQ(left, 1);
         Tap(std::string("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/") + answer);
         Run(0.5);
+        EXPECT_FALSE(CanTap(At("UGUI/UILayerPop/hintbillboard/GB/Sure"))) << "one answer is enough";
     }
     EXPECT_EQ(left, 2);
     EXPECT_FALSE(IsOpen());

@@ -171,11 +171,14 @@ TEST_F(WritingBoardTest, NobodyIsTakenAwayFromATextUnasked) {
     for (const char* answer : {"Stay", "Leave"}) {
         ASSERT_TRUE(Input());
         EXPECT_EQ(Input()->Text(), "a begun text");
+        Tap(Page()->FindDeep("Leave"));
+        Run(0.5); // and they are asked whether they are sure
         Whereabouts::LeaveFirst([&] { ++left; });
         Run(0.5);
         EXPECT_EQ(left, 0);
         Tap(std::string("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/") + answer);
         Run(0.5);
+        EXPECT_FALSE(CanTap(At("UGUI/UILayerPop/hintbillboard/GB/Sure"))) << "one answer is enough";
     }
     EXPECT_EQ(left, 1);
     EXPECT_FALSE(Input());

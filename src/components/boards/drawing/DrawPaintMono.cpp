@@ -115,6 +115,7 @@ void DrawPaintMono::OnAnswer(bool isSure) {
         Close();
 }
 void DrawPaintMono::Ask(const Callback<>& agreed) {
+    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer}); // who stays has answered that, too
     leave_ = agreed;
     LeaveQuestion::Ask(agreed);
 }

@@ -108,7 +108,10 @@ void WriteCharMono::OnAnswer(bool isSure) {
     if (isSure)
         Close();
 }
-void WriteCharMono::Ask(const Callback<>& agreed) { LeaveQuestion::Ask(agreed); }
+void WriteCharMono::Ask(const Callback<>& agreed) {
+    HintBillboard::TakeBack({this, &WriteCharMono::OnAnswer}); // who stays has answered that, too
+    LeaveQuestion::Ask(agreed);
+}
 void WriteCharMono::Leave(const Callback<>& left) {
     Close();
     left();
