@@ -237,10 +237,15 @@ TEST_F(SectionsTest, FansComeAsOneScrollsAndARefusedPageCanBeAskedForAgain) {
 TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
     AllowErrors("code:7");
     // The second one's status is new to this client.
-    Answer("userScene", R"({"code": "0", "scene_list": {"total": 3, "list": [
+    const std::string left = R"(
         {"scene_id": "1", "scene_name": "Home", "scene_home": "1", "scene_status": "3", "scene_sort": "0"},
-        {"scene_id": "2", "scene_name": "Pier", "scene_status": "9", "scene_sort": "0"},
-        {"scene_id": "3", "scene_name": "Cinema", "scene_status": "0", "scene_sort": "0"}]}})");
+        {"scene_id": "2", "scene_name": "Pier", "scene_status": "9", "scene_sort": "0"})";
+    auto answer = [&](int total, const std::string& scenes) {
+        Answer("userScene", R"({"code": "0", "scene_list": {"total": )" + ToText(total) +
+                                R"(, "list": [)" + scenes + "]}}");
+    };
+    answer(3, left + R"(,
+        {"scene_id": "3", "scene_name": "Cinema", "scene_status": "0", "scene_sort": "0"})");
     OpenPage("UI/MyCenter/Sections");
     sections_->LableTypeClickFun(Label::Scenario);
     auto names = [&] {
@@ -267,10 +272,12 @@ TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
         });
         EXPECT_EQ(names(), agrees ? "Home Pier " : "Home Pier Cinema ");
         Answer("sceneMineDelete", R"({"code": "0"})");
+        answer(2, left); // it is asked for once more
     }
+    AwaitAnswers();
+    EXPECT_EQ(names(), "Home Pier ");
 
-    Answer("userScene",
-           R"({"code": "0", "scene_list": {"total": 1, "list": [{"scene_id": "1"}]}})");
+    answer(1, R"({"scene_id": "1"})");
     Answer("sceneMineData", refused); // another phone has deleted it
     auto pier = Create<SceneListData>();
     pier->scene_id = "2";

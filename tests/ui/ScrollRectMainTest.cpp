@@ -9,6 +9,7 @@
 #include "engine/image/Image.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/ui/Label.h"
+#include "tests/Await.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 #include "tests/web/TestServer.h"
@@ -133,10 +134,7 @@ TEST_F(ScrollRectMainTest, FetchesTexturesOneAfterTheOther) {
     ExpectError("下载任务:" + icons + "/missing");
     ExpectError("404");
     list->StartWebLoadTextureOnce();
-    for (int i = 0; i < 500 && got.empty(); ++i) {
-        Run(0.02);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
+    Await([&] { return !got.empty(); });
     EXPECT_EQ(got, "rose ");
     EXPECT_EQ(asked, 2);
     auto& cache = ResourceManager::GetInstance()->texturedic();
