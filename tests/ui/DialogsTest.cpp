@@ -8,6 +8,7 @@
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UIOptionController.h"
@@ -311,6 +312,23 @@ TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
     HintBillboard::Show("", "", [this](bool) { HintBillboard::Show("", "", Note("next")); });
     HintBillboard::Show("", "", Note("somebody else's"));
     EXPECT_EQ(answers, "next:no ") << "nobody can see it";
+}
+
+// Whoever was asked is elsewhere by then, and mustn't be sent on later.
+TEST_F(DialogsTest, WhatWouldFollowGoesWithItsQuestion) {
+    const Callback<> leave = [] {};
+    for (bool isGone : {false, true}) {
+        LeaveQuestion::AskWhileWriting(leave);
+        if (isGone)
+            HintBillboard::TakeBack();
+        EXPECT_EQ(LeaveQuestion::TakeBack(leave), !isGone);
+
+        auto page = Create<Node>("page", At("UGUI/UILayerSys"));
+        LeaveQuestion::Ask(leave, {}, page);
+        if (isGone)
+            DestroyNow(page);
+        EXPECT_EQ(bool(LeaveQuestion::Close()), !isGone);
+    }
 }
 
 TEST_F(DialogsTest, QuestionsOfTheirOwnDontDisturbEachOther) {

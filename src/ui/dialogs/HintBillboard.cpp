@@ -66,9 +66,12 @@ Ref<HintBillboard> HintBillboard::Shared() {
     return node ? node->Get<HintBillboard>() : nullptr;
 }
 
-void HintBillboard::TakeBack(const Callback<bool>& action) {
-    if (auto dialog = Shared(); dialog && dialog->OkOrFalse == action)
+bool HintBillboard::TakeBack(const Callback<bool>& action) {
+    auto dialog = Shared();
+    const bool isAsked = dialog && dialog->OkOrFalse == action;
+    if (isAsked)
         TakeBack();
+    return isAsked;
 }
 
 void HintBillboard::TakeBack() {

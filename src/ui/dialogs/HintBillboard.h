@@ -39,8 +39,8 @@ class HintBillboard final : public AnimatorEditor::AddGroupBase {
         Show(titile, content, action, NodeOf(parent), more...);
     }
 
-    // Whoever asked doesn't want to know any more. Does nothing once another question has taken its place.
-    static void TakeBack(const Callback<bool>& action);
+    // Whoever asked doesn't want to know any more. Whether that was still asked: another question may have taken its place.
+    static bool TakeBack(const Callback<bool>& action);
     static void TakeBack(); // whoever was asked is elsewhere by now
 
     void Created() override;

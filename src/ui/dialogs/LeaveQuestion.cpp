@@ -10,7 +10,7 @@
 
 static PerWorld<Ref<Node>> question;
 static PerWorld<Callback<bool>> plain; // what the dialog of all answers
-static PerWorld<Callback<>> agreed;    // set while one is open
+static PerWorld<Callback<>> agreed;    // what follows if they leave; may outlast the question
 static PerWorld<Callback<>> goOn;      // set while one about a game is open
 static PerWorld<int> questions;        // a save may end when the user is elsewhere
 
@@ -71,7 +71,6 @@ static Callback<bool> AskPlainly(const Callback<>& leave) {
     LeaveQuestion::Close();
     *agreed = leave;
     return *plain = [leave](bool isSure) {
-        *agreed = {};
         if (isSure)
             leave();
     };
@@ -89,15 +88,14 @@ void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
 Callback<> LeaveQuestion::Close() {
     ++*questions;
     *goOn = {};
-    if (auto open = std::exchange(*question, nullptr))
+    const auto open = std::exchange(*question, nullptr);
+    if (open)
         Destroy(open);
-    if (auto asked = std::exchange(*plain, {}))
-        HintBillboard::TakeBack(asked);
-    return std::exchange(*agreed, {});
+    const auto asked = std::exchange(*plain, {});
+    const bool isAsked = (asked && HintBillboard::TakeBack(asked)) || open;
+    const auto leave = std::exchange(*agreed, {});
+    return isAsked ? leave : Callback<>();
 }
 bool LeaveQuestion::TakeBack(const Callback<>& leave) {
-    if (!leave || !(*agreed == leave))
-        return false;
-    Close();
-    return true;
+    return leave && *agreed == leave && Close();
 }
