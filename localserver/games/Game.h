@@ -135,6 +135,18 @@ protected:
             if (userId != but || Manners::AreStrange())
                 Tell(userId, id, message);
     }
+    // At the end, to who has only watched: nobody is ready any more. Players know it by the result.
+    template <class Seat>
+    void TellWatchersOfTheEnd(Opcode id) {
+        for (const std::string& userId : Audience())
+            if (!Find(userId))
+                for (const Player& player : players_) {
+                    Seat left;
+                    left.UserId = player.id;
+                    left.Sit = player.seat;
+                    Tell(userId, id, left);
+                }
+    }
 
     std::vector<std::string> Audience() const; // all people in the room, and robots who play
 

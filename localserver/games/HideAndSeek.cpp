@@ -214,14 +214,7 @@ void HideAndSeek::Finish(Identity winner) {
         push.Users.push_back(user);
     TellPlayers(Opcode::DMMGameFinishPush, push);
     KeepEnd(Opcode::DMMGameFinishPush, push);
-    for (const std::string& userId : Audience()) // who has only watched sees that nobody is ready
-        if (!Find(userId))
-            for (const Player& player : players_) {
-                Protos::DMMPreparePush left;
-                left.UserId = player.id;
-                left.Sit = player.seat;
-                Tell(userId, Opcode::DMMPreparePush, left);
-            }
+    TellWatchersOfTheEnd<Protos::DMMPreparePush>(Opcode::DMMPreparePush);
     for (Companion& own : company_.People())
         roles_[own.id].Identity == Seeker ? HoldBat(own, false) : Disguise(own, false);
     End();

@@ -142,12 +142,5 @@ void ShipWolves::Finish(SKGameResult result) {
     std::ranges::sort(push.Users, {}, &Protos::SUser::Sit);
     TellPlayers(Opcode::SGameFinishPush, push);
     KeepEnd(Opcode::SGameFinishPush, push);
-    for (const std::string& userId : Audience()) // who only stood there sees all stand up
-        if (!Find(userId))
-            for (const Player& player : players_) {
-                Protos::SPreparePush left;
-                left.UserId = player.id;
-                left.Sit = player.seat;
-                Tell(userId, Opcode::SPreparePush, left);
-            }
+    TellWatchersOfTheEnd<Protos::SPreparePush>(Opcode::SPreparePush);
 }
