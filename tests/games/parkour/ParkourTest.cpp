@@ -258,9 +258,10 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
     EXPECT_FALSE(IsPlaying());
     EXPECT_NEAR(Place().z, reached, 5);
     Await([] { return IsShown("RankingList"); });
-    Await([] {
-        return Node::FindInWorld("RankingList")->FindDeep("mContent")->ChildCount() > 0;
-    }); // asked again
+    Await([] { // asked again
+        auto rows = Node::FindInWorld("RankingList")->FindDeep("mContent");
+        return !rows->Find("Wait") && rows->ChildCount() > 0;
+    });
 
     game->Start();
     EXPECT_TRUE(IsPlaying());
