@@ -7,10 +7,32 @@
 #include "engine/data/Json.h"
 #include "engine/files/Files.h"
 
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <mutex>
 
 namespace engine {
+
+// A full phone has no room for a second file beside the old one: whoever signs out would still be signed in at the next
+// start. So the text goes into the blocks that the old one has, in one piece; blanks behind it do no harm.
+static bool WriteInPlace(const std::string& path, std::string text) {
+    constexpr long BlockUnit = 512;
+    const int file = ::open(path.c_str(), O_WRONLY | O_CLOEXEC);
+    struct stat about{};
+    bool isWritten = false;
+    if (file >= 0 && ::fstat(file, &about) == 0 &&
+        long(text.size()) <= std::max(long(about.st_size), long(about.st_blocks) * BlockUnit)) {
+        text.resize(std::max(text.size(), std::size_t(about.st_size)), ' ');
+        isWritten = ::pwrite(file, text.data(), text.size(), 0) == ssize_t(text.size()) &&
+                    ::fsync(file) == 0;
+    }
+    if (file >= 0)
+        ::close(file);
+    return isWritten;
+}
 
 struct Preferences::State : std::enable_shared_from_this<State> {
     explicit State(std::string path) : path(std::move(path)) {}
@@ -77,6 +99,8 @@ struct Preferences::State : std::enable_shared_from_this<State> {
         if (ofVersion <= written)
             return {};
         auto result = Files::Write(path, text);
+        if (!result && WriteInPlace(path, text))
+            result = {};
         if (result)
             written = ofVersion;
         else
@@ -160,6 +184,15 @@ void Preferences::DeleteAllBut(const std::vector<std::string_view>& starts) {
     state_->isRead = true; // whatever stands there
     state_->values = std::move(kept);
     state_->Change();
+}
+
+void Preferences::Rename(std::string_view start, std::string_view newStart) {
+    const Json before = state_->Values();
+    for (const auto& [key, value] : before.Members())
+        if (key.starts_with(start)) {
+            Delete(key);
+            Set(std::string(newStart) + std::string(key.substr(start.size())), value);
+        }
 }
 
 } // namespace engine

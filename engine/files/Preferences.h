@@ -36,6 +36,7 @@ public:
     void Delete(std::string_view key);
     void DeleteAll() { DeleteAllBut({}); }
     void DeleteAllBut(const std::vector<std::string_view>& starts); // those whose keys begin so
+    void Rename(std::string_view start, std::string_view newStart); // keys that begin so
 
     // Writes what has changed now instead of in the next frame: when this succeeds, it is on disk.
     Result<void> Save();

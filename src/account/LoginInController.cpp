@@ -3,6 +3,7 @@
 #include "account/FirstScene.h"
 #include "account/SignInWatch.h"
 #include "account/channel/UIChangeAccountControl.h"
+#include "account/channel/UIChannelLogin.h"
 #include "account/link/ReconnectController.h"
 #include "account/phone/LoginInView.h"
 #include "avatar/CustomManager.h"
@@ -52,7 +53,7 @@ void LoginInController::OnOpenLoginView() {
 
 void LoginInController::LoginStart() {
     if (StartSwitches::Now().IsOfficialLogin) {
-        if (std::exchange(UIChangeAccountControl::signsInAgain, false)) {
+        if (UIChangeAccountControl::AsksHowToSignIn()) {
             LoadController::GetInstance()->CloseView();
             return SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
         }
@@ -87,7 +88,9 @@ void LoginInController::OpenPhoneView() {
 void LoginInController::OpenWaysToSignIn() {
     if (!StartSwitches::Now().IsOfficialLogin)
         OpenPhoneView();
-    else if (!Emvc::Inst()->ViewMgr()->IsShowView(EnumUIView::ChannelLoginView))
+    else if (Emvc::Inst()->ViewMgr()->IsShowView(EnumUIView::ChannelLoginView))
+        UIChannelLogin::GetInstance()->OnGivenUp();
+    else
         SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
 }
 

@@ -58,8 +58,8 @@ bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
 
 static std::string Began() { return "guideBegan" + OwnId(); }
 
-// Who left in the middle isn't new any more and goes on all the same, for some days. Who never began it, or has long
-// done without the rest, is left alone.
+// Whoever was interrupted isn't new any more and goes on all the same, for some days, also if the first room was still
+// loading. Who never began it, or has long done without the rest, is left alone.
 static bool MayBegin(const UserGuide& record) {
     constexpr int Week = 7 * 24 * 60 * 60;
     const auto account = MainAccountData::Instance();
@@ -67,9 +67,7 @@ static bool MayBegin(const UserGuide& record) {
     if (account->is_new)
         preferences.SetInt(Began(), account->ServerTime());
     const bool isRecent = account->ServerTime() - preferences.GetInt(Began()) < Week;
-    const auto row = Row(record.guide_id);
-    const bool hasBegun = row && (record.guide_stage != "1" || row->guide_id_pre != "0");
-    return (hasBegun && isRecent) || (record.guide_stage == "1" && account->is_new);
+    return isRecent && (account->is_new || Row(record.guide_id));
 }
 
 void NewbieGuideDataModel::InitUserGuide(const Json& json, GuideType type, When when) {

@@ -1,4 +1,5 @@
 // The screen of official builds: signing in through the platform, and choosing another way.
+#include "account/SignInWatch.h"
 #include "account/channel/UIChangeAccountControl.h"
 #include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
@@ -50,6 +51,14 @@ protected:
     std::string asked; // the ways that the platform was asked for
 };
 
+struct Official : StartSwitches {
+    Official() {
+        IsOfficialLogin = true;
+        Rule();
+    }
+    ~Official() { Reset(); }
+};
+
 } // namespace
 
 TEST_F(ChannelLoginTest, AsksThePlatformForWhatTheUserTaps) {
@@ -99,6 +108,19 @@ TEST_F(ChannelLoginTest, AGuestIsntRememberedForATapThatCameTooEarly) {
                  R"({"uid": "7", "open_id": "guest", "is_guest": 1})");
     engine::MainThread::Drain();
     EXPECT_EQ(GameTool::GetString("token"), "");
+}
+
+TEST_F(ChannelLoginTest, WhoGoesBackChoosesAnotherWayAtOnce) {
+    const Official official;
+    AllowErrors(""); // there is no server
+    GameTool::SetString("QUIB_YINSI", "1");
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
+    Device::Tell("PalluPlatformSDK", "onLoginSuccess", R"({"uid": "7", "open_id": "guest"})");
+    engine::MainThread::Drain();
+    SignInWatch::GetInstance()->GoBack();
+    Await([] { return !Node::FindInWorld("LoadView"); });
+    Tap("Google");
+    EXPECT_EQ(asked, "3 1 ");
 }
 
 // The platform has answered while they were reading.
@@ -154,13 +176,7 @@ TEST_F(ChannelLoginTest, AGuestSignsUpOnce) {
 
 // Whoever has asked for it neither asks again nor goes on elsewhere, but a silent platform holds nobody for ever.
 TEST_F(ChannelLoginTest, AnAccountIsLeftOrBoundOnceAtATime) {
-    const struct Official : StartSwitches {
-        Official() {
-            IsOfficialLogin = true;
-            Rule();
-        }
-        ~Official() { Reset(); }
-    } official;
+    const Official official;
     for (const char* request : {"requestLogout", "requestGuestUpgrade"})
         Device::OnCall(request, [](const auto&) { return Json(); }); // the answer takes its time
     engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));

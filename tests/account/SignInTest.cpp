@@ -23,6 +23,8 @@
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
+#include <set>
+
 using brask::BGK;
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -179,21 +181,21 @@ TEST_F(SignInTest, AskForTheNumberWhenTheStoredAccountIsRefused) {
 }
 
 TEST_F(SignInTest, WhoSignsInAfterAnEndedLoginFindsNothingOfTheOther) {
-    std::string lastUser;
+    std::set<std::string> known;
     const std::string phone = MainAccountData::LocalCode();
-    for (const char* number : {"13770000001", "13770000001", "13770000002"}) {
+    for (const char* number : {"13770000001", "13770000001", "13770000002", "13770000001"}) {
         for (const char* key : {"local_token", "Login_Read_PhoneNumber"})
             GameTool::DeleteTheKey(key);
         StartAgain();
         EnterNumber(number);
         Type("1234");
         const std::string user = AwaitWorld();
-        EXPECT_EQ(GameTool::GetString("ShopCart") == "a hat", user == lastUser) << number;
+        EXPECT_EQ(GameTool::GetString("ShopCart"), known.contains(user) ? "a hat for " + user : "");
         EXPECT_TRUE(GameTool::HasKey("local_token")) << "or they would have to sign in each time";
         EXPECT_TRUE(GameTool::HasKey("guideBegan" + user)) << "they go on with it another day";
         EXPECT_EQ(MainAccountData::LocalCode(), phone) << "the server knows it by this one";
-        GameTool::SetString("ShopCart", "a hat");
-        lastUser = user;
+        GameTool::SetString("ShopCart", "a hat for " + user);
+        known.insert(user);
     }
 }
 
@@ -268,6 +270,7 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     EXPECT_TRUE(GameTool::HasKey("local_token"));
     CustomUtils::SetESetting(ESystemSetting::Shadow, 0);
     GameTool::SetString("FireBaseToken_1.0.0", "this phone");
+    GameTool::SetString("ShopCollected", "a hat");
     PalluPlatformSDK::GetInstance()->PermissionNotificationsEnabled({});
     UIChangeAccountControl::Inst()->Logout();
     AwaitNode("UILogin");
@@ -275,6 +278,11 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     EXPECT_EQ(CustomUtils::GetESetting(ESystemSetting::Shadow), 0) << "that is the phone's";
     EXPECT_TRUE(GameTool::HasKey("FireBaseToken_1.0.0")) << "the next user would get no messages";
     EXPECT_TRUE(GameTool::HasKey("android.permission.POST_NOTIFICATIONS")) << "asked once a phone";
+    EXPECT_FALSE(GameTool::HasKey("ShopCollected"));
+    EnterNumber();
+    Type("1234");
+    Await([] { return GameTool::HasKey("local_token"); });
+    EXPECT_EQ(GameTool::GetString("ShopCollected"), "a hat") << "it waits for them";
 
     UsePlatform();
     PalluPlatformSDK::GetInstance()->SDKInit({}, {}, true);
@@ -288,6 +296,11 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     UIChangeAccountControl::Inst()->Logout();
     AwaitNode("centerLogin");
     EXPECT_TRUE(UIChangeAccountControl::IsBound()) << "they would have to sign up again";
+
+    StartAgain(); // the phone has ended the client before they chose
+    UsePlatform();
+    AwaitNode("centerLogin");
+    EXPECT_FALSE(MainAccountData::Instance()) << "nobody is a guest unasked";
 }
 
 TEST_F(SignInTest, ALostNetworkEndsInANotice) {

@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <fstream>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -32,6 +33,9 @@ TEST_F(PreferencesTest, OutliveTheRun) {
     EXPECT_EQ(preferences.GetFloat("volume"), 1.0f / 3);
     EXPECT_FALSE(preferences.Has("old"));
     EXPECT_EQ(preferences.GetInt("old", 7), 7);
+    preferences.Rename("s", "of s");
+    EXPECT_FALSE(preferences.Has("sound"));
+    EXPECT_TRUE(preferences.Has("of sound"));
     preferences.DeleteAll();
     preferences.Save();
     EXPECT_FALSE(Preferences(path).Has("name"));
@@ -77,6 +81,24 @@ TEST_F(PreferencesTest, AFileThatCantBeReadNowIsNotReplaced) {
     EXPECT_EQ(preferences.GetText("token"), "t");
     EXPECT_TRUE(preferences.Save());
     EXPECT_EQ(Files::Read(path), R"({"token":"t","sound":0})");
+}
+
+TEST_F(PreferencesTest, AFullPhoneKeepsWhatFits) {
+    // No other file can stand beside one with so long a name, as if there was no room for it.
+    path = folder / std::string(255, 'p');
+    std::ofstream(path) << R"({"token":"secret","sound":1})";
+    {
+        Preferences preferences(path);
+        preferences.Delete("token");
+        EXPECT_TRUE(preferences.Save());
+        EXPECT_EQ(Preferences(path).GetInt("sound"), 1);
+        EXPECT_FALSE(Preferences(path).Has("token"));
+        preferences.SetText("long", std::string(100'000, 'x'));
+        EXPECT_FALSE(preferences.Save());
+        EXPECT_EQ(Preferences(path).GetInt("sound"), 1) << "what was there is whole";
+        preferences.Delete("long");
+    }
+    EXPECT_FALSE(Preferences(path).Has("token"));
 }
 
 // A process that changes two values together, again and again, is killed at odd moments.

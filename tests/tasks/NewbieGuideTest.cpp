@@ -277,10 +277,15 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
 }
 
 TEST_F(NewbieGuideTest, OnlyNewUsersBeginIt) {
+    MainAccountData::Instance()->servertime = 1766462400;
     struct {
         const char* step;
         bool isNew, goesOn;
-    } cases[] = {{"1", true, true}, {"1", false, false}, {"2", false, true}, {"3", false, true}};
+    } cases[] = {{"1", false, false},
+                 {"1", true, true},
+                 {"1", false, true}, // after the phone has ended the client
+                 {"2", false, true},
+                 {"3", false, true}};
     for (const auto& [step, isNew, goesOn] : cases) {
         Begin(step, isNew);
         EXPECT_EQ(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide), goesOn) << step;

@@ -2,6 +2,7 @@
 #include "account/FirstScene.h"
 #include "account/SignInWatch.h"
 #include "account/channel/ChannelLoginController.h"
+#include "account/channel/UIChangeAccountControl.h"
 #include "account/channel/UIChannelLogin.h"
 #include "config/AppSettings.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -131,6 +132,7 @@ void UIChannelLogin::OnServerRefusal(const Json& reply) {
     if (IsAboutToken(code)) {
         GameTool::SetString(StoredToken, "");
         GameTool::SetString(StoredUser, "");
+        UIChangeAccountControl::AskHowToSignIn();
     }
     Funnel("Funnel_KavrinSDKLogin_Fail", {{"code", code}, {"message", message}});
 }

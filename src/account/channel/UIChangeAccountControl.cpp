@@ -6,6 +6,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Frame.h"
 #include "hub/team/PlayMateManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "platform/Program.h"
@@ -83,40 +84,64 @@ void UIChangeAccountControl::Bind() {
                                                   {this, &UIChangeAccountControl::LogoutFailed});
 }
 
+constexpr const char *LastUser = "last user", *HadAccount = "had account";
+static PerWorld<bool> hasAsked;
+
+void UIChangeAccountControl::AskHowToSignIn() { GameTool::SetString(HadAccount, "1"); }
+bool UIChangeAccountControl::AsksHowToSignIn() {
+    return !std::exchange(*hasAsked, true) && GameTool::HasKey(HadAccount);
+}
+
+// What only this phone knows of a user waits for them below this name: nobody else finds it.
+static std::string KeptFor(const std::string& user) { return Format("of {0} ", user); }
+static void PutAside(const std::string& user) {
+    for (const char* start :
+         {"ShopCart", "ShopCollected", "CreateHistroy", "savecolor", // made by them
+          "unasked", "qbLx", "Carousel", "Scene_id", "sceneguidevideo:", "timelinecamera"}) // seen
+        engine::Preferences::Default().Rename(start, KeptFor(user) + start);
+}
+
 // The phone keeps its language and graphics, how it is held in rooms, where push messages reach it and that it was asked to
 // show them, which guest has signed up, whose first day has begun, what it knows of old scripts, what was paid for, and what
 // analytics count once a phone.
 static void ForgetUser(std::vector<std::string_view> kept = {}) {
-    kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
-                             "android.permission.POST_NOTIFICATIONS", BoundGuest, "guideBegan",
-                             "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
+    if (const std::string user = GameTool::GetString(LastUser); !user.empty())
+        PutAside(user);
+    kept.insert(kept.end(),
+                {"of ", "LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
+                 "android.permission.POST_NOTIFICATIONS", BoundGuest, "guideBegan",
+                 "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
     engine::Preferences::Default().DeleteAllBut(kept);
 }
 
 void UIChangeAccountControl::TakePhone() {
-    constexpr const char* LastUser = "last user";
     const std::string before = GameTool::GetString(LastUser);
     // The phone stays the same, and their own login has stored some of it already.
     if (!before.empty() && before != OwnId())
         ForgetUser({"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
+    GameTool::DeleteTheKey(HadAccount);
     GameTool::SetString(LastUser, OwnId());
+    engine::Preferences::Default().Rename(KeptFor(OwnId()), "");
 }
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start.
 void UIChangeAccountControl::EndAccount() {
     EndAwaiting();
+    engine::TellPause(true); // whoever has unsaved work keeps it, as when the phone ends the client
     if (auto teams = PlayMateManager::GetInstance(); teams->GetTeamInfo())
         teams->TeamLeaveRequest(OwnId()); // or it goes on counting on them
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
     ForgetUser();
+    AskHowToSignIn();
+    if (Program::StartAnew())
+        return; // a page that is closed before would take its unsaved work for given up
+    *hasAsked = false;
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);
-    signsInAgain = StartSwitches::Now().IsOfficialLogin;
-    if (!Program::StartAnew())
-        SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
 }
 
 void UIChangeAccountControl::LogoutFailed() {

@@ -16,7 +16,9 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
 
     static Ref<UIChangeAccountControl> Inst() { return _inst; }
 
-    static inline bool signsInAgain = false; // at this start, after leaving an account
+    // After an account has been left. Whoever chooses nothing is a guest, and so somebody else.
+    static void AskHowToSignIn();
+    static bool AsksHowToSignIn(); // once a start, until somebody has
 
     void Init() override;
     void open_ChangeAccountView(const Any& mode);

@@ -37,6 +37,7 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
     void deviceLogin(const std::string& device_id, const std::string& bundle_id);
     void palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user);
     void palluLoginFail(const Shared<tolvasdk::ErrorMsg>& error);
+    void OnGivenUp() { mIsLoadClick = false; } // by the user, who chooses another way
     static std::string EncryptMD5_32(const std::string& text); // in capitals
 
 private:

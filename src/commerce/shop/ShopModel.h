@@ -1,5 +1,4 @@
-// ShopModel: what the shop shows now, the way that led there, and the cart and the favourites, which the phone keeps until
-// the user signs out.
+// ShopModel: what the shop shows now, the way that led there, and the cart and the favourites, which only the phone keeps.
 //
 //   ShopModel::Instance()->AddShopCartGoods(goods->goods_id);
 //   Watcher::On(ShopModel::CartChanged, {this, &CartBadge::Refresh});

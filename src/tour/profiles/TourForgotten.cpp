@@ -1,7 +1,10 @@
-// The tour through what somebody sees on a phone where somebody else has signed out: nothing of them.
+// The tour through what somebody sees on a phone where somebody else has signed out: nothing of them. And what they hadn't
+// saved themselves is there again.
 #include "account/channel/UIChangeAccountControl.h"
 #include "config/account/MainAccountData.h"
+#include "engine/controls/ListView.h"
 #include "engine/files/Content.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
 #include "net/http/PROTOCOLS.h"
@@ -11,6 +14,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
 #include "tour/profiles/Friends.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -52,6 +56,24 @@ static void GoThrough(Tour& tour, const std::string& friendId,
     SendMessage(Home_Change_Tab, HomeTab::home);
 }
 
+// Another phone has taken the account, say.
+static void SignOutWhileBuilding(Tour& tour) {
+    OpenHome(tour);
+    TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
+    tour.Wait(1);
+    auto offer = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(1);
+    tour.Expect(offer && engine::Touch::Tap(&offer->ThisNode()), "nothing can be placed");
+    tour.Wait(1);
+    UIChangeAccountControl::Inst()->Logout();
+    tour.Arrive("UILogin");
+    SignInAs(tour, "Cleo");
+    OpenHome(tour);
+    tour.Arrive("UGUI/UILayerPop/ReLink");
+    tour.Picture("what-was-built");
+    tour.Tap("UGUI/UILayerPop/ReLink/GB/Cancel");
+    LeaveHome(tour);
+}
+
 void TourForgotten(Tour& tour) {
     SignInAsJuno(tour);
     const std::string juno = OwnId();
@@ -89,4 +111,5 @@ void TourForgotten(Tour& tour) {
     EnterPlaza(tour);
     look("plaza");
     LeavePlaza(tour);
+    SignOutWhileBuilding(tour);
 }
