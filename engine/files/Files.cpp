@@ -247,7 +247,10 @@ Result<void> Files::Move(const std::string& from, const std::string& to) {
 
 long long Files::FreeSpace(const std::string& path) {
     std::error_code error;
-    auto space = fs::space(path, error);
+    fs::path there = path;
+    while (!fs::exists(there, error) && there.has_relative_path()) // it is yet to be made
+        there = there.parent_path();
+    auto space = fs::space(there, error);
     return error ? 0 : static_cast<long long>(space.available);
 }
 

@@ -1,11 +1,12 @@
 #include "engine/sound/Microphone.h"
 
 #include "engine/base/PerWorld.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
+#include "engine/sound/Connected.h"
 #include "engine/sound/Mixer.h"
 
 #include <AL/al.h>
-#include <AL/alc.h>
 
 namespace engine {
 
@@ -16,18 +17,24 @@ PerWorld<std::string> chosen; // by its name; "" is the system's own choice
 class SystemMicrophone : public MicrophoneDevice {
 public:
     static Result<std::unique_ptr<MicrophoneDevice>> Open(int rate) {
-        ALCdevice* device = alcCaptureOpenDevice(chosen->empty() ? nullptr : chosen->c_str(),
-                                                 ALCuint(rate), AL_FORMAT_MONO16,
-                                                 rate); // keeps a second
-        if (!device)
+        auto opened = std::make_unique<SystemMicrophone>(rate);
+        if (!opened->device_)
             return Failure("there is no microphone");
-        alcCaptureStart(device);
-        return std::make_unique<SystemMicrophone>(device);
+        return opened;
     }
-    explicit SystemMicrophone(ALCdevice* device) : device_(device) {}
-    ~SystemMicrophone() override { alcCaptureCloseDevice(device_); }
+    explicit SystemMicrophone(int rate) : rate_(rate) {
+        Start(chosen->empty() ? nullptr : chosen->c_str());
+    }
+    ~SystemMicrophone() override { Close(); }
 
     void Read(std::vector<float>& samples) override {
+        constexpr double Pause = 3;
+        if (device_ && !IsConnected(device_)) // a headset was unplugged; the phone has its own
+            Close();
+        if (!device_ && Clock::SinceStart() > triedAt_ + Pause)
+            Start(nullptr);
+        if (!device_)
+            return;
         ALCint count = 0;
         alcGetIntegerv(device_, ALC_CAPTURE_SAMPLES, 1, &count);
         std::vector<std::int16_t> heard(std::size_t(std::max(count, 0)));
@@ -37,7 +44,21 @@ public:
     }
 
 private:
-    ALCdevice* device_;
+    void Start(const char* name) {
+        triedAt_ = Clock::SinceStart();
+        device_ = alcCaptureOpenDevice(name, ALCuint(rate_), AL_FORMAT_MONO16,
+                                       rate_); // keeps a second
+        if (device_)
+            alcCaptureStart(device_);
+    }
+    void Close() {
+        if (device_)
+            alcCaptureCloseDevice(std::exchange(device_, nullptr));
+    }
+
+    const int rate_;
+    ALCdevice* device_ = nullptr; // none once it was unplugged
+    double triedAt_ = 0;
 };
 
 struct State {

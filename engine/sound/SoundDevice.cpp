@@ -1,9 +1,9 @@
 #include "engine/sound/SoundDevice.h"
 
+#include "engine/sound/Connected.h"
 #include "engine/sound/Mixer.h"
 
 #include <AL/al.h>
-#include <AL/alc.h>
 
 #include <atomic>
 #include <thread>
@@ -20,13 +20,26 @@ public:
     ~Player() {
         isEnding_ = true;
         thread_.join();
-        alcCloseDevice(device_);
     }
 
     std::atomic<bool> isResting = false;
+    std::atomic<bool> isLost = false; // unplugged: what plays goes on unheard
 
 private:
     void Run() {
+        while (device_) {
+            Play();
+            alcCloseDevice(std::exchange(device_, nullptr));
+            isLost = true;
+            for (int waits = 1; !isEnding_ && !device_; ++waits) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                if (waits % 50 == 0)
+                    device_ = alcOpenDevice(nullptr);
+            }
+        }
+    }
+
+    void Play() {
         ALCcontext* context = alcCreateContext(device_, nullptr);
         alcMakeContextCurrent(context);
         ALuint source = 0, buffers[Pieces];
@@ -34,7 +47,9 @@ private:
         alGenBuffers(Pieces, buffers);
         for (ALuint buffer : buffers)
             Queue(source, buffer);
-        while (!isEnding_) {
+        isLost = false;
+        // Else the library would take all sound at once, as nobody plays it.
+        while (!isEnding_ && IsConnected(device_)) {
             if (isResting) {
                 alSourcePause(source);
                 std::this_thread::sleep_for(std::chrono::milliseconds(20));
@@ -92,12 +107,12 @@ Result<void> SoundDevice::Open() {
     return {};
 }
 
-bool SoundDevice::IsOpen() { return ThePlayer() != nullptr; }
+bool SoundDevice::IsOpen() { return ThePlayer() && !ThePlayer()->isLost; }
 float SoundDevice::Ahead() {
     return IsOpen() ? float(Player::Pieces * Player::PieceFrames) / Mixer::Rate : 0;
 }
 void SoundDevice::SetResting(bool isResting) {
-    if (IsOpen())
+    if (ThePlayer())
         ThePlayer()->isResting = isResting;
 }
 void SoundDevice::Close() { ThePlayer() = nullptr; }

@@ -142,7 +142,7 @@ void MusicPlayer::Load(const std::string& path, const Callback<Result<void>>& do
     worker->Run([path] { return ReadSound(path); },
                 {this, [this, done, number = ++loads_](const Result<SoundData>& sound) {
                      if (number != loads_)
-                         return done(Failure("another one was asked for"));
+                         return done(Failure(std::string(Replaced)));
                      if (!sound)
                          return done(Failure(sound.error()));
                      Put({std::make_shared<SoundData>(*sound)}, 0, 0);

@@ -18,8 +18,10 @@ class MusicPlayer final : public Object {
 
     // All are as fast. With an `end`, in seconds, only that part of them is there.
     void Set(const std::vector<Ref<SoundClip>>& tracks, double begin = 0, double end = 0);
-    // A file of the device. `done` hears whether it can be played; the last one asked for counts.
+    // A file of the device. `done` hears whether it can be played; the last one asked for counts, and the others fail
+    // as `Replaced`.
     void Load(const std::string& path, const Callback<Result<void>>& done);
+    static constexpr std::string_view Replaced = "another one was asked for";
 
     void Play(); // from where it was paused or set to
     void Pause();

@@ -27,7 +27,7 @@ void UpdateScreen::StartUpdate(const Callback<>& onUpdateFinish) {
 void UpdateScreen::OnUpdateFinish(bool result) {
     if (result)
         return GoOn();
-    HintBillboard::Show("更新没有完成", "请检查网络后重试。你也可以先用现在的版本。",
+    HintBillboard::Show("更新没有完成", "请检查网络和手机空间后重试。你也可以先用现在的版本。",
                         {this,
                          [this](bool again) {
                              if (!again)

@@ -69,7 +69,7 @@ void HomeLandController::ScreenRecording(bool isstart) {
                     if (cover)
                         StopRecording(path, film, *cover);
                 }),
-            [] { Toast("视频录制失败，请再试一次"); });
+            [] { Toast("视频录制失败，手机空间够吗？"); });
     auto camera = CameraController::GetInstance()->GetCamera();
     recorder->StartRecording(camera);
     auto cover = videoScreenShootData = Create<Cover>();

@@ -308,6 +308,25 @@ TEST_F(DownLoadControllerTest, APageOfTheNetworkIsNoFilm) {
         }
 }
 
+TEST_F(DownLoadControllerTest, AFullPhoneLoadsAFilmOnceOnly) {
+    AllowErrors("/proc");
+    Content content;
+    UseContentOf(content.server.Address(""));
+    content.files["/album/trip.mp4"] = TestServer::Ok("film");
+    auto isThere = [] {
+        std::optional<bool> answer;
+        Hub()->AlbunVideoDown("trip.mp4", [&](bool there) { answer = there; }, DownType::Album);
+        Await([&] { return answer.has_value(); });
+        return *answer;
+    };
+    Files::SetDataFolder("/proc"); // where there is never room
+    EXPECT_FALSE(isThere());
+    EXPECT_FALSE(isThere());
+    EXPECT_EQ(content.asked, 1);
+    Files::SetDataFolder(data.Path());
+    EXPECT_TRUE(isThere());
+}
+
 TEST_F(DownLoadControllerTest, FilmsOfOneNameStayApart) {
     Content content;
     UseContentOf(content.server.Address(""));

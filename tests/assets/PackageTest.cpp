@@ -177,6 +177,23 @@ TEST_F(PackageTest, ABriefOutageEndsNoUpdate) {
     EXPECT_EQ(Seen(), "11-");
 }
 
+TEST_F(PackageTest, NothingComesThatAFullPhoneCantKeep) {
+    std::atomic<int> fetched = 0;
+    TestServer server([&](const TestServer::Question& question) {
+        fetched += !question.path.ends_with(".txt");
+        return TestServer::Ok(old.versions);
+    });
+    Files::SetDataFolder("/proc"); // where there is never room
+    ExpectError("no room");
+    auto update = Create<PackageUpdate>("Main", server.Address("/"));
+    bool isOver = false;
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update, isOver));
+    Await([&] { return isOver; }, 10);
+    EXPECT_FALSE(update->isDone);
+    EXPECT_EQ(fetched, 0);
+    Files::SetDataFolder(data.Path());
+}
+
 TEST_F(PackageTest, DamagedBundlesArePassedOverAndComeAgain) {
     Update(old);
     std::string path = data / "Main/test/a.ab";

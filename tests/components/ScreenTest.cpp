@@ -1,4 +1,5 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
+#include "assets/download/DownLoadController.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/RoomSilence.h"
 #include "components/boards/RoomBoards.h"
@@ -8,6 +9,7 @@
 #include "components/screens/panel/WatchMovieVideoMono.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
@@ -204,6 +206,21 @@ TEST_F(ScreenTest, GoesOnWhenAFilmOfAnAlbumDoesntCome) {
     screen->RequestComplete(films);
     Await([&] { return screen->currentUrl == films[1]; });
     EXPECT_EQ(screen->data->screenVideos.size(), 2u);
+}
+
+TEST_F(ScreenTest, ADamagedCopyOnThePhoneTakesAFilmFromNobody) {
+    RoomSync::GetInstance()->curroomid = "treetop-cinema";
+    MainAccountData::Instance()->cdn_url = *PROTOCOLS::URL;
+    const std::string copy = DownLoadController::FilmFile("trip.mp4");
+    ASSERT_TRUE(engine::Files::Write(copy, "damaged"));
+    answers = {engine::Content::Read("films/lanterns.mp4").value()};
+    auto screen = Screen();
+    auto films = Films({"trip.mp4"});
+    films[0]->type = AnimatorEditor::ScreenVideoSelect::Album;
+    screen->RequestComplete(films);
+    Await(
+        [&] { return screen->m_videoPlayer->IsPrepared() || screen->data->screenVideos.empty(); });
+    EXPECT_EQ(screen->data->screenVideos.size(), 1u);
 }
 
 // Else it would be "added" at the next try, too, and gone at the next visit.

@@ -22,6 +22,7 @@ TEST(FilesTest, ReplacesWholeFiles) {
     TemporaryFolder folder;
     std::string path = folder / "deep/er/file";
     EXPECT_FALSE(Files::Read(path));
+    EXPECT_GT(Files::FreeSpace(path), 0) << "its folders are yet to be made";
     ASSERT_TRUE(Files::Write(path, "a longer text"));
     ASSERT_TRUE(Files::Write(path, "short"));
     EXPECT_EQ(Files::Read(path), "short");

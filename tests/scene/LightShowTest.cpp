@@ -70,7 +70,10 @@ TEST_F(LightShowTest, WhatDoesNotComeEndsNoConcert) {
         Run(0.1);
         return film->Address().ends_with("slow-train.mp4");
     });
+    const std::string copy = film->Address();
+    EXPECT_TRUE(engine::Files::Exists(copy));
     film->failed("broken");
+    EXPECT_FALSE(engine::Files::Exists(copy)) << "it would be as broken the next time";
     Await([&] {
         Run(0.1);
         return film->Address().ends_with("lanterns.mp4");

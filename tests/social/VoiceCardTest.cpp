@@ -6,6 +6,7 @@
 #include "engine/sound/Microphone.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/voice/MusicPlayer.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
@@ -16,6 +17,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/widgets/PageAbove.h"
 
 namespace {
 
@@ -183,6 +185,18 @@ TEST_F(VoiceCardTest, WhoPutsThePhoneAwayHasSaidAll) {
     EXPECT_TRUE(Node::FindInWorld("Keep"));
 }
 
+TEST_F(VoiceCardTest, ACardThatCameDamagedIsLoadedAnew) {
+    answers = {"damaged", File(13)};
+    MainAccountData::Instance()->cdn_url = *PROTOCOLS::URL;
+    auto player = Create<engine::MusicPlayer>();
+    for (bool isWhole : {false, true}) {
+        std::optional<bool> isLoaded;
+        VoiceCard::Load(player, "mia.aac", [&](bool is) { isLoaded = is; });
+        Await([&] { return isLoaded.has_value(); });
+        EXPECT_EQ(*isLoaded, isWhole);
+    }
+}
+
 TEST_F(VoiceCardTest, WhoWantsToHearTheirCardBeforeItIsThereHearsItThen) {
     AllowErrors("");
     std::atomic<bool> isSlow = true, isThere = false;
@@ -267,8 +281,11 @@ TEST_F(VoiceCardTest, WhoReadsTheRestOfThePageStillListensButNotOnTheNextOne) {
     list->SetOffset({});
     Run(0.1);
     EXPECT_EQ(TextAt("Voice"), "0:11");
+    bool goesOn = true;
+    PageAbove::Watch(*Create<Node>("a page that was put away"), [&] { goesOn = false; });
     SendMessage(GameCustomEvent::RankingListView, std::string("1+5"));
     AwaitAnswers();
     Run(1);
     EXPECT_EQ(TextAt("Voice"), "0:13");
+    EXPECT_FALSE(goesOn);
 }

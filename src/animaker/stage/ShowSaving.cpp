@@ -259,13 +259,13 @@ void ShowSaving::EndFilm() {
     };
     RecordManager::GetInstance()->StopRecording(
         Callback<std::string>(this, filmed),
-        IfWanted<>([this] { Fail("视频录制失败，请再试一次"); }));
+        IfWanted<>([this] { Fail("视频录制失败，手机空间够吗？"); }));
 }
 
 void ShowSaving::OnFilm(const std::string& file) {
     film_ = RecordManager::MoveToAlbum(file, ".mp4");
     if (film_.empty())
-        return Fail("视频录制失败，请再试一次");
+        return Fail("视频录制失败，手机空间够吗？");
     Upload();
 }
 

@@ -29,10 +29,17 @@ bool Downloader::IsOurs(const std::string& address) {
     return place.has_value();
 }
 
+// On a full phone a screen would load its film every few seconds, and never have it.
+bool Downloader::HasRoom(const TaskInfo& task) const {
+    const long long* size = unkept_.Get(task.address);
+    return !size || (kind_.load && task.downcomtoload) ||
+           Files::FreeSpace(Files::DataFolder()) >= *size;
+}
+
 void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack,
                           const void* who) {
     const double* missing = missing_.Get(wanted->address);
-    if ((missing && *missing > Clock::SinceStart()) ||
+    if ((missing && *missing > Clock::SinceStart()) || !HasRoom(*wanted) ||
         !(kind_.isAnywhere || IsOurs(wanted->address)))
         return callBack(false);
     auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
@@ -151,7 +158,9 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
         return Fail(task, "it came damaged", 200);
     TellSize(*task, (long long)bytes.size(), true);
     const bool isLoaded = kind_.load && task->downcomtoload;
+    const auto size = (long long)bytes.size();
     Callback<Result<void>> kept(this, [=, this](const Result<void>& written) {
+        written ? void(unkept_.erase(task->address)) : void(unkept_[task->address] = size);
         if (task->isabort)
             return;
         if (written && !isLoaded) // somebody may want it loaded by now

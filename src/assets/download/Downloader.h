@@ -80,10 +80,12 @@ private:
     std::vector<Shared<TaskInfo>> All() const;
     void Abort(const Shared<TaskInfo>& task);
     void Refuse(const std::vector<Shared<TaskInfo>>& tasks);
+    bool HasRoom(const TaskInfo& task) const;
 
     const DownloadKind& kind_;
     Map<std::string, Shared<TaskInfo>> m_taskCallBack; // all, by their names
     std::deque<Shared<TaskInfo>> m_waitDownloadTask;   // for their turn
     std::vector<Shared<TaskInfo>> m_curDownloadTask;
-    Map<std::string, double> missing_; // addresses, and until when, in Clock::SinceStart()
+    Map<std::string, double> missing_;   // addresses, and until when, in Clock::SinceStart()
+    Map<std::string, long long> unkept_; // addresses, and the sizes of what couldn't be written
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Worker.h"
 #include "engine/data/Encode.h"
+#include "engine/files/Files.h"
 #include "engine/templates/Template.h"
 #include "engine/web/WebRequest.h"
 
@@ -142,6 +143,11 @@ Routine PackageUpdate::Download() {
 }
 
 Routine PackageUpdate::DownloadBundles() {
+    using engine::Files;
+    if (Files::FreeSpace(Files::DataFolder()) < sizeToDownload - arrived_) {
+        failure_ = "the phone has no room for it"; // each bundle would come several times, in vain
+        co_return;
+    }
     std::vector<Item> items;
     double since = Clock::SinceStart();
     long long before = 0;

@@ -192,8 +192,10 @@ void VoicePresetEffect::OnTried() {
     auto voice = PersonalChatVoice::Instance();
     voice->TestStopRecord();
     voice->LoadLocalResource({this, [=, this, number = tries_](bool isThere) {
-                                  if (!isThere || number != tries_)
+                                  if (number != tries_)
                                       return;
+                                  if (!isThere) // no microphone, or no room for the file
+                                      return Toast("没有录到声音，请再试一次");
                                   player_ = &voice->zeGoSDKConfig->zegoMediaPlayer();
                                   voice->MusicStart({}, " ", true);
                               }});

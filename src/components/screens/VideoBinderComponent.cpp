@@ -253,6 +253,11 @@ void VideoBinderComponent::OnFailed(const std::string& why) {
     if (why.starts_with(engine::VideoReader::NoAnswer))
         return OnNoAnswer();
     Film film = currentUrl, next = Next();
+    if (film->type == ScreenVideoSelect::Album) { // only this phone's copy may be damaged
+        DownLoadController::DropVideo(m_videoPlayer->Address());
+        if (std::exchange(renewed_, film) != film)
+            return GoOnWith(film);
+    }
     if (MayControl(OwnId())) // before the next one, which may fail at once
         RemoveVideoData(film);
     else

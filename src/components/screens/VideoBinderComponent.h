@@ -85,6 +85,7 @@ private:
     Ref<engine::Texture> m_renderTexture;
     Ref<engine::Material> surface_;
     Ref<OnlineVideoPlayer> m_youtubePlayer;
+    Film renewed_;               // downloaded anew, as it didn't play
     int films_ = 0, chosen_ = 0; // begun so far, and those by somebody
     int seen_ = 0;               // films_ in the last frame
     double unansweredAt_ = -60;

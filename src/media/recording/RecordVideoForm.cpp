@@ -213,7 +213,7 @@ void RecordVideoForm::OnFilm(const std::string& film, const std::string& path) {
 
 void RecordVideoForm::OnLost() {
     SetRecording(Recording::No);
-    Toast("没录成，再试一次吧");
+    Toast("没录成，手机空间够吗？");
 }
 
 // -- What is seen ------------------------------------------------------------------------------------------------------

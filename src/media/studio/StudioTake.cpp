@@ -261,11 +261,12 @@ void StudioTake::EndFilm() {
     auto there = [this](const std::string& file) {
         saved_->film = RecordManager::MoveToAlbum(file, ".mp4");
         if (saved_->film.empty())
-            return Fail("视频录制失败，请再试一次");
+            return Fail("视频录制失败，手机空间够吗？");
         Go();
     };
     RecordManager::GetInstance()->StopRecording(
-        Callback<std::string>(this, there), {this, [this] { Fail("视频录制失败，请再试一次"); }});
+        Callback<std::string>(this, there),
+        {this, [this] { Fail("视频录制失败，手机空间够吗？"); }});
 }
 
 void StudioTake::SendFilm() {

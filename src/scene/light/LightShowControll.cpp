@@ -24,6 +24,8 @@ void LightShowControll::Created() {
     videoCotent->ended.Add({this, &LightShowControll::OnEnded});
     videoCotent->failed.Add({this, [this](const std::string& why) {
                                  Log::Warning("播放失败 " + why);
+                                 // Else a damaged copy would stay so.
+                                 DownLoadController::DropVideo(videoCotent->Address());
                                  Skip();
                              }});
 }

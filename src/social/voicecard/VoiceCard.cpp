@@ -5,6 +5,7 @@
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/util/LastChosen.h"
+#include "engine/files/Files.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/voice/MusicPlayer.h"
 #include "engine/web/WebForm.h"
@@ -24,8 +25,12 @@ void VoiceCard::Load(const Ref<MusicPlayer>& player, const std::string& voice,
             player->Set({clip});
             return done(true);
         }
-        player->Load(GameDefine::SetDataPath() + "audio/" + voice,
-                     [done](const Result<void>& loaded) { done(loaded.has_value()); });
+        const std::string copy = GameDefine::SetDataPath() + "audio/" + voice;
+        player->Load(copy, [=](const Result<void>& loaded) {
+            if (!loaded && loaded.error() != MusicPlayer::Replaced)
+                (void)engine::Files::RemoveFile(copy); // the next tap loads it anew
+            done(loaded.has_value());
+        });
     });
     DownLoadController::GetInstance()->VoiceCardDown(voice, there, false, DownType::voice);
 }

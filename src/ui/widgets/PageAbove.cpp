@@ -23,8 +23,12 @@ void PageAbove::OnPageOpens(const Ref<Node>&) {
     engine::CallLater(this, UntilItIsThere, {this, &PageAbove::StopIfCovered});
 }
 
+// None once it was put away.
 static Ref<Node> PageOf(Node& node) {
-    const Ref<Node> layer(&engine::Canvas::Of(node)->Root().ThisNode());
+    const auto canvas = engine::Canvas::Of(node);
+    if (!canvas)
+        return nullptr;
+    const Ref<Node> layer(&canvas->Root().ThisNode());
     Ref<Node> page(&node);
     while (page->Parent() && page->Parent() != layer)
         page = page->Parent();
