@@ -66,16 +66,36 @@ void StartAreaMatch::Prepare(const std::string& companion) {
     Rooms::Get().Act(companion, Opcode::PaokuPrepareRequest, request);
 }
 
+// Two in a row, at the start as at the finish.
+static Vector3 InRow(std::uint32_t seat) {
+    return {seat % 2 ? 1.2f : -1.2f, 0, -0.9f * float((seat - 1) / 2)};
+}
+
+// The first of those places where nobody stands yet.
+Vector3 StartAreaMatch::FreeStart(const std::string& userId) const {
+    constexpr float body = 0.8f;
+    auto others = Rooms::Get().PeopleIn(room_);
+    std::erase(others, userId);
+    for (std::uint32_t seat = 1; seat <= people; ++seat) {
+        const Vector3 start = way_.front() + InRow(seat);
+        auto isThere = [&](const std::string& other) {
+            auto place = Rooms::Get().PlaceOf(other);
+            return place && Vector3::Distance(*place, start) < body;
+        };
+        if (std::ranges::none_of(others, isThere))
+            return start;
+    }
+    return way_.front();
+}
+
 void StartAreaMatch::Seated(const Player& player, bool isReady) {
     if (!isReady) {
         Protos::PaokuLeavePush push;
         push.UserId = player.id;
         return TellPlayers(Opcode::PaokuLeavePush, push);
     }
-    if (Companion* own = company_.Find(player.id)) // two in a row
-        own->Stand(way_.front() + Vector3(player.seat % 2 ? 1.2f : -1.2f, 0,
-                                          -0.9f * float((player.seat - 1) / 2)),
-                   0);
+    if (Companion* own = company_.Find(player.id))
+        own->Stand(FreeStart(player.id), 0);
     Protos::PaokuPreparePush push;
     push.UserId = player.id;
     TellPlayers(Opcode::PaokuPreparePush, push, player.id);
@@ -102,7 +122,11 @@ void StartAreaMatch::Play(double seconds) {
             return;
         started_ = now_;
         for (Companion& own : company_.People())
-            own.Go(way_);
+            if (const Player* player = Find(own.id)) {
+                auto way = way_;
+                way.back() = way.back() + InRow(player->seat);
+                own.Go(way);
+            }
         return TellPlayers(Opcode::PaokuGameStartPush, Protos::PaokuGameStartPush());
     }
     if (now_ < started_ + match_.WaitDuration)

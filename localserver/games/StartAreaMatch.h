@@ -25,6 +25,7 @@ private:
     std::string Join(const std::string& userId, const Protos::PaokuPrepareRequest& request,
                      Protos::PaokuPrepareResponse& response);
     void Pass(const std::string& userId, const Protos::PaokuPassNotify& notify);
+    Vector3 FreeStart(const std::string& userId) const;
     void Run(Companion& own, double seconds);
     void Finish();
 

@@ -6,7 +6,7 @@
 #include <algorithm>
 
 // In seconds. A round takes two minutes.
-static constexpr int players = 8, spies = 2, rounds = 6;
+static constexpr int players = 8, spies = 2, votes = 12;
 static constexpr int afterFull = 4, talking = 15, voting = 20, afterResult = 5;
 
 Undercover::Undercover(const std::string& roomId) : TableGame(roomId, players) {
@@ -34,13 +34,14 @@ Course Undercover::Run() {
     co_await Course::Wait{1};
     Deal();
     co_await Course::Wait{afterFull};
-    for (; round_ <= rounds && !WhoHasWon(); ++round_) {
-        auto people = Alive(); // another one begins each time
-        std::ranges::rotate(people, people.begin() + (round_ - 1) % people.size());
-        co_await Round(people, Alive());
-        if (winners_.size() > 1 &&
-            !WhoHasWon()) // a tie: they talk once more. Then nobody has to go
-            co_await Round(winners_, winners_);
+    winners_.clear();
+    for (int vote = 0; vote < votes && !WhoHasWon(); ++vote) {
+        const bool isTie = winners_.size() > 1; // they talk once more, until one has to go
+        People targets = isTie ? winners_ : Alive(), speakers = targets;
+        if (!isTie) // another one begins each time
+            std::ranges::rotate(speakers, speakers.begin() + (round_ - 1) % speakers.size());
+        co_await Round(speakers, targets);
+        round_ += winners_.size() < 2;
     }
     Finish(WhoHasWon().value_or(Draw));
 }

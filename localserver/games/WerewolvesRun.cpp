@@ -207,8 +207,8 @@ Course Werewolves::ElectSheriff() {
         if (applicants.size() == 1)
             cards_.sheriff = applicants.front();
         Announce(eLRSEvent::EventVote, others, {}, &result);
-        Announce(eLRSEvent::EventPoliceVoteEnd, others, applicants.size() > 1 ? applicants : Ids(),
-                 &result);
+        const bool isTie = applicants.size() > 1 && i == 0; // after a second one nobody gets it
+        Announce(eLRSEvent::EventPoliceVoteEnd, others, isTie ? applicants : Ids(), &result);
         co_await Wait{WolfTimes::afterElection};
     }
 }
@@ -232,7 +232,7 @@ Course Werewolves::Discuss() {
 }
 
 Course Werewolves::SendAway() {
-    Ids targets = cards_.In(), voters = cards_.Voters();
+    Ids voters = cards_.Voters(), targets = voters; // a fool who was exiled once stays
     for (int i = 0; i < 2 && !voters.empty(); ++i) {
         Announce(eLRSEvent::EventExileStart, voters);
         co_await Vote(

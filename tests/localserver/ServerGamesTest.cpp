@@ -52,6 +52,35 @@ TEST_F(ServerGamesTest, AMatchOfAllStagesEndsOnThePodium) {
     EXPECT_EQ(Ready<Protos::EPrepareResponse>(ann).Result->Code, 0) << "and again";
 }
 
+TEST_F(ServerGamesTest, WhoHasFallenOffTheHoneycombEarnsNothingWhileSomebodyIsLeft) {
+    Hurry(25);
+    auto ann = Enter("Ann", "party-honeycomb");
+    Ready<Protos::EPrepareResponse>(ann);
+    Loaded(ann, 1);
+    Next<Protos::EStageStartPush>(ann, Opcode::EStageStartPush);
+    std::set<std::string> fallen;
+    Protos::EStageFinishPush finish;
+    Await([&] {
+        if (!fallen.contains(ann->id)) { // it may not have begun
+            Protos::EStageOutRequest out;
+            out.StageIndex = 1;
+            ann->Send(Opcode::EStageOutRequest, out);
+        }
+        for (const auto& message : std::exchange(ann->played, {}))
+            if (message.Opcode == int(Opcode::EStageOutPush))
+                fallen.insert(Protos::EStageOutPush::Parse(message.Message)->UserID);
+            else if (message.Opcode == int(Opcode::EStageFinishPush))
+                finish = *Protos::EStageFinishPush::Parse(message.Message);
+            else if (message.Opcode == int(Opcode::EStageOutResponse) &&
+                     Protos::EStageOutResponse::Parse(message.Message)->Result->Code == 0)
+                fallen.insert(ann->id);
+        return finish.StageIndex > 0;
+    });
+    ASSERT_EQ(finish.StageUsersScore.size(), 8u);
+    for (const auto& [id, points] : finish.StageUsersScore)
+        EXPECT_FALSE(points > 0 && fallen.size() < 8 && fallen.contains(id)) << id;
+}
+
 TEST_F(ServerGamesTest, WhoPaintsLastHasTheCellOnAllScreens) {
     Hurry(4);
     auto ann = Enter("Ann", "party-short"), ben = Enter("Ben", "party-short");

@@ -18,6 +18,7 @@ struct Sitter {
     std::vector<Protos::WEvent> events;
     std::map<int, int> told; // how many messages of each kind
     std::set<std::string> votes;
+    std::function<std::string(const Protos::VoteStartPush&)> chooses; // none: as it likes
     Protos::GameFinishPush end;
 
     void Play() {
@@ -52,7 +53,9 @@ private:
         votes.insert(start.Topic);
         Protos::VoteRequest vote;
         vote.VoteId = start.VoteId;
-        if (start.Topic == "POLICE_APPLY")
+        if (chooses)
+            vote.Target = chooses(start);
+        else if (start.Topic == "POLICE_APPLY")
             vote.Target = guest->id;
         else
             for (const auto& target : start.Targets)
@@ -149,6 +152,45 @@ TEST_F(ServerWolvesTest, AWholeGameTellsEverybodyOnlyWhatTheyMayKnow) {
         ann.Play();
         return ann.events.size() > before;
     });
+}
+
+TEST_F(ServerWolvesTest, ASecondTieLeavesNoSheriffAndNobodyVotesForAnExiledFoolAgain) {
+    std::vector<Card> cards = {Card::Civilian_pinmin, Card::Idiot_baici, Card::Hunter,
+                               Card::Witch_nvwu, Card::Prophet_yuyanjia};
+    cards.insert(cards.end(), 3, Card::Civilian_pinmin);
+    cards.insert(cards.end(), 4, Card::Wolf);
+    std::vector<Sitter> sitters;
+    for (Card card : cards) {
+        sitters.emplace_back(Enter("Guest " + ToText(sitters.size()), "wolf-camp"), card);
+        Sit(sitters.back().guest, unsigned(sitters.size()), card);
+    }
+    const std::string other = sitters[0].guest->id, fool = sitters[1].guest->id;
+    std::string mayExileFool; // "yes no "
+    for (std::size_t i = 0; i < sitters.size(); ++i)
+        sitters[i].chooses = [&, i](const Protos::VoteStartPush& start) {
+            if (start.Topic == "POLICE_APPLY")
+                return i < 2 ? sitters[i].guest->id : "";
+            if (start.Topic == "POLICE")
+                return i % 2 ? fool : other;
+            if (start.Topic != "EXILE")
+                return std::string();
+            const bool may = std::ranges::count(start.Targets, fool) > 0;
+            if (i == sitters.size() - 1)
+                mayExileFool += may ? "yes " : "no ";
+            return may ? fool : "";
+        };
+    Hurry(40);
+    Await([&] {
+        for (Sitter& one : sitters)
+            one.Play();
+        return mayExileFool.ends_with("no ");
+    });
+    EXPECT_EQ(mayExileFool, "yes no ");
+    std::vector<std::size_t> ties; // how many are to talk once more
+    for (const auto& event : sitters[0].events)
+        if (event.Topic == unsigned(eLRSEvent::EventPoliceVoteEnd))
+            ties.push_back(event.Targets.size());
+    EXPECT_EQ(ties, (std::vector<std::size_t>{2, 0}));
 }
 
 TEST_F(ServerWolvesTest, SeatsAreChosenAndTheServersOwnPeopleMakeRoom) {

@@ -17,7 +17,7 @@ void DollStage::Tick() {
     match_.TellAll(Rooms::Opcode::EStageNpcLookBackPush, push);
 }
 
-void DollStage::Move(Companion& own, Contestant&, double seconds) {
+void DollStage::Move(Companion& own, Contestant& who, double seconds) {
     constexpr double turning = 0.5, startled = 0.2, toolate = 0.8; // seconds
     Vector3 goal = scene_.ZoneOf("Winpoint");
     if (isWatching_) {
@@ -32,7 +32,8 @@ void DollStage::Move(Companion& own, Contestant&, double seconds) {
         }
         return;
     }
-    own.Go({{own.place.x, goal.y, goal.z}});
+    const float row = who.seat > 4 ? -0.4f : 0.4f; // two of them have the same way
+    own.Go({{own.place.x, goal.y, goal.z + row}});
     if (own.Walk(seconds))
         return;
     own.Do("hurray");

@@ -45,8 +45,11 @@ void HoneycombStage::Tick() {
         last_ = there;
 }
 
+// Somebody may have fallen since the last look, which ended it for the one who is left.
 std::uint32_t HoneycombStage::PointsOf(const Contestant& who) const {
-    return last_.contains(who.id) ? 10 : 0;
+    auto isUp = [this](const Contestant& one) { return IsUpThere(one); };
+    const bool isIt = std::ranges::any_of(people, isUp) ? isUp(who) : last_.contains(who.id);
+    return isIt ? 10 : 0;
 }
 
 void HoneycombStage::Drop(const std::string& guid) {

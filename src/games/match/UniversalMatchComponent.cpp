@@ -46,12 +46,14 @@ Ref<UniversalTriggerHandle> UniversalMatchComponent::Make(const char* name, cons
 
 void UniversalMatchComponent::InitComplete() {
     const Ref<Node> self = &ThisNode();
-    if (boxdata)
-        UniversalTriggerHandle::Make(
+    Ref<UniversalTriggerHandle> whole;
+    if (boxdata) {
+        whole = UniversalTriggerHandle::Make(
             "TotalTriggerArea", self,
-            {boxdata->LocalPosition, boxdata->LocalRotate, boxdata->LocalScale})
-            ->SetData({this, &UniversalMatchComponent::EnterArea},
-                      {this, &UniversalMatchComponent::LeaveArea});
+            {boxdata->LocalPosition, boxdata->LocalRotate, boxdata->LocalScale});
+        whole->SetData({this, &UniversalMatchComponent::EnterArea},
+                       {this, &UniversalMatchComponent::LeaveArea});
+    }
     creatStartArea = Make("creatStartArea", data->gameStartWaitArea, self);
     if (creatStartArea && data->gameStartCondition == ByArea)
         creatStartArea->SetData({this, &UniversalMatchComponent::AskToStart});
@@ -60,6 +62,9 @@ void UniversalMatchComponent::InitComplete() {
     if (iconArea_)
         iconArea_->SetData({this, &UniversalMatchComponent::OfferStart},
                            {this, [this] { Hide(m_clickIconUi); }});
+    for (const auto& area : {whole, creatStartArea, iconArea_}) // nobody is carried to the finish
+        if (area)
+            area->FeelWhoIsBrought();
     if (auto area = Make("creatEndArea", data->gameEndArea, self))
         area->SetData({this, &UniversalMatchComponent::Finish});
     SetRankTransform();

@@ -127,7 +127,7 @@ void UniversalMatchComponent::ForgetCheckpoints() {
 
 void UniversalMatchComponent::ReviveNumber() {
     if (gameSegment != GameSegment::coming || data->gameMode != Checkpoints ||
-        data->gameStartCondition != ByArea)
+        data->gameStartCondition != ByArea || !OwnPlayer()->HasBody()) // nobody is carried there
         return;
     auto point = OwnPlayer()->RevivePoint().As<RevivePointComponent>();
     auto settings = point ? point->mdata<ObjComponentConfig::RevivePointComponentData>() : nullptr;

@@ -1,5 +1,6 @@
 #include "games/match/UniversalTriggerHandle.h"
 
+#include "components/CLoadComponent.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/PlayerController.h"
 
@@ -8,6 +9,8 @@
 DESCRIBE(UniversalTriggerHandle, Behaviour)
 
 using engine::BoxCollider;
+
+constexpr float Often = 0.5f; // seconds from one look to the next
 
 Ref<UniversalTriggerHandle> UniversalTriggerHandle::Make(const char* name, const Ref<Node>& parent,
                                                          const Box& box) {
@@ -69,7 +72,7 @@ void UniversalTriggerHandle::OnTriggerExit(const Ref<engine::Collider>& other) {
     if (!IsUser(other))
         return;
     if (!OwnPlayer()->HasBody() && HoldsUser()) // they sit there, or are led by the hand
-        look_.Repeat(0.5f, {this, &UniversalTriggerHandle::LookAgain});
+        look_.Repeat(Often, {this, &UniversalTriggerHandle::LookAgain});
     else
         callbackExit();
 }
@@ -78,4 +81,17 @@ void UniversalTriggerHandle::LookAgain() {
         return;
     look_.Close();
     callbackExit();
+}
+
+void UniversalTriggerHandle::FeelWhoIsBrought() {
+    brought_.Repeat(Often, {this, &UniversalTriggerHandle::LookForUser});
+}
+void UniversalTriggerHandle::LookForUser() {
+    auto user = OwnPlayer();
+    const bool isWithSomebody = CLoadComponent::GetInstance()->currentInteractionStateEnum ==
+                                UseInteractionState::doubleActionImageCard; // who drives by isn't
+    if (look_.IsRunning() || !isWithSomebody || !user || user->HasBody() || !HoldsUser())
+        return;
+    look_.Repeat(Often, {this, &UniversalTriggerHandle::LookAgain});
+    callbackEnter();
 }

@@ -14,6 +14,7 @@ class UniversalTriggerHandle final : public Behaviour, public engine::ContactHan
     static Ref<UniversalTriggerHandle> Make(const char* name, const Ref<Node>& parent,
                                             const Box& box);
     void SetData(const Callback<>& enter, const Callback<>& exit = {});
+    void FeelWhoIsBrought(); // by the hand, or on somebody's back
     bool HoldsUser() const;
     void AddWalls(); // round it: who is inside stays there
     void TakeWalls();
@@ -22,10 +23,12 @@ class UniversalTriggerHandle final : public Behaviour, public engine::ContactHan
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
 
 private:
+    void LookForUser();
     void LookAgain();
 
     Ref<Node> walls_;
     Callback<> callbackEnter, callbackExit;
     Vector3 size_;
     StepTimer look_; // whether the user is still there, while nothing can feel them
+    StepTimer brought_;
 };

@@ -108,11 +108,13 @@ void ParkourEndlessGame::UpdateCheckPoint(const Ref<ParkourTrack>& track) {
 }
 
 void ParkourEndlessGame::Death() {
+    const bool hasRun = std::exchange(isStart, false);
+    if (hasRun)
+        SetPlayerControl(false); // first: whoever was carried is put beside the other
     PutOnto(lastArriaveTrack);
-    if (!std::exchange(isStart, false))
+    if (!hasRun)
         return;
     Toast("游戏结束");
-    SetPlayerControl(false);
     Watcher::Dispatch(ParkourGameEvent::End, curLevel);
     LeaveQuestion::GameIsOver(); // last: whoever was called elsewhere goes now
 }

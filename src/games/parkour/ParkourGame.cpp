@@ -149,6 +149,8 @@ void ParkourGame::PutAlone(const Ref<ParkourTrack>& track) {
 }
 
 void ParkourGame::SetPlayerControl(bool canMove) {
+    if (!canMove) // whoever carries a friend would walk on
+        PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->IsContorl = canMove;
     if (auto avatar = OwnPlayer()) {
         avatar->ClearAllForce();

@@ -3,6 +3,7 @@
 #include "components/motion/TweenComponent.h"
 #include "games/parkour/ParkourGameEvent.h"
 #include "player/PlayerController.h"
+#include "player/others/FreePlace.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -57,12 +58,12 @@ void ParkourTrack::SetPosByStartPoint(Vector3 place) {
 
 Vector3 ParkourTrack::BornPos() const { return StartPos() + Vector3{0, 0.1f, 2.5f}; }
 
-// Not all on the same spot, and not at the edge.
+// Not all on the same spot, nor in somebody, and not at the edge.
 void ParkourTrack::SetPlayerToBornPos() const {
     constexpr float Around = 1.5f;
     auto aside = [] { return GameTool::Random(-Around, Around); };
     auto player = PlayerController::GetInstance();
-    player->SetRolePosition(BornPos() + Vector3{aside(), 0, aside()});
+    player->SetRolePosition(FreePlace::At(BornPos() + Vector3{aside(), 0, aside()}));
     player->SetRoleEuler(startPoint->Angles());
 }
 

@@ -1,5 +1,6 @@
 #include "games/singing/KtvSongs.h"
 
+#include "components/CLoadComponent.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -8,7 +9,6 @@
 #include "games/singing/SingerShow.h"
 #include "games/singing/SingleDataController.h"
 #include "player/PlayerController.h"
-#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AvatarOf.h"
 #include "proto/room.pb.h"
@@ -26,7 +26,7 @@ static void SetIdle(ActionIdleExecute idle) {
     auto player = OwnPlayer();
     if (!player || std::exchange(player->actionIdle, idle) == idle)
         return;
-    if (!OwnPlayerSet()->seat) // they may have sat down during the song
+    if (!CLoadComponent::GetInstance()->HasAvatar()) // they may have sat down during the song
         PlayerController::GetInstance()->Stand();
 }
 

@@ -1,5 +1,6 @@
 #include "games/singing/MusicSingMeshSet.h"
 
+#include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
@@ -96,6 +97,8 @@ void MusicSingMeshSet::MovePerson(bool isok) {
     auto player = OwnPlayer();
     if (!stage || !stage->point_ || !player || (!isok && !stage->roleVector))
         return;
+    if (!isok && CLoadComponent::GetInstance()->HasAvatar()) // they have sat down meanwhile
+        return stage->roleVector.reset();
     PlayerController::GetInstance()->EndUse(); // it may sit
     if (!isok)
         return PlayerController::GetInstance()->SetRolePosition(BesideOthers(

@@ -1,8 +1,10 @@
 #include "games/spacewolf/SKSync.h"
 
 #include "config/account/MainAccountData.h"
+#include "engine/scene/Tween.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKElementMag.h"
+#include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKKillCtr.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKStatusCtr.h"
@@ -114,6 +116,19 @@ bool SKSync::IsGranted(const Protos::Result& result, float seconds) {
     return result.Code == 0;
 }
 
+// Somebody may just have called a meeting, which says enough. It may come after the refusal.
+bool SKSync::IsGrantedInRound(const Protos::Result& result) {
+    constexpr float Soon = 0.5f;
+    answer_.End();
+    auto say = [result] {
+        if (!SKEventCtr::Instance()->IsMeeting())
+            ErrorCallback::Error(result);
+    };
+    if (result.Code != 0)
+        engine::CallLater(this, Soon, {this, say});
+    return result.Code == 0;
+}
+
 void SKSync::TellSeats() {
     const auto people = SKUserCtr::Instance();
     Watcher::Dispatch(M::SKReadyCount, people->SeatsTaken());
@@ -178,8 +193,8 @@ void SKSync::GameStart(const Protos::SGameStartPush& push) {
 }
 
 void SKSync::KillResponse(const Protos::Result& result) {
-    SKKillCtr::Instance()->KillResult(IsGranted(result));
+    SKKillCtr::Instance()->KillResult(IsGrantedInRound(result));
 }
 void SKSync::BaoGaoResponse(const Protos::Result& result) {
-    SKKillCtr::Instance()->BaoGoaResult(IsGranted(result));
+    SKKillCtr::Instance()->BaoGoaResult(IsGrantedInRound(result));
 }

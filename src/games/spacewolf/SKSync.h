@@ -52,6 +52,7 @@ class SKSync final : public CSingletion<SKSync>, public RoomService {
 
 private:
     bool IsGranted(const Protos::Result& result, float seconds = 2); // else the user reads why
+    bool IsGrantedInRound(const Protos::Result& result);
     static void TellSeats();
     static void Seat(const std::string& userid, int seat);
     static void Leave(const std::string& userid);

@@ -18,6 +18,8 @@
 #include "net/http/WebManager.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "player/CameraController.h"
+#include "player/Footing.h"
+#include "player/Player.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
@@ -27,10 +29,10 @@
 #include "player/others/AiController.h"
 #include "player/playing/DANPlayer.h"
 #include "player/playing/GamePlayerManager.h"
+#include "proto/clients.pb.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/GameTool.h"
 
 #include <algorithm>
 
@@ -312,12 +314,26 @@ void DANGameStage::HidePlayer(const std::string& userId) {
         player->HideModel(true);
 }
 
+// Without a body nobody comes down by themselves.
+static void EndLeap(Player& avatar) {
+    if (!avatar.IsJump())
+        return;
+    auto lands = avatar.GetSyncUserPosition();
+    const float height = lands.Y;
+    Footing::Land(avatar.ThisNode(), lands);
+    avatar.ThisNode().SetPosition(avatar.ThisNode().Position() + Vector3::Up * (lands.Y - height));
+    avatar.EndJump();
+    avatar.Stand();
+}
+
 void DANGameStage::StopPlaying() {
     SetAlive(false);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     PlayerController::GetInstance()->IsContorl = false;
     PlayerController::GetInstance()->EnableCharacterController(false);
+    if (auto avatar = OwnPlayer())
+        EndLeap(*avatar);
 }
 
 Shared<DANGameUserData> DANGameStage::Self() const {
@@ -366,14 +382,17 @@ void DANGameStage::OnStageOver() {
 }
 
 void DANGameStage::ShowSettlement() {
-    LineUp([](const DANGameUserData&, int place) { return place == 0; });
+    LineUp([](const DANGameUserData& user, unsigned best) { // several may be the last up there
+        return best == 0 ? std::nullopt : std::optional(user.Score == best);
+    });
 }
 void DANGameStage::TeamSettlement() {
     unsigned best[] = {0, 0}; // scores: the red team's, and the blue one's
     for (const auto& user : gamemain->gamemodel->useriddic.m_base_TValue())
         if (const auto* score = gamemain->curestagefinish().StageUsersScore.Get(user->UserId))
             best[user->TeamId == 2] = std::max(best[user->TeamId == 2], *score);
-    LineUp([=](const DANGameUserData& user, int) { // when they are even, nobody cheers or cries
+    // When they are even, nobody cheers or cries.
+    LineUp([=](const DANGameUserData& user, unsigned) {
         const bool isBlue = user.TeamId == 2;
         return best[0] == best[1] ? std::nullopt : std::optional(best[isBlue] > best[!isBlue]);
     });
@@ -403,15 +422,22 @@ void DANGameStage::LineUp(const Wins& wins) {
         player->Avatar()->HideFrom(FarCamera); // the last camera may have stood beside them
         DANStageSettlementScene::Instance()->Stand(*player->playergobj(), int(place),
                                                    int(players.size()));
-        if (auto won = wins(*user, int(place)))
+        if (auto won = wins(*user, players.front().second->Score))
             *won ? PlayWinAction(*player) : PlayLoseAction(*player);
         else if (player->mai)
             player->mai->SetSyncAniState("idle"); // they have told that they run, and no more
+        else
+            player->mplayer->Stand(); // the end may have found them in the air, or on the ground
     }
 }
 
+// By chance, but the same one on all phones: the name and the score decide.
 static void PlayOneOf(const GamePlayer& player, const std::vector<std::string>& clips) {
-    const std::string& clip = clips[std::size_t(GameTool::Random(0, int(clips.size())))];
+    const GameUserData& user = *player.mplayerData->gameUserData;
+    std::uint32_t chance = user.Score;
+    for (char letter : std::string(user.UserId))
+        chance = chance * 31 + std::uint8_t(letter);
+    const std::string& clip = clips[chance % clips.size()];
     if (player.mai)
         return player.mai->SetSyncAniState(clip);
     auto play = [avatar = player.mplayer](const Shared<engine::Clip>& came) {

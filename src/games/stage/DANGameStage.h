@@ -101,7 +101,7 @@ protected:
     void HidePlayer(const std::string& userId); // also who has no avatar yet
     static void StopPlaying(); // the user has crossed or is out: nothing steers them any more
 
-    void ShowSettlement(); // the first wins
+    void ShowSettlement(); // whoever has the first place wins
     void TeamSettlement(); // the winning team does
     static void PlayWinAction(const GamePlayer& player);
     static void PlayLoseAction(const GamePlayer& player);
@@ -128,8 +128,8 @@ private:
     void OnLineEnd(const std::string& line);
     void LoadElements(const Callback<bool>& completion);
     void LoadAudioClip(const Callback<bool>& completion);
-    // By the record and the place, from 0 on; none: they neither cheer nor cry.
-    using Wins = std::function<std::optional<bool>(const DANGameUserData&, int)>;
+    // By the record and the best score; none: they neither cheer nor cry.
+    using Wins = std::function<std::optional<bool>(const DANGameUserData&, unsigned)>;
     void LineUp(const Wins& wins);
 
     Protos::EStageRoom stageroomdata;

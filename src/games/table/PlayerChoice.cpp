@@ -33,6 +33,8 @@ void PlayerChoice::Sure() {
     const std::string whom = chosen_;
     Choose("");
     act(whom);
+    if (!IsOn())
+        lastChosen_ = whom; // a lost link may keep it from the server
 }
 
 void PlayerChoice::Left(const std::string& userId) {

@@ -4,6 +4,7 @@
 #include "games/table/StandBack.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
@@ -115,7 +116,7 @@ void LRSChairCtr::ClickLeave(bool isleave) {
 void LRSChairCtr::Refused(bool isReady) {
     if (isReady)
         OfferSeat();
-    else
+    else if (!LRSEventCtr::Instance()->HasBegun()) // in a game the stick is for ghosts
         WatchStick(true);
 }
 

@@ -215,6 +215,8 @@ void LRSEventCtr::GoOut(const std::string& userid, float fallsAfter) {
     auto user = LRSDataCtr::Instance()->GetData(userid);
     if (!user || !user->IsAtTable())
         return;
+    if (user->IsOut()) // the fool, whom no vote could send away
+        LRSDataCtr::Instance()->SetKilled(userid, LRSKilled::Not);
     Log::Info(userid + "  死了");
     LRSDataCtr::Instance()->SetStatus(userid, true);
     Watcher::Dispatch(M::LRSshowdeadtip, true, user->sit, int(LRSSeatCover::Out));

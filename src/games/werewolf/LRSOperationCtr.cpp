@@ -187,6 +187,8 @@ void LRSOperationCtr::UserOperationResponse(const Protos::UserOperationResponse&
 void LRSOperationCtr::GiveBadge(const std::string& from, const std::string& to) {
     auto people = LRSDataCtr::Instance();
     for (const auto& [userid, hasBadge] : {std::pair(from, false), std::pair(to, true)}) {
+        if (userid.empty()) // nobody has it any more
+            continue;
         people->SetPolice(userid, hasBadge);
         Watcher::Dispatch(M::LRSshowjingzhangidentityicon, people->SeatOf(userid), hasBadge);
     }
@@ -256,7 +258,7 @@ void LRSOperationCtr::EventPoliceTransferStart(const Shared<LRSEvent>& event) {
 
 void LRSOperationCtr::EventPoliceTransferDone(const Shared<LRSEvent>& event) {
     CloseTurn();
-    if (!event->targets.empty() && !event->users.empty())
+    if (!event->users.empty())
         GiveBadge(event->FirstUser(), event->FirstTarget());
     Watcher::Dispatch(M::LRSshowresulttipplane, true, event->FirstTarget(),
                       OperaResultPlaneType::police);

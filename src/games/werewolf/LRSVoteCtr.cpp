@@ -122,8 +122,6 @@ void LRSVoteCtr::VoteForNobody() {
 }
 
 void LRSVoteCtr::ApplyPoliceRequest(bool isgive) {
-    if (!isgive)
-        Watcher::Dispatch(M::LRSjingzhanghandtip, SeatOf(OwnId()));
     Vote(isgive ? "" : OwnId());
     countdown_.Wait(countdown_.Left(), LRSTipShowText::WaitOtherOpera);
 }
@@ -162,6 +160,8 @@ void LRSVoteCtr::KillUser(const std::string& userid) {
 void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
     if (!response.Result || response.Result->Code == 0) {
         voted_ = int(response.VoteId);
+        if (voted_ == VoteID && curvotetopic == eLRSVote::VOTE_POLICE_APPLY && !choice_.empty())
+            Watcher::Dispatch(M::LRSjingzhanghandtip, SeatOf(choice_));
         return;
     }
     if (voted_ == int(response.VoteId))

@@ -21,14 +21,13 @@ void WolfRobot::Come() {
 // -- Its seat ----------------------------------------------------------------------------------------------
 
 void WolfRobot::Joined() {
-    isIn = true;
     RobotController::GetInstance()->Ready();
     if (!ready) // the table is full, or another one was first
         isAwaited_.Set(false);
 }
 
 void WolfRobot::Failed() {
-    isIn = ready = false;
+    ready = false;
     sit = 0;
     isAwaited_.Set(false);
 }

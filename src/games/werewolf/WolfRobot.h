@@ -17,7 +17,6 @@ class WolfRobot : public RobotSocketService {
 
     int sit = 0; // 0: none
     bool ready = false;
-    bool isIn = false; // the room: others can't sit down
 
 protected:
     MSceneType RoomType() const override { return MSceneType::LRS12; }

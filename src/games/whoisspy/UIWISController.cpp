@@ -255,7 +255,8 @@ void UIWISController::TellVotes(const Protos::UVoteResultPush& result) {
     for (const auto& [voter, target] : result.Voted)
         if (SeatOf(voter) && SeatOf(target))
             votes[SeatOf(target)].push_back(SeatOf(voter));
-    mWISView->AddEventVoteResult(votes);
+    if (!votes.empty())
+        mWISView->AddEventVoteResult(votes);
 }
 
 void UIWISController::ShowPK(const std::vector<Shared<WISUserData>>& users) {
@@ -278,6 +279,8 @@ static std::string FirstSeat(const std::vector<std::string>& users) {
 }
 
 static std::string VoteLine(const Protos::UVoteResultPush& result) {
+    if (result.Identity.empty() && result.Winner.empty())
+        return Translated("没有人被放逐!");
     if (result.Identity.empty()) {
         std::string tied;
         for (const auto& userId : result.Winner)

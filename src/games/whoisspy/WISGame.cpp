@@ -95,10 +95,13 @@ static void MarkVotes(const WISRoomInfo& table) {
 
 void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
     voting_.Close();
+    const bool hasCome = !mGameInfo;
     mGameInfo = info ? Create<WISRoomInfo>(*info) : Create<WISRoomInfo>();
     if (info)
         ReadSettings(info->Setting);
     Seat();
+    if (hasCome && mGameInfo->Self()) // back to their seat: they would look past a neighbour's head
+        Watcher::Dispatch(MessageTypes::camerastartpos);
     if (info)
         Pages()->TellStory(info->Events);
     const auto& table = *mGameInfo;
@@ -314,6 +317,8 @@ void WISGame::OnVoteEvent(const Protos::UVoteResultPush& result) {
                 tied.push_back(user);
     if (!tied.empty())
         Pages()->ShowPK(tied);
+    if (result.Identity.empty() && result.Winner.empty()) // nobody has voted
+        Toast("没有人被放逐!");
     ShowResult(result);
 }
 

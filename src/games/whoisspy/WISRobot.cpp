@@ -35,6 +35,8 @@ void WISRobot::SitDown(float delay) {
 
 Routine WISRobot::IESitDown(float delay) {
     co_await RealSeconds(delay);
+    while (!isIn)
+        co_await NextFrame();
     auto game = WISGame::Running();
     if (seatid != 0 || !game || !game->GameInfo())
         co_return;

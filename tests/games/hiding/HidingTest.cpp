@@ -18,6 +18,7 @@
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
 #include "tests/Await.h"
@@ -350,6 +351,22 @@ TEST_F(HidingTest, StrikesOnTheWay) {
     stick(1);
     Run(0.6);
     EXPECT_EQ(Asked(Opcode::DMMAtkRequest).size(), 0u);
+}
+
+// Each client turns them into what is nearest, so all must know where they are.
+TEST_F(HidingTest, WhoHidesWhileRunningTellsFromWhere) {
+    Play(DMMGame::Hider);
+    server->received.clear();
+    PlayerController::GetInstance()->SetRolePosition({3, 0, 1});
+    OwnPlayer()->PlayerShapeShift(true, "");
+    PlayerController::GetInstance()->SetRolePosition({9, 0, 1});
+    Run(0.3);
+    std::string told; // in its order
+    for (const auto& body : Asked(Opcode::SyncRequest))
+        for (const auto& [key, value] : Protos::SyncRequest::Parse(body)->UserState->Values)
+            told +=
+                key == self ? ToText(Protos::SyncUserPosition::Parse(value)->X) + " " : key + " ";
+    EXPECT_EQ(told, "3 PushShapeShift 9 ");
 }
 
 TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {

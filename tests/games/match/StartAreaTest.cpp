@@ -433,6 +433,34 @@ TEST_F(StartAreaTest, WhoSitsDownHasntLeft) {
     EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1);
 }
 
+// A friend leads them by the hand, or carries them: they walk there without a body of their own. Whoever drives by has
+// none either.
+TEST_F(StartAreaTest, WhoIsBroughtThereWaitsForTheRaceToo) {
+    auto area = Area();
+    auto controller = PlayerController::GetInstance();
+    const Callback<> letGo{&*area, [] {}};
+    auto isWithAFriend = [&] {
+        controller->Take(letGo, UseInteractionState::doubleActionImageCard);
+        controller->EnableCharacterController(false);
+    };
+    controller->Take({&*controller, [] {}}, UseInteractionState::Vehicle);
+    controller->EnableCharacterController(false);
+    GoTo(atStart);
+    Run(0.5);
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 0);
+    isWithAFriend();
+    Run(0.6);
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 1);
+    Grant();
+    Start();
+    Run(3.2);
+    EXPECT_EQ(area->Segment(), GameSegment::coming);
+    isWithAFriend();
+    GoTo(atFinish);
+    Run(0.5);
+    EXPECT_EQ(area->Segment(), GameSegment::coming) << "nobody is carried to the finish";
+}
+
 TEST_F(StartAreaTest, WhoSitsAtTheStartGetsUpToRace) {
     Area();
     GoTo(atStart);

@@ -265,7 +265,10 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
 
     game->Start();
     EXPECT_TRUE(IsPlaying());
+    isHeld = true; // they carry a friend, and would walk on behind the result
+    PlayerController::GetInstance()->Take({&LetGo});
     Fall();
+    EXPECT_FALSE(isHeld);
     EXPECT_EQ(Told(), "reached 12 ");
     isHeld = true; // by somebody's hand, say, and would stand beside it
     PlayerController::GetInstance()->Take({&LetGo});

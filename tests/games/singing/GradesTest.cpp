@@ -126,7 +126,7 @@ TEST(ReadLRCFile, LinesStandByTheirTimes) {
     std::string all;
     for (const auto& line : ReadLRCFile::Parse(
              "\xEF\xBB\xBF[00:01]One\r\n[ti:Rain]\r\n[offset:500]\n\nno time\n[00:40.5]Four\r\n"
-             "[01:05] [00:02.25]Again [x]\n[00:50]\n[00:40.5]Five"))
+             "[01:05] [00:02.25]Again [x]\n[00:50]\n[00:40.5]Five\n[00:55]1999\n[00:56]1, 2"))
         all += ToText(line.time) + line.text + "|";
-    EXPECT_EQ(all, "1One|2.25Again [x]|40.5Four|40.5Five|50|65Again [x]|");
+    EXPECT_EQ(all, "1One|2.25Again [x]|40.5Four|40.5Five|50|55|561, 2|65Again [x]|");
 }

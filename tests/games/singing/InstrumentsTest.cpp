@@ -1,6 +1,7 @@
 // A panel with keys or buttons, as the tables say, and what is heard of them.
 #include "assets/cache/ResourceManager.h"
 #include "components/held/HoldObjectComponent.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/files/Content.h"
@@ -12,7 +13,11 @@
 #include "games/singing/instruments/YueQiComponent.h"
 #include "games/singing/instruments/YueQiView.h"
 #include "player/PlayerSet.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
 #include "tests/Await.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
@@ -147,20 +152,35 @@ TEST_F(InstrumentsTest, AThumbThatRestsOnTheStickDoesntPutItAway) {
     EXPECT_FALSE(isOpen()) << "they walk away";
 }
 
-TEST_F(InstrumentsTest, WhoPutsItDownPlaysItNoLonger) {
+// Something else takes the hands, or somebody else the place while the user's phone was asleep.
+TEST_F(InstrumentsTest, WhoLosesItPlaysItNoLonger) {
     StandOnFloor();
     Open("1", "4,2", 2);
     constexpr auto id = EnumUIController::UIYueQiCtr;
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-    auto record = Create<BuildsData>();
-    record->objcomponents = {
-        R"({"componentkey": "BoxExtendSave"})", R"({"componentkey": "IconPositonSave"})",
-        R"({"componentkey": "HoldObjectSave"})", R"({"componentkey": "YueQiSave"})"};
-    auto guitar = Create<Node>("guitar");
-    guitar->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
-    guitar->Get<HoldObjectComponent>()->Play();
-    guitar->Get<YueQiComponent>()->Play();
-    EXPECT_TRUE(UIYueQiCtr::GetInstance()->uIYueQiView);
-    OwnPlayerSet()->ClearHold(); // something else takes the hands
-    EXPECT_FALSE(UIYueQiCtr::GetInstance()->uIYueQiView);
+    auto other = Create<Protos::RoomUserInfo>();
+    other->UserInfo.Make().UserId = "1";
+    AiController::GetInstance()->CreateRoomUser(other, false);
+    for (const char* kind :
+         {R"("HoldObjectSave")",
+          R"("SingPersonActionSave", "personLimits": 1, "BinderActionLists": [{}])"}) {
+        auto record = Create<BuildsData>();
+        record->guid = "instrument";
+        record->objcomponents = {
+            R"({"componentkey": "BoxExtendSave"})", R"({"componentkey": "IconPositonSave"})",
+            Format(R"({"componentkey": {0}})", kind), R"({"componentkey": "YueQiSave"})"};
+        auto thing = Create<Node>("instrument");
+        thing->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        auto seat = thing->Get<SingPersonActionComponent>();
+        seat ? void(seat->Use(true)) : thing->Get<HoldObjectComponent>()->Play();
+        thing->Get<YueQiComponent>()->Play();
+        EXPECT_TRUE(UIYueQiCtr::GetInstance()->uIYueQiView) << kind;
+        Protos::SinglePersonActionSync sits;
+        sits.Guid = "instrument";
+        sits.Isexecute = true;
+        seat ? SharedKeys::Tell("SinglePersonActionSync_1", sits.Serialize(), {"1", true})
+             : OwnPlayerSet()->ClearHold();
+        EXPECT_FALSE(UIYueQiCtr::GetInstance()->uIYueQiView) << kind;
+        DestroyNow(thing);
+    }
 }

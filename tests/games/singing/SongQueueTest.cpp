@@ -2,6 +2,7 @@
 #include "games/singing/SongQueue.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Slider.h"
@@ -16,6 +17,7 @@
 #include "games/singing/booth/DJDisk.h"
 #include "games/singing/booth/DJFuncMono.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -347,6 +349,16 @@ TEST_F(SongQueueTest, WhoWalksAwayDuringTheirSongIsOnTheStageForTheNextOne) {
     EXPECT_NEAR(Vector3::Distance(place(), onStage), 0, 0.01f);
     MusicSingMeshSet::MovePerson(false);
     EXPECT_NEAR(Vector3::Distance(place(), before), 0, 0.01f);
+}
+
+TEST_F(SongQueueTest, WhoSitsDownDuringTheirSongStaysThere) {
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });
+    MusicSingMeshSet::MovePerson(true);
+    Await([] { return bool(Node::FindBehaviour<SingPersonActionComponent>()); });
+    EXPECT_TRUE(Node::FindBehaviour<SingPersonActionComponent>()->Use(true));
+    MusicSingMeshSet::MovePerson(false);
+    EXPECT_TRUE(OwnPlayerSet()->seat);
 }
 
 // Whoever led them by the hand may still be where they were.

@@ -8,10 +8,12 @@
 #include "games/spacewolf/SKGhostCtr.h"
 #include "games/spacewolf/SKKillAfterCtr.h"
 #include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/staging/LRSGhost.h"
+#include "net/http/WebManager.h"
 #include "net/socket/NetDispatcher.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -200,6 +202,23 @@ TEST_F(ShipKills, ARefusedAlarmIsNotUsedUp) {
     EXPECT_EQ(people->selfUser->AlarmCount, 1);
     Stand({8, 0, 0});
     EXPECT_FALSE(canReport);
+}
+
+// The alarm may come after the refusal.
+TEST_F(ShipKills, TwoWhoCallAtOnceAreToldOfTheMeetingOnly) {
+    int told = 0;
+    Watcher::On(WebManager::Says,
+                Callback<float, std::string>([&](float, const auto&) { ++told; }));
+    Protos::Result refusal;
+    refusal.Code = 7;
+    for (bool isMeeting : {false, true}) {
+        Push(EventRoundStart);
+        SKSync::Instance()->BaoGaoResponse(refusal);
+        if (isMeeting)
+            Push(EventAlarm);
+        Run(1);
+        EXPECT_EQ(told, 1) << isMeeting;
+    }
 }
 
 TEST_F(ShipKills, WhoFallsLiesThereUntilAllMeetAndWalksOnAsAGhost) {

@@ -5,6 +5,7 @@
 #include "core/events/LoadWatcher.h"
 #include "core/module/HEventMain.h"
 #include "engine/draw/Renderer.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "games/module/MoxScene.h"
@@ -308,6 +309,34 @@ TEST_F(MatchTest, NobodyRunsOnTheSpotWhenTheTeamsAreEven) {
     EXPECT_EQ(other->curClipname, "idle");
 }
 
+// As on the honeycomb, where several may be up there at the end.
+TEST_F(MatchTest, WhoeverSharesTheFirstPlaceCheers) {
+    isOwnTeamFirst = false;
+    Come("uid3");
+    struct {
+        std::uint32_t first, second;
+        const char *firstDoes, *secondDoes;
+    } const cases[] = {
+        {9, 9, "cheers", "cheers"}, {9, 3, "cheers", "cries"}, {0, 0, "stands", "stands"}};
+    auto does = [](const char* id) {
+        const std::string clip = AiController::GetInstance()->GetAi(id)->curClipname;
+        const bool cheers = clip == "hurray" || clip == "clap" || clip == "dance";
+        return cheers ? "cheers" : clip == "idle" ? "stands" : "cries";
+    };
+    for (const auto& [first, second, firstDoes, secondDoes] : cases) {
+        SCOPED_TRACE(Format("{0}, {1}", first, second));
+        match()->TryLoadStage(1);
+        HEventMain::EventTrigger(EventType::StageStart);
+        Protos::EStageFinishPush finish;
+        finish.StageUsersScore = {{"uid2", first}, {"uid3", second}};
+        Send(Opcode::EStageFinishPush, finish);
+        HEventMain::EventTrigger(EventType::StageOver);
+        Run(2.2);
+        EXPECT_STREQ(does("uid2"), firstDoes);
+        EXPECT_STREQ(does("uid3"), secondDoes);
+    }
+}
+
 // The doll turns in half a second; whoever moves once she looks asks to be out.
 TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
     Create<Node>("scene")->Add<Mox_HL::GameComponentManager>();
@@ -362,6 +391,11 @@ TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
         Run(1);
     }
 
+    auto body = AiController::GetInstance()->GetAi("uid2")->Get<engine::CharacterController>();
+    ASSERT_TRUE(body && body->IsEnabled());
+    HEventMain::Send(EventType::PlayerCrossStage, 1, std::string("uid2"));
+    EXPECT_FALSE(body->IsEnabled()) << "bars the line to those behind";
+
     bool isWarned = false;
     HEventMain::Register<int>(EventType::MTR_NpcLookBackPush, [&](int) { isWarned = true; });
     turn(ToPlayers);
@@ -370,6 +404,25 @@ TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
     Run(1);
     EXPECT_FALSE(isWarned) << "over the result";
     stage->Clear();
+}
+
+// Who is seen in a leap, or gets over the line in one, comes down all the same.
+TEST_F(MatchTest, ALeapEndsOnTheGround) {
+    match()->TryLoadStage(1);
+    auto player = StandOnFloor();
+    auto height = [&] { return player->ThisNode().Position().y; };
+    for (auto end : {EventType::StageOut, EventType::StageCross}) {
+        SCOPED_TRACE(int(end));
+        PlayerController::GetInstance()->EnableCharacterController(true);
+        Run(0.5);
+        player->Jump();
+        Run(0.2);
+        EXPECT_GT(height(), 0.3f);
+        HEventMain::EventTrigger(end);
+        Run(0.2);
+        EXPECT_NEAR(height(), 0, 0.1f);
+        EXPECT_EQ(player->curClipname, "idle");
+    }
 }
 
 // Who stands still, as before the doll, tells nothing more.

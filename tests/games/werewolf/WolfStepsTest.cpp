@@ -1,6 +1,8 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "games/table/PlayerChoice.h"
+#include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -373,6 +375,11 @@ TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
         offer.T = 12;
         operations->UserOperationPush(offer);
         EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "uid3");
+        Choose("uid3"); // and the link breaks before the server hears of it
+        operations->UserOperationPush(offer);
+        if (card == 2)
+            operations->NvToOpera(eLRSOpera::OperationRevival_nvjieyao);
+        EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "uid3");
         ++offer.GroupId; // another night
         operations->UserOperationPush(offer);
         EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "");
@@ -472,6 +479,22 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
         EXPECT_FALSE(isOffered());
     }
 
+    int hand = 0;
+    Watcher::On(M::LRSjingzhanghandtip, [&](int seat) { hand = seat; });
+    Protos::VoteStartPush sheriff;
+    sheriff.VoteId = 4;
+    sheriff.Topic = eLRSVote::VOTE_POLICE_APPLY;
+    sheriff.T = 20;
+    LRSVoteCtr::Instance()->StartVote(sheriff);
+    LRSVoteCtr::Instance()->ApplyPoliceRequest(false);
+    refuse(4, 1);
+    LRSVoteCtr::Instance()->ApplyPoliceRequest(true); // rather not
+    refuse(4, 0);
+    EXPECT_EQ(hand, 0);
+    LRSVoteCtr::Instance()->ApplyPoliceRequest(false);
+    refuse(4, 0);
+    EXPECT_EQ(hand, 1);
+
     people->SetIdentity("", 4);
     const auto offer = SeersOffer();
     LRSOperationCtr::Instance()->UserOperationPush(offer);
@@ -483,6 +506,22 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
     Push({EventGodDone, {}, {self}});
     LRSOperationCtr::Instance()->UserOperationResponse(answer);
     EXPECT_FALSE(isOffered());
+}
+
+// The server's no may come when the game has begun, and with it the ghosts.
+TEST_F(WolfSteps, OnlyWhoWaitsForAGameIsAskedWhetherToGetUp) {
+    int questions = 0;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::LRSLeavebtnshow,
+                                                        [&] { ++questions; });
+    auto walk = [] {
+        LRSChairCtr::Instance()->Refused(false);
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    };
+    walk();
+    EXPECT_EQ(questions, 1);
+    Push({EventFull});
+    walk();
+    EXPECT_EQ(questions, 1);
 }
 
 // The hunter's own client hears of the shot twice: as the answer, and with everybody else.
@@ -500,7 +539,22 @@ TEST_F(WolfSteps, AShotHitsOnce) {
     Push({EventPoliceTransferDone, {"uid7"}, {"uid6"}});
     EXPECT_EQ(Told(), "badge -6;badge +7;police 7;");
     Push({EventPoliceTransferDone, {}, {"uid7"}}); // nobody gets it
-    EXPECT_EQ(Told(), "police 0;");
+    EXPECT_EQ(Told(), "badge -7;police 0;");
+}
+
+// Until somebody kills them, and then once and for all.
+TEST_F(WolfSteps, AnExiledFoolStaysAtTheTable) {
+    people->SetIdentity("", 8);
+    Push({EventVote, {}, {self}, 2, Result(eLRSVote::VOTE_EXILE, {"uid5"}, "uid5")});
+    EXPECT_EQ(Told(), "card 5;");
+    EXPECT_TRUE(people->GetData("uid5")->IsAtTable());
+    Protos::UserOperationResponse answer;
+    answer.Operation = 5;
+    answer.Target = "uid5";
+    LRSOperationCtr::Instance()->UserOperationResponse(answer);
+    Push({EventHuntDone, {"uid5"}, {self}});
+    EXPECT_EQ(Told(), "out 5;");
+    EXPECT_FALSE(people->GetData("uid5")->IsAtTable());
 }
 
 TEST_F(WolfSteps, OnlookersSeeAGameToo) {

@@ -340,9 +340,11 @@ TEST_F(SpySeatsTest, RobotsTakeSeatsOfTheirOwnAndVoteForOthers) {
     Ref<WhoIsSpy::WISRobot> first;
     robots->CreateRobot([&](const auto& robot) { first = robot; });
     robots->CreateRobot();
-    Run(0.3);
     robots->RobotReady();
-    Run(1.5); // no answer yet
+    Run(1.5);
+    EXPECT_EQ(Count(Opcode::UPrepareRequest), 0) << "they aren't in the room yet";
+    server->SendAll(Network::MessageInfo(Opcode::RoomJoinResponse));
+    Run(0.3); // no answer yet
     std::string seats;
     for (const auto& info : server->received)
         if (info.Opcode == int(Opcode::UPrepareRequest))

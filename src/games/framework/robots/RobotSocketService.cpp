@@ -23,7 +23,7 @@ void RobotSocketService::Created() {
 
 // The others would play with somebody who stands still until the server notices.
 void RobotSocketService::Destroyed() {
-    if (isInRoom_)
+    if (hasToLeave_)
         LevelRoom();
     DestroyNow(Session);
 }
@@ -46,6 +46,7 @@ void RobotSocketService::OnConnect() {
 void RobotSocketService::OnError(ErrorCode code) {
     Log::Warning(Format("{0}服务器链接网络错误：{1}", robotid, int(code)));
     StopRoutine(heart_);
+    isIn = false;
     Failed();
 }
 
@@ -99,11 +100,11 @@ void RobotSocketService::JoinRoom() {
     request.RoomType = int(RoomType());
     Log::Info("机器人加入房间请求:" + request.RoomId);
     SendMsg({Opcode::RoomJoinRequest, request});
-    isInRoom_ = true; // or will be
+    hasToLeave_ = true; // it will be there
 }
 
 void RobotSocketService::LevelRoom() {
-    isInRoom_ = false;
+    hasToLeave_ = isIn = false;
     Protos::RoomLeaveRequest request;
     request.UserId = robotid;
     SendMsg({Opcode::RoomLeaveRequest, request});
@@ -124,6 +125,7 @@ void RobotSocketService::ReadSocketMsg(const MessageInfo& info) {
         if (response.Result && response.Result->Code != 0 && !response.RoomInfo)
             return Refused("the room", response.Result->Msg);
         Log::Info("机器人加入房间成功:" + robotid);
+        isIn = true;
         Joined();
     }
 }

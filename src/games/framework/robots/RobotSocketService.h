@@ -34,6 +34,7 @@ class RobotSocketService : public Behaviour {
     void Share(Vector3 place, float yaw, const std::string& clip); // the same before it is here
 
     std::string robotid;
+    bool isIn = false; // the room, where alone it can sit down
 
 protected:
     virtual MSceneType RoomType() const = 0; // that it plays in
@@ -58,5 +59,5 @@ private:
 
     Ref<Network::Session> Session;
     Routine heart_, request_, sit_;
-    bool isInRoom_ = false;
+    bool hasToLeave_ = false;
 };

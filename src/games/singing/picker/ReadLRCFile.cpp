@@ -33,6 +33,8 @@ std::vector<ReadLRCFile::Line> ReadLRCFile::Parse(std::string_view file) {
                 times.push_back(*time);
             line.erase(0, end + 1);
         }
+        if (engine::ParseNumber(line)) // no words
+            line.clear();
         for (float time : times)
             lines.insert(std::ranges::upper_bound(lines, time, {}, &Line::time), {time, line});
     }

@@ -15,7 +15,6 @@ void SKRobotSocketService::Come() {
 }
 
 void SKRobotSocketService::Joined() {
-    isIn = true;
     SKRobotController::GetInstance()->Ready();
     if (!ready) // the ship is full, or another one was first
         isAwaited_.Set(false);
@@ -23,7 +22,6 @@ void SKRobotSocketService::Joined() {
 
 void SKRobotSocketService::Failed() {
     SKRobot::Failed();
-    isIn = false;
     isAwaited_.Set(false);
 }
 

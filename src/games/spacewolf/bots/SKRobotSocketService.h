@@ -7,8 +7,7 @@
 class SKRobotSocketService final : public SKRobot {
     DESCRIBED(SKRobotSocketService)
 
-    void Come();       // the busy sign stays until it has a seat, or gets none
-    bool isIn = false; // the room: others can't get ready
+    void Come(); // the busy sign stays until it has a seat, or gets none
 
 protected:
     void Created() override;

@@ -12,6 +12,7 @@
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/others/Ai.h"
+#include "player/others/FreePlace.h"
 #include "player/playing/GamePlayer.h"
 #include "player/playing/GamePlayerManager.h"
 
@@ -118,6 +119,18 @@ void DANGameStage_MuTouRen::OnTriggerEventComponent(const TriggerEventComponentD
                                                     bool isenter, bool) {
     if (isenter && std::string(data.eventkey) == "Winpoint")
         AskToCross();
+}
+
+// All stay on the line, but nobody bars it to those behind them.
+void DANGameStage_MuTouRen::OnStageCross() {
+    DANGameStage::OnStageCross();
+    auto player = PlayerController::GetInstance();
+    player->SetRolePosition(FreePlace::At(player->GetRolePosition()));
+}
+void DANGameStage_MuTouRen::OnPlayerCrossed(const std::string& userId) {
+    auto player = playermanager->Find(userId);
+    if (player && player->mai)
+        player->mai->SetEnableCharacterController(false);
 }
 
 // Anybody, the user as well.

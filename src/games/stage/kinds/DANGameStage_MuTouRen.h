@@ -14,6 +14,8 @@ protected:
     void OnDisRegEvent() override { Hear(false); }
     void OnStageStart() override;
     void OnStageOver() override;
+    void OnStageCross() override;
+    void OnPlayerCrossed(const std::string& userId) override;
     void OnPlayerOut(const std::string& userId) override;
     void OnTriggerEventComponent(const TriggerEventComponentData& data, bool isenter,
                                  bool loop) override;

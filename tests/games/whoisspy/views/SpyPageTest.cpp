@@ -6,8 +6,13 @@
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/views/UIWISView.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/GameProcedure.h"
 #include "tests/net/NetworkTest.h"
 
@@ -46,6 +51,8 @@ protected:
         auto& table = info->UnderCover.Make();
         table.Status = std::uint32_t(state);
         table.Events = story;
+        if (!talker.empty())
+            table.Talk.Make().UserId = talker;
         for (const char* id : {"uid1", plays ? self : "uid2", "uid3", "uid4"}) {
             auto& user = table.Users.emplace_back();
             user.UserId = id;
@@ -129,6 +136,7 @@ protected:
     static Ref<UIWISView> Page() { return UIWISController::GetInstance()->View(); }
 
     std::vector<Protos::UEvent> story; // as the server remembers it
+    std::string talker;                // as one comes in
 };
 
 } // namespace
@@ -293,6 +301,30 @@ TEST_F(SpyPageTest, TheStoryHasNoGapAfterALostLink) {
     ASSERT_EQ(Part("GameEventList")->ChildCount(), 3) << "a turn, who voted, and who is out";
     EXPECT_EQ(Part("GameEventList")->Child(2)->Find("msg")->Get<engine::Label>()->Text(),
               "Player 3 is out and was no spy");
+}
+
+// With the camera of who walks about, all who sit between it and the user would be hidden.
+TEST_F(SpyPageTest, WhoComesBackLooksAtWhoTalks) {
+    CameraController::GetInstance()->Init();
+    auto record = Create<Protos::RoomUserInfo>();
+    record->UserInfo.Make().UserId = talker = "uid1";
+    auto people = AiController::GetInstance();
+    people->CreateRoomUser(record, false);
+    Await([&] { return bool(people->GetAi(talker)); });
+    Enter(true, GameState::GameStatusTalk);
+    EXPECT_TRUE(CameraController::GetInstance()->GetPlayerCamera()->IsStopped());
+}
+
+TEST_F(SpyPageTest, AVoteWithoutVotesIsNoTie) {
+    Enter(true, GameState::GameStatusVote);
+    Protos::UEventPush vote;
+    vote.E.Make().Topic = std::uint32_t(WISGameEvent::EventVote);
+    vote.E->VoteResult.Make();
+    Send(Opcode::UEventPush, vote);
+    ASSERT_EQ(Part("GameEventList")->ChildCount(), 1);
+    EXPECT_EQ(Part("GameEventList")->Child(0)->Find("msg")->Get<engine::Label>()->Text(),
+              "Nobody was voted out");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Nobody was voted out");
 }
 
 TEST_F(SpyPageTest, WhoIsOutIsNotMissed) {
