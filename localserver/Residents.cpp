@@ -164,9 +164,13 @@ static void Extend(std::vector<Vector3>& trail, Vector3 place) {
         trail.erase(known + 1, trail.end());
 }
 
-static bool IsInTheAir(const std::string& visitorId) { // where nobody can follow
+// In the air, or in a boat: nobody can follow them there.
+static bool IsOffTheGround(const std::string& visitorId) {
     auto told = Protos::SyncUserPosition::Parse(Rooms::Get().StateOf(visitorId, visitorId));
-    return told && told->Ani.starts_with("jump");
+    if (!told)
+        return false;
+    const bool isAboard = !told->TrafficID.empty() && told->TrafficID != "0";
+    return isAboard || told->Ani.starts_with("jump");
 }
 
 // Who is new is greeted by whoever stands nearest.
@@ -181,7 +185,7 @@ void Residents::Look(Home& home) {
             continue;
         here.insert(id);
         home.visitors.push_back(*place);
-        if (Trail& trail = home.trails[id]; trail.empty() || !IsInTheAir(id))
+        if (Trail& trail = home.trails[id]; trail.empty() || !IsOffTheGround(id))
             Extend(trail, *place);
         if (home.seen.contains(id) || home.people.empty())
             continue;

@@ -41,8 +41,14 @@ private:
         return found_.around.Sweep(*placed_.Convex(), at_, way, skin_);
     }
     void Note(const Hit& hit);
-    btVector3 SurfaceAt(const Hit& hit) const;
-    bool CanStand(const Hit& hit) const { return SurfaceAt(hit).y() >= upright_; }
+    struct Surface {
+        btVector3 up; // the way up from it
+        float height;
+    };
+    Surface SurfaceAt(const Hit& hit) const;
+    bool CanStand(const Hit& hit) const { return SurfaceAt(hit).up.y() >= upright_; }
+    bool Carries(const Hit& hit) const;
+    float Feet() const { return at_.getOrigin().y() - (placed_.high.y() - placed_.low.y()) / 2; }
     void Slide(btVector3 way);
     void Walk(const btVector3& way);
     void Fall(btVector3 way);
@@ -106,15 +112,18 @@ void Walker::Note(const Hit& hit) {
     hits.push_back({&hit.shape->collider, FromBullet(hit.point), FromBullet(hit.normal), 0});
 }
 
-// The way up from what was hit. Where the round end of the capsule touches an edge, that is not the
-// normal of the hit.
-btVector3 Walker::SurfaceAt(const Hit& hit) const {
+// Where the round end of the capsule touches an edge, the way up is not the normal of the hit.
+Walker::Surface Walker::SurfaceAt(const Hit& hit) const {
+    const Surface plain{hit.normal, hit.point.y()};
     if (hit.normal.y() <= 0.01f)
-        return hit.normal;
+        return plain;
     btVector3 inwards(-hit.normal.x(), 0, -hit.normal.z());
     btVector3 above = hit.point + inwards.safeNormalize() * 0.01f + btVector3(0, 0.05f, 0);
+    const btVector3 down(0, -0.1f, 0);
     RayMeeting meeting;
-    return MeetsRay(*hit.shape, above, {0, -0.1f, 0}, meeting) ? meeting.normal : hit.normal;
+    return MeetsRay(*hit.shape, above, down, meeting)
+               ? Surface{meeting.normal, (above + down * meeting.part).y()}
+               : plain;
 }
 
 // Along everything that it meets. Edges and what is too steep count as upright walls.
@@ -127,7 +136,7 @@ void Walker::Slide(btVector3 way) {
             return;
         Note(hit);
         btVector3 normal = hit.normal;
-        btVector3 surface = SurfaceAt(hit);
+        btVector3 surface = SurfaceAt(hit).up;
         if (first.y() == 0 && (surface.y() < upright_ || surface.dot(normal) < 0.99f)) {
             normal.setY(0);
             if (normal.fuzzyZero())
@@ -160,6 +169,7 @@ void Walker::Walk(const btVector3& way) {
     float plainly = gained();
 
     at_ = start;
+    const float feet = Feet();
     btVector3 up(0, step_, 0);
     up *= Sweep(up).part;
     at_.getOrigin() += up;
@@ -168,13 +178,21 @@ void Walker::Walk(const btVector3& way) {
     hits.resize(plainHits);
     btVector3 down = -up - btVector3(0, skin_, 0);
     Hit ground = Sweep(down);
-    float feet = start.getOrigin().y() - (placed_.high.y() - placed_.low.y()) / 2;
     if (!ground || !CanStand(ground) || ground.point.y() > feet + step_ ||
         gained() <= plainly + 1e-5f) {
         at_ = plain;
         return;
     }
     at_.getOrigin() += down * ground.part;
+}
+
+// Not an edge that is high at its side. It would hang there, as it can't climb it either.
+bool Walker::Carries(const Hit& hit) const {
+    constexpr float sideways = 0.4f;
+    const Surface surface = SurfaceAt(hit);
+    const bool isEdge = surface.up.dot(hit.normal) < 0.99f;
+    return surface.up.y() >= upright_ && hit.normal.y() > sideways &&
+           !(isEdge && surface.height > Feet() + step_);
 }
 
 // Down to the ground, and on along what is too steep to stand on.
@@ -185,8 +203,7 @@ void Walker::Fall(btVector3 way) {
         if (!hit)
             return;
         Note(hit);
-        constexpr float sideways = 0.4f; // an edge so high at its side doesn't carry it
-        if (hit.normal.y() > sideways && CanStand(hit))
+        if (Carries(hit))
             return;
         way *= 1 - hit.part;
         way -= hit.normal * hit.normal.dot(way);

@@ -61,14 +61,14 @@ void DoubleInteraction::Created() {
     Watcher::On(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
     Watcher::On(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
     Watcher::On(MessageTypes::BlockThisUser, {this, &DoubleInteraction::OnBlocked});
-    Watcher::On("TakeRideReconnect", {this, &DoubleInteraction::CancelDoubleAction}); // one's own
+    Watcher::On("TakeRideReconnect", {this, &DoubleInteraction::OnOwnLinkLost});
 }
 void DoubleInteraction::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
     Watcher::Off(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
     Watcher::Off(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
     Watcher::Off(MessageTypes::BlockThisUser, {this, &DoubleInteraction::OnBlocked});
-    Watcher::Off("TakeRideReconnect", {this, &DoubleInteraction::CancelDoubleAction}); // one's own
+    Watcher::Off("TakeRideReconnect", {this, &DoubleInteraction::OnOwnLinkLost});
     Singleton::Destroyed();
 }
 
@@ -127,10 +127,23 @@ void DoubleInteraction::OnLinkLost(const std::string& userId, int isLost) {
     auto ai = AvatarOf(userId);
     if (!isLost || !ai)
         return;
+    const auto with = GetStopAi(ai);
+    const auto carrier = with && with->Carries(ai) ? with->OtherThan(ai) : nullptr;
     if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
         InitiatInviterefuse(int(CurdoubleAction), ai, Close);
-    else if (ai->uiddouble == OwnId()) // a question that nobody would hear the answer to
+    else if (carrier || ai->uiddouble == OwnId()) // who asked would hear no answer
         ai->AiCancelState();
+    if (carrier) // else they would stand in the other one until they are back
+        InteractTypeSet::PutAside(*ai, *carrier, with->currentDoubleEnum);
+}
+
+void DoubleInteraction::OnOwnLinkLost() {
+    const auto pair = GetStopRole();
+    const auto other = pair ? pair->OtherThan(OwnPlayer()).As<Ai>() : nullptr;
+    const bool carries = other && pair->Carries(other);
+    CancelDoubleAction();
+    if (carries)
+        InteractTypeSet::PutAside(*other, *OwnPlayer(), pair->currentDoubleEnum);
 }
 
 void DoubleInteraction::OnBlocked(const std::string& userId) {

@@ -51,6 +51,7 @@ private:
     void StartBystanders(const Protos::SendPlayerInter& message);
     void AiCreatSure(const Ref<Ai>& ai);
     void OnLinkLost(const std::string& userId, int isLost);
+    void OnOwnLinkLost();
     void OnBlocked(const std::string& userId);
 
     // A new pair.

@@ -2,8 +2,10 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Tween.h"
 #include "interaction/DoubleInteraction.h"
+#include "inventory/pets/PetManager.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/CameraController.h"
 #include "player/Footing.h"
@@ -16,6 +18,7 @@
 DESCRIBE(InteractTypeSet, Record)
 
 using enum DoubleAction;
+using engine::Physics;
 using Together = RoleBase::Together;
 
 // Between the two while they act.
@@ -56,6 +59,8 @@ void InteractTypeSet::Start(DoubleAction kind) {
     if (!front_ || !back_ || std::exchange(hasStarted_, true))
         return;
     currentDoubleEnum = kind;
+    if (IsOwn())
+        PetManager::GetInstance()->FreeArms(); // or it would be inside the other one
     AiController::GetInstance()->HideAgain();
     if (IsCarried(kind) && IsOwn())
         (IsInitiative() ? back_ : front_)
@@ -174,26 +179,55 @@ void InteractTypeSet::SetFree(RoleBase& role) {
     role.OpenDoubleAction(Together::Ends);
 }
 
+// The start of a race gets its walls while people stand there, nearer than anybody could walk to one. FreeWay would lead
+// through them.
+static bool IsAtWall(Vector3 place, Vector3 way) {
+    constexpr float Near = 0.25f;
+    return Physics::CastRay(place + Vector3::Up * 0.7f, way.Normalised(), Near,
+                            Footing::Surroundings(), engine::Triggers::Skip)
+        .has_value();
+}
+
 // Who was carried doesn't end up inside the other, in a wall or overboard: then they step to another side.
-static void StepAside(Player& user, DoubleAction kind) {
-    Node& node = user.ThisNode();
+static Vector3 WayAside(const Node& node, DoubleAction kind) {
     Vector3 wanted =
         kind == HoldHand ? node.Right() : node.Forward() * (kind == BackHuman ? -0.7f : 0.7f);
     Vector3 from = node.Position(), way;
     float best = 0;
     for (float turn : {0.f, 90.f, -90.f, 180.f}) {
-        Vector3 free =
-            PlayerController::FreeWay(from, Quaternion::FromAngles({0, turn, 0}) * wanted);
+        const Vector3 aside = Quaternion::FromAngles({0, turn, 0}) * wanted;
+        const Vector3 free =
+            IsAtWall(from, aside) ? Vector3() : PlayerController::FreeWay(from, aside);
         const float worth = free.Length() * (Footing::CanStepTo(from + free, from) ? 2 : 1);
         if (worth <= best + 0.1f)
             continue;
         best = worth;
         way = free;
     }
+    return way;
+}
+
+static void StepAside(Player& user, DoubleAction kind) {
+    Node& node = user.ThisNode();
+    const Vector3 way = WayAside(node, kind);
     // Step by step: a boat below them goes on meanwhile.
     engine::StartTween(&user, 0.3f, [&node, way, before = 0.f](float part) mutable {
         node.SetPosition(node.Position() + way * (part - std::exchange(before, part)));
     });
+}
+
+void InteractTypeSet::PutAside(Ai& ai, const RoleBase& carrier, DoubleAction kind) {
+    const Node& node = ai.ThisNode();
+    const Vector3 from = node.Position();
+    Vector3 way = WayAside(node, kind);
+    // They don't fall: beside a small lift they would stand in the air.
+    if (!Footing::CanStepTo(from + way, from))
+        way = way * 0.5f;
+    const Vector3 place = from + way;
+    const float yaw = node.Angles().y;
+    ai.PutTo(place, yaw);
+    if (const auto ride = carrier.ThisNode().Parent()) // a boat goes on with both
+        ai.SetSyncPosition(place, yaw, carrier.mTrafficSystemId, ride->PointToLocal(place));
 }
 
 void InteractTypeSet::InviteEnd() {

@@ -31,6 +31,10 @@ class InteractTypeSet final : public Record {
         return front_ == one ? back_ : front_;
     }
     bool HasStarted() const { return hasStarted_; }
+    bool Carries(const Ref<RoleBase>& one) const { return isCarrying_ && back_ == one; }
+    // Who was carried, and can't step aside themselves.
+    static void PutAside(Ai& ai, const RoleBase& carrier, DoubleAction kind);
+
     DoubleAction currentDoubleEnum = DoubleAction::Hug1;
 
 private:

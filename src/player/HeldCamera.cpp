@@ -1,6 +1,8 @@
 #include "player/HeldCamera.h"
 
 #include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Tween.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 
@@ -9,8 +11,23 @@ struct HeldCamera::Before {
     bool wasStopped; // it didn't follow the user
     Vector3 place;
     Quaternion turn;
+    std::optional<float> zoomed = std::nullopt; // by the user
+    engine::Tween widens = {};
+
+    void Widen();
 };
 static PerWorld<std::weak_ptr<void>> current;
+
+void HeldCamera::Before::Widen() {
+    constexpr float Usual = 50, Lasts = 0.5f;
+    const float from = rig->GetCamera()->fieldOfView;
+    if (zoomed || from >= Usual)
+        return;
+    zoomed = from;
+    widens = engine::StartTween(rig->GetCamera(), Lasts, [rig = rig, from](float part) {
+        rig->SetField(engine::Mix(from, Usual, part));
+    });
+}
 
 bool HeldCamera::WillFollow() const { return before_ && !before_->wasStopped; }
 
@@ -23,17 +40,20 @@ bool HeldCamera::Postpones(bool stop) {
     return bool(before);
 }
 
-void HeldCamera::Hold() {
+void HeldCamera::Hold(Zoom zoom) {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     if (!rig || before_)
         return;
     before_ = std::static_pointer_cast<Before>(current->lock());
-    if (before_)
-        return;
-    const Node& camera = *rig->GetCameraTran();
-    before_ = std::make_shared<Before>(rig, rig->IsStopped(), camera.Position(), camera.Rotation());
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    *current = before_;
+    if (!before_) {
+        const Node& camera = *rig->GetCameraTran();
+        before_ =
+            std::make_shared<Before>(rig, rig->IsStopped(), camera.Position(), camera.Rotation());
+        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        *current = before_;
+    }
+    if (zoom == Zoom::Usual)
+        before_->Widen();
 }
 
 void HeldCamera::GiveBack() {
@@ -41,6 +61,9 @@ void HeldCamera::GiveBack() {
     if (!before || before.use_count() > 1 || !before->rig)
         return;
     current->reset();
+    before->widens.Kill();
+    if (before->zoomed)
+        before->rig->SetField(*before->zoomed);
     if (!before->wasStopped || !before->rig->IsStopped()) // the user has stood up meanwhile
         return Watcher::Dispatch(MessageTypes::camerastophandle, false);
     auto camera = before->rig->GetCameraTran();

@@ -4,7 +4,9 @@
 
 class HeldCamera final {
 public:
-    void Hold();
+    // Whoever has zoomed in would see half a face where a page or a plot shows one.
+    enum class Zoom { Usual, Users };
+    void Hold(Zoom zoom = Zoom::Usual);
     void GiveBack();
     bool WillFollow() const; // the user, once it is given back
     static bool IsHeld();    // by anybody: seats wait

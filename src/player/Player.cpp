@@ -137,7 +137,8 @@ void Player::StopAutoMove() {
     movetarget.reset();
     if (auto then = std::exchange(automove, {})) {
         then();
-        Stand();
+        if (!movetarget) // or it walks on
+            Stand();
     }
 }
 

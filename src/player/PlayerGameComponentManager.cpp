@@ -53,8 +53,13 @@ void PlayerGameComponentManager::OnUpdate() {
 }
 
 void PlayerGameComponentManager::LateFrame() {
-    if (componentcheck && mplayer)
-        mplayer->HasBody() ? componentcheck->Loop() : componentcheck->LetGo();
+    if (!componentcheck || !mplayer)
+        return;
+    if (mplayer->HasBody())
+        return componentcheck->Loop();
+    componentcheck->LetGo();
+    if (auto above = mplayer->ThisNode().Parent(); above && above->Get<RoleBase>())
+        componentcheck->FeelWhileLed();
 }
 
 void PlayerGameComponentManager::OnClear() {

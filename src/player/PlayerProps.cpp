@@ -17,6 +17,7 @@
 #include "player/guns/TPSWeaponConfig.h"
 #include "player/others/FreePlace.h"
 #include "proto/clients.pb.h"
+#include "room/PlayerSync.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
 
@@ -27,6 +28,8 @@ using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
 void Player::PlayerShapeShift(bool on, const std::string& shapekey) {
     shapeshift = on;
     on ? ShapeShift(shapekey) : ResumeShape();
+    if (on) // each client looks for the nearest thing, and must look from the same place
+        PlayerSync::Instance()->SyncPushOnce();
     NetworkController::GetInstance()->PushShapeShift(0, on ? "1" : "0");
 }
 
@@ -114,10 +117,14 @@ void Player::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
         return;
     if (gettps)
         return tpsplayercontroller->BeHit();
-    if (curClipname != "idle")
+    // Who dribbles or skis would stand still afterwards.
+    auto stands = [this] {
+        return curClipname == "idle" && HasBody() && !basketBallBinderComponent;
+    };
+    if (!stands())
         return;
-    auto fall = [this](const Shared<engine::Clip>& clip) {
-        if (!clip || curClipname != "idle") // it has walked on meanwhile
+    auto fall = [=, this](const Shared<engine::Clip>& clip) {
+        if (!clip || !stands()) // it has walked on meanwhile
             return;
         PlayReserved(clip);
         StartRoutine(IDelayIdle(clip->name));

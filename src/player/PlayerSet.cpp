@@ -10,6 +10,7 @@
 #include "engine/templates/Template.h"
 #include "inventory/pets/PetManager.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "player/HandLamp.h"
 #include "player/PlayerController.h"
 
 DESCRIBE(PlayerSet, Behaviour)
@@ -241,6 +242,7 @@ void PlayerSet::AddHnadLight(bool on) {
     if (!lamp) {
         lamp = engine::BuildTemplate("Model/deng", hand);
         lamp->SetName("deng");
+        lamp->Add<HandLamp>();
         lamp->SetLocalPosition({-0.079f, 0.012f, -0.054f});
         lamp->SetLocalAngles({88.98f, 3.84f, 0});
     }

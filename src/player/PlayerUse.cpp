@@ -4,8 +4,13 @@
 #include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
+#include "ui/stack/RoomButtons.h"
 
 using enum UseInteractionState;
+
+// On a ladder or a slide nobody can wave or look into the bag: they would stand in the air. CLoadComponent sees to
+// those who are busy.
+static PerWorld<RoomButtons> away;
 
 static void Tell(UseInteractionState as) {
     if (as != None)
@@ -26,6 +31,7 @@ void PlayerController::Take(const Callback<>& end, UseInteractionState as, Stick
     IsContorl.isTaken_ = stick == Stick::Taken;
     end_ = end;
     as_ = as;
+    away->HoldIf(as == None && stick == Stick::Taken, RoomButtons::Bag | RoomButtons::Moves);
     if (as != None)
         Tell(as);
 }
@@ -36,6 +42,7 @@ void PlayerController::GiveBack(const Callback<>& end) {
     end_ = {};
     IsContorl.isTaken_ = false;
     isResting_ = false; // a thumb that is still on the stick leads on
+    away->Free();
     if (std::exchange(as_, None) != None)
         Tell(idle_);
 }

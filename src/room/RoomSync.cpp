@@ -47,7 +47,8 @@ static bool IsGame(MSceneType type) {
 // Whether people come in somewhere near the entrance. The other games place them.
 static bool ComeInAnywhere(MSceneType type) {
     using enum MSceneType;
-    return !IsGame(type) || type == songKtv || type == RobSong || type == School;
+    static constexpr auto lobbies = {songKtv, RobSong, School, LRS12, WHOISSPY, TAIKONGSHA};
+    return !IsGame(type) || std::ranges::find(lobbies, type) != lobbies.end();
 }
 
 // -- Into a room ----------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 // Room for the user's own vehicle, and test drives of those that are for sale.
 #include "core/events/MessageTypes.h"
+#include "engine/draw/Bounds.h"
 #include "engine/draw/Particles.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -94,6 +95,17 @@ static Vector3 OntoSteps(const Node& model, Vector3 place, Quaternion rotation) 
     return onto;
 }
 
+// Only a balloon's basket is solid: the rest of it would hang in the rooms above.
+static bool HasHeadroom(const Node& model, Vector3 place) {
+    using engine::Physics;
+    constexpr float ground = 0.6f;
+    static const int roofs =
+        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
+    const float height = engine::BoundsOf(model).Size().y;
+    return height <= ground || !Physics::CastRay(place + Vector3::Up * ground, Vector3::Up,
+                                                 height - ground, roofs, engine::Triggers::Skip);
+}
+
 void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
@@ -101,6 +113,8 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         std::optional<Vector3> position;
         if (isWanted && model && !InTheWay(*model, player->ThisNode()))
             position = BesideThings(*model, player->ThisNode());
+        if (position && !HasHeadroom(*model, *position))
+            position.reset();
         if (position)
             position = OntoSteps(*model, *position, player->ThisNode().Rotation());
         Destroy(model);

@@ -139,6 +139,27 @@ TEST_F(CourseTest, ATrapThatTakesTurnsIsHarmlessAtTimes) {
     EXPECT_NEAR(caught, 10, 1);
 }
 
+// Or somebody would be struck by what the others don't see.
+TEST_F(CourseTest, WhatShootsDoesSoForEverybodyAtOnce) {
+    MainAccountData::Instance() = Create<MainAccountData>(); // which knows the server's time
+    auto settings = Create<LaunchComponentData>();
+    settings->launchpower = 1;
+    settings->launchrate = 0.5f;
+    Thing<LaunchComponent>(settings);
+    Run(2.7);
+    Thing<LaunchComponent>(settings); // on the phone of somebody who comes later
+    auto balls = [] { return int(Node::FindBehaviours<LaunchBulletComponent>().size()); };
+    int known = balls(), pairs = 0;
+    for (int i = 0; i < 80; ++i) {
+        Run(0.1);
+        const int more = balls() - known;
+        EXPECT_NE(more, 1) << i;
+        pairs += more == 2;
+        known += more;
+    }
+    EXPECT_GE(pairs, 3);
+}
+
 TEST_F(CourseTest, AGateCountsHoweverOneGotIntoIt) {
     auto settings = Create<RevivePointComponentData>();
     settings->points = {Create<RevivePoint>()};
@@ -150,6 +171,24 @@ TEST_F(CourseTest, AGateCountsHoweverOneGotIntoIt) {
     player->ThisNode().SetPosition({0, 0, 1});
     Run(0.1);
     EXPECT_EQ(RevivePointComponent::GetRevivePoints().size(), 1u);
+}
+
+TEST_F(CourseTest, WhoIsLedThroughAGateComesBackToIt) {
+    auto settings = Create<RevivePointComponentData>();
+    settings->points = {Create<RevivePoint>()};
+    auto gate = Thing<RevivePointComponent>(settings);
+    player->ThisNode().Add<PlayerGameComponentManager>()->Init(player);
+    auto friendly = Create<Node>("friend"), car = Create<Node>("car");
+    Create<Node>("body", friendly)->Add<engine::Animator>();
+    friendly->Add<RoleBase>();
+    player->SetEnableCharacterController(false);
+    for (const auto& [by, isLed] : {std::pair{car, false}, {friendly, true}}) {
+        player->ThisNode().SetParent(by);
+        player->ThisNode().SetLocalPosition({});
+        Run(0.1);
+        EXPECT_EQ(player->RevivePoint() == gate, isLed) << by->Name();
+    }
+    EXPECT_TRUE(RevivePointComponent::GetRevivePoints().empty()) << "a race counts own steps";
 }
 
 TEST_F(CourseTest, AThrowArrives) {

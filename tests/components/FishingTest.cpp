@@ -18,6 +18,9 @@
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/UniversalHnit.h"
 
+#include <atomic>
+#include <thread>
+
 using M = MessageTypes;
 
 namespace {
@@ -216,6 +219,42 @@ TEST_F(FishingTest, WhatBitesIsAskedForAgainWhileTheLineIsOut) {
     Run(8);
     AwaitAnswers();
     EXPECT_FALSE(Asked().contains("roomFishing"));
+}
+
+TEST_F(FishingTest, TheBagGetsAFishBeforeTheNextOneIsAskedFor) {
+    std::atomic<bool> isSlow = true;
+    std::atomic<int> catches = 0;
+    TestServer server([&](const TestServer::Question& question) {
+        if (question.path.ends_with("roomFishing")) {
+            ++catches;
+            return TestServer::Ok(
+                R"({"code": "0", "fishing": {"type": "2", "fish": {"fish_id": "801"}}})");
+        }
+        while (isSlow && question.path.contains("/bag/"))
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(R"({"code": "0"})");
+    });
+    *PROTOCOLS::URL = server.Address("/api/");
+    Water(1);
+    Take();
+    auto cast = [&] {
+        Watcher::Dispatch(M::fishThrowPoleClick);
+        Run(3);
+    };
+    cast();
+    AwaitAnswers();
+    for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
+        Run(0.1);
+    Watcher::Dispatch(M::fishCollectPoleClick);
+    EXPECT_TRUE(Plays("fish_baoyu_idle", 6));
+    Run(0.3);
+    Tap("m_sure_button");
+    cast();
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    EXPECT_EQ(catches, 1) << "the server has forgotten the first one";
+    isSlow = false;
+    AwaitAnswers();
+    EXPECT_EQ(catches, 2);
 }
 
 TEST_F(FishingTest, OnDryLandTheFloatComesBack) {

@@ -33,6 +33,16 @@ protected:
         CLoadComponent::GetInstance()->isSkier = true;
         return snow;
     }
+    // With room for people from its place on.
+    static Ref<Node> Boat() {
+        auto record = Create<BuildsData>();
+        record->guid = "boat";
+        record->objcomponents = {
+            R"({"componentkey":"RoleInObjectSyncComponent","onlyId":"boat-1","LocalPosition":{"y":1},"LocalScale":{"x":4,"y":2,"z":4}})"};
+        auto boat = Create<Node>("boat");
+        boat->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        return boat;
+    }
     static Ref<Ai> Come(const std::string& id) {
         auto record = Create<Protos::RoomUserInfo>();
         record->UserInfo.Make().UserId = id;
@@ -171,12 +181,7 @@ TEST_F(GlideTest, WhoComesLateSeesThemWhereTheyAre) {
 }
 
 TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {
-    auto record = Create<BuildsData>();
-    record->guid = "boat";
-    record->objcomponents = {
-        R"({"componentkey":"RoleInObjectSyncComponent","onlyId":"boat-1","LocalPosition":{"y":1},"LocalScale":{"x":4,"y":2,"z":4}})"};
-    auto boat = Create<Node>("boat");
-    boat->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    auto boat = Boat();
     player->ThisNode().SetPosition({1, 0.02f, 0});
     auto one = Come("uid1");
     one->SetSyncPosition({}, 0, "boat-1", {-1, -1, 0});
@@ -208,6 +213,24 @@ TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {
     ASSERT_TRUE(player && one);
     EXPECT_EQ(player->mTrafficSystemId, "0");
     EXPECT_FALSE(player->ThisNode().Parent());
+}
+
+TEST_F(GlideTest, WhoSwimsAtABoatStaysBehind) {
+    auto water = Create<Node>("Water");
+    water->SetLayer(engine::Layers::Number("Water"));
+    water->SetPosition({0, 2, 0});
+    auto surface = water->Add<engine::BoxCollider>();
+    surface->SetSize({40, 0.02f, 40});
+    surface->SetTrigger(true);
+    auto boat = Boat();
+    boat->SetPosition({0, 1.5f, 0});
+    player->ThisNode().SetPosition({0, 1.6f, 0}); // their feet are in it, until they sink
+    Run(2);
+    ASSERT_TRUE(player->isInWater);
+    boat->SetPosition({3, 1.5f, 0});
+    Run(0.2);
+    EXPECT_NEAR(player->ThisNode().Position().x, 0, 0.1f);
+    EXPECT_EQ(player->mTrafficSystemId, "0");
 }
 
 // Such as for whoever loses the link for good out there and signs in again.

@@ -1,4 +1,5 @@
 // Things with a list of songs: one that doesn't come silences no other, and a list that is to play to its end does so.
+#include "components/CLoadComponent.h"
 #include "components/music/AudioBinders.h"
 #include "components/music/MusicBinderComponent.h"
 #include "components/music/MusicController.h"
@@ -109,6 +110,26 @@ TEST_F(MusicBinderTest, GoesOnForWhoSitsDown) {
     player->SetEnableCharacterController(false);
     Run(0.5);
     player->ThisNode().SetPosition({9, 0, 0}); // on a chair that moves
+    Run(0.5);
+    EXPECT_EQ(Plays(), "");
+}
+
+// A friend leads them by the hand, or they sit down there from outside.
+TEST_F(MusicBinderTest, WhoIsBroughtThereHearsItToo) {
+    CLoadComponent::GetInstance()->Init();
+    auto player = StandOnFloor();
+    player->ThisNode().SetPosition({9, 0, 0});
+    Radio(R"("TriggerType": 1, "loopType": 2, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    player->SetEnableCharacterController(false);
+    Run(0.5);
+    EXPECT_EQ(Plays(), "");
+    player->ThisNode().SetPosition({});
+    AwaitSong();
+    player->SetEnableCharacterController(true); // they are let go
+    const float before = Source()->Time();
+    Run(0.5);
+    EXPECT_GT(Source()->Time(), before) << "it plays on";
+    player->ThisNode().SetPosition({9, 0, 0});
     Run(0.5);
     EXPECT_EQ(Plays(), "");
 }

@@ -1,5 +1,6 @@
 // Things that move by themselves: lifts, swings, doors.
 #include "components/motion/TweenComponent.h"
+#include "components/CLoadComponent.h"
 #include "components/boards/RoomBoards.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
@@ -202,6 +203,28 @@ TEST_F(TweenComponentTest, ADoorClosesBehindOneAndOpensAgain) {
     door->ClickEventHandler(false);
     door->ClickEventHandler(false);
     EXPECT_EQ(Places(door, {2.5, 1}), "0 0 ");
+}
+
+TEST_F(TweenComponentTest, ADoorOpensForWhoIsLedOrRides) {
+    CLoadComponent::GetInstance()->Init();
+    auto door = Lift(R"("triggerType": 1, "triggerObjectType": 1)", Point("0.5", "0.5"));
+    auto lift =
+        Lift(R"("triggerType": 1)", Point("0.5", "0.5")); // of which the friend's phone tells all
+    const Callback<> end{player, [] {}};
+    using enum UseInteractionState;
+    for (auto [state, opens] :
+         {std::pair{SingleAction, false}, {doubleActionImageCard, true}, {RideTake, true}}) {
+        PlayerController::GetInstance()->Take(end, state);
+        player->SetEnableCharacterController(false);
+        player->ThisNode().SetPosition({0, -0.5f, 0});
+        Run(2);
+        EXPECT_EQ(Where(door), opens ? 0.5f : 0) << EnumName(state);
+        EXPECT_EQ(Where(lift), 0);
+        player->ThisNode().SetPosition({50, 0, 0});
+        Run(3.5);
+        EXPECT_EQ(Where(door), 0) << "and closes behind them";
+        PlayerController::GetInstance()->GiveBack(end);
+    }
 }
 
 TEST_F(TweenComponentTest, EachTapSendsItOff) {

@@ -22,6 +22,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Polyline.h"
 #include "engine/image/Image.h"
 #include "engine/input/Touch.h"
@@ -141,6 +142,27 @@ TEST_F(WaysTest, ADoorOpensAfterARefusalAndLeadsOutOfItsTwin) {
     AwaitRoom("greenhouse");
     HomeController::GetInstance()->BackHome();
     Await([&] { return sawFriends; });
+}
+
+TEST_F(WaysTest, WhoComesOutOfADoorPassesWhoStandsBeforeIt) {
+    auto place = [] { return PlayerController::GetInstance()->GetRolePosition(); };
+    Enter("lantern-lake");
+    const auto twin = Door("door");
+    const Vector3 before = twin->ThisNode().PointToWorld(twin->data->startlocalPoint),
+                  inside = twin->ThisNode().PointToWorld(twin->data->endLocalPoint);
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    auto milo = Create<Guest>(server->Api(), "Milo");
+    milo->Enter("lantern-lake");
+    milo->Walk(before);
+    Await([&] { return milo->isIn && (milo->position - before).Length() < 0.1f; });
+
+    Enter("moon-garden");
+    TapDoor("door");
+    AwaitRoom("lantern-lake");
+    AwaitNode("UIRefreshScene");
+    EXPECT_GT((place() - before).Length(), 0.5f) << "they stand in each other";
+    EXPECT_GT((place() - inside).Length(), (before - inside).Length());
 }
 
 TEST_F(WaysTest, TheBarIsFullWhenTheRoomIsThere) {
@@ -498,7 +520,14 @@ TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
     Await([&] { return film->IsPlaying(); });
     EXPECT_TRUE((*CommonChatMono::Instance)->ThisNode().FindDeep("LightBoom")->IsActive());
     const Ref<Node> stick = OwnPlayer()->ThisNode().FindDeep("deng");
-    EXPECT_TRUE(stick);
+    ASSERT_TRUE(stick);
+    auto isSeen = [&] { return bool(stick->GetBelow<engine::Renderer>()); };
+    EXPECT_TRUE(isSeen());
+    Ref<Node> toy = Create<Node>("toy", stick->Parent());
+    toy->Add<engine::MeshRenderer>();
+    Await([&] { return !isSeen(); }); // a hand holds one thing
+    Destroy(toy);
+    Await(isSeen);
     VantaClient::ElementModule::Instance()->CustomData->mould_gender = Gender::Man;
     PlayerController::GetInstance()->PlayerRoload();
     Await([&] { return !stick; });

@@ -14,7 +14,10 @@
 #include "scene/RefreshSceneSpawn.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
+using brask::events::GameCustomEvent, brask::uikit::Emvc;
 using State = CropFarmSeedMode::CropFarmEnum;
 
 namespace {
@@ -157,6 +160,28 @@ TEST_F(FarmTest, ASeedNeedsAPlot) {
     Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
     Run(0.1);
     EXPECT_TRUE(Node::FindInWorld("UniversalHnit"));
+}
+
+TEST_F(FarmTest, WhoClosesTheBagSowsNothing) {
+    Callback<> closes;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
+        [&](const Any& bag) { closes = bag.As<std::vector<Any>>().at(1).As<Callback<>>(); });
+    auto plot = OwnPlot();
+    questions.clear();
+    plot->ClickState();
+    closes();
+    Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
+    Await([] { return bool(Node::FindInWorld("UniversalHnit")); });
+    EXPECT_TRUE(questions.empty());
+
+    AllowErrors("code:5");
+    answers = {R"({"code": "5"})"};
+    plot->ClickState();
+    Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
+    closes();
+    Await([&] { return questions.size() == 2; }); // it looks what is there
+    EXPECT_FALSE(CLoadComponent::GetInstance()->seedChosen) << "refused, it would wait again";
 }
 
 TEST_F(FarmTest, ARefusedSowingLeavesThePlotFree) {

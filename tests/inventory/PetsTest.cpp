@@ -12,6 +12,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/ui/CanvasGroup.h"
+#include "interaction/InteractTypeSet.h"
 #include "inventory/pets/PetController.h"
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/PetModel.h"
@@ -525,6 +526,16 @@ TEST_F(PetAtHomeTest, DoesntShareTheArmsWithOtherThings) {
     }
     Watcher::Off(M::fishPickUpExitController, rodGoes);
     Watcher::Off(M::FireworkOnQuit, fireworkGoes);
+}
+
+TEST_F(PetAtHomeTest, LeavesTheArmsForAHug) {
+    auto other = MakePlayer("FE_standard");
+    Tap(EnumPetActionType::Follow, 2);
+    Run(2.5);
+    EXPECT_TRUE(IsBusy());
+    auto pair = Create<InteractTypeSet>(player, other);
+    pair->Start(DoubleAction::Hug1);
+    EXPECT_FALSE(IsBusy());
 }
 
 TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {

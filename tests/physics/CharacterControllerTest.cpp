@@ -63,6 +63,20 @@ TEST_F(CharacterControllerTest, WalksWhereAPersonCould) {
     }
 }
 
+// Over a gap one lands on the other side, or falls, but never hangs on its edge.
+TEST_F(CharacterControllerTest, GetsOntoAnEdgeOrFallsPastIt) {
+    Block("other side", {0, -0.5f, 1}, {4, 1, 2});
+    auto mover = Person({0, 0, -1});
+    mover->slopeLimit = 90;
+    for (int below = 0; below < 120; ++below) {
+        const float depth = float(below) * 0.002f;
+        mover->ThisNode().SetPosition({0, -depth, -0.3f});
+        Walk(mover, {0, 0, 2}, 0.7f);
+        const Vector3 place = mover->ThisNode().Position();
+        EXPECT_TRUE(place.y > -0.01f || place.y < -0.5f) << depth << ": " << ToText(place);
+    }
+}
+
 TEST_F(CharacterControllerTest, NeverPassesAnythingAndTellsWhatItMet) {
     Floor();
     auto wall = Block("wall", {0, 1, 3}, {20, 2, 0.02f});

@@ -12,6 +12,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/RoomButtons.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -117,6 +118,19 @@ TEST_F(ActionsTest, OpensAtTheActionsThatWereInSight) {
     Open();
     EXPECT_TRUE(list()->IsInSight(9));
     EXPECT_FALSE(list()->IsInSight(8));
+}
+
+TEST_F(ActionsTest, WhoseButtonGoesClosesIt) {
+    RoomButtons away;
+    Open();
+    EXPECT_TRUE(Node::FindBehaviour<AniUi>());
+    away.Hold(RoomButtons::Moves); // they have sat down, say
+    Run(0.1);
+    EXPECT_FALSE(Node::FindBehaviour<AniUi>());
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs);
+    away.Hold(RoomButtons::Moves | RoomButtons::Bag);
+    Run(0.1);
+    EXPECT_TRUE(Node::FindBehaviour<AniUi>()) << "games have a button of their own";
 }
 
 TEST_F(ActionsTest, EachKindIsAskedForOnceHoweverOftenOneChanges) {

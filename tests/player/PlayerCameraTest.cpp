@@ -138,6 +138,30 @@ TEST_F(PlayerCameraTest, FollowsAgainWhenNobodyHoldsIt) {
     EXPECT_FALSE(rig->IsStopped());
 }
 
+// A bag or a talk would show half a face.
+TEST_F(PlayerCameraTest, WhoZoomedInSeesWholePagesAndIsZoomedInAgain) {
+    auto field = [] { return Camera()->fieldOfView; };
+    const float usual = field();
+    auto zoomIn = [&] {
+        Watcher::Dispatch(MessageTypes::camerascalehandle, 1000.f);
+        Run(1);
+        return field();
+    };
+    const float near = zoomIn();
+    ASSERT_LT(near, usual - 10);
+    HeldCamera selfie, talk;
+    selfie.Hold(HeldCamera::Zoom::Users);
+    Run(1);
+    EXPECT_EQ(field(), near);
+    talk.Hold();
+    Run(1);
+    EXPECT_EQ(field(), usual);
+    selfie.GiveBack();
+    talk.GiveBack();
+    Run(1);
+    EXPECT_EQ(field(), near);
+}
+
 TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     ExpectError("没有animator");
     auto other = Create<Node>("1002")->Add<Ai>();

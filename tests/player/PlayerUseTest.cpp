@@ -1,6 +1,7 @@
 // Whatever has the user's avatar gives it back as it was, also to the next one who takes it. Meanwhile nothing else of the
 // room moves it.
 #include "components/CLoadComponent.h"
+#include "components/boards/BoardPlace.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
@@ -19,6 +20,7 @@
 #include "player/PlayerGameComponentManager.h"
 #include "player/PlayerSet.h"
 #include "player/actions/AniController.h"
+#include "player/guns/TPSWeaponConfig.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -31,6 +33,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
+#include "ui/stack/RoomButtons.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
 
@@ -285,6 +288,105 @@ TEST_F(EachBesideEachTest, WhatIsSwitchedOffTakesNobodyAlong) {
         controller->EndUse();
         Run(0.1);
     }
+}
+
+// Their gestures are made standing, and so is a look into the bag.
+TEST_F(EachBesideEachTest, WhatMovesTheBodyLeavesNoGestures) {
+    auto offered = [] {
+        return RoomButtons::Shows(RoomButtons::Presets) && RoomButtons::Shows(RoomButtons::Wheel) &&
+               RoomButtons::Shows(RoomButtons::Bag);
+    };
+    for (const Use& use : All()) {
+        SCOPED_TRACE(use.name);
+        StandAt({0, 0.02f, 0});
+        Run(0.2);
+        EXPECT_TRUE(offered());
+        use.begin();
+        Run(0.3);
+        EXPECT_EQ(offered(), use.name == std::string_view("swing")); // one stands on it
+        controller->EndUse();
+        Run(1.5);
+    }
+    EXPECT_TRUE(offered());
+}
+
+TEST_F(EachBesideEachTest, ADartMakesOnlyThoseLaughWhoStand) {
+    auto dart = Create<DANGame::TPSWeaponData>();
+    dart->target_action = "tps_hit";
+    const auto uses = All();
+    StandAt({0, 0.02f, 0});
+    Run(0.5);
+    player->BeHitByBullet(dart);
+    Await([&] { return player->curClipname == "tps_hit"; });
+    Run(3);
+    for (const Use& use : uses) {
+        SCOPED_TRACE(use.name);
+        StandAt({0, 0.02f, 0});
+        use.begin();
+        Run(0.5);
+        player->BeHitByBullet(dart);
+        Run(0.2);
+        EXPECT_NE(player->curClipname, "tps_hit");
+        controller->EndUse();
+        Run(1.5);
+    }
+}
+
+// They have said yes while they drew, and close the page on somebody's back.
+TEST_F(EachBesideEachTest, WhoIsCarriedAwayFromABoardIsCarriedOn) {
+    const auto uses = All();
+    StandAt({0, 0.02f, 0});
+    auto board = Thing(Create<Node>("board"), {0, 0, 1}, Bench);
+    BoardPlace::Take(board->Get<SceneElement>(), {}, {}, "");
+    Run(0.5);
+    std::ranges::find(uses, std::string_view("carried"), &Use::name)->begin();
+    Run(0.5);
+    EXPECT_EQ(player->curClipname, "invertBack_BackHuman");
+    BoardPlace::Leave();
+    EXPECT_EQ(player->curClipname, "invertBack_BackHuman");
+    controller->EndUse();
+}
+
+TEST_F(PlayerUseTest, NobodyWavesOnTheWayToAChair) {
+    controller->MoveToTarGet({0, 0, 5}, {});
+    Run(0.3);
+    EXPECT_FALSE(AniController::GetInstance()->PlayAni("wave"));
+    controller->StopMoveToTarGet();
+}
+
+// Past somebody who stands behind a door, say.
+TEST_F(PlayerUseTest, WhoWalksOnFromWhereTheyWereLedWalks) {
+    controller->MoveToTarGet({0, 0, 0.2f},
+                             {player, [this] { controller->MoveToTarGet({0, 0, 2}, {}); }});
+    Await([this] { return player->ThisNode().Position().z > 0.5f; });
+    EXPECT_EQ(player->curClipname, "walk");
+    controller->StopMoveToTarGet();
+}
+
+TEST_F(PlayerUseTest, WhoWavesInAJumpDoesItOnTheGround) {
+    engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+    StandAt({0, 0.02f, 0});
+    Run(0.5);
+    player->Jump();
+    Run(0.2);
+    EXPECT_TRUE(AniController::GetInstance()->PlayAni("wave"));
+    Await([this] { return !player->IsJump(); });
+    Run(0.3);
+    EXPECT_EQ(player->curClipname, "wave");
+
+    auto pool = Create<Node>("Water"); // from now on, and somebody jumps into it
+    pool->SetLayer(engine::Layers::Number("Water"));
+    pool->SetPosition({0, 2, 0});
+    auto surface = pool->Add<engine::BoxCollider>();
+    surface->SetSize({40, 0.02f, 40});
+    surface->SetTrigger(true);
+    StandAt({0, 4, 0});
+    player->Jump();
+    Run(0.1);
+    AniController::GetInstance()->PlayAni("wave");
+    Await([this] { return player->isInWater; });
+    Run(0.3);
+    EXPECT_EQ(player->curClipname, "swidle");
 }
 
 TEST_F(PlayerUseTest, NothingOfTheRoomTakesWhoSitsOrRides) {

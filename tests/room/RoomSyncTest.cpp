@@ -247,8 +247,8 @@ TEST_F(RoomSyncTest, TheLastRoomAskedForCounts) {
 // Unless a game places its players.
 TEST_F(RoomSyncTest, NobodyArrivesInSomebody) {
     auto player = StandOnFloor();
-    for (auto type :
-         {MSceneType::NOR, MSceneType::songKtv, MSceneType::RobSong, MSceneType::School}) {
+    for (auto type : {MSceneType::NOR, MSceneType::songKtv, MSceneType::RobSong, MSceneType::School,
+                      MSceneType::TAIKONGSHA}) {
         player->ThisNode().SetPosition({});
         room->RoomJoin(Room("singing"), "scene", type, true);
         Protos::RoomJoinResponse response;

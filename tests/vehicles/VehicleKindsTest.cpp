@@ -179,6 +179,19 @@ TEST_F(VehicleKindsTest, TwoWheelersSettleRideAndBrake) {
     }
 }
 
+TEST_F(VehicleKindsTest, WhoeverRestsOnASlopeStaysThere) {
+    Node::FindInWorld("floor")->SetAngles({4, 0, 0});
+    for (const char* model :
+         {"vehicle_car", "vehicle_wheelchair", "vehicle_bike", "vehicle_skateboard"}) {
+        SCOPED_TRACE(model);
+        auto vehicle = Drive(model, {0, 0.3f, 0});
+        Go(vehicle, 0, 0, 0, 2);
+        EXPECT_LT(std::abs(Go(vehicle, 0, 0, 0, 4).z), 0.05f);
+        EXPECT_GT(Go(vehicle, 1, 0, 0, 3).z, 1);
+        DestroyNow(&vehicle->ThisNode());
+    }
+}
+
 TEST_F(VehicleKindsTest, BalloonsFlyThereAndBack) {
     auto balloon = Drive("vehicle_hotairballoon", {0, 0.1f, 0}, 120);
     Run(0.5);

@@ -91,6 +91,14 @@ protected:
     static Ref<VehicleBase> Find(const std::string& id) {
         return VehicleManager::GetInstance()->Find(id);
     }
+    static void AwaitModel(const char* name) { // once more, and after who asked before
+        bool hasLoaded = false;
+        VehicleManager::Load(name, DownType::SceneDef, [&](const Ref<Node>& model) {
+            Destroy(model);
+            hasLoaded = true;
+        });
+        Await([&] { return hasLoaded; });
+    }
     static std::string At(float x) {
         Protos::SyncVehicle place;
         place.X = x;
@@ -633,6 +641,18 @@ TEST_F(VehicleRoomTest, ABalloonRisesFromBesideAStepAndABench) {
     }
 }
 
+TEST_F(VehicleRoomTest, NoBalloonIsTakenOutBelowACeiling) {
+    auto ceiling = Create<Node>("Ceiling")->Add<engine::BoxCollider>();
+    ceiling->SetSize({20, 0.2f, 20});
+    ceiling->ThisNode().SetPosition({0, 5, 0});
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_hotairballoon", "9990");
+    AwaitModel("vehicle_hotairballoon");
+    EXPECT_FALSE(manager->GetHasCreateVehicle());
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+}
+
 TEST_F(VehicleRoomTest, OnlyWhatFitsIsTakenOutInACabin) {
     auto cabin = Create<Node>("Cabin");
     for (Vector3 side :
@@ -646,12 +666,7 @@ TEST_F(VehicleRoomTest, OnlyWhatFitsIsTakenOutInACabin) {
     OwnPlayer()->ThisNode().SetLocalPosition({});
     auto manager = VehicleManager::GetInstance();
     manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
-    bool hasLoaded = false; // once more, and after that one
-    VehicleManager::Load("vehicle_car", DownType::SceneDef, [&](const Ref<Node>& model) {
-        Destroy(model);
-        hasLoaded = true;
-    });
-    Await([&] { return hasLoaded; });
+    AwaitModel("vehicle_car");
     EXPECT_FALSE(manager->GetHasCreateVehicle());
     manager->PlayerCreateVehicleJupde("vehicle_jetpack", "9015291");
     Await([&] { return manager->PlayerIsEnterVehicle(); });

@@ -1,5 +1,6 @@
 #include "components/boards/BoardPlace.h"
 
+#include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "engine/scene/Tween.h"
@@ -59,6 +60,6 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
 
 void BoardPlace::Leave() {
     ++*visits;
-    if (OwnPlayer())
+    if (OwnPlayer() && !CLoadComponent::GetInstance()->IsInteraction_ing()) // nobody carries them
         PlayerController::GetInstance()->Stand();
 }

@@ -1,5 +1,6 @@
 #include "components/courses/LaunchComponent.h"
 
+#include "components/courses/CourseTime.h"
 #include "components/framework/ComponentColliderMain.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
@@ -41,7 +42,7 @@ void LaunchComponent::OnInit() {
 
 Routine LaunchComponent::LoopShoot(double pause) {
     for (;;) {
-        co_await engine::Seconds(pause);
+        co_await engine::Seconds(CourseTime::UntilNext(pause));
         Shoot();
     }
 }

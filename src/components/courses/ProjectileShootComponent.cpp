@@ -1,5 +1,6 @@
 #include "components/courses/ProjectileShootComponent.h"
 
+#include "components/courses/CourseTime.h"
 #include "components/courses/ProjectileMathf.h"
 #include "components/courses/ProjectileShootModelOpra.h"
 #include "components/framework/PAEditorComponentExtension.h"
@@ -32,13 +33,20 @@ bool ProjectileShootComponent::InitObject(const SavedComponent& saved) {
 
 // -- When ------------------------------------------------------------------------------------------------------------
 
+float ProjectileShootComponent::Pause(float seconds) const {
+    const float pause = std::max(seconds, Shortest);
+    return TriggerType(data->triggerType) == TriggerType::AtOnce
+               ? float(CourseTime::UntilNext(pause))
+               : pause;
+}
+
 void ProjectileShootComponent::Play() {
     m_isPlay = true;
     timer.clear();
     if (data->alltimeRate > 0)
-        return timer.push_back(data->alltimeRate);
+        return timer.push_back(Pause(data->alltimeRate));
     for (const auto& item : data->items) {
-        timer.push_back(item->arriveTime);
+        timer.push_back(Pause(item->arriveTime));
         ExcuteLaunch(item);
     }
 }
@@ -51,7 +59,7 @@ void ProjectileShootComponent::PerFrame() {
         timer[i] -= Clock::FrameTime();
         if (timer[i] >= 0)
             continue;
-        timer[i] += std::max(isVolley ? data->alltimeRate : data->items[i]->arriveTime, Shortest);
+        timer[i] = Pause(isVolley ? data->alltimeRate : data->items[i]->arriveTime);
         if (!isVolley)
             ExcuteLaunch(data->items[i]);
         else if (int count = data->roundLaunchCount; count > 0 && int(data->items.size()) >= count)

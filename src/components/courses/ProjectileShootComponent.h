@@ -62,6 +62,7 @@ protected:
 private:
     std::optional<Vector3> Aim(Vector3 start, Vector3 end, const Item& item) const;
     Ref<ProjectileShootModelOpra> GetBullet();
+    float Pause(float seconds) const; // until the next
 
     std::vector<float> timer; // seconds until the next: one for all, or for each kind
     std::vector<Ref<ProjectileShootModelOpra>> pool_;

@@ -58,6 +58,12 @@ void RevivePointComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collide
         Reach(collider);
 }
 
+// They come back to it, but a course counts only what people reach themselves.
+void RevivePointComponent::UserIsLedThrough() {
+    if (auto player = OwnPlayer(); player && player->RevivePoint() != this)
+        player->TriggerRevivePoint(this);
+}
+
 std::vector<Vector3> RevivePointComponent::GetRevivePoints() {
     std::vector<Vector3> places;
     for (const Point& point : *reached_)

@@ -36,6 +36,7 @@ class RevivePointComponent final : public GameObjComponent {
         Reach(collider);
     }
     void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>& collider) override;
+    void UserIsLedThrough() override;
 
 private:
     struct Point {

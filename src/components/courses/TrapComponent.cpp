@@ -1,5 +1,6 @@
 #include "components/courses/TrapComponent.h"
 
+#include "components/courses/CourseTime.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 
@@ -11,7 +12,6 @@ DESCRIBE(TrapComponentData, ComponentData,
 }
 
 void TrapComponent::OnInit() {
-    begins_ = Clock::Now();
     if (mdata()->collidertrigger != 1) // else it has a box of its own
         TakeColliders();
 }
@@ -21,7 +21,7 @@ void TrapComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
     if (settings->trapintermittent) {
         double on = std::max(settings->usefultime, 0.f),
                round = on + std::max(settings->uselesstime, 0.f);
-        settings->curtrigger = round <= 0 || std::fmod(Clock::Now() - begins_, round) < on;
+        settings->curtrigger = round <= 0 || std::fmod(CourseTime::Now(), round) < on;
     }
     if (auto player = OwnPlayer())
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerTrap, settings);

@@ -21,7 +21,4 @@ class TrapComponent final : public GameObjComponent {
 
     void OnInit() override;
     void InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) override;
-
-private:
-    double begins_ = 0;
 };

@@ -85,6 +85,7 @@ private:
     bool ThrowBuoy();
     void OnLanded(bool onWater);
     void AskForCatch();
+    void EndAsking();
     void TakeBuoyBack();
     void EndCast();
     void FishCollectPoleEvent();
@@ -119,4 +120,5 @@ private:
     std::string type; // the server's answer: "1" nothing, "2" a fish
     int casts_ = 0;
     UntilThere catch_{this}; // asked for while the line is out
+    bool isKeeping_ = false, asksOnceKept_ = false;
 };

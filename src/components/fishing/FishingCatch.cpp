@@ -10,7 +10,6 @@
 #include "core/events/MessageTypes.h"
 #include "inventory/BagList.h"
 #include "inventory/UIBagProxy.h"
-#include "net/http/Order.h"
 #include "player/Belongings.h"
 #include "player/Player.h"
 #include "player/PlayerAudioMgr.h"
@@ -93,7 +92,11 @@ void FishingBinderComponent::OnLanded(bool onWater) {
     }
 }
 
+// The server only knows what bit last, so the bag gets that first.
 void FishingBinderComponent::AskForCatch() {
+    asksOnceKept_ = isKeeping_;
+    if (isKeeping_)
+        return;
     ++casts_;
     auto answered = [this](const Json& reply) {
         const Json& fishing = reply["fishing"];
@@ -101,6 +104,10 @@ void FishingBinderComponent::AskForCatch() {
         requestFish = engine::FromJson<RequestFishData>(fishing["fish"]);
     };
     catch_.Ask("room/roomFishing", {}, {this, answered});
+}
+void FishingBinderComponent::EndAsking() {
+    catch_.End();
+    asksOnceKept_ = false;
 }
 
 void FishingBinderComponent::TakeBuoyBack() {
@@ -132,7 +139,7 @@ void FishingBinderComponent::FishCollectPoleEvent() {
     Sound("reel");
     FishActionChange(Action::fish_fishing_fished_loop);
     if (!m_buoyGD->IsBitten()) {
-        catch_.End(); // whatever the server says
+        EndAsking(); // whatever the server says
         type = Nothing;
         return ReelIn();
     }
@@ -154,7 +161,7 @@ void FishingBinderComponent::ReelIn() {
 void FishingBinderComponent::ShouYuGanFunction() {
     if (!isEnableControl || !isFishing)
         return;
-    catch_.End();
+    EndAsking();
     isFishing = false;
     PlayerAudioMgr::instance()->StopAudio("fishing"); // the reel
     TakeBuoyBack();
@@ -210,44 +217,38 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
     DownLoadController::GetInstance()->Download(name, {this, show}, DownType::SceneDef, true);
 }
 
-// Whether there are more fish like it than before: some lie on one pile.
-static Order::Trace TraceOf(const std::string& mark, const std::string& fishId) {
-    auto count = [=](const Callback<Json>& told) {
-        auto add = [=](const Json& rows) {
-            int64_t all = 0;
-            for (const Json& row : rows.Items())
-                if (row["item_id"].AsText() == fishId)
-                    all += row["item_count"].AsInt();
-            told(all);
-        };
-        Pages::ReadAll(UIBagProxy::ThingsOf(BagKind::Fish), Callback<Json>(add),
-                       Asking::Quiet | Asking::Regular, Callback<>([=] { told(Json()); }));
-    };
-    auto isMore = [](const Json& before, const Json& now) { return now.AsInt() > before.AsInt(); };
-    return Order::Change(mark, count, isMore);
-}
-
 // It stays in the hand until the bag has it. Who walks on meanwhile drops it.
 void FishingBinderComponent::Keep() {
     Ref self = this;
     auto isHeld = [=, fish = requestFish] {
         return self && self->isfished && self->requestFish == fish;
     };
+    auto answered = [self] {
+        if (!self)
+            return;
+        self->isKeeping_ = false;
+        if (self->asksOnceKept_)
+            self->AskForCatch();
+    };
     auto kept = [=](const Json&) {
+        answered();
         Toast("放入成功");
         if (isHeld())
             self->EmbraceFishEnd();
     };
     auto refused = [=](const Json& reply) {
+        answered();
         if (!reply.IsNull()) // else the user knows already that there was no answer
             Toast("没能放进背包");
         if (isHeld())
             self->OfferFish();
     };
+    isKeeping_ = true;
     const std::string fish = requestFish->fish_id;
     Order::Send(PROTOCOLS::bagGet, {{"type", 1}, {"item_id", fish}},
-                TraceOf(Format("fish {0} {1}", guid_, casts_), fish), Callback<Json>(kept),
-                Callback<Json>(refused), Asking::Quiet);
+                UIBagProxy::TraceOf(Format("fish {0} {1}", guid_, casts_), BagKind::Fish, fish,
+                                    UIBagProxy::Becomes::More),
+                Callback<Json>(kept), Callback<Json>(refused), Asking::Quiet);
 }
 
 // Kept, let go, or dropped on the way.

@@ -88,6 +88,12 @@ void GObjRayCheckComponent::LetGo() {
     Touch({});
     TellLeft(std::exchange(leansOn_, nullptr));
 }
+void GObjRayCheckComponent::FeelWhileLed() {
+    curcheckpos = caller->Position();
+    for (const auto& collider : Around())
+        if (auto component = ComponentColliderMain::GetMGobj(collider))
+            component->UserIsLedThrough();
+}
 void GObjRayCheckComponent::TellLeft(const Ref<engine::Collider>& left) {
     if (auto component = left ? ComponentColliderMain::GetMGobj(left) : nullptr)
         component->OnOutTriggerGObj(caller, left);

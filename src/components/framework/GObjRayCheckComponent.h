@@ -12,7 +12,8 @@ public:
     void SetCheckStyle(int style) { checkstyle = style; }
     void Loop() { CheckCollider(caller->Position()); }
     void CheckCollider(Vector3 position);
-    void LetGo(); // of what it touches
+    void LetGo();        // of what it touches
+    void FeelWhileLed(); // by somebody's hand, say
 
     bool life = true;
 

@@ -48,6 +48,7 @@ class GameObjComponent : public Behaviour, public IPriorityLoad {
     virtual void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) {} // is inside one
     virtual void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) {}
     virtual void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {}
+    virtual void UserIsLedThrough() {} // somebody has them by the hand, and they touch nothing
     virtual void OnControlPlayerMove(float, float) {} // the joystick, while this one steers
 
     // -- For the avatar's probe, which reports everything that it meets ------------------------------------

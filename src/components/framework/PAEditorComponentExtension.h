@@ -48,9 +48,8 @@ public:
     }
 
 private:
-    static Ref<TriggerExtendComponent>
-    InitTrigger(const Ref<TypedComponent>& component, ComponentClass kind,
-                const Ref<SceneElement>& element, const Shared<BoxExtendSaveData>& box,
-                const Shared<IconPositonSaveData>& icon, TriggerType type, WhenLeft whenLeft,
-                float fadeTime, const char* iconName);
+    static Ref<TriggerExtendComponent> InitTrigger(
+        const Ref<TypedComponent>& component, ComponentClass kind, const Ref<SceneElement>& element,
+        const Shared<BoxExtendSaveData>& box, const Shared<IconPositonSaveData>& icon,
+        TriggerType type, WhenLeft whenLeft, float fadeTime, const char* iconName);
 };

@@ -263,13 +263,41 @@ bool TriggerExtendComponent::IsAroundUser() const {
            std::ranges::any_of(AreaWatch::Around(user->ThisNode()), isThis);
 }
 
+void TriggerExtendComponent::FeelWhoIsBrought() {
+    auto user = OwnPlayer();
+    if (!user || user->HasBody() || !user->ThisNode().IsActive() || IsRidingOrFishing())
+        return;
+    for (const auto& part : AreaWatch::Around(user->ThisNode()))
+        if (auto box = part->Get<TriggerExtendComponent>())
+            box->OnBrought();
+}
+void TriggerExtendComponent::OnBrought() {
+    if (isUserThere_ || !m_isContryllerTrigger || std::exchange(sitsHere_, true))
+        return;
+    TellBrought(true);
+    StartRoutine(engine::Resting(WatchWhoSits()));
+}
+
 // They may be carried away. Getting up ends it, too, and all feel them again.
 Routine TriggerExtendComponent::WatchWhoSits() {
     constexpr float Pause = 0.2f;
     while (sitsHere_ && IsAroundUser())
         co_await Seconds(Pause);
     if (std::exchange(sitsHere_, false))
-        CallAll(TriggerType::Enter, false, IsForWhoSits);
+        TellBrought(false);
+}
+
+// A door opens on each phone for its own user. They would be led through a closed one, and a horse would stop there.
+void TriggerExtendComponent::TellBrought(bool isThere) {
+    const auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+    const bool isOnWay = state == UseInteractionState::doubleActionImageCard ||
+                         state == UseInteractionState::RideTake;
+    auto tween = m_SceneElement ? m_SceneElement->Get<TweenComponent>()
+                                : ThisNode().GetAbove<TweenComponent>();
+    const bool isDoor = tween && tween->IsSwitch() && (isOnWay || !isThere);
+    CallAll(TriggerType::Enter, isThere, [=](ComponentClass kind) {
+        return IsForWhoSits(kind) || (isDoor && kind == ComponentClass::TweenBinderSave);
+    });
 }
 
 std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType type,

@@ -65,7 +65,8 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     static inline PerVisit<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
     static inline PerVisit<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
     static inline PerVisit<bool> isInteractionState; // the user is busy with some component
-    static void OfferAll(); // they have hands again, or there is news for all
+    static void OfferAll();         // they have hands again, or there is news for all
+    static void FeelWhoIsBrought(); // by the hand, say: no box feels the user then
 
     void OnTriggerEnter(const Ref<engine::Collider>& other) override;
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
@@ -85,6 +86,8 @@ private:
     void Report(bool state);
     void TellEntered(bool isThere);
     bool IsAroundUser() const;
+    void OnBrought();
+    void TellBrought(bool isThere);
     Routine WatchWhoSits();
     void CallAll(TriggerType type, bool state, const Choice& isMeant = {}) const;
 

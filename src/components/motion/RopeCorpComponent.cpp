@@ -88,7 +88,6 @@ void RopeCorpComponent::Play() {
             m_isPlay = false;
             return EnterClickTriggerExit();
         }
-        seat->changed.Add({this, &RopeCorpComponent::OnSeat});
     } else {
         PlayerController::GetInstance()->Take({this, &RopeCorpComponent::Stop}, {},
                                               PlayerController::Stick::Free);
@@ -110,8 +109,6 @@ void RopeCorpComponent::Stop() {
     if (!std::exchange(m_isPlay, false))
         return;
     Watcher::Off("TakeRideReconnect", {this, &RopeCorpComponent::Stop});
-    if (auto seat = Get<SingPersonActionComponent>())
-        seat->changed.Remove({this, &RopeCorpComponent::OnSeat});
     auto hook = m_ropeBinderParentTU->source_transform();
     engine::KillTweens(hook);
     hook->SetLocalPosition({});
@@ -128,12 +125,6 @@ void RopeCorpComponent::Stop() {
         PlayerController::GetInstance()->GiveBack({this, &RopeCorpComponent::Stop});
     }
     EnterClickTriggerExit(); // the next tap gets one on again
-}
-
-// Of two who got on in the same moment, one has to get up.
-void RopeCorpComponent::OnSeat(const Ref<PlayerSet>& avatar, bool sits) {
-    if (!sits && avatar == OwnPlayerSet())
-        Stop();
 }
 
 void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {

@@ -29,7 +29,6 @@ protected:
 
 private:
     void Enter();
-    void OnSeat(const Ref<PlayerSet>& avatar, bool sits);
     void PersonLocal(bool on, RoleBase& avatar);
     static void NetSync(const Protos::RopeRoomSync& message, const SharedBy& by);
 

@@ -117,9 +117,20 @@ bool RoleInObjectSyncController::IsUser(const Ref<engine::Collider>& other) cons
     return !mIsDestory && player && Ref<Node>(&player->ThisNode()) == Ref<Node>(&other->ThisNode());
 }
 
+// Over board, but still beside it or below.
+bool RoleInObjectSyncController::IsUserInWater() const {
+    auto player = OwnPlayer();
+    return player->isInWater &&
+           player->ThisNode().Position().y < mSonCollider->Get<engine::Collider>()->Bounds().low.y;
+}
+
 // Not who sits or rides on something there.
 void RoleInObjectSyncController::OnTriggerStay(const Ref<engine::Collider>& other) {
-    if (!IsUser(other) || other->ThisNode().Parent())
+    if (!IsUser(other))
+        return;
+    if (IsUserInWater())
+        return OnTriggerExit(other);
+    if (other->ThisNode().Parent())
         return;
     SyncObjectSystemEnter(&other->ThisNode());
     OwnPlayer()->mTrafficSystemId = id_;

@@ -30,6 +30,7 @@ protected:
 private:
     void AddVolume(const std::string& shape);
     bool IsUser(const Ref<engine::Collider>& other) const;
+    bool IsUserInWater() const;
 
     std::string id_;
     Ref<Node> mFollow, room_, mSonCollider;

@@ -188,6 +188,7 @@ void SeatComponent::GetUserUp() {
     if (!player->IsMoving())
         player->ToStandAni();
     OnChanged(user, false);
+    user->EndUseOf(*selement()); // also when somebody else has the place, and nobody has set out
     PlayerController::GetInstance()->GiveBack({this, &SeatComponent::GetUserUp});
 }
 

@@ -13,6 +13,7 @@
 #include "player/Player.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/others/FreePlace.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
@@ -246,10 +247,21 @@ void JumpInSceneCtr::GoToOut(const Ref<JumpSceneComponent>& door) {
     player->SetRoleEuler({0, std::atan2(way.x, way.z) * engine::RadiansToDegrees, 0});
     Watcher::Dispatch(MessageTypes::camerastartpos);
     OpenView(true, {this, &JumpInSceneCtr::CloseView});
-    auto walk = [=, out = WhileJumping(&JumpInSceneCtr::OnOut)] {
+    auto walk = [=, out = WhileJumping(&JumpInSceneCtr::PassOthers)] {
         player->MoveToTarGet(before, out);
     };
     engine::CallLater(player, 0, {player, walk}); // the camera is there first
+}
+
+// Whoever came out before may stand there still. Avatars come later than the room.
+void JumpInSceneCtr::PassOthers() {
+    const Node& player = OwnPlayer()->ThisNode();
+    const Vector3 here = player.Position(), on = player.Forward() * FreePlace::Width;
+    const Vector3 free = FreePlace::First({here, here + on, here + on * 2, here + on * 3});
+    if (free == here)
+        OnOut();
+    else
+        PlayerController::GetInstance()->MoveToTarGet(free, WhileJumping(&JumpInSceneCtr::OnOut));
 }
 
 // Then they look into the room, past the door behind them.

@@ -49,6 +49,7 @@ private:
 
     void SceneCreateOk();
     void GoToOut(const Ref<JumpSceneComponent>& door);
+    void PassOthers();
     void OnOut();
 
     void OpenView(bool open, const Callback<>& done);

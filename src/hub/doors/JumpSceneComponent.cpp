@@ -47,7 +47,7 @@ void JumpSceneComponent::ClickEventHandler(bool on) {
         EnterClickTriggerExit();
 }
 
-// The others of a team are asked about. They stay, whatever the answer is, but only a "yes" leaves them.
+// The others of a team are asked about. They stay, whichever button it is, but only a "yes" leaves them.
 void JumpSceneComponent::Play() {
     auto doors = JumpInSceneCtr::GetInstance();
     if (doors && doors->IsUnderWay()) // what the user says now wouldn't count
@@ -63,6 +63,7 @@ void JumpSceneComponent::Play() {
     question->cancelText = "CANCLE";
     question->confirmAction = {this, [this] { Go(true); }};
     question->cancelAction = {this, [this] { Go(false); }};
+    question->neitherAction = {this, [this] { isAsking_ = false; }};
     SendMessage(GameCustomEvent::OPEN_PlayMatePop_VIEW, question);
 }
 

@@ -160,10 +160,20 @@ void CropFarmSeedMode::ClickState() {
 }
 
 void CropFarmSeedMode::WaitForSeed() {
-    CLoadComponent::GetInstance()->seedChosen = {this, &CropFarmSeedMode::GetSeedData};
     SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{Json::Object({{"bagType", ToText(BagKind::Seed)}}).Write()});
+                std::vector<Any>{Json::Object({{"bagType", ToText(BagKind::Seed)}}).Write(),
+                                 Callback<>(this, &CropFarmSeedMode::WaitNoMore)});
+    CLoadComponent::GetInstance()->seedChosen = {this, &CropFarmSeedMode::GetSeedData};
     Watcher::Dispatch(MessageTypes::OpenBagHandle);
+}
+
+// Or a seed that is tapped later, and far away, would be sown here.
+bool CropFarmSeedMode::WaitNoMore() {
+    auto& next = CLoadComponent::GetInstance()->seedChosen;
+    const bool waited = next == Callback<Shared<BagList>>(this, &CropFarmSeedMode::GetSeedData);
+    if (waited)
+        next = {};
+    return waited;
 }
 
 // What the user names to the server is always their own plot; whose farm it is on is told beside it.
@@ -173,27 +183,22 @@ void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
     if (m_vantor_Seed) // the answer before was a yes, and got lost
         return UIBagCtr::GetInstance()->Close();
     // Until the answer comes, more taps mean this plot.
-    const Callback<Shared<BagList>> self = {this, &CropFarmSeedMode::GetSeedData};
-    CLoadComponent::GetInstance()->seedChosen = self;
+    CLoadComponent::GetInstance()->seedChosen = {this, &CropFarmSeedMode::GetSeedData};
     auto row = RowOf(item->item_id);
     if (!row || std::exchange(isAsking_, true))
         return;
     Watcher::Dispatch(UIBagEnterCtr::bagEnterTypeChange, true);
-    auto sown = [this, self](const Seed& seed) {
+    auto sown = [this](const Seed& seed) {
         isAsking_ = false;
         CropFarmComponent::NoteChange();
         UIBagProxy::ConsumeBagObject(BagKind::Seed);
-        auto& next = CLoadComponent::GetInstance()->seedChosen;
-        if (next == self)
-            next = {};
-        if (auto bag = UIBagCtr::GetInstance(); bag && !next) // else it is open for another plot
-            bag->Close();
+        if (WaitNoMore()) // else the bag was closed, and may be open for something else
+            if (auto bag = UIBagCtr::GetInstance())
+                bag->Close();
         Plant(seed);
     };
-    auto refused = [this, self](const Json& refusal) { // another seed may do
+    auto refused = [this](const Json& refusal) { // another seed may do
         isAsking_ = false;
-        if (auto& next = CLoadComponent::GetInstance()->seedChosen; !next)
-            next = self;
         if (!WebManager::HasSaidWhy(refusal))
             Toast("播种失败");
         CropFarmComponent::AskAgain(); // only the answer may be lost

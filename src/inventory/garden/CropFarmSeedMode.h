@@ -43,6 +43,7 @@ private:
     void SegmentGrow();
     void ShowModel(const std::string& path);
     void WaitForSeed();
+    bool WaitNoMore(); // whether it did
     void Picking();
     std::string OwnPlot() const;
 

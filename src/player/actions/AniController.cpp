@@ -16,6 +16,7 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/RoomButtons.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
@@ -33,6 +34,12 @@ void AniController::Init() {
     BindMsg(GameCustomEvent::CLOSE_PREANI_VIEW, {this, &AniController::CloseAni});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &AniController::LeaveRoom});
+    // Whoever has sat down meanwhile, or is carried, would stand up for a gesture.
+    auto close = [this] {
+        if (fromType == AniFromType::def && !RoomButtons::Shows(RoomButtons::Presets))
+            CloseAni();
+    };
+    Watcher::On(RoomButtons::Changed, {this, close});
 }
 
 // -- The panel ---------------------------------------------------------------------------------------------
@@ -93,13 +100,20 @@ void AniController::GetAinRes(const std::string& clip,
 
 static bool IsWalking() {
     auto player = OwnPlayer();
-    return player && player->IsMoving();
+    return player && (player->IsMoving() || player->curClipname == "walk"); // by itself, to a bath
 }
-// What has the avatar: a slide, a bench or somebody's hand, say.
+// What has the avatar: a slide, a bench, the water or somebody's hand, say.
 static auto Holder() {
-    return std::tuple(bool(PlayerController::GetInstance()->IsContorl),
-                      OwnPlayer() && OwnPlayer()->HasBody(),
+    auto player = OwnPlayer();
+    return std::tuple(bool(PlayerController::GetInstance()->IsContorl), player && player->HasBody(),
+                      player && player->isInWater,
                       CLoadComponent::GetInstance()->currentInteractionStateEnum);
+}
+
+// Landing would end it.
+static Routine OnceLanded(Ref<Player> player, Callback<> action) {
+    co_await Until([=] { return !player->IsJump(); });
+    action();
 }
 
 bool AniController::PlayAni(const std::string& clip) {
@@ -115,7 +129,11 @@ bool AniController::PlayAni(const std::string& clip) {
     });
     auto there = [begin](bool) {
         UILoading::Instance()->Hide();
-        begin();
+        auto player = OwnPlayer();
+        if (player && player->IsJump())
+            player->StartRoutine(OnceLanded(player, begin));
+        else
+            begin();
     };
     DownLoadController::GetInstance()->Download(clip, {this, there}, DownType::Action, true);
     return true;

@@ -142,7 +142,7 @@ void Ai::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
         return;
     if (gettps)
         return tpsplayercontroller->BeHit();
-    if (curClipname != "idle")
+    if (curClipname != "idle" || IsAnimatorStopUpdata || mIsUseVehicle) // as on their own phone
         return;
     SetSyncAniState(gun->target_action);
     // They hold a gun, whose moves leave that at once.

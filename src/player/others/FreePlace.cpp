@@ -12,8 +12,8 @@ static bool IsTaken(Vector3 place) {
     constexpr float Tall = 2;
     return std::ranges::any_of(AiController::GetInstance()->All(), [&](const auto& other) {
         const auto& ai = other.second;
-        if (!ai)
-            return false;
+        if (!ai || (OwnPlayer() && ai->ThisNode().IsUnder(OwnPlayer()->ThisNode())))
+            return false; // whom the user leads comes along
         const Vector3 way = ai->ThisNode().Position() - place;
         return std::abs(way.y) < Tall &&
                Vector3(way.x, 0, way.z).Length() < 0.8f * FreePlace::Width;

@@ -41,6 +41,12 @@ TEST_F(FreePlaceTest, IsBesideOthersButNotOverAnEdge) {
     }
 }
 
+TEST_F(FreePlaceTest, WhomOneLeadsTakesNoPlace) {
+    other->SetParent(&player->ThisNode());
+    other->SetLocalPosition({});
+    EXPECT_EQ(FreePlace::At(player->ThisNode().Position()), player->ThisNode().Position());
+}
+
 TEST_F(FreePlaceTest, WhoHasFallenDoesntComeBackOntoSomebodysHead) {
     auto settings = Create<ObjComponentConfig::RevivePointComponentData>();
     settings->points = {Create<ObjComponentConfig::RevivePoint>()};

@@ -160,8 +160,9 @@ void LightComponentUI::ShowRows() {
 }
 
 void LightComponentUI::Write(Of of, const std::string& text) {
-    if (engine::ParseNumber(text) && text != InHundredths(curdata->GetData(of)))
-        Set(of, text);
+    const auto number = engine::ParseNumber(text);
+    if (number && text != InHundredths(curdata->GetData(of)))
+        Set(of, *number < 0 ? "0" : text); // as it shines then
     Show();
 }
 
