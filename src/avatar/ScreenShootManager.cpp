@@ -78,7 +78,11 @@ void ScreenShootManager::AddCustomSuit(const Callback<>& completeCb) {
 }
 
 void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<>& completeCb) {
-    auto failed = [](const Json&) { Toast("保存失败，请再试一次"); };
+    refusedName_ = "";
+    auto failed = [=, this](const Json&) {
+        refusedName_ = name;
+        Toast("保存失败，请再试一次");
+    };
     WebRequestUtility::Mould worn; // now, whatever is put on while the picture is on its way
     auto role = CustomManager::Instance()->testPlayer;
     auto look = CustomManager::GetAllSaveData(role, worn.element_ids);
@@ -90,10 +94,11 @@ void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<
     worn.mould_face = worn.mould_body = json["bodySave"].Write();
     worn.mould_wear = json.Write();
     worn.source = "2";
-    auto save = [=](const std::string&, const std::string& address) {
+    auto save = [=, this](const std::string&, const std::string& address) {
         auto suit = worn;
         suit.mould_icon = address;
-        auto refused = [=](const Json& reply) {
+        auto refused = [=, this](const Json& reply) {
+            refusedName_ = name;
             if (!reply.IsNull()) // else the user knows already
                 failed(reply);
         };

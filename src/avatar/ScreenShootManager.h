@@ -27,7 +27,11 @@ class ScreenShootManager final : public Singleton<ScreenShootManager> {
     // What the editor's avatar wears, as a suit; the user is asked for its name.
     void AddCustomSuit(const Callback<>& completeCb);
     void SaveCustomSuit(const std::string& name, const Callback<>& completeCb);
+    // Of a suit that couldn't be kept: whoever asks for the next name begins with it.
+    const std::string& RefusedName() const { return refusedName_; }
 
 private:
     Routine Take(Ref<engine::Camera> camera, Rect rect, Callback<Picture> done);
+
+    std::string refusedName_;
 };

@@ -14,7 +14,7 @@
 #include <map>
 
 struct SharedBy {
-    std::string userId;     // "" for all that came by Sharing::Push: there only the message names its sender
+    std::string userId;     // "" for what came by Sharing::Push: the message names its sender
     bool isInitial = false; // they were at it when the user came
     bool isLate = false;    // they shared it while the user had no link, or didn't see them yet
     // What happened then is over. What people wear, hold or are at isn't.
@@ -77,6 +77,8 @@ private:
             return message.SendUserID;
         else if constexpr (requires { message.Userid; })
             return message.Userid;
+        else if constexpr (requires { message.UserId; })
+            return message.UserId;
         else
             return "";
     }

@@ -8,6 +8,7 @@
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/StageBackdrop.h"
+#include "avatar/editor/SuiitDialogView.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/editor/UICharacterView.h"
@@ -22,6 +23,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
@@ -297,6 +299,33 @@ TEST_F(CharacterEditorTest, WhatWasTappedLastIsSaved) {
     Editor()->haveChange = true;
     save();
     EXPECT_TRUE(isKept("hat001"));
+}
+
+TEST_F(CharacterEditorTest, ASuitIsKeptWithWhatWasTappedLast) {
+    using VantaClient::WebRequestUtility;
+    auto suit = KeepSuit({{ClothType::Toushi, "hat001"}});
+    local.Make("user/mouldData", "delay=0.4&times=1");
+    Editor()->ChangeDingzhiCloth(suit);
+    Editor()->StartUploadDingzhi();
+    auto dialog = Node::FindBehaviour<SuiitDialogView>();
+    dialog->ThisNode().GetBelow<engine::InputField>()->SetText("Rainy Sunday");
+    dialog->ClickConfirmBtn();
+    Await([] { return !Manager().IsDressing(); });
+    std::string kept;
+    Await([&] {
+        WebRequestUtility::UserMouldSuitCustom([&] {
+            for (const auto& one : VantaClient::ElementModule::Instance()->CustomWearList)
+                if (one->mould_name == "Rainy Sunday")
+                    kept = one->mould_id;
+        });
+        Run(0.1);
+        return !kept.empty();
+    });
+    std::optional<std::string> look;
+    WebRequestUtility::UserMouldData(kept, Callback<Shared<VantaClient::UserMouldCustomData>>(
+                                               [&](const auto& data) { look = data->mould_wear; }));
+    Await([&] { return look.has_value(); });
+    EXPECT_TRUE(look->contains("hat001"));
 }
 
 TEST_F(CharacterEditorTest, WhatIsTappedWhileASuitIsOnItsWayStaysOn) {
@@ -796,6 +825,28 @@ TEST_F(CharacterEditorTest, ASuitIsKeptAlsoIfTheEditorClosesMeanwhile) {
     Run(0.1);
     EXPECT_FALSE(Manager().testPlayer);
     Await([&] { return isKept; });
+}
+
+TEST_F(CharacterEditorTest, ARefusedSuitsNameIsThereTheNextTime) {
+    AllowErrors("code:7");
+    Editor()->StartUploadDingzhi();
+    auto dialog = Node::FindBehaviour<SuiitDialogView>();
+    auto input = dialog->ThisNode().GetBelow<engine::InputField>();
+    auto nameNext = [&](const std::string& typed) {
+        input->SetText(typed);
+        dialog->ClickConfirmBtn();
+        Editor()->StartUploadDingzhi();
+    };
+    for (const char* path : {"upload/uploadMould", "user/mouldSave"}) {
+        SCOPED_TRACE(path);
+        local.Make(path, "refuse=7&times=1");
+        nameNext("Rainy Sunday");
+        EXPECT_EQ(input->Text(), "") << "it is on its way";
+        Await([&] {
+            Editor()->StartUploadDingzhi();
+            return input->Text() == "Rainy Sunday";
+        });
+    }
 }
 
 TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {

@@ -98,6 +98,8 @@ TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
 }
 
 TEST_F(LoudspeakerTest, ALostAnswerCostsNoSecondOne) {
+    std::string told;
+    Watcher::On(WebManager::Says, [&](float, const std::string& text) { told += text; });
     answers["bag/bagUse"] = "-";
     ExpectError("Transferred a partial file");
     Send("Come!"); // two are in the bag, as before
@@ -105,6 +107,7 @@ TEST_F(LoudspeakerTest, ALostAnswerCostsNoSecondOne) {
     EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 bag/bagInfo?bag_type=28 ");
     EXPECT_EQ(Sent(), "");
     EXPECT_EQ(Typed(), "Come!");
+    EXPECT_EQ(std::exchange(told, {}), "请求失败");
 
     answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 1}})";
     ExpectError("Transferred a partial file");
@@ -113,6 +116,7 @@ TEST_F(LoudspeakerTest, ALostAnswerCostsNoSecondOne) {
     EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 bag/bagInfo?bag_type=28 ");
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
     EXPECT_EQ(Left(), "1");
+    EXPECT_EQ(told, "") << "it worked";
 }
 
 TEST_F(LoudspeakerTest, IsHeardThoughTheUserHasLeftTheRoom) {

@@ -31,6 +31,7 @@
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/NetWorkerFennor.h"
 #include "scene/LightSceneController.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "social/cards/ImageCard2View.h"
@@ -208,6 +209,21 @@ TEST_F(RoomPeopleTest, OfTwoRulersTheServerObeysWhomTheRoomHeardLast) {
     AwaitAnswers();
     const std::string asked = "room/roomForbidSpeakAll?type=1&room_id= ";
     EXPECT_EQ(Asked(), asked + asked);
+}
+
+// Whoever no longer helps can tell nobody of it.
+TEST_F(RoomPeopleTest, WhatAHelperDecidedLastIsTakenBackUnlessTheRoomHeardIt) {
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    LightSceneController::GetInstance()->roomData->room_id = "garden";
+    auto theo = Create<CommonChatPushList>();
+    theo->userid = "3";
+    for (bool isMuted : {true, false}) {
+        answers["room/roomScene"] = isMuted ? R"({"code": "0", "room": {"forbid_all": 1}})"
+                                            : R"({"code": "0", "room": {"forbid_all": 2}})";
+        CommonChatSystemProxy::Get()->UndoManager(theo, {});
+        AwaitAnswers();
+        EXPECT_EQ(Asked().contains("room/roomForbidSpeakAll?type=2"), isMuted);
+    }
 }
 
 // All are muted by whoever else rules the room, before and after the user helps there.
@@ -1044,4 +1060,27 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     people->LeaveUser("3");
     Run(0.5);
     EXPECT_TRUE(Node::FindBehaviours<HintBillboard>().empty()) << "there is nobody to answer";
+}
+
+// The server keeps what each of them said last.
+TEST_F(RoomPeopleTest, SeatsGivenAndTakenAwayWithoutALinkCountOnceItIsBack) {
+    auto says = [](bool gives) {
+        Protos::VoiceUpOrDown message;
+        message.UserId = "2";
+        message.OtheruserId = "7001";
+        message.UpOrDown = gives;
+        message.VoiceCommand = gives;
+        Protos::RoomUserInfo owner;
+        owner.UserInfo.Make().UserId = "2";
+        owner.UserState.Make().Values["VoiceUporDown"] = message.Serialize();
+        return owner;
+    };
+    auto hasSeat = [] { return PersonalChatVoice::Instance()->IsUpperWheat; };
+    auto rooms = NetWorkerFennor::GetInstance();
+    rooms->StartRoomAndInitAi(says(true));
+    EXPECT_FALSE(hasSeat()) << "that was in an earlier stay";
+    rooms->TellNews(says(false), says(true));
+    EXPECT_TRUE(hasSeat());
+    rooms->TellNews(says(true), says(false));
+    EXPECT_FALSE(hasSeat());
 }

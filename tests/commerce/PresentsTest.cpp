@@ -372,6 +372,23 @@ TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
     }
 }
 
+TEST_F(PresentsTest, AnOfferWithoutAnEndIsntOver) {
+    auto offer = Create<MainHomeActivitySubExtend>();
+    offer->goods = {Text("hat003"), Text("1")};
+    MainAccountData::Instance()->userBase->jb = Coins();
+    const int before = Coins();
+    for (int left : {-60, 0}) { // the latter says that there is none
+        SendMessage(GameCustomEvent::Open_TimeActivityView,
+                    std::vector<Any>{std::chrono::seconds(left), offer, 0});
+        AwaitPage("UITimeActivity");
+        EXPECT_EQ(Shows("timeText"), left != 0);
+        Tap("buyBtn");
+        Await([] { return !Shows("UITimeActivity"); });
+        EXPECT_EQ(Coins() < before, left == 0);
+        Run(1); // or the next tap is the second of two
+    }
+}
+
 TEST_F(PresentsTest, AnOfferSaysWhatItIsAboutAlsoAfterARefusal) {
     auto offer = Create<MainHomeActivitySubExtend>();
     offer->goods = {Text("hat003"), Text("1")};

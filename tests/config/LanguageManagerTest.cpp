@@ -94,6 +94,8 @@ TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
         Load(c.language);
         EXPECT_EQ(Get(c.text, {c.argument}), c.result) << c.language << ": " << c.text;
     }
+    const std::string name = "Mia {{3}}";
+    EXPECT_EQ(Get(Get("Room {0}", {name}), {}), "Room " + name) << "toasts look up what they show";
 }
 
 TEST_F(LanguageManagerTest, TellsWhatHasNoTranslation) {

@@ -229,6 +229,8 @@ TEST_F(ComponentPanelsTest, LongNumbersFitAndStayAsTheyAre) {
     const float before = Record<LightBinderSaveData>()->range;
     range->ended(range->Text()); // nobody has typed
     EXPECT_EQ(Record<LightBinderSaveData>()->range, before);
+    range->ended("-3");
+    EXPECT_EQ(range->Text(), "0") << "it says what the lamp doesn't do";
 }
 
 TEST_F(ComponentPanelsTest, ATintIsSeenAndTakenOffAgain) {

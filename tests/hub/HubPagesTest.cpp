@@ -410,6 +410,22 @@ TEST_F(HubPagesTest, WhoHasPaidSeesNoOfferForTheFirstTime) {
     AwaitQuestions(2);
 }
 
+TEST_F(HubPagesTest, WhatHasEndedMakesRoomForOtherThings) {
+    Make(EnumUIController::MainHomeActivityCenterController);
+    const long now = MainAccountData::Instance()->ServerTime();
+    answers = {
+        Format(R"({"code": "0", "activity_list": [{"activity_edate": "{0}"}, {}]})", now + 60),
+        R"({"code": "0", "activity_list": [{}]})"};
+    for (std::size_t asked : {1u, 1u, 2u, 2u}) {
+        Send(GameCustomEvent::MainHomeActivityCenterView_Open);
+        AwaitQuestions(asked);
+        Run(0.1);
+        EXPECT_EQ(questions.size(), asked);
+        Tap("Back");
+        Run(35, 0.5); // it ends before the third time
+    }
+}
+
 TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
     Make(EnumUIController::CollectionSceneController);
     auto page = [](int first, int last) {

@@ -16,6 +16,7 @@
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -236,6 +237,13 @@ TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {
     Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
     EXPECT_EQ(Entered(), "");
+
+    // Whoever were asked whether to try again would be matched after the page has gone.
+    AllowErrors("roomPartyRandOne");
+    local.Make("room/roomPartyRandOne", "break=1");
+    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
+    EXPECT_TRUE(Toast().contains("No connection")) << Toast();
     local.Make("room/roomPartyRandOne", "");
 
     auto mia = Create<Guest>(local.Api(), "Mia");
@@ -323,6 +331,7 @@ TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
     SharedCall::Ask("circle/friendFollow", {{"user_id_f", mia->id}},
                     Callback<Json>([&](const Json&) { follows = true; }), &SharedCall::Ignore);
     Await([&] { return follows; });
+    mia->Ask("circle/friendFollow", {{"user_id_f", OwnId()}});
     RoomSync::GetInstance()->curroomid = RoomSync::GetInstance()->sceneId = "moon-garden";
 
     const char* const page = "InviteFriendForm";
@@ -331,13 +340,19 @@ TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
     Open(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
     Await([] { return bool(Node::FindInWorld("Failed")); });
     Tap("Failed");
-    Await([] { return bool(Node::FindInWorld("Invite")); });
+    for (const char* list : {"FanBtn", "FollowBtn"}) {
+        Tap(list);
+        Await([] { return bool(Node::FindInWorld("Invite")); });
+    }
     Tap("Invite");
     Await([] { return !Toast().empty(); });
     EXPECT_FALSE(Node::FindInWorld("Invited"));
     Tap("Invite");
     Await([] { return bool(Node::FindInWorld("Invited")); });
     EXPECT_EQ(Toast(), "Done");
+    Tap("FanBtn");
+    EXPECT_TRUE(Node::FindInWorld("Invited")) << "the other list asks her again";
+    Tap("FollowBtn");
     ExpectError("没有animator");
     auto avatar = Create<Node>("Mia")->Add<Ai>();
     avatar->AiUserId = mia->id;
@@ -353,6 +368,17 @@ TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
     Watcher::Dispatch(MessageTypes::RoomLeave, mia->id);
     Run(0.1);
     EXPECT_TRUE(Node::FindInWorld("Invite")) << "nobody can ask her back";
+
+    Tap("FanBtn");
+    auto isAsked = [&](const std::string& name) {
+        auto names = In(page, "Fans")->GetAllBelow<engine::Label>();
+        return std::ranges::any_of(names, [&](auto& label) { return label->Text() == name; });
+    };
+    EXPECT_FALSE(isAsked("Ben"));
+    auto ben = Create<Guest>(local.Api(), "Ben");
+    ben->Ask("circle/friendFollow", {{"user_id_f", OwnId()}});
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string(ben->id));
+    Await([&] { return isAsked("Ben"); });
     Tap("closeBtn");
     EXPECT_FALSE(Node::FindInWorld(page));
 }

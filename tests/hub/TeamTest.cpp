@@ -23,6 +23,7 @@
 #include "proto/records/RoomData.h"
 #include "proto/team.pb.h"
 #include "room/RoomDoors.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "tasks/panel/TaskWays.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -611,6 +612,14 @@ TEST_F(TeamTest, ADoorAsksAboutTheOthers) {
         EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
     }
     EXPECT_EQ(leaves, "no yes yes no ");
+    door->Play();
+    Run(0.1);
+    BackKey::Button()->Click();
+    Run(0.1);
+    EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
+    EXPECT_EQ(leaves, "no yes yes no ") << "the key goes nowhere";
+    door->Play();
+    EXPECT_TRUE(IsOpen("PublicPlane(Clone)"));
     Watcher::Off(MessageTypes::JumpScene, hear);
 }
 
@@ -686,6 +695,23 @@ TEST_F(TeamTest, OnlyFriendsSeeWhoIsThere) {
     Tap("RecommendBtn");
     Await([] { return IsOpen("InviteBtn"); });
     EXPECT_FALSE(IsOpen("Online"));
+}
+
+TEST_F(TeamTest, WhoFollowsBackMeanwhileCanBeInvited) {
+    auto anna = Create<Guest>(local.Api(), "Anna"), ben = Create<Guest>(local.Api(), "Ben");
+    MainAccountData::Instance()->token = anna->token;
+    anna->Ask("circle/friendFollowMulti", {{"uids", ben->id}});
+    Open(GameCustomEvent::OPEN_PlayMateFriend_VIEW);
+    auto friends = [] {
+        return PlayMateFriendController::GetInstance()->mDataModel()->PagesOf(
+            PlayMateFriendOrigin::Friends);
+    };
+    Await([&] { return friends().isComplete; });
+    const std::size_t before = friends().rows.size();
+    ben->Ask("circle/friendFollowMulti", {{"uids", anna->id}});
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string(ben->id));
+    Await([&] { return friends().rows.size() > before; });
+    EXPECT_EQ(friends().rows.back()->user_id, ben->id);
 }
 
 TEST_F(TeamTest, ARefusedInvitationCanBeSentAgain) {

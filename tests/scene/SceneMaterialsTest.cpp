@@ -107,17 +107,20 @@ TEST_F(SceneMaterialsTest, GlassThatWasMadeSolidLetsNoLightThrough) {
     EXPECT_EQ(glass->Queue(), 3000) << "an outline isn't a surface";
 }
 
-TEST_F(SceneMaterialsTest, WhatBeginsToGlowIsSeen) {
-    auto red = Create<Material>("stylised");
-    red->SetColour("_BaseColor", {1, 0, 0, 0.5f});
-    auto glow = [&](const char* on) {
-        RTCAdvanceComponent::SetValue(*red, "_EMISSION", on);
-        return red->GetColour("_EmissionColor");
-    };
-    EXPECT_EQ(glow("1"), (Colour{0.5f, 0, 0, 1}));
-    red->SetColour("_EmissionColor", Colour::White);
-    glow("0");
-    EXPECT_EQ(glow("1"), Colour::White) << "the chosen colour";
+TEST_F(SceneMaterialsTest, AGlowOrAnOutlineIsSeenAtOnce) {
+    for (auto [part, tint] :
+         {std::pair{"_EMISSION", "_EmissionColor"}, {"_OutlineEnabled", "_OutlineColor"}}) {
+        auto red = Create<Material>("stylised");
+        red->SetColour("_BaseColor", {1, 0, 0, 0.5f});
+        auto show = [&](const char* on) {
+            RTCAdvanceComponent::SetValue(*red, part, on);
+            return red->GetColour(tint);
+        };
+        EXPECT_EQ(show("1"), (Colour{0.5f, 0, 0, 1})) << part;
+        red->SetColour(tint, Colour::White);
+        show("0");
+        EXPECT_EQ(show("1"), Colour::White) << "the chosen colour of " << part;
+    }
 }
 
 TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {

@@ -123,8 +123,11 @@ TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
     profile->UserName = "Mila";
     answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mila"}})"};
     questions.clear();
+    holds = true;
     Open({std::string("9"), true});
-    Await([] { return TextAt("Name") == "Mila"; });
+    EXPECT_EQ(TextAt("Name"), "Mila") << "the room knows it before the answer";
+    holds = false;
+    Await([&] { return cards->GetUserData("9")->nickname == "Mila"; });
 }
 
 // The room and the server may name the same picture differently.

@@ -8,6 +8,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/input/Touch.h"
+#include "engine/layout/LayoutSize.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
@@ -417,6 +418,24 @@ TEST_F(PersonPageTest, TheTabsStickBelowTheNameAndTheStageIsForTurning) {
     Run(0.1);
     EXPECT_EQ(top("TopBar"), 0);
     EXPECT_EQ(top("Tabs"), bar);
+}
+
+TEST_F(PersonPageTest, WhatStandsStillTakesTapsWhileTheRestGlides) {
+    Open("9");
+    auto list = pages->Page()->mUI->List;
+    Create<Node>("Posts below", At("Below"))->Add<engine::LayoutSize>()->SetLeast({-1, 3000});
+    Run(0.1);
+    list->SetOffset({0, list->Room().y - 100});
+    Run(0.3);
+    auto tapGliding = [&](const char* node) {
+        list->SetSpeed({0, -1000});
+        EXPECT_TRUE(list->IsGliding());
+        Tap(node);
+    };
+    tapGliding("Fans");
+    EXPECT_TRUE(At("Labels")->Find("Fans")->Get<engine::Toggle>()->IsOn());
+    tapGliding("BarBack");
+    EXPECT_EQ(cameBack, 1);
 }
 
 TEST_F(PersonPageTest, WhoTapsHowManyPostsThereAreSeesThem) {

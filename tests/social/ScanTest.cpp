@@ -118,3 +118,15 @@ TEST_F(OwnCodeTest, WhatLiesOverTheCardIsNotSavedWithIt) {
     EXPECT_EQ(middle[0], middle[1]) << "it is red";
     engine::Graphics::Stop();
 }
+
+TEST_F(OwnCodeTest, WhoMayNotFilmReadsSoOnceTheyAskForIt) {
+    auto id = EnumUIController::QRCodeScanController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Device::Pretend().permissions["android.permission.CAMERA"] = false;
+    SendMessage(brask::events::GameCustomEvent::QRCodeScanView);
+    Await([] { return bool(Node::FindInWorld("Allow")); });
+    Run(0.5);
+    EXPECT_FALSE(Node::FindInWorld("UniversalHnit"));
+    Tap("Allow");
+    EXPECT_EQ(TextAt("UniversalHnit"), "Your camera can't be used");
+}

@@ -60,6 +60,15 @@ TEST_F(BackKeyTest, ClosesAnOpenListFirst) {
     EXPECT_EQ(left, 1);
 }
 
+TEST_F(BackKeyTest, ClosesWhatFoldsOutFirst) {
+    auto picker = engine::BuildTemplate("Editor/Picker", At("UGUI/UILayerPop"));
+    picker->SetActive(true);
+    Run(0.1);
+    Press();
+    EXPECT_FALSE(picker->IsActive());
+    EXPECT_EQ(left, 0);
+}
+
 TEST_F(BackKeyTest, ReachesWhatLiesBelowABannerButNotBelowAPage) {
     for (const auto& [over, goesBack] :
          {std::pair{"{fill: page, Button: , BackKey: {passes: true}}", true},

@@ -8,7 +8,7 @@ DESCRIBE(SuiitDialogView, Behaviour, FIELDS(Input), METHODS(ClickConfirmBtn, Clo
 void SuiitDialogView::Open(const Shared<CustomRoleDialogData>& userData) {
     m_DialogData = userData;
     ThisNode().SetActive(true);
-    Input->SetText("");
+    Input->SetText(userData->name);
 }
 
 void SuiitDialogView::ClickConfirmBtn() {

@@ -8,6 +8,7 @@ class InputField;
 class CustomRoleDialogData final : public Record {
     DESCRIBED(CustomRoleDialogData)
 
+    Text name;                           // with which the user begins
     Callback<std::string> confirmAction; // with a name that isn't empty
 };
 

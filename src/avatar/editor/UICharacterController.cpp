@@ -474,9 +474,14 @@ void UICharacterController::StartUploadDingzhi() {
         return ScreenShootManager::GetInstance()->AddCustomSuit(
             {this, &UICharacterController::SaveDingzhiComplete});
     auto dialog = Create<CustomRoleDialogData>();
-    dialog->confirmAction = {this, [this](const std::string& name) {
-                                 ScreenShootManager::GetInstance()->SaveCustomSuit(
-                                     name, {this, &UICharacterController::SaveDingzhiComplete});
+    dialog->name = ScreenShootManager::GetInstance()->RefusedName();
+    auto keep = [this](const std::string& name) {
+        ScreenShootManager::GetInstance()->SaveCustomSuit(
+            name, {this, &UICharacterController::SaveDingzhiComplete});
+    };
+    dialog->confirmAction = {this, [=, this](const std::string& name) {
+                                 if (mView)
+                                     mView->WhenDressed({this, [=] { keep(name); }});
                              }};
     mView->OpenDialog(dialog);
 }

@@ -322,20 +322,24 @@ void UICharacterView::OnClickSave() {
 }
 
 void UICharacterView::Save(const Callback<bool>& done) {
-    if (CustomManager::Instance()->IsDressing()) // what was tapped is what is saved
-        mTouch->StartRoutine(IESaveDressed(done));
-    else
-        SaveNow(done);
+    WhenDressed({this, [=, this] { SaveNow(done); }});
 }
 
-Routine UICharacterView::IESaveDressed(Callback<bool> done) {
+void UICharacterView::WhenDressed(const Callback<>& then) {
+    if (CustomManager::Instance()->IsDressing())
+        mTouch->StartRoutine(IEWhenDressed(then));
+    else
+        then();
+}
+
+Routine UICharacterView::IEWhenDressed(Callback<> then) {
     constexpr double Patience = 10;
     const double end = Clock::Now() + Patience;
     Awaited busy;
     busy.Set(true);
     co_await Until([=] { return !CustomManager::Instance()->IsDressing() || Clock::Now() > end; });
     busy.Set(false);
-    SaveNow(done);
+    then();
 }
 
 void UICharacterView::SaveNow(const Callback<bool>& done) {

@@ -41,7 +41,8 @@ class UICharacterView : public brask::uikit::BaseView {
 
     bool backToMy = true; // to the user's own page, or else to the hub; also an opener's choice
     bool ChickIsShow() const;
-    void Save(const Callback<bool>& done); // false: there are changes still
+    void Save(const Callback<bool>& done);    // false: there are changes still
+    void WhenDressed(const Callback<>& then); // with what was tapped last, which is what is kept
 
     // -- For the controller --------------------------------------------------------------------------------------
     void OpenElementTypeList(const List<Kind>& types);
@@ -88,7 +89,7 @@ protected:
 private:
     void OnClickSave();
     void SaveNow(const Callback<bool>& done);
-    Routine IESaveDressed(Callback<bool> done);
+    Routine IEWhenDressed(Callback<> then);
     void OnLeave(bool isSaved);
     void UpdateState();
 

@@ -1,5 +1,6 @@
 #include "avatar/formshell/CustomRoleDialogForm.h"
 
+#include "avatar/ScreenShootManager.h"
 #include "engine/controls/InputField.h"
 
 namespace VantaClient {
@@ -9,6 +10,7 @@ DESCRIBE(CustomRoleDialogForm, UGuiForm, FIELDS(Input), METHODS(Confirm))
 void CustomRoleDialogForm::OnOpen(const Any& confirmAction) {
     UGuiForm::OnOpen(confirmAction);
     confirmAction_ = confirmAction.As<Callback<std::string>>();
+    Input->SetText(ScreenShootManager::GetInstance()->RefusedName());
 }
 
 void CustomRoleDialogForm::Confirm() {

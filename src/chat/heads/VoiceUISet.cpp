@@ -186,10 +186,12 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
     return (1 - far / (far + 60)) * (1 - (view - 60) / (view + 60));
 }
 
-// What they have turned into is drawn all the same.
+// What they have turned into is drawn all the same. Somebody too close to be seen would leave their name on whoever is
+// behind them.
 static bool IsNothingDrawn(const RoleBase& role) {
+    constexpr float Ghost = 0.2f;
     const bool isThroughTheirEyes = role.CurGetFPS() && OwnPlayer().Get() == &role;
-    return (role.gethide() && !role.CurShapeShift()) || role.Shown() <= 0 || isThroughTheirEyes;
+    return (role.gethide() && !role.CurShapeShift()) || role.Shown() < Ghost || isThroughTheirEyes;
 }
 
 void VoiceUISet::Follow() {

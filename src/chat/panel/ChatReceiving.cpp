@@ -69,11 +69,14 @@ void CommonChatSystemView::Share() {
         panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
         panel->RenewMute(); // who rules isn't muted with all
     });
-    SharedKeys::Hear<VoiceUpOrDown>("VoiceUporDown",
-                                    [](const VoiceUpOrDown& message, const SharedBy& by) {
-                                        if (auto panel = PanelFor(by))
-                                            panel->microphone->PushUpOrDown(message, by.userId);
-                                    });
+    // Who had no link hears of a seat that was asked for, given or taken away meanwhile.
+    SharedKeys::Hear<VoiceUpOrDown>(
+        "VoiceUporDown",
+        [](const VoiceUpOrDown& message, const SharedBy& by) {
+            if (auto panel = PanelFor(by))
+                panel->microphone->PushUpOrDown(message, by.userId);
+        },
+        Lasting::Yes);
     SharedKeys::Hear<UserDataBase>(
         "UserInfoUpdata", [](const UserDataBase& told, const SharedBy& by) {
             auto profile = Of(by, told);
@@ -149,6 +152,7 @@ void CommonChatSystemView::RenewMute() {
     if (isMuted && microphone->HasVoice())
         microphone->CloseVoice2();
     ShowHint();
+    textChatScrollList->Refresh();
 }
 
 void CommonChatSystemView::OnBlocked(const std::string& userId) {

@@ -132,6 +132,24 @@ void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& a
     };
     Decide(About::Somebody, "room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
+// The server may have agreed just before to mute all for them, and let them tell nobody any more.
+static void KeepWhatWasHeard() {
+    const std::string room = RoomId();
+    auto compare = [=](const Shared<CustomSceneInfo>& held) {
+        auto panel = Panel();
+        if (!panel || RoomId() != room)
+            return;
+        const bool isMuted = panel->people->customScenes->forbid_all == 1;
+        if ((held->forbid_all == 1) != isMuted)
+            CommonChatSystemProxy::Get()->SetAllPersonForbid(isMuted ? 1 : 2, {});
+    };
+    if (!room.empty())
+        SharedCall::Ask(
+            PROTOCOLS::roomroomScene, {{"room_id", room}, {"source", 1}},
+            SharedCall::Read("room", Callback<Shared<CustomSceneInfo>>(compare)),
+            [](const Json&) {}, Asking::Quiet);
+}
+
 void CommonChatSystemProxy::UndoManager(const Person& person, const Callback<>& act) {
     UndoManager(person->userid, {person->userid}, act);
 }
@@ -143,7 +161,10 @@ void CommonChatSystemProxy::UndoManager(const std::string& uids, const List<std:
             TellRole(uid, false);
         }
     };
-    Decide(About::Somebody, "room/roomManagerDelete", {{"uid", uids}}, tell, [=] { act(); });
+    Decide(About::Somebody, "room/roomManagerDelete", {{"uid", uids}}, tell, [=] {
+        KeepWhatWasHeard();
+        act();
+    });
 }
 
 // -- Who may stay and talk ----------------------------------------------------------------------------------
@@ -211,14 +232,20 @@ void CommonChatSystemProxy::SetSceneStar(const Callback<>& refused) {
 // The answer was lost: the bag knows whether one was taken.
 static void LookWhetherItWorked(int before, const Callback<bool>& callback,
                                 const Callback<>& refused) {
+    auto unknown = [=](const Json&) {
+        Toast("没有收到回应,请先查看是否已成功", 3);
+        refused();
+    };
     Callback<Shared<BagList>> compare = [=](const auto& now) {
         if (now->item_count < before)
-            callback(true);
-        else
-            refused();
+            return callback(true);
+        if (before < 0) // nobody has counted them
+            return unknown({});
+        SharedCall::SayRefused(Json::Object());
+        refused();
     };
     SharedCall::Ask("bag/bagInfo", {{"bag_type", ToText(Loudspeaker)}},
-                    SharedCall::Read("bag_info", compare), [=](const Json&) { refused(); });
+                    SharedCall::Read("bag_info", compare), unknown);
 }
 
 void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
@@ -234,7 +261,8 @@ void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
                             return callback(false);
                         SharedCall::SayRefused(reply);
                         refused();
-                    }));
+                    }),
+                    Asking::Unseen);
 }
 
 // -- To the others in the room --------------------------------------------------------------------------------

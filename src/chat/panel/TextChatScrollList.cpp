@@ -131,8 +131,10 @@ void TextChatScrollList::ShowAll() {
     message->ThisNode().SetActive(false);
 }
 
+// It asks them to say something, which whoever is muted can't.
 void TextChatScrollList::ShowWhetherSilent() {
     nothing->SetActive(
+        (!input_ || input_->IsInteractable()) &&
         std::ranges::all_of(channelData[ChooseChannelId], [this](const ChatItem& item) {
             return IsUserBlock(item.message.Usermouldid);
         }));

@@ -58,7 +58,9 @@ void TimeActivityView::ShowLeft(const Ref<engine::Label>& label, std::chrono::se
 void TimeActivityView::InitData(std::chrono::seconds left,
                                 const Shared<MainHomeActivitySubExtend>& offer) {
     sub_extends = offer;
-    end_ = Clock::SinceStart() + double(left.count());
+    const bool hasEnd = left.count() != 0; // see MainHomeActivitySub::TimeLeft
+    end_ = hasEnd ? std::optional(Clock::SinceStart() + double(left.count())) : std::nullopt;
+    Frame()->FindDeep("Left")->SetActive(hasEnd);
     ShowLeft(LabelOf("timeText"), left);
     auto price = Frame()->FindDeep("Price");
     price->SetActive(!offer->one.empty());
@@ -96,7 +98,7 @@ void TimeActivityView::BackBtnFun() {
 
 void TimeActivityView::BuyBtnFun() {
     OfferTaEvent("限时活动拉起付费");
-    if (Clock::SinceStart() > end_) {
+    if (end_ && Clock::SinceStart() > *end_) {
         Toast("活动已结束"); // the price would be another one
         return BackBtnFun();
     }

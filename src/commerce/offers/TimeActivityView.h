@@ -35,5 +35,5 @@ private:
     Ref<engine::Button> buyBtn;
     Shared<MainHomeActivitySubExtend> sub_extends;
     UntilThere goods_{this};
-    double end_ = 0;
+    std::optional<double> end_;
 };

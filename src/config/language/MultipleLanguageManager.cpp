@@ -53,7 +53,7 @@ std::string MultipleLanguageManager::MultipleLanguageText_Get(
         if (!isEnglish && !IsSource(mLanguageType)) // else it is right as it stands
             AddNotExist(text);
     }
-    return engine::FormatTexts(text, args);
+    return args.empty() ? text : engine::FormatTexts(text, args); // people write braces, too
 }
 
 // No error: what other people wrote is looked up too.

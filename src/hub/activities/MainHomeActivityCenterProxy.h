@@ -1,4 +1,5 @@
-// MainHomeActivityCenterProxy: the list of what goes on now, asked for once, and again after a time without a link.
+// MainHomeActivityCenterProxy: the list of what goes on now, asked for once, and again after a time without a link or when
+// something in it has ended.
 #pragma once
 
 class MainHomeActivitySub;

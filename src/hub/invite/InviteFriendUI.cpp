@@ -17,6 +17,7 @@
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "social/ShareManager.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
@@ -31,10 +32,12 @@ void InviteFriendUI::Created() {
     GrowingList::Created();
     Watcher::On(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
     Watcher::On(MessageTypes::RoomLeave, {this, &InviteFriendUI::OnLeft});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &InviteFriendUI::OnFan});
 }
 void InviteFriendUI::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
     Watcher::Off(MessageTypes::RoomLeave, {this, &InviteFriendUI::OnLeft});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &InviteFriendUI::OnFan});
 }
 
 // They have come, perhaps since they were asked. If they leave again, they may be asked again.
@@ -43,6 +46,13 @@ void InviteFriendUI::OnStands(const Ref<Ai>& ai) {
     ShowAbsent();
 }
 void InviteFriendUI::OnLeft(const std::string&) { ShowAbsent(); }
+void InviteFriendUI::OnFan(const std::string&) {
+    if (!fans)
+        return;
+    pages_.Grow();
+    AskAnew();
+    Refresh();
+}
 
 static bool IsHere(const Shared<UserInfoData>& person) {
     return std::ranges::any_of(RoomSync::GetInstance()->ListRoomUserInfo, [&](const auto& user) {
@@ -110,6 +120,8 @@ void InviteFriendItem::SetItemData(const Shared<UserInfoData>& person) {
 }
 
 void InviteFriendItem::ShowState() {
+    if (!person_)
+        return;
     bool isInvited = InviteFriendControl::GetInstance()->invited.Contains(person_->user_id);
     m_click_but->ThisNode().SetActive(!isInvited);
     Invited->SetActive(isInvited);
@@ -125,12 +137,15 @@ void InviteFriendItem::Invite() {
         return Toast("该房间类型无法邀请");
     if (person_->is_online != 1)
         return ShareManager::GetInstance()->ShareRoom(room->curroomid);
-    auto invited = [this, id = person_->user_id] {
-        InviteFriendControl::GetInstance()->invited.push_back(id);
+    // The other list may have them, too, and this row somebody else by now.
+    auto page = InviteFriendControl::GetInstance();
+    auto invited = [page, id = person_->user_id] {
+        page->invited.push_back(id);
         Toast("操作成功");
-        ShowState();
+        for (const auto& item : Node::FindBehaviours<InviteFriendItem>(Inactive::Include))
+            item->ShowState();
     };
     auto refused = [](const Json& reply) { SayWhy(reply, "邀请没有送到，请稍后再试"); };
     WebController::Instance()->SetFriendInvite(person_->user_id, instance, room->curroomid,
-                                               {this, invited}, refused);
+                                               {page, invited}, refused);
 }

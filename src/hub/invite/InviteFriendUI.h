@@ -36,6 +36,7 @@ private:
     void Scroll(int direction);
     void OnStands(const Ref<Ai>& ai);
     void OnLeft(const std::string& userId);
+    void OnFan(const std::string& userId);
     void ShowAbsent();
 
     bool fans = false; // from the template

@@ -74,14 +74,20 @@ Routine SoulMatchUI::IETimer() {
 
 void SoulMatchUI::EnterHouse() {
     isLinking = true;
-    auto answered = [this](auto&&) { isLinking = false; };
+    auto answered = [this](bool) { isLinking = isCutOff_ = false; };
+    auto failed = [this](const Json& refusal) {
+        isLinking = false;
+        isCutOff_ = refusal.IsNull();
+    };
     WebController::Instance()->GetPartyRanOne({this, answered}, {this, &SoulMatchUI::Opens},
-                                              {this, &SoulMatchUI::Greet}, {this, answered});
+                                              {this, &SoulMatchUI::Greet}, {this, failed});
 }
 
 void SoulMatchUI::FailFun() {
+    const bool isCutOff = isLinking || isCutOff_; // nobody else tells, see Asking::Regular
     if (isStill_())
-        CustomUtils::BobAlter(Translated("匹配失败") + "\n" + Translated("请稍后再试"));
+        CustomUtils::BobAlter(Translated(isCutOff ? "连不上网络" : "匹配失败") + "\n" +
+                              Translated(isCutOff ? "请检查网络后重试" : "请稍后再试"));
     CloseFun();
 }
 void SoulMatchUI::CloseFun() { UISoulMatchCtr::GetInstance()->CloseView(); }

@@ -39,5 +39,6 @@ private:
     Ref<Node> Opened, Stop;
 
     bool isLinking = false;                              // a request is under way
+    bool isCutOff_ = false;                              // the last one got no answer
     std::function<bool()> isStill_ = RoomDoors::Still(); // else a friend has called
 };

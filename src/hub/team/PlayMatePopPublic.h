@@ -12,4 +12,5 @@ class PlayMatePopPublic final : public Record {
     Text des;
     Text confirmText, cancelText; // "" leaves that button out
     Callback<> confirmAction, cancelAction;
+    Callback<> neitherAction; // if both lead on: by the phone's back key, or a tap beside the card
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/team/PlayMateFriendController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UIPlayMateFriendList, GrowingList, FIELDS(recommended))
@@ -18,6 +19,23 @@ static PlayMateFriendOrigin Origin(bool recommended) {
 }
 static PlayMateFriendDataModel::Pages& PagesOf(bool recommended) {
     return PlayMateFriendController::GetInstance()->mDataModel()->PagesOf(Origin(recommended));
+}
+
+void UIPlayMateFriendList::Created() {
+    GrowingList::Created();
+    Watcher::On(MakingFriendProxy::NewFan, {this, &UIPlayMateFriendList::OnFan});
+}
+void UIPlayMateFriendList::Destroyed() {
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &UIPlayMateFriendList::OnFan});
+}
+
+// Whom the user follows has followed back, to be invited.
+void UIPlayMateFriendList::OnFan(const std::string&) {
+    if (recommended)
+        return;
+    PagesOf(recommended).Grow();
+    AskAnew();
+    Refresh();
 }
 
 int UIPlayMateFriendList::Count() const { return int(PagesOf(recommended).rows.size()); }

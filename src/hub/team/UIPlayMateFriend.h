@@ -13,12 +13,16 @@ class UIPlayMateFriendList final : public GrowingList {
     DESCRIBED(UIPlayMateFriendList)
 
 protected:
+    void Created() override;
+    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override;
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
+    void OnFan(const std::string& whom);
+
     bool recommended = false; // from the template
 };
 

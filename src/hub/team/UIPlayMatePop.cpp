@@ -8,9 +8,10 @@
 #include "hub/team/PlayMatePopPublic.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/AskedNow.h"
+#include "ui/widgets/BackKey.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(UIPlayMatePop, Behaviour, FIELDS(PublicPlane, InvitePlane))
+DESCRIBE(UIPlayMatePop, Behaviour, FIELDS(PublicPlane, InvitePlane), METHODS(TapBeside))
 DESCRIBE(UIPlayMatePopCard, Behaviour, METHODS(Confirm, Cancel))
 DESCRIBE(UIPlayMatePop_Public, UIPlayMatePopCard, FIELDS(Des, OkBtn, CloseBtn, SureBtn))
 DESCRIBE(UIPlayMatePop_Invite, UIPlayMatePopCard, FIELDS(Icon, Nick, SceneName, RenShu))
@@ -73,6 +74,11 @@ void UIPlayMatePop::ClearPop(const Ref<Node>& card, const Callback<>& then) {
         ShowNext();
 }
 
+void UIPlayMatePop::TapBeside() {
+    if (auto notice = card_ ? card_->Get<UIPlayMatePop_Public>() : nullptr)
+        notice->Neither();
+}
+
 // -- One of them ---------------------------------------------------------------------------------------------
 
 void UIPlayMatePopCard::Close(const Callback<>& then) {
@@ -86,6 +92,8 @@ static void SetLabel(const Ref<Node>& button, const std::string& text) {
 void UIPlayMatePop_Public::OnShow(const Shared<PlayMatePopPublic>& question) {
     mConfirmAction = question->confirmAction;
     mCancelAction = question->cancelAction;
+    mNeitherAction = question->neitherAction;
+    CloseBtn->Get<BackKey>()->SetEnabled(!mNeitherAction);
     Des->SetText(engine::PeersText(Translated(question->des)));
     bool isQuestion = !question->cancelText.empty();
     OkBtn->SetActive(isQuestion);
@@ -94,6 +102,11 @@ void UIPlayMatePop_Public::OnShow(const Shared<PlayMatePopPublic>& question) {
     SetLabel(OkBtn, question->confirmText);
     SetLabel(SureBtn, question->confirmText);
     SetLabel(CloseBtn, question->cancelText);
+}
+
+void UIPlayMatePop_Public::Neither() {
+    if (mNeitherAction)
+        Close(mNeitherAction);
 }
 
 void UIPlayMatePop_Invite::OnShow(const Shared<PlayMatePopInvite>& invite) {

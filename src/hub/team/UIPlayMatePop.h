@@ -14,6 +14,7 @@ class UIPlayMatePop final : public Behaviour {
 
     void ShowPop(const Any& question);
     void ClearPop(const Ref<Node>& card, const Callback<>& then);
+    void TapBeside();
 
 private:
     void Add(const Shared<PlayMatePopInvite>& invite);
@@ -35,18 +36,19 @@ public:
     void Cancel() { Close(mCancelAction); }
 
 protected:
-    Callback<> mConfirmAction, mCancelAction;
-
-private:
     void Close(const Callback<>& then);
+
+    Callback<> mConfirmAction, mCancelAction;
 };
 
 class UIPlayMatePop_Public final : public UIPlayMatePopCard {
     DESCRIBED(UIPlayMatePop_Public)
 
     void OnShow(const Shared<PlayMatePopPublic>& question);
+    void Neither();
 
 private:
+    Callback<> mNeitherAction;
     Ref<engine::Label> Des;
     Ref<Node> OkBtn, CloseBtn, SureBtn; // the last one stands alone
 };

@@ -81,7 +81,8 @@ void RecordVideoMainForm::ClearTheWay(bool isClear) {
     if (isClear) // it comes back with the room's buttons
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
     for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView,
-                    EnumUIView::UIInSceneTaskView, EnumUIView::SceneShopBuyClothView})
+                    EnumUIView::UIInSceneTaskView, EnumUIView::SceneShopBuyClothView,
+                    EnumUIView::UIYueQiView})
         if (auto buttons = Emvc::Inst()->ViewMgr()->GetView(id).As<BaseView>())
             isClear ? KeepAway(buttons) : buttons->LetBack(away_);
 }

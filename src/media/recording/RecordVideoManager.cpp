@@ -115,7 +115,7 @@ bool RecordVideoManager::ChangeNegative(float covered) {
         initialRotation = m_camera->Rotation();
         avatar_ = OwnPlayer()->ThisNode().Position();
         face_ = avatar_ + OwnPlayer()->ThisNode().Rotation() * toFace_;
-        camera_.Hold();
+        camera_.Hold(HeldCamera::Zoom::Users);
     }
     return negative = !negative;
 }

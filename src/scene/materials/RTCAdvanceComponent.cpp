@@ -79,25 +79,36 @@ static void LetThrough(Material& material) {
     material.SetPass("ShadowCaster", !isClear);
 }
 
-static void Glow(Material& material, bool on) {
-    material.SetKeyword("_EMISSION", on);
-    if (on && material.GetColour("_EmissionColor") == Colour::Black) // nobody would see it
+// In the colour that it begins with nobody would see it: black light, or a white line on the builder's white table.
+static bool BeginToShow(Material& material, std::string_view tint, Colour unseen) {
+    const bool begins = material.GetColour(tint) == unseen;
+    if (begins)
         material.SetColour(
-            "_EmissionColor",
-            Colour::Lerp(Colour::Black, material.GetColour("_BaseColor"), 0.5f).WithAlpha(1));
+            tint, Colour::Lerp(Colour::Black, material.GetColour("_BaseColor"), 0.5f).WithAlpha(1));
+    return begins;
 }
 
 void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
                                    const std::string& text) {
-    if (name == "_EMISSION")
-        return Glow(material, text == "1");
+    const bool isOn = text == "1";
+    if (name == "_EMISSION") {
+        material.SetKeyword("_EMISSION", isOn);
+        if (isOn)
+            BeginToShow(material, "_EmissionColor", Colour::Black);
+        return;
+    }
     Put(material, name, text);
     if (name == "_CelPrimaryMode")
         SwitchBands(material);
     if (name == "_Surface")
         LetThrough(material);
-    if (name == "_OutlineEnabled")
+    if (name == "_OutlineEnabled") {
+        constexpr float Hairline = 1, Seen = 3;
+        if (isOn && material.GetFloat("_OutlineWidth") == Hairline &&
+            BeginToShow(material, "_OutlineColor", Colour::White))
+            material.SetFloat("_OutlineWidth", Seen); // from now on white is the user's choice
         WriteDepth(material);
+    }
 }
 
 void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material& material) {

@@ -134,7 +134,7 @@ void RoomCalls::GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
             Read("room_info", enter)(reply);
             Read("user_info", userAct)(reply);
         },
-        failed, Asking::Quiet);
+        failed, Asking::Quiet | Asking::Regular);
 }
 
 void RoomCalls::GetPartyRandTimes(UntilThere& times, One<RoomPartyRandTimes> callback) {

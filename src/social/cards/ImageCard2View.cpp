@@ -19,6 +19,8 @@
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/AiController.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -129,6 +131,8 @@ bool ImageCard2View::Begin(const Opening& opening) {
     Switch("btn_shield", true);
     Part<engine::Button>("btn_shield")->SetBusy(false);
     SetDeciding(CommonChatSystemProxy::IsDeciding(uid));
+    auto here = AiController::GetInstance()->GetAIUserInfo(uid); // the rest takes an answer
+    Part<engine::Label>("Name")->SetText(here ? engine::PeersText(here->GetName()) : "");
     return true;
 }
 

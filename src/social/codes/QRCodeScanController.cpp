@@ -46,7 +46,7 @@ void QRCodeScanView::OnCreate() {
     };
     tap("Back", &QRCodeScanView::Leave);
     tap("myalbum", &QRCodeScanView::FromAlbum);
-    tap("Allow", &QRCodeScanView::Play);
+    tap("Allow", &QRCodeScanView::Allow);
     Frame()
         ->FindDeep("myQrcode")
         ->Get<engine::Button>()
@@ -70,16 +70,22 @@ void QRCodeScanView::OnActive() {
 void QRCodeScanView::Leave() { QRCodeScanController::Instance()->Close(); }
 
 // The album works without a camera, too.
-void QRCodeScanView::Play() {
-    auto start = [this](bool isAllowed) {
+void QRCodeScanView::Play(const Callback<>& failed) {
+    auto start = [=, this](bool isAllowed) {
         bool films = isAllowed && e_qrController->StartWork();
         Frame()->FindDeep("Frame")->SetActive(films);
         Frame()->FindDeep("Allow")->SetActive(!films);
+        if (!films)
+            failed();
     };
     if (engine::Device::HasPermission(MayFilm))
         start(true);
     else
         engine::Device::AskPermission(MayFilm, {this, start});
+}
+// Phones don't ask their user again and again.
+void QRCodeScanView::Allow() {
+    Play([] { Toast("相机不可用"); });
 }
 void QRCodeScanView::Stop() { e_qrController->StopWork(); }
 

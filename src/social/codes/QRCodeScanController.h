@@ -16,7 +16,8 @@ class QRCodeScanView final : public brask::uikit::BaseView {
     void OnActive() override;
 
 private:
-    void Play();
+    void Play(const Callback<>& failed = {});
+    void Allow();
     void Stop();
     void Leave();
     void OnSeen(const std::string& text); // by the camera

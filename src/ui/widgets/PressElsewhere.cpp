@@ -3,7 +3,7 @@
 #include "engine/input/Pointers.h"
 #include "ui/stack/InFront.h"
 
-DESCRIBE(PressElsewhere, Behaviour)
+DESCRIBE(PressElsewhere, Behaviour, METHODS(Hide))
 
 // What a busy sign keeps away may have been meant for it, and a question's answer says nothing about it.
 bool PressElsewhere::Happens(const Node& node) {
@@ -14,5 +14,6 @@ bool PressElsewhere::Happens(const Node& node) {
 
 void PressElsewhere::PerFrame() {
     if (Happens(ThisNode()))
-        ThisNode().SetActive(false);
+        Hide();
 }
+void PressElsewhere::Hide() { ThisNode().SetActive(false); }

@@ -5,6 +5,7 @@ class PressElsewhere final : public Behaviour {
     DESCRIBED(PressElsewhere)
 
     static bool Happens(const Node& node); // in this frame
+    void Hide(); // for the phone's back key, too: closed-by-key: PressElsewhere.Hide
 
     void PerFrame() override;
 };

@@ -28,7 +28,22 @@ static constexpr std::pair<Lable, const char*> tabs[] = {{Lable::About, "About"}
                                                          {Lable::Concern, "Following"},
                                                          {Lable::Fans, "Fans"}};
 
+namespace {
+
+// A finger that stops the page taps nothing of what glides. On this it means what it sees.
+class StandsStill final : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(StandsStill)
+    void OnMayDrag(const engine::PointerEvent&) override {
+        ThisNode().GetAbove<engine::ScrollView>()->Stop();
+    }
+};
+DESCRIBE(StandsStill, Behaviour)
+
+} // namespace
+
 void PersonPage::Created() {
+    for (Node* node : {&Stage->ThisNode(), &*Tabs, &TopBar->ThisNode()})
+        node->Add<StandsStill>();
     for (auto [lable, name] : tabs)
         Labels->Find(name)->Get<engine::Toggle>()->changed.Add(
             {this, [this, lable](bool isOn) { OnTab(lable, isOn); }});
@@ -85,7 +100,9 @@ void PersonPage::Place(const Vector2&) {
     PutDown(TopBar->ThisNode(), slid);
 
     const float place = TabsTop();
-    Edge->SetActive(place < highest);
+    const bool sticks = place < highest;
+    Edge->SetActive(sticks);
+    Tabs->Get<StandsStill>()->SetEnabled(sticks);
     PutDown(*Tabs, std::max(place, highest));
 }
 
