@@ -300,11 +300,9 @@ TEST_F(GuestbookTest, APhotoStaysWhenTheNextOneIsRefused) {
         wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(
             engine::Image(1, 1, colour), [&](bool worked) { answers.push_back(worked); });
     };
-    local.Make("scene/scenePhotoUpload", "late=1&times=1");
+    local.Make("scene/scenePhotoUpload", "refuse=7&every=2");
     hang({255, 0, 0, 255});
-    Await([] { return WebManager::IsAnyInTurn(PROTOCOLS::scenePhotoUpload); });
-    Run(0.2); // it meets the trouble
-    local.Make("scene/scenePhotoUpload", "refuse=7&times=1");
+    Await([&] { return WebManager::IsAnyInTurn(PROTOCOLS::scenePhotoUpload) || !answers.empty(); });
     hang({0, 0, 255, 255});
     Await([&] { return answers.size() == 2; });
     EXPECT_EQ(answers, (std::vector{true, false}));

@@ -1,5 +1,6 @@
 // Juno tries another voice in the karaoke bar, looks for a song, sings it when it is her turn, and hears how well she did.
 #include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/input/Focus.h"
@@ -8,6 +9,7 @@
 #include "games/singing/SongQueue.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/widgets/BackKey.h"
 
 static Ref<SongQueue> Songs() { return SongQueue::Of(ChatMusicPage::MusicA); }
 
@@ -75,7 +77,7 @@ void TourKaraoke(Tour& tour) {
     tour.Tap("VoiceButton");
     tour.Tap("PresetButton");
     Picture(tour, "voices");
-    PressOn(tour, "Look");
+    BackKey::Button()->Click(); // a finger could meet somebody who dances there
     tour.Tap("PauseButton");
     Picture(tour, "paused");
     tour.Tap("PointSing");
