@@ -123,6 +123,20 @@ TEST_F(SceneMaterialsTest, AGlowOrAnOutlineIsSeenAtOnce) {
     }
 }
 
+TEST_F(SceneMaterialsTest, WhatBecomesSeeThroughIsSeenThroughAtOnce) {
+    auto red = Create<Material>("stylised");
+    const Colour own{1, 0, 0, 1};
+    red->SetColour("_BaseColor", own);
+    auto switched = [&](const char* on) {
+        RTCAdvanceComponent::SetValue(*red, "_Surface", on);
+        return red->GetColour("_BaseColor");
+    };
+    EXPECT_EQ(switched("1"), own.WithAlpha(0.5f));
+    red->SetColour("_BaseColor", own.WithAlpha(0.2f));
+    switched("0");
+    EXPECT_EQ(switched("1"), own.WithAlpha(0.2f)) << "the user's choice";
+}
+
 TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
     auto kept = Create<ReadBuildMaterial>();
     auto rug = Thing({"rug.png"})->GetMaterialData();
@@ -178,6 +192,7 @@ TEST_F(SurfacePictureTest, WhatLightComesThroughIsSeenInItsOutline) {
         red->SetKeyword("_EMISSION", true);
         for (const char* value : order)
             RTCAdvanceComponent::SetValue(*red, value, "1");
+        red->SetColour("_BaseColor", Colour::White); // or what lies behind would be seen, too
         auto thing = Place(wedge, red, {});
         Clear();
         Run(0.02);

@@ -100,8 +100,12 @@ void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
     Put(material, name, text);
     if (name == "_CelPrimaryMode")
         SwitchBands(material);
-    if (name == "_Surface")
+    if (name == "_Surface") {
+        const Colour own = material.GetColour("_BaseColor");
+        if (isOn && own.a == 1) // nothing would be seen through it
+            material.SetColour("_BaseColor", own.WithAlpha(0.5f));
         LetThrough(material);
+    }
     if (name == "_OutlineEnabled") {
         constexpr float Hairline = 1, Seen = 3;
         if (isOn && material.GetFloat("_OutlineWidth") == Hairline &&
