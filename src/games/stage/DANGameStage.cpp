@@ -229,6 +229,8 @@ void DANGameStage::Join(const Shared<DANGameUserData>& user) {
     player->playing = !done_.contains(user->UserId);
     if (hidden_.contains(user->UserId))
         player->HideModel(true);
+    else if (player->mai && !player->playing) // or they bar the way for who still plays
+        player->mai->SetEnableCharacterController(false);
     Seat seat = SeatPoint(*user);
     if (player->mai)
         return player->mai->PutTo(seat.place, seat.yaw);
@@ -431,12 +433,16 @@ void DANGameStage::LineUp(const Wins& wins) {
     }
 }
 
-// By chance, but the same one on all phones: the name and the score decide.
+unsigned DANGameStage::SharedChance(std::string_view text) {
+    unsigned chance = 17;
+    for (char letter : text)
+        chance = chance * 31 + std::uint8_t(letter);
+    return chance;
+}
+
 static void PlayOneOf(const GamePlayer& player, const std::vector<std::string>& clips) {
     const GameUserData& user = *player.mplayerData->gameUserData;
-    std::uint32_t chance = user.Score;
-    for (char letter : std::string(user.UserId))
-        chance = chance * 31 + std::uint8_t(letter);
+    const unsigned chance = DANGameStage::SharedChance(user.UserId + ToText(user.Score));
     const std::string& clip = clips[chance % clips.size()];
     if (player.mai)
         return player.mai->SetSyncAniState(clip);

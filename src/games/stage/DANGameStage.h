@@ -50,6 +50,8 @@ class DANGameStage : public Object {
     static bool IsAlive();
     static void SetAlive(bool alive);
 
+    static unsigned SharedChance(std::string_view text); // the same on all phones
+
 protected:
     // -- What happens; overrides call the base's first ---------------------------------------------------------------
     virtual void OnInit() {}

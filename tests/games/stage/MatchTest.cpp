@@ -433,6 +433,7 @@ TEST_F(MatchTest, LateAvatarsStandWhereTheyWent) {
     match()->SetUser("ann", 3, true);
     Send(Opcode::EStageStartPush, start);
     HEventMain::EventTrigger(EventType::StageStart);
+    HEventMain::Send(EventType::PlayerCrossStage, 1, std::string("ann"));
     Protos::SyncUserPosition place;
     place.X = 20;
     place.TrafficID = "0";
@@ -443,4 +444,6 @@ TEST_F(MatchTest, LateAvatarsStandWhereTheyWent) {
     Run(3);
     ASSERT_TRUE(PlayerOf("ann"));
     EXPECT_NEAR(PlayerOf("ann")->playergobj()->Position().x, 20, 0.01f);
+    EXPECT_FALSE(PlayerOf("ann")->mai->Get<engine::CharacterController>()->IsEnabled())
+        << "who has crossed bars nobody's way";
 }

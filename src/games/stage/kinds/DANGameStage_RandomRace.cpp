@@ -36,10 +36,10 @@ void DANGameStage_RandomRace::OnCustomSceneElements(
 }
 
 void DANGameStage_RandomRace::OnLoadGenerate() {
-    unsigned chance = 17;
+    std::string course;
     for (const auto& id : Pieces())
-        for (char letter : id + ".")
-            chance = chance * 31 + unsigned(letter);
+        course += id + ".";
+    const unsigned chance = SharedChance(course);
     for (const auto& id : Pieces()) {
         auto element = mscene->CreateElement(parkourMap->Track(id));
         if (!element)
