@@ -90,7 +90,8 @@ void UniversalTriggerHandle::LookForUser() {
     auto user = OwnPlayer();
     const bool isWithSomebody = CLoadComponent::GetInstance()->currentInteractionStateEnum ==
                                 UseInteractionState::doubleActionImageCard; // who drives by isn't
-    if (look_.IsRunning() || !isWithSomebody || !user || user->HasBody() || !HoldsUser())
+    if (look_.IsRunning() || !isWithSomebody || !user || user->HasBody() ||
+        !ThisNode().IsActive() || !HoldsUser())
         return;
     look_.Repeat(Often, {this, &UniversalTriggerHandle::LookAgain});
     callbackEnter();

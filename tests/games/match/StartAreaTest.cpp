@@ -449,6 +449,10 @@ TEST_F(StartAreaTest, WhoIsBroughtThereWaitsForTheRaceToo) {
     Run(0.5);
     EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 0);
     isWithAFriend();
+    area->ThisNode().SetActive(false);
+    Run(0.6);
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 0) << "it is hidden";
+    area->ThisNode().SetActive(true);
     Run(0.6);
     EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 1);
     Grant();
