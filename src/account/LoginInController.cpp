@@ -53,7 +53,7 @@ void LoginInController::OnOpenLoginView() {
 
 void LoginInController::LoginStart() {
     if (StartSwitches::Now().IsOfficialLogin) {
-        if (UIChangeAccountControl::AsksHowToSignIn()) {
+        if (UIChangeAccountControl::MustAskHowToSignIn()) {
             LoadController::GetInstance()->CloseView();
             return SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
         }

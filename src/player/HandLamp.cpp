@@ -11,6 +11,6 @@ void HandLamp::LateFrame() {
     const bool isAlone = std::ranges::none_of(inHand, [this](Node* one) {
         return one != &ThisNode() && one->GetBelow<engine::Renderer>();
     });
-    for (Node* part : std::vector(ThisNode().Children()))
+    for (Node* part : ThisNode().Children())
         part->SetActive(isAlone);
 }

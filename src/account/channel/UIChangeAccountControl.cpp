@@ -88,17 +88,18 @@ constexpr const char *LastUser = "last user", *HadAccount = "had account";
 static PerWorld<bool> hasAsked;
 
 void UIChangeAccountControl::AskHowToSignIn() { GameTool::SetString(HadAccount, "1"); }
-bool UIChangeAccountControl::AsksHowToSignIn() {
+bool UIChangeAccountControl::MustAskHowToSignIn() {
     return !std::exchange(*hasAsked, true) && GameTool::HasKey(HadAccount);
 }
 
-// What only this phone knows of a user waits for them below this name: nobody else finds it.
-static std::string KeptFor(const std::string& user) { return Format("of {0} ", user); }
+// What only this phone knows of a user waits under other names until they are back: nobody else finds it.
+constexpr const char* Waiting = "of ";
+static std::string WaitingFor(const std::string& user) { return Waiting + user + " "; }
 static void PutAside(const std::string& user) {
     for (const char* start :
          {"ShopCart", "ShopCollected", "CreateHistroy", "savecolor", // made by them
           "unasked", "qbLx", "Carousel", "Scene_id", "sceneguidevideo:", "timelinecamera"}) // seen
-        engine::Preferences::Default().Rename(start, KeptFor(user) + start);
+        engine::Preferences::Default().Rename(start, WaitingFor(user) + start);
 }
 
 // The phone keeps its language and graphics, how it is held in rooms, where push messages reach it and that it was asked to
@@ -108,7 +109,7 @@ static void ForgetUser(std::vector<std::string_view> kept = {}) {
     if (const std::string user = GameTool::GetString(LastUser); !user.empty())
         PutAside(user);
     kept.insert(kept.end(),
-                {"of ", "LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
+                {Waiting, "LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
                  "android.permission.POST_NOTIFICATIONS", BoundGuest, "guideBegan",
                  "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
     engine::Preferences::Default().DeleteAllBut(kept);
@@ -121,7 +122,7 @@ void UIChangeAccountControl::TakePhone() {
         ForgetUser({"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
     GameTool::DeleteTheKey(HadAccount);
     GameTool::SetString(LastUser, OwnId());
-    engine::Preferences::Default().Rename(KeptFor(OwnId()), "");
+    engine::Preferences::Default().Rename(WaitingFor(OwnId()), "");
 }
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start.

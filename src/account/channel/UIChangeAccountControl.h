@@ -18,7 +18,7 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
 
     // After an account has been left. Whoever chooses nothing is a guest, and so somebody else.
     static void AskHowToSignIn();
-    static bool AsksHowToSignIn(); // once a start, until somebody has
+    static bool MustAskHowToSignIn(); // once a start, until somebody has
 
     void Init() override;
     void open_ChangeAccountView(const Any& mode);

@@ -156,9 +156,9 @@ void Downloader::Fetch(const Shared<TaskInfo>& task) {
 void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
     if (!IsWhole(*task, bytes) || IsPage(bytes))
         return Fail(task, "it came damaged", 200);
-    TellSize(*task, (long long)bytes.size(), true);
-    const bool isLoaded = kind_.load && task->downcomtoload;
     const auto size = (long long)bytes.size();
+    TellSize(*task, size, true);
+    const bool isLoaded = kind_.load && task->downcomtoload;
     Callback<Result<void>> kept(this, [=, this](const Result<void>& written) {
         written ? void(unkept_.erase(task->address)) : void(unkept_[task->address] = size);
         if (task->isabort)

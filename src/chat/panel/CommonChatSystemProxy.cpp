@@ -132,6 +132,7 @@ void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& a
     };
     Decide(About::Somebody, "room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
+
 // The server may have agreed just before to mute all for them, and let them tell nobody any more.
 static void KeepWhatWasHeard() {
     const std::string room = RoomId();

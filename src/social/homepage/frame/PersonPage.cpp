@@ -30,7 +30,7 @@ static constexpr std::pair<Lable, const char*> tabs[] = {{Lable::About, "About"}
 
 namespace {
 
-// A finger that stops the page taps nothing of what glides. On this it means what it sees.
+// A finger that stops a gliding page taps nothing on it. What stands still meanwhile takes the tap.
 class StandsStill final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(StandsStill)
     void OnMayDrag(const engine::PointerEvent&) override {
