@@ -200,12 +200,15 @@ TEST_F(AvatarTest, WhoGoesHalfDressedIsForgotten) {
 TEST_F(AvatarTest, SavesWhatItShows) {
     auto role = Build(2, Juno)->GetBelow<CustomRoleController>();
     std::string elements;
-    auto saved = CustomManager::GetAllSaveData(role, elements);
-    std::string worn;
-    for (const auto& cloth : saved->clothSave)
-        worn += Format("{0}:{1} ", cloth->id, std::string(cloth->strValue));
-    EXPECT_EQ(worn, "2:fe_top006 3:fe_btm008 5:fe_sh004 ");
-    EXPECT_EQ(std::string(saved->hairSave), "fe_toufa10");
+    auto worn = [&] {
+        std::string clothes;
+        for (const auto& cloth : CustomManager::GetAllSaveData(role, elements)->clothSave)
+            clothes += Format("{0}:{1} ", cloth->id, std::string(cloth->strValue));
+        return clothes;
+    };
+    Await([&] { return !worn().contains("no_such_hat"); }); // it may still be on its way
+    EXPECT_EQ(worn(), "2:fe_top006 3:fe_btm008 5:fe_sh004 ");
+    EXPECT_EQ(std::string(CustomManager::GetAllSaveData(role, elements)->hairSave), "fe_toufa10");
 }
 
 // Both can be had, and the first one comes last.

@@ -94,7 +94,8 @@ void TourPet(Tour& tour) {
     SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true); // the paw is out of reach
     tour.Wait(0.5);
     End(tour, "Action5");
-    StandAt(start, yaw);
+    const Vector3 ahead = Quaternion::FromAngles({0, yaw, 0}) * Vector3::Forward;
+    StandAt(start - ahead, yaw);                     // there is a table before her
     Watcher::Dispatch(MessageTypes::camerastartpos); // from the front
     Do(tour, "Action6", "carried", 0.8);
     Walk(tour, 0.5, Way::Here);
