@@ -72,10 +72,11 @@ float AboveKeyboard::Lift(const Canvas& canvas) {
     return lifted->canvas == &canvas ? lifted->by : 0;
 }
 
-float AboveKeyboard::TopFor(const Node& page) {
+float AboveKeyboard::Over(const Node& page) {
     const float keyboard = IsHeld() ? lifted->keyboard : Device::KeyboardHeight();
-    const Ref<Canvas> canvas = CanvasOnScreen(page);
-    return keyboard > 0 && canvas ? keyboard + Lift(*canvas) : keyboard;
+    const Ref<Canvas> canvas = keyboard > 0 ? CanvasOnScreen(page) : nullptr;
+    const float top = canvas ? keyboard + Lift(*canvas) : keyboard;
+    return std::max(0.0f, Canvas::ToLocal(page, {0, top}).y - page.Rectangle().Area().y);
 }
 
 void AboveKeyboard::Step() {

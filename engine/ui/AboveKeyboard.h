@@ -12,10 +12,10 @@ class AboveKeyboard {
 public:
     // How much higher a canvas stands for that, in pixels.
     static float Lift(const Canvas& canvas);
-    // The keyboard's top for a page that makes room by itself: where it would be if no canvas gave way. In pixels; 0 while
-    // there is no keyboard. It stays while a finger is down: one that comes down on a button ends the writing, and the
-    // button is to wait for it. A thumb that rests on the stick while one writes doesn't count.
-    static float TopFor(const Node& page);
+    // For a page that makes room by itself: how much of it, from its foot on, the keyboard would cover if no canvas gave
+    // way. It stays while a finger is down: one that comes down on a button ends the writing, and the button is to wait for
+    // it. A thumb that rests on the stick while one writes doesn't count.
+    static float Over(const Node& page);
 
 private:
     friend struct UiWorld;

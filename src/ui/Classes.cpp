@@ -26,7 +26,6 @@
 #include "ui/widgets/ColorPickClick.h"
 #include "ui/widgets/ColourPicker.h"
 #include "ui/widgets/HoldButton.h"
-#include "ui/widgets/KeyboardRoom.h"
 #include "ui/widgets/LowerForKeyboard.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/PaintFingerController.h"
@@ -43,9 +42,9 @@ void RegisterUiClasses() {
     engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,
-                          ButtonTool::ButtonOverWrite, ColourPicker, HoldButton, KeyboardRoom,
-                          LowerForKeyboard, ModifyTextBlur, PaintFingerController, PressElsewhere,
-                          RowsHeight, Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask,
+                          ButtonTool::ButtonOverWrite, ColourPicker, HoldButton, LowerForKeyboard,
+                          ModifyTextBlur, PaintFingerController, PressElsewhere, RowsHeight,
+                          Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask,
                           VantaClient::ColorPickClick>();
     // Rows for settings.
     engine::RegisterTypes<ButtonAttr, ColorAttr, DECAttrCreater, EnumAttr, FloatAttr,

@@ -18,11 +18,12 @@ protected:
 
     const Ref<Node> root = At("UGUI/UGUIRoot");
     static constexpr const char* makesRoom = R"(
+LowerForKeyboard:
+pivot: top
 column:
 align: bottom
 /Send: {button: main, text: Send}
 /Name: {input: Name, height: 128}
-/Keyboard: {KeyboardRoom: }
 )"; // by itself
 };
 

@@ -1,6 +1,7 @@
 #include "social/feed/InputAndEmojiNode.h"
 
 #include "engine/controls/InputField.h"
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -9,7 +10,6 @@
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/widgets/Draft.h"
-#include "ui/widgets/KeyboardRoom.h"
 #include "util/GameTool.h"
 
 DESCRIBE(InputAndEmojiNode, Behaviour,
@@ -113,8 +113,8 @@ void InputAndEmojiNode::MaskClick() {
 // The higher the node, the higher stands the bar at its top.
 void InputAndEmojiNode::LateFrame() {
     constexpr float NodeShowEmojiHigh = 885;
-    float high =
-        NodeOignHigh + KeyboardRoom::Over(engine::Canvas::Of(ThisNode())->Root().ThisNode());
+    const Node& screen = engine::Canvas::Of(ThisNode())->Root().ThisNode();
+    float high = NodeOignHigh + engine::AboveKeyboard::Over(screen);
     if (dTEmojiSelectList->ThisNode().IsSwitchedOn())
         high = std::max(high, NodeShowEmojiHigh);
     ThisNode().Rectangle().SetHeight(high);

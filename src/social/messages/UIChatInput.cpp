@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "media/album/PhotoVideoController.h"
@@ -12,7 +13,6 @@
 #include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/widgets/Draft.h"
-#include "ui/widgets/KeyboardRoom.h"
 
 DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
          METHODS(Btn_FaSongFun, Btn_BiaoQingFun, ClosePanel, Btn_PaiZhaoFun))
@@ -92,7 +92,8 @@ void UIChatInput::LateFrame() {
     if (std::exchange(saysMore_, false)) // the field lets go of the keyboard when enter is hit
         Field->Activate();
     constexpr float Seconds = 0.24f;
-    float panel = Panel->Rectangle().Height(), keyboard = KeyboardRoom::Over(*ThisNode().Parent());
+    const float panel = Panel->Rectangle().Height(),
+                keyboard = engine::AboveKeyboard::Over(*ThisNode().Parent());
     float wanted = std::max(isOpen_ ? panel : 0, keyboard);
     if (std::exchange(covers_, wanted > 0) != covers_)
         chat_->ToNewest();

@@ -9,7 +9,6 @@
 #include "engine/input/Pointers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/AboveKeyboard.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -109,16 +108,11 @@ void ModellingCard::CloseEmoji() {
 }
 
 float ModellingCard::Covered() const {
-    auto end = [](const Node& node, Vector2 corner) {
-        return engine::Canvas::ToPixel(node, corner).y;
-    };
-    float top = engine::AboveKeyboard::TopFor(ThisNode());
-    if (emojiPut) {
-        const Node& emoji = ExpressionGridRect::Instance->ThisNode();
-        top = std::max(top, end(emoji, emoji.Rectangle().Area().High()));
-    }
-    float pixels = top - end(ThisNode(), ThisNode().Rectangle().Area().Low());
-    return std::max(0.0f, pixels / engine::Canvas::Of(ThisNode())->PixelsPerUnit());
+    const float keyboard = engine::AboveKeyboard::Over(ThisNode());
+    if (!emojiPut)
+        return keyboard;
+    const Rect emoji = ExpressionGridRect::Instance->ThisNode().Rectangle().AreaIn(ThisNode());
+    return std::max(keyboard, emoji.Top() - ThisNode().Rectangle().Area().y);
 }
 
 bool ModellingCard::IsTapElsewhere() const {

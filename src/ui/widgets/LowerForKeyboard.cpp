@@ -1,13 +1,13 @@
 #include "ui/widgets/LowerForKeyboard.h"
 
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Rectangle.h"
-#include "ui/widgets/KeyboardRoom.h"
 
 DESCRIBE(LowerForKeyboard, Behaviour, FIELDS(least_))
 
 void LowerForKeyboard::LateFrame() {
     const Node& area = *ThisNode().Parent();
-    const float covered = KeyboardRoom::Over(area);
+    const float covered = engine::AboveKeyboard::Over(area);
     const float less = area.Rectangle().Height() - covered < least_ ? 0 : covered;
     engine::Rectangle& place = ThisNode().Rectangle();
     if (place.SizeDelta().y != -less)

@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/InputField.h"
+#include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKEvent.h"
@@ -12,7 +13,6 @@
 #include "games/spacewolf/meeting/SKInputTalkCtr.h"
 #include "games/spacewolf/meeting/SKInuptFly.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
-#include "ui/widgets/KeyboardRoom.h"
 
 #include <algorithm>
 
@@ -61,7 +61,7 @@ void SKInputPlane::LateFrame() {
     if (!inputnode->IsActive())
         return;
     const Vector2 place{inputnode->Rectangle().AnchoredPosition().x,
-                        std::max(foot_, KeyboardRoom::Over(ThisNode()))};
+                        std::max(foot_, engine::AboveKeyboard::Over(ThisNode()))};
     if (inputnode->Rectangle().AnchoredPosition() != place)
         inputnode->Rectangle().SetAnchoredPosition(place);
 }
