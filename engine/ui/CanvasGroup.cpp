@@ -48,6 +48,11 @@ void CanvasGroup::ChangeAlpha(float alpha) {
     Changed();
 }
 
+void CanvasGroup::SetAway(bool away) {
+    if (std::exchange(isAway_, away) != away)
+        Changed();
+}
+
 void CanvasGroup::SetIgnoresParents(bool ignores) {
     ignoresParents_ = ignores;
     Changed();
@@ -68,9 +73,9 @@ CanvasGroup::Together CanvasGroup::At(const Node& node) {
         const CanvasGroup* group = up->HasRectangle() ? up->Rectangle().parts.group : nullptr;
         if (!group)
             continue;
-        all.alpha *= group->alpha_;
+        all.alpha *= group->Shown();
         all.interactable &= group->interactable_;
-        all.blocksPointers &= group->blocksPointers_;
+        all.blocksPointers &= group->blocksPointers_ && !group->isAway_;
         if (group->ignoresParents_)
             break;
     }

@@ -20,6 +20,9 @@ class CanvasGroup final : public Behaviour {
     // Whether pointers meet what is below it, or what lies behind.
     bool BlocksPointers() const { return blocksPointers_; }
     void SetBlocksPointers(bool blocks) { blocksPointers_ = blocks; }
+    // A switch of its own for whoever gives the node its place: away, nothing below it shows or meets pointers, whatever
+    // its owner sets meanwhile.
+    void SetAway(bool away);
     // Groups further up don't count.
     bool IgnoresParents() const { return ignoresParents_; }
     void SetIgnoresParents(bool ignores);
@@ -38,6 +41,8 @@ protected:
     void Disabled() override;
 
 private:
+    friend class CanvasPainter;
+    float Shown() const { return isAway_ ? 0 : alpha_; }
     void Changed();
     void ChangeAlpha(float alpha);
 
@@ -45,6 +50,7 @@ private:
     float fadesTo_ = 1;
     float alpha_ = 1;
     bool interactable_ = true, blocksPointers_ = true, ignoresParents_ = false;
+    bool isAway_ = false;
 };
 
 } // namespace engine

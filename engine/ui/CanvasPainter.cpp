@@ -186,7 +186,7 @@ void CanvasPainter::Visit(Node& node, Around around, bool collect) {
 
         if (parts.group)
             around.alpha =
-                parts.group->Alpha() * (parts.group->IgnoresParents() ? 1 : around.alpha);
+                parts.group->Shown() * (parts.group->IgnoresParents() ? 1 : around.alpha);
         Matrix4 place = fromWorld_ * node.ToWorld();
         // What scrolls past the edge stays as it is.
         Vector4 beyond = around.masked ? Vector4() : Beyond(rectangle.Area(), place);

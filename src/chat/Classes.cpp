@@ -19,7 +19,6 @@
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/CommonOnlineScrollList.h"
-#include "chat/panel/CoversPeople.h"
 #include "chat/panel/DanmuColorLockItem.h"
 #include "chat/panel/ExpressionGridRect.h"
 #include "chat/panel/TextChatItem.h"
@@ -35,8 +34,7 @@ void RegisterChatClasses() {
                           CommonChatSystemDataModel, CommonChatSystemView, TextChatScrollList,
                           TextChatItem, CommonOnlineScrollList, CommonOnlineItem, CommonChatMono,
                           DanmuColorLockItem, ChatInviteItem, ChatGiftItem>();
-    engine::RegisterTypes<ChatPeople, CoversPeople, ChatMicrophone, ChatFriends, ChatColours,
-                          ChatLoudspeaker>();
+    engine::RegisterTypes<ChatPeople, ChatMicrophone, ChatFriends, ChatColours, ChatLoudspeaker>();
     engine::RegisterTypes<ManagerNameList, VerctorMangerScroll, VerctorMangerItem,
                           HorizonMangeScroll>();
     engine::RegisterTypes<ExpressionGridItem, ExpressionGridRect, ExpressionGridTexts>();

@@ -1,7 +1,6 @@
 #include "components/Classes.h"
 
-#include "components/icons/MakesRoom.h"
-#include "components/icons/TakesRoom.h"
+#include "components/icons/OwnFace.h"
 
 void RegisterComponentsClasses() {
     using namespace ComponentClasses;
@@ -10,5 +9,5 @@ void RegisterComponentsClasses() {
           &Framework, &Furniture, &Held,    &Lighting, &Lines,    &Motion,  &Music,     &Plots,
           &Rides,     &Rules,     &Screens, &Seats,    &Shopping, &Sport})
         area();
-    engine::RegisterTypes<MakesRoom, TakesRoom>(); // on pages of rooms and games
+    engine::RegisterTypes<OwnFace>();
 }

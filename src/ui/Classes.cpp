@@ -30,6 +30,7 @@
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/PaintFingerController.h"
 #include "ui/widgets/PressElsewhere.h"
+#include "ui/widgets/ScreenPart.h"
 #include "ui/widgets/Spinner.h"
 #include "ui/widgets/UGUIDargEvent.h"
 #include "ui/widgets/UIColorlessMask.h"
@@ -44,7 +45,7 @@ void RegisterUiClasses() {
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,
                           ButtonTool::ButtonOverWrite, ColourPicker, HoldButton, LowerForKeyboard,
                           ModifyTextBlur, PaintFingerController, PressElsewhere, RowsHeight,
-                          Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask,
+                          ScreenPart, Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask,
                           VantaClient::ColorPickClick>();
     // Rows for settings.
     engine::RegisterTypes<ButtonAttr, ColorAttr, DECAttrCreater, EnumAttr, FloatAttr,

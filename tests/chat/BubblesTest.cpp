@@ -1,12 +1,11 @@
 // Bubbles over things of the world follow them, and go with them; over people they can be read.
 #include "avatar/body/CustomRoleController.h"
 #include "chat/heads/DDTMessage.h"
-#include "components/icons/FreeParts.h"
-#include "components/icons/MakesRoom.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/ui/UiRoots.h"
+#include "ui/widgets/ScreenPart.h"
 #include "util/ConstantUtils.h"
 
 TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
@@ -26,11 +25,11 @@ TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
     bubbles->ShowFun(false, chair, "Second");
     Run(0.5);
     ASSERT_EQ(count(), 1);
-    auto group = layer->Find("bubbles")->Get<engine::CanvasGroup>();
-    EXPECT_EQ(group->Alpha(), 1);
+    auto alpha = [&] { return engine::CanvasGroup::At(*layer->Find("bubbles")).alpha; };
+    EXPECT_EQ(alpha(), 1);
     chair->SetPosition({0, 0, -5});
     Run(0.1);
-    EXPECT_EQ(group->Alpha(), 0);
+    EXPECT_EQ(alpha(), 0);
     Destroy(chair);
     Run(0.1);
     EXPECT_EQ(count(), 0);
@@ -47,7 +46,7 @@ struct HallWords : UiRoots {
         camera->Add<engine::Camera>();
         button = Create<Node>("button", layer->Parent());
         button->AddRectangle().SetSize({100, 300});
-        FreeParts::AddButton(button);
+        button->Add<ScreenPart>()->rank = ScreenRank::Button;
     }
     Ref<Node> Talk(float x, const char* words = "Theo counts out loud. You can see it.") {
         auto somebody = Create<Node>("somebody");
@@ -78,7 +77,7 @@ TEST_F(HallWords, NeighboursWhoTalkAtOnceCanBeRead) {
     Talk(-0.3f);
     Talk(0);
     first->SetPosition({-0.3f, 0, 5}); // they were still sitting down
-    Run(0.1);
+    Run(0.5);
     ExpectReadable(3);
 }
 
@@ -108,18 +107,4 @@ TEST_F(HallWords, OnlyWhatIsOverTheHeadPointsAtIt) {
     button->SetActive(false);
     Talk(1, "!");
     EXPECT_TRUE(layer->Children().back()->Find("said/Tail")->IsActive());
-}
-
-TEST_F(UiRoots, WhatIsSaidKeepsOffButtonsThatMakeRoomForPanels) {
-    auto page = At("UGUI/UGUIRoot");
-    auto button = Create<Node>("gift", page);
-    button->AddRectangle().Stretch();
-    button->Add<MakesRoom>();
-    Run(0.1);
-    EXPECT_EQ(FreeParts::In(*page).size(), 1u) << "it gives way to panels, not to itself";
-    auto panel = Create<Node>("panel", page);
-    panel->AddRectangle().Stretch();
-    FreeParts::Add(panel);
-    Run(0.1);
-    EXPECT_EQ(FreeParts::In(*page).size(), 1u) << "only the panel shows";
 }

@@ -378,26 +378,15 @@ TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
 }
 
 TEST_F(RoomPeopleTest, TheListIsntSeenBehindACard) {
-    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "2"}})";
-    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
-        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
     people->ShowPeople(true);
     people->ShowManagers();
-    auto seen = [&] {
-        const float alpha = engine::CanvasGroup::At(*panel->Frame()->FindDeep("ChatList")).alpha;
-        EXPECT_EQ(panel->Frame()->FindDeep("ManagerNameList")->IsActive(), alpha == 1);
-        return alpha;
-    };
-    PersonCard::Open("2");
-    ASSERT_TRUE(ImageCard2Controller::Instance()->imageCard2View);
-    EXPECT_EQ(seen(), 0);
-    auto presents = BuildText("{CoversPeople: }", panel->Frame()); // opened by the card
-    ImageCard2Controller::Instance()->CloseView();
-    Run(0.1);
-    EXPECT_EQ(seen(), 0);
-    Destroy(presents);
-    Run(0.1);
-    EXPECT_EQ(seen(), 1);
+    auto card = BuildText("{size: fill, ScreenPart.rank: Card}", panel->Frame());
+    for (bool isOpen : {true, false}) {
+        card->SetActive(isOpen);
+        Run(0.3);
+        for (const char* part : {"ChatList", "ManagerNameList"})
+            EXPECT_EQ(engine::CanvasGroup::At(*panel->Frame()->FindDeep(part)).alpha, !isOpen);
+    }
 }
 
 TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {

@@ -4,9 +4,6 @@
 #include "components/courses/ProjectileShootComponent.h"
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "components/icons/BesideFace.h"
-#include "components/icons/MakesRoom.h"
-#include "components/icons/TakesRoom.h"
 #include "components/motion/LadderComponent.h"
 #include "components/motion/TweenComponent.h"
 #include "components/shopping/GeneralBuyComponent.h"
@@ -28,6 +25,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/ScreenPart.h"
 
 namespace {
 
@@ -137,7 +135,7 @@ TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
     auto panel = Create<Node>("panel", page);
     for (const auto& node : {page, panel})
         node->AddRectangle().Stretch();
-    panel->Add<TakesRoom>();
+    panel->Add<ScreenPart>();
     for (bool isOpen : {true, false}) {
         panel->SetActive(isOpen);
         Run(0.3);
@@ -149,19 +147,6 @@ TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
         Run(0.3);
         EXPECT_TRUE(CanTap(Icon()));
         node->Get<engine::CanvasGroup>()->SetAlpha(1);
-    }
-}
-
-// Beside the card of a shop, where the pages of the room's buttons would lie on it.
-TEST_F(OffersTest, OnlyButtonsGiveWayWhereNothingIsSeen) {
-    auto page = Node::FindInWorld("UGUI/UGUIRoot");
-    auto button = BuildText("{at: centre, size: 80, MakesRoom: }", page);
-    auto side = BuildText("{width: fill, height: fill, TakesRoom: {isEmpty: true}}", page);
-    for (bool isOpen : {true, false}) {
-        side->SetActive(isOpen);
-        Run(0.3);
-        EXPECT_TRUE(CanTap(Icon()));
-        EXPECT_EQ(engine::CanvasGroup::At(*button).alpha, isOpen ? 0 : 1);
     }
 }
 
@@ -191,7 +176,7 @@ TEST_F(OffersTest, TheStickHidesNoSign) {
     cloud->SetPosition({0, -0.8f, 0});
     Run(0.1);
     ASSERT_TRUE(isOver());
-    stick->Add<TakesRoom>();
+    stick->Add<ScreenPart>();
     Run(0.3);
     EXPECT_FALSE(isOver());
     EXPECT_TRUE(CanTap(Icon()));
@@ -208,8 +193,8 @@ TEST_F(OffersTest, NoSignLiesOnAButtonAtTheTop) {
         auto part = Create<Node>("part", page);
         part->AddRectangle().SetSize(area.Size());
         part->Rectangle().SetAnchoredPosition(area.Centre());
-        part->Add<MakesRoom>();
-        Run(0.3);
+        part->Add<ScreenPart>()->rank = ScreenRank::Button;
+        Run(0.6);
     };
     const Vector2 centre = sign.Centre();
     const engine::Rect present{centre.x - 100, centre.y - 40, 200, 200};
@@ -227,23 +212,6 @@ TEST_F(OffersTest, NoSignLiesOnAButtonAtTheTop) {
     const engine::Rect beside = Icon()->Rectangle().AreaIn(*page);
     EXPECT_FALSE(beside.Overlaps(present) || beside.Overlaps(stick));
     EXPECT_TRUE(CanTap(Icon())) << "there is no room between them";
-}
-
-TEST_F(OffersTest, ASignBesideAButtonIsSeenWhole) {
-    auto page = Node::FindInWorld("UGUI/UGUIRoot");
-    auto button = Create<Node>("button", page), sign = Create<Node>("sign", page);
-    button->AddRectangle().SetSize({136, 136});
-    button->Add<MakesRoom>();
-    const engine::Rect screen = page->Rectangle().Area();
-    const Vector2 size(128, 128);
-    for (Vector2 side : {Vector2(-1, 0), Vector2(1, 0), Vector2(0, 1)}) {
-        const Vector2 near = side * (screen.Size() / 2 - Vector2(168, 168)); // 100 from the edge
-        button->Rectangle().SetAnchoredPosition(near);
-        const Vector2 place = BesideButtons(*sign, size, size.y / 2, near + side * 10);
-        const auto area = engine::Rect::FromCorners(place - size / 2, place + size / 2);
-        EXPECT_EQ(screen.Common(area), area) << side.x << " " << side.y;
-        EXPECT_FALSE(area.Overlaps({near.x - 68, near.y - 68, 136, 136}));
-    }
 }
 
 TEST_F(OffersTest, TheSingersEmptyStageHidesNoSign) {

@@ -187,7 +187,7 @@ TEST_F(ComponentPanelsTest, AnIconShowsWhereItWillBe) {
     auto sign = Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/iconcom");
     for (bool isSeen : {true, false}) {
         player->ThisNode().SetActive(isSeen);
-        Run(0.1);
+        Run(0.6);
         const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
             sign->Parent(), place, CameraController::GetInstance()->GetCamera());
         EXPECT_EQ((Vector2(sign->LocalPosition()) - over).Length() > 10, isSeen);

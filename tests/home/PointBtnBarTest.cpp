@@ -1,7 +1,6 @@
 // Buttons on the screen over placed things: for who stands near, where the thing is seen.
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "home/musicbox/MusicBoxBar.h"
 #include "home/musicbox/MusicBoxObject.h"
@@ -31,7 +30,6 @@ TEST_F(PointBtnBarTest, ShowsNearItsThing) {
 
     player->ThisNode().SetPosition({0, 0.02f, 3.4f});
     Run(0.3);
-    EXPECT_EQ(bar->Get<engine::CanvasGroup>()->Alpha(), 0);
     EXPECT_FALSE(CanTap(&bar->ThisNode()));
     DestroyNow(board);
     Run(0.1);

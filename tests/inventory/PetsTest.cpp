@@ -598,7 +598,7 @@ TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAndGoesWithThem) {
     constexpr auto id = EnumUIController::UIPetController;
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     SendMessage(GameCustomEvent::OPEN_PET_VIEW);
-    auto paw = At("UIPet")->Find("PetInterBtn");
+    auto paw = At("UIPet")->FindDeep("PetInterBtn");
     auto top = [&] { return paw->LocalPosition().y + paw->Rectangle().Size().y / 2; };
     Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
     CameraController::GetInstance()->GetPlayerCamera()->SetEnabled(false);
@@ -607,13 +607,13 @@ TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAndGoesWithThem) {
     Run(0.1);
     const float high = top();
     ASSERT_GT(high, 0);
-    auto buttons = BuildText("{at: centre, size: [2000, 40], TakesRoom: }", paw->Parent());
+    auto buttons = BuildText("{at: centre, size: [2000, 40], ScreenPart: }", paw->Parent());
     buttons->SetLocalPosition({0, high, 0});
     Run(0.1);
     EXPECT_LT(top(), high - 20);
-    auto isOffered = [&] { return paw->Get<engine::CanvasGroup>()->BlocksPointers(); };
+    auto isOffered = [&] { return engine::CanvasGroup::At(*paw).blocksPointers; };
     EXPECT_TRUE(isOffered());
-    auto panel = BuildText("{size: fill, TakesRoom: }", paw->Parent()); // such as the chat
+    auto panel = BuildText("{size: fill, ScreenPart: }", paw->Parent()); // such as the chat
     Run(0.1);
     EXPECT_FALSE(isOffered());
     Destroy(panel);

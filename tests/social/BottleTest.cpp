@@ -1,8 +1,6 @@
 // Letters in bottles, which must not get lost.
 #include "social/bottles/DriftBottleController.h"
 
-#include "components/icons/MakesRoom.h"
-#include "components/icons/TakesRoom.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
@@ -18,6 +16,7 @@
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/widgets/ScreenPart.h"
 
 using brask::uikit::Emvc;
 
@@ -219,7 +218,7 @@ TEST_F(BottleTest, ItsButtonKeepsOffTheStickAndOtherButtons) {
         other->Rectangle().SetPivot({1, 0});
         other->Rectangle().SetAnchoredPosition({area.x + area.width / 4 - screen.x, 0});
         other->Rectangle().SetSize({300, area.Centre().y - screen.y});
-        isStick ? void(other->Add<TakesRoom>()) : void(other->Add<MakesRoom>());
+        other->Add<ScreenPart>()->rank = isStick ? ScreenRank::Panel : ScreenRank::Button;
         Run(0.3);
         EXPECT_TRUE(CanTap(write));
         EXPECT_FALSE(write->Rectangle().AreaIn(*page).Overlaps(other->Rectangle().AreaIn(*page)));

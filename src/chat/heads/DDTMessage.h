@@ -26,24 +26,15 @@ class DDTMessage final : public Behaviour {
     static float GetAngle(Vector3 from, Vector3 to);
 
 protected:
-    void Created() override;
-    void Destroyed() override;
+    void LateFrame() override;
 
 private:
     struct DDTMessageItem {
         Ref<Node> messageItem; // holds what was said there, the newest one below
         Ref<Node> folloewObj, head;
-        bool isHuman = false; // what people say lies over the pictures of things
-        Vector2 size{};       // in the last frame
-        Vector2 aside{};      // the way there from over the head
-        Vector2 from{};       // where that was when the way was chosen
-        bool isSeen = false;  // else the others need no room for it
     };
     Ref<VoiceMessage> Add(bool isHuman,
                           const Ref<Node>& obj); // a new bubble; none without a place for it
-    void Follow();
-    bool CoversOlder(const DDTMessageItem& item, Vector2 at) const;
-    Vector2 PlaceFor(const DDTMessageItem& item, Vector2 at) const;
 
     Ref<Node> messageListItem, messageItem; // the samples
     std::vector<DDTMessageItem> messageObj;

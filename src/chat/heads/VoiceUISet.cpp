@@ -1,19 +1,16 @@
 #include "chat/heads/VoiceUISet.h"
 
 #include "avatar/body/CombineSkinMesh.h"
-#include "chat/heads/SpeechPlace.h"
 #include "chat/heads/VoiceMessage.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "commerce/vip/VipFuntion.h"
-#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "core/world/Visit.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
-#include "engine/scene/Frame.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -29,10 +26,11 @@
 #include "player/others/AvatarOf.h"
 #include "server/NetworkController.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/ScreenPart.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(VoiceUISet, Behaviour,
-         FIELDS(thisGroup, messageList, messageItem, marks, nameTag, InfoType, MyName, VolumeCanvas,
+         FIELDS(messageList, messageItem, marks, nameTag, InfoType, MyName, VolumeCanvas,
                 ReadYImage, quazIcon, NearQuastion, tweenFishEffect))
 
 // -- Who has one ----------------------------------------------------------------------------------------
@@ -92,10 +90,8 @@ void VoiceUISet::Created() {
     quazIcon->Get<engine::Button>()->clicked.Add({this, &VoiceUISet::OnQuestion});
     NearQuastion->Get<engine::Button>()->clicked.Add({this, &VoiceUISet::OpenMicrophone});
     ScaleTo(tweenFishEffect, {0.7f, 0.7f, 1}, 0.5f).SetLoops(-1, engine::TweenLoop::BackAndForth);
-    thisGroup->SetAlpha(0);
-    engine::OnStage(engine::Stage::Late, {this, &VoiceUISet::Follow}); // after the camera
+    part_ = Get<ScreenPart>();
 }
-void VoiceUISet::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &VoiceUISet::Follow}); }
 
 // -- What it shows ----------------------------------------------------------------------------------------
 
@@ -194,49 +190,26 @@ static bool IsNothingDrawn(const RoleBase& role) {
     return (role.gethide() && !role.CurShapeShift()) || role.Shown() < Ghost || isThroughTheirEyes;
 }
 
-void VoiceUISet::Follow() {
-    far_ = Unseen;
-    if (!ThisNode().IsActive())
-        return;
+// A name alone would float on the wall, or over nobody. Who speaks is heard all the same.
+void VoiceUISet::LateFrame() {
     if (!VipFuntion::IsValid(std::get<2>(named_)))
         NameColorChange(*person_); // their VIP time is over
+    const bool speaks = messageList->ChildCount() > 0;
+    nameTag->SetActive(!speaks); // what they say has the name in it
+    const bool isOnlyNamed = !speaks && !marks->IsSwitchedOn();
+    part_->rank = !isOnlyNamed     ? ScreenRank::Speech
+                  : uid == OwnId() ? ScreenRank::User
+                                   : ScreenRank::Name;
     auto camera = CameraController::GetInstance()->GetCamera();
-    auto point = Head();
-    Vector3 place = camera && point ? camera->WorldToViewport(*point) : Vector3(0, 0, -1);
-    bool isSeen = place.z > 0 && place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1.2f;
-    // Names alone would float on the wall, or over nobody. Who speaks is heard all the same.
-    if (isSeen && messageList->ChildCount() == 0 && !marks->IsSwitchedOn())
-        isSeen = !IsNothingDrawn(*role) && !IsBehindAWall(*point);
-    const bool wasSeen = thisGroup->Alpha() > 0;
-    thisGroup->SetAlpha(isSeen ? 1 : 0);
-    if (!isSeen)
+    auto point = camera ? Head() : std::nullopt;
+    if (point && isOnlyNamed && (IsNothingDrawn(*role) || IsBehindAWall(*point)))
+        point.reset();
+    part_->Over(point);
+    if (!point)
         return;
-    nameTag->SetActive(messageList->ChildCount() == 0); // what they say has the name in it
-    const Node& parent = *ThisNode().Parent();
-    Vector3 pixel = camera->WorldToScreen(*point);
-    Vector2 at = engine::Canvas::ToLocal(parent, {pixel.x, pixel.y});
-    float scale = ScaleAt(*camera, *point);
-    float top = parent.Rectangle().Area().Top() - 24; // near heads reach above the screen
-    at.y = std::min(at.y, top - ThisNode().Rectangle().Height() * scale);
-    ThisNode().SetLocalPosition({at.x, at.y, 0});
+    const float scale = ScaleAt(*camera, *point);
     ThisNode().SetLocalScale({scale, scale, 1});
-    const engine::Rectangle& name = nameTag->Rectangle();
-    nameSize_ = Vector2{name.Width(), name.Height()} * scale;
-    far_ = (camera->ThisNode().Position() - *point).Length();
-    constexpr float Face = 0.42f; // its radius
-    auto seen = [&](Vector3 point) {
-        const Vector3 pixel = camera->WorldToScreen(point);
-        return engine::Canvas::ToLocal(parent, {pixel.x, pixel.y});
-    };
-    const Vector3 face = head_->Position() - Vector3::Up * Face;
-    face_ = seen(face);
-    faceRadius_ = role->CurShapeShift()
-                      ? 0 // there is none
-                      : (seen(face + camera->ThisNode().Right() * Face) - face_).Length();
-    KeepOrder();
-    const float room = wasSeen ? 1 : 1.3f; // else it would flicker while they walk
-    if (IsBehindAName(room) || IsOnAFace(room) || !PlaceSpeech())
-        thisGroup->SetAlpha(0);
+    VoiceMessage::SetAside(messageList, part_->Aside() / scale);
 }
 
 bool VoiceUISet::IsBehindAWall(Vector3 head) {
@@ -253,81 +226,6 @@ bool VoiceUISet::IsBehindAWall(Vector3 head) {
             PlayerCamera::DistanceToWall(eye - way * Touching, head + way * Leaning).has_value();
     }
     return isBehindAWall_;
-}
-
-bool VoiceUISet::PlaceSpeech() {
-    if (messageList->ChildCount() == 0) {
-        aside_ = {};
-        return true;
-    }
-    auto area = [](const Node& plate) {
-        const Vector2 size = plate.Rectangle().Size() * plate.LocalScale().x;
-        return Rect{plate.LocalPosition().x - size.x / 2, plate.LocalPosition().y, size.x, size.y};
-    };
-    const Node& layer = *ThisNode().Parent();
-    SpeechPlace place{.screen = layer.Rectangle().Area().Grown(-24), .parts = FreeParts::In(layer)};
-    // Who has made room doesn't come back for a breath.
-    const float apart = aside_ == Vector2() ? 0 : 16;
-    const auto& all = layer.Children();
-    for (std::size_t i = std::size_t(ThisNode().SiblingIndex()) + 1; i < all.size(); ++i)
-        if (auto other = all[i]->Get<VoiceUISet>(); other && other->far_ < Unseen &&
-                                                    other->thisGroup->Alpha() > 0 &&
-                                                    other->messageList->ChildCount() > 0)
-            place.nearer.push_back(area(*all[i]).Grown(apart));
-    const auto way = place.WayFor(area(ThisNode()));
-    if (!way)
-        return false;
-    constexpr float Pace = 12;
-    aside_ += (*way - aside_) * std::min(Pace * Clock::FrameTime(), 1.f);
-    const Vector3 at = ThisNode().LocalPosition();
-    ThisNode().SetLocalPosition({at.x + aside_.x, at.y + aside_.y, 0});
-    VoiceMessage::SetAside(messageList, aside_.x / ThisNode().LocalScale().x);
-    return true;
-}
-
-// Of names that would lie over each other only the nearest can be read.
-bool VoiceUISet::IsBehindAName(float room) const {
-    if (!nameTag->IsSwitchedOn() || marks->IsSwitchedOn())
-        return false;
-    const Vector3 place = ThisNode().LocalPosition();
-    const auto& all = ThisNode().Parent()->Children();
-    return std::any_of(all.begin() + ThisNode().SiblingIndex() + 1, all.end(),
-                       [&](const Node* node) {
-                           auto other = node->Get<VoiceUISet>();
-                           if (!other)
-                               return false;
-                           const Vector3 apart = node->LocalPosition() - place;
-                           const Vector2 near = (nameSize_ + other->nameSize_) * (room / 2);
-                           return std::abs(apart.x) < near.x && std::abs(apart.y) < near.y &&
-                                  other->far_ < Unseen && other->thisGroup->Alpha() > 0 &&
-                                  other->nameTag->IsSwitchedOn();
-                       });
-}
-
-// Whoever photographs themselves would have the names of others on their forehead.
-bool VoiceUISet::IsOnAFace(float room) const {
-    if (!nameTag->IsSwitchedOn() || marks->IsSwitchedOn())
-        return false;
-    const Vector2 name = Vector2(ThisNode().LocalPosition()) + Vector2(0, nameSize_.y / 2);
-    return std::ranges::any_of(ThisNode().Parent()->Children(), [&](const Node* node) {
-        auto other = node->Get<VoiceUISet>();
-        return other && other->far_ < far_ &&
-               (other->face_ - name).Length() < other->faceRadius_ * room;
-    });
-}
-
-// What somebody says lies over names, and who is near over who is behind them. One place a frame is enough.
-void VoiceUISet::KeepOrder() {
-    constexpr float clearly = 0.3f; // two side by side would change places with every breath
-    auto place = [](const VoiceUISet& plate, float nearer = 0) {
-        return std::pair(plate.far_ < Unseen && plate.messageList->ChildCount() > 0,
-                         nearer - plate.far_);
-    };
-    const auto& all = ThisNode().Parent()->Children();
-    std::size_t next = std::size_t(ThisNode().SiblingIndex()) + 1;
-    auto above = next < all.size() ? all[next]->Get<VoiceUISet>() : nullptr;
-    if (above && place(*above, clearly) < place(*this))
-        ThisNode().SetSiblingIndex(int(next));
 }
 
 // -- Out of sight -----------------------------------------------------------------------------------------

@@ -9,9 +9,9 @@
 
 class CommonChatPushList;
 class RoleBase;
+class ScreenPart;
 class VoiceMessage;
 namespace engine {
-class CanvasGroup;
 class Icon;
 class Label;
 class TimeRing;
@@ -54,7 +54,7 @@ class VoiceUISet final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
+    void LateFrame() override;
 
 private:
     static Ref<VoiceUISet> Of(const std::string& userId);
@@ -68,12 +68,7 @@ private:
     void OpenMicrophone();
     void OnQuestion();
 
-    void Follow();
-    void KeepOrder();
-    bool IsBehindAName(float room) const; // the part of their sizes that names need
-    bool IsOnAFace(float room) const;     // of somebody nearer
     bool IsBehindAWall(Vector3 head);
-    bool PlaceSpeech();            // false: there is no room for it
     std::optional<Vector3> Head(); // none while it isn't to be seen
     bool FindHead();
 
@@ -83,7 +78,7 @@ private:
     Ref<RoleBase> role;
     Ref<Node> head_;
     Ref<VantaClient::CombineSkinMesh> wardrobe_;
-    Ref<engine::CanvasGroup> thisGroup;
+    Ref<ScreenPart> part_;
     Ref<Node> messageList, messageItem, marks, nameTag;
     Ref<engine::Icon> InfoType; // owner or manager
     Ref<engine::Label> MyName;
@@ -95,12 +90,6 @@ private:
     Shared<CommonChatPushList> person_;
     // The name, the VIP level that it shows, and its end.
     std::tuple<std::string, int, int> named_{"", 0, -1};
-    static constexpr float Unseen = std::numeric_limits<float>::infinity();
-    float far_ = Unseen; // from the camera
-    Vector2 nameSize_;   // in the layer, as the next two
-    Vector2 face_;
-    float faceRadius_ = 0;
     bool isBehindAWall_ = false;
     double looksAgain_ = 0; // for walls
-    Vector2 aside_;         // from over the head, for what they say
 };

@@ -8,14 +8,12 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonOnlineScrollList.h"
-#include "components/icons/FreeParts.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "net/http/WebManager.h"
 #include "player/others/AIUserInfo.h"
@@ -284,7 +282,6 @@ void ChatPeople::RefreshUser() {
 }
 
 void ChatPeople::ShowPeople(bool show) {
-    FreeParts::Add(ChatList);
     ChatList->SetActive(show);
     if (show)
         CommonChatSystemController::GetInstance()->ComeToFront();
@@ -292,10 +289,6 @@ void ChatPeople::ShowPeople(bool show) {
     ChatList
         ->FindDeep("InviteHere") // levels are run alone
         ->SetActive(RoomSync::GetInstance()->GetSceneType() != MSceneType::LevelParkour);
-}
-void ChatPeople::CoverPeople(bool isCovered) {
-    ChatList->GetOrAdd<engine::CanvasGroup>()->SetAlpha(isCovered ? 0 : 1);
-    ThisNode().Find("ManagerNameList")->SetActive(!isCovered); // it may lie over the other one
 }
 void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
 

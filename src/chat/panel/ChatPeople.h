@@ -52,7 +52,6 @@ class ChatPeople final : public Behaviour, public RoomService {
     void SetListKind(VoiceHouseTyple kind);
     void RefreshUser(); // shows it anew
     void ShowPeople(bool show);
-    void CoverPeople(bool isCovered); // see CoversPeople
     void TogglePeople();
     void ShowManagers();
     void MuteAll(bool on);

@@ -1,6 +1,5 @@
 #include "chat/panel/SlideIn.h"
 
-#include "components/icons/FreeParts.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Rectangle.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -8,7 +7,6 @@
 void SlideIn(const Ref<Node>& area, const Ref<Node>& panel, bool isIn) {
     constexpr float Shadow = 48, SideMargin = 200;
     area->SetActive(true);
-    FreeParts::Add(panel);
     auto& place = panel->Rectangle();
     Vector2 from = place.AnchoredPosition();
     Vector2 away = *LandScapeChange::isLandscape

@@ -1,18 +1,15 @@
 #include "components/icons/ScreenIcon.h"
 
 #include "assets/download/DownLoadController.h"
-#include "components/icons/BesideFace.h"
-#include "components/icons/FreeParts.h"
 #include "engine/controls/Button.h"
-#include "engine/scene/Frame.h"
+#include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
-#include "player/CameraController.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
+#include "ui/widgets/ScreenPart.h"
 #include "util/ConstantUtils.h"
 
 constexpr const char* Holder = "ScreenIcon";
@@ -25,7 +22,9 @@ Ref<Node> ScreenIcon::Layer() {
     auto root = Root();
     if (!root)
         return {};
-    auto holder = ConstantUtils::SetUIparentValue(root, Holder);
+    auto holder = root->Find(Holder);
+    if (!holder)
+        holder = engine::BuildTemplate("UI/C_ui/ScreenIcon", root);
     holder->SetFirstSibling();
     return holder;
 }
@@ -50,7 +49,6 @@ bool ScreenIcon::IsLayerShown() {
     auto icons = root ? root->Find(Holder) : nullptr;
     return !icons || icons->IsSwitchedOn();
 }
-bool ScreenIcon::MayShow(const Node& icon) { return IsLayerShown() && !FreeParts::Touch(icon); }
 
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
     // What scenes call them.
@@ -77,14 +75,12 @@ void ScreenIcon::Created() {
     this_canvasGrounp->SetBlocksPointers(false);
     OnClickPoint = Get<engine::Button>();
     OnClickPoint->clicked.Add({this, &ScreenIcon::OnTap});
-    engine::OnStage(engine::Stage::Late, {this, &ScreenIcon::Follow}); // after the camera
+    part_ = Get<ScreenPart>();
 }
-void ScreenIcon::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &ScreenIcon::Follow}); }
 
 void ScreenIcon::Set(const IconWay& way) {
     isopClick = way.isopClick;
     alphaTime = way.alphaTime;
-    keepsPlace_ = way.keepsPlace;
 }
 
 bool ScreenIcon::NextState() {
@@ -94,68 +90,32 @@ bool ScreenIcon::NextState() {
 
 // -- When it is seen, and where --------------------------------------------------------------------------------
 
-void ScreenIcon::Group_Show() { IsPreShow = true; }
+void ScreenIcon::Group_Show() {
+    IsPreShow = true;
+    Fade(true);
+}
 void ScreenIcon::Group_Hide() {
     IsPreShow = false;
-    Fade(false); // a tap in this frame no longer reaches it
+    Fade(false);
 }
 
-// Its owner may have left it hidden while the user stands there.
 void ScreenIcon::EndFirstOpen() {
     firstOpen = isShown_ = false;
     AddGroupBase::Group_Hide();
+    Fade(IsPreShow); // its owner may have left it hidden while the user stands there
 }
 
 void ScreenIcon::Fade(bool show) {
-    if (show == std::exchange(isShown_, show))
+    if (firstOpen || show == std::exchange(isShown_, show))
         return;
     show ? AddGroupBase::Group_Show() : AddGroupBase::Group_Hide();
 }
 
-// One that was moved may not cover another, whose taps it would take.
-Vector2 ScreenIcon::BesideOthers(Vector2 place, float side) const {
-    constexpr float Gap = 8;
-    const float width = ThisNode().Rectangle().Width(), reach = width + Gap;
-    const auto& icons = ThisNode().Parent()->Children();
-    auto isCovered = [&](const auto& node) {
-        auto icon = node->template Get<ScreenIcon>();
-        return icon && icon != this && icon->isShown_ &&
-               (Vector2(node->LocalPosition()) - place).Length() < width;
-    };
-    for (std::size_t i = 0; i < icons.size(); ++i) {
-        auto other = std::ranges::find_if(icons, isCovered);
-        if (other == icons.end())
-            break;
-        const Vector2 at((*other)->LocalPosition());
-        const float up = place.y - at.y;
-        place.x = at.x + std::copysign(std::sqrt(reach * reach - up * up), side);
-    }
-    return place;
-}
-
-void ScreenIcon::Follow() {
+void ScreenIcon::LateFrame() {
     auto place = Place();
-    auto camera = CameraController::GetInstance()->GetCamera();
-    bool isSeen = place && camera && ConstantUtils::IsInView(*place, camera);
-    if (isSeen && OnClickPoint->IsHeld()) // it might jump to the other side of the face
-        return;
-    constexpr Vector3 Away{1e5f, 0, 0};
-    if (!isSeen && IsPreShow && mGuideIsUse) {
-        ThisNode().SetLocalPosition({});
-        return Fade(true);
-    }
-    auto at = [&] {
-        const Vector2 over =
-            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera);
-        const bool isOffered = IsPreShow || this_canvasGrounp->Alpha() > 0; // many stand in a room
-        if (keepsPlace_ || !isOffered)
-            return over;
-        const Vector2 size = ThisNode().Rectangle().Size();
-        const Vector2 beside =
-            BesideFace(ThisNode(), size.x, BesideButtons(ThisNode(), size, size.y / 2, over));
-        return beside == over ? over : BesideOthers(beside, beside.x - over.x);
-    };
-    ThisNode().SetLocalPosition(isSeen ? Vector3(at()) : Away);
-    if (!firstOpen)
-        Fade(IsPreShow && isSeen && MayShow(ThisNode()));
+    auto camera = engine::Camera::Main();
+    const bool isInView = place && camera && ConstantUtils::IsInView(*place, camera);
+    if (!isInView && camera && IsPreShow && mGuideIsUse)
+        place = camera->ViewportToWorld({0.5f, 0.5f, 1});
+    part_->Over(place);
 }

@@ -4,15 +4,15 @@
 
 #include "ui/widgets/AddGroupBase.h"
 
+class ScreenPart;
 namespace engine {
 class Button;
 }
 
 struct IconWay {
-    bool isopClick = false;  // taps switch it on and off
-    bool isNet = false;      // its picture has an address
-    float alphaTime = 0;     // for coming and going
-    bool keepsPlace = false; // also on the user's face: beside it others of its kind may lie
+    bool isopClick = false; // taps switch it on and off
+    bool isNet = false;     // its picture has an address
+    float alphaTime = 0;    // for coming and going
 };
 
 class ScreenIcon : public AnimatorEditor::AddGroupBase {
@@ -25,7 +25,6 @@ public:
     static void ScreenUIState(bool show); // all that lie over the world
     static Ref<Node> Layer();             // which they are in; none without its canvas
     static bool IsLayerShown();
-    static bool MayShow(const Node& icon); // at its place, also of others that lie over things
 
     Ref<engine::Button> OnClickPoint;
     bool m_isclick = false; // what the last tap told, when taps switch it on and off
@@ -33,7 +32,7 @@ public:
 
 protected:
     void Created() override;
-    void Destroyed() override;
+    void LateFrame() override;
 
     // A new one below the pop-ups. None without their layer.
     static Ref<Node> Build(const std::string& key, const std::string& iconPath, bool isNet);
@@ -41,16 +40,14 @@ protected:
     virtual std::optional<Vector3> Place() const = 0; // none once it is gone
     virtual void OnTap() = 0;
     bool NextState(); // what this tap tells
-    void Follow();
 
     bool IsPreShow = false;   // its owner lets it be seen
     bool mGuideIsUse = false; // a guide points at it: out of sight, it lies in the middle
 
 private:
     void Fade(bool show);
-    Vector2 BesideOthers(Vector2 place, float side) const;
 
+    Ref<ScreenPart> part_;
     bool isopClick = false;
     bool isShown_ = false;
-    bool keepsPlace_ = false;
 };

@@ -26,6 +26,5 @@ class BuildTextureBar final : public FollowBar {
 
 protected:
     void OnInit(const Ref<Node>& thing) override;
-    void PerFrame() override;
-    Vector2 Beside(Vector2 place) const override;
+    bool IsOffered() const override;
 };

@@ -1,6 +1,7 @@
 #include "editor/tools/FollowBar.h"
 
 #include "engine/draw/Camera.h"
+#include "ui/widgets/ScreenPart.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(FollowBar, Behaviour)
@@ -35,14 +36,20 @@ Vector3 FollowBar::CurFollowPos() const {
 void FollowBar::PerFrame() { SetFollowPos(false); }
 
 void FollowBar::SetFollowPos(bool update) {
+    constexpr Vector3 Away{1e5f, 0, 0};
+    if (!update && !canfollow)
+        return;
+    if (auto part = Get<ScreenPart>())
+        return part->Over(
+            mfollowtargt && IsOffered() ? std::optional(CurFollowPos()) : std::nullopt, offesty_);
     auto camera = engine::Camera::Main();
-    if ((!update && !canfollow) || !mfollowtargt || !camera)
+    if (!mfollowtargt || !camera)
         return;
     if (camera->WorldToViewport(CurFollowPos()).z <= 0) // behind it, what is left would be right
-        return ThisNode().SetLocalPosition(Vector3(Away));
+        return ThisNode().SetLocalPosition(Away);
     Vector2 at =
         ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), CurFollowPos(), camera);
-    ThisNode().SetLocalPosition(Vector3(Beside({at.x, at.y + offesty_})));
+    ThisNode().SetLocalPosition({at.x, at.y + offesty_, 0});
 }
 
 void FollowBar::Clear() {

@@ -21,8 +21,7 @@ protected:
     void PerFrame() override;
     virtual void OnInit(const Ref<Node>&) {}
     virtual void OnClear() {}
-    virtual Vector2 Beside(Vector2 place) const { return place; } // what it may not cover
-    static constexpr Vector2 Away{1e5f, 0};                       // where nobody sees it
+    virtual bool IsOffered() const { return true; } // one with a ScreenPart, which keeps off others
 
     Ref<Node> mfollowtargt;
 

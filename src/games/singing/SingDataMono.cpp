@@ -2,7 +2,6 @@
 
 #include "chat/presets/VoicePresetEffect.h"
 #include "chat/voice/PersonalChatVoice.h"
-#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Icon.h"
@@ -26,8 +25,6 @@ DESCRIBE(SingDataMono, Behaviour,
 
 void SingDataMono::Created() {
     Instance = this;
-    FreeParts::Add(nextSing->Parent());
-    FreeParts::Add(&readKRCFile->ThisNode()); // the words
     gradeSystemUi->Follow(readKRCFile);
     readKRCFile->KRCEffect.Add({this, &SingDataMono::Words});
     Watcher::On(RoomButtons::Changed, {this, &SingDataMono::ShowButtons});

@@ -1,11 +1,9 @@
 #include "home/page/SceneHomeTaskView.h"
 
 #include "commerce/payment/Purse.h"
-#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Tween.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "home/manager/SceneHomeManager.h"
@@ -25,20 +23,8 @@ enum Status { Open, Done, Taken };
 
 void SceneHomeTaskView::OnAwake() {
     viewpan->SetActive(false);
-    for (const auto& part : {viewpan, completeitem})
-        FreeParts::Add(part);
     showtaskpan->Child(0)->SetActive(false);
     completeitem->SetActive(false);
-    for (const char* other : {"topmenu/Lights/Choices", "areaunlockview", "Goods/menuView"})
-        if (auto node = ThisNode().Parent()->Find(other))
-            overThem_.push_back(node);
-}
-
-// Half of them would show beside what opens over them.
-void SceneHomeTaskView::OnUpdate() {
-    const bool isCovered =
-        std::ranges::any_of(overThem_, [](const auto& other) { return other->IsActive(); });
-    Get<engine::CanvasGroup>()->SetAlpha(isCovered ? 0 : 1);
 }
 
 void SceneHomeTaskView::OnRegEvent() {

@@ -28,7 +28,6 @@ class SceneHomeTaskView final : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnUpdate() override;
     void OnRegEvent() override;
     void OnDisRegEvent() override;
 
@@ -43,7 +42,6 @@ private:
     void ShowComplete(const Task& task);
 
     Ref<Node> viewpan, showtaskpan, completeitem;
-    std::vector<Ref<Node>> overThem_;
     UntilThere list_{this};
     bool takes_ = false;                                      // with the list that is on its way
     List<Task> showdatas;                                     // unset until they come

@@ -1,13 +1,8 @@
 #include "home/placed/PointBtnBar.h"
 
 #include "assets/bundles/ResourcesMgr.h"
-#include "components/icons/BesideFace.h"
-#include "components/icons/FreeParts.h"
 #include "components/icons/ScreenIcon.h"
-#include "engine/controls/Button.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "ui/widgets/PictureLoader.h"
@@ -58,24 +53,5 @@ void PointBtnBar::SetIcon(const std::string& iconname) {
     PictureLoader::Show(iconimg, iconname, DownType::Texture);
 }
 void PointBtnBar::OnClickPoint() { clickhandle(click = !click); }
-
-void PointBtnBar::PerFrame() {
-    open = mfollowtargt && IsOpen(*mfollowtargt);
-    FollowBar::PerFrame();
-    // On the stick it would take its taps.
-    const bool isShown = open && !FreeParts::Touch(ThisNode());
-    auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
-    group->SetAlpha(isShown ? 1 : 0);
-    group->SetBlocksPointers(isShown);
-}
-void PointBtnBar::SetFollowPos(bool update) {
-    auto button = Get<engine::Button>();
-    if (!open || (button && button->IsHeld())) // it stays under the finger
-        return;
-    FollowBar::SetFollowPos(update);
-    Node& bar = ThisNode();
-    const Vector2 size = bar.Rectangle().Size() * bar.LocalScale().y;
-    bar.SetLocalPosition(BesideButtons(bar, size, size.y / 2, Vector2(bar.LocalPosition())));
-}
 
 } // namespace Mox_HL

@@ -29,13 +29,11 @@ class PointBtnBar : public FollowBar {
                    const Callback<bool>& callback);
     void SetIcon(const std::string& iconname);
     void OnClickPoint();
-    void SetFollowPos(bool update) override;
-
-protected:
-    void PerFrame() override;
 
 private:
-    bool open = false, click = false;
+    bool IsOffered() const override { return IsOpen(*mfollowtargt); }
+
+    bool click = false;
     Callback<bool> clickhandle;
     Ref<engine::Picture> iconimg;
 };

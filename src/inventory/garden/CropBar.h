@@ -14,7 +14,6 @@ class CropBar final : public FollowBar {
     void SetReachable(bool isReachable);
 
 private:
-    Vector2 Beside(Vector2 place) const override;
     void OnTap() { tapped_(); }
 
     Ref<Node> plantimg, droopimg, wormimg, haverstimg;

@@ -13,7 +13,7 @@ Ref<CropFarmClick> CropFarmClick::Init(const std::string& uiName, const Ref<Node
     auto node = engine::BuildTemplate("UI/CropFarm/cropFarmClick", parent);
     node->SetName(uiName);
     auto icon = node->Get<CropFarmClick>();
-    icon->Set({.alphaTime = 0.2f, .keepsPlace = true});
+    icon->Set({.alphaTime = 0.2f});
     icon->m_iconGame = plot->Find("icon") ? plot->Find("icon") : plot;
     icon->FingerEvent = tapped;
     return icon;

@@ -1,10 +1,6 @@
 // PetInterBtn: the paw over the user's pet, which opens its card. It is there while they stand near each other.
 #pragma once
 
-namespace engine {
-class Button;
-}
-
 class PetInterBtn final : public Behaviour {
     DESCRIBED(PetInterBtn)
     void SwitchState(bool interacting) { isOpen_ = interacting; }
@@ -16,6 +12,5 @@ protected:
 private:
     // In the world; none while it isn't offered.
     static std::optional<Vector3> Place(const Node& camera);
-    Ref<engine::Button> paw_;
     bool isOpen_ = false;
 };

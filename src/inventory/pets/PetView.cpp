@@ -24,7 +24,7 @@ void PetView::OnCreate() {
     mActionTypeCell = mActionTypeContent->Find("ActionTypeCell");
     mActionContent = mBottom->Find("Card/ActionList/Cells");
     mActionCell = mActionContent->Find("ActionCell");
-    mPetInterBtn = mFrameObj->Find("PetInterBtn")->Get<PetInterBtn>();
+    mPetInterBtn = mFrameObj->GetBelow<PetInterBtn>(Inactive::Include);
     mActionTypeCell->SetActive(false);
     auto drag = mPointer->Get<VantaClient::FingleScale>();
     drag->rotateAction = [](float x) { PetManager::GetInstance()->RotateMaster(x); };

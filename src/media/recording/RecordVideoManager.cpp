@@ -1,6 +1,6 @@
 #include "media/recording/RecordVideoManager.h"
 
-#include "components/icons/BesideFace.h"
+#include "components/icons/OwnFace.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
@@ -97,7 +97,7 @@ constexpr Vector3 Standing{0, 1.5f, 0}; // up to their face
 
 // Who is carried, or lies, has it far from their place.
 static Vector3 WayToFace(const Player& player) {
-    const auto face = player.HasBody() ? std::nullopt : OwnFace();
+    const auto face = player.HasBody() ? std::nullopt : OwnFace::Place();
     const Node& node = player.ThisNode();
     return face ? node.Rotation().Inverse() * (*face - node.Position()) : Standing;
 }

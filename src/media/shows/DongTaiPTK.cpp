@@ -1,7 +1,6 @@
 #include "media/shows/DongTaiPTK.h"
 
 #include "chat/heads/DDTMessage.h"
-#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -44,7 +43,6 @@ void DongTaiPTK::Created() {
     Love->clicked.Add({this, &DongTaiPTK::LoveFun});
     Collect->clicked.Add({this, &DongTaiPTK::CollectFun});
     Message->clicked.Add({this, &DongTaiPTK::MessageFun});
-    FreeParts::AddButton(Side);
     Watcher::On(UIDDTCtr::DDTEnter, {this, &DongTaiPTK::AddData});
     Watcher::On(UIDDTCtr::DDTEnterDDTFun, {this, &DongTaiPTK::EnterDDT});
     Watcher::On(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});

@@ -1,8 +1,6 @@
 #include "npc/timeline/Taken.h"
 
 #include "components/CLoadComponent.h"
-#include "components/icons/ScreenIcon.h"
-#include "npc/timeline/HiddenByPlots.h"
 #include "player/CameraController.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
@@ -51,8 +49,6 @@ static void ShowScreen() {
     const bool shows = Taken::IsScreenShown();
     shows ? world->room.Show() : world->room.HideButtons();
     ShowWheel(shows);
-    if (auto icons = ScreenIcon::Layer()) // over people and things
-        icons->GetOrAdd<HiddenByPlots>();
     auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>(Inactive::Include);
     if (!buttons)
         return;

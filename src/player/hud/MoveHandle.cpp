@@ -1,7 +1,6 @@
 #include "player/hud/MoveHandle.h"
 
 #include "components/framework/UseInteractionState.h"
-#include "components/icons/FreeParts.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Joystick.h"
 #include "engine/input/Pointers.h"
@@ -15,8 +14,6 @@ void MoveHandle::Created() {
     if (!stick_)
         throw Error("a MoveHandle needs a joystick");
     stick_->moved.Add({this, &MoveHandle::OnStick});
-    if (auto ring = ThisNode().Find("sensing"))
-        FreeParts::Add(ring);
     Watcher::On(MessageTypes::movehandleholdup, {this, &MoveHandle::OnDragEnd});
     Watcher::On(MessageTypes::ComponentInteractionState, {this, &MoveHandle::OnInteraction});
 }

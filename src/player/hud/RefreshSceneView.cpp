@@ -1,6 +1,5 @@
 #include "player/hud/RefreshSceneView.h"
 
-#include "components/icons/FreeParts.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
@@ -32,10 +31,6 @@ void RefreshSceneView::OnInit() {
 void RefreshSceneView::OnCreate() {
     BaseView::OnCreate();
     refreshSceneSliderUi = mFrameObj->Get<RefreshSceneSliderUi>();
-    // Not the whole row, which has room for long names.
-    for (const char* button : {"Left/backBtn", "Left/Place", "More"})
-        if (auto part = mFrameObj->Find(button))
-            FreeParts::Add(part);
     mFrameObj->FindDeep("closeBBB")
         ->Get<engine::Toggle>()
         ->changed.Add({this, &RefreshSceneView::ShowPerformance});

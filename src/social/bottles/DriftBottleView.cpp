@@ -1,13 +1,9 @@
 #include "social/bottles/DriftBottleView.h"
 
-#include "components/icons/BesideFace.h"
 #include "components/icons/ScreenIcon.h"
 #include "engine/controls/Button.h"
-#include "engine/draw/Camera.h"
-#include "engine/ui/Rectangle.h"
-#include "player/CameraController.h"
 #include "social/bottles/DriftBottleController.h"
-#include "util/ConstantUtils.h"
+#include "ui/widgets/ScreenPart.h"
 
 #include <algorithm>
 
@@ -35,45 +31,19 @@ void UIDriftBottle::Created() {
     HideAll();
 }
 
-// The camera has its place by then. Of buttons that would lie over each other only the nearest shows.
 void UIDriftBottle::LateFrame() {
-    auto camera = CameraController::GetInstance()->GetCamera();
-    std::vector<std::pair<float, std::size_t>> seen;
     for (std::size_t slot = 0; slot < pics.size(); ++slot) {
         const auto& [thing, letter] = BottleAt(slot);
-        const bool isSeen = thing && letter && camera && !Letters->IsSwitchedOn() &&
-                            ConstantUtils::IsInView(thing->Position() + Neck, camera);
-        pics[slot]->SetActive(isSeen);
-        if (isSeen)
-            seen.push_back({(thing->Position() - camera->ThisNode().Position()).Length(), slot});
+        const bool isOffered =
+            thing && letter && !Letters->IsSwitchedOn() && ScreenIcon::IsLayerShown();
+        pics[slot]->SetActive(isOffered);
+        if (!isOffered)
+            continue;
+        for (Node* button : pics[slot]->Children()) {
+            button->SetActive(letter->HasLetter() == (button->Name() == "BottleRead"));
+            button->Get<ScreenPart>()->Over(thing->Position() + Neck);
+        }
     }
-    std::ranges::sort(seen);
-    std::vector<engine::Rect> taken;
-    for (const auto& [distance, slot] : seen)
-        ShowMarker(slot, taken);
-}
-
-void UIDriftBottle::ShowMarker(std::size_t slot, std::vector<engine::Rect>& taken) {
-    const auto& [thing, letter] = BottleAt(slot);
-    auto& marker = *pics[slot];
-    auto read = marker.Find("BottleRead"), write = marker.Find("BottleWrite");
-    (letter->HasLetter() ? write : read)->SetActive(false);
-    auto button = letter->HasLetter() ? read : write;
-    const Vector2 size = button->Rectangle().Size();
-    const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
-        marker.Parent(), thing->Position() + Neck, CameraController::GetInstance()->GetCamera());
-    const bool isHeld = button->Get<engine::Button>()->IsHeld(); // it stays under the finger
-    const Vector2 place = isHeld ? Vector2(marker.LocalPosition())
-                                 : BesideFace(marker, size.x, BesideButtons(marker, size, 0, over));
-    marker.SetLocalPosition({place.x, place.y, 0});
-    const engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y};
-    const bool isFree = isHeld || std::ranges::none_of(taken, [&](const engine::Rect& nearer) {
-                            return nearer.Overlaps(area);
-                        });
-    button->SetActive(isFree && ScreenIcon::MayShow(*button));
-    constexpr float Apart = 48; // else they are a wall of words
-    if (isFree)
-        taken.push_back(area.Grown(Apart));
 }
 
 void UIDriftBottle::Read(const Shared<BottleData>& letter) {

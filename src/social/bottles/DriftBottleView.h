@@ -2,7 +2,6 @@
 // else, and the paper for one's own.
 #pragma once
 
-#include "engine/math/Rect.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "server/AskedPerson.h"
 #include "social/bottles/DriftBottleController.h"
@@ -84,8 +83,6 @@ protected:
     void LateFrame() override;
 
 private:
-    void ShowMarker(std::size_t slot, std::vector<engine::Rect>& taken); // by nearer ones
-
     Ref<Node> Marker, Letters, Bottle; // the first one is copied for each bottle
     std::vector<Ref<Node>> pics;
     Ref<UIDriftBottle_read> Reading;

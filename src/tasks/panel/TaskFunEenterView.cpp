@@ -1,6 +1,5 @@
 #include "tasks/panel/TaskFunEenterView.h"
 
-#include "components/icons/FreeParts.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "room/Whereabouts.h"
@@ -20,7 +19,6 @@ void TaskFunEenterView::OnCreate() {
     auto enter = Frame()->FindDeep("btn_enter");
     enter->Get<engine::Button>()->clicked.Add(
         {this, [] { ::SendMessage(GameCustomEvent::ON_OPEN_TASK); }});
-    FreeParts::AddButton(enter);
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &TaskFunEenterView::OnGuideEnd});
     model = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
     model->BindData(TaskFunModel::Ready, {this, &TaskFunEenterView::ShowReady});

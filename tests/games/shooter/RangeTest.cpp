@@ -44,7 +44,7 @@ protected:
     }
     static bool IsNamed() { // the user, who is alone there
         auto name = VoiceUISet::Layer()->GetBelow<VoiceUISet>();
-        return name && name->Get<engine::CanvasGroup>()->Alpha() > 0;
+        return name && engine::CanvasGroup::At(name->ThisNode()).alpha > 0;
     }
     static std::string InHand() {
         auto avatar = OwnPlayer();

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "games/spacewolf/ESYCameraCtr.h"
@@ -55,7 +56,8 @@ protected:
     std::vector<Ref<Node>> Tags() const {
         std::vector<Ref<Node>> tags;
         for (const auto& tag : Part("Heads")->GetAllBelow<SKTipUserItem>())
-            tags.push_back(&tag->ThisNode());
+            if (engine::CanvasGroup::At(tag->ThisNode()).alpha > 0)
+                tags.push_back(&tag->ThisNode());
         return tags;
     }
 
@@ -127,9 +129,9 @@ TEST_F(ShipPage, NamesOfACrowdDontCoverEachOtherNorSlipUnderThePage) {
     auto plate = Part("backBtn");
     plate->Rectangle().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     plate->Rectangle().SetAnchoredPosition(before.back().Centre());
-    Run(0.2);
+    Run(0.6);
     const auto after = areas();
-    EXPECT_LT(after.size(), 6u);
+    EXPECT_EQ(after.size(), 6u);
     for (const auto& area : after)
         EXPECT_FALSE(area.Overlaps(plate->Rectangle().AreaIn(*page)));
 }

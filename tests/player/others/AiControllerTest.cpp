@@ -138,7 +138,9 @@ TEST_F(AiControllerTest, WhomAGameHidesStaysHidden) {
     EXPECT_FALSE(other->ThisNode().IsActive());
 }
 
-TEST_F(AiControllerTest, NearNamesLieOverFarOnesAndWordsOverBoth) {
+static bool IsSeen(const Node* plate) { return engine::CanvasGroup::At(*plate).alpha > 0; }
+
+TEST_F(AiControllerTest, OfNamesOverEachOtherTheNearestShowsAndWordsBeforeBoth) {
     auto mia = Come("2001", {0, 0, 0}), theo = Come("2002", {0, 0, 1});
     for (auto [id, name] : {std::pair("2001", "Mia"), {"2002", "Theo"}}) {
         auto person = Create<CommonChatPushList>();
@@ -146,21 +148,21 @@ TEST_F(AiControllerTest, NearNamesLieOverFarOnesAndWordsOverBoth) {
         person->userName = name;
         VoiceUISet::LoadVocie(person);
     }
-    auto seen = [this] { // the last one lies over the others
+    auto seen = [this] {
         Run(0.5);
         std::string names;
         for (Node* plate : VoiceUISet::Layer()->Children())
-            if (plate->GetBelow<engine::CanvasGroup>()->Alpha() > 0)
+            if (IsSeen(plate))
                 names += plate->FindDeep("MyName")->Get<engine::Label>()->Text() + " ";
         return names;
     };
     EXPECT_EQ(seen(), "Mia ") << "nobody could read the one behind it";
     theo->PutTo({1, 0, 3}, 0);
-    EXPECT_EQ(seen(), "Theo Mia ");
-    mia->PutTo({0, 0, 6}, 0);
     EXPECT_EQ(seen(), "Mia Theo ");
+    mia->PutTo({1, 0, 4}, 0);
+    EXPECT_EQ(seen(), "Theo ");
     VoiceUISet::ShowMessage("2001", "Hello", {});
-    EXPECT_EQ(seen(), "Theo Mia ");
+    EXPECT_EQ(seen(), "Mia ");
 }
 
 TEST_F(AiControllerTest, WhoIsReadyLongBeforeTheirAvatarComesIsMarked) {
@@ -173,37 +175,27 @@ TEST_F(AiControllerTest, WhoIsReadyLongBeforeTheirAvatarComesIsMarked) {
     EXPECT_TRUE(VoiceUISet::Layer()->FindDeep("ReadYImage")->IsActive());
 }
 
-TEST_F(AiControllerTest, ANameDoesntLieOnTheFaceOfSomebodyNearer) {
-    CameraController::GetInstance()->GetCamera()->ThisNode().SetPosition({0, 1, -5});
-    Come("2001", {0, 0, -1.5f});
+TEST_F(AiControllerTest, OnlyWhoIsDrawnIsNamed) {
     auto theo = Come("2002", {0, 0, 5});
-    for (const char* id : {"2001", "2002"}) {
-        auto person = Create<CommonChatPushList>();
-        person->userid = person->userName = id;
-        VoiceUISet::LoadVocie(person);
-    }
-    auto isNamed = [this](const char* name) {
+    auto person = Create<CommonChatPushList>();
+    person->userid = person->userName = "2002";
+    VoiceUISet::LoadVocie(person);
+    auto isNamed = [this] {
         Run(0.5);
-        return std::ranges::any_of(VoiceUISet::Layer()->Children(), [&](Node* plate) {
-            return plate->GetBelow<engine::CanvasGroup>()->Alpha() > 0 &&
-                   plate->FindDeep("MyName")->Get<engine::Label>()->Text() == name;
-        });
+        return IsSeen(VoiceUISet::Layer()->Children().front());
     };
-    EXPECT_FALSE(isNamed("2002"));
-    EXPECT_TRUE(isNamed("2001"));
-    theo->PutTo({2, 0, 5}, 0);
-    EXPECT_TRUE(isNamed("2002")) << "it is beside her";
+    EXPECT_TRUE(isNamed());
     theo->HideModel(true);
-    EXPECT_FALSE(isNamed("2002")) << "nobody is there";
+    EXPECT_FALSE(isNamed());
     theo->HideModel(false);
 
     Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
     camera.SetPosition({0, 1.5f, -5});
     camera.SetAngles({-40, 0, 0});
     theo->PutTo({0, 0, -4.2f}, 0);
-    EXPECT_TRUE(isNamed("2002"));
+    EXPECT_TRUE(isNamed());
     theo->PutTo({0, 0, -4.7f}, 0);
-    EXPECT_FALSE(isNamed("2002")) << "nobody is drawn that near";
+    EXPECT_FALSE(isNamed()) << "nobody is drawn that near";
 }
 
 TEST_F(AiControllerTest, WhoHidesAsAThingIsNamedAboveIt) {
@@ -267,7 +259,7 @@ TEST_F(AiControllerTest, NamesShowWhileTheCameraTouchesTheWallBehindIt) {
         wall->SetPosition({0, 1, isBetween ? -3 : -5.24f});
         Run(0.5);
         const Node* plate = VoiceUISet::Layer()->Children().front();
-        EXPECT_EQ(plate->GetBelow<engine::CanvasGroup>()->Alpha(), isBetween ? 0 : 1);
+        EXPECT_EQ(IsSeen(plate), !isBetween);
     }
 }
 

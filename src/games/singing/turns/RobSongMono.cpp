@@ -1,6 +1,5 @@
 #include "games/singing/turns/RobSongMono.h"
 
-#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
@@ -30,8 +29,6 @@ void RobSongMono::Created() {
         robHeadMonoUIs.back()->tapped.Add(
             {this, [this, sit = int(robHeadMonoUIs.size())](const auto&) { seatTapped(sit); }});
     }
-    for (const auto& part : {Ref<Node>(&readKRCFile->ThisNode()), Count, News})
-        FreeParts::AddButton(part);
     gradeSystemUi->Follow(readKRCFile);
     QcfillImage->ended.Add({this, &RobSongMono::EndRobSong});
 }

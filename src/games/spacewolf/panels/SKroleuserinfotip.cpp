@@ -1,16 +1,11 @@
 #include "games/spacewolf/panels/SKroleuserinfotip.h"
 
-#include "engine/draw/Camera.h"
-#include "engine/ui/Rectangle.h"
 #include "games/framework/PlayerNames.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
-#include "player/CameraController.h"
-#include "util/ConstantUtils.h"
+#include "ui/widgets/ScreenPart.h"
 
-#include <algorithm>
-
-DESCRIBE(SKroleuserinfotip, Behaviour, FIELDS(orig, plates))
+DESCRIBE(SKroleuserinfotip, Behaviour, FIELDS(orig))
 
 using M = SKmessages;
 
@@ -24,52 +19,13 @@ void SKroleuserinfotip::Listen(bool on) {
     change(M::SKuserinfo, &SKroleuserinfotip::SetUserSit);
 }
 
-// -- Where they are -----------------------------------------------------------------------------------------------------
-
 void SKroleuserinfotip::MoveItem(const std::string& userId, Vector3 position) {
     auto& tag = sktipuserDic[userId];
     const bool isSeen = position != Vector3();
     if (!tag && isSeen)
         tag = Make(userId);
-    if (!tag)
-        return;
-    std::optional<Vector2> place;
-    if (isSeen)
-        place = FindRoom(ConstantUtils::CalWorldPositionToLocalRect(
-                             &ThisNode(), position, CameraController::GetInstance()->GetCamera()),
-                         tag->Rect().Size());
-    tag->SetActive(place.has_value());
-    if (place)
-        tag->SetPosition(place->x, place->y);
-}
-
-// What the page shows now.
-void SKroleuserinfotip::LookAtPage() {
-    covered_.clear();
-    for (const auto& plate : plates)
-        if (plate->IsActive())
-            covered_.push_back(plate->Rectangle().AreaIn(ThisNode()));
-}
-
-// Above those that came before it in this picture, and within the page. None below its plates.
-std::optional<Vector2> SKroleuserinfotip::FindRoom(Vector2 place, Vector2 size) {
-    constexpr float Gap = 8;
-    const engine::Rect page = ThisNode().Rectangle().Area();
-    const float aside = size.x / 2 + Gap;
-    place.x = std::clamp(place.x, page.x + aside, std::max(page.x + aside, page.Right() - aside));
-    if (taken_.empty())
-        LookAtPage();
-    engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y + Gap};
-    auto findNext = [&] {
-        return std::ranges::find_if(taken_, [&](const auto& tag) { return tag.Overlaps(area); });
-    };
-    for (auto tag = findNext(); tag != taken_.end(); tag = findNext())
-        area.y = tag->Top();
-    if (area.Top() > page.Top() ||
-        std::ranges::any_of(covered_, [&](const auto& plate) { return plate.Overlaps(area); }))
-        return std::nullopt;
-    taken_.push_back(area);
-    return Vector2{place.x, area.y};
+    if (tag)
+        tag->Get<ScreenPart>()->Over(isSeen ? std::optional(position) : std::nullopt);
 }
 
 Ref<SKTipUserItem> SKroleuserinfotip::Make(const std::string& userId) {
