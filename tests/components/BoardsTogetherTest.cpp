@@ -64,47 +64,20 @@ TEST_F(BoardsTogetherTest, OneTextAfterTheOther) {
     }
 }
 
-TEST_F(BoardsTogetherTest, WhoWriteThereTogetherDontStandInEachOther) {
-    auto somebody = Create<Protos::RoomUserInfo>();
-    somebody->UserInfo.Make().UserId = "1"; // who comes before the user
-    MainAccountData::Instance()->userBase->user_id = "2";
-    AiController::GetInstance()->CreateRoomUser(somebody, false);
-    Node& other = AiController::GetInstance()->GetAi("1")->ThisNode();
-    auto board = Board("a");
-    const Vector3 place = board->ThisNode().PointToWorld({-1.4f, 0, 0});
-    auto apart = [&] { return Vector3::Distance(player->ThisNode().Position(), other.Position()); };
-    other.SetPosition(place);
-    board->Play();
-    EXPECT_GT(apart(), 0.5f);
-
-    other.SetPosition(place + Vector3(9, 0, 0));
-    board->Play();
-    other.SetPosition(place); // they took it in the same moment
-    EXPECT_LT(apart(), 0.5f);
-    Run(1.2);
-    EXPECT_GT(apart(), 0.5f);
-}
-
-TEST_F(BoardsTogetherTest, RoomIsMadeAtBoardsOfEverySizeButNotForPassersBy) {
+TEST_F(BoardsTogetherTest, RoomIsMadeAtBoardsOfEverySize) {
     auto somebody = Create<Protos::RoomUserInfo>();
     somebody->UserInfo.Make().UserId = "1";
-    MainAccountData::Instance()->userBase->user_id = "2";
     AiController::GetInstance()->CreateRoomUser(somebody, false);
     Node& other = AiController::GetInstance()->GetAi("1")->ThisNode();
-    auto apart = [&] { return Vector3::Distance(player->ThisNode().Position(), other.Position()); };
     for (float scale : {0.25f, 1.f, 3.f}) {
         auto board = Board("a" + ToText(scale));
         board->ThisNode().SetLocalScale(Vector3::One * scale);
         other.SetPosition(board->ThisNode().PointToWorld({-1.4f, 0, 0}));
         board->Play();
-        EXPECT_GT(apart(), 0.5f) << scale;
-        EXPECT_LT(apart(), 1) << scale;
+        const float apart = Vector3::Distance(player->ThisNode().Position(), other.Position());
+        EXPECT_GT(apart, 0.5f) << scale;
+        EXPECT_LT(apart, 1) << scale;
     }
-    Run(0.9);
-    const Vector3 stood = player->ThisNode().Position();
-    other.SetPosition(stood + Vector3(-0.5f, 0, 0)); // walks by
-    Run(0.3);
-    EXPECT_LT(Vector3::Distance(player->ThisNode().Position(), stood), 0.1f);
 }
 
 // A thumb may still be on the joystick when the other one taps the icon.

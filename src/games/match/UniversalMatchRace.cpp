@@ -71,10 +71,8 @@ void UniversalMatchComponent::CreatPlayer() {
     PlayerController::GetInstance()->EndUse(); // nobody sits through a race
     if (IsAtStart())
         return;
-    const Vector3 middle = creatStartArea->ThisNode().Position(), aside = OwnSide(m_paokuinfo),
-                  ahead(-aside.z, 0, aside.x);
     PlayerController::GetInstance()->SetRolePosition(
-        FreePlace::First({middle + aside, middle + ahead, middle - aside, middle - ahead, middle}));
+        FreePlace::At(creatStartArea->ThisNode().Position() + OwnSide(m_paokuinfo) * 0.7f));
 }
 
 Routine UniversalMatchComponent::GameStartFun(Begun start) {

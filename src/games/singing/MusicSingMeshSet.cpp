@@ -74,12 +74,6 @@ void MusicSingMeshSet::ForLines(
             body(*label, i);
 }
 
-// Whoever sang before may still stand there, or somebody has come meanwhile.
-static Vector3 BesideOthers(Vector3 place, float yaw) {
-    const Vector3 aside = Quaternion::FromAngles({0, yaw, 0}) * Vector3::Right * FreePlace::Width;
-    return FreePlace::First({place, place + aside, place - aside});
-}
-
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
     // The singer is the show, and the others stand before them. The stage's words are at the other side than the page's.
     constexpr float FromAside = 35;
@@ -89,7 +83,7 @@ void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
         camera->SetCameraRotate(yaw + 180 + FromAside, 0);
     player->LetGo(); // a thumb may rest on the stick
     player->SetRoleEuler({0, yaw, 0});
-    player->SetRolePosition(BesideOthers(place, yaw));
+    player->SetRolePosition(FreePlace::At(place)); // whoever sang before may still stand there
 }
 
 void MusicSingMeshSet::MovePerson(bool isok) {
@@ -101,8 +95,8 @@ void MusicSingMeshSet::MovePerson(bool isok) {
         return stage->roleVector.reset();
     PlayerController::GetInstance()->EndUse(); // it may sit
     if (!isok)
-        return PlayerController::GetInstance()->SetRolePosition(BesideOthers(
-            *std::exchange(stage->roleVector, std::nullopt), player->ThisNode().Angles().y));
+        return PlayerController::GetInstance()->SetRolePosition(
+            FreePlace::At(*std::exchange(stage->roleVector, std::nullopt)));
     if (!stage->roleVector) // else it is their next song, and they may have walked away meanwhile
         stage->roleVector = player->ThisNode().Position();
     PutSinger(stage->point_->Position(), stage->point_->Angles().y + 180);

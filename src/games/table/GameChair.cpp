@@ -86,7 +86,8 @@ void GameChair::GetUp() {
 void GameChair::StepOff() {
     constexpr float Ahead = 0.8f;
     auto place = [this] {
-        return FreePlace::Towards(ThisNode().Position(), SitPos->Forward() * Ahead);
+        const Vector3 from = ThisNode().Position();
+        return FreePlace::At(from + PlayerController::FreeWay(from, SitPos->Forward() * Ahead));
     };
     auto ai = avatar_.As<Ai>();
     if (!ai)

@@ -33,7 +33,9 @@ void StandBack::From(const List<Ref<Node>>& seats) {
         return std::pair(free.Length() <= Camera / 2, Vector3::Distance(own, seat->Position()));
     };
     const auto seat = *std::ranges::min_element(seats, {}, effort);
-    controller->SetRolePosition(FreePlace::Towards(backOf(seat), seat->Forward() * -Behind));
+    const Vector3 back = backOf(seat);
+    controller->SetRolePosition(
+        FreePlace::At(back + PlayerController::FreeWay(back, seat->Forward() * -Behind)));
     const float yaw = seat->Angles().y;
     controller->SetRoleEuler({0, yaw, 0});
     Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);

@@ -255,9 +255,7 @@ void JumpInSceneCtr::GoToOut(const Ref<JumpSceneComponent>& door) {
 
 // Whoever came out before may stand there still. Avatars come later than the room.
 void JumpInSceneCtr::PassOthers() {
-    const Node& player = OwnPlayer()->ThisNode();
-    const Vector3 here = player.Position(), on = player.Forward() * FreePlace::Width;
-    const Vector3 free = FreePlace::First({here, here + on, here + on * 2, here + on * 3});
+    const Vector3 here = OwnPlayer()->ThisNode().Position(), free = FreePlace::At(here);
     if (free == here)
         OnOut();
     else
