@@ -22,19 +22,6 @@ void Set(const Shared<User>& user, Text User::* value, const std::string& now) {
     Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
 }
 
-// What was changed on another phone.
-void LearnOthers(const Shared<User>& user, const Json& now) {
-    const std::pair<const char*, Text User::*> others[] = {{"nickname", &User::nickname},
-                                                           {"gender", &User::gender},
-                                                           {"birth", &User::birth},
-                                                           {"country", &User::country},
-                                                           {"city", &User::city}};
-    for (const auto& [key, value] : others)
-        if (const std::string told = now[key].AsText();
-            !told.empty() && told != (*user).*value && (*fields)[key].unanswered == 0)
-            Set(user, value, told);
-}
-
 } // namespace
 
 void ProfileChange::Make(const std::string& key, Text User::* value, const std::string& to,
@@ -55,7 +42,6 @@ void ProfileChange::Make(const std::string& key, Text User::* value, const std::
         field.refused.clear();
         if (now.Has("age"))
             user->age = now["age"].AsText();
-        LearnOthers(user, now);
         end();
         kept(reply);
     };

@@ -1,7 +1,5 @@
 #include "avatar/Classes.h"
 
-#include "account/OwnNews.h"
-#include "avatar/CustomManager.h"
 #include "avatar/PreloadRoleModel.h"
 #include "avatar/body/CombineMesh.h"
 #include "avatar/body/CombineSkinMesh.h"
@@ -58,37 +56,15 @@
 #include "avatar/formshell/UIGameMenuForm.h"
 #include "avatar/older/CustomRoleView.h"
 #include "avatar/older/NewCustomRoleController.h"
-#include "avatar/record/ElementModule.h"
 #include "avatar/show/TSCamera.h"
 #include "avatar/show/TShowAi.h"
 #include "avatar/show/TShowController.h"
 #include "avatar/show/TShowView1.h"
 #include "avatar/stage/AvatarStage.h"
-#include "player/PlayerController.h"
-#include "proto/records/JsonUserInfoData.h"
 #include "room/RoomGames.h"
-
-// Another phone may have saved something. The editor goes on with what it has, and saves that in the end.
-static bool IsEditing() { return bool(CustomManager::Instance()->testPlayer); }
-static void ForgetBackdrop() { // each save sends it again
-    if (!IsEditing())
-        CustomManager::Instance()->ForgetUserModelInfo();
-}
-static void WearAnew(const std::string& mouldId, const Shared<JsonUserInfo_Mould>& look) {
-    using VantaClient::ElementModule;
-    if (IsEditing())
-        return;
-    ElementModule::WearNow(
-        mouldId.empty() ? std::string(ElementModule::Instance()->CurMouldId) : mouldId,
-        engine::FromJson<VantaClient::UserMouldCustomData>(engine::ToJson(look)));
-    if (auto player = PlayerController::GetInstance())
-        player->PlayerRoload();
-}
 
 void RegisterAvatarClasses() {
     using namespace VantaClient;
-    Watcher::On(OwnNews::Outdated, &ForgetBackdrop);
-    Watcher::On(OwnNews::Dressed, &WearAnew);
     engine::RegisterTypes<CustomRoleController, CombineSkinMesh, EyeController, RoleHeadLookAt,
                           PreloadRoleModel, CombineMesh, AvatarStage>();
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,

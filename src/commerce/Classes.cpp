@@ -38,6 +38,7 @@
 #include "commerce/payment/PayMoneyRoundCorona.h"
 #include "commerce/payment/PayMoneyView.h"
 #include "commerce/payment/PlayGameNodeUI.h"
+#include "commerce/payment/Purse.h"
 #include "commerce/payment/RoundCorona.h"
 #include "commerce/payment/UniversalMoneyTip.h"
 #include "commerce/preview/Banner.h"
@@ -71,7 +72,9 @@
 #include "commerce/wishlist/Wish2OtherView.h"
 #include "commerce/wishlist/WishListController.h"
 #include "commerce/wishlist/WishListView.h"
+#include "core/events/Watcher.h"
 #include "core/world/Visit.h"
+#include "net/http/WebManager.h"
 #include "social/CloseForRooms.h"
 
 void RegisterCommerceClasses() {
@@ -111,4 +114,5 @@ void RegisterCommerceClasses() {
     Visit::Ends(Visit::Doing,
                 [] { AdController::GetInstance()->ExitAd(MediationAdType::RewardVideo); });
     LeadsBack(&ShopController::IsVisiting);
+    Watcher::On(WebManager::LostMoney, {[] { Purse::Refresh(); }});
 }

@@ -1,6 +1,5 @@
 #include "hub/Classes.h"
 
-#include "account/OwnNews.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
 #include "hub/HomeController.h"
@@ -69,6 +68,7 @@
 #include "hub/team/PlayMatePicker.h"
 #include "hub/team/PlayMatePopController.h"
 #include "hub/team/PlayMateSceneController.h"
+#include "hub/team/PlayMateType.h"
 #include "hub/team/TeamCommads.h"
 #include "hub/team/UIPlayMate.h"
 #include "hub/team/UIPlayMateFriend.h"
@@ -82,7 +82,7 @@ void RegisterHubClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         return RoomSync::GetInstance()->GetRoomData() ? HomeController::GetInstance() : nullptr;
     });
-    Watcher::On(OwnNews::Outdated, {[] { // other things go on by now, or another phone opened boxes
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {[] { // other things may go on by now
                     *MainHomeActivityCenterProxy::sublist = {};
                     EyelessBoxFirstProxy::Forget();
                 }});

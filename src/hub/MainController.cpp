@@ -39,7 +39,7 @@ void MainController::Init() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &MainController::OnLikes});
     Watcher::On(OwnScenes::changed, {this, &MainController::OnOwnRoomChanged});
     Watcher::On(OwnScenes::deleted, {this, &MainController::OnOwnRoomGone});
-    Watcher::On(RoomLeaving::Left, {this, &MainController::OnLeft});
+    Watcher::On(RoomLeaving::Left, {this, &MainController::FindFriends});
 }
 
 // -- The page -----------------------------------------------------------------------------------------------
@@ -80,8 +80,9 @@ void MainController::ForgetOldData() {
     if (dataOf_ == user && now < dataSince_ + Fresh)
         return;
     dataOf_ = user;
-    dataSince_ = friendsSince_ = now;
+    dataSince_ = now;
     again_.End();
+    friends_.End();
     CloseMainUi(true);
     homeTabList = {};
     homeBannerData = {};
@@ -104,52 +105,25 @@ void MainController::OnOwnRoomChanged(const Shared<SceneListData>& change) {
 }
 void MainController::OnOwnRoomGone(const Shared<SceneListData>&) { dataOf_.clear(); }
 
-// They go from room to room all the time, while the rest of the page may stay as it is for a while.
+// They go from room to room all the time, while the rest of the page may stay as it is for a while. Whoever is just leaving a
+// room would find themselves there.
 void MainController::FindFriends() {
-    if (AsksLater(&MainController::FindFriends))
-        return;
-    constexpr double Fresh = 10;
-    constexpr int firstPage = 1, count = 24;
-    const double now = Clock::SinceStart();
     const auto found = std::ranges::find_if(
         homeTabList, [](const auto& tab) { return tab->room_tab == HomeTabList::Friends; });
-    if (found == homeTabList.end() || now < friendsSince_ + Fresh)
+    if (found == homeTabList.end() || !mainView || !mainView->IsShow() || RoomLeaving::IsUnderWay())
         return;
-    friendsSince_ = now;
-    auto show = [this, tab = *found, now](const Shared<RefreshListData>& rooms) {
-        if (now != friendsSince_) // asked again since
-            return;
-        friendsAgain_.End();
+    auto show = [this, tab = *found](const Shared<RefreshListData>& rooms) {
+        SceneLikes::CatchUp(rooms->room_list);
         tab->room_list = rooms;
         if (mainView && homeTabList.Contains(tab))
             mainView->ShowFriends(tab);
     };
-    auto refused = [this, now](const Json& refusal) {
-        if (now != friendsSince_)
-            return;
-        friendsSince_ = 0;
-        if (!refusal.IsNull() && mainView && mainView->IsShow()) // else the next opening asks
-            friendsAgain_.Later({this, &MainController::FindFriends});
-    };
-    WebController::Instance()->GetRoomListData(firstPage, {this, show}, (*found)->room_type,
-                                               engine::ToInt((*found)->room_tab), count, 1, false,
-                                               {this, refused});
-}
-
-// The user would find themselves in the room that they are just leaving.
-bool MainController::AsksLater(void (MainController::*ask)()) {
-    constexpr float Moment = 0.05f;
-    const bool isLeaving = RoomLeaving::IsUnderWay();
-    if (isLeaving)
-        engine::CallLater(this, Moment, {this, ask});
-    return isLeaving;
-}
-
-// What came before that may still show them there.
-void MainController::OnLeft() {
-    friendsSince_ = 0;
-    if (mainView && mainView->IsShow())
-        FindFriends();
+    SharedCall::Form form{
+        {"page", 1}, {"room_tab", (*found)->room_tab}, {"pageSize", 24}, {"begin", 1}};
+    if (!(*found)->room_type.empty())
+        form["room_type"] = (*found)->room_type;
+    friends_.Ask(PROTOCOLS::roolroolList, form,
+                 SharedCall::Read("data", Callback<Shared<RefreshListData>>(this, show)));
 }
 
 template <class R>
@@ -183,8 +157,9 @@ void MainController::OnPartFailed(const Json& refusal) {
 }
 
 void MainController::GetTabList() {
-    if (!homeTabList.IsSet() && AsksLater(&MainController::GetTabList))
-        return;
+    constexpr float moment = 0.05f;
+    if (!homeTabList.IsSet() && RoomLeaving::IsUnderWay()) // see FindFriends
+        return void(engine::CallLater(this, moment, {this, &MainController::GetTabList}));
     ShowPart(&MainController::homeTabList, &MainProxy::GetHomeTabDatas, &MainView::ShowTabList);
 }
 void MainController::GetTopBanner() {

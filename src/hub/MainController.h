@@ -4,7 +4,7 @@
 //   MainController::GetInstance()->JumpToScene(room); // opens the page of the room
 #pragma once
 
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
 class HomeBannerData;
@@ -46,8 +46,6 @@ private:
     void OnOpenMainView();
     void CloseMainUi(const Any& isDestroy);
     void ForgetOldData();
-    bool AsksLater(void (MainController::*ask)());
-    void OnLeft();
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<Json>&);
     template <class R>
@@ -67,12 +65,11 @@ private:
     static inline Ref<MainController> instance;
     Ref<MainProxy> homeProxy;
     Ref<MainView> mainView;
-    int request = 0;          // parts of the page that show
-    Retry again_{this, 3};    // for those that were refused
-    std::string dataOf_;      // the user for whom these came
-    double dataSince_ = 0;    // when they were asked for
-    double friendsSince_ = 0; // when the server last said where friends are
-    Retry friendsAgain_{this, 1};
+    int request = 0;       // parts of the page that show
+    Retry again_{this, 3}; // for those that were refused
+    std::string dataOf_;   // the user for whom these came
+    double dataSince_ = 0; // when they were asked for
+    UntilThere friends_{this};
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;
     List<Shared<HomeTitleData>> homeTitleData;

@@ -47,17 +47,6 @@ void MainView::OnDestroy() {
 
 void MainView::OnActive() {
     EndInSight::Watch(scrollRect->ScrollRect(), {this, &MainView::LoadNearEnd});
-    LookForFriends();
-}
-
-// They go from room to room while the user waits for them here.
-void MainView::LookForFriends() {
-    constexpr float Pause = 20;
-    again_.Kill();
-    again_ = engine::CallLater(this, Pause, {this, &MainView::LookForFriends});
-    const bool isReading = moreInfo->ThisNode().IsActive(); // rooms that came later would go
-    if (!IsCovered() && !isReading)
-        MainController::GetInstance()->FindFriends();
 }
 
 bool MainView::IsCovered() const { return !Frame()->IsActive() || BackKey::Button(); }

@@ -2,7 +2,6 @@
 // opened, the page with all of its rooms.
 #pragma once
 
-#include "engine/scene/Tween.h"
 #include "ui/mvc/BaseView.h"
 
 class HomeBannerData;
@@ -40,7 +39,6 @@ private:
     bool AwaitRooms(const Callback<>& then);
     bool IsCovered() const;
     void LoadNearEnd();
-    void LookForFriends();
     void Retry();
     void ShowState(const Ref<Node>& state);
 
@@ -52,6 +50,5 @@ private:
     Ref<MainScrollRect> scrollRect;
     Ref<Node> waiting, failed, empty; // instead of the rooms
     bool isRefreshing = false;        // more rooms are on their way
-    engine::Tween again_;             // when to look for friends
     Callback<> wanted_;               // to be opened once the rooms have come
 };

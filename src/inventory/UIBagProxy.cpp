@@ -43,25 +43,6 @@ Pages::List UIBagProxy::ThingsOf(int bagType) {
     return {PROTOCOLS::bagList, {{"bag_type", bagType}, {"page", 1}}, "bag_list.list"};
 }
 
-Order::Trace UIBagProxy::TraceOf(const std::string& mark, int bagType, const std::string& itemId,
-                                 Becomes what) {
-    auto count = [=](const Callback<Json>& told) {
-        auto add = [=](const Json& rows) {
-            int64_t all = 0;
-            for (const Json& row : rows.Items())
-                if (row["item_id"].AsText() == itemId)
-                    all += row["item_count"].AsInt();
-            told(all);
-        };
-        Pages::ReadAll(ThingsOf(bagType), Callback<Json>(add), Asking::Quiet | Asking::Regular,
-                       Callback<>([=] { told(Json()); }));
-    };
-    auto isSo = [=](const Json& before, const Json& now) {
-        return what == Becomes::More ? now.AsInt() > before.AsInt() : now.AsInt() < before.AsInt();
-    };
-    return Order::Change(mark, count, isSo);
-}
-
 static void SetCount(int bagType, int count, const Callback<Shared<BagList>>& callback) {
     auto known = Known(bagType);
     if (!known)

@@ -3,7 +3,7 @@
 //   UIBagProxy::BagInfo(BagKind::Loudspeaker, "", {this, &Chat::ShowLoudspeakers});
 #pragma once
 
-#include "net/http/Order.h"
+#include "net/http/Pages.h"
 
 class BagList;
 
@@ -15,10 +15,6 @@ public:
                         const Callback<Shared<BagList>>& callback);
     static int GetBagTypeCount(int bagType); // -1: nobody has asked yet
     static Pages::List ThingsOf(int bagType);
-    // For an order whose answer may be lost: whether there are more of a thing than before, or fewer. Some lie on one pile.
-    enum class Becomes { More, Fewer };
-    static Order::Trace TraceOf(const std::string& mark, int bagType, const std::string& itemId,
-                                Becomes what);
     // One was used: tells everybody, then calls back.
     static void ConsumeBagObject(int bagType, const Callback<Shared<BagList>>& callback = {});
     // The server has said so to who wanted to use one.

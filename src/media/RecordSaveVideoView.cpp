@@ -23,7 +23,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/calls/AlbumUpload.h"
+#include "server/WebController.h"
 #include "server/calls/Replies.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -221,13 +221,6 @@ void RecordSaveVideoView::SaveBtye() {
                                               }});
 }
 
-// The same to share and to publish it: while it is on its way, one upload serves both.
-static engine::WebForm Upload(const std::string& photo) {
-    engine::WebForm form;
-    form.Add("type", 1).Add("source", 2).AddFile("image", photo, "pic.jpg", "image/jpg");
-    return form;
-}
-
 void RecordSaveVideoView::Share() {
     if (ShareIt->IsBusy())
         return;
@@ -238,13 +231,12 @@ void RecordSaveVideoView::Share() {
             "SceneTakePhoto", Translated("看看我在哪里"),
             MainAccountData::Instance()->cdn_url + "/album/" + info->image, {}, {}, {});
     };
-    const Callback<Json> failed(this, [this](const Json&) {
+    auto failed = [this] {
         ShareIt->SetBusy(false);
         Toast("上传失败");
-    });
-    const Callback<Shared<UpLoad_Info>> done(this, uploaded);
-    AlbumUpload::Send(Upload(curphototdata), SharedCall::Read("upload_info", done).Or(failed),
-                      failed, Asking::Quiet);
+    };
+    WebController::Instance()->UpLoadPhotoAlbun("pic.jpg", curphototdata, {this, uploaded},
+                                                {this, failed});
 }
 
 void RecordSaveVideoView::Relase() { mIsGuide ? UpLoadPhoto() : MakePost(); }
@@ -283,8 +275,9 @@ void RecordSaveVideoView::UpLoadPhoto() {
         albumId_ = albumId;
         Publish();
     };
-    Posting::Upload(Upload(curphototdata), {this, uploaded},
-                    {this, &RecordSaveVideoView::OnRefused});
+    engine::WebForm photo;
+    photo.Add("type", 1).Add("source", 2).AddFile("image", curphototdata, "pic.jpg", "image/jpg");
+    Posting::Upload(photo, {this, uploaded}, {this, &RecordSaveVideoView::OnRefused});
 }
 
 void RecordSaveVideoView::Publish() {

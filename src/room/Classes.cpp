@@ -1,6 +1,5 @@
 #include "room/Classes.h"
 
-#include "account/OwnNews.h"
 #include "assets/download/DownLoadController.h"
 #include "core/world/Visit.h"
 #include "platform/PalluPlatformSDK.h"
@@ -9,7 +8,6 @@
 #include "room/GameProcedure.h"
 #include "room/GameReconnectController.h"
 #include "room/GameReconnectView.h"
-#include "room/PlayerSync.h"
 #include "room/RoomCommads.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
@@ -36,7 +34,6 @@ void RegisterRoomClasses() {
                           SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
                           RoomRestorePushCommad, RoomRestoreResponseCommand,
                           GameReconnectController, GameReconnectView>();
-    Watcher::On(OwnNews::Changed, {[] { PlayerSync::ChangeUserBase("", ""); }});
     Watcher::On(DownLoadController::ResLoadNotExit, {&TellMissing});
     Visit::Ends(Visit::Goodbye, &SayGoodbye);
     AiSharing::Register();

@@ -1,8 +1,6 @@
 #include "tasks/TaskFunController.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/panel/TaskFunEenterView.h"
@@ -67,34 +65,19 @@ void TaskFunController::SyncGetTasks(Kind type, const Answer& act) {
         act);
 }
 
-using Outcome = TaskFunController::Outcome;
-static void Take(const std::string& path, const SharedCall::Form& form,
-                 const TaskFunController::Taking& act) {
-    auto show = [act](const Json& reply) {
-        auto reward = engine::FromJson<RewardData>(reply["reward"]);
-        if (reward && reward->IsNotEmpty())
-            Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
-        act(Outcome::Taken, Json());
-    };
-    auto failed = [act](const Json& refusal) {
-        if (!refusal.IsNull())
-            Purse::Refresh(); // it may mean that they have it already
-        act(refusal.IsNull() ? Outcome::Lost : Outcome::Refused, refusal);
-    };
-    SharedCall::Ask(path, form, Callback<Json>(show), Callback<Json>(failed), Asking::Quiet);
+void TaskFunController::SyncTaskFinish(const std::string& taskId, Kind type,
+                                       const Callback<Json>& taken, const Callback<Json>& refused) {
+    SharedCall::Ask(type == Kind::NewBe   ? PROTOCOLS::taskNewerReceive
+                    : type == Kind::Daily ? PROTOCOLS::task_taskDailyReceive
+                                          : PROTOCOLS::task_achievementReceive,
+                    {{"task_id", taskId}}, taken, refused, Asking::Quiet);
 }
 
-void TaskFunController::SyncTaskFinish(const std::string& taskId, Kind type, const Taking& act) {
-    Take(type == Kind::NewBe   ? PROTOCOLS::taskNewerReceive
-         : type == Kind::Daily ? PROTOCOLS::task_taskDailyReceive
-                               : PROTOCOLS::task_achievementReceive,
-         {{"task_id", taskId}}, act);
-}
-
-void TaskFunController::SyncTakeFinalReward(RewardType type, const Taking& act) {
-    Take(type == RewardType::NewBeReward ? PROTOCOLS::taskNewerComplete
-                                         : PROTOCOLS::task_taskDailyComplete,
-         {}, act);
+void TaskFunController::SyncTakeFinalReward(RewardType type, const Callback<Json>& taken,
+                                            const Callback<Json>& refused) {
+    SharedCall::Ask(type == RewardType::NewBeReward ? PROTOCOLS::taskNewerComplete
+                                                    : PROTOCOLS::task_taskDailyComplete,
+                    {}, taken, refused, Asking::Quiet);
 }
 
 void TaskFunController::SyncReferRate(const std::string& task_type, int task_finish_num,

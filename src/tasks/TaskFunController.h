@@ -18,12 +18,10 @@ class TaskFunController final : public brask::uikit::BaseController {
     using Answer = Callback<Json>;
     static void SyncGetAllBaseTask(const Answer& act);
     static void SyncGetTasks(TaskFunModel::TaskFunType type, const Answer& act);
-    // These two show what it brings.
-    ENUM_INSIDE(Outcome, Taken, Refused, Lost) // Lost: it may have been a yes
-    using Taking = Callback<Outcome, Json>;    // and the refusal
     static void SyncTaskFinish(const std::string& taskId, TaskFunModel::TaskFunType type,
-                               const Taking& act);
-    static void SyncTakeFinalReward(TaskFunModel::RewardType type, const Taking& act);
+                               const Callback<Json>& taken, const Callback<Json>& refused);
+    static void SyncTakeFinalReward(TaskFunModel::RewardType type, const Callback<Json>& taken,
+                                    const Callback<Json>& refused);
     static void SyncReferRate(const std::string& task_type, int task_finish_num,
                               const std::string& task_extend);
 

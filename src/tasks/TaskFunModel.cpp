@@ -1,11 +1,11 @@
 #include "tasks/TaskFunModel.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/TaskModelData.h"
+#include "tasks/reward/ShowReward.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -216,16 +216,6 @@ float TaskFunModel::GetFinalRewardRate(RewardType type) const {
     return tasks.empty() ? 0 : float(done) / float(tasks.size());
 }
 
-using Outcome = TaskFunController::Outcome;
-
-// A lost answer may have been a yes. Then the list says so.
-static void ShowLate(Outcome outcome, const Shared<RewardData>& reward) {
-    if (outcome != Outcome::Lost || !reward || !reward->IsNotEmpty())
-        return;
-    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
-    Purse::Receive({reward->reward_jb, reward->reward_zs});
-}
-
 bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& act) {
     const bool isFirst = !taking_.contains(what);
     taking_[what].Add(act);
@@ -245,25 +235,23 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         return act(false);
     if (!IsFirstToTake(taskId, act))
         return;
-    auto lookAgain = [=, this](Outcome outcome, const Json& refusal) {
-        auto now = GetTask(taskId);
-        bool wasTaken = now->task_status == Status::Taken;
-        if (wasTaken)
-            ShowLate(outcome, now->task_reward);
-        else
-            SharedCall::SayRefused(refusal);
-        EndTaking(taskId, wasTaken);
-    };
-    auto take = [=, this](Outcome outcome, const Json& refusal) {
+    auto taken = [=, this](const Json& reply) {
         ++changes_;
-        if (outcome != Outcome::Taken)
-            return InitTasks(type, {this, [=](bool) { lookAgain(outcome, refusal); }}, true);
+        ShowReward(reply, task->task_reward);
         GetTask(taskId)->task_status = Status::Taken;
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
         EndTaking(taskId, true);
     };
-    TaskFunController::SyncTaskFinish(taskId, type, {this, take});
+    auto refused = [=, this](const Json& refusal) {
+        ++changes_;
+        SharedCall::SayRefused(refusal);
+        auto end = [=, this](bool) {
+            EndTaking(taskId, GetTask(taskId)->task_status == Status::Taken);
+        };
+        InitTasks(type, {this, end}, true);
+    };
+    TaskFunController::SyncTaskFinish(taskId, type, {this, taken}, {this, refused});
 }
 
 void TaskFunModel::NoteTaken(const std::string& taskId) {
@@ -274,17 +262,6 @@ void TaskFunModel::NoteTaken(const std::string& taskId) {
     ++tasks->changes_;
     task->task_status = Status::Taken;
     tasks->CountReady();
-}
-
-void TaskFunModel::ShowLost(const std::string& taskId, Kind type) {
-    auto tasks = Known();
-    auto show = [=](bool) {
-        auto task = tasks->GetTask(taskId);
-        if (task && task->task_status == Status::Taken)
-            ShowLate(Outcome::Lost, task->task_reward);
-    };
-    if (tasks)
-        tasks->InitTasks(type, {tasks, show}, true);
 }
 
 // Newcomers' list goes with its gift: what it still brings comes first.
@@ -312,27 +289,24 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
     if (!IsFirstToTake(what, act))
         return;
     auto end = [=, this](bool taken) { EndTaking(what, taken); };
-    auto take = [=, this](Outcome outcome, const Json& refusal) {
+    const bool isNewBe = type == RewardType::NewBeReward;
+    auto taken = [=, this](const Json& reply) {
         ++changes_;
-        const bool isNewBe = type == RewardType::NewBeReward;
-        auto lookAgain = [=, this](bool) {
-            if (IsFinalTaken(type))
-                ShowLate(outcome, GetFinalReward(type));
-            else
-                SharedCall::SayRefused(refusal);
-            end(IsFinalTaken(type));
-        };
-        if (outcome != Outcome::Taken && isNewBe)
-            return InitTaskBase({this, lookAgain});
-        if (outcome != Outcome::Taken)
-            return InitTasks(ListOf(type), {this, lookAgain}, true);
+        ShowReward(reply, GetFinalReward(type));
         (isNewBe ? IsTakeNew : IsTakeDaily) = true;
         if (isNewBe)
             InitTaskBase({}); // the day's tasks count from now on
         end(true);
     };
+    auto refused = [=, this](const Json& refusal) {
+        ++changes_;
+        SharedCall::SayRefused(refusal);
+        const Callback<bool> lookAgain{this, [=, this](bool) { end(IsFinalTaken(type)); }};
+        isNewBe ? InitTaskBase(lookAgain) : InitTasks(ListOf(type), lookAgain, true);
+    };
     auto takeGift = [=, this](bool isAll) {
-        isAll ? TaskFunController::SyncTakeFinalReward(type, {this, take}) : end(false);
+        isAll ? TaskFunController::SyncTakeFinalReward(type, {this, taken}, {this, refused})
+              : end(false);
     };
     TakeRest(type, {this, takeGift});
 }

@@ -41,8 +41,6 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     void TakeTaskReward(const std::string& taskId, TaskFunType type, const Callback<bool>& act);
     void TakeFinalReward(RewardType type, const Callback<bool>& act);
     static void NoteTaken(const std::string& taskId); // on the older page
-    // For who has asked for it elsewhere and got no answer: shows what it has brought, if that was a yes.
-    static void ShowLost(const std::string& taskId, TaskFunType type);
 
 private:
     void TaskBaseSet(const Json& reply);

@@ -13,7 +13,6 @@
 #include "scene/document/GameSceneConfig.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "server/WebController.h"
-#include "server/calls/Words.h"
 #include "social/feed/CommentData.h"
 #include "social/feed/FeedCall.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -290,12 +289,8 @@ void SceneDetailsController::GetScenePinLunList(const std::string& scene_id,
 void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std::string& content,
                                          const Callback<Shared<CommentData>>& action,
                                          const Callback<>& failed) {
-    const Callback<Json> refused = FeedCall::Undone(failed);
-    Words::Say(
-        PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
-        {content,
-         {PROTOCOLS::sceneCommentList, {{"scene_id", scene_id}, {"page", 1}}, "comment.list"}},
-        SharedCall::Read("comment", action).Or(refused), refused);
+    Ask(PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
+        SharedCall::Read("comment", action), FeedCall::Undone(failed));
 }
 
 void SceneDetailsController::PinLunDianzan(const std::string& scene_id,

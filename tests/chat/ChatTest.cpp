@@ -8,7 +8,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
-#include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Icon.h"
@@ -60,87 +59,6 @@ TEST_F(ChatTest, PeopleTalk) {
     mute.Status = true;
     SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
     EXPECT_EQ(muteAll(true) + muteAll(false), "") << "who was muted alone stays so";
-}
-
-namespace {
-// What the user says comes back as another's.
-class SaidAgainTest : public ChatTest {
-protected:
-    std::string PassOn() {
-        std::string said;
-        for (auto& message : std::exchange(server->received, {}))
-            if (message.Opcode == int(Network::Opcode::SyncRequest)) {
-                auto state = Protos::SyncRequest::Parse(message.Message)->UserState;
-                Say(Protos::UserChat::Parse(state->Values["ChatContent"])->Content);
-                said += "room ";
-            } else if (message.Opcode == int(Network::Opcode::ChatRequest)) {
-                Protos::MsgPush push;
-                push.Msg = *Protos::Msg::Parse(message.Message);
-                push.Msg->Content = engine::Replace(push.Msg->Content, "7001", "2");
-                server->SendAll({Network::Opcode::MsgPush, push});
-                said += "world ";
-            }
-        Run(0.5);
-        return said;
-    }
-    void TellWorld(const std::string& line) {
-        Protos::ChatRequest request;
-        request.Content = line;
-        network->SyncPushWorldChatContent(request);
-    }
-    // It carried the words, but not the answer.
-    void BreakLink() {
-        engine::RunFrame(0.02);
-        server->Update();
-        network->ConnectAnew();
-        Run(1);
-    }
-    std::string InWorld() {
-        panel->Frame()->FindDeep("btn_world")->Get<engine::Toggle>()->SetOn(true);
-        Run(0.5);
-        return InSight();
-    }
-};
-} // namespace
-
-TEST_F(SaidAgainTest, IsHeardOnce) {
-    TellWorld("2|7001|Anna||Hello|0");
-    panel->PushChatContent("Hello");
-    BreakLink();
-    EXPECT_EQ(PassOn(), "world room world room ");
-    EXPECT_EQ(InSight(), "Hello,Hello,") << "the user's, and one of another's";
-    EXPECT_EQ(InWorld(), "Hello,");
-}
-
-TEST_F(SaidAgainTest, WhatIsNewIsHeard) {
-    for (const char* typed : {"Yes", "Yes  "})
-        panel->PushChatContent(typed);
-    Run(0.2);
-    Say("Hello");
-    PassOn();
-    EXPECT_EQ(engine::Replace(InSight(), " ", ""), "Yes,Yes,Hello,Yes,Yes,");
-    engine::RunFrame(300);
-    Say("Hello  ");
-    Run(0.5);
-    EXPECT_TRUE(InSight().ends_with("Yes ,Hello  ,")) << InSight() << "the first one was long ago";
-}
-
-TEST_F(SaidAgainTest, InvitationsDifferByWhereTheyLead) {
-    const std::string form =
-        R"(1|7001|Anna|||{"sub_type": {0}, "extend": "{\"RoomId\": \"{1}\", \"SceneName\": \"{1}\"}"})";
-    auto invite = [&](const char* place) {
-        TellWorld(engine::Replace(
-            engine::Replace(form, "{0}", ToText(int(::ChatType::yaoQing_Scene))), "{1}", place));
-    };
-    invite("Greenhouse");
-    Run(0.2);
-    PassOn();
-    invite("Playground");
-    BreakLink();
-    ASSERT_FALSE(server->received.empty());
-    server->received.erase(server->received.begin()); // the first time it was lost on the way
-    PassOn();
-    EXPECT_EQ(InWorld(), "Come along to Greenhouse!,Come along to Playground!,");
 }
 
 TEST_F(ChatTest, OnlyAVipHasABubbleAlsoInARowThatIsUsedAgain) {

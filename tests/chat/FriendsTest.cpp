@@ -38,12 +38,6 @@ protected:
         server->SendAll({Network::Opcode::MsgPush, push});
         Run(0.2);
     }
-    void LoseLink() {
-        server->answersHeartbeats = false;
-        Run(Networker::ReconnectTime + 0.2);
-        server->answersHeartbeats = true;
-        Run(2);
-    }
     std::string Line() const { // of the closed panel
         return panel->Frame()->FindDeep("proText")->Get<engine::Label>()->Text();
     }
@@ -106,61 +100,6 @@ TEST_F(FriendsTest, WhatIsBegunForSomebodyWaitsForThem) {
     open("btn_friend");
     friends->OnChooseItem("2");
     EXPECT_EQ(input->Text(), "For you alone");
-}
-
-// The server keeps what was written while nobody could bring it.
-TEST_F(FriendsTest, WhatWasWrittenWithoutALinkIsThereAfterwards) {
-    const int now = MainAccountData::Instance()->ServerTime();
-    Json lines = Json::Array();
-    auto keep = [&](const std::string& text, int time) {
-        lines.Append(Json::Object({{"message_id", "m" + ToText(lines.Size())},
-                                   {"sub_type", 1},
-                                   {"content", text},
-                                   {"isfrom", 1},
-                                   {"create_time", time},
-                                   {"master", Json::Object({{"user_id", "2"}})}}));
-    };
-    keep("Last week", now - 600'000);
-    keep("Hello", now);
-    Write("2", "Hello", "2");
-    keep("Are you there?", now + 2);
-    keep("Hello", now + 3);
-    keep("Come over", now + 4);
-    answers["message/messageMine"] =
-        R"({"code": "0", "message_list": {"list": [{"type": 1, "user_id": "2", "create_time": )" +
-        ToText(now + 4) + "}]}}";
-    answers["message/messagePrivateList"] =
-        Json::Object({{"code", "0"}, {"message_list", Json::Object({{"list", lines}})}}).Write();
-    LoseLink();
-    AwaitAnswers();
-    Write("2", "Come over", "2"); // on its way while the page was asked for
-    Tap("btn_showkuang");
-    Run(0.5);
-    EXPECT_EQ(InSight(), "Hello,Are you there?,Hello,Come over,");
-}
-
-TEST_F(FriendsTest, WhatWasWrittenWithoutALinkComesAlsoAfterARefusal) {
-    const int now = MainAccountData::Instance()->ServerTime();
-    std::string writers;
-    for (const char* id : {"2", "3", "4", "5", "6"})
-        writers += Format(R"({0}{"type": 1, "user_id": "{1}", "create_time": {2}})",
-                          writers.empty() ? "" : ", ", id, now + 4);
-    answers["message/messageMine"] = answers["message/messagePrivateList"] = R"({"code": "7"})";
-    AllowErrors("code:7");
-    LoseLink();
-    AwaitAnswers();
-    answers["message/messageMine"] =
-        R"({"code": "0", "message_list": {"list": [)" + writers + "]}}";
-    Run(7);
-    AwaitAnswers(); // now the chats are refused
-    answers["message/messagePrivateList"] =
-        R"({"code": "0", "message_list": {"list": [{"message_id": "m1", "sub_type": 1, "content": "Come over", "isfrom": 1, "master": {"user_id": "2", "nickname": "Theo"}, "create_time": )" +
-        ToText(now + 4) + "}]}}";
-    for (int more = 0; more < 6 && Line() == "Say something"; ++more) { // pauses grow
-        Run(7);
-        AwaitAnswers();
-    }
-    EXPECT_EQ(Line(), "<b>Theo</b> Come over");
 }
 
 TEST_F(FriendsTest, WhoWritesHearsThatItWasRefused) {

@@ -875,11 +875,6 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     EXPECT_EQ(item->ThisNode().FindDeep("txt_words")->Get<engine::Label>()->Text(),
               ChatText::Shown("For <b>ice cream"));
     answers["message/messagePrivateObtain"] = R"({"code": "403"})";
-    auto chat = [&](const std::string& received) {
-        return R"({"code": "0", "message_list": {"list": [{"message_id": ")" +
-               std::string(gift->message_id) + R"(", "received": )" + received + "}]}}";
-    };
-    answers["message/messagePrivateList"] = chat("0");
     ExpectError("code:403");
     item->GetSend();
     const auto button = item->ThisNode().FindDeep("btn_get")->Get<engine::Button>();
@@ -891,45 +886,6 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     AwaitAnswers();
     EXPECT_FALSE(canTake());
     EXPECT_EQ(gift->received, 1);
-
-    gift->message_id = "gift-2";
-    gift->received = 0; // on another phone: this one hears that it is gone
-    item->Show(gift);
-    answers["message/messagePrivateObtain"] = R"({"code": "404"})";
-    answers["message/messagePrivateList"] = chat("1");
-    answers["user/userInfo"] = R"({"code": "0", "user_info": {"jb": 777, "zs": 0}})";
-    ExpectError("code:404");
-    item->GetSend();
-    AwaitAnswers();
-    EXPECT_FALSE(canTake());
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 777);
-
-    gift->message_id = "gift-3";
-    gift->received = 0; // much was written since
-    item->Show(gift);
-    answers["message/messagePrivateList?page=2&"] = chat("1");
-    answers["message/messagePrivateList"] =
-        R"({"code": "0", "message_list": {"total": 50, "list": [{"message_id": "new", "create_time": 9}]}})";
-    ExpectError("code:404");
-    item->GetSend();
-    AwaitAnswers();
-    EXPECT_FALSE(canTake());
-
-    gift->message_id = "gift-4";
-    gift->received = 0; // the answer gets lost, and the chat tells
-    item->Show(gift);
-    answers.erase("message/messagePrivateList?page=2&");
-    answers["message/messagePrivateObtain"] = "-";
-    answers["message/messagePrivateList"] = chat("1");
-    ExpectError("messagePrivateObtain");
-    std::string told;
-    Callback<float, std::string> hear = [&](float, const std::string& text) { told += text; };
-    Watcher::On(WebManager::Says, hear);
-    item->GetSend();
-    AwaitAnswers();
-    Watcher::Off(WebManager::Says, hear);
-    EXPECT_FALSE(canTake());
-    EXPECT_EQ(told, "") << "nobody has to look for themselves";
 }
 
 TEST_F(RoomPeopleTest, AColourGoesWithItsVipLevel) {

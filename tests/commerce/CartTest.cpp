@@ -556,8 +556,6 @@ TEST_F(CartTest, AfterALostAnswerTheListTellsWhetherTheWishIsFulfilled) {
     Answer("giftsWishList", wishes(Json::Array({goods})));
     Answer("shopGoodsInfo", Reply("goods_info", goods));
     Answer("sendGiftsWishGoods", "-");
-    Answer("messagePrivateList", R"({"code": "7"})"); // nor does the chat tell
-    AllowErrors("code:7");
     SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, std::string("9"));
     Await([] { return IsThere(Wishes + "Dream"); });
     Run(0.3);
@@ -576,8 +574,7 @@ TEST_F(CartTest, APieceOfFurnitureIsBoughtOnce) {
     auto piece = Create<ElementData>();
     piece->element_id = "sofa";
     piece->element_jb = "30";
-    const Pages::List list{"scene/sceneElementList", {}, "list"};
-    form->Get<buyitemview>()->ShowElement(piece, list);
+    form->Get<buyitemview>()->ShowElement(piece);
     int refreshed = 0;
     Callback<> refresh = [&] { ++refreshed; };
     Watcher::On(MoxEventType::RefreshDecorateList, refresh);
@@ -588,14 +585,12 @@ TEST_F(CartTest, APieceOfFurnitureIsBoughtOnce) {
     EXPECT_FALSE(form->IsActive());
     EXPECT_EQ(Asked("sceneElementBuy").size(), 1u);
 
-    Answer("sceneElementBuy", "-"); // and the server doesn't say what is left
-    Answer("sceneElementList", R"({"code": "0", "list": [{"element_id": "sofa", "haved": 1}]})");
+    Answer("sceneElementBuy", "-"); // it may have been a yes: the list tells
     ExpectError("sceneElementBuy");
     form->Get<buyitemview>()->OpenForm();
-    form->Get<buyitemview>()->ShowElement(piece, list);
+    form->Get<buyitemview>()->ShowElement(piece);
     form->Get<buyitemview>()->OnClickBuyItem();
     Await([&] { return refreshed == 2; });
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 20);
     Watcher::Off(MoxEventType::RefreshDecorateList, refresh);
 }
 

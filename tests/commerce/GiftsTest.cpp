@@ -159,7 +159,7 @@ TEST_F(GiftsTest, WordsForSomebodyAreForNobodyElse) {
     SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, ben);
     EXPECT_EQ(words->Text(), "");
     SendMessage(GameCustomEvent::ON_GIFTSEND_CLOSE); // a game begins
-    Run(0.1);
+    AwaitAnswers();
     OpenMoney({});
     EXPECT_EQ(At(Money + "Words")->Get<engine::InputField>()->Text(), "Happy birthday, Ada");
 }
@@ -188,85 +188,17 @@ TEST_F(GiftsTest, WhoeverWantsNoGiftsHasItSaid) {
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "They don't want any");
 }
 
-TEST_F(GiftsTest, AfterALostAnswerThePurseTells) {
-    struct {
-        int left; // of 50 coins, after a cake for 20
-        const char* told;
-    } cases[] = {
-        {30, "Given!"},
-        {50, "That didn't work. Nothing was given."},
-        {130, "No answer came. Look whether it worked before you try again."}}; // a sale, too
-    for (const auto& [left, told] : cases) {
-        SCOPED_TRACE(told);
-        MainAccountData::Instance()->userBase->jb = 50;
-        ExpectError("giftsSend");
-        OpenGifts(
-            {"-", R"({"code": "0", "user_info": {"zs": 10, "jb": )" + ToText(left) + "}}", List});
-        Choose(2);
-        Tap(Foot + "Give");
-        Await([&] { return Asked("userInfo") == 2; }); // the first one was about Ada
-        const std::string toast = "UGUI/UILayerSys/UniversalHnit";
-        Await([&] { return Node::FindInWorld(toast) && TextAt(toast) == told; });
-        Run(0.4); // a tap in haste still meets the page
-        EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), left != 30);
-        EXPECT_EQ(Asked("giftsSend"), 1);
-        EXPECT_EQ(Coins(), left);
-        AwaitAnswers();
-        UIGiftCtr::Instance()->CloseView();
-        Run(0.1);
-    }
-}
-
-TEST_F(GiftsTest, AfterALostAnswerOnesOwnAreCounted) {
-    for (bool wasGiven : {true, false}) {
-        SCOPED_TRACE(wasGiven);
-        ExpectError("giftsSend");
-        OpenGifts({"-", engine::Replace(List, R"("gift_count": 2)",
-                                        wasGiven ? R"("gift_count": 1)" : R"("gift_count": 2)")});
-        Tap(Foot + "Give");
-        Await([&] { return Asked("giftsList") == 2; });
-        AwaitAnswers();
-        Run(0.3);
-        EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), !wasGiven);
-        EXPECT_EQ(Asked("giftsSend"), 1);
-    }
-}
-
-// Nobody answers for the first rose, but there is one less in the list: the next tap is about another one.
-TEST_F(GiftsTest, WhoSeesThatItWasGivenGivesAnotherOne) {
-    AllowErrors("giftsSend");
-    AllowErrors("code:500");
-    OpenGifts({"-", R"({"code": "500"})",
-               engine::Replace(List, R"("gift_count": 2)", R"("gift_count": 1)"),
-               R"({"code": "0"})"});
+TEST_F(GiftsTest, AfterALostAnswerThePurseAndTheListTell) {
+    ExpectError("giftsSend");
+    OpenGifts({"-", engine::Replace(List, "gifts_list",
+                                    R"(user_info": {"zs": 10, "jb": 30}, "gifts_list)")});
+    Choose(2);
     Tap(Foot + "Give");
-    Await([&] { return Asked("giftsList") == 3; });
+    Await([] { return Coins() == 30; });
     AwaitAnswers();
-    Run(0.3);
-    Tap(Foot + "Give");
-    Await([] { return !UIGiftCtr::Instance()->uIGIftView; });
-    EXPECT_EQ(Asked("giftsSend"), 2);
-}
-
-// The page opens again before the first rose is given, and so its list still has that one.
-TEST_F(GiftsTest, AnOldListDoesntCountWhatIsLeft) {
-    AllowErrors("giftsSend");
-    const std::string one = engine::Replace(List, R"("gift_count": 2)", R"("gift_count": 1)");
-    OpenGifts({R"({"code": "0"})"});
-    delay = std::chrono::seconds(1);
-    Tap(Foot + "Give");
-    Await([&] { return Asked("giftsSend") == 1; });
-    delay = {};
-    UIGiftCtr::Instance()->CloseView();
-    Run(0.1);
-    OpenGifts({one, "-", one, one});
-    AwaitAnswers();
-    Tap(Foot + "Give"); // the answer is lost, and there is still one
-    Await([&] { return Asked("giftsList") == 4; });
-    AwaitAnswers();
-    Run(0.3);
     EXPECT_EQ(Asked("giftsSend"), 1);
-    EXPECT_TRUE(UIGiftCtr::Instance()->uIGIftView) << "it wasn't given";
+    EXPECT_EQ(Asked("giftsList"), 2);
+    EXPECT_TRUE(UIGiftCtr::Instance()->uIGIftView);
 }
 
 TEST_F(GiftsTest, ThePurseIsAskedWhenTheServerFindsLessInIt) {
@@ -281,7 +213,7 @@ TEST_F(GiftsTest, ThePurseIsAskedWhenTheServerFindsLessInIt) {
 }
 
 TEST_F(GiftsTest, MoneyIsSentOnceItIsKnownHowMuch) {
-    OpenMoney({R"({"code": "0"})", R"({"code": "0", "cjb": 20})"}); // after a look into the chat
+    OpenMoney({R"({"code": "0", "cjb": 20})"});
     auto number = At(Money + "Number")->Get<engine::InputField>();
     struct {
         const char* typed;

@@ -202,16 +202,12 @@ TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     AwaitPage("UISignForward");
     auto take = Node::FindInWorld("btn_take")->Get<engine::Button>();
-    AllowErrors("code:7");
-    for (const char* whether : {"", "refuse=7"}) { // it can be told whether it was taken elsewhere
-        server_.Make("user/userSign", "refuse=7&delay=0.5&times=1");
-        server_.Make("user/userInfo", whether);
-        Tap("btn_take");
-        EXPECT_TRUE(take->IsBusy());
-        Await([&] { return !take->IsBusy(); });
-        EXPECT_TRUE(Shows("UISignForward"));
-    }
-    server_.Make("user/userInfo", "");
+    ExpectError("code:7");
+    server_.Make("user/userSign", "refuse=7&delay=0.5&times=1");
+    Tap("btn_take");
+    EXPECT_TRUE(take->IsBusy());
+    Await([&] { return !take->IsBusy(); });
+    EXPECT_TRUE(Shows("UISignForward"));
 
     server_.Make("user/userSign", "lose=1&times=1");
     ExpectError("user/userSign");

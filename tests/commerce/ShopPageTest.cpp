@@ -485,7 +485,7 @@ TEST_F(ShopPageTest, WhatWasSoldOutMeanwhileIsListedNoMore) {
         SellOut(id);
         learn(id);
         Await([=] { return rows() == 0; });
-        EXPECT_TRUE(ShopLook::Instance()->Worn().empty()) << name;
+        Await([] { return ShopLook::Instance()->Worn().empty(); });
         EXPECT_EQ(find(), 0) << name;
     }
 }

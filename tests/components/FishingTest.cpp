@@ -154,7 +154,7 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     Asked();
     Tap("m_sure_button");
     AwaitAnswers();
-    EXPECT_TRUE(Asked().ends_with(" bag/bagGet?type=1&item_id=801 "));
+    EXPECT_EQ(Asked(), "bag/bagGet?type=1&item_id=801 ");
     EXPECT_FALSE(player->Get<PlayerSet>()->FishModel);
     EXPECT_EQ(player->curClipname, "fish_nayuguan_idle");
 
@@ -164,10 +164,7 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     Tap("m_sure_button");
     for (std::string asked; !asked.contains("bag/bagGet"); asked += Asked())
         Run(0.1);
-    answers["bag/bagList"] =
-        R"({"code": "0", "bag_list": {"list": [{"item_id": "801", "item_count": 1}]}})";
-    Await([&] { return !player->Get<PlayerSet>()->FishModel; });
-    EXPECT_FALSE(CanTap(Node::FindInWorld("m_sure_button"))) << "it is offered again";
+    Await([] { return CanTap(Node::FindInWorld("m_sure_button")); }); // they have read why
 
     FishingBinderComponent::RemoveBagid("8");
     EXPECT_TRUE(FishingBinderComponent::UsedBagId("7"));

@@ -180,23 +180,6 @@ TEST_F(GuestbookTest, AMessageArrivesAfterItsPageWasClosed) {
     Await([&] { return Line(board, "First") == "See you"; });
 }
 
-TEST_F(GuestbookTest, WhatOthersWriteShowsToWhoStandsThere) {
-    auto board = Thing("Model/message_board", "121", "workshop");
-    auto write = [this](const char* text) {
-        juno->Ask("scene/sceneMessageLeave", {{"scene_id", "workshop"}, {"message_content", text}});
-        Run(10);
-    };
-    write("Hello");
-    Await([&] { return Line(board, "First") == "Hello"; });
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
-    MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
-    auto rows = [] { return Node::FindBehaviours<Mox_HL::RoomMessageListItem>().size(); };
-    Await([&] { return rows() == 1; });
-    write("Again");
-    Await([&] { return rows() == 2; });
-}
-
 // Or the user would see no room any more.
 TEST_F(GuestbookTest, TheRoomsCameraComesBack) {
     auto& cameras = *CameraController::GetInstance();

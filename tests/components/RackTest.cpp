@@ -321,26 +321,6 @@ TEST_F(RackTest, ALookThatIsRefusedIsSavedAtTheEnd) {
     TryOn(other, "hat001 ");
 }
 
-TEST_F(RackTest, ALostAnswerMayHaveBeenAYes) {
-    TryOn(Rack("fe_dr023"), "fe_dr023 ");
-    self->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}});
-    server.Make("shop/shopGoodsBuy", "break=1&times=1");
-    AllowErrors("shop/shopGoodsBuy");
-    ShopBuyUI::Instance()->SettleAccountsEventHandle();
-    Await([&] { return Kept().contains("fe_dr023"); });
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
-}
-
-// The first one was answered with a yes that never came, the second one with a no.
-TEST_F(RackTest, AnOrderThatWentOutTwiceIsPaidOnce) {
-    TryOn(Rack("fe_dr023"), "fe_dr023 ");
-    self->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}});
-    AllowErrors("code:110144");
-    ShopBuyUI::Instance()->SettleAccountsEventHandle();
-    Await([&] { return Kept().contains("fe_dr023"); });
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
-}
-
 TEST_F(RackTest, ASuitIsPaidOnce) {
     auto rack = Rack("fe_dr023,glasses002");
     TryOn(rack, "fe_dr023 glasses002 ");

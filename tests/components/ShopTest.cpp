@@ -161,25 +161,6 @@ TEST_F(ShopTest, ASecondLampIsForSale) {
     EXPECT_FALSE(ButtonOf(1)->IsActive()) << "of tandems one is all";
 }
 
-TEST_F(ShopTest, ALostAnswerMayHaveBeenAYes) {
-    OpenShowcase();
-    AllowErrors("shop/shopGoodsBuy");
-    const std::string bought =
-        R"({"code": "0", "goods_list": [{"goods_id": "12", "haved": 1}, {"goods_id": "11"}]})";
-    const std::string purse = R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})",
-                      less = R"({"code": "0", "user_info": {"jb": 10, "zs": 10}})";
-    answers = {Goods, "-", Goods, purse, "-", bought, less};
-    Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
-    Await([] { return Rows().size() == 3; });
-    for (std::size_t asked : {4, 7}) {
-        Await([] { return !IsBusy(); });
-        Tap(ButtonOf(0));
-        Await([&] { return questions.size() == asked && !GoodsOrder::IsUnderWay("12"); });
-        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, asked == 4 ? 50 : 10);
-    }
-    Await([] { return !Node::FindBehaviour<UICommodityShowcase>(); });
-}
-
 // It would lie over the hub.
 TEST_F(ShopTest, NothingOpensAfterTheRoom) {
     OpenShowcase();

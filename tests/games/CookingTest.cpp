@@ -149,28 +149,6 @@ TEST_F(CookingTest, WhoHasSatDownMeanwhileGetsTheMealWithoutCooking) {
     }
 }
 
-TEST_F(CookingTest, AMealWhoseAnswerIsLostIsCookedAndPaidOnce) {
-    AllowErrors("partial file");
-    soup->cookbook_item_id = "1412";
-    answers["shop/shopGoodsBuySpecial"] = "-";
-    answers["user/userInfo"] = R"({"code": "7"})";
-    AllowErrors("code:7");
-    OpenRecipes();
-    Asked();
-    Tap(Price());
-    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
-    EXPECT_FALSE(Node::FindBehaviour<CookingAniView>()) << "nobody knows yet";
-
-    answers["user/userInfo"] = R"({"code": "0", "user_info": {"jb": 40, "zs": 0}})";
-    answers["bag/bagList?bag_type=14"] =
-        R"({"code": "0", "bag_list": {"list": [{"bag_id": "5", "item_id": "1412"}]}})";
-    OpenRecipes();
-    Tap(Price());
-    Await([] { return bool(Node::FindBehaviour<CookingAniView>()); });
-    EXPECT_EQ(engine::Split(Asked(), "shopGoodsBuySpecial").size(), 2u);
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 40);
-}
-
 TEST_F(CookingTest, ThePageClosesWhenItsListOrThePricesAreMissing) {
     AllowErrors("Http request complete");
     AllowErrors("策划没配商品id");

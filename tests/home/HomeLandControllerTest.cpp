@@ -60,7 +60,7 @@ TEST_F(HomeLandControllerTest, PhotosAndFilmsGoIntoTheAlbum) {
     EXPECT_TRUE(sent.contains(".jpg\""));
     auto films = engine::Files::List(GameDefine::SetDataPath() + "album");
     ASSERT_EQ(films.size(), 1u);
-    EXPECT_TRUE(sent.contains("-" + films[0] + "\"")) << films[0];
+    EXPECT_TRUE(sent.contains("\"" + films[0] + "\"")) << films[0];
 }
 
 // One right after the other.

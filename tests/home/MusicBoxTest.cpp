@@ -7,7 +7,6 @@
 #include "editor/input/InputManger.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
-#include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasScaler.h"
@@ -310,28 +309,6 @@ TEST_F(MusicBoxTest, ALinkAndChosenSongsDontTakeEachOtherAway) {
     page->OnAddMusic();
     Await([&] { return box->Songs().size() == count + 2; });
     EXPECT_EQ(link->Text(), "https://songs.example/2.mp3");
-}
-
-// Whoever still sees them chosen adds them twice.
-TEST_F(MusicBoxTest, SongsWhoseAnswerIsLostAreAddedAllTheSame) {
-    AllowErrors("sceneMusicAdd");
-    auto box = Box();
-    const auto count = box->Songs().size();
-    Open(box);
-    auto sheet = Node::FindInWorld("UGUI/UILayerSys/MusicBoxView/MusicBoxView/Sheet");
-    sheet->Find("Tabs/Others")->Get<engine::Toggle>()->SetOn(true);
-    auto more = sheet->Find("More");
-    Await([&] { return more->GetAllBelow<MusicBoxSong>().size() > 1; });
-    Run(0.1);
-    engine::Touch::Tap(more->GetBelow<MusicBoxSong>()->ThisNode().FindDeep("Take"));
-    Run(0.1);
-    auto add = more->FindDeep("Foot")->GetBelow<engine::Button>();
-    ASSERT_TRUE(add->IsInteractable());
-    local.Make("scene/sceneMusicAdd", "lose=1&times=1");
-    add->Click();
-    Await([&] { return box->Songs().size() == count + 1; });
-    EXPECT_FALSE(add->IsInteractable());
-    EXPECT_FALSE(more->IsActive()) << "the songs of the box show";
 }
 
 // The next one moves up into its place.

@@ -1,5 +1,4 @@
 // What opens over the hub: gifts, cards for new users, what goes on, and the rooms that one has been to.
-#include "account/OwnNews.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ItemStops.h"
@@ -147,13 +146,13 @@ TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     EXPECT_EQ(said, 2) << "and the list, too";
 
     questions.clear();
-    answers = {"-", list("2")};
+    answers = {"-", R"({"code": "7"})",
+               engine::Replace(list("2"), R"("online_time": 90)",
+                               R"("online_time": 90, "user_info": {"jb": 150, "zs": 10})")};
     Tap("bg");
-    Await([] { return MainAccountData::Instance()->userBase->jb != 50; });
-    Run(0.1);
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 150);
+    Await([] { return MainAccountData::Instance()->userBase->jb == 150; });
+    AwaitAnswers();
     EXPECT_NE(TextAt("txtbg"), "Take it");
-    EXPECT_EQ(questions.size(), 2u) << "it is asked for once";
 }
 
 // Who has their link back is told anew what there is.
@@ -405,7 +404,7 @@ TEST_F(HubPagesTest, WhoHasPaidSeesNoOfferForTheFirstTime) {
         Tap("Back");
     }
     EXPECT_EQ(questions.size(), 1u);
-    Watcher::Dispatch(OwnNews::Outdated); // the phone has slept, and other things go on by now
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK); // other things may go on by now
     Send(GameCustomEvent::MainHomeActivityCenterView_Open);
     AwaitQuestions(2);
 }

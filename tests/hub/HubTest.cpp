@@ -321,6 +321,7 @@ TEST_F(HubTest, WhatBecomesOfOnesOwnRoomsShowsTheNextTime) {
 }
 
 TEST_F(HubTest, ARoomHasAsManyLikesInEachBlock) {
+    AllowErrors("data"); // where friends are by now
     answers = {engine::Replace(
         Page(), R"("tab_list": [)",
         Format(
@@ -421,7 +422,6 @@ TEST_F(HubTest, PeopleToFollowComeAlsoAfterARefusal) {
     Send(GameCustomEvent::OPEN_MAIN_VIEW);
     AwaitQuestions(4);
     EXPECT_FALSE(Node::FindInWorld("Follow"));
-    Run(21, 0.3); // friends are looked for again
     Await([] { return bool(Node::FindInWorld("Follow")); });
 }
 
@@ -449,7 +449,8 @@ TEST_F(HubTest, RoomsThatChangeBeforeTheUsersEyesTakeNoTapAtOnce) {
     auto afterAWhile = [&](const std::string& rooms) {
         Answer(Format(R"({"code": "0", "data": {0}})", rooms));
         const auto asked = questions.size();
-        Run(20, 0.5);
+        Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
         AwaitQuestions(asked + 1);
         return At("Row")->GetBelow<engine::Button>()->IsInteractable();
     };

@@ -81,70 +81,18 @@ TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     Await([&] { return bool(Node::FindInWorld(Won)); });
 }
 
-// The purse tells whether it opened, and the box what is gone from it, if it does.
-TEST_F(SurpriseBoxTest, AfterALostAnswerThePrizeIsThere) {
-    const std::string purse = R"({"code": "0", "user_info": {"jb": coins, "zs": left}})",
-                      without =
-                          engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)");
-    struct {
-        const char *left, *coins; // of ten diamonds and fifty
-        std::string box;
-        const char* hint; // none: the prize shows
-    } cases[] = {{"10", "50", "", "The box didn't open. Try again."},
-                 {"5", "50", Record, "The box did open. Look into your bag."},
-                 {"5", "70", Record, "What you had became +20 coins"},
-                 {"5", "51", Record, "What you had became +1 coin"},
-                 {"5", "50", without, nullptr}};
+// It may have opened: the page asks anew when it comes back.
+TEST_F(SurpriseBoxTest, AfterALostAnswerTheBoxIsAskedForAnew) {
     AllowErrors("blindboxDraw");
-    for (const auto& one : cases) {
-        SCOPED_TRACE(Format("{0} and {1}", one.left, one.coins));
-        MainAccountData::Instance()->userBase->zs = 10;
-        MainAccountData::Instance()->userBase->jb = 50;
-        questions.clear();
-        answers = {Record, "-",
-                   engine::Replace(engine::Replace(purse, "left", one.left), "coins", one.coins),
-                   one.box};
-        Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
-        Tap(Box);
-        if (one.hint)
-            EXPECT_EQ(Hint(), one.hint);
-        else
-            Await([&] { return bool(Node::FindInWorld(Won)); });
-        EXPECT_TRUE(IsFree(Box));
-        Close(GameCustomEvent::EyelessBoxFirstView_Close);
-    }
-}
-
-TEST_F(SurpriseBoxTest, ANewPrizeIsPaidThoughNobodyTellsWhatIsLeft) {
-    AllowErrors("blindboxDraw");
-    answers = {Record, "-", R"({"code": "0", "user_info": {}})",
-               engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)")};
+    answers = {Record, "-", engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)")};
     Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
     Tap(Box);
-    Await([&] { return bool(Node::FindInWorld(Won)); });
-    EXPECT_EQ(MainAccountData::Instance()->userBase->zs, 5);
-}
-
-// What the page has shown as the user's isn't what came out.
-TEST_F(SurpriseBoxTest, AfterARefusalALostPrizeIsStillTheNewOne) {
-    const std::string first =
-                          engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)"),
-                      both = engine::Replace(first, R"("Hat")", R"("Hat", "blind_box_draw": 1)");
-    answers = {first, R"({"code": "110150", "message": "Not now"})", "-",
-               R"({"code": "0", "user_info": {"jb": 50, "zs": 5}})", both};
-    AllowErrors("code:1101");
-    AllowErrors("blindboxDraw");
-    MainAccountData::Instance()->userBase->zs = 10;
-    MainAccountData::Instance()->userBase->jb = 50;
-    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
-    Tap(Shelf);
-    EXPECT_EQ(Hint(), "Not now");
-    Run(0.5);
-    Tap(Shelf);
-    Await([&] { return bool(Node::FindInWorld(Won)); });
-    Run(1);
-    EXPECT_EQ(TextAt(std::string(Won) + "/Card/One/Name"), "Hat");
-    EXPECT_FALSE(At(Shelf)->Get<engine::Button>()->IsInteractable()) << "nothing is left";
+    Await([&] { return questions.size() > 1 && IsFree(Box); });
+    EXPECT_FALSE(Node::FindInWorld(Won));
+    AwaitAnswers();
+    Close(GameCustomEvent::EyelessBoxFirstView_Close);
+    Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+    EXPECT_TRUE(questions.back().path.ends_with("blindboxEnter"));
 }
 
 TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {

@@ -209,13 +209,10 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     auto plot = OwnPlot(Sown("7_0", 150));
     AllowErrors("code:5");
     const std::string farm = answers[0];
-    answers = {R"({"code": "5"})", R"({"code": "0"})", farm,
-               R"({"code": "0", "reward": {"reward_jb": 12}})"};
+    answers = {R"({"code": "5"})", farm, R"({"code": "0", "reward": {"reward_jb": 12}})"};
     questions.clear();
     plot->ClickState();
-    Await([&] {
-        return questions.size() == 3 && !IsBusy();
-    }); // it looks into the purse, and what is there
+    Await([&] { return questions.size() == 2 && !IsBusy(); }); // it looks what is there
     Run(0.2);
     EXPECT_TRUE(plot->vantor_Seed());
     EXPECT_EQ(coins, 0);
@@ -225,7 +222,7 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     Await([&] { return coins > 0; });
     Run(0.2);
     EXPECT_EQ(coins, 12);
-    EXPECT_EQ(questions.size(), 4u);
+    EXPECT_EQ(questions.size(), 3u);
     EXPECT_EQ(plot->State(), State::bozhong);
 }
 
@@ -249,33 +246,6 @@ TEST_F(FarmTest, ABedIsStillAskedForAfterAnotherOneWasPutAway) {
     plot->ClickState();
     Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
     EXPECT_FALSE(plot->vantor_Seed());
-}
-
-TEST_F(FarmTest, WhoStandsByAStrangersBedSeesWhatIsSownMeanwhile) {
-    Scene({"a"});
-    const std::string empty = Reply(R"({"master": {"user_id": "21"}, "farm_list": []})");
-    answers = {empty, empty, Reply(Of("21", Sown("21_0", 5)))};
-    auto bed = Bed("a");
-    CropFarmComponent::RevertInfo(true);
-    Await([&] { return bed->OwnerId() == "21"; });
-    bed->Play();
-    Await([&] { return bool(Plot(bed)); });
-    bed->Stop();
-    questions.clear();
-    Run(12);
-    EXPECT_TRUE(questions.empty()) << "the user has gone";
-}
-
-TEST_F(FarmTest, WhoStandsByTheirOwnBedSeesWhatIsPickedMeanwhile) {
-    auto plot = OwnPlot(Sown("7_0", 2 * Grows + 5));
-    ASSERT_TRUE(plot->vantor_Seed());
-    answers = {Reply(Of("7", ""))};
-    auto bed = plot->ThisNode().GetAbove<CropFarmComponent>();
-    bed->Play();
-    Await([&] { return !plot->vantor_Seed(); });
-    questions.clear();
-    Run(12);
-    EXPECT_TRUE(questions.empty()) << "nothing is left that others may pick";
 }
 
 TEST_F(FarmTest, AtHomeTheFirstBedIsTheUsersOwn) {

@@ -1,6 +1,5 @@
 // Orders whose answer is lost: each is there once, and the user hears what became of it.
 #include "animaker/stage/ShowUpload.h"
-#include "avatar/create/RoleCreateProxy.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "commerce/gifts/GiftSendWishData.h"
 #include "commerce/gifts/UIGiftSendDetail.h"
@@ -16,7 +15,6 @@
 #include "engine/ui/Label.h"
 #include "engine/web/WebForm.h"
 #include "engine/web/WebRequest.h"
-#include "home/page/AreaOrder.h"
 #include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
@@ -65,22 +63,6 @@ struct Kind {
     int (*count)(); // how many there are
 };
 
-constexpr int His = 1; // Juno's own are of the other one
-void OrderLook(const std::string& source, int number, const Callback<bool>& told) {
-    WebRequestUtility::Mould mould;
-    mould.mould_wear = "{}";
-    mould.mould_icon = "own-" + ToText(number) + ".png";
-    mould.mould_gender = His;
-    mould.source = source;
-    WebRequestUtility::UserMouldSave(mould, Callback<>([=] { told(true); }),
-                                     Callback<Json>([=](const Json&) { told(false); }));
-}
-int CountLooks() {
-    const Json looks = Ask("user/mouldUser")["mould_list"]; // each start brings one, too
-    return int(std::ranges::count_if(
-        looks.Items(), [](const Json& look) { return look["mould_gender"].AsInt() == His; }));
-}
-
 Shared<CircleData> APost() { // of somebody else
     const Json posts = Ask("circle/circleNear")["post_list"]["list"];
     return engine::FromJson<CircleData>(*std::ranges::find_if(posts.Items(), [](const Json& post) {
@@ -115,19 +97,6 @@ const Kind kinds[] = {
              (24 * 3600);
          return std::max(int(std::lround(days / 30)), 0);
      }},
-    {"Photos", "upload/uploadAlbum",
-     [](int number, const Callback<bool>& told) {
-         engine::WebForm file;
-         file.Add("type", 1);
-         file.AddFile("image", *engine::Image(3, number + 1).ToPng(), "pic.png", "image/png");
-         Posting::Upload(file, Callback<std::string>([=](const auto&) { told(true); }),
-                         [=] { told(false); });
-     },
-     [] {
-         return int(
-             Ask("album/albumList", {{"type", 1}, {"page", 1}, {"pageSize", 99}})["album"]["list"]
-                 .Size());
-     }},
     {"Posts", "circle/circlePublish",
      [](int number, const Callback<bool>& told) {
          auto publish = [=](const std::string& id) {
@@ -160,19 +129,6 @@ const Kind kinds[] = {
                     {{"post_id", APost()->post_id}})["comment"]["total"]
              .AsInt();
      }},
-    {"Looks", "user/mouldSave",
-     [](int number, const Callback<bool>& told) { OrderLook("1", number, told); }, &CountLooks},
-    {"Copies", "user/mouldSystemCopy",
-     [](int, const Callback<bool>& told) {
-         RoleCreateProxy::MouldSystemCopy(
-             "UMDlook-quiff",
-             Callback<Shared<MouldSystemCopyData>>([=](const auto&) { told(true); }),
-             Callback<Json>([=](const Json&) { told(false); }));
-     },
-     &CountLooks},
-    {"Suits", "user/mouldSave",
-     [](int number, const Callback<bool>& told) { OrderLook("2", number, told); },
-     [] { return int(Ask("user/mouldSuitCustom")["suit_list"].Size()); }},
     {"Garments", "element/elementUgcEnter",
      [](int number, const Callback<bool>& told) {
          constexpr const char* garments[] = {"fe_top023", "fe_top024", "fe_dr024", "ma_top017",
@@ -204,7 +160,7 @@ const Kind kinds[] = {
     {"Parties", "room/roomPartyCreate",
      [](int, const Callback<bool>& told) {
          WebController::Instance()->GetCreatePartyHouse(
-             1, 1, "Tea", 1, "moon-garden", {200, 0},
+             1, 1, "Tea", 1, "moon-garden",
              Callback<Shared<RoomData>>([=](const auto& room) { told(room->room_name == "Tea"); }),
              Callback<Json>([=](const Json&) { told(false); }));
      },
@@ -231,10 +187,6 @@ void DoMoreElsewhere() {
         {"circle/circlePublish",
          {{"album_id", picture["upload_info"]["album_id"].AsText()}, {"content", "Hello"}}},
         {"shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "1", "goods_num": 1}])"}}},
-        {"user/mouldSave",
-         {{"mould_gender", "1"}, {"mould_wear", "{}"}, {"mould_body", "tall"}, {"source", "1"}}},
-        {"user/mouldSave",
-         {{"mould_gender", "1"}, {"mould_wear", "{}"}, {"mould_icon", "b.png"}, {"source", "2"}}},
         {"show/showSave/", {{"show_json", "{}"}, {"image", "other.jpg"}}},
         {"scene/sceneMineCreate",
          {{"scene_name", "Your hall"}, {"scene_x", "20"}, {"scene_y", "20"}, {"type_id", "1"}}},
@@ -354,63 +306,23 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     expectOne("the phone ends the app");
 }
 
-TEST_F(LostOrdersTest, AListThatIsRefusedForbidsNoOrder) {
-    AllowErrors("code:7");
-    for (const char* list : {"user/mouldUser", "user/userScene", "room/roomList"})
-        server->Make(list, "refuse=7");
-    for (const Kind& kind : kinds) {
-        if (!std::set<std::string>{"Copies", "Scenes", "Parties"}.contains(kind.name))
-            continue;
-        std::optional<bool> told;
-        kind.order(1, Callback<bool>([&](const bool& isThere) { told = isThere; }));
-        Await([&] { return told.has_value(); });
-        EXPECT_EQ(told, true) << kind.name;
-    }
-}
+// Twice does no harm, so it is sent again without a word.
+TEST_F(LostOrdersTest, WhatCostsNothingIsKeptWithoutAQuestion) {
+    server->Make("user/mouldSave", "lose=1&times=1");
+    WebRequestUtility::Mould mould; // as SelectSystemCardForm makes it: without an id
+    mould.mould_wear = "{}";
+    std::optional<bool> isSaved;
+    WebRequestUtility::UserMouldSave(mould, Callback<>([&] { isSaved = true; }),
+                                     Callback<Json>([&](const Json&) { isSaved = false; }));
+    Await([&] { return isSaved.has_value(); });
+    EXPECT_EQ(isSaved, true);
 
-TEST_F(LostOrdersTest, APostedPhotoIsInTheAlbumOnce) {
     SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
     RelasePhotoForm::Instance()->ShowGJRelase(engine::Image(30, 40), "localphoto");
     Node::FindInWorld("photodesc")->Get<engine::InputField>()->SetText("Hello");
     server->Make("upload/uploadAlbum", "lose=1&times=1");
     RelasePhotoForm::Instance()->StartRelase();
     Await([] { return !RelasePhotoForm::Instance(); });
-    EXPECT_EQ(
-        Ask("album/albumList", {{"type", "1"}, {"page", "1"}, {"pageSize", "9"}})["album"]["list"]
-            .Size(),
-        1u);
-}
-
-TEST_F(LostOrdersTest, APhotoCanBePublishedWhileItIsStillBeingShared) {
-    server->Make("upload/uploadAlbum", "late=0.5");
-    bool isShared = false;
-    WebController::Instance()->UpLoadPhotoAlbun("pic.jpg", "bytes",
-                                                [&](const auto&) { isShared = true; }, {});
-    engine::WebForm photo;
-    photo.Add("type", 1).AddFile("image", "bytes", "pic.jpg", "image/jpg");
-    std::string published;
-    Posting::Upload(photo, [&](const std::string& id) { published = id; }, {});
-    Await([&] { return isShared && !published.empty(); });
-}
-
-TEST_F(LostOrdersTest, ANewLookOrSuitIsMadeOnce) {
-    const std::tuple<const char*, const char*, const char*> kinds[] = {
-        {"1", "user/mouldUser", "mould_list"}, {"2", "user/mouldSuitCustom", "suit_list"}};
-    for (const auto& [source, path, rows] : kinds) {
-        SCOPED_TRACE(path);
-        const std::size_t before = Ask(path)[rows].Size();
-        server->Make("user/mouldSave", "lose=1&times=1");
-        WebRequestUtility::Mould mould; // as SelectSystemCardForm makes it: without an id
-        mould.mould_wear = "{}";
-        mould.mould_icon = "own.png";
-        mould.source = source;
-        bool isSaved = false, isRefused = false;
-        WebRequestUtility::UserMouldSave(mould, Callback<>([&] { isSaved = true; }),
-                                         Callback<Json>([&](const Json&) { isRefused = true; }));
-        Await([&] { return isSaved || isRefused; });
-        EXPECT_TRUE(isSaved);
-        EXPECT_EQ(Ask(path)[rows].Size(), before + 1);
-    }
 }
 
 // The client asks again by itself, and the server has no such look any more.
@@ -444,23 +356,6 @@ TEST_F(LostOrdersTest, ALikeStaysAsItWasTapped) {
         EXPECT_EQ(int(post->stared), APost()->stared);
         EXPECT_EQ(post->stared == before, tap == 1);
     }
-}
-
-// Who taps again begins another one, which costs one more of today's, and later coins.
-TEST_F(LostOrdersTest, APaintingIsPaidOnce) {
-    server->Make("element/elementUgcEnter", "lose=1&times=1");
-    std::string bag; // that the page got
-    for (int tap = 0; tap < 2; ++tap) {
-        bool isAnswered = false;
-        UICreateClothProxy::Get()->UGCEnter(
-            "fe_top023", bag, Callback<Shared<UGCEnterResponse>>([&](const auto& entered) {
-                bag = entered->bag_id;
-                isAnswered = true;
-            }),
-            Callback<Json>([&](const Json&) { isAnswered = true; }));
-        Await([&] { return isAnswered; });
-    }
-    EXPECT_EQ(Ask("element/elementUgcTimes")["ugc_times_now"].AsInt(), 1);
 }
 
 // Twenty coins for Ada.
@@ -507,18 +402,26 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         left -= 20 * times;
         Await([&] { return own() == left; }); // the purse asks when an answer was lost
     };
+    const char* no = "UGUI/UILayerPop/ReLink/GB/Cancel";
     {
         SCOPED_TRACE("the answer is lost");
         server->Make(path, "lose=1&times=1");
         give();
+        reads("No answer came. Look whether it worked before you try again.");
+        expectGiven(1);
+        give(); // all the same
+        AwaitNode(no);
+        Node::FindInWorld(no)->Get<engine::Button>()->Click();
+        Run(0.2);
+        expectGiven(0);
+        give(); // another one
         reads("Given!");
         expectGiven(1);
     }
     {
-        SCOPED_TRACE("the server falls over before it does it");
-        server->Make(path, "delay=2&times=1");
-        giveUntilAtWork();
-        server->Make("server", "delay=1");
+        SCOPED_TRACE("the server isn't there");
+        server->Make(path, "refuse=500&times=1");
+        give();
         reads("That didn't work. Nothing was given.");
         expectGiven(0);
     }
@@ -533,130 +436,6 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         ada = Create<Guest>(*PROTOCOLS::URL, "Ada");
         expectGiven(1);
     }
-    {
-        SCOPED_TRACE("and the server shows nothing of the chat, either");
-        server->Make(path, "lose=1&times=1");
-        server->Make("message/messagePrivateList", "refuse=500");
-        give();
-        reads("No answer came. Look whether it worked before you try again.");
-        server->Make("message/messagePrivateList", "");
-        give();
-        const char* no = "UGUI/UILayerPop/ReLink/GB/Cancel";
-        AwaitNode(no);
-        Node::FindInWorld(no)->Get<engine::Button>()->Click();
-        expectGiven(1);
-    }
-}
-
-// Each has a price of its own.
-TEST_F(LostOrdersTest, APlaceForTheHomeIsPaidOnce) {
-    AllowErrors("Couldn't connect to server");
-    AllowErrors("code:");
-    auto all = [] {
-        return engine::FromJson<Mox_SceneHome::family_area>(
-            Ask("family/familyAreaList")["family_area"]);
-    };
-    for (const auto& [id, killed] : {std::pair{4, "server"}, std::pair{5, "client"}}) {
-        SCOPED_TRACE(killed);
-        const auto area = all()->Find(id);
-        const int before = Purse(), price = engine::ToInt(area->area_zs);
-        std::optional<bool> told;
-        auto send = [&] {
-            told.reset();
-            AreaOrder::Send(area, "terrace", "0", Callback<>([&] { told = true; }),
-                            Callback<>([&] { told = true; }),
-                            Callback<Json>([&](const Json&) { told = false; }));
-        };
-        server->Make("family/familyAreaOpen", "delay=2&times=1");
-        send();
-        Run(0.5);
-        if (killed == std::string("server")) {
-            server->Make("server", "delay=1");
-            Await([&] { return told.has_value(); });
-            for (int tries = 0; !*told && tries < 5; ++tries) {
-                send();
-                Await([&] { return told.has_value(); });
-            }
-            EXPECT_EQ(told, true);
-        } else {
-            KillAndStart();
-            Await([&] { return all()->IsUnlock(area->Id()); });
-            KillAndStart(); // the login brings what there is
-        }
-        EXPECT_TRUE(all()->IsUnlock(area->Id()));
-        EXPECT_EQ(before - Purse(), price);
-    }
-}
-
-// Else the page could change or give up what is being paid.
-TEST_F(LostOrdersTest, ThePageWaitsUntilItIsKnownWhatBecameOfAnOrder) {
-    const auto area =
-        engine::FromJson<Mox_SceneHome::family_area>(Ask("family/familyAreaList")["family_area"])
-            ->Find(4);
-    server->Make("family/familyAreaOpen", "lose=1&times=1");
-    bool isKnown = false, wasFree = false;
-    AreaOrder::Send(area, "terrace", "0", Callback<>([&] { isKnown = true; }), {}, {});
-    Await([&] {
-        wasFree |= !isKnown && !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask");
-        return isKnown;
-    });
-    EXPECT_FALSE(wasFree);
-    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
-}
-
-// One can have many lanterns, so only the purse tells whether there is one more.
-TEST_F(LostOrdersTest, GoodsArePaidOnce) {
-    AllowErrors("code:500");
-    std::optional<bool> isBought;
-    auto isEnded = [&] { return isBought.has_value(); };
-    auto buy = [&] {
-        isBought.reset();
-        GoodsOrder::Send(
-            GoodsOrder::Of("1"), [&](const auto&) { isBought = true; },
-            [&](const Json&) { isBought = false; });
-    };
-    const int before = Purse();
-    server->Make("shop/shopGoodsBuy", "lose=1&times=1");
-    server->Make("user/userInfo", "refuse=500");
-    buy();
-    Await(isEnded);
-    EXPECT_EQ(isBought, false) << "nobody knows";
-    server->Make("user/userInfo", "");
-    buy();
-    Await(isEnded);
-    EXPECT_EQ(isBought, true);
-    const int paid = before - Purse();
-    EXPECT_GT(paid, 0);
-    buy();
-    Await(isEnded);
-    EXPECT_EQ(before - Purse(), 2 * paid) << "another one";
-
-    server->Make("shop/shopGoodsBuyFromAdvert", "lose=1&times=1");
-    isBought.reset();
-    GoodsOrder::SendForAdvert(
-        "glasses001", [&](const Json&) { isBought = true; },
-        [&](const Json&) { isBought = false; });
-    Await(isEnded);
-    EXPECT_EQ(isBought, true) << "for a watched advert";
-}
-
-// The phone ends the app between the order and its answer.
-TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
-    const Json goods = Ask("shop/shopGoodsCart",
-                           {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}})["goods_list"][0];
-    const int price = goods["goods_jb"].AsInt() + goods["goods_zs"].AsInt(), before = Purse();
-    server->Make("shop/shopGoodsBuy", "delay=2&times=1");
-    GoodsOrder::Send(GoodsOrder::Of("fe_dr023"), {});
-    double end = Clock::Now() + 0.5;
-    Await([=] { return Clock::Now() > end; });
-    KillAndStart();
-    Await([=] {
-        const Json user = Ask("user/userInfo")["user_info"];
-        return user["jb"].AsInt() + user["zs"].AsInt() < before;
-    });
-    KillAndStart(); // the login brings what there is
-    EXPECT_GT(price, 0);
-    EXPECT_EQ(before - Purse(), price) << "paid once";
 }
 
 class StoreTest : public LostOrdersTest {

@@ -335,31 +335,26 @@ TEST_F(WebManagerTest, WhatMustNotHappenTwiceIsAskedOnce) {
         {PROTOCOLS::userComment, "-", "Transferred a partial file"},
         {PROTOCOLS::userComment, "<html>Sorry</html>", "Http request complete error"},
     };
+    Watcher::On(WebManager::MayBeSecond, [](const Callback<bool>& again) { again(true); });
     for (const auto& [path, answer, error] : cases) {
-        answers = {answer};
+        answers = {answer, R"({"code": "0"})"}; // then the purse is asked about
         questions.clear();
         ExpectError(error);
         std::vector<Json> failures;
         SharedCall::Ask(path, {}, &SharedCall::Ignore,
                         Callback<Json>([&](const Json& reply) { failures.push_back(reply); }));
         Await([&] { return !failures.empty(); });
-        Run(0.2);
-        EXPECT_EQ(questions.size(), 1u) << path;
+        AwaitAnswers();
+        EXPECT_EQ(std::ranges::count_if(questions,
+                                        [&](const auto& one) { return one.path.ends_with(path); }),
+                  1)
+            << path;
         EXPECT_EQ(failures, std::vector{Json()});
         auto toast = At("UGUI/UILayerSys/UniversalHnit");
         EXPECT_TRUE(toast);
         if (toast)
             DestroyNow(toast);
     }
-
-    answers = {"-", R"({"code": "0"})"};
-    questions.clear();
-    ExpectError("Transferred a partial file");
-    bool isSaved = false;
-    SharedCall::Ask(
-        PROTOCOLS::mouldSave, {{"mould_id", "7"}}, [&](const Json&) { isSaved = true; },
-        &SharedCall::Ignore, Asking::Again);
-    Await([&] { return isSaved; });
 }
 
 TEST_F(WebManagerTest, SendsFiles) {

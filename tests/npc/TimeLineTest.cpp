@@ -285,24 +285,20 @@ TEST_F(TimeLineTest, NothingFollowsWhatWasNotPaid) {
         {"id": 1, "type": 1, "typeId": 4, "actionType": 1, "items": [{"itemId": "1"}], "then": [2]},
         {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])");
     Await([&] { return !ended.empty(); });
-    EXPECT_EQ(questions.size(), 3u); // how many there are is asked first
-    EXPECT_TRUE(questions[2].path.ends_with("bag/bagDestroy"));
+    EXPECT_EQ(questions.size(), 2u);
+    EXPECT_TRUE(questions[1].path.ends_with("bag/bagDestroy"));
 }
 
 TEST_F(TimeLineTest, WhatIsInTheBagIsGivenThoughTheAnswerIsLost) {
     AllowErrors("Transferred a partial file");
-    auto bag = [](const std::string& count) {
-        return R"({"code": "0", "bag_list": {"pageMax": 1, "list": [{"item_id": "1402", "item_count": )" +
-               count + "}]}}";
-    };
     answers = {Reply(R"([{"name": "present", "start": [1], "nodes": [
                    {"id": 1, "type": 1, "typeId": 4, "items": [{"bagTypeId": 14, "itemId": "1402"}], "then": [2]},
                    {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
-               bag("3"), "-", bag("4")};
+               "-"};
     story->StartLoad("5", true, Create<RoomData>());
-    Await([&] { return questions.size() == 4; }, 10);
+    Await([&] { return questions.size() == 2; }, 10);
     AwaitAnswers();
-    EXPECT_TRUE(questions[2].path.ends_with("bag/bagObtain"));
+    EXPECT_TRUE(questions[1].path.ends_with("bag/bagObtain"));
     EXPECT_TRUE(Runs(2)) << "else the user would have to earn it again, and get two";
 }
 
@@ -474,16 +470,12 @@ TEST_F(TimeLineTest, ATaskThatIsRefusedIsDoneAMomentLater) {
     auto room = Create<Protos::RoomInfo>();
     room->SceneId = "5";
     const std::string open = R"({"code": "0", "task_list": [{"task_id": "parcel"}]})";
-    answers = {open,
-               Errand(R"("plotMode": true, )"),
-               R"({"code": "500"})",
-               open,
-               open,
-               R"({"code": "0"})"}; // the purse is asked, too
+    answers = {open, Errand(R"("plotMode": true, )"), R"({"code": "500"})", open,
+               R"({"code": "0"})"};
     tasks->RoomJoinOk(room, false);
     Await([&] { return tasks->FindTask("parcel") >= 0; });
     story->StartLoad("5", true, Create<RoomData>());
-    Await([&] { return questions.size() == 5; });
+    Await([&] { return questions.size() == 4; });
     AwaitAnswers();
     EXPECT_TRUE(HasAll()) << "nobody knows how long it takes";
     Run(3.1);

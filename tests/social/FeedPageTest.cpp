@@ -698,20 +698,6 @@ TEST_F(FeedPageTest, OnesOwnReplyIsInSightBesideAllThatCameMeanwhile) {
     EXPECT_EQ(title->Text(), "13 replies");
 }
 
-TEST_F(FeedPageTest, AnAnswerToAReplyStandsThereThoughItsOwnAnswerGotLost) {
-    const std::string said = BenSaysHi();
-    auto reply = ben->Ask("circle/circlePostCommentReply",
-                          {{"post_id", "2"}, {"comment_id", said}, {"content", "Frogs"}});
-    OpenPost();
-    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY2, said,
-                      reply["comment_reply"]["comment_id"].AsText());
-    MakeTrouble(PROTOCOLS::circlecirclePostCommentReply, "lose=1&times=1");
-    ExpectError("partial file");
-    Send("Toads");
-    Await([&] { return Texts("content").back().contains("Toads"); });
-    EXPECT_EQ(Field()->Text(), "");
-}
-
 TEST_F(FeedPageTest, TheNewestCommentsShowWhereTheBestDid) {
     for (int i = 0; i < 20; ++i)
         BenSaysHi();

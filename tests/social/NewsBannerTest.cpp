@@ -106,7 +106,8 @@ TEST_F(NewsBannerTest, WhoIsMutedStaysSoAtTheNextStart) { // before the inbox wa
     EXPECT_EQ(count(), 2u);
     EXPECT_EQ(questions.size(), 2u) << "one for all who wrote meanwhile";
     ExpectError("code:7");
-    answers = {R"({"code": "7"})"};
+    questions.clear();
+    answers = {R"({"code": "7"})", answers[0]};
     tell("Cleo");
     Await([&] { return count() == 3; });
 }

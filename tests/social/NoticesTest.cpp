@@ -139,29 +139,26 @@ TEST_F(RewardsOfNoticesTest, AreTakenThoughTheListCameAnewMeanwhile) {
     Await([&] { return Waiting() == 1; });
 }
 
-// It may have been a yes: then the list says so, also where nobody tells what is in the purse.
-TEST_F(RewardsOfNoticesTest, AfterALostAnswerTheListTells) {
-    ExpectError("Transferred a partial file");
-    AnswerWith({"-", List("1")});
+TEST_F(RewardsOfNoticesTest, ALostAnswerLosesNothing) {
+    AllowErrors("Transferred a partial file");
+    AllowErrors("code:7");
+    AnswerWith({"-", R"({"code": "7"})",
+                engine::Replace(List("1"), "message_list",
+                                R"(user_info": {"jb": 350, "zs": 30}, "message_list)")});
     Tap("Take");
     Await([&] { return Waiting() == 0; });
-    EXPECT_EQ(Claims(), 1u);
     const auto& user = *MainAccountData::Instance()->userBase;
     Await([&] { return user.jb == 350 && user.zs == 30; });
 }
 
-TEST_F(RewardsOfNoticesTest, ARefusalIsSaidUnlessAnotherPhoneWasFaster) {
-    AllowErrors("code:7");
+TEST_F(RewardsOfNoticesTest, ARefusalIsSaidAndTheListComesAnew) {
+    ExpectError("code:7");
     int said = 0;
     Watcher::On(WebManager::Says, [&](float, const std::string&) { ++said; });
-    for (const char* received : {"0", "1"}) {
-        AnswerWith({R"({"code": "7"})", List(received)});
-        Tap("Take");
-        AwaitAnswers();
-        Await([&] { return Waiting() == (received == std::string("0") ? 2 : 0); });
-        Run(0.2);
-        EXPECT_EQ(said, 1);
-    }
+    AnswerWith({R"({"code": "7"})", List("1")});
+    Tap("Take");
+    Await([&] { return Waiting() == 0; });
+    EXPECT_EQ(said, 1);
 }
 
 TEST_F(RewardsOfNoticesTest, TheirWordsAreWholeHoweverLong) {

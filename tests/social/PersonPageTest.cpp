@@ -1,5 +1,5 @@
 // Pages about people: how they slide, whose answer they show, and the way back from them.
-#include "account/OwnNews.h"
+#include "account/panels/UIInterestView.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
@@ -476,8 +476,6 @@ TEST_F(PersonPageTest, WhatIsNotKnownOfOneselfIsNoZero) {
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
     Await([] { return bool(UIMyCenterCtr::GetInstance()->_UserInfo); });
     EXPECT_EQ(At("Third")->Find("Count")->Get<engine::Label>()->Text(), "4");
-    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Juno")
-        << "changed on another phone";
 }
 
 TEST_F(PersonPageTest, WhoHasGivenUpIsNotAskedAgainWhetherToTryAgain) {
@@ -508,7 +506,7 @@ TEST_F(PersonPageTest, ChangesToOnesProfileShowAtOnceAndBehindOthersItStaysAsItW
     auto tag = CfgManager::Instance().dic_vantor_tag["5"] = Create<CFG_Vantor_Tag>();
     tag->tag_id = "5";
     tag->tag_name = "Music";
-    Watcher::Dispatch(OwnNews::Interested, std::string("5"));
+    Watcher::Dispatch(UIInterestView::Confirmed, std::string("5"));
     EXPECT_EQ(At("Tags")->Child(0)->GetBelow<engine::Label>()->Text(), "Music");
 
     Open("9");

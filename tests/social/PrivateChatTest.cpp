@@ -425,20 +425,6 @@ TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
     EXPECT_EQ(deeds, TaskFunID::ChatWithOther);
 }
 
-// Without the chat's page, too: what one writes back to a letter in a bottle.
-TEST_F(PrivateChatTest, ALetterWhoseAnswerWasLostArrivesOnce) {
-    answers["message/messagePrivateSend"] = "-";
-    AllowErrors("");
-    AnswerAlso("Twelve stairs", false, MainAccountData::Instance()->ServerTime());
-    Brought();
-    bool hasArrived = false;
-    chats->ChatSend("9", int(ChatType::normal), "Twelve stairs", "", ChatDataModel::FromStrangers,
-                    [&](const Json&) { hasArrived = true; }, {});
-    Await([&] { return hasArrived; });
-    AwaitAnswers();
-    EXPECT_EQ(Brought(), "9:Twelve stairs ");
-}
-
 // Somebody's page that opens over the chat leads back to it, and the chat to where it was opened.
 TEST_F(PrivateChatTest, TheWayBackSurvivesAPageOverTheChat) {
     auto pages = MyMessHaoYouController::GetInstance();

@@ -29,13 +29,3 @@ TEST_F(QuickWordsTest, ArriveInTheirOrder) {
     Await([&] { return mia->heard.contains("marry") && mia->heard.contains("joking"); });
     EXPECT_LT(mia->heard.find("marry"), mia->heard.find("joking")) << mia->heard;
 }
-
-TEST_F(QuickWordsTest, ArriveWhenOnlyTheAnswerIsLost) {
-    AllowErrors("");
-    server->Make("message/messagePrivateSend", "lose=1&times=1");
-    panel->PushChatContent("Shall we marry?");
-    ::Await([&] { return mia->heard.contains("marry"); });
-    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")) << "nothing went wrong";
-    const Json kept = mia->Ask("message/messagePrivateList", {{"uid", OwnId()}});
-    EXPECT_EQ(kept["message_list"]["list"].Size(), 1u);
-}

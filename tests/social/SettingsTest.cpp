@@ -238,28 +238,14 @@ TEST_F(SettingsTest, TheCityIsWhatOneWrites) {
     EXPECT_EQ(user->city, "Porto");
 }
 
-TEST_F(SettingsTest, WhatAnotherPhoneHasChangedComesWithTheNextAnswer) {
+TEST_F(SettingsTest, WhatIsKeptIsAsTheServerWritesIt) {
     using User = ProfileChange::User;
     auto user = MainAccountData::Instance()->userBase;
-    const std::string others =
-        R"({"code": "0", "user_info": {"birth": "2004-02-03", "nickname": "Rose", "gender": "1"}})";
-    answers = {others, others, R"({"code": "0", "user_info": {"city": "Lille"}})"};
-    user->gender = "2";
+    answers = {R"({"code": "0", "user_info": {"city": "Lille"}})"};
     Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
-    ProfileChange::Make("city", &User::city, "Porto", {}, {});
+    ProfileChange::Make("city", &User::city, "LILLE", {}, {});
     AwaitAnswers();
-    auto shown = [](const char* row) {
-        return At(row)->Find("Value")->Get<engine::Label>()->Text();
-    };
-    EXPECT_EQ(shown("Birthday"), "2004-02-03");
-    EXPECT_EQ(shown("Name"), "Rose");
-    EXPECT_EQ(user->gender, "1");
-
-    ProfileChange::Make("city", &User::city, "Cork", {}, {});
-    ProfileChange::Make("nickname", &User::nickname, "Mia", {}, {}); // newer than the next answer
-    AwaitAnswers();
-    EXPECT_EQ(user->nickname, "Mia");
-    EXPECT_EQ(shown("City"), "Lille");
+    EXPECT_EQ(At("City")->Find("Value")->Get<engine::Label>()->Text(), "Lille");
 }
 
 TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {

@@ -61,7 +61,7 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
     AwaitAnswers();
     EXPECT_TRUE(MainAccountData::user_guide_newer->Contains(Text("playground")));
 
-    // The first answer is lost, so the second tap is refused.
+    // The first answer is lost, so the next one is a no.
     AllowErrors("Transferred a partial file");
     AllowErrors("Http request complete error");
     MainAccountData::user_guide_newer->clear();
@@ -69,15 +69,14 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
                ->Get<StartLearnGuider>();
     Watcher::Dispatch(MessageTypes::Close_CommonGet);
     answers.assign(questions.size(), "");
-    answers.insert(answers.end(), {"-", R"({"code": "0"})", R"({"code": "409"})"});
-    for (bool isDone : {false, true}) {
-        list->OnOpen();
-        Run(0.1);
-        Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
-        AwaitAnswers();
-        EXPECT_EQ(MainAccountData::user_guide_newer->Contains(Text("playground")), isDone);
-    }
+    answers.insert(answers.end(), {"-", R"({"code": "409"})"});
+    list->OnOpen();
+    Run(0.1);
+    Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
+    Await([] { return MainAccountData::user_guide_newer->Contains(Text("playground")); });
+    AwaitAnswers();
 
+    Watcher::Dispatch(MessageTypes::Close_CommonGet);
     MainAccountData::user_guide_newer->clear();
     list->NewbieGuide_TitleFun();
     bool isSaid = false;

@@ -125,33 +125,37 @@ TEST_F(TasksTest, ARefusedListCanBeAskedForAgain) {
 TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
     const std::string list = R"({"code": "0", "user_info": {"jb": 80, "zs": 10},
                                  "task_list": [{"task_id": "a", "task_status": {0},
-                                 "task_reward": {"reward_jb": 30}}]})";
+                                 "task_reward": {"reward_jb": 30}}]})",
+                      no = R"({"code": "7"})";
     int rewards = 0;
     Callback<Shared<RewardData>, Callback<>> count = [&](const auto&, const auto&) { ++rewards; };
     Watcher::On(MessageTypes::Open_CommonGet_Reward, count);
     struct {
-        const char* answer;
-        int rewards;
-    } cases[] = {{"-", 1}, {R"({"code": "7"})", 0}}; // refused: they have it from another phone
-    for (const auto& [answer, shown] : cases) {
+        std::vector<std::string> answers; // before what the server has now
+        int rewards, coins;
+    } cases[] = {{{"-", no}, 1, 80}, {{no}, 0, 50}}; // refused: they have it from another phone
+    for (const auto& expected : cases) {
         MainAccountData::Instance()->userBase->jb = 50;
         Load(Kind::Daily, engine::Replace(list, "{0}", "1"));
         rewards = 0;
         questions.clear();
-        answers = {answer, engine::Replace(list, "{0}", "2")};
+        answers = expected.answers;
+        answers.push_back(engine::Replace(list, "{0}", "2"));
         std::string story;
         for (int tap = 0; tap < 2; ++tap)
             model->TakeTaskReward("a", Kind::Daily,
                                   [&](bool taken) { story += taken ? "yes" : "no"; });
-        Await([&] { return !story.empty() && questions.size() == 3; });
+        Await([&] { return !story.empty() && questions.size() >= answers.size(); });
         AwaitAnswers();
         model->TakeTaskReward("a", Kind::Daily, [&](bool taken) { story += taken ? "!" : " no"; });
         Run(1);
         EXPECT_EQ(story, "yesyes no") << "each page hears of it";
-        EXPECT_EQ(rewards, shown) << answer;
+        EXPECT_EQ(rewards, expected.rewards);
         EXPECT_EQ(Ready(), 0) << "the button for tasks keeps its dot";
-        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
-        EXPECT_EQ(questions.size(), 3u);
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, expected.coins);
+        EXPECT_EQ(std::ranges::count_if(
+                      questions, [](const auto& one) { return one.path.contains("Receive"); }),
+                  int(expected.answers.size()));
     }
 }
 
@@ -295,18 +299,13 @@ TEST_F(TasksTest, NobodyHasADotForATaskThatIsGone) {
     EXPECT_EQ(Ready(), 0);
 }
 
-TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
-    for (auto id : {EnumUIController::HomeController, EnumUIController::MyMessNewsFeedController})
+TEST_F(TasksTest, WhatABannerBringsIsCountedAlsoWhenItsAnswerIsLost) {
+    for (auto id : {EnumUIController::HomeController, EnumUIController::MyMessNewsFeedController,
+                    EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-    int coins = 0;
-    Watcher::On(
-        MessageTypes::Open_CommonGet_Reward,
-        [&](const Shared<RewardData>& reward, const Callback<>&) { coins = reward->reward_jb; });
-    answers = {"-", R"({"code": "0", "user_info": {"jb": 80, "zs": 10},
-                        "task_list": [{"task_id": "a", "task_status": 2,
-                                       "task_reward": {"reward_jb": 30}}]})"};
+    answers = {"-", R"({"code": "7"})", R"({"code": "0", "user_info": {"jb": 80, "zs": 10}})"};
     MyMessNewsFeedController::NewsFeed_TaskReceive(MyMessNewsFeedController::Daily, "a");
-    Await([&] { return coins == 30 && MainAccountData::Instance()->userBase->jb == 80; });
+    Await([&] { return MainAccountData::Instance()->userBase->jb == 80; });
 
     bool isSaid = false;
     Watcher::On(WebManager::Says, [&](float, const std::string&) { isSaid = true; });
@@ -503,55 +502,15 @@ TEST_F(TasksTest, TheOlderPagesGiftShowsAlsoWhenItsAnswerIsLost) {
     for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController,
                     EnumUIController::TaskController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-    const std::string day = R"({"code": "0", "daily_reward": {0}, "daily_award_jb": 30,
-                                "task_list": [{"task_id": "a", "task_status": 2},
-                                              {"task_id": "unseen", "task_status": 3}]})";
-    answers = {engine::Replace(day, "{0}", "0")};
+    answers = {R"({"code": "0", "daily_award_jb": 30,
+                   "task_list": [{"task_id": "a", "task_status": 2},
+                                 {"task_id": "unseen", "task_status": 3}]})"};
     auto page = engine::BuildTemplate("UI/Task/UITask", At("UGUI/UILayerPop"));
     AwaitAnswers();
     questions.clear();
-    answers = {"-", engine::Replace(day, "{0}", "1")};
+    answers = {"-", R"({"code": "7"})", R"({"code": "0", "user_info": {"jb": 80, "zs": 10}})"};
     Tap(page->FindDeep("mLinQuBtn"));
-    AwaitAnswers();
-    EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
-    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
-}
-
-TEST_F(TasksTest, LostRewardsCountOnceAlsoWhenTheirListIsRefused) {
-    for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})
-        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-    const std::string list = R"({"code": "0", "task_list": [
-        {"task_id": "a", "task_status": {0}, "task_reward_jb": 30},
-        {"task_id": "b", "task_status": {0}, "task_reward_jb": 30}]})";
-    answers = {engine::Replace(list, "{0}", "1")};
-    auto older = engine::BuildTemplate("Tasks/Achievements", At("UGUI/UILayerPop"));
-    older->Get<UITaskList_ChengJiuOne>()->onShow(true);
-    auto first = engine::BuildTemplate("UI/UserHomeTask/UIUserHomeTask", At("UGUI/UILayerPop"));
-    first->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType::TaskList);
-    AwaitAnswers();
-    const std::pair<Ref<Node>, std::function<void()>> pages[] = {
-        {older, [&] { older->Get<UITaskList_ChengJiuOne>()->Again(); }},
-        {first, [&] { first->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType::TaskList); }}};
-    for (const auto& [page, askAgain] : pages) {
-        MainAccountData::Instance()->userBase->jb = 50;
-        questions.clear();
-        answers = {"-", "-", R"({"code": "7"})"};
-        const auto rows = page->FindDeep("Rows");
-        holds = true;
-        for (int row : {1, 2})
-            rows->Child(row)->Get<TaskRow>()->take->Click();
-        Await([&] { return questions.size() == 2; });
-        holds = false;
-        AwaitAnswers();
-        questions.clear();
-        answers = {R"({"code": "0", "ajb": 30})", engine::Replace(list, "{0}", "2")};
-        rows->Child(1)->Get<TaskRow>()->take->Click(); // only this one had not come
-        AwaitAnswers();
-        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80) << page->Name();
-        askAgain();
-        AwaitAnswers();
-        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 110) << page->Name();
-    }
+    Await([] { return MainAccountData::Instance()->userBase->jb == 80; });
     EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
 }
 
@@ -644,13 +603,11 @@ TEST_F(TasksTest, ARewardComesAlsoWhenItsPageHasClosed) {
     EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
 }
 
-TEST_F(TasksTest, ARefusedRewardIsSaidUnlessAnotherPhoneWasFaster) {
+TEST_F(TasksTest, ARefusedRewardIsSaid) {
     int said = 0;
     Watcher::On(WebManager::Says, [&](float, const std::string&) { ++said; });
-    const std::string list = R"({"code": "0", "task": {"user_task": {"newer_reward": 1}},
-                                 "task_list": [{"task_id": "a", "task_status": {0}}]})",
-                      waits = engine::Replace(list, "{0}", "1"),
-                      isTaken = engine::Replace(list, "{0}", "2");
+    const std::string waits = R"({"code": "0", "task": {"user_task": {"newer_reward": 1}},
+                                  "task_list": [{"task_id": "a", "task_status": 1}]})";
     auto id = EnumUIController::TaskFunController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     answers = {waits};
@@ -661,15 +618,14 @@ TEST_F(TasksTest, ARefusedRewardIsSaidUnlessAnotherPhoneWasFaster) {
     home->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType::TaskList);
     AwaitAnswers();
     for (const auto& rows :
-         {Node::FindInWorld("node_items"), older->FindDeep("Rows"), home->FindDeep("Rows")})
-        for (const auto& now : {waits, isTaken}) {
-            said = 0;
-            questions.clear();
-            answers = {R"({"code": "7"})", now};
-            rows->Child(1)->Get<TaskRow>()->take->Click();
-            AwaitAnswers();
-            EXPECT_EQ(said, now == waits) << rows->Name();
-        }
+         {Node::FindInWorld("node_items"), older->FindDeep("Rows"), home->FindDeep("Rows")}) {
+        said = 0;
+        questions.clear();
+        answers = {R"({"code": "7"})", waits};
+        rows->Child(1)->Get<TaskRow>()->take->Click();
+        AwaitAnswers();
+        EXPECT_EQ(said, 1) << rows->Name();
+    }
 }
 
 // No pet comes along to where one furnishes.

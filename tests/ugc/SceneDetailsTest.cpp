@@ -35,7 +35,6 @@
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/HiddenPages.h"
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 namespace {
@@ -546,19 +545,6 @@ TEST_F(SceneDetailsTest, ASceneIsBoughtOnceAndARefusalKeepsThePage) {
             .contains(engine::UrlEncode(R"([{"goods_id":"9","goods_num":1,"isSelect":false}])")))
         << Asked("shopGoodsBuy");
     EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
-}
-
-TEST_F(SceneDetailsTest, ALostAnswerIsLookedInto) {
-    Open();
-    const std::string
-        goods = R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})",
-        now = R"({"code": "0", "goods_list": [{"goods_id": "9", "goods_jb": "30"}]})";
-    AllowErrors("shopGoodsBuy");
-    answers = {goods, goods, "-", now, R"({"code": "0", "user_info": {"jb": 20, "zs": 10}})"};
-    questions.clear();
-    Doors().ToUgcScene("9");
-    Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
-    EXPECT_EQ(TextAt("UGUI/UILayerPop/PromptView"), "It's yours: find it among your scenes");
 }
 
 TEST_F(SceneDetailsTest, NothingIsBoughtWithoutARoomOrAfterThePage) {

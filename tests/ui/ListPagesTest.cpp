@@ -1,4 +1,4 @@
-// Lists that come page by page while the server's rows go.
+// Lists that come page by page while rows come and go.
 #include "ui/lists/ListPages.h"
 #include "social/friends/UserInfoData.h"
 
@@ -7,64 +7,39 @@
 #include <deque>
 #include <set>
 
-// q: a page is asked for, a: its answer comes, d: the server's first row goes, e: its last one goes, n: a new one comes
-// first, h: the list hears of one that goes and wants no answer from before.
-TEST(ListPagesTest, NobodyIsSkippedWhenOthersComeOrGo) {
-    std::string many, bothEnds;
-    for (int i = 0; i < 25; ++i) {
-        many += "dh";
-        bothEnds += i % 3 ? "dhqa" : "ehqeah";
-    }
-    const std::string gone(25, 'd'), fresh(20, 'n');
-    const std::string stories =
-        "qaqa qadh qaqadh qaqdha qaqdah qadqah qaqadqah qdha qadhqdha qdaqaqah qaqaqaqadqah qada "
-        "qaddda qaqadqaqa qannnqadddqa qaqa" +
-        many + " qaqaqa" + many + "qadh " + bothEnds + " qaqaqa" + bothEnds + " qaqaqa" + gone +
-        " qa" + fresh + " qaqaqa" + fresh + fresh;
-    for (const std::string& events : engine::Split(stories, " ")) {
+// q: a page is asked for and comes, d: one of its rows goes, by the user, n: new ones come first.
+TEST(ListPagesTest, NobodyIsSkippedWhenTheUserTakesSomeOutOrNewOnesCome) {
+    for (const std::string& events :
+         engine::Split("q qq qqqqq qd qqdq qdqdqd qqddddq qn qqnq qqqdnqdnq qqqqqd qqqqqn", " ")) {
         constexpr int length = 20;
         std::deque<int> server;
         int newest = 0; // below 0, and not looked for: they stand on the first page
         for (int id = 1; id <= 90; ++id)
             server.push_back(id);
         ListPages<FollowData> pages;
-        List<Shared<FollowData>> answer;
-        int questions = 0;
-        bool isWanted = false;
         auto ask = [&] {
-            answer.clear();
+            auto answer = List<Shared<FollowData>>::Empty();
             const int first = pages.page * length;
             for (int i = first; i < std::min(first + length, int(server.size())); ++i) {
                 answer.push_back(Create<FollowData>());
                 answer.back()->user_id = ToText(server[std::size_t(i)]);
             }
-            ++questions;
-            isWanted = true;
-        };
-        auto take = [&] {
-            if (std::exchange(isWanted, false))
-                pages.Add(answer, int(server.size()), &FollowData::user_id);
+            pages.Add(answer, int(server.size()), &FollowData::user_id);
         };
         for (char event : events) {
             if (event == 'q')
                 ask();
-            if (event == 'a')
-                take();
-            if (event == 'd')
-                server.pop_front();
-            if (event == 'e')
-                server.pop_back();
-            if (event == 'n')
-                server.push_front(--newest);
-            if (event == 'h') {
+            if (event == 'd') {
+                std::erase(server, engine::ToInt(pages.rows.front()->user_id));
+                pages.rows.erase(pages.rows.begin());
                 pages.Shrink();
-                isWanted = false;
             }
+            if (event == 'n')
+                for (int i = 0; i < length; ++i)
+                    server.push_front(--newest);
         }
-        for (questions = 0; !pages.isComplete && questions < 10;) {
+        for (int questions = 0; !pages.isComplete && questions < 10; ++questions)
             ask();
-            take();
-        }
         EXPECT_TRUE(pages.isComplete) << events;
         std::set<int> shown;
         for (const auto& row : pages.rows)

@@ -8,7 +8,7 @@
 #include "core/events/Watcher.h"
 #include "engine/controls/Button.h"
 #include "engine/templates/Template.h"
-#include "net/http/Order.h"
+#include "net/http/WebManager.h"
 #include "net/socket/NetCheck.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -22,10 +22,10 @@ void NetNotices::Created() {
                 {this, [](float seconds, const std::string& words) { Toast(words, seconds); }});
     Watcher::On(WebManager::LacksMoney, {this, [] { PayMoneyController::OpenPayDialog(); }});
     Watcher::On(WebManager::NoAnswer, {this, &NetNotices::AskWhatNow});
-    Watcher::On(Order::MayBeSecond,
+    Watcher::On(WebManager::MayBeSecond,
                 {this, [](const Callback<bool>& again) {
                      HintBillboard::Show_N(
-                         "提示", "上次没有收到回应，可能已经成功了。还要再来一次吗？", again);
+                         "提示", "上次没有收到回应，可能已经成功了。确定要继续吗？", again);
                  }});
     LoadWatcher::On(NetCheck::_netcheck, {this, &NetNotices::OnNetwork});
 }

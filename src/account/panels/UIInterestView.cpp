@@ -1,6 +1,5 @@
 #include "account/panels/UIInterestView.h"
 
-#include "account/OwnNews.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -71,7 +70,7 @@ void UIInterestView::Confirm() {
                     {this,
                      [=, this](const Json&) {
                          MainAccountData::Instance()->user_base.Set("interest", interests);
-                         Watcher::Dispatch(OwnNews::Interested, interests);
+                         Watcher::Dispatch(Confirmed, interests);
                          Funnel("Funnel_NewUser_UploadInterestInfo_success",
                                 {{"interests", interests}});
                          Callback<std::string> confirmed = confirmAction; // closing ends this view

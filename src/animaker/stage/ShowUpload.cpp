@@ -4,7 +4,7 @@
 #include "engine/web/WebRequest.h"
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
-#include "net/http/Order.h"
+#include "net/http/WebManager.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/DongTaiNewController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -64,17 +64,9 @@ void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
                       const Callback<Json>& done, const Callback<>& failed) {
     engine::WebForm show = WithToken(others);
     show.Add("image", image);
-    auto request = [show](const Callback<Json>& granted, const Callback<Json>& refused) {
-        WebManager::GetInstance()->HttpPostRequest_SendByte(
-            PROTOCOLS::showSave, show, granted, refused, Asking::Quiet | Asking::Unseen);
-    };
-    auto isIt = [image](const Json& one) {
-        return one["album_url_show"].AsText().ends_with(image);
-    };
-    Order::Send(request,
-                Order::In("show " + image,
-                          {PROTOCOLS::user_userShow, {{"uid", OwnId()}}, "show_list"}, isIt),
-                done, {this, [failed](const Json&) { failed(); }});
+    WebManager::GetInstance()->HttpPostRequest_SendByte(PROTOCOLS::showSave, show, done,
+                                                        {this, [failed](const Json&) { failed(); }},
+                                                        Asking::Quiet);
 }
 
 void ShowUpload::SeePosts() {

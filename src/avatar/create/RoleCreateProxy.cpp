@@ -1,9 +1,9 @@
 #include "avatar/create/RoleCreateProxy.h"
 
 #include "avatar/create/RoleCreateDataModel.h"
-#include "avatar/record/LookTrace.h"
 #include "config/account/MainAccountData.h"
 #include "engine/web/WebForm.h"
+#include "net/http/SharedCall.h"
 
 DESCRIBE(UserInfoSetData, Record,
          FIELDS(nickname, cnickname, avatar, gender, birth, age, country, province, city, interest,
@@ -26,19 +26,8 @@ void RoleCreateProxy::UserInfoSet(const RoleCreateDataModel& chosen,
 void RoleCreateProxy::MouldSystemCopy(const std::string& mould_id,
                                       const Callback<Shared<MouldSystemCopyData>>& cb,
                                       const Error& errorcb) {
-    auto copied = [=](const Json& reply) {
-        const Json& data = reply["mould_data"];
-        const Json& look = data.Has("mould_id") ? data : reply; // which was found
-        auto copy = engine::FromJson<MouldSystemCopyData>(look);
-        copy ? cb(copy) : errorcb(reply);
-    };
-    auto original = [mould_id](const Callback<Json>& look) {
-        SharedCall::Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
-                        Callback<Json>([=](const Json& reply) { look(reply["mould_data"]); }),
-                        Callback<Json>([=](const Json&) { look(Json()); }), Asking::Quiet);
-    };
-    Order::Send(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}},
-                LookTrace::Of("copy of " + mould_id, original), Callback<Json>(copied), errorcb);
+    SharedCall::Ask(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}},
+                    SharedCall::Read("mould_data", cb), errorcb);
 }
 
 void RoleCreateProxy::UploadAvatar(const std::string& name, const std::string& imageData,

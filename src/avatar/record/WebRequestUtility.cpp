@@ -1,8 +1,8 @@
 #include "avatar/record/WebRequestUtility.h"
 
 #include "avatar/record/ElementModule.h"
-#include "avatar/record/LookTrace.h"
 #include "engine/files/Preferences.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -34,27 +34,6 @@ static void Delete(const char* path, const std::string& mould_id, const Callback
 }
 
 // -- The user's looks ------------------------------------------------------------------------------------
-
-// What a save has left on the server.
-static Order::Trace TraceOf(Form form) {
-    const std::string picture = form["mould_icon"]; // another one with each try
-    const std::string mark = "look " + form["mould_id"] + form["mould_name"] + form["mould_wear"];
-    if (form["source"] == "2")
-        return Order::In(
-            mark, {PROTOCOLS::mouldSuitCustom, {}, "suit_list"},
-            [picture](const Json& suit) { return suit["mould_icon"].AsText() == picture; });
-    Json wanted = Json::Object();
-    for (const auto& [name, value] : form)
-        wanted.Set(name, value);
-    if (form["mould_id"].empty())
-        return LookTrace::Of(mark, [wanted](const Callback<Json>& look) { look(wanted); });
-    return Order::In(mark, PROTOCOLS::mouldData, {{"mould_id", form["mould_id"]}},
-                     [wanted](const Json& reply) mutable {
-                         const Json& look = reply["mould_data"];
-                         return LookTrace::IsLike(look, wanted) ? wanted.Set("mould_data", look)
-                                                                : Json::Object();
-                     });
-}
 
 // Saves and choices go one after the other: a slow one must not undo the next. Nor does it belong to whoever signs in
 // meanwhile.
@@ -94,11 +73,6 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
               {"source", mould.source}};
     auto saved = [=](const Json& reply) {
         auto look = engine::FromJson<UserMouldCustomData>(reply["mould_data"]);
-        // Found in the list of suits, which doesn't tell what they are made of.
-        if (!look && !isWorn) {
-            completeCb();
-            return true;
-        }
         if (!look)
             return SharedCall::LogMissing("mould_data");
         if (isWorn) {
@@ -111,10 +85,8 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
         completeCb();
         return true;
     };
-    const Asking how = mould.mould_id.empty() ? Asking::Busy : Asking::Again; // over a known look
     InTurn([=](const End& end) {
-        Order::Send(PROTOCOLS::mouldSave, form, TraceOf(form),
-                    end(SharedCall::Reading(saved).Or(errorcb)), end(errorcb), how);
+        Ask(PROTOCOLS::mouldSave, form, end(SharedCall::Reading(saved).Or(errorcb)), end(errorcb));
     });
 }
 

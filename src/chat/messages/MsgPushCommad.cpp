@@ -1,7 +1,6 @@
 #include "chat/messages/MsgPushCommad.h"
 
 #include "chat/messages/BannerAdvertisingBoard.h"
-#include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -28,21 +27,12 @@ static bool IsByItsSender(const Protos::Msg& message) {
     return line && line->userId == sender;
 }
 
-static bool IsRepeated(const Protos::Msg& message) {
-    if (message.MType == Personal)
-        return SaidAgain::IsKnown(SenderOf(message), message.Content);
-    auto line = WorldText::Read(message.Content);
-    return line && SaidAgain::IsKnown(line->userId, ToText(int(line->kind)) + line->Said());
-}
-
 void MsgPushCommad::Handle(const Protos::MsgPush& push) {
     if (!push.Msg)
         return;
     const std::string content = push.Msg->Content;
     if (!IsByItsSender(*push.Msg))
         return Log::Warning("somebody speaks for somebody else");
-    if (IsRepeated(*push.Msg))
-        return;
     if (push.Msg->MType == World) {
         if (auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView)
             panel->PushWorldMsg(content);

@@ -11,8 +11,6 @@ struct WorldText {
     std::string userId, name, avatar;
     std::string content;
     std::string extra; // Rich: a JsonChatDataList as JSON; otherwise the sender's VIP level
-    // What tells it from their other lines: invitations come without words.
-    std::string& Said() { return kind == Rich ? extra : content; }
 
     // None for what isn't one. Others write a "|" into their texts as they typed it.
     static std::optional<WorldText> Read(const std::string& text);

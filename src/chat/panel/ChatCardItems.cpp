@@ -2,10 +2,8 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "core/events/MessageTypes.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/text/PeersText.h"
@@ -17,9 +15,8 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "proto/team.pb.h"
-#include "social/messages/ChatDataModel.h"
-#include "social/messages/ChatProxy.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "tasks/reward/ShowReward.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(ChatInviteItem, Behaviour,
@@ -150,34 +147,13 @@ void ChatGiftItem::ShowMoney(const Json& money, bool isCoins) {
     txt_name->SetText(Translated(isCoins ? "GOLD" : "DIAMOND"));
 }
 
-static void CountMoney(const JsonChatDataList& gift) {
+static Shared<RewardData> MoneyIn(const JsonChatDataList& gift) {
     const int count = Json::Parse(gift.extend).value_or(Json())["count"].AsInt();
     const auto kind = ChatType(gift.sub_type);
-    Purse::Receive(
-        {kind == ChatType::zengSong_jb ? count : 0, kind == ChatType::zengSong_zs ? count : 0});
-}
-
-// A lost answer may have been a yes, and another phone of the user may have taken it: the server tells, on the page that
-// has the message. What it gave is in the purse there.
-static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callback<bool>& told,
-                            int page = 1) {
-    constexpr int length = 20;
-    auto read = [=](const Json& reply) {
-        const Json &lines = reply["message_list"], &list = lines["list"];
-        for (const Json& line : list.Items()) {
-            if (line["message_id"].AsText() != message->message_id)
-                continue;
-            const bool isTaken = line["received"].AsInt() != 0;
-            if (isTaken)
-                CountMoney(*message);
-            return told(isTaken);
-        }
-        const bool isOlder = page * length < lines["total"].AsInt() &&
-                             list[0]["create_time"].AsLong() >= message->create_time;
-        isOlder ? AskWhetherTaken(message, told, page + 1) : told(false);
-    };
-    ChatProxy::GetChat(message->master->user_id, ChatDataModel::FromFriends, page, length,
-                       Callback<Json>(read), Callback<Json>([=](const Json&) { told(false); }));
+    auto money = Create<RewardData>();
+    money->reward_jb = kind == ChatType::zengSong_jb ? count : 0;
+    money->reward_zs = kind == ChatType::zengSong_zs ? count : 0;
+    return money;
 }
 
 // The row, and the whole chat, may be gone before the answer. A second tap meanwhile asks for nothing.
@@ -186,22 +162,16 @@ void ChatGiftItem::GetSend() {
     if (!takenHere->try_emplace(id, false).second)
         return;
     btn_get->SetBusy(true);
-    auto taken = [=](const Json& reply) {
+    auto taken = [=, money = MoneyIn(*message_)](const Json& reply) {
         (*takenHere)[id] = true;
         Watcher::Dispatch(Answered, id);
-        if (auto reward = engine::FromJson<RewardData>(reply["reward"]);
-            reward && reward->IsNotEmpty())
-            Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+        ShowReward(reply, money);
     };
-    auto failed = [=, message = message_](const Json&) {
-        AskWhetherTaken(message, Callback<bool>([=](bool isTaken) {
-                            if (isTaken)
-                                return taken(Json());
-                            takenHere->erase(id);
-                            Watcher::Dispatch(Answered, id);
-                            Toast("领取失败");
-                        }));
+    auto failed = [=](const Json& refusal) {
+        takenHere->erase(id);
+        Watcher::Dispatch(Answered, id);
+        SayWhy(refusal, "领取失败");
     };
     SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", id}},
-                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet | Asking::Unseen);
+                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet);
 }

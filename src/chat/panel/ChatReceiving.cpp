@@ -2,12 +2,10 @@
 #include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
-#include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/ChatFriends.h"
 #include "chat/panel/ChatMicrophone.h"
-#include "chat/panel/ChatMissed.h"
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
@@ -45,8 +43,7 @@ static M Of(const SharedBy& by, M told) {
 void CommonChatSystemView::Share() {
     using namespace Protos;
     SharedKeys::Hear<UserChat>("ChatContent", [](const UserChat& message, const SharedBy& by) {
-        auto panel = PanelFor(by);
-        if (panel && !SaidAgain::IsKnown(message.Usermouldid, message.Content))
+        if (auto panel = PanelFor(by))
             panel->OnRoomChat(message);
     });
     SharedKeys::Hear<UserBlackSync>("Black", [](const UserBlackSync& kick, const SharedBy& by) {
@@ -201,11 +198,6 @@ void CommonChatSystemView::PushWorldMsg(const std::string& content) {
 }
 
 void CommonChatSystemView::PushFriendMsg(const Shared<JsonChatDataList>& data) {
-    if (missed_->IsNew(*data))
-        ShowFriendMsg(data);
-}
-
-void CommonChatSystemView::ShowFriendMsg(const Shared<JsonChatDataList>& data) {
     if (!data->master || data->master->user_id.empty())
         return;
     const auto& author = *data->master;

@@ -6,7 +6,6 @@
 #include "chat/panel/ChatFriends.h"
 #include "chat/panel/ChatLoudspeaker.h"
 #include "chat/panel/ChatMicrophone.h"
-#include "chat/panel/ChatMissed.h"
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemController.h"
@@ -83,8 +82,6 @@ void CommonChatSystemView::OnCreate() {
     loudspeaker_->said.Add({this, &CommonChatSystemView::OnToldWorld});
     friends->chosen.Add({this, &CommonChatSystemView::OnFriendChosen});
     friends->newsChanged.Add({this, &CommonChatSystemView::OnNews});
-    missed_ = mFrameObj->Add<ChatMissed>();
-    missed_->came.Add({this, &CommonChatSystemView::ShowFriendMsg});
     MakePicks();
     ChangeTab(Chat::Room);
     ShowProtext();

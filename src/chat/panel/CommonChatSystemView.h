@@ -13,7 +13,6 @@ class ChatFriends;
 class ChatLine;
 class ChatLoudspeaker;
 class ChatMicrophone;
-class ChatMissed;
 class ChatPeople;
 class CommonChatMono;
 class CustomSceneInfo;
@@ -50,7 +49,7 @@ class CommonChatSystemView final : public AddCanvasGroupBase {
     // -- What others say (ChatReceiving.cpp) --------------------------------------------------------------------
     static void Share(); // says what it hears of the room
     void PushWorldMsg(const std::string& content);
-    void PushFriendMsg(const Shared<JsonChatDataList>& message); // its author has brought it
+    void PushFriendMsg(const Shared<JsonChatDataList>& message);
 
 private:
     template <class T>
@@ -78,7 +77,6 @@ private:
                     TextChatScrollList::ChatType type = TextChatScrollList::TypeNomalChat,
                     const Shared<JsonChatDataList>& data = {});
 
-    void ShowFriendMsg(const Shared<JsonChatDataList>& message);
     void OnJumpPrivateChat(const Any& friend_);
     void TalkWith(const std::string& userId);
     void OnFriendChosen();
@@ -104,7 +102,6 @@ private:
     Ref<Node> ChatBg, ChatPanel, picks_;
     Ref<ChatColours> colours_;
     Ref<ChatLoudspeaker> loudspeaker_;
-    Ref<ChatMissed> missed_;
     Ref<CommonChatMono> commonChatMono;
     UntilThere settings_{this};
     HiddenPages controls_;

@@ -4,6 +4,7 @@
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/PayMoneyProxy.h"
 #include "core/events/MessageTypes.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 static PerWorld<bool> isWatching;
@@ -16,7 +17,7 @@ static void Claim(const std::string& chargeId, const Callback<>& end) {
     };
     auto refused = [end](const Json& refusal) {
         end();
-        Toast(refusal.IsNull() ? "没有收到回复，请看看余额" : "领取失败");
+        SayWhy(refusal, "领取失败");
         PayMoneyController::RefreshList(); // how many are left
     };
     PayMoneyProxy::PaymentFromAdvert(chargeId, Callback<Shared<RewardData>>(show),

@@ -11,7 +11,6 @@ class GoodsGrid : public GrowingList {
 
 protected:
     int Count() const final;
-    int CountCame() const final { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void ShowRow(const Ref<engine::ListRow>& row, int index) final;
     virtual List<Shared<GoodBase>> Shown() const { return pages_.rows; }

@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(buyitemview, MoxForm, FIELDS(micon, mtext, mprice, Buy),
@@ -27,9 +27,8 @@ void buyitemview::CloseForm() {
     closed();
 }
 
-void buyitemview::ShowElement(const Shared<ElementData>& element, const Pages::List& list) {
+void buyitemview::ShowElement(const Shared<ElementData>& element) {
     curdata = element;
-    list_ = list;
     price_ = element->Price();
     PictureLoader::Show(micon, element->model_icon, DownType::Texture);
     mtext->SetText(engine::PeersText(Translated(element->element_name)));
@@ -43,14 +42,9 @@ void buyitemview::OnClickBuyItem() {
         return;
     Buy->SetBusy(true);
     const std::string id = curdata->element_id;
-    auto isOwned = [id](const Json& row) {
-        return row["element_id"].AsText() == id && row["haved"].AsInt() == 1;
-    };
-    Order::Send(
-        PROTOCOLS::sceneElementBuy, {{"element_id", id}},
-        Purse::Paid(Order::In("element " + id, list_, isOwned), {price_.coins, price_.diamonds}),
-        Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
-        Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
+    SharedCall::Ask(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
+                    {this, [=, this](const Json&) { OnBought(id); }},
+                    {this, [=, this](const Json& reply) { OnRefused(id, reply); }});
 }
 
 void buyitemview::OnBought(const std::string& element) {

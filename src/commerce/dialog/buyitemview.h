@@ -1,10 +1,9 @@
 // buyitemview: the form in which users who furnish a scene buy a piece that they lack.
 //
-//   form->ShowForm(), form->ShowElement(piece, list);
+//   form->ShowForm(), form->ShowElement(piece);
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "net/http/Pages.h"
 #include "scene/document/ElementData.h"
 
 namespace engine {
@@ -17,8 +16,7 @@ class PriceTag;
 class buyitemview final : public MoxForm {
     DESCRIBED(buyitemview)
 
-    void ShowElement(const Shared<ElementData>& element,
-                     const Pages::List& list); // where it stands
+    void ShowElement(const Shared<ElementData>& element);
     void OnClickBuyItem();
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
@@ -30,7 +28,6 @@ private:
     void OnRefused(const std::string& element, const Json& reply);
 
     Shared<ElementData> curdata;
-    Pages::List list_;
     Ref<engine::Picture> micon;
     Ref<engine::Label> mtext;
     Ref<PriceTag> mprice;

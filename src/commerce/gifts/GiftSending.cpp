@@ -3,9 +3,9 @@
 #include "chat/messages/JsonChatDataList.h"
 #include "commerce/gifts/GiftCr.h"
 #include "commerce/gifts/GiftMessage.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/rows/ThingRows.h"
-#include "net/http/Order.h"
 #include "proto/records/MasterData.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/SayWhy.h"
@@ -36,18 +36,4 @@ void GiftSending::SayRefused(const Json& refusal) {
         Purse::Refresh();
     else
         SayWhy(refusal, "赠送失败"); // such as: they don't want any
-}
-
-Order::Trace GiftSending::InChat(const std::string& mark, const std::string& whom, ChatType kind,
-                                 const Purse::Money& cost,
-                                 const std::function<bool(const Json&)>& isIt) {
-    auto isLike = [=](const Json& message) {
-        return message["isfrom"].AsInt() == 0 && message["sub_type"].AsInt() == int(kind) &&
-               isIt(Json::Parse(message["extend"].AsText()).value_or(Json()));
-    };
-    const Pages::List chat{PROTOCOLS::message_messagePrivateList,
-                           {{"uid", whom}, {"page", 1}, {"pageSize", 50}},
-                           "message_list.list",
-                           true};
-    return Purse::Paid(Order::NewIn(mark, chat, "message_id", isLike), cost);
 }

@@ -15,7 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
@@ -122,16 +122,12 @@ void GiftView::ShowWhom() {
 }
 
 void GiftView::AskForGifts() {
-    auto take = [this, asked = Clock::SinceStart()](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
-        listed_ = asked;
-        CreateItem(gifts);
-    };
     auto refused = [this](const Json&) { Failed->SetActive(cells_.empty()); };
     Failed->SetActive(false);
-    SharedCall::Ask(
-        PROTOCOLS::giftsList, {},
-        SharedCall::Read("gifts_list.list", Callback<List<Shared<CFG_Vantor_Gifts>>>(this, take)),
-        {this, refused});
+    SharedCall::Ask(PROTOCOLS::giftsList, {},
+                    SharedCall::Read("gifts_list.list", Callback<List<Shared<CFG_Vantor_Gifts>>>(
+                                                            this, &GiftView::CreateItem)),
+                    {this, refused});
 }
 
 void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {
@@ -190,40 +186,6 @@ void GiftView::ReduceNum() {
 
 void GiftView::CloseView() { UIGiftCtr::Instance()->CloseView(); }
 
-// When the last of the user's own was given, in Clock::SinceStart(). An older list may have too many.
-static PerWorld<double> lastGiven;
-
-// How many the server has now, of a list of gifts.
-static int CountOf(const std::string& gift, const Json& reply) {
-    for (const Json& now : reply["gifts_list"]["list"].Items())
-        if (now["gifts_id"].AsText() == gift)
-            return now["gift_count"].AsInt();
-    return 0;
-}
-
-// The purse tells whether it was given; of the user's own their number does, which is `left` then.
-static Order::Trace TraceOf(const Shared<CFG_Vantor_Gifts>& gift, int number,
-                            const std::string& whom, const std::shared_ptr<int>& left) {
-    // Who sees one less in the list knows that it was given.
-    const std::string mark = "gift " + gift->gifts_id + " " + ToText(number) + " of " +
-                             ToText(gift->gift_count) + " " + whom;
-    const auto [coins, diamonds] = CostOf(*gift, number);
-    if (!IsOwned(*gift))
-        return Purse::Took(mark, coins, diamonds);
-    auto find = [=](const Json& reply) {
-        if (CountOf(gift->gifts_id, reply) > *left)
-            return Json::Object();
-        gift->gift_count = *left; // on an open page, too
-        return reply;
-    };
-    auto trace = Order::In(mark, PROTOCOLS::giftsList, {}, find);
-    trace.startSum = [=] {
-        *left = gift->gift_count - number;
-        return *left >= 0; // else it would cost something
-    };
-    return trace;
-}
-
 void GiftView::GiftFun() {
     if (!cFG_Vantor_Gifts || Give->IsBusy())
         return;
@@ -239,7 +201,6 @@ void GiftView::GiftFun() {
     const int count = num;
     auto given = [=, whom = otherdata, how = eSendGiftType,
                   room = RoomSync::GetInstance()->curroomid](const Json& reply) {
-        *lastGiven = Clock::SinceStart();
         auto accepter = engine::FromJson<MasterData>(reply["accepter"]);
         const bool isStillThere = room == RoomSync::GetInstance()->curroomid;
         if (isStillThere)
@@ -255,30 +216,14 @@ void GiftView::GiftFun() {
                               {page, &GiftView::CloseView});
     };
     auto refused = [=](const Json& refusal) {
-        *lastGiven = Clock::SinceStart(); // perhaps
         GiftSending::SayRefused(refusal);
         if (!page)
             return;
         page->Give->SetBusy(false);
         page->AskForGifts();
     };
-    auto left = std::make_shared<int>();
-    const SharedCall::Form form{
-        {"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}};
-    auto request = [=, isOwned = IsOwned(*gift), listed = listed_](const Callback<Json>& granted,
-                                                                   const Callback<Json>& no) {
-        auto send = [=] {
-            SharedCall::Ask(PROTOCOLS::giftsSend, form, granted, no, Asking::Unseen);
-        };
-        if (!isOwned || *lastGiven <= listed)
-            return send();
-        auto recount = [=](const Json& reply) {
-            *left = CountOf(gift->gifts_id, reply) - count;
-            *left < 0 ? no(Json::Object()) : send();
-        };
-        SharedCall::Ask(PROTOCOLS::giftsList, {}, Callback<Json>(recount),
-                        Callback<Json>([=](const Json&) { no(Json::Object()); }));
-    };
-    Order::Send(request, TraceOf(gift, count, otherdata->user_id, left), Callback<Json>(given),
-                Callback<Json>(refused));
+    SharedCall::Ask(
+        PROTOCOLS::giftsSend,
+        {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}},
+        Callback<Json>(given), Callback<Json>(refused));
 }

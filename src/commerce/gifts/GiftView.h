@@ -42,7 +42,6 @@ private:
     Shared<CFG_Vantor_Gifts> cFG_Vantor_Gifts; // the chosen one
     AskedPerson whom_{this, {this, &GiftView::OnWhom}};
     int num = 1;
-    double listed_ = 0; // when the list was asked for, in Clock::SinceStart()
 
     std::vector<Ref<Node>> cells_;
 

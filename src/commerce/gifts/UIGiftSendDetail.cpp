@@ -16,7 +16,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -174,13 +174,10 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
         GiftSending::SayRefused(refusal);
         rest();
     };
-    const std::string kind = IsSendDiamond ? "2" : "1";
-    auto isIt = [amount = Price](const Json& money) { return money["count"].AsInt() == amount; };
-    Order::Send(PROTOCOLS::sendGiftsWishMoney,
-                {{"uid", sendUserId}, {"type", kind}, {"count", Price}, {"message", words}},
-                GiftSending::InChat("money " + kind + " " + ToText(Price) + " " + sendUserId,
-                                    sendUserId,
-                                    IsSendDiamond ? ChatType::zengSong_zs : ChatType::zengSong_jb,
-                                    {Coins(), Diamonds()}, isIt),
-                Callback<Json>(given), Callback<Json>(refused));
+    SharedCall::Ask(PROTOCOLS::sendGiftsWishMoney,
+                    {{"uid", sendUserId},
+                     {"type", IsSendDiamond ? "2" : "1"},
+                     {"count", Price},
+                     {"message", words}},
+                    Callback<Json>(given), Callback<Json>(refused));
 }

@@ -14,6 +14,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/Attach.h"
@@ -100,30 +101,18 @@ void SignInView::OnTake() {
     view->btn_take->SetBusy(true);
     auto taken = [today = view->Today()](const Json& reply) {
         auto reward = engine::FromJson<RewardData>(reply["reward"]);
-        if (!reward) // an answer before told what it brought, and got lost
-            Purse::Receive(today ? Purse::Money{today->reward_jb, today->reward_zs}
-                                 : Purse::Money());
+        if (!reward && today) // an answer before told what it brought, and got lost
+            Purse::Receive({today->reward_jb, today->reward_zs});
         SignInController::Instance()->OnTaken(reward ? reward : today);
     };
     SharedCall::Ask(PROTOCOLS::userSign, {}, Callback<Json>(taken), {this, &SignInView::OnRefused});
 }
 
-// A no may mean that it was taken on another device, also when the server doesn't say whether it was.
 void SignInView::OnRefused(const Json& refusal) {
-    Purse::Refresh();
-    auto failed = [this](const Json&) { // a server that refuses everything hasn't given it
-        Toast("领取失败，请再试一次");
-        view->btn_take->SetBusy(false);
-    };
-    auto look = [=](const Json& reply) {
-        const Json& isTaken = reply["user_info"]["is_today_sign"];
-        if (isTaken.IsNull() ? !refusal.IsNull() : isTaken.AsInt() == 1) {
-            if (!refusal.IsNull())
-                Toast("今日已签到");
-            return SignInController::Instance()->OnTaken(nullptr);
-        }
-        failed(reply);
-    };
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(this, look), {this, failed},
-                    Asking::Quiet);
+    if (refusal["code"].AsText() == "110192") { // on another phone
+        Toast("今日已签到");
+        return SignInController::Instance()->OnTaken(nullptr);
+    }
+    SayWhy(refusal, "领取失败，请再试一次");
+    view->btn_take->SetBusy(false);
 }

@@ -1,27 +1,19 @@
 #include "commerce/payment/PayMoneyProxy.h"
 
 #include "commerce/payment/PayMoneyController.h"
-#include "commerce/payment/Purse.h"
 #include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "core/util/LastChosen.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "tasks/reward/ShowReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
 
-using Purse::AfterRefusal;
 using SharedCall::Ask;
 using SharedCall::Ignore;
 using SharedCall::Read;
-
-// Its "reward" in the pop-up for all of them.
-static void ShowReward(const Json& reply) {
-    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
-                      engine::FromJson<RewardData>(reply["reward"]), Callback<>());
-}
 
 static PerWorld<LastChosen> lists;
 
@@ -55,18 +47,6 @@ static Shared<PaymentStruct::MoneyTable> FindPack(const std::string& id) {
     return found == packs.end() ? nullptr : *found;
 }
 
-// Who has one less to watch today has got its money.
-static void CountWhenGiven(const Shared<PaymentStruct::MoneyTable>& before) {
-    auto count = [before](bool isThere) {
-        const auto now = isThere && before ? FindPack(before->charge_id) : nullptr;
-        if (now && now->charge_num_left < before->charge_num_left)
-            Purse::Receive({engine::ToInt(before->charge_jb), engine::ToInt(before->charge_zs)});
-        else
-            Purse::Refresh();
-    };
-    PayMoneyProxy::GetPaymentList(count, Asking::Quiet);
-}
-
 void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
                                       const Callback<Shared<RewardData>>& callback,
                                       const Callback<Json>& refused) {
@@ -83,16 +63,13 @@ void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
             callback(reward);
             PayMoneyController::RefreshList();
         }),
-        Callback<Json>([refused, before = FindPack(charge_id)](const Json& reply) {
-            if (reply.IsNull())
-                CountWhenGiven(before);
-            refused(reply);
-        }));
+        refused);
 }
 
 void PayMoneyProxy::PaymentFromExchange(const std::string& charge_id) {
-    Ask(PROTOCOLS::paymentFromExchange, {{"charge_id", charge_id}}, Callback<Json>(&ShowReward),
-        AfterRefusal());
+    Ask(
+        PROTOCOLS::paymentFromExchange, {{"charge_id", charge_id}},
+        [](const Json& reply) { ShowReward(reply); }, &Ignore);
 }
 
 // -- Ways to coins without paying ----------------------------------------------------------------------------------
@@ -118,10 +95,10 @@ void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>
     Ask(PROTOCOLS::rewardJbGame, {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
             reply.Has("reward_jb") ? callback(reply["reward_jb"].AsInt()) : refused();
         }),
-        AfterRefusal(Callback<Json>([refused](const Json& refusal) {
+        Callback<Json>([refused](const Json& refusal) {
             SharedCall::SayRefused(refusal);
             refused();
-        })));
+        }));
 }
 void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
     Ask("circle/randCircleJbPost", {}, callback, &Ignore);
@@ -136,8 +113,7 @@ void PayMoneyProxy::CommentCircleJb() {
         if (!reply.IsNull())
             Toast("领取失败");
     };
-    Ask(PROTOCOLS::commentCircleJb, {}, Callback<Json>(&ShowReward),
-        AfterRefusal(Callback<Json>(refused)));
+    Ask(PROTOCOLS::commentCircleJb, {}, [](const Json& reply) { ShowReward(reply); }, refused);
 }
 
 // -- VIP -----------------------------------------------------------------------------------------------------------
@@ -150,10 +126,10 @@ void PayMoneyProxy::VipFetSign(const Callback<>& callback) {
             ShowReward(reply);
             callback();
         }),
-        AfterRefusal(Callback<Json>([](const Json& refusal) {
+        Callback<Json>([](const Json& refusal) {
             const bool isTaken = refusal["code"].AsText() == "110192";
             isTaken ? Toast("今日已签到") : SharedCall::SayRefused(refusal);
-        })));
+        }));
 }
 
 // -- Paying --------------------------------------------------------------------------------------------------------

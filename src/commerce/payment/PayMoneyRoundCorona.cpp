@@ -4,7 +4,6 @@
 #include "commerce/offers/OwnFigure.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/PayMoneyProxy.h"
-#include "commerce/payment/Purse.h"
 #include "commerce/payment/RoundCorona.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -128,16 +127,7 @@ void PayMoneyRoundCorona::OnClickDrawFun() {
         else if (auto reward = engine::FromJson<RewardData>(reply["reward_detail"]))
             Show(reward);
     };
-    // A lost answer may have been a yes, and after a no another phone of the user may have had the prize.
-    auto refused = [self](const Json& refusal) {
-        Purse::Refresh([self](bool) {
-            if (self)
-                self->ShowCoins();
-        });
-        if (self)
-            self->OnRefused(refusal);
-    };
-    PayMoneyProxy::TurnTableLottery(Callback<Json>(won), Callback<Json>(refused));
+    PayMoneyProxy::TurnTableLottery(Callback<Json>(won), {this, &PayMoneyRoundCorona::OnRefused});
 }
 
 void PayMoneyRoundCorona::OnPrize(const Json& reply) {
@@ -157,6 +147,7 @@ void PayMoneyRoundCorona::OnRefused(const Json& refusal) {
     PayMoneyProxy::TurnTableList({this, [=, this](const Json& reply) {
                                       const int left = reply["ttl"].AsInt();
                                       nextOpenTime = Clock::SinceStart() + left;
+                                      ShowCoins(); // a lost answer may have told of a prize
                                       if (left == 0)
                                           SharedCall::SayRefused(refusal);
                                   }});

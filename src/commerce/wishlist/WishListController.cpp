@@ -10,8 +10,7 @@
 #include "commerce/wishlist/WishRecords.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
-#include "net/http/Order.h"
-#include "net/http/WebManager.h"
+#include "net/http/SharedCall.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -83,19 +82,13 @@ void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<G
     if (IsGiving(*wish) || !Purse::CanPay(coins, diamonds))
         return;
     giving_.insert(KeyOf(*wish));
-    auto isIt = [icon = std::string(goods->goods_icon)](const Json& present) {
-        return present["goods_icon"].AsText() == icon;
+    auto done = [=, this](const Json&) {
+        given();
+        OnGiven(wish, name);
     };
-    Order::Send(PROTOCOLS::sendGiftsWishGoods,
-                {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
-                GiftSending::InChat("wish " + wish->goodsId + " " + wish->userId, wish->userId,
-                                    ChatType::zengSongShangPing, {coins, diamonds}, isIt),
-                Callback<Json>(this,
-                               [=, this](const Json&) {
-                                   given();
-                                   OnGiven(wish, name);
-                               }),
-                Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
+    SharedCall::Ask(PROTOCOLS::sendGiftsWishGoods,
+                    {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
+                    {this, done}, {this, [=, this](const Json& reply) { OnRefused(wish, reply); }});
 }
 
 void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::string& name) {

@@ -117,8 +117,7 @@ private:
     Vector3 fupiao_startposition, fupiao_startrotate;
     Ref<BuoyRotateGD> m_buoyGD;
     Shared<RequestFishData> requestFish;
-    std::string type; // the server's answer: "1" nothing, "2" a fish
-    int casts_ = 0;
+    std::string type;        // the server's answer: "1" nothing, "2" a fish
     UntilThere catch_{this}; // asked for while the line is out
     bool isKeeping_ = false, asksOnceKept_ = false;
 };

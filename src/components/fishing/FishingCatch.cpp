@@ -9,7 +9,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "inventory/BagList.h"
-#include "inventory/UIBagProxy.h"
+#include "net/http/SharedCall.h"
 #include "player/Belongings.h"
 #include "player/Player.h"
 #include "player/PlayerAudioMgr.h"
@@ -97,7 +97,6 @@ void FishingBinderComponent::AskForCatch() {
     asksOnceKept_ = isKeeping_;
     if (isKeeping_)
         return;
-    ++casts_;
     auto answered = [this](const Json& reply) {
         const Json& fishing = reply["fishing"];
         type = fishing["type"].AsText();
@@ -244,11 +243,8 @@ void FishingBinderComponent::Keep() {
             self->OfferFish();
     };
     isKeeping_ = true;
-    const std::string fish = requestFish->fish_id;
-    Order::Send(PROTOCOLS::bagGet, {{"type", 1}, {"item_id", fish}},
-                UIBagProxy::TraceOf(Format("fish {0} {1}", guid_, casts_), BagKind::Fish, fish,
-                                    UIBagProxy::Becomes::More),
-                Callback<Json>(kept), Callback<Json>(refused), Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::bagGet, {{"type", 1}, {"item_id", requestFish->fish_id}},
+                    Callback<Json>(kept), Callback<Json>(refused), Asking::Quiet);
 }
 
 // Kept, let go, or dropped on the way.

@@ -294,10 +294,6 @@ void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string&
         AskThings(Asking::Busy);
 }
 
-Pages::List ObjListView::Asked() const {
-    return {PROTOCOLS::sceneElementList, asked_, "element.element_list"};
-}
-
 void ObjListView::AskThings(Asking how) {
     auto came = [this, form = asked_,
                  number = answers_[Written(asked_)].Choose()](const Json& all) {
@@ -315,7 +311,8 @@ void ObjListView::AskThings(Asking how) {
         if (form == asked_ && !jsdatadic.contains(Written(form)))
             ShowFailed(true);
     };
-    Pages::ReadAll(Asked(), {this, came}, how, {this, failed});
+    Pages::ReadAll({PROTOCOLS::sceneElementList, asked_, "element.element_list"}, {this, came}, how,
+                   {this, failed});
 }
 
 void ObjListView::GetThirdTypeData(const std::string& question) {
@@ -366,7 +363,7 @@ void ObjListView::Buy(const Shared<ItemData>& thing) {
     ScenePreForm::MakeRoom(buyitem, true);
     buyitem->closed = [sheet = buyitem] { ScenePreForm::MakeRoom(sheet, false); };
     buyitem->OpenForm();
-    buyitem->ShowElement(thing->elementData, Asked());
+    buyitem->ShowElement(thing->elementData);
 }
 
 // Something was bought, or else taken away.

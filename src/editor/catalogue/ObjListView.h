@@ -8,7 +8,7 @@
 #include "core/module/MoxForm.h"
 #include "core/util/LastChosen.h"
 #include "editor/catalogue/ScreenMenuView.h"
-#include "net/http/Pages.h"
+#include "net/http/SharedCall.h"
 
 class BuildObject;
 class ItemData;
@@ -75,7 +75,6 @@ private:
     void OnClickButton(const Json& type);
     void OnClickSubButton(const Json& part);
     void RefreshTypeItems(int element_third_type_id, const std::string& search_content);
-    Pages::List Asked() const; // the list of what shows
     void AskThings(Asking how);
     void GetThirdTypeData(const std::string& question);
     void OnRefreshDecorateList();

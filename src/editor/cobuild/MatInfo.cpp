@@ -1,6 +1,5 @@
 #include "editor/cobuild/MatInfo.h"
 
-#include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "net/http/SharedCall.h"
 
@@ -8,8 +7,6 @@ DESCRIBE(MatInfo, texturedata, FIELDS(mapping_pkg_name))
 
 void MatInfo::Buy(const Callback<Json>& done, const Callback<Json>& failed) const {
     auto refused = [failed](const Json& reply) {
-        if (reply.IsNull())
-            Purse::Refresh(); // a lost answer may have been a yes
         GoodsOrder::SayRefused(reply);
         failed(reply);
     };

@@ -7,9 +7,8 @@
 #include "editor/cobuild/MatInfo.h"
 #include "editor/cobuild/OutlineSetData.h"
 #include "editor/cobuild/SpecialSceneControl.h"
-#include "engine/data/Checksum.h"
 #include "engine/draw/Renderer.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -71,8 +70,7 @@ void SpecialSceneControl::Save(const std::string& picture) {
         if (visit != _sceneData)
             return;
         isSaving_ = false;
-        const Json& scene = reply.Has("save_return") ? reply["save_return"] : reply;
-        AddScenceID(scene["room_id"].AsText());
+        AddScenceID(reply["save_return"]["room_id"].AsText());
         Toast("保存成功，快去你自己的主页房间查看吧");
     };
     auto refused = [=, this](const Json& refusal) {
@@ -85,21 +83,14 @@ void SpecialSceneControl::Save(const std::string& picture) {
     };
     const std::string painted = engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write();
     OutlineSetData::Instance()->isSaved = true; // but for what comes while it is on its way
-    auto isLike = [picture](const Json& scene) {
-        return scene["scene_icon"].AsText().ends_with(picture);
-    };
-    const Pages::List own{
-        PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
-    Order::Send(PROTOCOLS::sceneRedecorateSave,
-                {{"scene_id", sceneID},
-                 {"scene_icon", picture},
-                 {"scene_data", painted},
-                 {"element_ids", engine::Join(elements, ",")},
-                 {"mapping_ids", ""},
-                 {"source", 1}},
-                Order::NewIn("painted " + sceneID + " " + ToText(engine::Checksum(painted)), own,
-                             "scene_id", isLike),
-                Callback<Json>(this, saved), Callback<Json>(this, refused));
+    SharedCall::Ask(PROTOCOLS::sceneRedecorateSave,
+                    {{"scene_id", sceneID},
+                     {"scene_icon", picture},
+                     {"scene_data", painted},
+                     {"element_ids", engine::Join(elements, ",")},
+                     {"mapping_ids", ""},
+                     {"source", 1}},
+                    Callback<Json>(this, saved), Callback<Json>(this, refused));
 }
 
 void SpecialSceneControl::AddScenceID(const std::string& roomid) {

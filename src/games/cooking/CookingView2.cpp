@@ -16,7 +16,7 @@
 #include "games/cooking/Recipe.h"
 #include "inventory/BagList.h"
 #include "inventory/UIBagProxy.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -127,18 +127,6 @@ void CookingItem2::OnGoods(const Json& reply) {
     Buy->ThisNode().SetActive(true);
 }
 
-// The purse tells whether it was bought, and the bag where it lies.
-static Order::Trace TraceOf(const CFG_Vantor_cookbook& row, int coins, int diamonds) {
-    auto find = [id = std::string(row.cookbook_item_id)](const Callback<Json>& found) {
-        auto isIt = [id](const Json& thing) { return thing["item_id"].AsText() == id; };
-        auto take = [=](const Json& thing) {
-            found(thing.Size() > 0 ? thing : Json::Object({{"item_id", id}}));
-        };
-        Pages::Find(UIBagProxy::ThingsOf(BagKind::Tool), isIt, Callback<Json>(take));
-    };
-    return Purse::Took("meal " + row.id, coins, diamonds, find);
-}
-
 // The page closes with the order, so the answer is nobody's.
 void CookingItem2::PickOn() {
     if (!goodsDataList || !view_->IsOpen())
@@ -154,9 +142,8 @@ void CookingItem2::PickOn() {
     };
     Json order = Json::Array();
     order.Append(engine::ToJson(GoodsOrder::Of(goodsDataList->goods_id).front()));
-    Order::Send(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", order.Write()}},
-                TraceOf(*data, diamonds > 0 ? 0 : coins, diamonds), Callback<Json>(bought),
-                &GoodsOrder::SayRefused);
+    SharedCall::Ask(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", order.Write()}},
+                    Callback<Json>(bought), &GoodsOrder::SayRefused);
     view_->CloseView();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -122,20 +122,18 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
         if (self)
             self->OnAdded(songs);
     };
-    auto failed = [self = Ref(this)](const Json& refusal) { // they stay chosen
+    auto failed = [self = Ref(this), box = mbuild](const Json& refusal) { // they stay chosen
         SayWhy(refusal, "歌曲没有加上，请再试一次");
+        if (box && refusal.IsNull()) // they may be there
+            box->InitMusicDatas();
         if (!self)
             return;
         self->isSending_ = false;
         self->ShowChosen();
     };
-    auto isLike = [address = std::string(songs[0]->music_url)](const Json& row) {
-        return row["music_url"].AsText() == address;
-    };
-    const std::string scene = mbuild->SceneId(), what = music.Write();
-    Order::Send(PROTOCOLS::sceneMusicAdd, {{"scene_id", scene}, {"music", what}},
-                Order::NewIn("songs " + scene + " " + what, mbuild->AllSongs(), "music_id", isLike),
-                Callback<Json>(added), Callback<Json>(failed));
+    SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
+                    {{"scene_id", mbuild->SceneId()}, {"music", music.Write()}},
+                    Callback<Json>(added), Callback<Json>(failed));
 }
 
 // What else is chosen or pasted by then stays.

@@ -8,7 +8,6 @@
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "home/placed/ThingCamera.h"
-#include "net/http/Pages.h"
 #include "proto/records/ItemData.h"
 #include "scene/ColliderMain.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -72,15 +71,8 @@ std::string MusicBoxObject::SceneId() const {
     return mbuildata ? std::string(mbuildata->scene_id) : "";
 }
 
-Pages::List MusicBoxObject::AllSongs() const {
-    return {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"};
-}
-
 void MusicBoxObject::InitMusicDatas() {
-    auto take = [this, asked = ++asked_](const Json& rows) {
-        if (asked != asked_) // something was added or taken out meanwhile
-            return;
-        again_.End();
+    auto take = [this](const Json& rows) {
         Take(SharedCall::Rows<MusicData>(rows));
         const bool areFirst = !std::exchange(hasCome_, true);
         if (std::exchange(isAwaited_, false) && Song()) {
@@ -93,11 +85,9 @@ void MusicBoxObject::InitMusicDatas() {
         }
         changed();
     };
-    auto refused = [this, asked = asked_] {
-        if (asked == asked_)
-            again_.Later({this, &MusicBoxObject::InitMusicDatas});
-    };
-    Pages::ReadAll(AllSongs(), {this, take}, Asking::Quiet | Asking::Regular, {this, refused});
+    songs_.Ask(
+        {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"},
+        {this, take});
 }
 
 void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {

@@ -3,14 +3,11 @@
 #pragma once
 
 #include "building/BuildObject.h"
-#include "core/timers/Retry.h"
 #include "media/YoutuBeController.h"
+#include "net/http/UntilThere.h"
 
 namespace engine {
 class Camera;
-}
-namespace Pages {
-struct List;
 }
 
 namespace Mox_HL {
@@ -31,7 +28,6 @@ class MusicBoxObject final : public BuildObject {
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
-    Pages::List AllSongs() const; // where the server tells of them
     void InitMusicDatas(); // its songs, from the server; with the first ones it begins to play
     void Drop(const Shared<MusicData>& song); // which the server has deleted
     const List<Shared<MusicData>>& Songs() const { return musicdatas; }
@@ -69,8 +65,7 @@ private:
     bool showsKeys_ = true; // unless it is hidden itself
     Ref<engine::Camera> viewcamera;
     List<Shared<MusicData>> musicdatas;
-    int asked_ = 0;
-    Retry again_{this, 1}; // until its songs are there
+    UntilThere songs_{this};
     bool hasCome_ = false; // their list
     bool isplaying_ = false;
     bool isChosen_ = false;  // by a tap, not begun by itself

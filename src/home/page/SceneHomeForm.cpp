@@ -15,7 +15,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
-#include "home/page/AreaOrder.h"
 #include "home/page/AreaStarBar.h"
 #include "home/page/AreaUnlockView.h"
 #include "home/page/SceneHomeTaskView.h"
@@ -198,8 +197,7 @@ void SceneHomeForm::TrySave(const Callback<bool>& done) {
 void SceneHomeForm::TrySaveArea(const Callback<bool>& done) {
     auto saved = [=, this, area = Home()->sceneHomeSpawn->editorareadata](bool isSaved) {
         if (!isSaved && area)
-            AreaOrder::FindWhetherOpen(area,
-                                       {this, [=, this] { AddOpen(area); }}); // nobody pays twice
+            FindWhetherOpen(area, {this, [=, this] { AddOpen(area); }}); // nobody pays twice
         done(isSaved);
     };
     auto save = [=, this](bool yes) { yes ? Home()->CombinAddSave({this, saved}) : done(false); };

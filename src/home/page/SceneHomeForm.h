@@ -102,6 +102,7 @@ private:
     void BuyArea();
     void ResetDragArea();
     void OnOpenElsewhere(const Area& area);
+    void FindWhetherOpen(const Area& area, const Callback<>& open);
     void OnOpenArea(const Area& area, const Infor& scene, const std::string& turn);
     void OnCombinAddSave();
     void OnCombinAddSaveComplete();

@@ -1,6 +1,5 @@
 #include "home/page/SceneHomeTaskView.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Tween.h"
@@ -64,11 +63,6 @@ void SceneHomeTaskView::LoadTasks(bool takes) {
         const bool takes = std::exchange(takes_, false);
         showdatas = tasks;
         ShowRows();
-        for (const Task& task : tasks)
-            if (lost_.erase(task->task_id) > 0 && task->task_status == Taken) {
-                Purse::Receive({task->task_reward_jb, task->task_reward_zs});
-                ShowComplete(task);
-            }
         for (const Task& task : tasks)
             if (takes && task->task_status == Done)
                 SendReveiceReward(task);
@@ -153,7 +147,6 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
     auto end = [=, this] { asked_.erase(task->task_id); };
     auto take = [=, this](const Json& reply) {
         end();
-        lost_.erase(task->task_id); // it brings the money itself
         task->task_status = Taken;
         changed_ = Clock::SinceStart();
         auto home = SceneHomeManager::Instance();
@@ -164,30 +157,12 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
         ShowComplete(task);
         std::exchange(hometaskaction, {})();
     };
-    SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
-                    Purse::AfterRefusal({this,
-                                         [=, this](const Json& refusal) {
-                                             end();
-                                             LookAgain(task, refusal.IsNull());
-                                         }}),
-                    Asking::Quiet | Asking::Unseen); // nobody asked for it who could try again
-}
-
-void SceneHomeTaskView::LookAgain(const Task& task, bool isLost) {
-    if (isLost)
-        lost_.insert(task->task_id);
-    LoadTasks(false);
-    auto take = [](const Shared<Mox_SceneHome::family_area>& now) {
-        auto home = SceneHomeManager::Instance();
-        if (!home || !home->sceneHomeSpawn || !home->sceneHomeSpawn->mareaconfig)
-            return;
-        home->sceneHomeSpawn->mareaconfig->area_star = now->area_star;
-        Watcher::Dispatch(MoxEventType::ReFreshHomeStar);
+    auto refused = [=, this](const Json&) {
+        end();
+        LoadTasks(false);
     };
-    SharedCall::Ask(
-        PROTOCOLS::familyAreaList, {},
-        SharedCall::Read("family_area", Callback<Shared<Mox_SceneHome::family_area>>(take)),
-        &SharedCall::Ignore, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
+                    {this, refused}, Asking::Quiet | Asking::Regular); // nobody has tapped for it
 }
 
 // A banner that comes up and goes.

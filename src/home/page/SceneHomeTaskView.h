@@ -34,7 +34,6 @@ protected:
 private:
     using Task = Shared<SceneHomeTaskData>;
     void LoadTasks(bool takes); // the stars of what is done
-    void LookAgain(const Task& task, bool isLost);
     void ShowRows();
     void OnHomeTask(const HomeTaskType& type, const std::string& what);
     void SendComplete(const Task& task);
@@ -49,5 +48,4 @@ private:
     double changed_ = -1;                                     // when one went on
     Callback<> hometaskaction;
     std::set<std::string> asked_; // tasks whose stars are on the way
-    std::set<std::string> lost_;  // whose answer was lost, and may have been a yes
 };

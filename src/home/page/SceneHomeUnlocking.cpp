@@ -14,7 +14,6 @@
 #include "home/guide/SceneHomeGuideForm.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
-#include "home/page/AreaOrder.h"
 #include "home/page/AreaStarBar.h"
 #include "home/page/AreaUnlockView.h"
 #include "home/page/SceneHomeForm.h"
@@ -241,23 +240,34 @@ void SceneHomeForm::BuyArea() {
     std::string turn = ToText(spawn->EditedNode()->LocalAngles().y);
     auto scene = spawn->editorscenedata;
     canrot = false;
-    auto opened = [=, this] {
+    auto opened = [=, this](const Json&) {
         canrot = true;
         OnOpenArea(area, scene, turn);
     };
-    auto isElsewhere = [=, this] {
-        canrot = true;
-        OnOpenElsewhere(area);
-    };
-    auto refused = [this](const Json& refusal) {
+    auto refused = [=, this](const Json& refusal) {
         canrot = true;
         GoodsOrder::SayRefused(refusal);
+        FindWhetherOpen(area, {this, [=, this] { OnOpenElsewhere(area); }});
     };
-    AreaOrder::Send(area, scene->scene_id, turn, {this, opened}, {this, isElsewhere},
-                    {this, refused});
+    SharedCall::Ask(
+        PROTOCOLS::familyAreaOpen,
+        {{"area_id", area->area_id}, {"scene_id", scene->scene_id}, {"scene_rotate", turn}},
+        {this, opened}, {this, refused});
 }
 
-// On another phone, with a scene that isn't known here.
+// A lost answer may have been a yes.
+void SceneHomeForm::FindWhetherOpen(const Area& area, const Callback<>& open) {
+    auto look = [=](const Shared<Mox_SceneHome::family_area>& all) {
+        if (all->IsUnlock(area->Id()))
+            open();
+    };
+    SharedCall::Ask(
+        PROTOCOLS::familyAreaList, {},
+        SharedCall::Read("family_area", Callback<Shared<Mox_SceneHome::family_area>>(look)),
+        &SharedCall::Ignore, Asking::Quiet);
+}
+
+// With a scene that isn't known here.
 void SceneHomeForm::OnOpenElsewhere(const Area& area) {
     AddOpen(area);
     if (Home()->sceneHomeSpawn->editorareadata == area)

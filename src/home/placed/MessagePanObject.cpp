@@ -3,11 +3,9 @@
 #include "components/boards/guestbook/MessageForm.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
-#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "home/placed/PointBtnBar.h"
 #include "home/placed/ThingCamera.h"
-#include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -88,37 +86,15 @@ void MessagePanObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, sho
 // -- What is on it ---------------------------------------------------------------------------------------------------
 
 void MessagePanObject::RefreshMessage() {
-    auto isNewest = [this, asked = ++asked_] { return asked == asked_; };
-    auto refresh = [=, this] {
-        if (isNewest())
-            RefreshMessage();
-    };
-    auto again = [=, this] { // nobody tells when others write
-        constexpr float Pause = 10;
-        engine::CallLater(this, Pause, {this, refresh});
-    };
-    auto show = [=, this](const Json& reply) {
-        if (isNewest())
-            OnMessages(reply);
-        again();
-    };
-    SharedCall::Ask(PROTOCOLS::sceneMessageList, {{"scene_id", SceneId()}, {"page", 1}},
-                    Callback<Json>(this, show), {this, [=](const Json&) { again(); }},
-                    Asking::Quiet | Asking::Regular);
+    list_.Ask(PROTOCOLS::sceneMessageList, {{"scene_id", SceneId()}, {"page", 1}},
+              Callback<Json>(this, &MessagePanObject::OnMessages));
 }
 void MessagePanObject::OnMessages(const Json& reply) {
     const Json& list = reply["message_list"];
-    bool isNew = false;
-    auto show = [&](const Ref<engine::Label>& label, const std::string& text) {
-        isNew |= label->Text() != text;
-        label->SetText(text);
-    };
     if (mtext)
-        show(mtext, Translated("留言总数:{0}", {list["total"].AsText("0")}));
+        mtext->SetText(Translated("留言总数:{0}", {list["total"].AsText("0")}));
     for (std::size_t i = 0; i < messages.size(); ++i)
-        show(messages[i], list["list"][i]["message_content"].AsText());
-    if (auto page = MessageForm::Instance(); isNew && page && page->Lists(*this))
-        page->Load();
+        messages[i]->SetText(list["list"][i]["message_content"].AsText());
 }
 
 void MessagePanObject::OnClickAddBuild(bool) {

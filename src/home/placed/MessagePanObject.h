@@ -3,6 +3,7 @@
 #pragma once
 
 #include "building/BuildObject.h"
+#include "net/http/UntilThere.h"
 
 namespace engine {
 class Camera;
@@ -37,7 +38,7 @@ private:
     std::vector<Ref<engine::Label>> messages;
     Ref<engine::Label> mtext; // how many
     Bar addbtnbar, checkbtnbar;
-    int asked_ = 0;
+    UntilThere list_{this};
     bool showsKeys_ = true; // unless it is hidden itself
     Ref<engine::Camera> viewcamera;
 };

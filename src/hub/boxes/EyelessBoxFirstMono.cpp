@@ -56,7 +56,7 @@ void EyelessBoxFirstMono::PlayBlindBoxAnimator(const Ref<engine::Button>& button
         clickBlind = opening;
         ShowOpening();
     };
-    EyelessBoxFirstProxy::GetRewardData(opening, sub->list, {this, take},
+    EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
                                         {this, [this] { SetBusy(nullptr); }});
 }
 

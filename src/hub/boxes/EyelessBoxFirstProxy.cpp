@@ -1,11 +1,10 @@
 #include "hub/boxes/EyelessBoxFirstProxy.h"
 
 #include "commerce/payment/PayMoneyController.h"
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
@@ -41,72 +40,32 @@ void EyelessBoxFirstProxy::GetBlindInfos(
         Callback<Json>([](const Json& reply) { SayWhy(reply["message"].AsText()); }));
 }
 
-// The purse tells whether it opened, and how much came back for what one has already. A shelf tells what is gone from it,
-// which is enough when all that was drawn is new.
-static Order::Trace TraceOf(const ClickBlindReward& opening, const std::set<std::string>& had) {
-    const std::string mark = "box " + opening.activity_id + " " + opening.count;
-    const SharedCall::Form box = {{"activity_id", std::string(opening.activity_id)}};
-    auto what = [=, count = engine::ToInt(opening.count)](const std::optional<Purse::Money>& back,
-                                                          const Callback<Json>& found) {
-        const int money = back ? int(back->coins + back->diamonds) : 0;
-        std::string why = money > 0 ? EyelessBoxFirstProxy::Converted(money) : "";
-        if (money == 0 || count != 1)
-            why = Translated("盒子打开了，去背包里看看") + (why.empty() ? "" : "\n" + why);
-        auto find = [=](const Json& reply) {
-            Json won = Json::Array();
-            for (Json prize : reply["blind_box"]["list"].Items())
-                if (prize["blind_box_draw"].AsInt() != 0 &&
-                    !had.contains(prize["blind_box_id"].AsText()))
-                    won.Append(prize.Set("exchange_jb", won.Size() == 0 ? money : 0)
-                                   .Set("exchange_zs", 0));
-            if (!back && int(won.Size()) != count)
-                return Json();
-            return Json::Object({{"list", won}, {"one", reply["blind_box"]["one"]}, {"why", why}});
-        };
-        Order::In(mark, EyelessBoxFirstProxy::blindboxEnter, box, find).look(found);
-    };
-    const int price = engine::ToInt(opening.money);
-    const bool isForCoins = opening.type == "jb";
-    return Purse::TookForPrize(mark, isForCoins ? price : 0, isForCoins ? 0 : price, what);
-}
-
 void EyelessBoxFirstProxy::TellOfBag() { Toast("盒子打开了，去背包里看看"); }
 
+// The server may know of prizes that the page doesn't: it is asked anew when that opens again.
 void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening,
-                                         const Prizes& known,
                                          const Callback<Prizes, std::string>& callback,
                                          const Callback<>& failed) {
     const std::string key = KeyOf(opening->activity_id);
-    std::set<std::string> had;
-    for (const auto& prize : known)
-        if (prize->blind_box_draw != 0)
-            had.insert(prize->blind_box_id);
-    // The server may know of prizes that the page doesn't: it is asked anew when it opens again.
-    auto fail = [=](const std::string& why) {
+    auto refused = [=](const Json& reply) {
         sublist->erase(key);
-        SayWhy(why);
+        if (!reply.IsNull()) // else they have read that no answer came
+            SayWhy(reply["message"].AsText());
         failed();
     };
     auto take = [=](const Json& reply) {
-        auto prizes = SharedCall::Rows<BlindBoxSubReward>(reply["list"]);
+        const auto prizes = SharedCall::Rows<BlindBoxSubReward>(reply["list"]);
         if (prizes.empty())
-            return fail(reply["why"].AsText());
-        if (!callback.IsAlive()) { // the page can't show them
-            sublist->erase(key);
-            return TellOfBag();
-        }
-        callback(prizes, reply["one"].AsText());
+            return refused(Json::Object());
+        if (callback.IsAlive())
+            return callback(prizes, reply["one"].AsText());
+        sublist->erase(key);
+        TellOfBag(); // the page can't show them
     };
-    auto refused = [=](const Json& reply) {
-        if (!reply.IsNull())
-            return fail(reply["message"].AsText());
-        sublist->erase(key); // no answer, which the user has been told
-        failed();
-    };
-    Order::Send(blindboxDraw,
-                {{"activity_id", std::string(opening->activity_id)},
-                 {"type", opening->count == "1" ? "1" : "2"}},
-                TraceOf(*opening, had), Callback<Json>(take), Callback<Json>(refused));
+    SharedCall::Ask(
+        blindboxDraw,
+        {{"activity_id", opening->activity_id}, {"type", opening->count == "1" ? "1" : "2"}},
+        Callback<Json>(take), Callback<Json>(refused));
 }
 
 bool EyelessBoxFirstProxy::BoolCharge(const std::string& type, const std::string& price) {

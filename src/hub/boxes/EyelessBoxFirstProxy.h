@@ -30,8 +30,8 @@ public:
     static void GetBlindInfos(const std::string& activity_id,
                               const Callback<Shared<MainHomeActivitySubExtend>>& callback);
     static void Forget() { sublist->clear(); }
-    // `known` are the prizes as the page shows them. The text is the price of the next one.
-    static void GetRewardData(const Shared<ClickBlindReward>& opening, const Prizes& known,
+    // The text is the price of the next one.
+    static void GetRewardData(const Shared<ClickBlindReward>& opening,
                               const Callback<Prizes, std::string>& callback,
                               const Callback<>& failed);
 

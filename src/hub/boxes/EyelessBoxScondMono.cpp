@@ -71,7 +71,7 @@ void EyelessBoxScondMono::OneClickNet() {
         m_one_text->Show(sub->type, sub->one);
         StartRoutine(engine::Resting(RunLight(opening)));
     };
-    EyelessBoxFirstProxy::GetRewardData(opening, sub->list, {this, take},
+    EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
                                         {this, &EyelessBoxScondMono::SetFree});
 }
 // It is the user's, though nobody saw the light stop.

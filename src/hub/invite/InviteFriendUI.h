@@ -24,7 +24,6 @@ protected:
     void Created() override;
     void Destroyed() override;
     int Count() const override { return int(absent_.size()); }
-    int CountCame() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;

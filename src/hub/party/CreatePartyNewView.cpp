@@ -184,8 +184,7 @@ void CreatePartyNewView::CreateFun() {
     };
     WebController::Instance()->GetCreatePartyHouse(
         topic_id, topic_theme, name, int(eHouseTyple), _partySceneData->scene_id,
-        {_partySceneData->Coins(), _partySceneData->Diamonds()}, Callback<Shared<RoomData>>(opened),
-        Callback<Json>(refused));
+        Callback<Shared<RoomData>>(opened), Callback<Json>(refused));
 }
 
 void CreatePartyNewView::CloseView() { SendMessage(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW); }

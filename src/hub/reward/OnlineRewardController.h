@@ -15,6 +15,7 @@ class OnlineRewardController final : public brask::uikit::BaseController {
 
     void Init() override;
     void OnlineTimeRefersh(const Shared<OnlineTimePVE>& record);
+    void AskAnew(); // what there is by now
 
 private:
     void OnpnViewVIEW(const Any& record);
@@ -22,7 +23,6 @@ private:
     void OnLinked();
     void OnJoined();
     void LookAgain();
-    void AskAnew();
 
     static inline Ref<OnlineRewardController> instance;
     Ref<OnlineRewardView> view;

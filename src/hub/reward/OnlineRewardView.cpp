@@ -72,8 +72,10 @@ void OnlineRewardView::OnlineTimeGetReward() {
         return;
     OnlineRewardProxy::UserOnlineReward(
         [page = Ref<OnlineRewardView>(this), record = pve](const bool& worked, const Json& reply) {
-            if (!worked)
-                return LookAgain(record, reply);
+            if (!worked) {
+                SharedCall::SayRefused(reply);
+                return OnlineRewardController::Instance()->AskAnew();
+            }
             if (page) {
                 page->countdown_.Kill();
                 page->SetIsGetReward(false);
@@ -82,31 +84,9 @@ void OnlineRewardView::OnlineTimeGetReward() {
         });
 }
 
-// A lost answer may have been a yes. Then the list says so, and what each step has brought.
-void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before, const Json& refusal) {
-    auto compare = [before, refusal] {
-        auto account = MainAccountData::Instance();
-        auto wasTaken = [&](const Shared<Step>& step) {
-            return std::ranges::any_of(before->online_list, [&](const auto& one) {
-                return one->online_id == step->online_id && one->status == 2;
-            });
-        };
-        bool isNew = false;
-        for (const auto& step : account->onlineTime->online_list)
-            if (step->status == 2 && !wasTaken(step) && step->reward) {
-                isNew = true;
-                account->CalculateMoney(step->reward->reward_jb, step->reward->reward_zs);
-                Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, step->reward, Callback<>());
-            }
-        if (!isNew)
-            SharedCall::SayRefused(refusal);
-        OnlineRewardController::Instance()->OnlineTimeRefersh(account->onlineTime);
-    };
-    MainAccountData::Instance()->UserOnlineList(compare,
-                                                [refusal] { SharedCall::SayRefused(refusal); });
-}
-
 void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply) {
+    if (!reply.Has("online_id")) // an earlier answer told what there was, and got lost
+        return OnlineRewardController::Instance()->AskAnew();
     pve->online_id = reply["online_id"].AsText();
     pve->online_time = reply["online_time"].AsInt();
     for (const Json& id : reply["online_ids"].Items())

@@ -27,7 +27,6 @@ private:
     void CountDown(double end, const Shared<Step>& next);
     void OnlineTimeGetReward();
     static void Take(const Shared<OnlineTimePVE>& record, const Json& reply);
-    static void LookAgain(const Shared<OnlineTimePVE>& before, const Json& refusal);
 
     Ref<engine::Label> m_onlineRewardTime_text;
     Ref<Node> gift_;

@@ -5,7 +5,6 @@
 #include "hub/MainScrollRect.h"
 #include "hub/rooms/RoomTabListFriendItem.h"
 #include "hub/rooms/RoomTabListItem.h"
-#include "net/http/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -86,33 +85,16 @@ void RoomTabFriendItem::SetData(const Shared<HomeTabList>& tab) {
     const bool hadPeople = people->IsSwitchedOn();
     people->SetActive(areNowhere);
     if (!areNowhere) {
+        users_.End();
         ThisNode().SetActive(true);
         return RoomTabPartyItem::SetData(tab);
     }
     homeTabList1 = nullptr;
     ShowTitle(*tab);
     if (!hadPeople)
-        AskForPeople();
-}
-
-void RoomTabFriendItem::AskForPeople() {
-    const auto isWanted = [this, asked = ++asked_] { // friends may be in a room meanwhile
-        return asked == asked_ && people->IsSwitchedOn();
-    };
-    const auto show = [=, this](const List<Shared<UserRecommendList>>& users) {
-        if (isWanted())
-            ShowFriends(users);
-    };
-    const auto refused = [=, this](const Json&) {
-        if (!isWanted())
-            return;
-        ShowFriends({});
-        people->SetActive(false); // they are asked for when friends are looked for again
-    };
-    SharedCall::Ask(
-        PROTOCOLS::userRecommendList, {{"count", "4"}},
-        SharedCall::Read("user_list", Callback<List<Shared<UserRecommendList>>>(this, show)),
-        {this, refused}, Asking::Quiet);
+        users_.Ask(PROTOCOLS::userRecommendList, {{"count", 4}},
+                   SharedCall::Read("user_list", Callback<List<Shared<UserRecommendList>>>(
+                                                     this, &RoomTabFriendItem::ShowFriends)));
 }
 
 void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users) {

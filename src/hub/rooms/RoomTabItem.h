@@ -3,6 +3,7 @@
 
 #include "engine/scene/Tween.h"
 #include "hub/rooms/RoomTabBlock.h"
+#include "net/http/UntilThere.h"
 
 class MainScrollRectHorizontal;
 class UserRecommendList;
@@ -43,7 +44,6 @@ class RoomTabFriendItem final : public RoomTabPartyItem {
 
 private:
     void Changed(const std::string& shows);
-    void AskForPeople();
     void ShowFriends(const List<Shared<UserRecommendList>>& users);
 
     // From the template: what shows in the one case, and in the other.
@@ -51,6 +51,6 @@ private:
     std::vector<Ref<Node>> rooms;
 
     std::string shows_; // the rooms, or that it is people
-    int asked_ = 0;     // for people
+    UntilThere users_{this};
     engine::Tween ready_;
 };

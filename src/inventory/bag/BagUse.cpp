@@ -9,12 +9,11 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "inventory/BagList.h"
-#include "inventory/UIBagProxy.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "inventory/tools/BagToolPrefab.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/StillFree.h"
@@ -28,7 +27,7 @@ using M = MessageTypes;
 
 namespace {
 
-constexpr int Lasts = 2, Present = 3; // an item_count_type; others are used up
+constexpr int Present = 3; // an item_count_type
 
 std::string UserId() { return OwnId(); }
 void CloseBag() { UIBagCtr::GetInstance()->Close(); }
@@ -58,19 +57,6 @@ Callback<Json> OnAllowed(const std::function<void()>& done) {
 void Request(const std::string& path, const SharedCall::Form& form,
              const std::function<void()>& done) {
     SharedCall::Ask(path, form, OnAllowed(done), Callback<Json>(&OnRefused));
-}
-
-// Their number tells whether one was used up. What lasts can be taken anyway.
-Order::Trace TraceOf(const std::string& bagId) {
-    auto read = [bagId](const Callback<Json>& told) {
-        auto isIt = [bagId](const Json& tool) { return tool["bag_id"].AsText() == bagId; };
-        Pages::Find(UIBagProxy::ThingsOf(BagKind::Tool), isIt, told);
-    };
-    auto isUsed = [](const Json& before, const Json& now) {
-        return now["item_count_type"].AsInt() == Lasts ||
-               now["item_count"].AsInt() < before["item_count"].AsInt();
-    };
-    return Order::Change("use " + bagId, read, isUsed);
 }
 
 // -- Vehicles and pets -----------------------------------------------------------------------------------------------
@@ -217,8 +203,11 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
         if (player && player == OwnPlayer() && player->ThisNode().IsActive())
             player->StartRoutine(UseOnceFree(tool, still));
     };
-    Order::Send(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, TraceOf(bagId),
-                OnAllowed(use), Callback<Json>(&OnRefused));
+    auto refused = [use](const Json& reply) { // without an answer it is most likely used up
+        reply.IsNull() ? OnAllowed(use)(reply) : OnRefused(reply);
+    };
+    SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, OnAllowed(use),
+                    Callback<Json>(refused), Asking::Unseen);
 }
 
 void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {

@@ -20,7 +20,6 @@ class BagViewUICenter final : public GrowingList {
 
 protected:
     int Count() const override;
-    int CountCame() const override { return int(things_.rows.size()); }
     bool IsComplete() const override { return things_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;

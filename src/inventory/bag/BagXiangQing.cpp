@@ -1,6 +1,5 @@
 #include "inventory/bag/BagXiangQing.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
@@ -74,8 +73,7 @@ void BagMulUse::UseFun() {
     btn_sure->SetBusy(true);
     SharedCall::Ask(PROTOCOLS::bagUse,
                     {{"bag_id", bagList->bag_id}, {"use_num", std::lround(scrollbar->Value())}},
-                    Callback<Json>(this, &BagMulUse::OnUsed),
-                    Purse::AfterRefusal({this, &BagMulUse::OnRefused}));
+                    {this, &BagMulUse::OnUsed}, {this, &BagMulUse::OnRefused});
 }
 
 void BagMulUse::OnUsed(const Json&) {

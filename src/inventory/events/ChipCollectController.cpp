@@ -1,8 +1,7 @@
 #include "inventory/events/ChipCollectController.h"
 
-#include "commerce/payment/Purse.h"
 #include "inventory/events/ChipCollectView.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
@@ -23,18 +22,11 @@ void ChipCollectProxy::GetPieceCollectEnter(const std::string& activityId,
 void ChipCollectProxy::PieceCollectReward(const std::string& activityId,
                                           const Callback<Shared<RewardData>>& callback,
                                           const Callback<Json>& refused) {
-    const SharedCall::Form form{{"activity_id", activityId}};
     auto rewarded = [callback](const Json& reply) {
-        if (!reply.Has("reward"))
-            Purse::Refresh(); // the lost answer told what it cost
         callback(engine::FromJson<RewardData>(reply["reward"]));
     };
-    auto find = [](const Json& reply) {
-        return reply["status"].AsInt() == ChipCollectData::Owned ? reply : Json::Object();
-    };
-    Order::Send(PROTOCOLS::pieceCollectReward, form,
-                Order::In("pieces " + activityId, "activity/pieceCollectEnter", form, find),
-                Callback<Json>(rewarded), refused);
+    SharedCall::Ask(PROTOCOLS::pieceCollectReward, {{"activity_id", activityId}},
+                    Callback<Json>(rewarded), refused);
 }
 
 void ChipCollectController::Init() {

@@ -21,8 +21,7 @@ struct CropFarmComponent::Farms final : Record {
     std::vector<std::string> guids;
     bool isPublic = false;
     List<Farm> dealt; // to these, once the server has answered
-    double askedAt = 0;
-    int changes = 0; // by the user
+    int changes = 0;  // by the user
 };
 PerVisit<Shared<CropFarmComponent::Farms>> CropFarmComponent::farms;
 
@@ -72,7 +71,7 @@ void CropFarmComponent::RevertInfo(bool isFarmScene) {
     if (found->guids.empty())
         return;
     Log::Info(Format("isFarmScene{0}", isFarmScene));
-    Ask(*farms = found, Asking::Quiet);
+    Ask(*farms = found);
 }
 
 void CropFarmComponent::NoteChange() {
@@ -83,12 +82,11 @@ void CropFarmComponent::NoteChange() {
 void CropFarmComponent::AskAgain(const Callback<>& then) {
     if (!*farms)
         return then();
-    Ask(*farms, Asking::Quiet, then);
+    Ask(*farms, then);
 }
 
 // The scene may have changed by the time of the answer.
-void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how, const Callback<>& then) {
-    asked->askedAt = Clock::SinceStart();
+void CropFarmComponent::Ask(const Shared<Farms>& asked, const Callback<>& then) {
     auto take = [asked, then, before = asked->changes](const List<Farm>& dealt) {
         if (asked != *farms)
             return then();
@@ -102,7 +100,7 @@ void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how, const Callba
     if (asked->isPublic)
         return SharedCall::Ask("farm/publicFarm", {{"count", asked->guids.size()}},
                                SharedCall::Read("farm_list", Callback<List<Farm>>(take)), refused,
-                               how);
+                               Asking::Quiet);
     auto takeOwn = [take](const List<Shared<FarmBranchSeed>>& seeds) {
         auto own = Create<PublickFarmData>();
         own->farm_list = seeds;
@@ -110,7 +108,7 @@ void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how, const Callba
     };
     SharedCall::Ask("farm/userFarm", {},
                     SharedCall::Read("farm_list", Callback<List<Shared<FarmBranchSeed>>>(takeOwn)),
-                    refused, how);
+                    refused, Asking::Quiet);
 }
 
 void CropFarmComponent::Deal() {
@@ -155,29 +153,13 @@ void CropFarmComponent::Show(const Farm& farm, bool isPrivate) {
 }
 
 void CropFarmComponent::Play() {
-    if (!std::exchange(m_isPlay, true))
-        StartRoutine(LookAgain());
+    m_isPlay = true;
     for (const auto& plot : dicCropMode)
         plot->RefreshSeedState();
 }
 
-// Its owner may be at work, or somebody else picks what the owner has left. Nobody tells those who stand there.
-Routine CropFarmComponent::LookAgain() {
-    constexpr double fresh = 5; // seconds
-    auto mayChange = [this] {
-        return !m_isFarmOwner ||
-               (!m_isPrivateScene && std::ranges::any_of(dicCropMode, &CropFarmSeedMode::IsForAll));
-    };
-    while (true) {
-        if (*farms && Clock::SinceStart() - (*farms)->askedAt > fresh && mayChange())
-            Ask(*farms, Asking::Quiet | Asking::Regular);
-        co_await Seconds(1);
-    }
-}
-
 void CropFarmComponent::Stop() {
     m_isPlay = false;
-    StopAllRoutines();
     for (const auto& plot : dicCropMode)
         plot->RefreshSeedState();
 }

@@ -8,7 +8,6 @@
 #include "inventory/garden/PublickFarmData.h"
 
 class CropFarmSeedMode;
-enum class Asking;
 
 namespace ObjComponentConfig {
 class CropFarmSaveData final : public ComponentData {
@@ -39,10 +38,9 @@ class CropFarmComponent final : public ComponentUniBase<ObjComponentConfig::Crop
 private:
     struct Farms; // of the scene, in the order of its document
     static PerVisit<Shared<Farms>> farms;
-    static void Ask(const Shared<Farms>& asked, Asking how, const Callback<>& then = {});
+    static void Ask(const Shared<Farms>& asked, const Callback<>& then = {});
     static void Deal();
     void Show(const Farm& farm, bool isPrivate);
-    Routine LookAgain();
 
     std::vector<Ref<CropFarmSeedMode>> dicCropMode;
     bool m_isPrivateScene = false, m_isFarmOwner = false;

@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
-#include "commerce/payment/Purse.h"
 #include "components/CLoadComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
@@ -70,9 +69,6 @@ double CropFarmSeedMode::RipeFor() const { return Now() - m_vantor_Seed->st - to
 
 bool CropFarmSeedMode::isProtected() const {
     return m_current_CropFarmEnum == othecaizhai && RipeFor() < totalGrowTime;
-}
-bool CropFarmSeedMode::IsForAll() const {
-    return m_vantor_Seed && !timeSegments.empty() && RipeFor() >= totalGrowTime;
 }
 
 CropFarmSeedMode::CropFarmEnum CropFarmSeedMode::StateNow() const {
@@ -232,5 +228,5 @@ void CropFarmSeedMode::Picking() {
     SharedCall::Ask(PROTOCOLS::userFarmHarvest,
                     {{"farm_id", OwnPlot()}, {"uid", m_cropFarmComponent->OwnerId()}},
                     SharedCall::Read("reward", Callback<Shared<RewardData>>(this, picked)),
-                    Purse::AfterRefusal({this, refused}));
+                    {this, refused});
 }

@@ -26,7 +26,6 @@ class CropFarmSeedMode final : public Behaviour {
     const Ref<Node>& seedModel() const { return m_seedModel; }
     CropFarmEnum State() const { return m_current_CropFarmEnum; }
     bool isProtected() const; // ripe, but only for its owner
-    bool IsForAll() const;    // ripe for so long that anybody may pick it
 
 protected:
     void PerFrame() override;

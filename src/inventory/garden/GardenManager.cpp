@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "commerce/payment/Purse.h"
 #include "inventory/garden/LandObject.h"
 #include "net/http/SharedCall.h"
 #include "player/StillFree.h"
@@ -126,7 +125,7 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
     };
     SharedCall::Ask(path, form,
                     SharedCall::Read("garden_data", Callback<Shared<GardenData>>(this, done)),
-                    Purse::AfterRefusal({this, refused}));
+                    {this, refused});
 }
 
 void GardenManager::GenerateCrop(const Ref<LandObject>& land, const Shared<seeddata>& seed) {

@@ -1,7 +1,7 @@
 #include "media/publish/Posting.h"
 
-#include "net/http/Order.h"
-#include "server/calls/AlbumUpload.h"
+#include "config/account/MainAccountData.h"
+#include "engine/web/WebForm.h"
 #include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -20,7 +20,10 @@ void Posting::Upload(const engine::WebForm& file, const Callback<std::string>& d
         const std::string id = reply["upload_info"]["album_id"].AsText();
         id.empty() ? Telling(failed)(reply) : done(id);
     };
-    AlbumUpload::Send(file, Callback<Json>(uploaded), Telling(failed));
+    engine::WebForm form;
+    form.Add("token", MainAccountData::Instance()->token).Append(file);
+    WebManager::GetInstance()->HttpPostRequest_SendByte(PROTOCOLS::uploadAlbum, form,
+                                                        Callback<Json>(uploaded), Telling(failed));
 }
 
 void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
@@ -35,9 +38,5 @@ void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
         Watcher::Dispatch(Posted);
         done(post);
     };
-    auto isIt = [albumId](const Json& post) { return post["album_id"].AsText() == albumId; };
-    Order::Send(PROTOCOLS::circlePublish, form,
-                Order::In("post " + albumId,
-                          {PROTOCOLS::circlecircleMine, {{"page", 1}}, "post_list.list"}, isIt),
-                Callback<Json>(posted), Telling(failed));
+    SharedCall::Ask(PROTOCOLS::circlePublish, form, Callback<Json>(posted), Telling(failed));
 }

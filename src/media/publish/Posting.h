@@ -1,5 +1,4 @@
-// Posting: puts a picture or film into the user's album, and posts what lies there. Each happens once, also when an answer
-// is lost. The user reads why it failed.
+// Posting: puts a picture or film into the user's album, and posts what lies there. The user reads why it failed.
 //
 //   Posting::Upload(form, {this, &Page::OnUploaded}, {this, &Page::OnRefused});
 //   Posting::Publish(albumId, {{"content", words}, {"source", 2}, {"public", 1}}, posted, refused);

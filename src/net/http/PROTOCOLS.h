@@ -2,9 +2,11 @@
 #pragma once
 
 enum class WhenLost { // what is done when no answer comes
-    Again,            // it only asks, or twice is the same as once
-    Once, // it may have been a yes, and twice would be two: the refusal is null, and the user reads so
-    Gone,  // it takes something away: asked again, a refusal means that it was gone already
+    Again,            // it only asks, or twice does no harm
+    // It may have been a yes, and twice would be two: the refusal is null, the user reads so, and is asked before another one
+    // goes out.
+    Once,
+    Gone, // it is there once, a reward, say: asked again, a refusal means that it was taken already
     InTurn // it is asked again, and the next one of its path waits: what users set last is to stay
 };
 

@@ -18,7 +18,8 @@ static std::string_view Above(std::string_view rows) { // "post_list" of "post_l
 }
 
 static void ReadNext(const Pages::List& list, const std::function<bool(const Json&)>& isIt,
-                     const Callback<Json>& found, Asking how, int most, const Read& before) {
+                     const Callback<Json>& found, Asking how, const Read& before) {
+    constexpr int most = 200;
     auto take = [=](const Json& reply) {
         const Json& rows = SharedCall::Find(reply, list.rows);
         const Json& about = SharedCall::Find(reply, Above(list.rows));
@@ -30,21 +31,21 @@ static void ReadNext(const Pages::List& list, const std::function<bool(const Jso
         for (const Json& row : rows.Items())
             if (isIt(row))
                 return found(row);
-        if (!page || list.isNewestFirst || IsOver(now, about))
+        if (!page || IsOver(now, about))
             return found(Json::Object());
         if (now.pages == most || about["pageMax"].AsInt() > most)
             return found(Json());
         Pages::List next = list;
         next.form["page"] = ToText(engine::ToInt(*page) + 1);
-        ReadNext(next, isIt, found, how, most, now);
+        ReadNext(next, isIt, found, how, now);
     };
     SharedCall::Ask(list.path, list.form, Callback<Json>(take),
                     Callback<Json>([found](const Json&) { found(Json()); }), how);
 }
 
 void Pages::Find(const List& list, const std::function<bool(const Json& row)>& isIt,
-                 const Callback<Json>& found, Asking how, int most) {
-    ReadNext(list, isIt, found, how, most, {});
+                 const Callback<Json>& found, Asking how) {
+    ReadNext(list, isIt, found, how, {});
 }
 
 void Pages::ReadAll(const List& list, const Callback<Json>& read, Asking how,

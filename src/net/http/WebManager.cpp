@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "engine/base/Worker.h"
+#include "engine/data/Checksum.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/Payments.h"
@@ -12,10 +13,15 @@
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
+#include <map>
+
 DESCRIBE(WebManager, BaseManager<WebManager>)
 
 using engine::WebForm;
 using engine::WebRequest;
+
+// Deeds whose answer got lost; when, in Clock::SinceStart().
+static PerWorld<std::map<std::string, double>> unanswered;
 
 // One request, over all its attempts.
 struct WebManager::NetData {
@@ -31,17 +37,41 @@ struct WebManager::NetData {
 
     bool Is(Asking one) const { return Has(how, one); }
     // A lost answer may have been a yes.
-    bool IsOnce() const {
-        return isRepeated && !Is(Asking::Again) && PROTOCOLS::After(protocol) == WhenLost::Once;
-    }
+    bool IsOnce() const { return isRepeated && PROTOCOLS::After(protocol) == WhenLost::Once; }
     bool MayArriveTwice() const { return isRepeated && !IsOnce(); }
     bool MayRepeat() const { return MayArriveTwice() && !Is(Asking::Regular); }
-    // Films and shows cost nothing, and may take minutes.
-    bool IsPayment() const {
-        return IsOnce() && !protocol.starts_with("upload/") && protocol != PROTOCOLS::showSave;
+    bool IsDeed() const { // which the server does once
+        return IsOnce() || (isRepeated && PROTOCOLS::After(protocol) == WhenLost::Gone);
     }
-    void SayLost() const {
-        if (IsOnce() && !Is(Asking::Unseen))
+    // Films and shows cost nothing, and may take minutes.
+    bool MayChangeMoney() const {
+        return IsDeed() && !protocol.starts_with("upload/") && protocol != PROTOCOLS::showSave;
+    }
+    // A reward by all that it asks for. Of what may cost something the path is enough: before users try again, they change a
+    // word to their friend, say, or take something out of the cart, and pictures have other names.
+    std::string Deed() const {
+        std::string deed = protocol;
+        for (const auto& field : form.Fields())
+            if (!IsOnce())
+                deed += " " + ToText(engine::Checksum(field->value));
+        return deed;
+    }
+    // Whoever asks for the same much later wants another one.
+    bool MayBeSecond() const {
+        constexpr double patience = 600;
+        if (unanswered->empty() || !IsDeed() || Is(Asking::Unseen))
+            return false;
+        const auto lost = unanswered->extract(Deed());
+        return lost && Clock::SinceStart() < lost.mapped() + patience;
+    }
+    void OnLost() const {
+        if (Is(Asking::Unseen))
+            return;
+        if (MayChangeMoney())
+            Watcher::Dispatch(LostMoney);
+        if (IsDeed())
+            (*unanswered)[Deed()] = Clock::SinceStart();
+        if (IsOnce())
             Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
     }
     float Seconds() const { return float(Clock::SinceStart() - curs); }
@@ -223,7 +253,18 @@ bool WebManager::IsAnyInTurn(const std::string& path) {
 }
 
 Routine WebManager::PostRequest(NetData data) {
-    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.IsPayment());
+    const bool mayBeSecond = data.MayBeSecond();
+    data.wasLost = mayBeSecond && !data.IsOnce(); // a refusal tells that it was done
+    if (mayBeSecond && data.IsOnce()) {
+        const auto again = std::make_shared<std::optional<bool>>();
+        Watcher::Dispatch(MayBeSecond, Callback<bool>([again](bool yes) { *again = yes; }));
+        co_await Until([again] { return again->has_value(); });
+        if (!**again) {
+            data.errorcb(Json());
+            co_return;
+        }
+    }
+    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.MayChangeMoney());
     const auto turn = std::make_shared<Turn>();
     if (PROTOCOLS::After(data.protocol) == WhenLost::InTurn) {
         const auto before = std::exchange((*lastTurns)[data.protocol], turn);
@@ -280,19 +321,20 @@ Routine WebManager::PostRequest(NetData data) {
             continue;
         }
         busy.reset();
-        data.SayLost();
         if (data.MayRepeat()) {
             Decision decision = turn->tryAgain = AskUser();
             co_await Until([=] { return decision->has_value(); });
             if (**decision) {
                 data.times = 0;
                 start = Clock::Now();
-                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), false);
+                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.MayChangeMoney());
                 continue;
             }
         }
-        // Whoever finds out by themselves needn't when it never got there.
-        data.errorcb(data.Is(Asking::Unseen) && !data.wasLost ? Json::Object() : Json());
+        if (data.wasLost)
+            data.OnLost();
+        data.errorcb(data.IsOnce() && !data.wasLost ? Json::Object()
+                                                    : Json()); // it never got there
         co_return;
     }
 }
@@ -362,8 +404,10 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
     const bool isGone =
         data.wasLost && IsAboutRequest(reply) && PROTOCOLS::After(data.protocol) == WhenLost::Gone;
-    if (isGone && code != "0")
+    if (isGone && code != "0") {
         Log::Warning(data.protocol + " was done before its answer got lost: " + code);
+        Watcher::Dispatch(LostMoney);
+    }
     if (code == "0" || isGone) {
         data.Report(true, "", data.Seconds());
         if (!data.completecb)
@@ -392,6 +436,6 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
         return;
     }
     // A page of a network's own, or of a server in trouble: null would mean that the user knows.
-    data.SayLost();
+    data.OnLost();
     data.errorcb(data.IsOnce() ? Json() : Json::Object());
 }

@@ -19,8 +19,7 @@ void Networker::ConnectServer() {
     StopHeart();
     ForgetArrived();
     for (Kept& kept : kept_)
-        if (std::exchange(kept.mark, {}) && kept.again)
-            kept.info = *kept.again;
+        kept.mark.reset();
     socketService->IntialSocket();
 }
 
@@ -41,12 +40,11 @@ bool Networker::Kept::EndsWithRoom() const {
     return std::ranges::find(lasting, Network::Opcode(info.Opcode)) == lasting.end();
 }
 
-void Networker::SendSurely(const Network::MessageInfo& info, const std::string& state,
-                           const std::optional<Network::MessageInfo>& again) {
+void Networker::SendSurely(const Network::MessageInfo& info, const std::string& state) {
     ForgetArrived();
     if (!state.empty())
         std::erase_if(kept_, [&](const Kept& kept) { return kept.state == state; });
-    kept_.push_back({info, state, {}, again});
+    kept_.push_back({info, state, {}});
     if (d) // else the user isn't logged in
         SendKept();
 }

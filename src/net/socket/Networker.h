@@ -34,9 +34,8 @@ class Networker final : public Behaviour {
     void CloseServer();
     void Send(const Network::MessageInfo& info); // dropped while there is no link
     // What somebody says: sent again after the next login if the link breaks before it has arrived.
-    // Of a `state` only the last value waits. What others would take for something new says `again` what it is.
-    void SendSurely(const Network::MessageInfo& info, const std::string& state = "",
-                    const std::optional<Network::MessageInfo>& again = {});
+    // Of a `state` only the last value waits.
+    void SendSurely(const Network::MessageInfo& info, const std::string& state = "");
     void SendKept();   // after a login, once the user is back in the room
     void ForgetRoom(); // the user leaves it: what still waits isn't for the next one
     bool IsSaid(const std::string& state); // its last value isn't on its way any more
@@ -46,7 +45,6 @@ class Networker final : public Behaviour {
     std::optional<std::uint32_t> SendHeart(); // by itself every second; see SocketService::SendMsg
     void HeartResponse();                     // the server has answered
     double Silence() const;                   // seconds since it did; 0 while there is no link
-    double LastAnswer() const { return curReconnectTime; } // when it did, on our own clock
     void AndroidToEngine_SendHeart(); // called by the phone while the client is in the background
 
     void Created() override;
@@ -60,9 +58,8 @@ private:
 
     struct Kept {
         Network::MessageInfo info;
-        std::string state;                         // its key; "" for what happens once
-        std::optional<std::uint32_t> mark;         // none: not yet sent over this link
-        std::optional<Network::MessageInfo> again; // in place of `info`, once that has been sent
+        std::string state;                 // its key; "" for what happens once
+        std::optional<std::uint32_t> mark; // none: not yet sent over this link
 
         bool EndsWithRoom() const;
     };

@@ -2,15 +2,12 @@
 
 #include "animaker/MusicList.h"
 #include "chat/voice/ChatVoiceSystem.h"
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "editor/records/BuildElementItemData.h"
 #include "games/singing/GetMusicConfigData.h"
 #include "hub/HomeBannerData.h"
 #include "hub/party/PartyRecords.h"
-#include "net/http/Order.h"
 #include "net/http/UntilThere.h"
-#include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomPartyRandTimes.h"
 #include "scene/RefreshListData.h"
@@ -97,25 +94,14 @@ void RoomCalls::GetPartySceneList(int type, int page, Many<PartySceneList> callb
 
 void RoomCalls::GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,
                                     int scene_type, const std::string& scene_id,
-                                    const Purse::Money& cost, One<RoomData> callback,
-                                    const Callback<Json>& failed) {
-    auto opened = [=](const Json& reply) { // or it was found in the list
-        Read(reply.Has("room_info") ? "room_info" : "", callback).Or(failed)(reply);
-    };
-    auto isLike = [=](const Json& room) {
-        return room["user_id"].AsText() == OwnId() && room["room_name"].AsText() == party_name;
-    };
-    const Form parties{{"room_type", int(MSceneType::PARTY)}, {"page", 1}, {"pageSize", 50}};
-    const auto trace =
-        Order::NewIn("party " + party_name + " in " + scene_id,
-                     {PROTOCOLS::roolroolList, parties, "data.room_list"}, "room_id", isLike);
-    Order::Send(PROTOCOLS::roomPartyCreate,
-                {{"type_id", type_id},
-                 {"topic_id", topic_id},
-                 {"party_name", party_name},
-                 {"scene_type", scene_type},
-                 {"scene_id", scene_id}},
-                Purse::Paid(trace, cost), Callback<Json>(opened), failed);
+                                    One<RoomData> callback, const Callback<Json>& failed) {
+    Ask(PROTOCOLS::roomPartyCreate,
+        {{"type_id", type_id},
+         {"topic_id", topic_id},
+         {"party_name", party_name},
+         {"scene_type", scene_type},
+         {"scene_id", scene_id}},
+        Read("room_info", callback), failed);
 }
 
 void RoomCalls::GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed) {

@@ -16,9 +16,6 @@ class RoomData;
 class RoomPartyRandTimes;
 class UntilThere;
 class UserInfoData;
-namespace Purse {
-struct Money;
-}
 
 class RoomCalls {
 public:
@@ -45,8 +42,8 @@ public:
     void GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic, // -1: all
                            const Callback<Json>& failed = {});
     void GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,
-                             int scene_type, const std::string& scene_id, const Purse::Money& cost,
-                             One<RoomData> callback, const Callback<Json>& failed = {});
+                             int scene_type, const std::string& scene_id, One<RoomData> callback,
+                             const Callback<Json>& failed = {});
     void GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed = {});
     // A soul match. `found` hears whether there is one; then come the room and who is in it.
     void GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter, One<UserInfoData> userAct,

@@ -115,15 +115,12 @@ void ThingCalls::ElementMineDelete(const std::string& element_id, Worked callbac
     AskWhether(PROTOCOLS::elementMineDelete, {{"element_id", element_id}}, Asking::Quiet, callback);
 }
 
-void ThingCalls::GetSceneTypesAndStyples(Many<SceneTypesData> types, Many<SceneStypleIDData> styles,
-                                         const Callback<Json>& refused) {
-    Ask(
-        PROTOCOLS::sceneTypesAndStyles, {},
-        [=](const Json& reply) {
-            Read("types", types)(reply);
-            Read("style", styles)(reply);
-        },
-        refused, Asking::Quiet | Asking::Regular);
+void ThingCalls::GetSceneTypesAndStyples(UntilThere& kinds, Many<SceneTypesData> types,
+                                         Many<SceneStypleIDData> styles) {
+    kinds.Ask(PROTOCOLS::sceneTypesAndStyles, {}, Callback<Json>([=](const Json& reply) {
+                  Read("types", types)(reply);
+                  Read("style", styles)(reply);
+              }));
 }
 
 void ThingCalls::GetMouldDataByElementId(const std::string& id, One<RTCElementSegment> callback) {

@@ -51,8 +51,8 @@ public:
     void SceneOpen(const SharedCall::Form& scene, Asking how, Worked callback); // with its name
     void ElementMineTop(const std::string& element_id, const std::string& type, Worked callback);
     void ElementMineDelete(const std::string& element_id, Worked callback);
-    void GetSceneTypesAndStyples(Many<SceneTypesData> types, Many<SceneStypleIDData> styles,
-                                 const Callback<Json>& refused);
+    void GetSceneTypesAndStyples(UntilThere& kinds, Many<SceneTypesData> types,
+                                 Many<SceneStypleIDData> styles);
     void GetMouldDataByElementId(const std::string& id, One<RTCElementSegment> callback);
     // Always the signed-in user's.
     void GetClothMine(const std::string& uid, Many<ClothElementData> callback);

@@ -7,38 +7,35 @@
 #include "engine/gfx/TextureImage.h"
 #include "engine/web/WebForm.h"
 #include "net/http/SharedCall.h"
-#include "server/calls/AlbumUpload.h"
 #include "server/calls/Replies.h"
 #include "util/ConstantUtils.h"
 
 using engine::Texture;
 using SharedCall::Read;
 
-constexpr Asking Aside = Asking::Quiet | Asking::MoneyAside;
+static void UploadPicture(const char* path, const char* part, const std::string& name,
+                          std::string bytes, const Callback<Shared<UpLoad_Info>>& action,
+                          const Callback<>& error) {
+    Callback<Json> failed = [error](const Json&) { error(); };
+    WebManager::GetInstance()->UploadFileImage(
+        path, name, std::move(bytes), Read("upload_info", action).Or(failed), failed, part);
+}
 
 void UploadCalls::UpLoadPhotoAlbun(const std::string& name, std::string datas, Uploaded action,
                                    const Callback<>& error) {
-    engine::WebForm photo;
-    photo.Add("type", 1).AddFile("image", std::move(datas), name + ".png", "image/jpg");
-    Callback<Json> failed = [error](const Json&) { error(); };
-    AlbumUpload::Send(photo, Read("upload_info", action).Or(failed), failed, Aside);
-}
-
-void UploadCalls::UpLoadVideoAlbun(const std::string& fname, std::string videodatas,
-                                   std::string imagedatas, Uploaded action) {
-    engine::WebForm film;
-    film.Add("type", 2)
-        .AddFile("image", std::move(imagedatas), fname + ".jpg", "image/jpg")
-        .AddFile("video", std::move(videodatas), fname + ".mp4", "video/mp4");
-    AlbumUpload::Send(film, Read("upload_info", action).Or({}), {}, Aside);
+    UploadPicture(PROTOCOLS::uploaduploadAlbum, "image", name, std::move(datas), action, error);
 }
 
 void UploadCalls::UploadElemen(const std::string& name, std::string datas, Uploaded action,
                                const Callback<>& error) {
-    Callback<Json> failed = [error](const Json&) { error(); };
-    WebManager::GetInstance()->UploadFileImage(PROTOCOLS::uploadElement, name, std::move(datas),
-                                               Read("upload_info", action).Or(failed), failed,
-                                               "mapping");
+    UploadPicture(PROTOCOLS::uploadElement, "mapping", name, std::move(datas), action, error);
+}
+
+void UploadCalls::UpLoadVideoAlbun(const std::string& fname, std::string videodatas,
+                                   std::string imagedatas, Uploaded action) {
+    WebManager::GetInstance()->UploadFileVideo(PROTOCOLS::uploaduploadAlbum, fname,
+                                               std::move(videodatas), std::move(imagedatas),
+                                               Read("upload_info", action).Or({}), {});
 }
 
 void UploadCalls::UpLoadImage(const Ref<Texture>& defTexture, const Sent& callback,

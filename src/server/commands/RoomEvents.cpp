@@ -1,6 +1,5 @@
 #include "server/commands/RoomEvents.h"
 
-#include "chat/messages/SaidAgain.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
@@ -25,10 +24,7 @@ void RoomEvents::SyncPushAllForbid(const Protos::VoiceStop& message) {
     PushSurely("AllForbid", message);
 }
 void RoomEvents::SyncPushChatContent(const Protos::UserChat& message) {
-    Protos::UserChat first = message, again = message;
-    first.Content = SaidAgain::First(message.Content);
-    again.Content = SaidAgain::Mark(first.Content);
-    PushSurely("ChatContent", first, &again);
+    PushSurely("ChatContent", message);
 }
 
 // -- Movements ---------------------------------------------------------------------------------------

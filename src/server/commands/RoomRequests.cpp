@@ -1,7 +1,5 @@
 #include "server/commands/RoomRequests.h"
 
-#include "chat/messages/SaidAgain.h"
-#include "chat/messages/WorldText.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "net/socket/Networker.h"
@@ -140,15 +138,7 @@ void RoomRequests::RoomGiftsSendRequestFun(const std::string& giftsId,
 }
 
 void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) {
-    Protos::ChatRequest first = request, again = request;
-    if (auto line = WorldText::Read(request.Content)) {
-        line->Said() = SaidAgain::First(line->Said());
-        first.Content = line->Write();
-        line->Said() = SaidAgain::Mark(line->Said());
-        again.Content = line->Write();
-    }
-    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, first}, "",
-                                         Network::MessageInfo(Opcode::ChatRequest, again));
+    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, request});
 }
 
 // -- The user's own state ----------------------------------------------------------------------------

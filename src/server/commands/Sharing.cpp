@@ -24,27 +24,14 @@ void Sharing::PushText(const std::string& key, const std::string& text) {
     NetworkController::GetInstance()->SyncPushRequest(state);
 }
 
-static Network::MessageInfo Pushed(const std::string& key, const std::string& text) {
+void Sharing::PushTextSurely(const std::string& key, const std::string& text) {
     Protos::SyncRequest request;
     request.UserState.Make().Values[key] = text;
-    return {Network::Opcode::SyncRequest, request};
+    SendSurely(Opcode::SyncRequest, request);
 }
 
-void Sharing::PushTextSurely(const std::string& key, const std::string& text,
-                             const std::optional<std::string>& again) {
-    auto networker = Networker::GetInstance();
-    if (!networker)
-        return;
-    std::optional<Network::MessageInfo> second;
-    if (again)
-        second = Pushed(key, *again);
-    networker->SendSurely(Pushed(key, text), "", second);
-}
-
-void Sharing::PushSurely(const std::string& key, const Protos::Message& message,
-                         const Protos::Message* again) {
-    PushTextSurely(key, message.Serialize(),
-                   again ? std::optional(again->Serialize()) : std::nullopt);
+void Sharing::PushSurely(const std::string& key, const Protos::Message& message) {
+    PushTextSurely(key, message.Serialize());
 }
 
 std::vector<float> Sharing::Floats(Vector3 v) { return {v.x, v.y, v.z}; }

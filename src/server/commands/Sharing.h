@@ -16,12 +16,9 @@ void SendSurely(Opcode id, const Protos::Message& message);
 // To everybody in the room, under a key that says what it is.
 void Push(const std::string& key, const Protos::Message& message);
 void PushText(const std::string& key, const std::string& text); // see SharedKeys::HearText
-// What begins or ends something: if the link breaks before it has arrived, it goes out again once the user is back, in the
-// form of `again` if there is one.
-void PushSurely(const std::string& key, const Protos::Message& message,
-                const Protos::Message* again = nullptr);
-void PushTextSurely(const std::string& key, const std::string& text,
-                    const std::optional<std::string>& again = {});
+// What begins or ends something: if the link breaks before it has arrived, it goes out again once the user is back.
+void PushSurely(const std::string& key, const Protos::Message& message);
+void PushTextSurely(const std::string& key, const std::string& text);
 
 // The same for messages that name their sender.
 template <class M>

@@ -4,7 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "engine/scene/Tween.h"
 #include "media/album/PhotoVideoController.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "player/StillFree.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
@@ -31,12 +31,8 @@ void DriftBottleProxy::BottleBottlePick(const Callback<Json>& success, const Cal
 void DriftBottleProxy::BottleBottleThrow(const std::string& content, const std::string& icon,
                                          const Callback<Json>& success,
                                          const Callback<Json>& fail) {
-    const Order::Trace trace{
-        .mark = "bottle " + icon + " " + content,
-        .look = [](const Callback<Json>& found) { found(Json()); }, // nobody sees it again
-        .inDoubt = "没有收到回应，瓶子可能已经出发了"};
-    Order::Send(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, trace,
-                success, fail);
+    SharedCall::Ask(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, success,
+                    fail);
 }
 
 void DriftBottleController::Init() {

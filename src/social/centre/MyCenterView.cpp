@@ -1,6 +1,6 @@
 #include "social/centre/MyCenterView.h"
 
-#include "account/OwnNews.h"
+#include "account/panels/UIInterestView.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/stage/AvatarStage.h"
 #include "config/account/MainAccountData.h"
@@ -33,14 +33,14 @@ void MyCenterView::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
     Watcher::On(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
-    Watcher::On(OwnNews::Interested, {this, &MyCenterView::OnInterests});
+    Watcher::On(UIInterestView::Confirmed, {this, &MyCenterView::OnInterests});
 }
 void MyCenterView::Destroyed() {
     PersonPage::Destroyed();
     Watcher::Off(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
     Watcher::Off(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
     Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
-    Watcher::Off(OwnNews::Interested, {this, &MyCenterView::OnInterests});
+    Watcher::Off(UIInterestView::Confirmed, {this, &MyCenterView::OnInterests});
 }
 
 // -- Who it is ---------------------------------------------------------------------------------------------------
@@ -60,7 +60,7 @@ void MyCenterView::OnShow() {
     Show(known ? known : Unknown());
     ShowOpen(true);
     ShowAvatar();
-    renewal_.Start();
+    AskWho();
 }
 
 // Anew only when they have dressed up meanwhile.
@@ -72,18 +72,13 @@ void MyCenterView::ShowAvatar() {
 }
 
 void MyCenterView::AskWho() {
-    auto take = [=, this, news = OwnNews(),
-                 voice = VoiceCard::Own()](const Shared<JsonUserInfoData>& user) {
-        renewal_.End();
+    auto take = [this, voice = VoiceCard::Own()](const Shared<JsonUserInfoData>& user) {
         if (const std::string now = VoiceCard::Own(); now != voice)
             user->voice = now; // kept since the server was asked
-        news.Learn(*user);
-        if (look_ != MainAccountData::Instance()->userMould->mould_wear)
-            ShowAvatar();
         OnUser(user);
     };
-    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { renewal_.Refused(); }},
-                                      Asking::Quiet | Asking::Regular);
+    who_.Ask(PROTOCOLS::user_userInfo, {{"uid", uid}},
+             SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(this, take)));
 }
 
 void MyCenterView::OnUser(const Shared<JsonUserInfoData>& user) {
@@ -124,7 +119,7 @@ void MyCenterView::OnInterests(const std::string& tags) {
         mJsonUserInfoData->tags = tags;
         Show(mJsonUserInfoData);
     }
-    renewal_.Start(); // an answer that is on its way has the old ones
+    AskWho(); // an answer that is on its way has the old ones
 }
 
 // -- Where its buttons lead ----------------------------------------------------------------------------------------

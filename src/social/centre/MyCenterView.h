@@ -1,7 +1,7 @@
 // MyCenterView: the user's own page, and the ways from there to whatever else is theirs.
 #pragma once
 
-#include "net/http/Renewal.h"
+#include "net/http/UntilThere.h"
 #include "social/homepage/frame/PersonPage.h"
 
 class MasterData;
@@ -37,8 +37,8 @@ private:
     void AskWho();
     void OnUser(const Shared<JsonUserInfoData>& user);
     void Show(const Shared<JsonUserInfoData>& user);
-    void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
-    void OnFan(const std::string&) { renewal_.Start(); }
+    void OnFollowed(const std::string&, const int&) { AskWho(); }
+    void OnFan(const std::string&) { AskWho(); }
     void OnProfile(const bool& isOwn, const Shared<MasterData>&);
     void OnInterests(const std::string& tags);
     void TakeAccount(JsonUserInfoData& user) const;
@@ -46,5 +46,5 @@ private:
     Ref<VoiceCardPlayer> Voice;
     Ref<Node> Unfinished; // there is more to say about oneself
     std::string look_;    // that stands on the stage
-    Renewal renewal_{this, &MyCenterView::AskWho};
+    UntilThere who_{this};
 };

@@ -1,7 +1,6 @@
 // What DongTaiNewController asks the server for. Its records come whole: nobody's posts and comments are left out.
 #include "core/events/MessageTypes.h"
 #include "room/RoomDoors.h"
-#include "server/calls/Words.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -123,15 +122,9 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
             Watcher::Dispatch(PostCommented, post->post_id, comment);
         action(comment);
     };
-    constexpr int newest = 2;
-    Words::Say(PROTOCOLS::circlecirclePostComment,
-               {{"post_id", post->post_id}, {"content", content}},
-               {content,
-                {PROTOCOLS::circlecirclePostCommentList,
-                 {{"post_id", post->post_id}, {"page", 1}, {"order_type", newest}},
-                 "comment.list",
-                 true}},
-               SharedCall::Read("comment", done).Or(Undone(refused)), Undone(refused));
+    SharedCall::Ask(PROTOCOLS::circlecirclePostComment,
+                    {{"post_id", post->post_id}, {"content", content}},
+                    SharedCall::Read("comment", done), Undone(refused));
 }
 
 void DongTaiNewController::GetCircleReplyList(const std::string& post_id,
@@ -148,23 +141,16 @@ void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::s
                                         const std::string& reply_id, const std::string& content,
                                         const Callback<Shared<ReplyData>>& action,
                                         const Callback<>& refused) {
-    const SharedCall::Form form{{"post_id", post_id},
-                                {"comment_id", reply_id.empty() ? comment_id : reply_id},
-                                {"content", content}};
-    // Answers to answers stand below the comment, too.
-    const SharedCall::Form first{{"post_id", post_id}, {"comment_id", comment_id}, {"page", 1}};
     Callback<Shared<ReplyData>> done = [=](const Shared<ReplyData>& reply) {
         if (reply->master)
             Watcher::Dispatch(CommentAnswered, post_id, comment_id, reply);
         action(reply);
     };
-    auto said = [=](const Json& reply) {
-        SharedCall::Read(reply.Has("comment") ? "comment" : "comment_reply", done)
-            .Or(Undone(refused))(reply);
-    };
-    Words::Say(PROTOCOLS::circlecirclePostCommentReply, form,
-               {content, {PROTOCOLS::circlecirclePostCommentReplyList, first, "comment.list"}},
-               Callback<Json>(said), Undone(refused));
+    SharedCall::Ask(PROTOCOLS::circlecirclePostCommentReply,
+                    {{"post_id", post_id},
+                     {"comment_id", reply_id.empty() ? comment_id : reply_id},
+                     {"content", content}},
+                    SharedCall::Read("comment_reply", done), Undone(refused));
 }
 
 void DongTaiNewController::DianZanComment(const std::string& post_id, const std::string& comment_id,

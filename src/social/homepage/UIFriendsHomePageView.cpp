@@ -36,7 +36,9 @@ DESCRIBE(UIFriendsHomePageView, PersonPage,
          METHODS(Load, Back, OpenMore, CloseMore, Report, Block, ShowHead, CloseIcon, JoinRoom,
                  ShowPosts, ShowFollows, ShowFans, Chat, Gift, VisitHome, Like))
 
-static Ref<FriendsHomePageController> Pages() { return FriendsHomePageController::GetInstance(); }
+static Ref<FriendsHomePageController> Controller() {
+    return FriendsHomePageController::GetInstance();
+}
 
 void UIFriendsHomePageView::Created() {
     PersonPage::Created();
@@ -59,7 +61,7 @@ void UIFriendsHomePageView::Destroyed() {
 
 void UIFriendsHomePageView::Load() {
     if (uid.empty())
-        uid = Pages()->mDataModel->mUserId;
+        uid = Controller()->mDataModel->mUserId;
     const bool isKnown = bool(mJsonUserInfoData); // and shows on
     Failed->SetActive(false);
     Coming->SetActive(!isKnown);
@@ -135,20 +137,10 @@ void UIFriendsHomePageView::ShowPlace() {
 
 // -- What there is between the two ---------------------------------------------------------------------------------
 
-// Others' lists lead to one's own page, too.
-void UIFriendsHomePageView::AskForOwn() {
-    auto take = [this](const Shared<JsonUserInfoData>& user) {
-        own_.End();
-        ShowUser(user);
-    };
-    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { own_.Refused(); }},
-                                      Asking::Quiet | Asking::Regular);
-}
-
 void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follow) {
     const auto& user = mJsonUserInfoData;
     if (user && uid == OwnId())
-        return own_.Start();
+        return own_.Ask(uid);
     if (whom == uid)
         Change([follow](auto& person) { MakingFriendProxy::SetFollow(person, follow); });
 }
@@ -156,7 +148,7 @@ void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follo
 void UIFriendsHomePageView::OnFan(const std::string& whom) {
     const auto& user = mJsonUserInfoData;
     if (user && uid == OwnId())
-        return own_.Start();
+        return own_.Ask(uid);
     if (whom == uid)
         Change([](auto& person) { MakingFriendProxy::SetFan(person); });
 }
@@ -251,13 +243,13 @@ void UIFriendsHomePageView::OnLiked() {
 
 // -- Where its buttons lead ----------------------------------------------------------------------------------------
 
-void UIFriendsHomePageView::Back() { Pages()->ClosePageUI(); }
+void UIFriendsHomePageView::Back() { Controller()->ClosePageUI(); }
 void UIFriendsHomePageView::ShowPosts() {
     ChangeLable(HomePageInfoLableType::Dynamic);
     PullUp();
 }
-void UIFriendsHomePageView::ShowFollows() { Pages()->OpenFanAndFollow(false, uid); }
-void UIFriendsHomePageView::ShowFans() { Pages()->OpenFanAndFollow(true, uid); }
+void UIFriendsHomePageView::ShowFollows() { Controller()->OpenFanAndFollow(false, uid); }
+void UIFriendsHomePageView::ShowFans() { Controller()->OpenFanAndFollow(true, uid); }
 
 void UIFriendsHomePageView::ShowHead() {
     if (!mJsonUserInfoData)

@@ -1,7 +1,7 @@
 // UIFriendsHomePageView: the page of somebody else. FriendsHomePageController opens it.
 #pragma once
 
-#include "net/http/Renewal.h"
+#include "server/AskedPerson.h"
 #include "social/homepage/frame/PersonPage.h"
 
 namespace engine {
@@ -46,7 +46,6 @@ private:
     void ShowLikes();
     void OnLiked(); // by a tap here
     void OnStarred(const std::string& whom, const bool& likes);
-    void AskForOwn();
     void OnFollowed(const std::string& whom, const int& follow);
     void OnFan(const std::string& whom);
     void Change(const std::function<void(JsonUserInfoData&)>& change);
@@ -61,5 +60,6 @@ private:
     Ref<VoiceCardPlayer> Voice;
     // What has happened since they were asked for: the answer may be from before that.
     std::vector<std::function<void(JsonUserInfoData&)>> meanwhile_;
-    Renewal own_{this, &UIFriendsHomePageView::AskForOwn};
+    // Others' lists lead to one's own page, too.
+    AskedPerson own_{this, {this, &UIFriendsHomePageView::ShowUser}};
 };

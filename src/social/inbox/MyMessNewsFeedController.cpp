@@ -52,7 +52,7 @@ void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
     auto row = inbox->mDataModel->Find(int(MessageMineType::HaoYou), news->master->user_id);
     if (!row) {
         unsure_.push_back(news);
-        return muted_.Start();
+        return AskWhoIsMuted();
     }
     if (row->nodisturb != 1)
         Show(news);
@@ -60,12 +60,11 @@ void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
 
 // The inbox has no rows before it is opened, and few then. Who has just written stands on the first page.
 void MyMessNewsFeedController::AskWhoIsMuted() {
-    auto tell = [this, unsure = std::exchange(unsure_, {})](const auto& rows) {
-        muted_.End();
+    auto tell = [this](const Shared<JsonMessageMineData>& page) {
         auto chat = MyMessHaoYouController::GetInstance();
-        for (const auto& news : unsure) {
+        for (const auto& news : std::exchange(unsure_, {})) {
             const std::string author = news->master->user_id;
-            const bool isMuted = std::ranges::any_of(rows, [&](const auto& row) {
+            const bool isMuted = std::ranges::any_of(page->list, [&](const auto& row) {
                 return row && row->type == int(MessageMineType::HaoYou) && row->user_id == author &&
                        row->nodisturb == 1;
             });
@@ -73,10 +72,8 @@ void MyMessNewsFeedController::AskWhoIsMuted() {
                 Show(news);
         }
     };
-    MyMessageProxy::GetMyMessageMine(
-        1, MyMessageDataModel::PageSize, MessagePageType::Messages,
-        {this, [tell](const Shared<JsonMessageMineData>& page) { tell(page->list); }},
-        {this, [tell](const Json&) { tell(List<Shared<JsonMessageMineList>>()); }}, false);
+    MyMessageProxy::GetMyMessageMine(muted_, MyMessageDataModel::PageSize,
+                                     MessagePageType::Messages, {this, tell});
 }
 
 void MyMessNewsFeedController::Show(const Shared<JsonChatDataList>& news) {

@@ -2,7 +2,7 @@
 // too; those that lead out of a room leave it first.
 #pragma once
 
-#include "net/http/Renewal.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
@@ -57,7 +57,7 @@ private:
 
     Ref<MyMessNewsFeedView> mView;
     std::vector<Shared<JsonChatDataList>> unsure_; // whose writers may be muted
-    Renewal muted_{this, &MyMessNewsFeedController::AskWhoIsMuted};
+    UntilThere muted_{this};
     static inline Ref<MyMessNewsFeedController> instance;
 };
 

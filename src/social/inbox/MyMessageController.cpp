@@ -38,11 +38,11 @@ void MyMessageController::Init() {
                 {this, [this](const std::string& whom, int follow) {
                      if (!MakingFriendProxy::IsFollowed(follow))
                          mDataModel->Unfriend(whom);
-                     noread_.Start();
-                     messages_.Start();
+                     AskNoread();
+                     AskForKnown(MessagePageType::Messages);
                  }});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
-    Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { noread_.Start(); }});
+    Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { AskNoread(); }});
     CloseInRooms(*this, {this, &Me::OnCloseView});
 }
 
@@ -126,47 +126,36 @@ void MyMessageController::AskForMore(MessagePageType tab, int page, const Callba
 }
 
 void MyMessageController::Refresh() {
-    noread_.Start();
+    AskNoread();
     if (!mView)
         return;
-    messages_.Start();
-    notices_.Start();
+    AskForKnown(MessagePageType::Messages);
+    AskForKnown(MessagePageType::Notifications);
 }
 
-void MyMessageController::AskForMessages() {
-    AskForKnown(MessagePageType::Messages, {this, [this](bool) { messages_.End(); }});
-}
-void MyMessageController::AskForNotices() {
-    AskForKnown(MessagePageType::Notifications, {this, [this](bool) { notices_.End(); }});
-}
-
-void MyMessageController::AskForKnown(MessagePageType tab, const Callback<bool>& done) {
+void MyMessageController::AskForKnown(MessagePageType tab) {
     constexpr int most = 60; // rows at once
     const int rows = int(mDataModel->Rows(tab).size());
     if (!mDataModel->GetDataHave(tab))
-        return done(false);
-    auto came = [=, this](bool came) {
-        Retry& again = tab == MessagePageType::Messages ? messagesAgain_ : noticesAgain_;
-        if (came)
-            again.End();
-        else
-            again.Later({this, [=, this] { AskForKnown(tab); }});
-        done(came);
+        return;
+    auto came = [=, this, asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
+        data->page = 1; // some servers don't say so
+        mDataModel->SetData(tab, *data, asked);
     };
-    AskPage(tab, 1, std::clamp(rows, MyMessageDataModel::PageSize, most), false, {this, came});
+    MyMessageProxy::GetMyMessageMine(tab == MessagePageType::Messages ? messages_ : notices_,
+                                     std::clamp(rows, MyMessageDataModel::PageSize, most), tab,
+                                     {this, came});
 }
 
 // An answer counts only if nothing has happened since the question.
 void MyMessageController::AskNoread() {
     auto came = [this, asked = mDataModel->Now()](const Json& reply) {
-        if (mDataModel->Now() == asked)
-            mDataModel->SetNoread(engine::ToInt(reply["msg_noread"].AsText()),
-                                  engine::ToInt(reply["msg_noread_notifications"].AsText()));
-        else
-            noread_.Start();
-        noread_.End();
+        if (mDataModel->Now() != asked)
+            return AskNoread();
+        mDataModel->SetNoread(engine::ToInt(reply["msg_noread"].AsText()),
+                              engine::ToInt(reply["msg_noread_notifications"].AsText()));
     };
-    MyMessageProxy::MessageNoread({this, came}, {this, [this](const Json&) { noread_.Refused(); }});
+    MyMessageProxy::MessageNoread(noread_, {this, came});
 }
 
 // -- What changes them ------------------------------------------------------------------------------------------------
@@ -230,7 +219,7 @@ void MyMessageController::OnWritten(const Row& row) {
     if (mDataModel->Find(row->type, row->user_id))
         return mDataModel->UpdateMessData_NewsFeed(row);
     mDataModel->Outdate(row);
-    messages_.Start();
+    AskForKnown(MessagePageType::Messages);
 }
 
 void MyMessageController::NewsFeed(const Row& row, int op) {

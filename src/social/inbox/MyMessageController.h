@@ -4,8 +4,7 @@
 //   MyMessageController::GetInstance()->NewsFeed(event_type, message);
 #pragma once
 
-#include "core/timers/Retry.h"
-#include "net/http/Renewal.h"
+#include "net/http/UntilThere.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "ui/mvc/BaseController.h"
 
@@ -56,10 +55,7 @@ private:
     void OnWritten(const Row& row);
     void AskPage(MessagePageType tab, int page, int size, bool isBusy, const Callback<bool>& done);
     void AskForMore(MessagePageType tab, int page, const Callback<bool>& done);
-    // What has become of its rows.
-    void AskForKnown(MessagePageType tab, const Callback<bool>& done = {});
-    void AskForMessages();
-    void AskForNotices();
+    void AskForKnown(MessagePageType tab); // what has become of its rows
     void AskNoread();
     void CloseOthers();
 
@@ -69,10 +65,7 @@ private:
     std::vector<MessageAction> mMessageAction;
     Ref<MyMessageView> mView;
     Shared<JsonChatDataList> lastNews_; // it may come twice
-    Renewal noread_{this, &MyMessageController::AskNoread};
-    Renewal messages_{this, &MyMessageController::AskForMessages}; // many write at once, perhaps
-    Renewal notices_{this, &MyMessageController::AskForNotices};
-    Retry messagesAgain_{this, 3}, noticesAgain_{this, 3}; // after a refusal
+    UntilThere noread_{this}, messages_{this}, notices_{this};
 
     static inline Ref<MyMessageController> instance;
 };

@@ -1,6 +1,6 @@
 #include "social/inbox/MyMessageProxy.h"
 
-#include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 
 DESCRIBE(MyMessageProxy, brask::uikit::BaseProxy)
 
@@ -14,8 +14,15 @@ void MyMessageProxy::GetMyMessageMine(int page, int pageSize, MessagePageType so
         SharedCall::Read("message_list", done), failed, SharedCall::BusyIf(isShowLoading));
 }
 
-void MyMessageProxy::MessageNoread(const Done& done, const Done& failed) {
-    Ask(PROTOCOLS::message_messageNoread, {}, done, failed, Asking::Quiet | Asking::Regular);
+void MyMessageProxy::GetMyMessageMine(UntilThere& rows, int count, MessagePageType source,
+                                      const Callback<Shared<JsonMessageMineData>>& done) {
+    rows.Ask(PROTOCOLS::message_messageMine,
+             {{"page", 1}, {"source", int(source)}, {"pageSize", count}},
+             SharedCall::Read("message_list", done));
+}
+
+void MyMessageProxy::MessageNoread(UntilThere& count, const Done& done) {
+    count.Ask(PROTOCOLS::message_messageNoread, {}, done);
 }
 
 constexpr int Yes = 1, No = 2;

@@ -4,6 +4,8 @@
 #include "social/inbox/JsonMessageMineData.h"
 #include "ui/mvc/BaseProxy.h"
 
+class UntilThere;
+
 class MyMessageProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(MyMessageProxy)
     using Done = Callback<Json>;
@@ -12,7 +14,10 @@ class MyMessageProxy final : public brask::uikit::BaseProxy {
     static void GetMyMessageMine(int page, int pageSize, MessagePageType source,
                                  const Callback<Shared<JsonMessageMineData>>& done,
                                  const Done& failed, bool isShowLoading);
-    static void MessageNoread(const Done& done, const Done& failed); // how much is unread
+    // The first rows of a tab, and how much is unread: until they are there.
+    static void GetMyMessageMine(UntilThere& rows, int count, MessagePageType source,
+                                 const Callback<Shared<JsonMessageMineData>>& done);
+    static void MessageNoread(UntilThere& count, const Done& done);
 
     // For one row.
     static void MessageTop(const JsonMessageMineList& row, bool isOnTop, const Done& done,

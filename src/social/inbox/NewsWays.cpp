@@ -1,6 +1,5 @@
 // Where news lead: MyMessNewsFeedController's ways.
 #include "chat/messages/JsonChatDataList.h"
-#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
@@ -157,17 +156,9 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
         HideTeam();
         TaskFunModel::CountRewards();
     };
-    auto refused = [=](const Json& refusal) {
-        if (!refusal.IsNull()) { // nothing else shows that the tap has been heard
-            SharedCall::SayRefused(refusal);
-            return Purse::Refresh(); // it may mean that they have it already
-        }
-        using Kind = TaskFunModel::TaskFunType;
-        TaskFunModel::ShowLost(task_id, type == Daily ? Kind::Daily : Kind::Grow);
-    };
     ToHub([=] {
         SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came),
-                        Callback<Json>(refused));
+                        &SharedCall::SayRefused); // nothing else shows that the tap has been heard
     });
 }
 

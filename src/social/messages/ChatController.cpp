@@ -1,6 +1,5 @@
 #include "social/messages/ChatController.h"
 
-#include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "config/account/MainAccountData.h"
 #include "hub/team/PlayMateManager.h"
@@ -72,10 +71,7 @@ static void Bring(const std::string& toUserId, int sub_type, const std::string& 
     message.Content =
         Json::Object({{"event_type", PrivateMessage}, {"data", engine::ToJson(data)}}).Write();
     message.Sender.Make().UserId = std::string(data->master->user_id);
-    Protos::Msg again = message;
-    again.Content = SaidAgain::Mark(message.Content);
-    Networker::GetInstance()->SendSurely({Network::Opcode::ChatRequest, message}, "",
-                                         Network::MessageInfo(Network::Opcode::ChatRequest, again));
+    Networker::GetInstance()->SendSurely({Network::Opcode::ChatRequest, message});
 }
 
 void ChatController::ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
@@ -85,8 +81,8 @@ void ChatController::ChatSend(const std::string& toUserId, int sub_type, const s
         Bring(toUserId, sub_type, content, extend);
         success(reply);
     };
-    ChatProxy::SayPrivately(toUserId, sub_type, content, extend, source,
-                            Callback<Json>(this, agreed), fail);
+    ChatProxy::MesagePrivateSend(toUserId, sub_type, content, extend, source,
+                                 Callback<Json>(this, agreed), fail, Asking::Busy);
 }
 
 WorldText ChatController::ChatSend(int sub_type, const std::string& content,

@@ -1,5 +1,4 @@
 // What the server brings to the user alone: ChatController's ears.
-#include "account/OwnNews.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatSystemController.h"
@@ -74,7 +73,6 @@ void ChatController::OnLinked() {
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string());
     SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     Watcher::Dispatch(ShopModel::PricesChanged); // friends may have given VIP time, or some of it
-    OwnNews::Ask();                              // each login on another phone ends the link here
     AskAbout(OfTasks);
     AskAbout(OfMoney);
 }

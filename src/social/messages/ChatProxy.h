@@ -14,10 +14,6 @@ class ChatProxy final : public brask::uikit::BaseProxy {
                                   const std::string& extend, int source,
                                   const Callback<Json>& success, const Callback<Json>& fail,
                                   Asking how);
-    // The same for words, after which it looks into the chat by itself.
-    static void SayPrivately(const std::string& uid, int sub_type, const std::string& content,
-                             const std::string& extend, int source, const Callback<Json>& success,
-                             const Callback<Json>& fail);
     static void MessagePrivateRead(const std::string& useId, int sourece,
                                    const Callback<Json>& success,
                                    const Callback<Json>& refused = {});

@@ -1,5 +1,4 @@
 // News of the world, and what one may take from them.
-#include "commerce/payment/Purse.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -124,7 +123,6 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
 
 // -- Rewards ------------------------------------------------------------------------------------------------
 
-// An answer that got lost may have been a yes: then the list tells.
 void MyMessGongNengController::Take(const Shared<NoticeData>& notice) {
     if (std::exchange(isTaking_, true))
         return;
@@ -158,31 +156,9 @@ void MyMessGongNengController::OnTaken(const Json& reply) {
     if (reward->IsNotEmpty())
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
 }
-// What has come for those that were taken since.
-static Purse::Money TakenOf(const List<Shared<NoticeData>>& waiting,
-                            const List<Shared<NoticeData>>& now) {
-    Purse::Money all;
-    for (const auto& notice : waiting) {
-        auto isTaken = [&](const auto& row) {
-            return row->message_id == notice->message_id && row->received != 0;
-        };
-        if (notice->CanTake() && std::ranges::any_of(now, isTaken))
-            all = all + Purse::Money{notice->reward->jb, notice->reward->zs};
-    }
-    return all;
-}
 void MyMessGongNengController::OnRefused(const Json& refusal) {
-    const int kind = Kind();
-    auto look = [=, this, waiting = PagesOf(kind).rows](const bool&) {
-        ShowAgain();
-        const auto taken = TakenOf(waiting, PagesOf(kind).rows);
-        if (refusal.IsNull())
-            return Purse::Receive(taken);
-        Purse::Refresh();
-        if (taken == Purse::Money()) // else the list shows that another phone was faster
-            SharedCall::SayRefused(refusal);
-    };
-    Renew(kind, {this, look});
+    SharedCall::SayRefused(refusal);
+    Renew(Kind(), {this, [this](const bool&) { ShowAgain(); }});
 }
 void MyMessGongNengController::ShowAgain() {
     isTaking_ = false;

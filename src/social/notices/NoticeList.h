@@ -2,6 +2,7 @@
 // UI/People/notice with a behaviour of one of the kinds below.
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "social/notices/NoticeData.h"
 #include "ui/lists/GrowingList.h"
 

@@ -47,23 +47,16 @@ void ModellingCard::ShowUser(const Ref<PersonUserInfoItem>& person) {
     SetSelfInfo();
     Draft::Show(MP_InputField, "person " + person->Person()->user_id);
     Board->OnClick(List<Shared<CommentList>>());
-    again_.End();
     AskForBoard();
 }
 
 void ModellingCard::AskForBoard() {
     isBoardThere_ = false;
-    auto show = [this, asked = ++asked_](const List<Shared<CommentList>>& entries) {
-        if (asked != asked_)
-            return;
+    auto show = [this](const List<Shared<CommentList>>& entries) {
         isBoardThere_ = true;
         Board->OnClick(entries);
     };
-    auto refused = [this, asked = asked_] {
-        if (asked == asked_)
-            again_.Later({this, &ModellingCard::AskForBoard});
-    };
-    ZLDynamicProxy::GetUserCommentList(person_->Person()->user_id, {this, show}, {this, refused});
+    ZLDynamicProxy::GetUserCommentList(board_, person_->Person()->user_id, {this, show});
 }
 
 void ModellingCard::SetSelfInfo() {
@@ -80,8 +73,7 @@ void ModellingCard::SetSelfInfo() {
 
 void ModellingCard::Disabled() {
     person_ = nullptr;
-    ++asked_;
-    again_.End();
+    board_.End();
     CloseEmoji();
 }
 

@@ -1,7 +1,7 @@
 // ModellingCard: a friend on the plaza: how they feel, and their board, on which friends write.
 #pragma once
 
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 
 class CommentList;
 class CommentScrollView;
@@ -40,8 +40,7 @@ private:
     Ref<CommentScrollView> Board;
     Ref<Node> Foot; // where one writes
     bool isSending_ = false, emojiPut = false, isBoardThere_ = false;
-    int asked_ = 0; // for the board, so far
-    Retry again_{this, 3};
+    UntilThere board_{this};
 };
 
 class CommentScrollView final : public Behaviour {

@@ -5,9 +5,9 @@
 #include "core/events/MessageTypes.h"
 #include "core/world/Visit.h"
 #include "hub/HomeController.h"
+#include "net/http/UntilThere.h"
 #include "room/RoomDoors.h"
 #include "scene/LoadController.h"
-#include "server/calls/Words.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/ZLDynamicView.h"
@@ -55,23 +55,18 @@ void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& 
         refused, how);
 }
 
-static Pages::List BoardOf(const std::string& uid) {
-    return {"user/userCommentList/", {{"uid", uid}, {"page", 1}}, "comment_list.list"};
-}
-
-void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
-                                        const Callback<List<Shared<CommentList>>>& act,
-                                        const Callback<>& refused) {
-    Pages::ReadAll(BoardOf(uid), Callback<Json>([act](const Json& rows) {
-                       act(SharedCall::Rows<CommentList>(rows));
-                   }),
-                   Asking::Quiet | Asking::Regular, refused);
+void ZLDynamicProxy::GetUserCommentList(UntilThere& board, const std::string& uid,
+                                        const Callback<List<Shared<CommentList>>>& act) {
+    board.Ask(
+        {"user/userCommentList/", {{"uid", uid}, {"page", 1}}, "comment_list.list"},
+        Callback<Json>([act](const Json& rows) { act(SharedCall::Rows<CommentList>(rows)); }));
 }
 
 void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,
                                      const Callback<>& success, const Callback<>& refused) {
-    Words::Say(PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, {text, BoardOf(uid)},
-               Callback<Json>([=](const Json&) { success(); }), FeedCall::Undone(refused));
+    Ask(
+        PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, [=](const Json&) { success(); },
+        FeedCall::Undone(refused));
 }
 
 void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_content,
@@ -87,7 +82,7 @@ void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_cont
 
 void ZLDynamicProxy::UsetPoke(const std::string& uid) {
     Ask(PROTOCOLS::userPoke, {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore,
-        Asking::Quiet);
+        Asking::Quiet | Asking::Unseen);
 }
 
 // -- In and out ----------------------------------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
 
+class UntilThere;
 class ZLDynamicView;
 enum class Asking;
 struct CFG_Vantor_State_Sys;
@@ -22,9 +23,8 @@ class ZLDynamicProxy final : public brask::uikit::BaseProxy {
 
     static void GetFriendList(const Callback<Shared<FriendClassListInfo>>& act,
                               const Callback<Json>& refused, Asking how);
-    static void GetUserCommentList(const std::string& uid,
-                                   const Callback<List<Shared<CommentList>>>& act,
-                                   const Callback<>& refused);
+    static void GetUserCommentList(UntilThere& board, const std::string& uid,
+                                   const Callback<List<Shared<CommentList>>>& act);
     static void AddLeaveMessage(const std::string& uid, const std::string& text,
                                 const Callback<>& success, const Callback<>& refused);
     static void PostMyselfState(int state_id, const std::string& state_content,

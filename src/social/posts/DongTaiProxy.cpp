@@ -1,6 +1,5 @@
 #include "social/posts/DongTaiProxy.h"
 
-#include "server/calls/Words.h"
 #include "social/feed/FeedCall.h"
 
 DESCRIBE(DongTaiProxy, brask::uikit::BaseProxy)
@@ -48,11 +47,9 @@ void DongTaiProxy::GetMusicGameCommentList(const std::string& game_id,
 }
 void DongTaiProxy::MusicGamePingLun(const std::string& game_id, const std::string& content,
                                     const Callback<>& action, const Callback<>& refused) {
-    Words::Say(
+    Ask(
         PROTOCOLS::musicGameComment, {{"game_id", game_id}, {"content", content}},
-        {content,
-         {PROTOCOLS::musicGameCommentList, {{"game_id", game_id}, {"page", 1}}, "comment.list"}},
-        Callback<Json>([action](const Json&) { action(); }), FeedCall::Undone(refused));
+        [action](const Json&) { action(); }, FeedCall::Undone(refused));
 }
 void DongTaiProxy::DianZanMusicGameComment(const std::string& game_id,
                                            const std::string& comment_id, int type,

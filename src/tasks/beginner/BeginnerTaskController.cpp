@@ -1,6 +1,5 @@
 #include "tasks/beginner/BeginnerTaskController.h"
 
-#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
@@ -74,6 +73,6 @@ void BeginnerTaskController::OnBeginnerTask_RewardID(const Any& taskId) {
     Log::Info("初学者任务推送--》》》：" + id);
     if (IsGuided())
         BeginnerTaskProxy::TaskBeginReceive(
-            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::AfterRefusal(),
+            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, &SharedCall::Ignore,
             Asking::Quiet); // the guide's next step may be there by then
 }

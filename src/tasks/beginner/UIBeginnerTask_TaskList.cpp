@@ -1,6 +1,5 @@
 #include "tasks/beginner/UIBeginnerTask_TaskList.h"
 
-#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
@@ -56,16 +55,12 @@ void UIBeginnerTask_TaskList::OnCame(const Json& reply) {
     mJsonDataList = SharedCall::Rows<TaskBeginDataList>(reply["task_list"]);
     if (mJsonDataList.empty() && !std::exchange(askedAgain_, true))
         return TaskBegin();
-    for (const Task& task : mJsonDataList)
-        if (missed_.Settle(task->task_id, task->task_status == Status::Taken))
-            Purse::Receive({task->task_reward_jb, task->task_reward_zs});
     ShowList();
     if (IsGuided())
         InitUserGuideConfig();
 }
 
 void UIBeginnerTask_TaskList::OnFailed(const Json&) {
-    missed_.ListRefused();
     Failed->SetActive(!mJsonDataList.IsSet());
     ShowList();
 }
@@ -122,14 +117,13 @@ void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, cons
         return;
     row->take->SetBusy(true);
     auto take = [=, this](const Json& reply) {
-        missed_.Forget(task->task_id);
         task->task_status = Status::Taken;
         ShowList();
         OnTaken(task, reply);
     };
-    auto failed = [=, this](const Json& refusal) {
-        missed_.Keep(task->task_id, refusal);
+    auto failed = [this](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
         TaskBegin();
     };
-    Claim(task, {this, take}, Purse::AfterRefusal({this, failed}));
+    Claim(task, {this, take}, {this, failed});
 }

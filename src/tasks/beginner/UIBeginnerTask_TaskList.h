@@ -2,7 +2,6 @@
 // points.
 #pragma once
 
-#include "tasks/MissedRewards.h"
 #include "tasks/beginner/TaskBeginDataList.h"
 #include "tasks/beginner/UIBeginnerTask.h"
 
@@ -37,5 +36,4 @@ private:
     Ref<Node> Rows, Failed;
     List<Task> mJsonDataList; // unset: not told yet
     bool askedAgain_ = false;
-    MissedRewards missed_;
 };

@@ -6,8 +6,6 @@ DESCRIBE(NewbieGuideProxy, brask::uikit::BaseProxy)
 
 void NewbieGuideProxy::UserGuideComplete(const std::string& guide_id, const Callback<Json>& success,
                                          const Callback<Json>& fail, bool skips) {
-    // The server only learns how far the user is: that may be told twice.
     SharedCall::Ask(PROTOCOLS::user_userGuideComplete,
-                    {{"guide_id", guide_id}, {"skip", int(skips)}}, success, fail,
-                    Asking::Quiet | Asking::Again);
+                    {{"guide_id", guide_id}, {"skip", int(skips)}}, success, fail, Asking::Quiet);
 }

@@ -1,6 +1,5 @@
 #include "tasks/guide/StartLearnGuider.h"
 
-#include "commerce/payment/Purse.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -260,9 +259,6 @@ void StartLearnGuider::ShowDone() {
         parentScroll->Child(i)->Get<StartLearnGuiderItem>()->TaskEnd();
 }
 
-// Lessons whose answer was lost, and may have been a yes.
-static PerWorld<std::set<std::string>> lost;
-
 void StartLearnGuider::MarkDone(const Lesson& lesson) {
     MainAccountData::user_guide_newer->push_back(lesson->guide_id);
     for (const auto& list : Node::FindBehaviours<StartLearnGuider>(engine::Inactive::Include))
@@ -280,23 +276,8 @@ void StartLearnGuider::TaskComplete() {
         RoomGameRewardCtr::GetInstance()->OnOpenView(engine::ToInt(lesson->reward_jb),
                                                      engine::ToInt(lesson->reward_zs));
     };
-    auto refused = [lesson](const Json& refusal) {
-        if (refusal.IsNull()) {
-            lost->insert(lesson->guide_id);
-            return;
-        }
-        const bool wasLost =
-            WebManager::IsAboutRequest(refusal) && lost->erase(lesson->guide_id) > 0;
-        if (IsDone(lesson))
-            return;
-        if (wasLost)
-            MarkDone(lesson); // what it brought has come by the purse
-        else
-            SharedCall::SayRefused(refusal);
-    };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
-                    Callback<Json>(reward), Purse::AfterRefusal(Callback<Json>(refused)),
-                    Asking::Quiet);
+                    Callback<Json>(reward), Callback<Json>(&SharedCall::SayRefused), Asking::Quiet);
 }
 
 // -- Its page --------------------------------------------------------------------------------------------------------

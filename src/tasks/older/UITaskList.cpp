@@ -1,6 +1,5 @@
 #include "tasks/older/UITaskList.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -56,20 +55,9 @@ List<Chain> UITaskListBase::ChainsOf(const List<Step>& tasks) {
 }
 
 void UITaskListBase::OnRefused(const Json&) {
-    missed_.ListRefused();
     Failed->SetActive(!mJsonDataList.IsSet());
     if (mJsonDataList.IsSet())
         Show(mJsonDataList);
-}
-
-void UITaskListBase::OnCame(const List<Chain>& chains) {
-    Show(chains);
-    for (const Chain& chain : chains)
-        for (const Step& step : chain)
-            if (missed_.Settle(step->task_id, step->task_status == Status::Taken)) {
-                ShowTaken(*step, Counted());
-                Purse::Receive({step->task_reward_jb, step->task_reward_zs});
-            }
 }
 
 // A type that leads nowhere has no button.
@@ -139,15 +127,14 @@ void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
         ShowTaken(*step, counted);
         if (!page)
             return;
-        page->missed_.Forget(step->task_id);
         page->taken_.Note(step->task_id, Status::Taken);
         page->Show(page->mJsonDataList);
     };
-    auto failed = [=, this](const Json& refusal) {
-        missed_.Keep(step->task_id, refusal);
+    auto failed = [this](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
         GetJsonData(true);
     };
-    Claim(step->task_id, Callback<Json>(done), Purse::AfterRefusal({this, failed}));
+    Claim(step->task_id, Callback<Json>(done), {this, failed});
 }
 
 // -- Of the day ------------------------------------------------------------------------------------------------------
@@ -163,11 +150,7 @@ void UITaskList_RiChang::GetJsonData(bool again) {
         if (taken_.Get(WholeDay))
             day->daily_reward = 1;
         Known()->mTaskDailyData = day;
-        OnCame(ChainsOf(day->task_list));
-        if (missed_.Settle(WholeDay, day->daily_reward == 1)) {
-            RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
-            Purse::Receive({day->daily_award_jb, day->daily_award_zs});
-        }
+        Show(ChainsOf(day->task_list));
     };
     TaskProxy::TaskRiChange({this, take}, {this, &UITaskList_RiChang::OnRefused});
 }
@@ -208,17 +191,16 @@ void UITaskList_RiChang::Btn_LinQuFun() {
         RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
         if (!page)
             return;
-        page->missed_.Forget(WholeDay);
         page->taken_.Note(WholeDay, Status::Taken);
         Known()->mTaskDailyData->daily_reward = 1; // it may have come anew
         page->EndGift();
     };
     auto failed = [this](const Json& refusal) {
-        missed_.Keep(WholeDay, refusal);
+        SharedCall::SayRefused(refusal);
         EndGift();
         GetJsonData(true);
     };
-    TaskProxy::TaskCompleteRiChange(Callback<Json>(done), Purse::AfterRefusal({this, failed}));
+    TaskProxy::TaskCompleteRiChange(Callback<Json>(done), {this, failed});
 }
 
 void UITaskList_RiChang::EndGift() {
@@ -234,7 +216,7 @@ void UITaskList_ChengJiu::GetJsonData(bool again) {
     auto take = [this](const Json& reply) {
         Log::Info("成就：" + reply.Write());
         Known()->mTaskAchievementData = TaskAchievementData::Of(reply);
-        OnCame(Known()->mTaskAchievementData->task_list);
+        Show(Known()->mTaskAchievementData->task_list);
     };
     TaskProxy::TaskChengJiu({this, take}, {this, &UITaskList_ChengJiu::OnRefused});
 }
@@ -244,7 +226,7 @@ void UITaskList_ChengJiu::Claim(const std::string& id, const Callback<Json>& don
 }
 
 void UITaskList_ChengJiuOne::GetJsonData(bool) {
-    auto take = [this](const Json& reply) { OnCame(TaskAchievementData::Of(reply)->task_list); };
+    auto take = [this](const Json& reply) { Show(TaskAchievementData::Of(reply)->task_list); };
     TaskProxy::TaskChengJiu({this, take}, {this, &UITaskList_ChengJiuOne::OnRefused});
 }
 
@@ -255,7 +237,7 @@ void UITaskList_XinShou::GetJsonData(bool) {
         auto tasks = SharedCall::Rows<TaskDailyDataList>(reply["task_list"]);
         for (const auto& task : tasks)
             task->task_type_id = ""; // the guide leads there
-        OnCame(ChainsOf(tasks));
+        Show(ChainsOf(tasks));
     };
     TaskProxy::TaskBegin({this, take}, {this, &UITaskList_XinShou::OnRefused});
 }

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "net/http/Meanwhile.h"
-#include "tasks/MissedRewards.h"
 #include "tasks/older/TaskDailyData.h"
 
 class TaskRow;
@@ -33,12 +32,10 @@ protected:
     };
     virtual Dots Counted() const { return {}; } // where one less waits once a reward was taken
     virtual void Show(const List<Chain>& chains);
-    void OnCame(const List<Chain>& chains);
     void OnRefused(const Json&);
     static List<Chain> ChainsOf(const List<Step>& tasks);
     virtual DoneRows Order() const { return DoneRows::LatestFirst; }
 
-    MissedRewards missed_;
     Meanwhile<TaskMsg::Status> taken_; // a list that was on its way shows it, too
 
     // From the template.

@@ -1,6 +1,5 @@
 #include "tasks/older/UITaskList_ChengJiupPop.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -45,7 +44,7 @@ void UITaskList_ChengJiupPop::Btn_OK() {
         if (id == mtask_id)
             Take->SetBusy(false);
     };
-    (*claim)(mtask_id, {this, taken}, Purse::AfterRefusal({this, refused}));
+    (*claim)(mtask_id, {this, taken}, {this, refused});
 }
 
 void UITaskList_ChengJiupPop::Btn_OkBack() {

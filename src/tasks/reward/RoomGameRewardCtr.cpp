@@ -1,6 +1,5 @@
 #include "tasks/reward/RoomGameRewardCtr.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -22,14 +21,15 @@ void RoomGameRewardCtr::Init() {
 
 void RoomGameRewardCtr::RewardPush(const std::string& reward) {
     auto show = [this](const Json& reply) {
-        if (int coins = reply["ajb"].AsInt(), diamonds = reply["azs"].AsInt(); coins || diamonds)
-            OnOpenView(coins, diamonds);
+        OnOpenView(int(reply["ajb"].AsInt()), int(reply["azs"].AsInt()));
     };
     SharedCall::Ask(PROTOCOLS::getRoomGameRewsrd, {{"reward", reward}}, Callback<Json>(this, show),
-                    Purse::AfterRefusal(), Asking::Quiet); // the next round may have begun
+                    &SharedCall::Ignore, Asking::Quiet); // the next round may have begun
 }
 
 void RoomGameRewardCtr::OnOpenView(int ajb, int azs) {
+    if (ajb == 0 && azs == 0)
+        return;
     auto reward = Create<RewardData>();
     reward->reward_jb = ajb;
     reward->reward_zs = azs;

@@ -1,7 +1,5 @@
 #include "tasks/scenetasks/InSceneTaskManager.h"
 
-#include "commerce/payment/Purse.h"
-#include "net/http/SharedCall.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "proto/records/RewardData.h"
@@ -25,25 +23,14 @@ void InSceneTaskManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bo
     AskForTasks();
 }
 
-void InSceneTaskManager::AskForTasks(const Callback<>& then) {
-    auto take = [=, this, room = room_, done = done_](const Json& reply) {
-        if (room == room_ && done != done_) // it may be from before that
-            return AskForTasks(then);
-        if (room == room_)
-            InitTasks(reply);
-        then();
+void InSceneTaskManager::AskForTasks() {
+    auto take = [this, done = done_](const Json& reply) {
+        done == done_ ? InitTasks(reply) : AskForTasks(); // it may be from before that
     };
-    auto refused = [=, this, room = room_](const Json&) {
-        if (room == room_)
-            again_.Later({this, [this] { AskForTasks(); }});
-        then();
-    };
-    SharedCall::Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}}, {this, take},
-                    {this, refused}, Asking::Quiet | Asking::Regular);
+    list_.Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}}, Callback<Json>(this, take));
 }
 
 void InSceneTaskManager::InitTasks(const Json& reply) {
-    again_.End();
     hasList_ = true;
     const bool hadTasks = !taskDatas.empty(); // before the link broke
     taskDatas = SharedCall::Rows<InSceneTaskData>(reply["task_list"]);
@@ -77,21 +64,18 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
             ++done_;
             ReplaceTask(taskId, engine::FromJson<InSceneTaskData>(reply["task"]));
             DestoryGuide();
+            if (!reply.Has("reward")) // an earlier answer told what comes next, and got lost
+                AskForTasks();
         }
         success(engine::FromJson<RewardData>(reply["reward"]));
     };
-    // A lost answer may have been a yes, or another phone has done it. Then the list no longer has it.
-    auto look = [=, this, wasOpen = FindTask(taskId) >= 0, room = room_](const Json& refusal) {
-        if (room != room_ || !wasOpen || FindTask(taskId) >= 0)
-            return failed(refusal);
-        DestoryGuide();
-        success(nullptr);
-    };
     auto refused = [=, this, room = room_](const Json& refusal) {
-        room == room_ ? AskForTasks({this, [=] { look(refusal); }}) : failed(refusal);
+        if (room == room_)
+            AskForTasks();
+        failed(refusal);
     };
     SharedCall::Ask(PROTOCOLS::tasksceneComplete, {{"scene_id", sceneId_}, {"task_id", taskId}},
-                    {this, done}, Purse::AfterRefusal({this, refused}));
+                    {this, done}, {this, refused});
 }
 
 void InSceneTaskManager::ReplaceTask(const std::string& taskId,
@@ -108,7 +92,7 @@ void InSceneTaskManager::ReplaceTask(const std::string& taskId,
 void InSceneTaskManager::ClearTasks() {
     Log::Info("InSceneTask ClearTasks");
     ++room_;
-    again_.End();
+    list_.End();
     sceneId_.clear();
     taskDatas.clear();
     hasList_ = false;

@@ -7,7 +7,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "room/RoomService.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
 
@@ -21,7 +21,7 @@ class InSceneTaskManager final : public Singleton<InSceneTaskManager>, public Ro
 
     int FindTask(const std::string& taskId) const; // -1: not to be done here
     bool HasList() const { return hasList_; }      // else nobody knows yet what is done
-    // One of both is called, also when the link breaks in between. Without the answer nobody knows of a reward.
+    // One of both is called, also when the link breaks in between. The reward is none when its answer got lost.
     void SubmitTask(const std::string& taskId, const Callback<Shared<RewardData>>& success,
                     const Callback<Json>& failed = {});
     void ClearTasks(); // the room is left
@@ -37,7 +37,7 @@ protected:
     void PerFrame() override;
 
 private:
-    void AskForTasks(const Callback<>& then = {}); // also when there is no answer
+    void AskForTasks();
     void InitTasks(const Json& reply);
     void ReplaceTask(const std::string& taskId, const Shared<InSceneTaskData>& next);
     void Tell() const;
@@ -47,7 +47,7 @@ private:
     std::string sceneId_;  // "" outside of rooms
     int room_ = 0;         // counts, so that answers for an earlier one are known
     int done_ = 0;         // tasks, so that an older list is known
-    Retry again_{this, 1};
+    UntilThere list_{this};
     std::unique_ptr<CreatGuiderLinerender> guideRender;
     std::string guided_; // the task that it leads to
 };

@@ -1,6 +1,5 @@
 #include "tasks/scenetasks/NewbieSceneTaskController.h"
 
-#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
@@ -16,10 +15,9 @@ DESCRIBE(NewbieSceneTaskProxy, brask::uikit::BaseProxy)
 
 using brask::uikit::UIManager;
 
-void NewbieSceneTaskProxy::TaskGuide(int type, const Answer& success, const Answer& fail) {
+void NewbieSceneTaskProxy::TaskGuide(UntilThere& guide, int type, const Answer& success) {
     Log::Info("获取指定玩法的新手引导:" + ToText(type));
-    SharedCall::Ask(PROTOCOLS::task_taskGuide, {{"type", type}}, success, fail,
-                    Asking::Quiet | Asking::Regular);
+    guide.Ask(PROTOCOLS::task_taskGuide, {{"type", type}}, success);
 }
 void NewbieSceneTaskProxy::TaskGuideReceive(int type, int target_id, const Answer& success,
                                             const Answer& fail) {
@@ -62,32 +60,18 @@ void NewbieSceneTaskController::OnRoom() {
 }
 
 void NewbieSceneTaskController::InitTaskGuide() {
-    auto take = [this, asked = ++asked_](const Json& reply) {
+    auto take = [this](const Json& reply) {
         auto tasks = engine::FromJson<NewbieSceneTaskData>(reply["task_list"]);
-        if (!tasks || asked != asked_)
+        if (!tasks)
             return;
-        again_.End();
         auto isNone = [](const auto& row) { return !row; };
         std::erase_if(tasks->task_list, isNone);
         for (const auto& stage : tasks->task_list)
             std::erase_if(stage->task_list, isNone);
-        auto receive = [this](const auto& goal) {
-            const bool isTaken = goal.guide_status == NewbieSceneTaskData::Status::Claimed;
-            if (missed_.Settle(ToText(goal.task_target), isTaken) && goal.reward)
-                Purse::Receive({goal.reward->reward_jb, goal.reward->reward_zs});
-        };
-        receive(*tasks);
-        for (const auto& stage : tasks->task_list)
-            receive(*stage);
         mDataModel->mTaskData = tasks;
         Show();
     };
-    auto failed = [this, asked = asked_](const Json&) {
-        missed_.ListRefused();
-        if (asked == asked_)
-            again_.Later({this, &NewbieSceneTaskController::OnRoom});
-    };
-    NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, {this, failed});
+    NewbieSceneTaskProxy::TaskGuide(guide_, mDataModel->room_type, {this, take});
 }
 
 void NewbieSceneTaskController::Show() {
@@ -113,16 +97,13 @@ void NewbieSceneTaskController::MarkTaken(int target_id) {
 
 void NewbieSceneTaskController::TaskGuideReceive(int target_id, const Callback<>& end) {
     auto done = [=, this](const Json& reply) {
-        missed_.Forget(ToText(target_id)); // it brings the money itself
         MarkTaken(target_id);
         SendMessage(GameCustomEvent::NewbieSceneTask_Pop, reply);
         InitTaskGuide();
         end();
     };
     auto failed = [=, this](const Json& refusal) {
-        missed_.Keep(ToText(target_id), refusal);
-        if (!refusal.IsNull())
-            Purse::Refresh(); // it may mean that they have it already
+        SharedCall::SayRefused(refusal);
         InitTaskGuide();
         end();
     };

@@ -1,8 +1,7 @@
 // NewbieSceneTaskController: asks for the goals of a room as soon as the user is in it, and opens their panel.
 #pragma once
 
-#include "core/timers/Retry.h"
-#include "tasks/MissedRewards.h"
+#include "net/http/UntilThere.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseProxy.h"
@@ -13,7 +12,7 @@ class NewbieSceneTaskProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(NewbieSceneTaskProxy)
     using Answer = Callback<Json>;
 
-    static void TaskGuide(int type, const Answer& success, const Answer& fail);
+    static void TaskGuide(UntilThere& guide, int type, const Answer& success);
     static void TaskGuideReceive(int type, int target_id, const Answer& success,
                                  const Answer& fail);
 };
@@ -39,7 +38,5 @@ private:
     static inline Ref<NewbieSceneTaskController> instance;
     Ref<NewbieSceneTaskDataModel> mDataModel;
     Ref<NewbieSceneTaskView> mView;
-    int asked_ = 0; // lists: only the last one counts
-    Retry again_{this, 1};
-    MissedRewards missed_;
+    UntilThere guide_{this};
 };

@@ -128,7 +128,6 @@ static void KeepAndWear(Tour& tour) {
     tour.Tap("createBtn");
     tour.Arrive("Create_UpladCloth");
     tour.Wait(0.5);
-    MakeTrouble("element/elementUgcUpload", "lose=1&times=1"); // the answer, and not the shirt
     tour.Tap("confirmBtn");
     tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't kept");
     tour.Arrive("UGUI/UILayerPop/hintbillboard/GB/Sure");

@@ -133,8 +133,6 @@ static void TakeGift(Tour& tour) {
     tour.Wait(1);
     tour.Picture("a-gift-all-the-same");
     ExpectMoney(tour, "after the gift");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
-    tour.Wait(1);
 }
 
 void TourTrouble(Tour& tour) {

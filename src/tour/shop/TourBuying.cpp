@@ -1,11 +1,13 @@
-// The tour through purchases whose answer comes late or not at all: with two taps, from the cart meanwhile, and from a page
-// that was left. Each is paid for once.
+// The tour through purchases whose answer comes late or not at all: with two taps, from a page that was left, and once more.
+// Each is paid for once.
 #include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Touch.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/dialogs/HintBillboard.h"
 
 static const std::string Shelf = "UGUI/UILayerPop/ShopView/UIShop/Sheet/Centre/Main/Shelves/List/"
                                  "Viewport/Content/Rows/item(Clone)/Goods/Viewport/Content/",
@@ -46,49 +48,34 @@ static void BuyInPassing(Tour& tour) {
     tour.Expect(!Node::FindInWorld(Page), "the page comes back");
 }
 
-// The answer is lost, and before it is known what became of it, they look into the cart.
-static void BuyInTwoPlaces(Tour& tour) {
+// The answer is lost. Purse and cart know that it was bought all the same, and before they pay again they are asked.
+static void BuyWithoutAnAnswer(Tour& tour) {
     const int rest = Money() - Open(tour, "3");
     const std::string id = ShopModel::Instance()->curGoodDetail->goods_info->goods_id;
     tour.Tap(Page + "Foot/AddIt");
     MakeTrouble("shop/shopGoodsBuy", "lose=1&times=1");
-    MakeTrouble("user/userInfo", "delay=6&times=1");
     tour.Tap(Page + "Foot/BuyIt");
-    tour.Wait(1.5);
+    tour.Until([=] { return Money() == rest; }, "the purse doesn't know that it was paid");
+    tour.Picture("no-answer");
     tour.Tap(Page + "Top/Back");
     tour.Tap("shopCartBtn");
     tour.Until([&] { return !ShopModel::Instance()->HasShopCartGoods(id); },
                "it is sold once more");
     tour.Wait(0.5);
     tour.Picture("yours-already");
-    TakeIt(tour, rest);
     tour.Tap(Cart + "Top/Back");
-}
-
-// At first nobody can tell whether it was bought. That holds up nothing else, and leaves the purse as soon as it is known.
-static void BuyWithoutAnAnswer(Tour& tour) {
-    int rest = Money() - Open(tour, "1");
-    MakeTrouble("shop/shopGoodsBuy", "lose=1&times=1");
-    MakeTrouble("shop/shopGoodsCart", "refuse=7");
-    MakeTrouble("user/userInfo", "refuse=7");
+    tour.Wait(0.7);
+    Open(tour, "1");
     tour.Tap(Page + "Foot/BuyIt");
-    auto buy = Node::FindInWorld(Page + "Foot/BuyIt")->Get<engine::Button>();
-    tour.Until([=] { return buy->IsBusy(); }, "nothing is bought");
-    tour.Until([=] { return !buy->IsBusy(); }, "the button waits for ever");
-    tour.Wait(0.3);
-    tour.Picture("nobody-knows");
+    auto question = [] { return Node::FindBehaviour<HintBillboard>(); };
+    tour.Until([=] { return bool(question()); }, "nobody asks whether to pay again");
+    tour.Wait(0.7);
+    tour.Picture("once-more");
+    tour.Expect(engine::Touch::Tap(question()->ThisNode().FindDeep("Cancel")).has_value(),
+                "the question can't be answered");
+    tour.Wait(0.7);
+    tour.Expect(Money() == rest, "it was paid without a yes");
     tour.Tap(Page + "Top/Back");
-    tour.Wait(0.7);
-    tour.Drag(Shelf + "2", {-700, 0});
-    tour.Wait(1);
-    rest -= Open(tour, "6");
-    tour.Tap(Page + "Foot/BuyIt");
-    tour.Arrive(Got + "Confirm"); // it can't show the goods, either
-    tour.Wait(0.7);
-    tour.Tap(Got + "Confirm");
-    MakeTrouble("shop/shopGoodsCart", "");
-    MakeTrouble("user/userInfo", "");
-    tour.Until([=] { return Money() == rest; }, "they aren't paid for once", 40);
 }
 
 void TourBuying(Tour& tour) {
@@ -97,6 +84,5 @@ void TourBuying(Tour& tour) {
     tour.Arrive(Shelf + "3");
     tour.Wait(0.7);
     BuyInPassing(tour);
-    BuyInTwoPlaces(tour);
     BuyWithoutAnAnswer(tour);
 }

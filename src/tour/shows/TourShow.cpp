@@ -59,7 +59,6 @@ void TourShow(Tour& tour) {
     Save(tour, "a broken upload doesn't end", isBack);
     tour.Expect(Stage()->nowShow_id.empty(), "what didn't arrive counts as saved");
     tour.Picture("not-sent");
-    MakeTrouble("show/showSave", "lose=1&times=1");
     Save(tour, "the show isn't saved", [] { return !Stage()->nowShow_id.empty(); });
     tour.Arrive("UIPostView");
     tour.Wait(1);

@@ -130,7 +130,6 @@ void TourStudio(Tour& tour) {
     tour.Picture("elsewhere");
 
     MakeTrouble("upload/uploadShow", "break=1&times=3");
-    MakeTrouble("show/showSave", "lose=1&times=1");
     Tap(tour, "Bottom/Controls/StartLuZhi");
     tour.Wait(4);
     tour.Picture("take");
@@ -140,7 +139,6 @@ void TourStudio(Tour& tour) {
     tour.Wait(1);
     tour.Picture("post");
 
-    MakeTrouble("circle/circlePublish", "lose=1&times=1");
     auto form = Node::FindInWorld("PostVideoForm2");
     form->GetBelow<engine::InputField>()->SetText("My first song");
     Maker::Tap(tour, form->Find("Foot/Post"), "Post");

@@ -233,9 +233,11 @@ void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
         Model::Get()->PriceLimit = entered->price;
         OpenEditView();
     };
-    auto refused = [this](const Json& refusal) {
+    auto refused = [=, this](const Json& refusal) {
         isEntering_ = false;
         SharedCall::SayRefused(refusal); // most cost nothing
+        if (refusal.IsNull())
+            FindBegun(cloth, {}, {}); // which costs nothing more
     };
     UICreateClothProxy::Get()->UGCEnter(cloth->element_id, cloth->bag_id, {this, enter},
                                         {this, refused});

@@ -1,7 +1,5 @@
 #include "ugc/cloth/UICreateClothProxy.h"
 
-#include "commerce/payment/Purse.h"
-#include "net/http/Order.h"
 #include "net/http/UntilThere.h"
 #include "proto/records/RecommendVideoData.h"
 #include "ugc/cloth/ClothReplies.h"
@@ -35,24 +33,8 @@ void UICreateClothProxy::UGCTime(const Callback<Shared<ElementUGCTimeResponse>>&
 void UICreateClothProxy::UGCEnter(const std::string& elementId, const std::string& bagId,
                                   const Callback<Shared<UGCEnterResponse>>& callback,
                                   const Callback<Json>& refused) {
-    const Form form{{"element_id", elementId}, {"bag_id", bagId}};
-    if (!bagId.empty()) // begun already, which costs nothing more
-        return Ask(PROTOCOLS::elementUgcEnter, form, Read("", callback), refused, Asking::Again);
-    // What was begun has its place in the bag, and is asked for by that.
-    auto entered = [=, this](const Json& reply) {
-        if (reply.Has("price"))
-            return Read("", callback).Or(refused)(reply);
-        Purse::Refresh(); // the lost answer told what it cost
-        const std::string begun = reply["bag_id"].AsText();
-        begun.empty() ? refused(Json::Object()) : UGCEnter(elementId, begun, callback, refused);
-    };
-    auto isBegun = [elementId](const Json& row) {
-        return row["element_id"].AsText() == elementId && !row["bag_id"].AsText().empty();
-    };
-    Order::Send(PROTOCOLS::elementUgcEnter, form,
-                Order::In("paint " + elementId,
-                          {PROTOCOLS::elementUgcList, {{"page", 1}}, "element_list.list"}, isBegun),
-                {this, entered}, refused);
+    Ask(PROTOCOLS::elementUgcEnter, {{"element_id", elementId}, {"bag_id", bagId}},
+        Read("", callback), refused);
 }
 
 void UICreateClothProxy::UserElementUgcTypes(
@@ -160,15 +142,6 @@ void UICreateClothProxy::ElementUgcUpload(const Piece& piece, const Callback<>& 
                                                 {"style_id", piece.style_id},
                                                 {"tag_id", piece.tag_id}})
             form[field.name] = field.value;
-    auto isIt = [icon = piece.element_icon](const Json& row) { // another one with each try
-        return row["model_icon"].AsText().ends_with(icon);
-    };
-    Wanted alike;
-    alike.type_id = piece.type_id;
-    alike.type_sub_id = piece.type_sub_id;
-    Order::Send(PROTOCOLS::elementUgcUpload, form,
-                Order::In("garment " + piece.bag_id,
-                          {PROTOCOLS::mouldElementList, FormOf(alike), "element.element_list"},
-                          isIt),
-                Callback<Json>([=](const Json&) { completeCb(); }), refused);
+    Ask(PROTOCOLS::elementUgcUpload, form, Callback<Json>([=](const Json&) { completeCb(); }),
+        refused);
 }

@@ -48,7 +48,7 @@ void GrowingList::OnMoved() {
 
 // The list can't change while it builds its rows.
 void GrowingList::PerFrame() {
-    if (!idle_.IsWaiting() && std::exchange(wantsMore_, false))
+    if (std::exchange(wantsMore_, false))
         Load();
 }
 
@@ -58,14 +58,12 @@ void GrowingList::Load() {
     bool hadFailed = std::exchange(hasFailed_, false);
     if (hadFailed)
         list->Refresh();
-    before_ = CountCame();
     Ask(IfWanted(Callback<bool>(this, &GrowingList::OnCame)));
 }
 
 void GrowingList::Restart() {
     ++round_;
     isLoading_ = hasFailed_ = false;
-    idle_.End();
     list->SetCount(0, ListView::Place::Start);
     Refresh();
 }
@@ -94,10 +92,6 @@ void GrowingList::AskAnew() {
 void GrowingList::OnCame(const bool& came) {
     isLoading_ = false;
     hasFailed_ = !came;
-    if (CountCame() > before_)
-        idle_.End();
-    else if (came && !IsComplete()) // some servers repeat a page for ever
-        idle_.Later();
     Refresh();
 }
 

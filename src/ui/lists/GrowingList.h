@@ -2,7 +2,7 @@
 // sight, or says that it didn't work and takes a tap. Hub/TeamGuests shows the template.
 #pragma once
 
-#include "core/timers/Retry.h"
+#include "engine/scene/Tween.h"
 
 namespace engine {
 class ListRow;
@@ -27,8 +27,7 @@ protected:
     Ref<engine::ListRow> BeingRead() const;
     void AskAnew(); // the server's rows have changed: what is on its way may lack some
 
-    virtual int Count() const { return 0; }           // of the rows that are there
-    virtual int CountCame() const { return Count(); } // of what came, when some of it isn't shown
+    virtual int Count() const { return 0; } // of the rows that are there
     virtual bool IsComplete() const { return true; }
     virtual void Ask(const Callback<bool>&) {}
     // For what Ask() does with an answer: nothing happens if other rows are wanted by then.
@@ -54,6 +53,4 @@ private:
     engine::Tween moment_;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
     int round_ = 0;
-    int before_ = 0;         // what had come when more was asked for
-    Retry idle_{this, 0.5f}; // the server had nothing new
 };

@@ -11,33 +11,19 @@ struct ListPages {
     bool isComplete = false;
 
     static constexpr int Unknown =
-        std::numeric_limits<int>::max(); // a total of which only the end is told
+        std::numeric_limits<int>::max(); // no total is told: the end is where nothing new comes
 
     // Rows come again when others moved them to a later page meanwhile; their ids tell.
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {
-        total = std::max(total, 0);
-        const int length = page > 0 ? std::max(1, passed_ / page) : 1;
-        if (least_ == Unknown) // not after GoBack(): two totals in turn would lead there for ever
-            most_ = total;
-        else if (total > most_ && total != Unknown) { // new ones came first, and push the others on
-            const int fresh = total - most_;
-            again_ = std::max(again_, page) + (fresh + length - 1) / length;
-            least_ += fresh;
-            most_ = total;
-        }
-        const int lost = page > 0 && least_ != Unknown ? least_ - total : 0;
-        least_ = std::min(least_, total);
         ++page;
-        cameAt_ = Clock::SinceStart();
         passed_ += int(more.size());
-        auto before = rows.size();
+        const auto before = rows.size();
         for (const auto& row : more)
             if (row && std::ranges::none_of(
                            rows, [&](const auto& known) { return (*known).*id == (*row).*id; }))
                 rows.push_back(row);
-        isComplete = passed_ >= total || (rows.size() == before && page > again_);
-        if (lost > 0)
-            GoBack((lost + length - 1) / length, length);
+        const bool isNew = rows.size() > before;
+        isComplete = more.empty() || passed_ >= total || (total == Unknown && !isNew);
     }
 
     // Something of the user's own, wherever the server has it. Pages before and after may have it, too.
@@ -49,33 +35,15 @@ struct ListPages {
     // The server's list has lost a row, and those behind it have moved up, onto pages that came already: all are asked
     // for again. What is on its way was asked for before, and isn't to be added.
     void Shrink() {
-        again_ = std::max(again_, page);
-        page = passed_ = 0;
-        least_ = Unknown;
-        constexpr double patience = 10; // s
-        // The last page may have come after the server had lost the row, but before it said so.
-        isComplete = isComplete && Clock::SinceStart() > cameAt_ + patience;
+        if (!isComplete)
+            page = passed_ = 0;
     }
     // It has one more, on whatever page.
     void Grow() {
-        Shrink();
         isComplete = false;
+        Shrink();
     }
 
 protected:
     int passed_ = 0; // rows of the server's list, up to the page that came last
-
-private:
-    // Others' rows have gone meanwhile, and as many have moved up onto pages before the one that came last.
-    void GoBack(int pages, int length) {
-        again_ = std::max(again_, page);
-        page = std::max(0, page - 1 - pages);
-        passed_ = page * length;
-        isComplete = false;
-    }
-
-    int again_ = 0; // pages up to this one may bring nothing new
-    // Totals so far: some servers tell now this one, now that one.
-    int least_ = Unknown, most_ = 0;
-    double cameAt_ = 0;
 };

@@ -213,12 +213,3 @@ TEST_F(SpecialSceneTest, APaintWhoseReceiptIsLostIsTheirsAllTheSame) {
     Await([&] { return SavedScenes() > 0; });
     AwaitAnswers();
 }
-
-TEST_F(SpecialSceneTest, AnAttemptWhoseAnswerIsLostIsSavedOnce) {
-    Paint(Walls, "First frost", frost);
-    server.Make("scene/sceneRedecorateSave", "lose=1&times=1");
-    AllowErrors("partial file");
-    visit->SaveSet("scenes/lane.webp");
-    Await([] { return bool(Node::FindInWorld("hintbillboard")); }); // whether it takes part
-    EXPECT_EQ(SavedScenes(), 1u);
-}

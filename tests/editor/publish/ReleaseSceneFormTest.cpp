@@ -274,12 +274,12 @@ TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {
     EXPECT_TRUE(questions.empty()) << "without a name";
     auto name = form->ThisNode().FindDeep("Name")->Get<engine::InputField>();
     name->SetText("Mine");
-    answers = {R"({"code": "0"})", R"({"code": "7"})"}; // what there is, and the new one
+    answers = {R"({"code": "7"})"};
     AllowErrors("code:7");
     form->ClickCreate();
     form->ClickCreate();
-    Await([this] { return questions.size() == 2 && !IsBusy(); });
-    EXPECT_TRUE(questions[1].body.contains("scene_name=Mine&type_id=1")) << questions[1].body;
+    Await([this] { return questions.size() == 1 && !IsBusy(); });
+    EXPECT_TRUE(questions[0].body.contains("scene_name=Mine&type_id=1")) << questions[0].body;
     EXPECT_TRUE(form->Visible());
     const auto nameOfNext = [&] {
         DestroyNow(&form->ThisNode());
@@ -288,9 +288,9 @@ TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {
         return form->ThisNode().FindDeep("Name")->Get<engine::InputField>()->Text();
     };
     EXPECT_EQ(nameOfNext(), "Mine");
-    answers = {R"({"code": "0"})", R"({"code": "0", "scene_id": "90"})"};
+    answers = {R"({"code": "0", "scene_id": "90"})"};
     form->ClickCreate();
     nameOfNext(); // the page goes before the answer
-    Await([this] { return questions.size() == 4 && !IsBusy(); });
+    Await([this] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_EQ(nameOfNext(), "");
 }

@@ -6,7 +6,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "home/placed/MessagePanObject.h"
-#include "server/calls/Words.h"
+#include "net/http/Pages.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -62,10 +62,6 @@ void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Show(Json::Array()); // not those of another board
     Quiet->SetActive(false);
     Load();
-}
-
-bool MessageForm::Lists(const MessagePanObject& board) const {
-    return buildobject == &board && messagepan->IsActive();
 }
 
 // -- Writing ---------------------------------------------------------------------------------------------------------
@@ -126,9 +122,9 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
             page->editorbtn->SetBusy(false); // the text stays, for another try
         SayWhy(reply, "留言失败，请再试一次");
     };
-    const std::string scene = buildobject->SceneId();
-    Words::Say(PROTOCOLS::sceneMessageLeave, {{"scene_id", scene}, {"message_content", text}},
-               {text, ListOf(scene), "message_content"}, Callback<Json>(sent), failed);
+    SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
+                    {{"scene_id", buildobject->SceneId()}, {"message_content", text}},
+                    Callback<Json>(sent), failed);
 }
 
 // -- Reading ---------------------------------------------------------------------------------------------------------

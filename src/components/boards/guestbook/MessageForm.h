@@ -22,7 +22,6 @@ class MessageForm final : public MoxForm {
 
     void AddMessage(const Ref<MessagePanObject>& board);
     void CheckMessage(const Ref<MessagePanObject>& board);
-    bool Lists(const MessagePanObject& board) const; // what is on it
 
     // A Chinese character weighs 2, a letter 1; a message weighs 100 at most.
     static int CalculatePlaces(const std::string& text);

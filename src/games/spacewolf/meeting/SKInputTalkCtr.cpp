@@ -1,6 +1,5 @@
 #include "games/spacewolf/meeting/SKInputTalkCtr.h"
 
-#include "chat/messages/SaidAgain.h"
 #include "config/account/MainAccountData.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -32,8 +31,7 @@ void SKInputTalkCtr::Reset(const SKReset& reset) {
 
 void SKInputTalkCtr::Send(const std::string& text) {
     Show(OwnId(), MainAccountData::Instance()->userBase->avatar, text);
-    const std::string line = OwnId() + ":" + SaidAgain::First(text);
-    Sharing::PushTextSurely(Key, line, SaidAgain::Mark(line));
+    Sharing::PushTextSurely(Key, OwnId() + ":" + text);
 }
 
 void SKInputTalkCtr::Accepter(const std::string& value) {
@@ -43,8 +41,7 @@ void SKInputTalkCtr::Accepter(const std::string& value) {
     constexpr std::size_t Longest = 60; // or nobody could read it as it flies by
     const std::string userid = value.substr(0, end), text = value.substr(end + 1);
     // The user's own comes back, too, and shows already.
-    auto sender = AiController::GetInstance()->GetAIUserInfo(userid);
-    if (sender && !SaidAgain::IsKnown(userid, value))
+    if (auto sender = AiController::GetInstance()->GetAIUserInfo(userid))
         Show(userid, sender->GetAvatar(), std::string(engine::SubstringInUtf16(text, 0, Longest)));
 }
 

@@ -5,7 +5,6 @@
 #include "components/held/HoldObjectComponent.h"
 #include "engine/data/Cipher.h"
 #include "inventory/BagItemData.h"
-#include "inventory/UIBagProxy.h"
 #include "net/http/SharedCall.h"
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/TimeLineManager.h"
@@ -41,15 +40,15 @@ void CreateItemActionNode::OnStart(const Any&) {
 void CreateItemActionNode::ChangeBag(const CreateItem_ItemData& item, bool gives) {
     std::string bag = BagItemData::Write(item.bagTypeId, item.itemId, item.count);
     Log::Info((gives ? "timeline createitem 创建 data:" : "timeline createitem 销毁 data:") + bag);
-    using Becomes = UIBagProxy::Becomes;
-    const std::string mark = Format("story {0} {1} {2}", timeLine->Name(), nodeData->id, bag);
-    Order::Send(gives ? PROTOCOLS::bagObtain : PROTOCOLS::bagDestroy, {{"bag", bag}},
-                UIBagProxy::TraceOf(mark, item.bagTypeId, item.itemId,
-                                    gives ? Becomes::More : Becomes::Fewer),
-                Now<Json>([this](const Json&) { End(); }), Now<Json>([this](const Json& refusal) {
-                    SharedCall::SayRefused(refusal);
-                    GiveUp("the bag didn't change");
-                }));
+    SharedCall::Ask(gives ? PROTOCOLS::bagObtain : PROTOCOLS::bagDestroy, {{"bag", bag}},
+                    Now<Json>([this](const Json&) { End(); }),
+                    Now<Json>([this](const Json& refusal) {
+                        if (refusal.IsNull()) // the server has most likely done it
+                            return End();
+                        SharedCall::SayRefused(refusal);
+                        GiveUp("the bag didn't change");
+                    }),
+                    Asking::Unseen);
 }
 
 // -- In a hand --------------------------------------------------------------------------------------------------------

@@ -6,7 +6,7 @@
 #include "editor/publish/ReleaseSceneForm.h"
 #include "engine/base/Numbers.h"
 #include "hub/jumps/HomeJumpView.h"
-#include "net/http/Order.h"
+#include "net/http/Pages.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "room/Whereabouts.h"
@@ -198,16 +198,14 @@ static Callback<bool> Then(const std::function<void()>& agreed, const Callback<b
 void OwnScenes::Begin(const std::string& name, const Callback<std::string>& made,
                       const Callback<Json>& refused) {
     constexpr int side = 20; // metres
-    auto isLike = [name](const Json& scene) { return scene["scene_name"].AsText() == name; };
-    Order::Send(PROTOCOLS::sceneMineCreate,
-                {{"scene_name", name},
-                 {"type_id", 1},
-                 {"type_sub_id", 1},
-                 {"scene_x", side},
-                 {"scene_y", side}},
-                Order::NewIn("scene " + name, AllOwn(), "scene_id", isLike),
-                Callback<Json>([=](const Json& scene) { made(scene["scene_id"].AsText()); }),
-                refused);
+    SharedCall::Ask(PROTOCOLS::sceneMineCreate,
+                    {{"scene_name", name},
+                     {"type_id", 1},
+                     {"type_sub_id", 1},
+                     {"scene_x", side},
+                     {"scene_y", side}},
+                    Callback<Json>([=](const Json& scene) { made(scene["scene_id"].AsText()); }),
+                    refused);
 }
 
 void OwnScenes::Pin(const Scene& scene) {

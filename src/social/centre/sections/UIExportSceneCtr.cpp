@@ -53,15 +53,13 @@ void ExportSceneView::OnChanged(const Shared<SceneListData>& change) {
 }
 
 void ExportSceneView::AskForKinds() {
-    auto refused = [this](const Json&) { again_.Later({this, &ExportSceneView::AskForKinds}); };
-    WebController::Instance()->GetSceneTypesAndStyples({this, &ExportSceneView::ShowKinds}, {},
-                                                       {this, refused});
+    WebController::Instance()->GetSceneTypesAndStyples(kinds_, {this, &ExportSceneView::ShowKinds},
+                                                       {});
 }
 
 void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
     if (!sceneTypesData.empty()) // asked for twice, and one may be chosen by now
         return;
-    again_.End();
     sceneTypesData = kinds;
     List<std::string> names;
     for (const auto& kind : kinds)

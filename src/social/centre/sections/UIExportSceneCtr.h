@@ -4,7 +4,7 @@
 //   SendMessage(GameCustomEvent::OPEN_UIEXPORTSCENE_VIEW, sceneId);
 #pragma once
 
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/SceneListData.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
@@ -37,7 +37,7 @@ private:
     List<Shared<SceneTypesData>> sceneTypesData; // as the options
     Shared<SceneListData> scene_;                // no more than its id unless its sheet is open
     bool wasPrivate_ = false, isAsking_ = false;
-    Retry again_{this, 3}; // until the kinds are there
+    UntilThere kinds_{this};
 };
 
 class UIExportSceneView final : public brask::uikit::BaseView {

@@ -53,7 +53,7 @@ void PersonCenterForm::ShowForm(const Any&) {
 void PersonCenterForm::ShowAgain() {
     OpenForm();
     Stage->ShowOwn();
-    renewal_.Start();
+    GetUserInfo();
 }
 void PersonCenterForm::CloseForm() {
     HideForm();
@@ -64,14 +64,7 @@ void PersonCenterForm::ClosePhoto() { Stage->ShowStyle(); }
 
 // -- Who it is -----------------------------------------------------------------------------------------------------
 
-void PersonCenterForm::GetUserInfo() {
-    auto take = [this](const Shared<JsonUserInfoData>& user) {
-        renewal_.End();
-        OnUser(user);
-    };
-    FriendsHomePageProxy::GetUserInfo(OwnId(), {this, take}, {this, [this] { renewal_.Refused(); }},
-                                      Asking::Quiet | Asking::Regular);
-}
+void PersonCenterForm::GetUserInfo() { own_.Ask(OwnId()); }
 
 void PersonCenterForm::OnUser(const Shared<JsonUserInfoData>& user) {
     nametext->SetText(engine::PeersText(user->nickname));

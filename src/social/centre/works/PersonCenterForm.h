@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "net/http/Renewal.h"
+#include "server/AskedPerson.h"
 
 namespace engine {
 class Label;
@@ -42,8 +42,8 @@ protected:
 private:
     void GetUserInfo();
     void OnUser(const Shared<JsonUserInfoData>& user);
-    void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
-    void OnFan(const std::string&) { renewal_.Start(); }
+    void OnFollowed(const std::string&, const int&) { GetUserInfo(); }
+    void OnFan(const std::string&) { GetUserInfo(); }
     void ShowPeople(bool areFans);
 
     Ref<AvatarStage> Stage;
@@ -54,5 +54,5 @@ private:
     Ref<Node> guideslide, settingpan;       // says that one can pull; has the people
     Ref<Node> preshowsceneview, deleteview; // which cells of scenes open
     Ref<FanAndFollowView> People;
-    Renewal renewal_{this, &PersonCenterForm::GetUserInfo};
+    AskedPerson own_{this, {this, &PersonCenterForm::OnUser}};
 };

@@ -27,7 +27,7 @@ void FanAndFollowView::SetBtn(bool isFan, const std::string& id) {
     user_ = nullptr;
     (isFan ? Fans : Follows)->SetOnSilently(true);
     ShowFans(isFan);
-    renewal_.Start();
+    whose_.Ask(id);
 }
 
 void FanAndFollowView::ShowFans(const bool& areFans) {
@@ -42,16 +42,9 @@ void FanAndFollowView::ShowFans(const bool& areFans) {
 void FanAndFollowView::Search(const std::string& name) { People->SearchIn(name); }
 void FanAndFollowView::ChangeGuanZhuIndex(const int& order) { People->SortBy(order); }
 
-void FanAndFollowView::AskForNumbers() {
-    auto take = [this, asked = userId](const Shared<JsonUserInfoData>& user) {
-        renewal_.End();
-        if (asked != userId)
-            return;
-        user_ = user;
-        TextChangeFun();
-    };
-    FriendsHomePageProxy::GetUserInfo(userId, {this, take}, {this, [this] { renewal_.Refused(); }},
-                                      Asking::Quiet | Asking::Regular);
+void FanAndFollowView::OnUser(const Shared<JsonUserInfoData>& user) {
+    user_ = user;
+    TextChangeFun();
 }
 
 void FanAndFollowView::TextChangeFun() {

@@ -4,7 +4,7 @@
 //   People->SetBtn(true, userId); // their fans
 #pragma once
 
-#include "net/http/Renewal.h"
+#include "server/AskedPerson.h"
 
 namespace engine {
 class InputField;
@@ -27,10 +27,10 @@ protected:
     void Destroyed() override;
 
 private:
-    void AskForNumbers();
+    void OnUser(const Shared<JsonUserInfoData>& user);
     void TextChangeFun();
-    void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
-    void OnFan(const std::string&) { renewal_.Start(); }
+    void OnFollowed(const std::string&, const int&) { whose_.Ask(userId); }
+    void OnFan(const std::string&) { whose_.Ask(userId); }
 
     std::string userId;
     bool isFan_ = false;
@@ -40,5 +40,5 @@ private:
     Ref<engine::InputField> SearchName;
     Ref<Node> Order;
     Ref<PeopleList> People;
-    Renewal renewal_{this, &FanAndFollowView::AskForNumbers};
+    AskedPerson whose_{this, {this, &FanAndFollowView::OnUser}};
 };
