@@ -61,7 +61,7 @@
 #include "avatar/show/TShowController.h"
 #include "avatar/show/TShowView1.h"
 #include "avatar/stage/AvatarStage.h"
-#include "room/RoomGames.h"
+#include "room/RoomKind.h"
 
 void RegisterAvatarClasses() {
     using namespace VantaClient;
@@ -85,9 +85,10 @@ void RegisterAvatarClasses() {
                           ElementArea, GameMainMenuForm, ImageCardForm, LoadingForm,
                           NewCustomRoleForm, SelectSystemCardForm, UICustom, UIGameMenuForm>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
-    RoomGames::Add(MSceneType::TSHOW, [](const auto& room, const auto&) {
+    auto show = [](const Shared<RoomData>& room, const Ref<Node>&) {
         TShowController::GetInstance()->GoIn(room);
-    });
+    };
+    RoomKind::Add(MSceneType::TSHOW, {.begin = show});
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         auto editor = UICharacterController::GetInstance();
         return editor && editor->mView ? editor : nullptr;

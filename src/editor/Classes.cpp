@@ -76,7 +76,7 @@
 #include "editor/textures/textureview.h"
 #include "editor/tools/FollowBar.h"
 #include "editor/tools/SceneOutlineControl.h"
-#include "room/RoomGames.h"
+#include "room/RoomKind.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 #include "social/centre/sections/OwnScenes.h"
@@ -120,7 +120,8 @@ void RegisterEditorClasses() {
     Watcher::On(OwnScenes::changed,
                 {[](const OwnScenes::Scene& change) { ReleaseSceneForm::Keep(*change); }});
     CommonPkController::Register();
-    RoomGames::Add(MSceneType::GONGBUILD, &SpecialSceneControl::Begin);
+    RoomKind::Add(MSceneType::GONGBUILD,
+                  {.begin = &SpecialSceneControl::Begin, .hasAvatar = false});
     SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});
 }

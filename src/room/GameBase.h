@@ -16,10 +16,16 @@ class GameBase : public Object {
 
     virtual MSceneType GameMode() const = 0;
 
+    template <class Game>
+    static Ref<GameBase> Make() { // for its RoomKind
+        return Create<Game>();
+    }
+
     // -- Its life -----------------------------------------------------------------------------------------------
     // Into its room. A game that has to build a scene first comes there later. A game that goes on is restored, not
     // joined anew.
     virtual void Enter(const Shared<RoomData>& room, bool isReconnect);
+    virtual bool OpensRoom() const { return true; } // the room's page, as the user is in
     virtual void Init(const Shared<Protos::RoomInfo>&) {
         IsInit = true;
         AddListener();

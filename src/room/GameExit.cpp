@@ -22,9 +22,7 @@ void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
 
 // Some games have no switch for the others: whoever was hidden elsewhere plays along.
 void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
-    auto room = RoomSync::GetInstance();
-    const MSceneType type = room->GetSceneType();
-    if (room->GameHasTop() || type == MSceneType::DMM || EndsWithLink(type))
+    if (RoomSync::GetInstance()->Kind().showsHidden)
         SendMessage(GameCustomEvent::PhotoHideOther, false);
 }
 
@@ -56,8 +54,6 @@ void GameExit::RoomLevel() {
     FreeAvatar();
     FreeCamera();
 }
-
-bool GameExit::EndsWithLink(MSceneType type) { return type >= MSceneType::DAN && type <= LastDAN; }
 
 void GameExit::FreeAvatar() {
     Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the stick

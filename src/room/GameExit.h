@@ -21,8 +21,6 @@ class GameExit final : public Singleton<GameExit>, public RoomService {
     void Begin();
     void End(); // also on every way out
 
-    // Whether a game of this kind is over for who loses the link: the others play on.
-    static bool EndsWithLink(MSceneType type);
     // It is over for everybody, who may look at the result as long as they like, whatever becomes of the link.
     void OnResult() { showsResult_ = true; }
     bool ShowsResult() const { return showsResult_; }

@@ -5,7 +5,9 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "room/GameBase.h"
-#include "room/RoomDoors.h"
+#include "room/RoomKind.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -17,31 +19,37 @@ DESCRIBE(GameProcedure, Singleton<GameProcedure>)
 
 static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
-static Map<MSceneType, GameProcedure::Maker>& Games() {
-    static Map<MSceneType, GameProcedure::Maker> games;
-    return games;
-}
-void GameProcedure::AddGame(MSceneType type, Maker maker) { Games()[type] = maker; }
-
 void GameProcedure::Register() {
     RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
-    auto enter = [](const Shared<RoomData>& room, bool isReconnect) {
-        GetInstance()->Init(MSceneType(room->room_type), room, isReconnect);
-    };
-    for (auto type : {MSceneType::SugarRun, MSceneType::EndlessParkour, MSceneType::LevelParkour})
-        RoomDoors::Add(type, type, enter);
+}
+
+void GameProcedure::Enter(const Shared<RoomData>& room, bool isBack) {
+    GetInstance()->Init(MSceneType(room->room_type), room, isBack);
+}
+
+void GameProcedure::Begin(const Shared<RoomData>& room, const Ref<Node>&) {
+    LightSceneController::GetInstance()->OpenPage();
+    Bus()->Broadcast(GameCustomEvent::OlnyShowTalk);
+    Enter(room, LightSceneController::GetInstance()->IsReconnect);
+}
+
+void GameProcedure::JoinOrRestore(const Shared<RoomData>& room) {
+    const bool isBack = LightSceneController::GetInstance()->IsReconnect;
+    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), !isBack);
+    if (isBack)
+        GetInstance()->RestoreGameRequest();
 }
 
 void GameProcedure::Init(MSceneType type, const Shared<RoomData>& room, bool IsReconnect) {
     if (mRunningGame)
         return;
-    const Maker* maker = Games().Get(type);
-    if (!maker) {
+    const auto make = RoomKind::Of(type).game;
+    if (!make) {
         Log::Warning("there is no game for rooms of the type " + ToText(int(type)));
         Toast("暂未开放");
         return HomeController::GetInstance()->BackHomeFromLoading();
     }
-    mRunningGame = (*maker)();
+    mRunningGame = make();
     roomData = room;
     Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &GameProcedure::End});
     Bus()->AddListener(GameCustomEvent::Game_Leave, {this, &GameProcedure::GameEnd});
@@ -92,7 +100,7 @@ void GameProcedure::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     RoomInfo = roomInfo;
     if (mRunningGame->IsInit)
         return mRunningGame->RestoreGame(roomInfo);
-    if (mRunningGame->GameMode() != MSceneType::SugarRun)
+    if (mRunningGame->OpensRoom())
         Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
     Bus()->Broadcast(GameCustomEvent::Game_Entry, int(roomInfo->RoomType));
     mRunningGame->Init(roomInfo);

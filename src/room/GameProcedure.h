@@ -1,7 +1,7 @@
 // GameProcedure: runs the game of a room: who is the spy, the obstacle race, parkour. It makes the game, brings the
-// user in, hands it what the server says, and ends it with the room. Each game's area lists it:
+// user in, hands it what the server says, and ends it with the room. The room's kind names the game, and when it begins:
 //
-//   GameProcedure::AddGame(MSceneType::SugarRun, []() -> Ref<GameBase> { return Create<SugarGame>(); });
+//   RoomKind::Add(MSceneType::WHOISSPY, {.begin = &GameProcedure::Begin, .game = &GameBase::Make<WISGame>});
 #pragma once
 
 #include "core/Singleton.h"
@@ -14,9 +14,12 @@ class RoomData;
 class GameProcedure final : public Singleton<GameProcedure>, public RoomService {
     DESCRIBED(GameProcedure)
 
-    using Maker = Ref<GameBase> (*)();
-    static void AddGame(MSceneType type, Maker maker);
-    static void Register(); // hears what happens in rooms, and lets people into those with a game
+    static void Register(); // hears what happens in rooms
+    // For a RoomKind: the game builds what it is played in, or the room's own scene stands.
+    static void Enter(const Shared<RoomData>& room, bool isBack);
+    static void Begin(const Shared<RoomData>& room, const Ref<Node>& things);
+    // For games that GameProcedure doesn't run: into the room, or back into what is played there.
+    static void JoinOrRestore(const Shared<RoomData>& room);
 
     // Nothing happens while another game runs.
     void Init(MSceneType type, const Shared<RoomData>& roomData, bool IsReconnect);

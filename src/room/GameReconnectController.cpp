@@ -11,6 +11,7 @@
 #include "proto/room.pb.h"
 #include "room/GameReconnectView.h"
 #include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
@@ -35,6 +36,10 @@ void GameReconnectController::Init() {
 
 // -- The server ---------------------------------------------------------------------------------------------
 
+static bool IsOffered(MSceneType type) {
+    return RoomKind::Of(type).back == RoomKind::Back::Offered;
+}
+
 // The client may have ended with something in the avatar's hands: others would see it there in the next room, too.
 static void FreeHands() {
     for (const Protos::SyncKey& held : Protos::SyncKeysOf(Protos::SyncMap::User))
@@ -47,7 +52,8 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     curmsceneType = MSceneType(push.RoomType);
     Log::Info(Format("要求重连 推送:{0} {1}", push.RoomType, push.GameStatus));
     if (RoomService::IsAnyPlaying(curmsceneType))
-        return IsRestored(curmsceneType) ? RoomRestoreRequest(curmsceneType) : void();
+        return RoomKind::Of(curmsceneType).IsRestored() ? RoomRestoreRequest(curmsceneType)
+                                                        : void();
     if (push.GameStatus == 0)
         curmsceneType = DEF;
     auto rooms = RoomSync::GetInstance();
@@ -55,7 +61,7 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
         return;
     FreeHands();
     // The user went home while the link was lost, and the others still see them there.
-    if (!MayReturn(curmsceneType) || curmsceneType == declined_)
+    if (!IsOffered(curmsceneType) || curmsceneType == declined_)
         LeaveGame();
     else if (!SignInWatch::GetInstance()->IsUnderWay()) // else they are asked at its end
         ReconnectOpera();
@@ -113,16 +119,8 @@ void GameReconnectController::OnLost(bool) {
 
 // -- The user -----------------------------------------------------------------------------------------------
 
-bool GameReconnectController::MayReturn(MSceneType type) {
-    return type == LRS12 || type == WHOISSPY || type == TAIKONGSHA || type == RobSong;
-}
-
-bool GameReconnectController::IsRestored(MSceneType type) {
-    return MayReturn(type) || type == SugarRun || type == School;
-}
-
 void GameReconnectController::ReconnectOpera() {
-    if (MayReturn(curmsceneType))
+    if (IsOffered(curmsceneType))
         OnOpenView();
 }
 

@@ -26,10 +26,6 @@ class GameReconnectController final : public brask::uikit::BaseController {
     void RoomRestoreResponse(const Protos::RoomRestoreResponse& response);
     void ResetInGameArg(); // there is a new link
 
-    static bool MayReturn(MSceneType type); // users are asked whether to go back into it
-    // After a lost link; all other rooms are entered anew.
-    static bool IsRestored(MSceneType type);
-
     // -- The user --------------------------------------------------------------------------------------------
     void ReconnectOpera(); // asks, if there is something to return to
     void ToGoOn();

@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "room/GameReconnectController.h"
+#include "room/RoomKind.h"
 #include "ui/stack/InFront.h"
 
 DESCRIBE(GameReconnectView, brask::uikit::BaseView)
@@ -22,12 +23,7 @@ void GameReconnectView::OnCreate() {
 }
 
 void GameReconnectView::ShowTex(MSceneType type) {
-    const char* text =
-        type == MSceneType::LRS12        ? "您之前参与的狼人杀游戏正在进行中,是否继续游戏?"
-        : type == MSceneType::WHOISSPY   ? "您之前参与的谁是卧底游戏正在进行中,是否继续游戏?"
-        : type == MSceneType::TAIKONGSHA ? "您之前参与的太空杀游戏正在进行中,是否继续游戏?"
-                                         : nullptr;
-    if (text) // the template has one for all others
+    if (const char* text = RoomKind::Of(type).offer) // the template has one for all others
         ShowTranslated(des, text);
 }
 

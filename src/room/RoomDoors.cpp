@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/base/PerWorld.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomKind.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -15,20 +16,13 @@ static std::vector<RoomDoors::Door>& Doors() {
 
 void RoomDoors::Add(const Door& door) { Doors().push_back(door); }
 
-void RoomDoors::Add(MSceneType first, MSceneType last,
-                    void (*open)(const Shared<RoomData>&, bool)) {
-    auto leads = [=](const RoomData& room) {
-        return room.room_type >= int(first) && room.room_type <= int(last);
-    };
-    Add({Kind::Game, leads, open});
-}
-
-const RoomDoors::Door& RoomDoors::Find(const RoomData& room) {
-    const Door* found = nullptr;
+RoomDoors::Door RoomDoors::Find(const RoomData& room) {
+    const RoomKind& kind = RoomKind::Of(room);
+    Door found{kind.isPage ? Kind::Page : Kind::Game, {}, kind.enter};
     for (const auto& door : Doors())
-        if ((!found || door.kind < found->kind) && door.leads(room))
-            found = &door;
-    return *found; // documents lead into every room
+        if ((!found.open || door.kind < found.kind) && door.leads(room))
+            found = door;
+    return found; // documents lead into every room
 }
 
 static PerWorld<int> wishes; // to go somewhere; the last one counts

@@ -3,15 +3,11 @@
 //   RoomDoors::Enter(room->room_id);
 //   RoomDoors::Enter(room, {.scene = scene, .info = info});
 //
-// Rooms aren't all entered alike: in some a game is played, others are only a page. What leads in belongs to their area,
-// which says so in its Classes.cpp:
-//
-//   RoomDoors::Add(MSceneType::SugarRun, MSceneType::SugarRun, &SugarGame::Enter);
+// Rooms aren't all entered alike: in some a game is played, others are only a page. Their RoomKind says so.
 #pragma once
 
 #include "core/events/Watcher.h"
 #include "net/http/SharedCall.h"
-#include "proto/records/MSceneType.h"
 
 class CustomSceneInfo;
 class CustomScenesData;
@@ -40,10 +36,10 @@ public:
     // Nothing can hold the user back any more.
     static constexpr Event<Shared<RoomData>> Opens{"RoomDoorOpens"};
 
-    // -- Kinds of rooms ------------------------------------------------------------------------------------------
-    enum class Kind { // of several that lead in, the first is taken
+    // -- What leads in -------------------------------------------------------------------------------------------
+    enum class Kind { // of several that do, the first is taken
         Scripted,
-        Game,
+        Game, // by its RoomKind, like a page
         Bundle,
         Page,    // lies over the place where the user is, which goes on
         Document // leads into every room
@@ -53,10 +49,8 @@ public:
         std::function<bool(const RoomData&)> leads;
         void (*open)(const Shared<RoomData>& room, bool isBack);
     };
-    static void Add(const Door& door);
-    // Games, for all kinds of rooms between the two.
-    static void Add(MSceneType first, MSceneType last, void (*open)(const Shared<RoomData>&, bool));
-    static const Door& Find(const RoomData& room);
+    static void Add(const Door& door); // for another way to build scenes
+    static Door Find(const RoomData& room);
     static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
 
     // -- Questions that lead somewhere -------------------------------------------------------------------------------

@@ -37,20 +37,6 @@ DESCRIBE(RoomSync, Singleton<RoomSync>)
 
 using engine::Preferences;
 
-// These say themselves who is drawn.
-static bool IsGame(MSceneType type) {
-    using enum MSceneType;
-    static constexpr auto games = {songKtv, LRS12, WHOISSPY, TAIKONGSHA,     RobSong,      SugarRun,
-                                   DAN,     DMM,   School,   EndlessParkour, LevelParkour, CDR};
-    return std::ranges::find(games, type) != games.end();
-}
-// Whether people come in somewhere near the entrance. The other games place them.
-static bool ComeInAnywhere(MSceneType type) {
-    using enum MSceneType;
-    static constexpr auto lobbies = {songKtv, RobSong, School, LRS12, WHOISSPY, TAIKONGSHA};
-    return !IsGame(type) || std::ranges::find(lobbies, type) != lobbies.end();
-}
-
 // -- Into a room ----------------------------------------------------------------------------------------
 
 bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
@@ -155,10 +141,10 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room
         ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
-    if (how.issync && !isBack && !how.isReconnect && ComeInAnywhere(mSceneType))
+    if (how.issync && !isBack && !how.isReconnect && !Kind().placesPeople)
         StandApart(*roomInfo);
     auto player = OwnPlayer();
-    if (player && mSceneType != MSceneType::SugarRun) {
+    if (player && !Kind().movesPeople) {
         auto sync = PlayerSync::Instance();
         if (how.issync)
             sync->AddSyncPosition(player);
@@ -168,7 +154,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     std::erase_if(roomInfo->Users, [](const auto& user) { return !user.UserInfo; });
     Compare(*roomInfo);
     rolecount = int(roomInfo->Users.size());
-    if (!IsGame(mSceneType))
+    if (!Kind().drawsPeople)
         AiController::GetInstance()->StartAiNumber();
     Watcher::Dispatch("ShowRecordBtn", true);
     for (const auto& user : ListRoomUserInfo)
@@ -265,7 +251,7 @@ void RoomSync::RoomLevel() {
 
     using Farewell = NetworkController::Farewell;
     const auto farewell =
-        GameReconnectController::MayReturn(mSceneType) ? Farewell::MayReturn : Farewell::Surely;
+        Kind().back == RoomKind::Back::Offered ? Farewell::MayReturn : Farewell::Surely;
     cursceneid = tempsceneid = temproomid = curroomid = sceneId = nullptr;
     m_roomData = nullptr;
     mSceneType = MSceneType::DEF;
@@ -298,13 +284,13 @@ void RoomSync::Reconnection() {
         return;
     }
     Log::Info("当前处于房间,需要重新加入:" + std::string(EnumName(mSceneType)));
-    if (GameExit::EndsWithLink(mSceneType)) {
+    if (Kind().back == RoomKind::Back::Never) {
         if (GameExit::GetInstance()->ShowsResult())
             return;
         HomeController::GetInstance()->BackHome();
         return Toast("连接中断，游戏已经结束", 3);
     }
-    if (GameReconnectController::IsRestored(mSceneType)) {
+    if (Kind().IsRestored()) {
         if (RoomService::IsAnyPlaying(mSceneType))
             GameReconnectController::GetInstance()->RoomRestoreRequest(mSceneType);
         return;
@@ -355,7 +341,3 @@ bool RoomSync::IsVertical() {
 }
 
 bool RoomSync::NotSpecialGameScene() const { return int(mSceneType) < 10 || int(mSceneType) == 42; }
-bool RoomSync::GameHasTop() const {
-    return mSceneType == MSceneType::LRS12 || mSceneType == MSceneType::WHOISSPY ||
-           mSceneType == MSceneType::TAIKONGSHA || mSceneType == MSceneType::SugarRun;
-}

@@ -7,6 +7,7 @@
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
 #include "proto/records/MSceneType.h"
+#include "room/RoomKind.h"
 
 class RoomData;
 namespace Protos {
@@ -45,11 +46,12 @@ class RoomSync final : public Singleton<RoomSync> {
     Shared<RoomData> GetRoomData();     // none in the hub
     bool IsAtHome();                    // in the user's own home
     MSceneType GetSceneType() const { return mSceneType; }
+    const RoomKind& Kind() const { return RoomKind::Of(mSceneType); }
     Ref<Node> GetAiBornPosition(); // none without one
     int GetCameraTimeline();       // 1: the room's opening is still to be shown
     bool IsVertical();
     bool NotSpecialGameScene() const;
-    bool GameHasTop() const; // its page has the top of the screen
+    bool GameHasTop() const { return Kind().hasTop; }
 
     int rolecount = 0; // people in the room, the user among them
     Text temproomid;   // asked for

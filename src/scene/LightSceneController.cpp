@@ -2,15 +2,21 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoaderManager.h"
+#include "chat/panel/CommonChatSystemController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
 #include "inventory/pets/SimplePetMgr.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "player/hud/RefreshSceneView.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/BakeSceneCtr.h"
 #include "scene/bundles/NoBakeSceneCtr.h"
@@ -58,7 +64,7 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
                 : LoadBundle();
         }));
     });
-    if (MSceneType(room->room_type) == MSceneType::DDT) // it is looked at upright
+    if (RoomKind::Of(*room).isUpright)
         open();
     else
         LandScapeChange::ScreenOrientation(true, open);
@@ -95,7 +101,7 @@ void LightSceneController::GetRoomData(const Callback<>& then) {
 
 void LightSceneController::LoadBundle() {
     const std::string bundle = roomData->scene_hp;
-    if (MSceneType(roomData->room_type) != MSceneType::DDT) {
+    if (!RoomKind::Of(*roomData).isUpright) {
         auto load = LoadController::GetInstance();
         load->ClearSize();
         load->AddSize(customScenesData);
@@ -117,9 +123,9 @@ void LightSceneController::OpenScene() {
 
 void LightSceneController::SceneLoadOk() {
     if (LightMapSceneType(roomData->scene_hp_type) == LightMapSceneType::bake)
-        BakeSceneCtr::GetInstance()->InitScene(roomData, customScenesData, curCustomScenesInfo);
+        BakeSceneCtr::GetInstance()->InitScene(customScenesData);
     else
-        NoBakeSceneCtr::GetInstance()->InitScene(roomData, customScenesData, curCustomScenesInfo);
+        NoBakeSceneCtr::GetInstance()->InitScene(RoomKind::Of(*roomData), customScenesData);
 }
 
 Ref<Node> LightSceneController::GetBornPosition() const {
@@ -132,9 +138,41 @@ void LightSceneController::Fail(const std::string& why) {
     HomeController::GetInstance()->BackHomeFromLoading();
 }
 
-void LightSceneController::SetRole(const Callback<>& place, const Callback<>& action, bool issync) {
+void LightSceneController::BringIn(const Ref<Node>& born, const Ref<Node>& things) {
+    PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
+    const RoomKind& kind = RoomKind::Of(*roomData);
+    auto begin = [=, this, &kind] {
+        if (kind.begin)
+            kind.begin(roomData, things);
+    };
+    auto open = [=, this] {
+        LoadController::GetInstance()->PreLoadOk(false);
+        OpenPage();
+        begin();
+        Watcher::Dispatch(MessageTypes::SceneCreateOk);
+    };
+    SetRole(born, kind.opensItself ? Callback<>(begin) : Callback<>(open), !kind.joinsItself);
+}
+
+void LightSceneController::OpenPage() {
+    if (!IsLightScene())
+        return;
+    AniController::GetInstance()->SetInHome(curCustomScenesInfo);
+    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::CommonChatSystemView,
+                std::vector<Any>{RefreshSceneController::GetInstance()->refreshSceneView,
+                                 curCustomScenesInfo, roomData});
+    if (RoomKind::Of(*roomData).hasAvatar)
+        CommonChatSystemController::JoinVoice();
+}
+
+void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& action,
+                                   bool issync) {
     auto stand = WhileHere([=] {
-        place();
+        auto player = PlayerController::GetInstance();
+        if (bornpos)
+            player->SetRolePosition(bornpos);
+        player->SetRoleRandomBornPosition(bornpos ? bornpos->Position() : Vector3());
         Watcher::Dispatch(MessageTypes::camerastartpos);
     });
     auto enter = WhileHere([=, this] {

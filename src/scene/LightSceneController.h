@@ -15,8 +15,9 @@ class LightSceneController final : public Singleton<LightSceneController> {
     void ComeNewScene(const Shared<RoomData>& roomData, bool IsReconnect,
                       const Shared<CustomSceneInfo>& curCustomScenesInfo = {},
                       const Shared<CustomScenesData>& customScenesData = {});
-    // The scene is built: `place` puts the user's avatar there. Joins the room when `issync`.
-    void SetRole(const Callback<>& place, const Callback<>& action, bool issync);
+    // The scene is built: the user comes in near `born`, or in the middle, and what is played there begins.
+    void BringIn(const Ref<Node>& born, const Ref<Node>& things);
+    void OpenPage(); // the room's, with its chat and its voices; nothing in rooms without a bundle
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);
@@ -33,6 +34,7 @@ private:
     void LoadBundle();
     void OpenScene();
     void SceneLoadOk();
+    void SetRole(const Ref<Node>& bornpos, const Callback<>& action, bool issync);
     void Fail(const std::string& why);
 
     int entry_ = 0; // counts them

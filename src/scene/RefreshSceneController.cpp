@@ -9,7 +9,6 @@
 #include "player/PlayerController.h"
 #include "player/StillFree.h"
 #include "player/hud/RefreshSceneView.h"
-#include "proto/records/MSceneType.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -77,7 +76,7 @@ void RefreshSceneController::ClearRefresh() {
 }
 
 bool RefreshSceneController::IsPainted() const {
-    return roomData && MSceneType(roomData->room_type) == MSceneType::GONGBUILD;
+    return roomData && !RoomKind::Of(*roomData).hasAvatar;
 }
 
 void RefreshSceneController::PlayerReservedEntrance() {

@@ -10,7 +10,7 @@
 #include "proto/records/RoomData.h"
 #include "room/NorController.h"
 #include "room/RoomDoors.h"
-#include "room/RoomGames.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -41,34 +41,28 @@ void RefreshSceneController::Register() {
     RoomDoors::Add({RoomDoors::Kind::Document, [](const RoomData&) { return true; }, &Open});
 }
 
-// Some rooms are only there for a game.
-static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
-    auto type = MSceneType(room->room_type);
-    if (type == MSceneType::CDR)
-        SendMessage(GameCustomEvent::OPEN_CDRGameMain, room);
-    if (type != MSceneType::FPS && type != MSceneType::DMM)
-        return;
-    SendMessage(GameCustomEvent::OlnyShowTalk);
-    RoomGames::Begin(room, scene);
-}
-
 // One that is left is there until the frame ends.
 static bool IsKept(const Ref<RefreshSceneSpawn>& spawn) { return spawn && spawn->IsEnabled(); }
 
 void RefreshSceneController::InToScene(const Shared<RoomData>& room,
                                        const Ref<RefreshSceneSpawn>& spawn) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-    auto stands = [=, this] {
+    const RoomKind& kind = RoomKind::Of(*room);
+    auto stands = [=, this, &kind] {
         if (!IsKept(spawn)) // the user went back meanwhile
             return;
         LoadController::GetInstance()->PreLoadOk(false);
         PlayerController::GetInstance()->EnableCharacterController(true);
-        if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
-            return RoomGames::Begin(room, &spawn->ThisNode());
+        auto begin = [&] {
+            if (kind.begin)
+                kind.begin(room, &spawn->ThisNode());
+        };
+        if (!kind.hasAvatar)
+            return begin();
         SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
-        BeginGame(room, &spawn->ThisNode());
+        begin();
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
-        if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it
+        if (!kind.joinsItself)
             RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
                                               true);
         CommonChatSystemController::JoinVoice();
@@ -76,8 +70,8 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
-    auto place = [=] {
-        if (IsKept(spawn) && MSceneType(room->room_type) != MSceneType::GONGBUILD)
+    auto place = [=, &kind] {
+        if (IsKept(spawn) && kind.hasAvatar)
             NorController::GetInstance()->GoIn(spawn);
     };
     PlayerController::GetInstance()->BringIn({this, place}, {this, stands});

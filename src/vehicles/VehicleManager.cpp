@@ -4,11 +4,10 @@
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
+#include "room/RoomSync.h"
 #include "server/NetworkController.h"
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleBase.h"
-
-#include <algorithm>
 
 namespace Vehicle {
 
@@ -127,9 +126,9 @@ void VehicleManager::PlayerCreateVehicle(const std::string& name) {
 
 // Over all that stands in the way, also if it is made between two runs.
 bool VehicleManager::WouldWinAGame() {
-    using enum MSceneType;
-    static constexpr auto courses = {SugarRun, LevelParkour, EndlessParkour};
-    return RoomService::IsAnyUnderWay() || std::ranges::any_of(courses, &RoomService::IsAnyPlaying);
+    auto room = RoomSync::GetInstance();
+    return RoomService::IsAnyUnderWay() ||
+           (room->Kind().isCourse && RoomService::IsAnyPlaying(room->GetSceneType()));
 }
 
 void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,

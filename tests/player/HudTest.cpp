@@ -12,9 +12,9 @@
 #include "player/hud/ActionWheel.h"
 #include "player/hud/CameraDrag.h"
 #include "player/hud/ExitPanel.h"
-#include "proto/records/MSceneType.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "tests/player/OwnAvatar.h"
@@ -63,7 +63,7 @@ TEST_F(HudTest, GamesLeaveWhatTheyNeed) {
                  {MSceneType::DAN, "jb"},
                  {MSceneType::FPS, "b"}};
     for (const auto& c : cases) {
-        hud->OpenIn(c.type);
+        RoomButtons::Lack(RoomKind::Of(c.type).lacks);
         EXPECT_EQ(Shown(), c.left) << int(c.type);
     }
 }

@@ -5,6 +5,7 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "room/GameBase.h"
+#include "room/RoomKind.h"
 #include "room/RoomService.h"
 #include "scene/RefreshSceneController.h"
 #include "tests/net/NetworkTest.h"
@@ -33,8 +34,7 @@ class GameProcedureTest : public NetworkTest {
 protected:
     GameProcedureTest() {
         told.clear();
-        GameProcedure::AddGame(MSceneType::SugarRun,
-                               []() -> Ref<GameBase> { return Create<Race>(); });
+        RoomKind::Add(MSceneType::SugarRun, {.game = &GameBase::Make<Race>});
         Connect();
     }
     void Enter(bool isReconnect) {

@@ -16,6 +16,7 @@
 #include "proto/records/RoomData.h"
 #include "room/PlayerEnterCinema.h"
 #include "room/PlayerEnterShopingCenter.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -113,11 +114,10 @@ void ChatMicrophone::VoiceJionSure() {
         break;
     case PartyCinema: AddToPlayer<PlayerEnterCinema>(); break;
     case ShopingCenter: AddToPlayer<PlayerEnterShopingCenter>(); break;
-    case LRS10:
-    case LRS12:
-    case TAIKONGSHA:
-    case SugarRun: kind = VoiceHouseTyple::None; [[fallthrough]];
-    default: voice->IsUpperWheat = true;
+    default:
+        voice->IsUpperWheat = true;
+        if (!RoomKind::Of(*room).listsVoices)
+            kind = VoiceHouseTyple::None;
     }
     voiceMai->SetActive(hasSeats);
     people_->SetListKind(kind);

@@ -286,9 +286,7 @@ void ChatPeople::ShowPeople(bool show) {
     if (show)
         CommonChatSystemController::GetInstance()->ComeToFront();
     controls_.HideControlsIf(show);
-    ChatList
-        ->FindDeep("InviteHere") // levels are run alone
-        ->SetActive(RoomSync::GetInstance()->GetSceneType() != MSceneType::LevelParkour);
+    ChatList->FindDeep("InviteHere")->SetActive(!RoomSync::GetInstance()->Kind().isAlone);
 }
 void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
 

@@ -115,9 +115,8 @@ void CommonChatMono::ShowSettings() {
         brask::uikit::Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::ScenePreView);
     owners->SetActive(!isTried && chat &&
                       chat->people->RetRoomLevel() == CommonChatPushList::Owner);
-    auto room = RoomSync::GetInstance()->GetRoomData(); // levels are run alone
-    panel->FindDeep("InviteFriends")
-        ->SetActive(!room || MSceneType(room->room_type) != MSceneType::LevelParkour);
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    panel->FindDeep("InviteFriends")->SetActive(!room || !RoomKind::Of(*room).isAlone);
     InputTextRoomNameInit();
 }
 

@@ -17,7 +17,7 @@ class SpecialSceneControl final : public AnimatorEditor::SingleClass<SpecialScen
     using Marks = List<Ref<LabelDataList>>;
 
     static void OnScene(const Shared<RoomData>& room, const Shared<CustomScenesData>& scene);
-    static void Begin(const Shared<RoomData>& room, const Ref<Node>& scene); // for RoomGames
+    static void Begin(const Shared<RoomData>& room, const Ref<Node>& scene); // for its RoomKind
     // Of every room that is built from its document; `isspe`: people paint it together.
     void SetValue(bool isspe, const std::string& scene_id, const Shared<CustomScenesData>& scene);
     bool IsThere() const { return isspecial; }

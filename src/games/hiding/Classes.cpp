@@ -7,7 +7,7 @@
 #include "games/hiding/pages/BarPanView.h"
 #include "games/hiding/pages/DMMGameForm.h"
 #include "games/hiding/pages/DMMGamePanels.h"
-#include "room/RoomGames.h"
+#include "room/RoomKind.h"
 
 void GameClasses::Hiding() {
     using namespace Mox_HL;
@@ -18,5 +18,10 @@ void GameClasses::Hiding() {
                           DMMGame::PlayerVoiceBar, DMMGame::GamePlayerSign,
                           DMMGame::DMMIdentityCard, DMMGame::DMMRadioPan, DMMGame::DMMSettlement>();
     DMMGameMain::Register();
-    RoomGames::Add(MSceneType::DMM, &DMMGameMain::InitEntity);
+    RoomKind::Add(MSceneType::DMM, {.begin = &DMMGameMain::InitEntity,
+                                    .joinsItself = true,
+                                    .lacks = RoomKind::NotInMatches,
+                                    .showsHidden = true,
+                                    .drawsPeople = true,
+                                    .placesPeople = true});
 }

@@ -67,6 +67,7 @@ void DMMGameMain::Register() {
 void DMMGameMain::InitEntity(const Shared<RoomData>& roomData, const Ref<Node>&) {
     if (*instance)
         return;
+    SendMessage(GameCustomEvent::OlnyShowTalk);
     auto node = ConstantUtils::LoadResouces<Node>("ManagerEntity/DMMGameMain", {});
     node->SetName("DMMGameMain");
     auto game = *instance = node->Get<DMMGameMain>();

@@ -9,13 +9,19 @@
 #include "games/parkour/pages/UIParkourGameController.h"
 #include "games/parkour/pages/UIParkourGameView.h"
 #include "room/GameProcedure.h"
+#include "room/RoomKind.h"
 
 void GameClasses::Parkour() {
     engine::RegisterTypes<UIParkourGameController, UIParkourGameView, ParkourPassResult,
                           ParkourRankingList, ParkourSelectLevel, ParkourLevelButton>();
     engine::RegisterTypes<ParkourProxy>();
-    GameProcedure::AddGame(MSceneType::EndlessParkour,
-                           []() -> Ref<GameBase> { return Create<ParkourEndlessGame>(); });
-    GameProcedure::AddGame(MSceneType::LevelParkour,
-                           []() -> Ref<GameBase> { return Create<ParkourLevelGame>(); });
+    RoomKind run{.enter = &GameProcedure::Enter,
+                 .isCourse = true,
+                 .drawsPeople = true,
+                 .placesPeople = true};
+    run.game = &GameBase::Make<ParkourEndlessGame>;
+    RoomKind::Add(MSceneType::EndlessParkour, run);
+    run.game = &GameBase::Make<ParkourLevelGame>;
+    run.isAlone = true;
+    RoomKind::Add(MSceneType::LevelParkour, run);
 }

@@ -11,6 +11,7 @@
 #include "games/race/pages/UISugarLoadView.h"
 #include "games/race/pages/UISugarView.h"
 #include "room/GameProcedure.h"
+#include "room/RoomKind.h"
 
 void GameClasses::Race() {
     engine::RegisterTypes<UISugarController, UISugarModel, UISugarView>();
@@ -21,6 +22,17 @@ void GameClasses::Race() {
                           MStageCrossPushCommand, MStageFinishPushCommand, MRobotCreatePushCommand,
                           MGameFinishPushCommand>();
     engine::RegisterTypes<SugarAutoRotate>();
-    GameProcedure::AddGame(MSceneType::SugarRun,
-                           []() -> Ref<GameBase> { return Create<SugarGame>(); });
+    RoomKind::Add(MSceneType::SugarRun, {.enter = &GameProcedure::Enter,
+                                         .game = &GameBase::Make<SugarGame>,
+                                         .isCourse = true,
+                                         .hasOwnTimelines = true,
+                                         .lacks = RoomKind::NotInMatches,
+                                         .hasTop = true,
+                                         .hidesRewards = true,
+                                         .listsVoices = false,
+                                         .showsHidden = true,
+                                         .drawsPeople = true,
+                                         .placesPeople = true,
+                                         .movesPeople = true,
+                                         .back = RoomKind::Back::Restored});
 }

@@ -3,6 +3,8 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
+#include "core/world/Visit.h"
+#include "engine/scene/Tween.h"
 #include "games/scripted/CDRBornPosComponent.h"
 #include "games/scripted/CDRGameMainController.h"
 #include "games/scripted/FallCont.h"
@@ -11,8 +13,13 @@
 #include "games/scripted/PokerComponent.h"
 #include "proto/records/RoomData.h"
 #include "proto/school.pb.h"
+#include "room/GameProcedure.h"
 #include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "room/SharedKeys.h"
+#include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 using namespace ObjComponentConfig;
 
@@ -30,6 +37,19 @@ static void ForScripts(const char* key) {
     });
 }
 
+// Scripts give the lesson. They have a second to get ready before the user joins.
+static void BeginLesson(const Shared<RoomData>& room, const Ref<Node>&) {
+    Watcher::Dispatch(MessageTypes::SceneCreateOk);
+    SendMessage(GameCustomEvent::SchoolLrunView_Open);
+    LightSceneController::GetInstance()->OpenPage();
+    auto join = [room] { GameProcedure::JoinOrRestore(room); };
+    engine::CallLater(HotfixGameProcedure::GetInstance(), 1, Visit::Then(join));
+    LoadController::GetInstance()->PreLoadOk(false);
+}
+static void BeginWithRobots(const Shared<RoomData>& room, const Ref<Node>&) {
+    SendMessage(GameCustomEvent::OPEN_CDRGameMain, room);
+}
+
 void GameClasses::Scripted() {
     engine::RegisterTypes<CDRBornPosSaveData, CDRGameMainController, CDRPropSaveData, FallCont,
                           Fallboot, MakeUpTestBtn, PokerSaveData>();
@@ -38,6 +58,13 @@ void GameClasses::Scripted() {
     SceneElement::Make(CDRPropSave, &Attach<CDRPropComponent, CDRPropSave>);
     SceneElement::Make(PokerSave, &PokerComponent::InitObject);
 
+    RoomKind::Add(MSceneType::School, {.begin = &BeginLesson,
+                                       .joinsItself = true,
+                                       .opensItself = true,
+                                       .drawsPeople = true,
+                                       .back = RoomKind::Back::Restored});
+    RoomKind::Add(MSceneType::CDR,
+                  {.begin = &BeginWithRobots, .drawsPeople = true, .placesPeople = true});
     RoomService::Register([]() -> Ref<RoomService> { return HotfixGameProcedure::GetInstance(); });
     RoomDoors::Add(
         {RoomDoors::Kind::Scripted,

@@ -13,7 +13,7 @@
 #include "player/guns/FPSWeaponComponent.h"
 #include "player/guns/Projectile.h"
 #include "player/guns/ProjectileBullet.h"
-#include "room/RoomGames.h"
+#include "room/RoomKind.h"
 
 using namespace ObjComponentConfig;
 
@@ -26,5 +26,6 @@ void GameClasses::Shooter() {
                           FPSGameForm, FPSGameMain, FPSGameView, FPSWeaponInfor, FPSWeaponItem,
                           Mox_HL::FPS_Idle, Mox_HL::FPS_Init, Mox_HL::FPS_Playing,
                           Mox_HL::FPS_Ready, Mox_HL::FPS_Start>();
-    RoomGames::Add(MSceneType::FPS, &FPSGameMain::InitEntity);
+    RoomKind::Add(MSceneType::FPS, {.begin = &FPSGameMain::InitEntity,
+                                    .lacks = RoomKind::NotInMatches | RoomButtons::Jump});
 }

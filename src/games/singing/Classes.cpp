@@ -15,6 +15,7 @@
 #include "games/singing/picker/SingItem.h"
 #include "games/singing/picker/SongPicker.h"
 #include "games/singing/picker/TopRankSongItem.h"
+#include "room/RoomKind.h"
 
 template <ChatMusicPage page>
 static Ref<RoomService> Songs() {
@@ -30,6 +31,7 @@ void GameClasses::Singing() {
     SceneElement::WhenPlaced(&MusicSingMeshSet::OnPlaced);
     MusicSingMeshSet::Share();
     SceneElement::Make(ComponentClass::SingSave, &SingBinderComponent::InitObject);
+    RoomKind::Add(MSceneType::songKtv, {.drawsPeople = true});
     RoomService::Register(&Songs<ChatMusicPage::MusicA>);
     RoomService::Register(&Songs<ChatMusicPage::DJB>);
     RoomService::Register(&Songs<ChatMusicPage::Component>);

@@ -38,8 +38,8 @@
 #include "games/spacewolf/tasks/SPKNodes.h"
 #include "games/spacewolf/tasks/SpaceKillTimeLineSession.h"
 #include "games/spacewolf/tasks/TaskDeliverModel.h"
+#include "games/table/AtTable.h"
 #include "npc/timeline/TimeLine.h"
-#include "room/RoomGames.h"
 
 void GameClasses::Spacewolf() {
     engine::RegisterTypes<SKController, EYSController>();
@@ -50,12 +50,22 @@ void GameClasses::Spacewolf() {
                           SKTaskFlushResponseCommad, SKTaskCommitResponseCommad,
                           SKTaskCompleteNumPushCommad, SKStagePushCommad, SKStageFinishPushCommad,
                           SKRobotCreatePushCommad, SKGameFinishPushCommad>();
-    RoomGames::Add(MSceneType::TAIKONGSHA, [](const auto& room, const auto&) {
+    auto begin = [](const Shared<RoomData>& room, const Ref<Node>&) {
         SKController::GetInstance()->ComeIn(room);
-    });
-    RoomGames::Add(MSceneType::EYS, [](const auto& room, const auto&) {
+    };
+    RoomKind::Add(MSceneType::TAIKONGSHA,
+                  AtTable({.begin = begin,
+                           .isBare = true,
+                           .lacks = RoomButtons::Moves,
+                           .listsVoices = false,
+                           .offer = "您之前参与的太空杀游戏正在进行中,是否继续游戏?"}));
+    auto look = [](const Shared<RoomData>& room, const Ref<Node>&) {
         EYSController::GetInstance()->ComeIn(room);
-    });
+    };
+    RoomKind::Add(MSceneType::EYS, {.begin = look,
+                                    .joinsItself = true,
+                                    .opensItself = true,
+                                    .lacks = RoomButtons::Settings}); // they are with the chat
     TimeLine::findPlayer = &SKDialogCtr::GetPlayerModelByObj;
     SKSync::Register();
     SKGhostCtr::Register();

@@ -26,6 +26,7 @@
 #include "room/GameExit.h"
 #include "room/PlayerSync.h"
 #include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "tasks/Deeds.h"
@@ -55,18 +56,27 @@ Ref<DANGameMain> DANGameMain::Instance() { return *instance; }
 
 void DANGameMain::Register() {
     RoomService::Register([]() -> Ref<RoomService> { return Instance(); });
-    RoomDoors::Add(MSceneType::DAN, LastDAN, [](const Shared<RoomData>& room, bool) {
-        for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
-                          GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
-            SendMessage(page, true);
-        // Before its pages open: each leaves the screen as it was.
-        auto open = [room] {
-            InitEntity(room);
-            SendMessage(GameCustomEvent::OPEN_DANMATCH_VIEW);
-            LoadController::GetInstance()->PreLoadOk(false); // that teams and invitations open
-        };
-        LandScapeChange::ScreenOrientation(true, Visit::Then(open));
-    });
+    constexpr auto last = MSceneType(298); // matches of other stages
+    RoomKind::Add(MSceneType::DAN, last,
+                  {.enter = &Enter,
+                   .lacks = RoomKind::NotInMatches,
+                   .showsHidden = true,
+                   .drawsPeople = true,
+                   .placesPeople = true,
+                   .back = RoomKind::Back::Never});
+}
+
+void DANGameMain::Enter(const Shared<RoomData>& room, bool) {
+    for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
+                      GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
+        SendMessage(page, true);
+    // Before its pages open: each leaves the screen as it was.
+    auto open = [room] {
+        InitEntity(room);
+        SendMessage(GameCustomEvent::OPEN_DANMATCH_VIEW);
+        LoadController::GetInstance()->PreLoadOk(false); // that teams and invitations open
+    };
+    LandScapeChange::ScreenOrientation(true, Visit::Then(open));
 }
 
 void DANGameMain::InitEntity(const Shared<RoomData>& room) {

@@ -44,7 +44,8 @@ class DanEScore final : public Record {
 class DANGameMain final : public ManagerBase, public RoomService {
     DESCRIBED(DANGameMain)
 
-    static void Register();                               // the way into its rooms
+    static void Register(); // hears what happens in its rooms
+    static void Enter(const Shared<RoomData>& room, bool isBack);
     static void InitEntity(const Shared<RoomData>& room); // nothing happens while a match runs
     static Ref<DANGameMain> Instance();                   // none without a match
 

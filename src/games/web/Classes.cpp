@@ -5,14 +5,11 @@
 #include "games/web/MiniGameController.h"
 #include "games/web/MiniGameForm.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 // Some rooms are only a game.
-static bool IsWebGame(const RoomData& room) {
-    constexpr int first = 50, last = 99;
-    return room.room_type >= first && room.room_type <= last;
-}
+static constexpr auto First = MSceneType(50), Last = MSceneType(99);
 static void OpenWebGame(const Shared<RoomData>& room, bool) {
     SendMessage(GameCustomEvent::OPEN_MINIGAME_VIEW);
     if (auto game = MiniGameForm::Instance())
@@ -22,6 +19,6 @@ static void OpenWebGame(const Shared<RoomData>& room, bool) {
 void GameClasses::Web() {
     engine::RegisterTypes<MiniGameController, MiniGameView, MiniGameForm,
                           ObjComponentConfig::HTMLLinkSaveData>();
-    RoomDoors::Add({RoomDoors::Kind::Page, &IsWebGame, &OpenWebGame});
+    RoomKind::Add(First, Last, {.enter = &OpenWebGame, .isPage = true});
     SceneElement::Make(ComponentClass::HTMLLinkSave, &HTMLLinkComponent::InitObject);
 }

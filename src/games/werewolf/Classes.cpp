@@ -1,5 +1,6 @@
 #include "games/Classes.h"
 
+#include "games/table/AtTable.h"
 #include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSSync.h"
@@ -32,7 +33,6 @@
 #include "games/werewolf/views/LRSlevelplane.h"
 #include "games/werewolf/views/LRSuserinfoplane.h"
 #include "games/werewolf/views/LRSuserplane.h"
-#include "room/RoomGames.h"
 
 void GameClasses::Werewolf() {
     engine::RegisterTypes<LRSController, RobotUiTest>();
@@ -41,9 +41,16 @@ void GameClasses::Werewolf() {
                           WolfVoteResultPushCommad, WolfUserOperationPushCommad,
                           WolfUserOperationResponseCommad, WolfUserOperationResultPushCommad,
                           WolfTalkPushCommad, WolfEventPushCommad, WolfGameFinishPushCommad>();
-    RoomGames::Add(MSceneType::LRS12, [](const auto& room, const auto&) {
+    auto begin = [](const Shared<RoomData>& room, const Ref<Node>&) {
         LRSController::GetInstance()->ComeIn(room);
-    });
+    };
+    RoomKind::Add(MSceneType::LRS12,
+                  AtTable({.enter = &LRSSync::Enter,
+                           .begin = begin,
+                           .lacks = RoomButtons::Moves,
+                           .listsVoices = false,
+                           .offer = "您之前参与的狼人杀游戏正在进行中,是否继续游戏?"}));
+    RoomKind::Add(MSceneType::LRS10, {.listsVoices = false}); // there is no game for ten here
     LRSSync::Register();
     engine::RegisterTypes<AnimationEventSpread, EyeLids, LRSSpineAni, LRSVoiceButtons, Splash>();
     LRSGhostCtr::Register();

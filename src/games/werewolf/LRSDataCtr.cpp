@@ -4,7 +4,6 @@
 #include "core/events/MessageTypes.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSmessages.h"
-#include "util/GameTool.h"
 
 #include <set>
 
@@ -29,32 +28,16 @@ Shared<LRSUser> LRSDataCtr::SetData(const std::string& userid, int sitindex) {
     user->userid = userid;
     user->sit = sitindex;
     user->isself = userid == OwnId();
-    userDic[userid] = user;
-    if (user->isself)
-        selfUser = user;
+    Add(userid, user);
     SetChairFree(sitindex, false);
     return user;
 }
 
 Shared<LRSUser> LRSDataCtr::ClearData(const std::string& userid) {
-    auto user = GetData(userid);
-    if (!user)
-        return nullptr;
-    if (user == selfUser)
-        selfUser = nullptr;
-    userDic.erase(userid);
-    SetChairFree(user->sit, true);
+    auto user = Take(userid);
+    if (user)
+        SetChairFree(user->sit, true);
     return user;
-}
-
-void LRSDataCtr::Reset(bool) {
-    userDic.clear();
-    selfUser = nullptr;
-}
-
-Shared<LRSUser> LRSDataCtr::GetData(const std::string& userid) const {
-    const auto* user = userDic.Get(userid);
-    return user ? *user : nullptr;
 }
 
 int LRSDataCtr::SeatOf(const std::string& userid) const {
@@ -68,12 +51,6 @@ std::string LRSDataCtr::SeatsTaken() const {
     for (const auto& [id, user] : userDic)
         seats.insert(user->sit);
     return Format("{0}/12", seats.size());
-}
-
-Shared<LRSUser> LRSDataCtr::GetRandomData() const {
-    if (userDic.empty())
-        return nullptr;
-    return std::next(userDic.begin(), GameTool::GetRandomInt(1, GetRoleCount()) - 1)->second;
 }
 
 // -- What is known of them -----------------------------------------------------------------------------------------
@@ -108,25 +85,10 @@ Shared<LRSUser> LRSDataCtr::SetPolice(const std::string& userid, bool ispolice) 
     return user;
 }
 
-Shared<LRSUser> LRSDataCtr::SetStatus(const std::string& userid, bool isdead) {
-    auto user = GetData(userid);
-    if (user)
-        user->status = isdead;
-    return user;
-}
-
-void LRSDataCtr::SetKilled(const std::string& userid, LRSKilled killed) {
-    if (auto user = GetData(userid))
-        user->Killed = int(killed);
-}
-
 // Who is out needs no link: their seat says that they are out.
 void LRSDataCtr::SetOffline(const std::string& userid, int offline) {
-    auto user = GetData(userid);
-    if (!user)
-        return;
-    user->offline = offline;
-    if (user->IsAtTable())
+    auto user = Set(userid, &LRSUser::offline, offline);
+    if (user && user->IsAtTable())
         Watcher::Dispatch(LRSmessages::LRSshowdeadtip, offline == 1, user->sit,
                           int(LRSSeatCover::Offline));
 }

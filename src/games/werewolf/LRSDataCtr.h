@@ -3,21 +3,18 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "games/table/Seated.h"
 #include "games/werewolf/LRSUser.h"
 
-class LRSDataCtr final : public CSingletion<LRSDataCtr> {
+class LRSDataCtr final : public CSingletion<LRSDataCtr>, public Seated<LRSUser> {
     DESCRIBED(LRSDataCtr)
     LRSDataCtr();
 
-    Map<std::string, Shared<LRSUser>> userDic;
-    Shared<LRSUser> selfUser; // none for who only watches
-
     Shared<LRSUser> SetData(const std::string& userid,
-                            int sitindex);                    // they keep a seat that they have
-    Shared<LRSUser> ClearData(const std::string& userid);     // gives back what is no longer there
-    Shared<LRSUser> GetData(const std::string& userid) const; // none without a seat
-    int SeatOf(const std::string& userid) const;              // 0 without one
-    bool IsSelf(eLRSIdentity identity) const;                 // that is the user's own card
+                            int sitindex);                // they keep a seat that they have
+    Shared<LRSUser> ClearData(const std::string& userid); // gives back what is no longer there
+    int SeatOf(const std::string& userid) const;          // 0 without one
+    bool IsSelf(eLRSIdentity identity) const;             // that is the user's own card
 
     // "" is the user.
     Shared<LRSUser> GetIdentity(const std::string& userid = "") const;
@@ -25,18 +22,20 @@ class LRSDataCtr final : public CSingletion<LRSDataCtr> {
                                 std::uint32_t Identity); // bits; none keeps the role
     Shared<LRSUser> SetPolice(const std::string& userid, bool ispolice);
 
-    Shared<LRSUser> SetStatus(const std::string& userid, bool isdead);
-    void SetKilled(const std::string& userid, LRSKilled killed);
+    Shared<LRSUser> SetStatus(const std::string& userid, bool isdead) {
+        return Set(userid, &LRSUser::status, isdead);
+    }
+    void SetKilled(const std::string& userid, LRSKilled killed) {
+        Set(userid, &LRSUser::Killed, killed);
+    }
     void SetOffline(const std::string& userid, int offline);
     void UseredPosion();
     void UseredRevival();
     void SetHunted(const std::string& targetid);
     void Verifed(const std::string& targetid, bool isgood);
 
-    int GetRoleCount() const { return int(userDic.size()); }
     std::string SeatsTaken() const; // "5/12"
-    Shared<LRSUser> GetRandomData() const;
-    void Reset(bool isdestory);
+    void Reset(bool) { Clear(); }
 
 private:
     void UseUp(int LRSUser::* potion);

@@ -7,6 +7,7 @@
 #include "games/werewolf/LRSTypes.h"
 #include "room/RoomService.h"
 
+class RoomData;
 namespace Protos {
 struct GameStartPush;
 struct PreparePush;
@@ -19,7 +20,8 @@ class LRSSync final : public CSingletion<LRSSync>, public RoomService {
     DESCRIBED(LRSSync)
     LRSSync();
 
-    static void Register(); // hears what happens in rooms, and lets people into those with a fire
+    static void Register();                                       // hears what happens in rooms
+    static void Enter(const Shared<RoomData>& room, bool isBack); // by way of the others who wait
 
     static void Want(eLRSIdentity identity); // with the next seat; Random leaves it to the server
 

@@ -21,7 +21,6 @@
 #include "proto/room.pb.h"
 #include "proto/werewolf.pb.h"
 #include "room/PlayerSync.h"
-#include "room/RoomDoors.h"
 #include "scene/LightSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -36,13 +35,13 @@ static constexpr auto Mark = SelectGouGouType::duihao;
 
 void LRSSync::Register() {
     RoomService::Register([]() -> Ref<RoomService> { return Instance(); });
-    RoomDoors::Add(MSceneType::LRS12, MSceneType::LRS12,
-                   [](const Shared<RoomData>& room, bool isBack) {
-                       if (isBack) // the others are known already
-                           LightSceneController::GetInstance()->ComeNewScene(room, true);
-                       else
-                           SendMessage(GameCustomEvent::LRSmatching, room);
-                   });
+}
+
+void LRSSync::Enter(const Shared<RoomData>& room, bool isBack) {
+    if (isBack) // the others are known already
+        LightSceneController::GetInstance()->ComeNewScene(room, true);
+    else
+        SendMessage(GameCustomEvent::LRSmatching, room);
 }
 
 bool LRSSync::IsPlaying(MSceneType type) const {

@@ -1,9 +1,11 @@
 #include "games/Classes.h"
 
+#include "games/table/AtTable.h"
 #include "games/whoisspy/UIVoiceCtr.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISCommads.h"
 #include "games/whoisspy/WISGame.h"
+#include "room/GameProcedure.h"
 #include "room/SharedKeys.h"
 
 void GameClasses::WhoIsSpy() {
@@ -12,7 +14,10 @@ void GameClasses::WhoIsSpy() {
                           UVoteStartPushCommand, UVoteResponseCommand, UVotePushCommand,
                           UVoteResultPushCommand, UTalkPushCommand, UEventPushCommand,
                           UGameFinishPushCommand>();
-    GameProcedure::AddGame(MSceneType::WHOISSPY,
-                           []() -> Ref<GameBase> { return Create<::WhoIsSpy::WISGame>(); });
+    RoomKind::Add(MSceneType::WHOISSPY,
+                  AtTable({.begin = &GameProcedure::Begin,
+                           .isBare = true,
+                           .game = &GameBase::Make<::WhoIsSpy::WISGame>,
+                           .offer = "您之前参与的谁是卧底游戏正在进行中,是否继续游戏?"}));
     SharedKeys::HearText("GameTalkVoice", [](auto&, auto&) {}); // which GameProcedure reads
 }

@@ -51,8 +51,7 @@ static bool IsUnderGame() {
     if (!rooms || !rooms->refreshSceneView)
         return false;
     const auto room = RoomSync::GetInstance();
-    const auto type = room->GetSceneType();
-    return room->GameHasTop() || type == MSceneType::RobSong || type > MSceneType::SugarRun;
+    return room->Kind().hidesRewards || room->GetSceneType() > MSceneType::SugarRun;
 }
 
 // The room's page opens before anybody knows what is played there.

@@ -4,10 +4,13 @@
 #include "hub/HomeController.h"
 #include "media/shows/DongTaiPTK.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomDoors.h"
+#include "room/RoomKind.h"
+#include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
 #include "scene/SScenesManager.h"
 #include "social/feed/CircleData.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
 #include <algorithm>
@@ -35,7 +38,24 @@ void UIDDTCtr::Init() {
 
 void UIDDTCtr::Register() {
     auto enter = [](const Shared<RoomData>& room, bool) { instance->EnterRoom(room); };
-    RoomDoors::Add(MSceneType::DDT, MSceneType::DDT, enter);
+    RoomKind::Add(MSceneType::DDT, {.enter = enter,
+                                    .isUpright = true,
+                                    .begin = &Begin,
+                                    .joinsItself = true,
+                                    .opensItself = true,
+                                    .isBare = true});
+}
+
+// Where the hall is a room's own scene.
+void UIDDTCtr::Begin(const Shared<RoomData>& room, const Ref<Node>&) {
+    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType::DDT, true);
+    auto turned = [] {
+        LoadController::GetInstance()->PreLoadOk(false);
+        ::SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+        instance->OnOpenView({});
+        Watcher::Dispatch(DDTEnterScene);
+    };
+    LandScapeChange::ScreenOrientation(false, Visit::Then(turned));
 }
 
 void UIDDTCtr::OnOpenView(const Any& post) {

@@ -7,7 +7,6 @@
 #include "npc/timeline/nodes/CameraPathActionNode.h"
 #include "npc/timeline/nodes/NpcPathActionNode.h"
 #include "npc/timeline/path/CPC_CameraPath.h"
-#include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
@@ -86,8 +85,7 @@ void TimeLineManager::LoadData() {
 // -- Playing ----------------------------------------------------------------------------------------------------------
 
 void TimeLineManager::OnScene() {
-    if (roomData &&
-        MSceneType(roomData->room_type) != MSceneType::SugarRun) // the race plays its own
+    if (roomData && !RoomKind::Of(*roomData).hasOwnTimelines)
         OnPlay();
 }
 

@@ -84,27 +84,6 @@ void RefreshSceneSliderUi::Listen(bool on) {
 
 // -- What shows ------------------------------------------------------------------------------------------
 
-static int LackedIn(MSceneType room) {
-    using enum MSceneType;
-    using enum RoomButtons::Which;
-    constexpr int Game = Bag | Settings | Record;
-    constexpr int Match = Game | Moves | Turn;
-    if (room >= DAN && room <= LastDAN)
-        return Match;
-    switch (room) {
-    case WHOISSPY: return Game | Jump | Out; // its own page has a way out
-    case LRS12:
-    case TAIKONGSHA: return Game | Moves | Jump | Out;
-    case FPS: return Match | Jump;
-    case SugarRun:
-    case DMM: return Match;
-    case EYS: return Settings; // they are with the chat, and nobody else is there
-    default: return 0;
-    }
-}
-
-void RefreshSceneSliderUi::OpenIn(MSceneType room) { RoomButtons::Lack(LackedIn(room)); }
-
 void RefreshSceneSliderUi::ShowButtons() {
     const std::pair<RoomButtons::Which, Node&> buttons[] = {
         {RoomButtons::Presets, *yusheBtn}, {RoomButtons::Wheel, *btn_ActionWheel},

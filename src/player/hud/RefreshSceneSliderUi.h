@@ -5,7 +5,6 @@
 
 #include "core/events/Watcher.h"
 #include "player/hud/MoveHandle.h"
-#include "proto/records/MSceneType.h"
 #include "ui/stack/RoomButtons.h"
 
 class ExitPanel;
@@ -21,7 +20,6 @@ class RefreshSceneSliderUi final : public Behaviour {
     static constexpr Event<bool> AlotButtonShow{"AlotButtonShow"};
 
     // -- For the view ------------------------------------------------------------------------------------
-    static void OpenIn(MSceneType room); // with the buttons that rooms of this kind have
     void ShowLrs(bool isShown);
     void ShowLrsStartGame(bool walks);
     void MoveYaoGan() { _movehandle->SetLrsPos(); }

@@ -47,7 +47,7 @@ void RefreshSceneView::OnActive() {
 void RefreshSceneView::ShowPlace() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     const bool isUnderGame = RoomSync::GetInstance()->GameHasTop();
-    RefreshSceneSliderUi::OpenIn(room ? MSceneType(room->room_type) : MSceneType::DEF);
+    RoomButtons::Lack(room ? RoomKind::Of(*room).lacks : 0);
     if (isUnderGame)
         MoveYaoGan();
     if (auto more = mFrameObj->Find("More"))

@@ -1,4 +1,4 @@
-// MSceneType: the kinds of rooms and games. Servers send others too; 50 to 99 are web games.
+// MSceneType: the kinds of rooms and games. What each is like says its RoomKind. Servers send others too.
 #pragma once
 
 ENUM(MSceneType, DEF = 0, NOR = 1, GONGBUILD = 3, TSHOW = 4, XXAING_PK = 5, VIDEO_PK = 6, ZL = 7,
@@ -6,6 +6,3 @@ ENUM(MSceneType, DEF = 0, NOR = 1, GONGBUILD = 3, TSHOW = 4, XXAING_PK = 5, VIDE
      LRS12 = 17, WHOISSPY = 20, TAIKONGSHA = 30, RobSong = 35, UGCScene = 43, ShopingCenter = 44,
      CorpFarm = 45, SugarRun = 200, DAN = 250, FPS = 300, DMM = 310, School = 320,
      EndlessParkour = 340, LevelParkour = 350, CDR = 360, EYS = 380)
-
-// Matches of several stages have one from DAN to this.
-constexpr MSceneType LastDAN = MSceneType(298);

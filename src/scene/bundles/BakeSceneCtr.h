@@ -4,29 +4,21 @@
 
 #include "core/Singleton.h"
 
-class CustomSceneInfo;
 class CustomScenesData;
 class LightMapDeserial;
 class LightMapSceneSpawn;
-class RoomData;
 
 class BakeSceneCtr final : public Singleton<BakeSceneCtr> {
     DESCRIBED(BakeSceneCtr)
 
     // The bundle's scene is shown.
-    void InitScene(const Shared<RoomData>& roomData,
-                   const Shared<CustomScenesData>& customScenesData,
-                   const Shared<CustomSceneInfo>& curCustomScenesInfo);
+    void InitScene(const Shared<CustomScenesData>& customScenesData);
     Ref<Node> GetBornPosition() const; // none without one
     void Clear();
 
 private:
     void ObjsLoadOk();
-    void Enter();
-    void BeginGame();
 
     Ref<LightMapDeserial> mapDeserial;
     Ref<LightMapSceneSpawn> sceneSpawn;
-    Shared<RoomData> roomData;
-    Shared<CustomSceneInfo> curCustomScenesInfo;
 };

@@ -1,63 +1,24 @@
 #include "scene/bundles/OtherNBController.h"
 
-#include "core/events/MessageTypes.h"
-#include "platform/PalluPlatformSDK.h"
-#include "proto/records/RoomData.h"
-#include "room/RoomGames.h"
-#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
-#include "scene/bundles/NoBakeSceneCtr.h"
-#include "scene/document/CustomSceneInfo.h"
-#include "ui/mvc/LandScapeChange.h"
+#include "scene/document/CustomScenesData.h"
 
 DESCRIBE(OtherNBController, Singleton<OtherNBController>)
 
-void OtherNBController::InitScene(const Shared<RoomData>& room,
-                                  const Shared<CustomScenesData>& scene,
-                                  const Shared<CustomSceneInfo>& info) {
+void OtherNBController::InitScene(const Shared<CustomScenesData>& scene) {
     ClearSceneInfo();
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &OtherNBController::ClearSceneInfo});
-    roomData = room;
-    curCustomScenesInfo = info;
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     sceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
     sceneSpawn->Inti(scene, {this, &OtherNBController::ObjsLoadOk}, LightMapSceneType::nobake);
 }
 
 void OtherNBController::ObjsLoadOk() {
-    PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
-    switch (MSceneType(roomData->room_type)) {
-    case MSceneType::LRS12: // joins by itself
-        return NoBakeSceneCtr::PlaceRole(Node::FindInWorld("bornpos"),
-                                         {this, &OtherNBController::BeginGame}, false);
-    case MSceneType::DMM:
-        return NoBakeSceneCtr::PlaceRole(GetBornPosition(), {this, &OtherNBController::EnterHiding},
-                                         true);
-    default: NoBakeSceneCtr::PlaceRole(GetBornPosition(), {this, &OtherNBController::Enter}, true);
-    }
-}
-
-void OtherNBController::EnterHiding() {
-    auto turned = [this] {
-        if (!sceneSpawn)
-            return;
-        LoadController::GetInstance()->PreLoadOk(false);
-        NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
-        BeginGame();
-        Watcher::Dispatch(MessageTypes::SceneCreateOk);
-    };
-    LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical(), {this, turned});
-}
-
-void OtherNBController::BeginGame() { RoomGames::Begin(roomData, &sceneSpawn->ThisNode()); }
-
-void OtherNBController::Enter() {
-    LoadController::GetInstance()->PreLoadOk(false);
-    NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
-    Watcher::Dispatch(MessageTypes::SceneCreateOk);
+    LightSceneController::GetInstance()->BringIn(GetBornPosition(), &sceneSpawn->ThisNode());
 }
 
 Ref<Node> OtherNBController::GetBornPosition() const {
@@ -70,6 +31,4 @@ void OtherNBController::ClearSceneInfo() {
     if (sceneSpawn)
         sceneSpawn->DesBuild();
     sceneSpawn = nullptr;
-    roomData = nullptr;
-    curCustomScenesInfo = nullptr;
 }

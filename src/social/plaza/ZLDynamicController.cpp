@@ -6,7 +6,7 @@
 #include "core/world/Visit.h"
 #include "hub/HomeController.h"
 #include "net/http/UntilThere.h"
-#include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "scene/LoadController.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -89,7 +89,7 @@ void ZLDynamicProxy::UsetPoke(const std::string& uid) {
 
 void ZLDynamicController::Register() {
     auto enter = [](const Shared<RoomData>&, bool) { instance->Enter(); };
-    RoomDoors::Add(MSceneType::ZL, MSceneType::ZL, enter);
+    RoomKind::Add(MSceneType::ZL, {.enter = enter});
 }
 
 void ZLDynamicController::Init() {

@@ -7,6 +7,7 @@
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
 #include "ui/mvc/Emvc.h"
@@ -41,14 +42,11 @@ void CommonPkController::Init() {
 
 // Some rooms are only a vote, on looks or on films.
 void CommonPkController::Register() {
-    using enum MSceneType;
-    auto isVote = [](const RoomData& room) {
-        return room.room_type == int(XXAING_PK) || room.room_type == int(VIDEO_PK);
+    auto open = [](const Shared<RoomData>& room, bool) {
+        const bool isOnFilms = MSceneType(room->room_type) == MSceneType::VIDEO_PK;
+        ::SendMessage(GameCustomEvent::CommonPK_VIEW, isOnFilms ? "2+true" : "1+true");
     };
-    RoomDoors::Add({RoomDoors::Kind::Page, isVote, [](const Shared<RoomData>& room, bool) {
-                        ::SendMessage(GameCustomEvent::CommonPK_VIEW,
-                                      room->room_type == int(VIDEO_PK) ? "2+true" : "1+true");
-                    }});
+    RoomKind::Add(MSceneType::XXAING_PK, MSceneType::VIDEO_PK, {.enter = open, .isPage = true});
 }
 
 void CommonPkController::OnOpenComonPKVIEW(const Any& payload) {

@@ -54,6 +54,7 @@ class SugarGame final : public GameBase {
 
     // -- Its life --------------------------------------------------------------------------------------------------------
     MSceneType GameMode() const override { return MSceneType::SugarRun; }
+    bool OpensRoom() const override { return false; } // but over each course
     void Init(const Shared<Protos::RoomInfo>& roomInfo) override;
     void AddListener() override;
     void RemoveListener() override;

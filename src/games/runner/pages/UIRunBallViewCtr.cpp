@@ -4,7 +4,7 @@
 #include "games/runner/RunBallMgr.h"
 #include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
 #include "scene/SScenesManager.h"
@@ -34,13 +34,14 @@ static constexpr auto First = MSceneType(100), Last = MSceneType(199); // rooms 
 void UIRunBallViewCtr::Register() {
     Whereabouts::Register(
         []() -> Ref<Whereabouts> { return instance && instance->IsOpen() ? instance : nullptr; });
-    RoomDoors::Add(First, Last, [](const Shared<RoomData>& room, bool) {
+    auto enter = [](const Shared<RoomData>& room, bool) {
         HomeController::GetInstance()->roomData = nullptr; // nobody joins it
         for (EnumUIView id : HubPages)
             if (auto view = instance->GetView(id))
                 view->Hide();
         instance->OpenRoom(room);
-    });
+    };
+    RoomKind::Add(First, Last, {.enter = enter});
 }
 
 void UIRunBallViewCtr::OpenRoom(const Any& roomData) {

@@ -28,6 +28,7 @@ constexpr int Places = 8;
 void FPSGameMain::InitEntity(const Shared<RoomData>&, const Ref<Node>& gamenode) {
     if (*instance)
         return;
+    SendMessage(GameCustomEvent::OlnyShowTalk);
     *instance = engine::BuildTemplate("ManagerEntity/FPSGameMain", gamenode)->Get<FPSGameMain>();
     (*instance)->GameMainInit();
 }

@@ -9,13 +9,32 @@
 #include "games/singing/turns/RobSongSettlement.h"
 #include "games/singing/turns/RobSongSettlementItem.h"
 #include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
+#include "room/GameProcedure.h"
+#include "room/RoomKind.h"
 #include "room/SharedKeys.h"
+#include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+static void Begin(const Shared<RoomData>& room, const Ref<Node>&) {
+    LightSceneController::GetInstance()->OpenPage();
+    SendMessage(GameCustomEvent::RobSongView, room);
+    GameProcedure::JoinOrRestore(room);
+    LoadController::GetInstance()->PreLoadOk(false);
+}
 
 void GameClasses::SingingTurns() {
     engine::RegisterTypes<RobSongController, RobSongView, RobSongMono, RobHeadMonoUI, RobSongClip,
                           RobSongSettlement, RobSongSettlementItem, RobSongRobotController>();
     engine::RegisterTypes<RobSongPrepareResponse, RobSongPreparePush, RobSongGameStartPush,
                           RobSongGrabResponse, RobSongGEventPush, RobSongGameFinishPush>();
+    RoomKind::Add(MSceneType::RobSong, {.begin = &Begin,
+                                        .joinsItself = true,
+                                        .opensItself = true,
+                                        .hidesRewards = true,
+                                        .drawsPeople = true,
+                                        .back = RoomKind::Back::Offered});
     SceneElement::WhenPlaced(&RobSongView::AddSongDancePoint);
     SharedKeys::Hear<Protos::OpenKRCPlane>("OpenKRCPlane", &RobSongView::OnPanel);
     RoomService::Register([]() -> Ref<RoomService> {
