@@ -30,10 +30,6 @@ static PerWorld<int> turns;  // to another of the hub's pages
 
 std::function<bool()> RoomDoors::Wish() {
     ++*wishes;
-    return StillOnAnyPage();
-}
-
-std::function<bool()> RoomDoors::StillOnAnyPage() {
     return [wish = *wishes] { return wish == *wishes; };
 }
 

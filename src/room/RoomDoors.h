@@ -64,8 +64,6 @@ public:
     static std::function<bool()> Wish();
     // Whether the user has chosen nowhere else since. Unlike a wish of theirs it calls off none.
     static std::function<bool()> Still();
-    // The same, whichever of the hub's pages they turn to.
-    static std::function<bool()> StillOnAnyPage();
     // For an answer that opens something: nothing, once they have set out for somewhere else.
     template <class... A>
     static Callback<A...> IfStill(const Callback<A...>& then) {

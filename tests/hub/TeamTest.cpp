@@ -22,7 +22,6 @@
 #include "proto/chat.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/team.pb.h"
-#include "room/RoomDoors.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "tasks/panel/TaskWays.h"
 #include "tests/Await.h"
@@ -180,7 +179,6 @@ TEST_F(TeamTest, ARefusalLeavesTheTeamOfAnEarlierInvitation) {
     BeIn(1, {"1001", "7001"});
     Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
     EXPECT_EQ(Members(), "1001* 7001 ");
-    Tap("SureBtn");
     EXPECT_TRUE(IsOpen("UIplaymate"));
 
     Protos::TeamSwitchSceneResponse stays;
@@ -197,132 +195,61 @@ TEST_F(TeamTest, WhoIsOutOfTheOldTeamAlreadyCanJoinAnother) {
     none.UserId = "7001";
     Answer(Opcode::TeamLeaveResponse, none, "Not in this team");
     EXPECT_EQ(Asked(), "leave 7001 join 2 ");
-    Answer(Opcode::TeamLeaveResponse, none, "Not in this team"); // of a second card
     EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
 }
 
-TEST_F(TeamTest, OfTwoWishesTheOneThatWasGrantedShows) {
+// Or of two, when the second one replaces the first before its answer.
+TEST_F(TeamTest, OfARefusedWishTheServerTellsHowThingsAre) {
     BeIn(1, {"7001", "1001", "1002"});
+    Protos::TeamBackResponse truth;
+    truth.TeamInfo = *teams->GetTeamInfo();
+    truth.TeamInfo->Nickname = "lake";
     for (const char* place : {"lake", "gone"})
         teams->TeamSwitchSceneRequest(place, 1, place, place, "");
-    for (const char* member : {"1001", "1002"})
-        teams->TeamTransferMasterRequest(member);
-    for (const char* refusal : {"", "Only who leads the team can do that"}) {
+    for (const char* refusal : {"", "This room is gone"})
         Answer(Opcode::TeamSwitchSceneResponse, Protos::TeamSwitchSceneResponse(), refusal);
-        Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse(), refusal);
-    }
+    EXPECT_EQ(Asked(), "to lake to gone back ");
+    Answer(Opcode::TeamBackResponse, truth);
     EXPECT_EQ(teams->GetTeamInfo()->Nickname, "lake");
+
+    truth.TeamInfo->Master = "1001"; // who leads since, which the user hasn't heard of
+    teams->TeamTransferMasterRequest("1002");
+    Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse(),
+           "Only who leads the team can do that");
+    EXPECT_EQ(Asked(), "follow 1002 back ");
+    Answer(Opcode::TeamBackResponse, truth);
     EXPECT_EQ(Members(), "7001 1001* 1002 ");
 }
 
-// The link breaks after the tap on "Your team".
-TEST_F(TeamTest, ALostWishComesTrueAtOnceOrNever) {
-    teams->CreateTeamJoinRequest();
-    EXPECT_EQ(Asked(), "back ");
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    EXPECT_EQ(Asked(), "back ");
-    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
-    EXPECT_EQ(Asked(), "join 0 ");
-    Watcher::Dispatch(PlayMateType::PM_TeamBackRequest); // much later
-    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
-    EXPECT_EQ(Asked(), "back ") << "nobody wants a team any more";
-}
-
-// It may have arrived, or not.
-TEST_F(TeamTest, AnInvitationSurvivesALostLink) {
-    for (bool hasArrived : {false, true}) {
-        teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
-        EXPECT_EQ(Asked(), "join 2 ");
-        RoomDoors::TurnPage(); // to a chat whose banner came just then
+// Whatever they were waiting for as it broke.
+TEST_F(TeamTest, AfterALostLinkTheUserSeesHowThingsAreAndChoosesAgain) {
+    Protos::TeamBackResponse back;
+    auto loseLink = [&](const char* refusal) {
+        Asked();
         Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
         EXPECT_EQ(Asked(), "back ");
-        Protos::TeamBackResponse back;
-        if (hasArrived)
-            back.TeamInfo.Make().TeamId = 2;
-        Answer(Opcode::TeamBackResponse, back, hasArrived ? "" : "You are in no team");
-        EXPECT_EQ(Asked(), hasArrived ? "" : "join 2 ");
-        if (!hasArrived)
-            Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
-    }
-    EXPECT_TRUE(IsOpen("UIplaymate"));
-}
-
-TEST_F(TeamTest, ALostLinkPullsNobodyIntoATeamWhoWentElsewhere) {
-    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
-    RoomDoors::SetOut();
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
-    EXPECT_EQ(Asked(), "join 2 back ");
-}
-
-// Sent away in a room, while their phone slept. A team whose page shows is asked for when the link is back.
-TEST_F(TeamTest, WhoMissedThatTheyAreOutCanJoinAgain) {
-    BeIn(1, {"1001", "7001"});
-    Open(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    EXPECT_EQ(Asked(), "") << "the others would count them as back";
-    teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
-    EXPECT_EQ(Asked(), "back ");
-    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
-    EXPECT_EQ(Asked(), "join 1 ");
-    BeIn(1, {"1001", "7001"});
-    teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
-    EXPECT_EQ(Asked(), "");
-}
-
-TEST_F(TeamTest, WhatWasChosenSurvivesALostLink) {
-    BeIn(1, {"7001", "1001"});
-    teams->TeamSwitchSceneRequest("lake", 1, "lake", "lake", "");
-    teams->TeamTransferMasterRequest("1001");
-    EXPECT_EQ(Asked(), "to lake follow 1001 ");
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    Protos::TeamBackResponse back;
-    back.TeamInfo = *teams->GetTeamInfo();
-    Answer(Opcode::TeamBackResponse, back);
-    EXPECT_EQ(Asked(), "back to lake follow 1001 ");
-    Answer(Opcode::TeamSwitchSceneResponse, Protos::TeamSwitchSceneResponse());
-    Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse());
-    EXPECT_EQ(teams->GetTeamInfo()->Nickname, "lake");
-    EXPECT_EQ(Members(), "7001 1001* ");
-}
-
-TEST_F(TeamTest, ATeamSetsOutThoughTheLinkBreaksJustThen) {
-    Protos::TeamBackResponse back;
-    auto breakLink = [&] {
-        back.TeamInfo = *teams->GetTeamInfo();
-        Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-        Answer(Opcode::TeamBackResponse, back);
+        Answer(Opcode::TeamBackResponse, back, refusal);
+        EXPECT_EQ(Asked(), "") << "nothing is done twice";
     };
-    BeIn(1, {"7001", "1001"});
-    teams->Team2RoomRequest();
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK); // and once more, before the answer
-    breakLink();
-    EXPECT_EQ(Asked(), "go back back go ");
-    Answer(Opcode::Team2RoomResponse, Protos::Team2RoomResponse());
-    breakLink();
-    EXPECT_EQ(Asked(), "back ") << "it has arrived";
-    teams->Team2RoomRequest();
-    Run(31);
-    breakLink();
-    EXPECT_EQ(Asked(), "go back ") << "the others may have gone on";
-    teams->Team2RoomRequest();
-    RoomDoors::SetOut();
-    breakLink();
-    EXPECT_EQ(Asked(), "go back ") << "they have gone elsewhere";
-}
+    teams->CreateTeamJoinRequest();
+    loseLink("You are in no team");
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    loseLink("You are in no team");
+    EXPECT_FALSE(IsOpen("UIplaymate"));
 
-TEST_F(TeamTest, ANewChoiceReplacesALostOne) {
-    BeIn(1, {"7001", "1001", "1002"});
+    back.TeamInfo.Make().TeamId = 2; // it did arrive
+    back.TeamInfo->Master = "7001";
+    for (const char* member : {"7001", "1001"})
+        back.TeamInfo->Users.emplace_back().UserId = member;
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    loseLink("");
+    EXPECT_EQ(Members(), "7001* 1001 ");
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+
     teams->TeamSwitchSceneRequest("lake", 1, "lake", "lake", "");
-    teams->TeamTransferMasterRequest("1001");
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    teams->TeamSwitchSceneRequest("hill", 1, "hill", "hill", "");
-    teams->TeamTransferMasterRequest("1002");
-    EXPECT_EQ(Asked(), "to lake follow 1001 back to hill follow 1002 ");
-    Protos::TeamBackResponse back; // from before these
-    back.TeamInfo = *teams->GetTeamInfo();
-    Answer(Opcode::TeamBackResponse, back);
-    EXPECT_EQ(Asked(), "");
+    teams->Team2RoomRequest();
+    loseLink("");
+    EXPECT_EQ(teams->GetTeamInfo()->Nickname, "");
 }
 
 TEST_F(TeamTest, AHiddenPageStaysHiddenWhenTheLinkIsBack) {

@@ -30,13 +30,27 @@ DESCRIBE(PlayMateManager, Singleton<PlayMateManager>)
 using Network::Opcode;
 using Protos::TeamInfo;
 
-template <class T>
-static T TakeFirst(std::queue<T>& waiting) {
-    if (waiting.empty())
-        return {};
-    T first = waiting.front();
-    waiting.pop();
-    return first;
+static TeamInfo Team(std::uint64_t id, const std::string& roomId, std::uint32_t roomType,
+                     const std::string& sceneId, const std::string& sceneName,
+                     const std::string& sceneIcon) {
+    TeamInfo team;
+    team.TeamId = id;
+    team.RoomId = roomId;
+    team.RoomType = roomType;
+    team.SceneId = sceneId;
+    team.Nickname = sceneName;
+    team.TeamExt = sceneIcon;
+    return team;
+}
+
+// All messages about a team name its scene alike.
+template <class To, class From>
+static void CopyScene(To& to, const From& from) {
+    to.RoomId = from.RoomId;
+    to.RoomType = from.RoomType;
+    to.SceneId = from.SceneId;
+    to.Nickname = from.Nickname;
+    to.TeamExt = from.TeamExt;
 }
 
 // The answer may come when the user is elsewhere already, or on the way to a room.
@@ -45,6 +59,10 @@ static void OpenPage() {
         SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
 static void ClosePage() { SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
+static bool IsPageThere() { // it may be hidden
+    auto page = PlayMateController::GetInstance();
+    return page && page->GetViewShow();
+}
 
 void PlayMateManager::Created() {
     Singleton::Created();
@@ -72,7 +90,7 @@ int PlayMateManager::GetUserIndex(const std::string& userid) const {
 }
 
 bool PlayMateManager::IsIn(std::uint64_t teamId) const {
-    return mTeamInfo && mTeamInfo->TeamId == teamId && !mayBeOut_;
+    return mTeamInfo && mTeamInfo->TeamId == teamId;
 }
 
 Shared<PlayMatePopInvite> PlayMateManager::Invitation() const {
@@ -107,6 +125,10 @@ Callback<> PlayMateManager::WhileInThisTeam(const Callback<>& then) {
             }};
 }
 
+Callback<std::string> PlayMateManager::Answered(Opcode answer) {
+    return asked_.answer == answer ? std::exchange(asked_, {}).then : nullptr;
+}
+
 void PlayMateManager::ExitPlayMate() {
     mTeamInfo = nullptr;
     ClosePage();
@@ -116,14 +138,14 @@ void PlayMateManager::ExitPlayMate() {
 // -- Joining ----------------------------------------------------------------------------------------------------------
 
 void PlayMateManager::CreateTeamJoinRequest() {
-    mTeamBackRequestErrorCall = {
-        this, [this] {
-            const Json& room = DataController::CustomArg->team_default_room_info;
-            leftRoom_ = "";
-            TeamJoinRequest(0, room["room_id"].AsText(), std::uint32_t(room["room_type"].AsInt()),
-                            room["scene_id"].AsText(), room["scene_name"].AsText(),
-                            room["scene_icon"].AsText());
-        }};
+    asked_ = {Opcode::TeamBackResponse,
+              {this, [this](const std::string&) {
+                   const Json& room = DataController::CustomArg->team_default_room_info;
+                   TeamJoinRequest(Team(0, room["room_id"].AsText(),
+                                        std::uint32_t(room["room_type"].AsInt()),
+                                        room["scene_id"].AsText(), room["scene_name"].AsText(),
+                                        room["scene_icon"].AsText()));
+               }}};
     TeamBackRequest();
 }
 
@@ -131,60 +153,32 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
                                            std::uint32_t roomType, const std::string& sceneId,
                                            const std::string& sceneName,
                                            const std::string& sceneIcon) {
-    Callback<> join{this, [=, this] {
-                        TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
-                    }};
-    AskToLeaveFor(teamId, {this, [=, this] { LeaveFor(teamId, join); }});
+    const TeamInfo team = Team(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
+    AskToLeaveFor(teamId, {this, [=, this] { LeaveFor(team); }});
+}
+
+void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
+    const TeamInfo team = Team(invite.TeamId, invite.RoomId, invite.RoomType, invite.SceneId,
+                               invite.SceneName, invite.SceneIcon);
+    if (Whereabouts::Current()) // whoever stays in their team stays in their room, too
+        return AskToLeaveFor(team.TeamId, {this, [=, this] { LeaveRoomFor(team); }});
+    SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
+    AskToLeaveFor(team.TeamId, {this, [=, this] { LeaveFor(team); }});
 }
 
 void PlayMateManager::AskToLeaveFor(std::uint64_t teamId, const Callback<>& go) {
-    const bool isIn = mTeamInfo && mTeamInfo->TeamId == teamId;
     if (IsIn(teamId))
         PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
-    else if (isIn && Whereabouts::Current()) // they may still be, and would leave it for nothing
-        PlayMatePopPublic::Show("是否退出场景", "CONFIRM", "CANCEL", go);
-    else if (isIn || !mTeamInfo || mTeamInfo->Users.size() < 2)
+    else if (!mTeamInfo || mTeamInfo->Users.size() < 2)
         go();
     else
         PlayMatePopPublic::Show("Are you leaving the playmate,join a new playmate?", "CONFIRM",
                                 "CANCEL", go);
 }
 
-void PlayMateManager::LeaveFor(std::uint64_t teamId, const Callback<>& join) {
-    RoomDoors::SetOut(); // or a room that they waited for takes them away
-    left_ = nullptr;
-    if (mTeamInfo && mTeamInfo->TeamId == teamId) { // the server knows whether they still are
-        mTeamBackRequestErrorCall = join;
-        return TeamBackRequest();
-    }
-    if (!mTeamInfo) // it may have been over before the answer
-        return join();
-    TeamLeaveRequest(OwnId(), {this, [=, this, old = mTeamInfo] {
-                                   left_ = old;
-                                   join();
-                               }});
-}
-
-void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
-    if (Whereabouts::Current()) // whoever stays in their team stays in their room, too
-        return AskToLeaveFor(invite.TeamId, {this, [=, this] { GoAndJoin(invite); }});
-    SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
-    leftRoom_ = "";
-    EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType, invite.SceneId,
-                         invite.SceneName, invite.SceneIcon);
-}
-
-void PlayMateManager::GoAndJoin(const PlayMatePopInvite& invite) {
+void PlayMateManager::LeaveRoomFor(const TeamInfo& team) {
     const auto room = RoomSync::GetInstance()->room_Data();
-    Callback<> join{this, [=, this] {
-                        leftRoom_ = room ? std::string(room->room_id) : "";
-                        LeaveFor(invite.TeamId,
-                                 {this, [=, this] {
-                                      TeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
-                                                      invite.SceneId, invite.SceneName,
-                                                      invite.SceneIcon);
-                                  }});
-                    }};
+    Callback<> join{this, [=, this] { LeaveFor(team, room ? std::string(room->room_id) : ""); }};
     auto atHub = [=, this] {
         if (room)
             mTeamBackRequestBackMain = join;
@@ -194,28 +188,46 @@ void PlayMateManager::GoAndJoin(const PlayMatePopInvite& invite) {
     HomeController::GetInstance()->ToHub({this, atHub});
 }
 
-void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& roomId,
-                                      std::uint32_t roomType, const std::string& sceneId,
-                                      const std::string& sceneName, const std::string& sceneIcon) {
-    Protos::TeamJoinRequest request;
-    request.TeamId = teamId;
-    request.RoomId = roomId;
-    request.RoomType = roomType;
-    request.SceneId = sceneId;
-    request.Nickname = sceneName;
-    request.TeamExt = sceneIcon;
-    request.TeamUserInfo = GetNewTeamUserInfo();
-    Sharing::Send(Opcode::TeamJoinRequest, request);
-    ++joins_;
-    joining_ = {this, [=, this, isWanted = RoomDoors::StillOnAnyPage()] {
-                    if (isWanted())
-                        TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
-                }};
+void PlayMateManager::LeaveFor(const TeamInfo& team, const std::string& room) {
+    RoomDoors::SetOut(); // or a room that they waited for takes them away
+    Callback<> join{this, [=, this, old = mTeamInfo] { TeamJoinRequest(team, room, old); }};
+    if (mTeamInfo)
+        TeamLeaveRequest(OwnId(), join);
+    else
+        join();
 }
 
-void PlayMateManager::Show(const Protos::TeamInfo& team, bool opensPage) {
+void PlayMateManager::TeamJoinRequest(const TeamInfo& team, const std::string& room,
+                                      const Shared<TeamInfo>& old) {
+    Protos::TeamJoinRequest request;
+    request.TeamId = team.TeamId;
+    CopyScene(request, team);
+    request.TeamUserInfo = GetNewTeamUserInfo();
+    asked_ = {Opcode::TeamJoinResponse,
+              {this, [=, this](const std::string& why) { GoBack(why, room, old); }}};
+    Sharing::Send(Opcode::TeamJoinRequest, request);
+}
+
+void PlayMateManager::GoBack(const std::string& why, const std::string& room,
+                             const Shared<TeamInfo>& old) {
+    if (room.empty())
+        PlayMatePopPublic::Show(why, "CLOSE");
+    else
+        HintBillboard::Show(
+            engine::PeersText(Translated(why)), "",
+            [room](bool isSure) {
+                if (isSure)
+                    RoomDoors::Enter(room);
+            },
+            true, 0.2f, Colour::White, Colour::Clear, "回到房间", "以后再说");
+    if (old && old->Users.size() > 1) // the others are still there
+        TeamJoinRequest(*old);
+    else
+        ExitPlayMate();
+}
+
+void PlayMateManager::Show(const TeamInfo& team, bool opensPage) {
     mTeamInfo = Create<TeamInfo>(team);
-    mayBeOut_ = false;
     if (opensPage)
         OpenPage();
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
@@ -223,30 +235,11 @@ void PlayMateManager::Show(const Protos::TeamInfo& team, bool opensPage) {
 }
 
 void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response) {
-    if (--joins_ <= 0)
-        joining_ = {};
-    auto left = std::exchange(left_, nullptr);
-    const std::string room = std::exchange(leftRoom_, "");
-    if (response.Result->Code != 0 || !response.TeamInfo) {
-        if (room.empty())
-            PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
-        else
-            HintBillboard::Show(
-                engine::PeersText(Translated(response.Result->Msg)), "",
-                [room](bool isSure) {
-                    if (isSure)
-                        RoomDoors::Enter(room);
-                },
-                true, 0.2f, Colour::White, Colour::Clear, "回到房间", "以后再说");
-        if (mTeamInfo) // another invitation was accepted before
-            return;
-        if (!left || left->Users.size() < 2)
-            return ExitPlayMate();
-        return TeamJoinRequest( // the others are still there
-            left->TeamId, left->RoomId, left->RoomType, left->SceneId, left->Nickname,
-            left->TeamExt);
-    }
-    Show(*response.TeamInfo);
+    auto refused = Answered(Opcode::TeamJoinResponse);
+    if (response.Result->Code == 0 && response.TeamInfo)
+        Show(*response.TeamInfo);
+    else
+        refused(response.Result->Msg);
 }
 
 void PlayMateManager::TeamJoinPush(const Protos::TeamJoinPush& push) {
@@ -260,8 +253,8 @@ void PlayMateManager::TeamJoinPush(const Protos::TeamJoinPush& push) {
 // -- Leaving ------------------------------------------------------------------------------------------------------------
 
 void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback<>& action) {
-    if (userId == OwnId())
-        mTeamLeaveCall = action;
+    if (action)
+        asked_ = {Opcode::TeamLeaveResponse, [action](const std::string&) { action(); }};
     Protos::TeamLeaveRequest request;
     request.UserId = userId;
     Sharing::SendSurely(Opcode::TeamLeaveRequest, request);
@@ -269,20 +262,16 @@ void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback
 
 void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {
     const bool isOwn = response.UserId == OwnId();
-    const bool isJoining = mTeamLeaveCall && isOwn; // who is out already may, too
-    if (response.Result->Code != 0 && !isJoining) {
-        if (mTeamInfo || !isOwn) // else they left for an earlier invitation
-            PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
-        return;
-    }
-    if (!isOwn)
-        return RemoveUser(response.UserId);
-    auto next = std::exchange(mTeamLeaveCall, {});
-    if (next)
+    if (auto next = isOwn ? Answered(Opcode::TeamLeaveResponse) : nullptr) {
         mTeamInfo = nullptr; // the page stays for the next team
-    else
+        next("");            // refused is only who is out already
+    } else if (response.Result->Code != 0) {
+        PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+    } else if (isOwn) {
         ExitPlayMate();
-    next();
+    } else {
+        RemoveUser(response.UserId);
+    }
 }
 
 void PlayMateManager::TeamLeavePush(const Protos::TeamLeavePush& push) {
@@ -308,41 +297,27 @@ void PlayMateManager::RemoveUser(const std::string& userId) {
 
 // -- Coming back ---------------------------------------------------------------------------------------------------------
 
-static bool IsPageThere() { // it may be hidden
-    auto page = PlayMateController::GetInstance();
-    return page && page->GetViewShow();
-}
-
 void PlayMateManager::TeamBackRequest() {
-    onlyLooks_ = isAside_ = false;
     if (mTeamBackRequestBackMain)
         return std::exchange(mTeamBackRequestBackMain, {})();
+    AskForTeam(true);
+}
+
+void PlayMateManager::AskForTeam(bool opensPage) {
+    opensPage_ = opensPage;
     Protos::TeamBackRequest request;
     request.TeamUserInfo = GetNewTeamUserInfo();
     Sharing::Send(Opcode::TeamBackRequest, request);
 }
 
 void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response) {
-    auto create = std::exchange(mTeamBackRequestErrorCall, {}); // only for this answer
-    const auto lost = std::exchange(lost_, {});
-    if (response.Result->Code != 0 || !response.TeamInfo) {
-        if (onlyLooks_ && mTeamInfo)
-            Toast("你已不在队伍中"); // else nothing says why its page closes
-        if (create)
-            mTeamInfo = nullptr;
-        else
-            ExitPlayMate(); // or one could neither leave it nor join another
-        return create();
-    }
-    Show(*response.TeamInfo, !isAside_ && (!onlyLooks_ || !IsPageThere()));
-    if (!GetIsMaster())
-        return;
-    if (const auto& scene = lost.scene)
-        TeamSwitchSceneRequest(scene->RoomId, scene->RoomType, scene->SceneId, scene->Nickname,
-                               scene->TeamExt);
-    lost.start();
-    if (!lost.master.empty())
-        TeamTransferMasterRequest(lost.master);
+    auto create = Answered(Opcode::TeamBackResponse);
+    if (response.Result->Code == 0 && response.TeamInfo)
+        return Show(*response.TeamInfo, opensPage_);
+    if (mTeamInfo && IsPageThere())
+        Toast("你已不在队伍中"); // else nothing says why its page closes
+    ExitPlayMate();
+    create(response.Result->Msg);
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
@@ -361,26 +336,12 @@ void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
 }
 
-// The link was lost, and the server may have moved on.
+// What was asked for may not have arrived, or its answer; people choose again. Whoever is in a room is told at the hub:
+// the others count who asks as back there.
 void PlayMateManager::PM_RECONNECT_OK() {
-    joins_ = 0;
-    if (joining_) // they may be in it by now, without having heard of it
-        mTeamBackRequestErrorCall = std::exchange(joining_, {});
-    const bool isWanted(mTeamBackRequestErrorCall);
-    for (; !scenes_.empty(); scenes_.pop())
-        lost_.scene = scenes_.front();
-    for (; !masters_.empty(); masters_.pop())
-        lost_.master = masters_.front();
-    if (start_)
-        lost_.start = std::exchange(start_, {});
-    if (!isWanted && !IsPageThere()) {
-        lost_ = {};
-        mayBeOut_ = true;
-        Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
-        return;
-    }
-    TeamBackRequest();
-    onlyLooks_ = !isWanted; // who has put the page away does something else
+    const bool isWaiting(std::exchange(asked_, {}).then);
+    if (isWaiting || IsPageThere())
+        AskForTeam(!IsPageThere()); // who has put it away does something else
 }
 
 // -- Where to -----------------------------------------------------------------------------------------------------------------
@@ -389,29 +350,18 @@ void PlayMateManager::TeamSwitchSceneRequest(const std::string& roomId, std::uin
                                              const std::string& sceneId,
                                              const std::string& sceneName,
                                              const std::string& sceneIcon) {
+    const TeamInfo scene = Team(0, roomId, roomType, sceneId, sceneName, sceneIcon);
     Protos::TeamSwitchSceneRequest request;
-    request.RoomId = roomId;
-    request.RoomType = roomType;
-    request.SceneId = sceneId;
-    request.Nickname = sceneName;
-    request.TeamExt = sceneIcon;
-    auto scene = Create<TeamInfo>();
-    scene->RoomId = roomId;
-    scene->RoomType = roomType;
-    scene->SceneId = sceneId;
-    scene->Nickname = sceneName;
-    scene->TeamExt = sceneIcon;
-    scenes_.push(scene);
-    lost_.scene = {};
+    CopyScene(request, scene);
+    asked_ = {Opcode::TeamSwitchSceneResponse,
+              {this, [=, this](const std::string&) { TakeScene(scene); }}};
     Sharing::Send(Opcode::TeamSwitchSceneRequest, request);
 }
 
 void PlayMateManager::TeamSwitchSceneResponse(const Protos::TeamSwitchSceneResponse& response) {
-    auto scene = TakeFirst(scenes_);
     if (response.Result->Code != 0)
-        return PlayMatePopPublic::Show(response.Result->Msg, "CANCEL");
-    if (scene)
-        TakeScene(*scene);
+        PlayMatePopPublic::Show(response.Result->Msg, "CANCEL");
+    OnChoice(Opcode::TeamSwitchSceneResponse, response.Result->Code == 0);
 }
 void PlayMateManager::TeamSwitchScenePush(const Protos::TeamSwitchScenePush& push) {
     if (push.TeamInfo)
@@ -421,26 +371,23 @@ void PlayMateManager::TeamSwitchScenePush(const Protos::TeamSwitchScenePush& pus
 void PlayMateManager::TakeScene(const TeamInfo& from) {
     if (!mTeamInfo)
         return;
-    mTeamInfo->RoomId = from.RoomId;
-    mTeamInfo->RoomType = from.RoomType;
-    mTeamInfo->SceneId = from.SceneId;
-    mTeamInfo->Nickname = from.Nickname;
-    mTeamInfo->TeamExt = from.TeamExt;
+    CopyScene(*mTeamInfo, from);
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
+}
+
+// Whoever is refused, or has chosen something else meanwhile, learns from the server how things are.
+void PlayMateManager::OnChoice(Opcode answer, bool isGranted) {
+    auto take = Answered(answer);
+    if (isGranted && take)
+        take("");
+    else
+        AskForTeam(false);
 }
 
 void PlayMateManager::Team2RoomRequest() {
     Sharing::Send(Opcode::Team2RoomRequest, Protos::Team2RoomRequest());
-    lost_.start = {};
-    constexpr double Longest = 30; // seconds; if it did arrive, the others have gone on since
-    start_ = {this, [this, isWanted = RoomDoors::StillOnAnyPage(),
-                     until = Clock::SinceStart() + Longest] {
-                  if (isWanted() && Clock::SinceStart() < until)
-                      Team2RoomRequest();
-              }};
 }
 void PlayMateManager::Team2RoomResponse(const Protos::Team2RoomResponse& response) {
-    start_ = {};
     if (response.Result->Code != 0)
         Log::Warning("the team stays: " + std::string(response.Result->Msg));
 }
@@ -493,25 +440,26 @@ void PlayMateManager::JoinPerson(const std::string& userId, const Callback<>& ha
 // -- Who leads -------------------------------------------------------------------------------------------------------------------
 
 void PlayMateManager::TeamTransferMasterRequest(const std::string& newMaster) {
-    masters_.push(newMaster);
-    lost_.master.clear();
+    asked_ = {Opcode::TeamTransferMasterResponse,
+              {this, [=, this](const std::string&) { TakeMaster(newMaster); }}};
     Protos::TeamTransferMasterRequest request;
     request.Master = newMaster;
     Sharing::Send(Opcode::TeamTransferMasterRequest, request);
 }
 void PlayMateManager::TeamTransferMasterResponse(
     const Protos::TeamTransferMasterResponse& response) {
-    const std::string master = TakeFirst(masters_);
     if (response.Result->Code != 0)
-        return Log::Warning("the team keeps its master: " + std::string(response.Result->Msg));
-    Protos::TeamTransferMasterPush push;
-    push.Master = master;
-    TeamTransferMasterPush(push);
+        Log::Warning("the team keeps its master: " + std::string(response.Result->Msg));
+    OnChoice(Opcode::TeamTransferMasterResponse, response.Result->Code == 0);
 }
 void PlayMateManager::TeamTransferMasterPush(const Protos::TeamTransferMasterPush& push) {
+    TakeMaster(push.Master);
+}
+
+void PlayMateManager::TakeMaster(const std::string& master) {
     if (!mTeamInfo)
         return;
-    mTeamInfo->Master = push.Master;
+    mTeamInfo->Master = master;
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
 }
 

@@ -3,8 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-
-#include <queue>
+#include "net/socket/Opcode.h"
 
 class PlayMatePopInvite;
 namespace Protos {
@@ -36,8 +35,8 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     bool GetIsMaster() const;                          // the user leads it
     std::string GetTeamId() const;                     // "0" without one
     int GetUserIndex(const std::string& userid) const; // -1: not in it
-    bool IsIn(std::uint64_t teamId) const;             // as far as the server has said
-    Shared<PlayMatePopInvite> Invitation() const;      // into it, as it is now
+    bool IsIn(std::uint64_t teamId) const;
+    Shared<PlayMatePopInvite> Invitation() const; // into it, as it is now
     // For answers, which may come when the user is in another team, or in none any more: does nothing then.
     Callback<> WhileInThisTeam(const Callback<>& then);
 
@@ -57,12 +56,8 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     void ExitPlayMate();     // the user is in no team any more, and the server knows
     void TeamTransferMasterRequest(const std::string& newMaster);
 
-    // For whoever is in a room: it runs once they are back at the hub, in place of going on with the team that
-    // they had.
-    Callback<> mTeamBackRequestBackMain;
-
     // They came back to the hub for something else, which the team's page would cover. Whoever came for a team asks for it.
-    void StayAside() { isAside_ = !mTeamBackRequestErrorCall; }
+    void StayAside() { opensPage_ = bool(asked_.then); }
 
     // Into a room from anywhere; `room_id_origin` is the one that tells about it. `shut`: nobody gets in there.
     void NewsFeed_RoomJump(const std::string& room_id, const std::string& room_id_origin,
@@ -94,39 +89,34 @@ protected:
     void Destroyed() override;
 
 private:
-    // `go` at once, or when they agree to leave the others.
+    // Into another team. `room` and `old` are what the user leaves for it, and can go back to if it is full, say.
     void AskToLeaveFor(std::uint64_t teamId, const Callback<>& go);
-    void LeaveFor(std::uint64_t teamId, const Callback<>& join);
-    void GoAndJoin(const PlayMatePopInvite& invite);
-    void TeamJoinRequest(std::uint64_t teamId, const std::string& roomId, std::uint32_t roomType,
-                         const std::string& sceneId, const std::string& sceneName,
-                         const std::string& sceneIcon);
+    void LeaveRoomFor(const Protos::TeamInfo& team);
+    void LeaveFor(const Protos::TeamInfo& team, const std::string& room = "");
+    void TeamJoinRequest(const Protos::TeamInfo& team, const std::string& room = "",
+                         const Shared<Protos::TeamInfo>& old = nullptr);
+    void GoBack(const std::string& why, const std::string& room,
+                const Shared<Protos::TeamInfo>& old);
+
     void TeamBackRequest();
+    void AskForTeam(bool opensPage);
     void PM_RECONNECT_OK();
     void RemoveUser(const std::string& userId);
     void Show(const Protos::TeamInfo& team, bool opensPage = true); // the user is in it now
     void TakeScene(const Protos::TeamInfo& from);
+    void TakeMaster(const std::string& master);
+    void OnChoice(Network::Opcode answer, bool isGranted);
     static Protos::TeamUserInfo GetNewTeamUserInfo();
 
-    Shared<Protos::TeamInfo> mTeamInfo;
-    int joins_ = 0;            // unanswered
-    Callback<> joining_;       // asks for the last of them once more
-    Callback<> mTeamLeaveCall; // once the user has left
-    Callback<>
-        mTeamBackRequestErrorCall;  // once the server says that there is no team to come back to
-    bool onlyLooks_ = false;        // whether the team is still there
-    bool isAside_ = false;          // until the server is asked again
-    bool mayBeOut_ = false;         // sent away while the link was lost, say, and not asked since
-    Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
-    std::string leftRoom_;          // for the same: only who asks to join hears that a team is gone
-    // What was asked for and isn't answered yet: answers come in the same order.
-    std::queue<Shared<Protos::TeamInfo>> scenes_;
-    std::queue<std::string> masters_;
-    Callback<> start_; // lets the team set out once more
-    // What was chosen as the link broke, and may not have arrived.
+    Shared<Protos::TeamInfo> mTeamInfo;  // as the server has told it
+    bool opensPage_ = true;              // when the server says that there is a team
+    Callback<> mTeamBackRequestBackMain; // done at the hub, in place of asking for the team
+
+    // What the user waits for. What they ask for next takes its place; after a lost link they choose again. `then` is what
+    // follows from a yes; for who wants into a team from a no, with the reason.
     struct {
-        Shared<Protos::TeamInfo> scene;
-        Callback<> start;
-        std::string master;
-    } lost_;
+        Network::Opcode answer{};
+        Callback<std::string> then;
+    } asked_;
+    Callback<std::string> Answered(Network::Opcode answer); // none: nobody waits for it
 };
