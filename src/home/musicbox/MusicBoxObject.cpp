@@ -64,7 +64,7 @@ void MusicBoxObject::OnSetHomeMusicBox(bool show) {
 
 // -- Its songs -------------------------------------------------------------------------------------------------------
 
-// The last box that something else has silenced, or kept from beginning.
+// All boxes share one player. This one goes on when what is heard in its place has ended.
 static PerVisit<Ref<MusicBoxObject>> silenced;
 
 std::string MusicBoxObject::SceneId() const {
@@ -74,20 +74,23 @@ std::string MusicBoxObject::SceneId() const {
 void MusicBoxObject::InitMusicDatas() {
     auto take = [this](const Json& rows) {
         Take(SharedCall::Rows<MusicData>(rows));
-        const bool areFirst = !std::exchange(hasCome_, true);
-        if (std::exchange(isAwaited_, false) && Song()) {
-            Play();
-        } else if (areFirst && Song() && !*MainAccountData::guide_home) {
-            if (YoutuBeController::GetInstance()->IsPlaying()) // a film about the room, say
-                *silenced = this;
-            else
-                Play();
-        }
+        if (state_ == State::Waits)
+            Begin();
         changed();
     };
     songs_.Ask(
         {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"},
         {this, take});
+}
+
+void MusicBoxObject::Begin() {
+    state_ = State::Still;
+    if (!Song() || *MainAccountData::guide_home)
+        return;
+    if (YoutuBeController::GetInstance()->IsPlaying()) // a film about the room, say
+        *silenced = this;
+    else
+        Play();
 }
 
 void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {
@@ -101,7 +104,7 @@ void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {
         playindex = int(same - songs.begin());
     if (playindex >= int(songs.size()))
         playindex = 0;
-    if (isKnown && !isThere && isplaying_) // deleted on another phone, say
+    if (isKnown && !isThere && isplaying()) // deleted on another phone, say
         songs.empty() ? Stop() : Play();
 }
 void MusicBoxObject::Drop(const Shared<MusicData>& song) {
@@ -123,21 +126,22 @@ void MusicBoxObject::Play() {
     if (!song)
         return;
     YoutuBeController::GetInstance()->Play(song->music_url, {}, {this, &MusicBoxObject::OnEnd});
-    isplaying_ = true;
-    SetVolume();
+    state_ = State::Plays;
     *silenced = nullptr;
+    SetVolume();
     changed();
 }
 void MusicBoxObject::Play(int index) {
     playindex = index;
     broken_ = 0;
     isChosen_ = true;
-    isAwaited_ = !Song();
+    if (!Song())
+        state_ = State::Waits;
     Play();
     InitMusicDatas(); // the owner may have changed them since, or another box
 }
 void MusicBoxObject::Stop() {
-    if (!isplaying_)
+    if (!isplaying())
         return;
     YoutuBeController::GetInstance()->Stop();
     *silenced = nullptr;
@@ -148,7 +152,7 @@ void MusicBoxObject::GoOn() {
 }
 
 void MusicBoxObject::OnEnd(PlayEnd how) {
-    isplaying_ = false;
+    state_ = State::Still;
     *silenced = how == PlayEnd::Stopped ? this : nullptr;
     broken_ = how == PlayEnd::Failed ? broken_ + 1 : 0;
     if (listloop && how != PlayEnd::Stopped && broken_ < int(musicdatas.size())) {
@@ -174,7 +178,7 @@ void MusicBoxObject::OnClickAudio(bool clickdown) {
     changed();
 }
 void MusicBoxObject::SetVolume() {
-    if (isplaying_)
+    if (isplaying())
         YoutuBeController::GetInstance()->SetVolume(isaudio && !MusicBinderComponent::IsMuted());
 }
 

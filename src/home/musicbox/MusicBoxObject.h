@@ -37,7 +37,7 @@ class MusicBoxObject final : public BuildObject {
     void Play();
     void Play(int index);
     void Stop();
-    bool isplaying() const { return isplaying_; }
+    bool isplaying() const { return state_ == State::Plays; }
     void OnClickAudio(bool clickdown); // true: silent
     void OnClickList();                // the page with its songs, in one's own place
     void OnClickLeftPage();
@@ -55,6 +55,7 @@ protected:
 
 private:
     void OnSetHomeMusicBox(bool show);
+    void Begin();
     void OnEnd(PlayEnd how);
     void GoOn();
     void SetVolume();
@@ -66,11 +67,10 @@ private:
     Ref<engine::Camera> viewcamera;
     List<Shared<MusicData>> musicdatas;
     UntilThere songs_{this};
-    bool hasCome_ = false; // their list
-    bool isplaying_ = false;
-    bool isChosen_ = false;  // by a tap, not begun by itself
-    bool isAwaited_ = false; // by a tap while there were none
-    int broken_ = 0;         // songs one after the other that couldn't be played
+    enum class State { Waits, Still, Plays }; // it waits for its songs, and begins with them
+    State state_ = State::Waits;
+    bool isChosen_ = false; // by a tap, not begun by itself
+    int broken_ = 0;        // songs one after the other that couldn't be played
 };
 
 } // namespace Mox_HL
