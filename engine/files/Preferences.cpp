@@ -186,13 +186,15 @@ void Preferences::DeleteAllBut(const std::vector<std::string_view>& starts) {
     state_->Change();
 }
 
-void Preferences::Rename(std::string_view start, std::string_view newStart) {
-    const Json before = state_->Values();
-    for (const auto& [key, value] : before.Members())
-        if (key.starts_with(start)) {
-            Delete(key);
-            Set(std::string(newStart) + std::string(key.substr(start.size())), value);
-        }
+static std::vector<std::string>& PhoneKeys() {
+    static std::vector<std::string> keys;
+    return keys;
+}
+PhoneKey::PhoneKey(const char* start) : std::string(start) { PhoneKeys().push_back(start); }
+
+void Preferences::ForgetUser(std::vector<std::string_view> kept) {
+    kept.insert(kept.end(), PhoneKeys().begin(), PhoneKeys().end());
+    DeleteAllBut(kept);
 }
 
 } // namespace engine

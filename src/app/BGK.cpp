@@ -13,6 +13,7 @@
 #include "engine/data/Encode.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/web/WebRequest.h"
@@ -46,7 +47,7 @@ static void FunnelWithTime(const std::string& eventName) {
 }
 
 constexpr const char* StartScene = "preload";
-constexpr const char* KnownDeviceKey = "QUIBNewDrvice";
+static const engine::PhoneKey KnownDeviceKey("QUIBNewDrvice");
 constexpr const char* HotPatchPath = "Assets/HotUpdateResources/Dll/Android/HotPatch.bytes";
 
 // -- Creation ----------------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 #include "platform/PalluPlatformSDK.h"
 
 #include "core/events/MessageTypes.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Tween.h"
 #include "platform/Funnel.h"
 #include "platform/TolvaSdk.h"
@@ -217,8 +218,10 @@ Shared<tolvasdk::QXPresetProperties> PalluPlatformSDK::getQXPresetProperties() {
     return TolvaSdk::getInstance()->getQXPresetProperties();
 }
 
+static const engine::PhoneKey PushToken("FireBaseToken_");
+
 std::string PalluPlatformSDK::PushTokenKey() {
-    return "FireBaseToken_" + getQXPresetProperties()->app_version;
+    return PushToken + getQXPresetProperties()->app_version;
 }
 
 void PalluPlatformSDK::onNotificationToken(const std::string& fcmToken) {
@@ -238,6 +241,8 @@ void PalluPlatformSDK::LocalNotificationClickToMainView() {
     if (!mNotifyData.empty())
         Watcher::Dispatch(MessageTypes::FirebaseNotifyData, std::exchange(mNotifyData, ""));
 }
+
+static const engine::PhoneKey PermissionNOTIFICATIONS("android.permission.POST_NOTIFICATIONS");
 
 void PalluPlatformSDK::PermissionNotificationsEnabled(const Callback<>& action) {
     if (!engine::Trim(GameTool::GetString(PermissionNOTIFICATIONS)).empty())

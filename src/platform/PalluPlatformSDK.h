@@ -114,8 +114,6 @@ private:
     void EndPayment(const PayResult& result, Outcome outcome,
                     Callback<PayResult> Payment::* action);
 
-    static constexpr const char* PermissionNOTIFICATIONS = "android.permission.POST_NOTIFICATIONS";
-
     UserInfo mLoginUserInfo;
     std::string mFireBaseToken;
     bool mAppIsStart = false;

@@ -1,5 +1,6 @@
 #include "platform/TaEvents.h"
 
+#include "engine/files/Preferences.h"
 #include "platform/TolvaSdk.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
@@ -34,6 +35,8 @@ void TaEvents::TaEvent_af(AppsFlyerEvent type) {
     TolvaSdk::getInstance()->taEvent("ad_af_" + GetTaEvent_AppsflyerList(name),
                                      Json::Object({{"appsflyer", name}}).Write());
 }
+
+static const engine::PhoneKey mTaEvent_AppsflyerKey("Quib_Appsflyer");
 
 std::string TaEvents::GetTaEvent_AppsflyerList(const std::string& eventName) {
     std::string& told = mTaEvent_AppsflyerList;

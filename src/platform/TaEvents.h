@@ -113,7 +113,6 @@ private:
     void TellCareer(const char* eventName, const std::string& career);
     void TellResult(const char* eventName, int votenum, int result, float time, int people);
 
-    static constexpr const char* mTaEvent_AppsflyerKey = "Quib_Appsflyer";
     std::string mTaEvent_AppsflyerList; // the steps told so far on this device, each with ";"
     Map<std::string, std::vector<std::string>> mInitTaEventDic;
     // When it began, in seconds since the start; 0: it doesn't run.

@@ -56,7 +56,9 @@ bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
 
 // -- What the server has ---------------------------------------------------------------------------------------------
 
-static std::string Began() { return "guideBegan" + OwnId(); }
+// Whoever signs out and in again goes on with it.
+static const engine::PhoneKey GuideBegan("guideBegan");
+static std::string Began() { return GuideBegan + OwnId(); }
 
 // Whoever was interrupted isn't new any more and goes on all the same, for some days, also if the first room was still
 // loading. Who never began it, or has long done without the rest, is left alone.

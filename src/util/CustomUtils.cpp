@@ -23,8 +23,10 @@ using engine::Preferences;
 
 // -- The device's settings ---------------------------------------------------------------------------
 
+static const engine::PhoneKey Settings("ESystemSetting");
+
 std::string CustomUtils::ESettingName(ESystemSetting setting) {
-    return "ESystemSetting" + EnumName(setting);
+    return Settings + EnumName(setting);
 }
 
 int CustomUtils::GetESetting(ESystemSetting setting) {
@@ -38,7 +40,7 @@ void CustomUtils::SetESetting(ESystemSetting setting, int value) {
 }
 
 bool CustomUtils::HasSetting() {
-    constexpr const char* Marker = "ESystemSettingInit";
+    const std::string Marker = Settings + "Init";
     if (Preferences::Default().Has(Marker))
         return true;
     Preferences::Default().SetText(Marker, "1");

@@ -33,12 +33,23 @@ TEST_F(PreferencesTest, OutliveTheRun) {
     EXPECT_EQ(preferences.GetFloat("volume"), 1.0f / 3);
     EXPECT_FALSE(preferences.Has("old"));
     EXPECT_EQ(preferences.GetInt("old", 7), 7);
-    preferences.Rename("s", "of s");
-    EXPECT_FALSE(preferences.Has("sound"));
-    EXPECT_TRUE(preferences.Has("of sound"));
     preferences.DeleteAll();
     preferences.Save();
     EXPECT_FALSE(Preferences(path).Has("name"));
+}
+
+static const PhoneKey Volumes("volume of ");
+
+TEST_F(PreferencesTest, ThePhoneKeepsItsOwn) {
+    Preferences preferences(path);
+    for (const char* key : {"volume of music", "cart", "token"})
+        preferences.SetInt(key, 1);
+    preferences.ForgetUser({"token"});
+    EXPECT_FALSE(preferences.Has("cart"));
+    EXPECT_TRUE(preferences.Has("token"));
+    preferences.ForgetUser();
+    EXPECT_FALSE(preferences.Has("token"));
+    EXPECT_TRUE(preferences.Has("volume of music"));
 }
 
 TEST_F(PreferencesTest, AreWrittenInTheNextFrame) {

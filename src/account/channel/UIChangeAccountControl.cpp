@@ -62,7 +62,7 @@ void UIChangeAccountControl::Logout() {
                                             {this, &UIChangeAccountControl::LogoutFailed});
 }
 
-constexpr const char* BoundGuest = "bound guest";
+static const engine::PhoneKey BoundGuest("bound guest");
 
 bool UIChangeAccountControl::IsBound() { return GameTool::GetString(BoundGuest) == OwnId(); }
 
@@ -92,37 +92,13 @@ bool UIChangeAccountControl::MustAskHowToSignIn() {
     return !std::exchange(*hasAsked, true) && GameTool::HasKey(HadAccount);
 }
 
-// What only this phone knows of a user waits under other names until they are back: nobody else finds it.
-constexpr const char* Waiting = "of ";
-static std::string WaitingFor(const std::string& user) { return Waiting + user + " "; }
-static void PutAside(const std::string& user) {
-    for (const char* start :
-         {"ShopCart", "ShopCollected", "CreateHistroy", "savecolor", // made by them
-          "unasked", "qbLx", "Carousel", "Scene_id", "sceneguidevideo:", "timelinecamera"}) // seen
-        engine::Preferences::Default().Rename(start, WaitingFor(user) + start);
-}
-
-// The phone keeps its language and graphics, how it is held in rooms, where push messages reach it and that it was asked to
-// show them, which guest has signed up, whose first day has begun, what it knows of old scripts, what was paid for, and what
-// analytics count once a phone.
-static void ForgetUser(std::vector<std::string_view> kept = {}) {
-    if (const std::string user = GameTool::GetString(LastUser); !user.empty())
-        PutAside(user);
-    kept.insert(kept.end(),
-                {Waiting, "LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
-                 "android.permission.POST_NOTIFICATIONS", BoundGuest, "guideBegan",
-                 "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
-    engine::Preferences::Default().DeleteAllBut(kept);
-}
-
 void UIChangeAccountControl::TakePhone() {
     const std::string before = GameTool::GetString(LastUser);
-    // The phone stays the same, and their own login has stored some of it already.
-    if (!before.empty() && before != OwnId())
-        ForgetUser({"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
+    if (!before.empty() && before != OwnId()) // but for what their own login has stored already
+        engine::Preferences::Default().ForgetUser(
+            {"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
     GameTool::DeleteTheKey(HadAccount);
     GameTool::SetString(LastUser, OwnId());
-    engine::Preferences::Default().Rename(WaitingFor(OwnId()), "");
 }
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start.
@@ -134,7 +110,7 @@ void UIChangeAccountControl::EndAccount() {
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
-    ForgetUser();
+    engine::Preferences::Default().ForgetUser();
     AskHowToSignIn();
     if (Program::StartAnew())
         return; // a page that is closed before would take its unsaved work for given up

@@ -5,7 +5,7 @@
 
 using engine::Preferences;
 
-constexpr const char* Key = "open_charges";
+static const engine::PhoneKey Key("open_charges"); // each names who has paid
 
 // The device's clock may be days ahead.
 static int Now() { return MainAccountData::Instance()->ServerTime(); }

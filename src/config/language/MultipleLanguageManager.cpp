@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Tween.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -78,7 +79,7 @@ void MultipleLanguageManager::ExportExist() {
 
 // -- The language ------------------------------------------------------------------------------------
 
-constexpr const char* ChosenKey = "LanguageType_Quib_Language";
+static const engine::PhoneKey ChosenKey("LanguageType_Quib_Language");
 
 std::string MultipleLanguageManager::GetSystemLanguage() {
     std::string tag = engine::Device::Language(); // "en-GB"

@@ -6,6 +6,7 @@
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/Visit.h"
+#include "engine/files/Preferences.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "platform/PalluPlatformSDK.h"
@@ -168,11 +169,13 @@ void RefreshSceneSliderUi::Record() {
     SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
 }
 
+static const engine::PhoneKey IsVertical("isVertical");
+
 void RefreshSceneSliderUi::Turn() {
     auto turned = [this] {
         bool isWide = *LandScapeChange::isLandscape;
         Tell("inscene_click_xuanzhuan", Json::Object({{"screen_type", isWide ? 1 : 2}}));
-        GameTool::SetInt("isVertical", isWide ? 0 : 1);
+        GameTool::SetInt(IsVertical, isWide ? 0 : 1);
         ShowLinks();
     };
     LandScapeChange::ScreenOrientation(!*LandScapeChange::isLandscape, {this, turned});
