@@ -269,17 +269,14 @@ TEST_F(OffersTest, NobodyTakesAnIconFromWhoStandsThere) {
     }
 }
 
-TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {
+TEST_F(OffersTest, AWheelGoesOnUntilATapStartsItAnew) {
     auto wheel = Thing("wheel", R"({"componentkey": "TweenBinderSave", "loopType": 1, "tweenSets": [
         {"Ease": 1, "RunTimes": 10, "Position": {"y": 10}, "Scale": {"x": 1, "y": 1, "z": 1}}]})");
-    float before = 0;
-    for (bool goes : {true, false, true, false}) {
+    for (float there : {1, 2, 1, 2}) {
         ASSERT_TRUE(CanTap(Icon("wheel")));
         Tap(Icon("wheel"));
         Run(1);
-        float now = wheel->Position().y;
-        EXPECT_NEAR(now - before, goes ? 1 : 0, 0.1f) << "from " << before;
-        before = now;
+        EXPECT_NEAR(wheel->Position().y, there, 0.3f);
     }
 }
 

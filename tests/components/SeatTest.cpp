@@ -275,21 +275,18 @@ TEST_F(SeatTest, AThumbThatRestsOnTheStickEndsNoView) {
     view->Stop();
 }
 
-TEST_F(SeatTest, WhoSitsOnASwingSetsItGoingAndHaltsIt) {
+TEST_F(SeatTest, WhoSitsOnASwingSetsItGoingAndCanBeginAnew) {
     auto swing = Bench("", R"({"componentkey":"TweenBinderSave","loopType":2,"tweenSets":[
         {"Ease":1,"RunTimes":10,"Position":{"z":10},"Scale":{"x":1,"y":1,"z":1}}]})");
     Run(0.3);
     Tap(Icon(0));
     Run(0.5);
     auto icon = Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/bench");
-    float before = 0;
-    for (bool goes : {true, false, true}) {
-        ASSERT_TRUE(CanTap(icon)) << goes;
+    for (float there : {1, 2, 1}) {
+        ASSERT_TRUE(CanTap(icon)) << there;
         Tap(icon);
         Run(1);
-        float now = swing->ThisNode().Position().z;
-        EXPECT_NEAR(now - before, goes ? 1 : 0, 0.1f);
-        before = now;
+        EXPECT_NEAR(swing->ThisNode().Position().z, there, 0.3f);
     }
     PlayerController::GetInstance()->SetInput(0, 1);
     Run(0.1);
@@ -343,7 +340,7 @@ TEST_F(SeatTest, AnEmptySwingHangsStillForEverybody) {
         EXPECT_EQ(where() < 0.01f, gone == std::string("1"));
     }
     Watcher::Off(RoomEvents::BoardShared, newcomers);
-    EXPECT_EQ(told, "bench|0|0");
+    EXPECT_EQ(told, "bench|0");
 
     // Whoever comes back to it swings again.
     Protos::TweenComponentSync start;

@@ -97,20 +97,12 @@ TEST_F(TweenComponentTest, AHoldUpLeavesNoLiftBehind) {
     EXPECT_EQ(Places(lift, {0.02}), "1 ") << "nearly back";
 }
 
-// Nor one that somebody sent off, nor a wheel that goes on after it was halted.
+// Nor one that somebody sent off.
 TEST_F(TweenComponentTest, AHoldUpLeavesNobodyBehindWhomOthersSee) {
     auto boat = Lift(R"("loopType": 0)", Point("10", "20"));
     boat->Play();
     Run(10, 10);
     EXPECT_EQ(Places(boat, {0.02}), "5 ");
-
-    auto wheel = Lift(R"("loopType": 1)", Point("10", "20"));
-    wheel->Play();
-    Run(5);
-    wheel->Stop();
-    Run(10, 10);
-    wheel->Play();
-    EXPECT_EQ(Places(wheel, {0.02}), "3 ");
 }
 
 TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
@@ -142,19 +134,19 @@ TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
 TEST_F(TweenComponentTest, WhoComesLaterSeesItWhereTheOthersDo) {
     TweenComponent::Share();
     constexpr int once = 0, again = 1;
-    for (auto [loop, isHalted, places] :
-         {std::tuple{once, false, "5 7 10 "}, {again, false, "5 7 3 "}, {again, true, "3 3 3 "}}) {
+    for (auto [loop, isStopped, places] :
+         {std::tuple{once, false, "5 7 10 "}, {again, false, "5 7 3 "}, {again, true, "5 7 3 "}}) {
         const std::string settings = Format(R"("loopType": {0}, "waitExcuteDone": true)", loop);
         Run(1);
         auto seen = Lift(settings, Point("10", "20"));
         seen->Play();
         Run(6);
-        if (isHalted)
+        if (isStopped) // which leaves it going
             seen->Stop();
         Run(4);
         DestroyNow(&seen->ThisNode());
         auto late = Lift(settings, Point("10", "20"));
-        EXPECT_EQ(Places(late, {0.02, 4, 12}), places) << loop << isHalted;
+        EXPECT_EQ(Places(late, {0.02, 4, 12}), places) << loop << isStopped;
         DestroyNow(&late->ThisNode());
         RoomBoards::GetInstance()->RoomLevel();
     }
@@ -164,7 +156,7 @@ TEST_F(TweenComponentTest, WhoComesLaterSeesItWhereTheOthersDo) {
 TEST_F(TweenComponentTest, WhatHasNoBodyToMoveStaysWhatTheRoomMaySay) {
     TweenComponent::Share();
     auto lift = Lift(R"("isOpenRigbody": true)");
-    SharedKeys::Tell("TweenUnderway", "lift|1000|0", {});
+    SharedKeys::Tell("TweenUnderway", "lift|1000", {});
     EXPECT_EQ(Places(lift, {1}), "0 ");
 }
 
@@ -243,6 +235,10 @@ TEST_F(TweenComponentTest, WhoMayStartItAgain) {
     Run(1);
     lift->Play();
     EXPECT_EQ(Places(lift, {0.5}), "8 ") << "it is under way";
+    lift->Stop();
+    EXPECT_EQ(Places(lift, {0.25}), "9 ");
+    lift->Play();
+    EXPECT_EQ(Places(lift, {0.5}), "3 ") << "it begins anew";
     auto boat = Lift(R"("loopType": 0, "waitExcuteDone": true)");
     boat->Play();
     Run(1);

@@ -111,8 +111,6 @@ void TweenComponent::Stop() {
     if (data->triggerType == TriggerType::Click ||
         data->triggerObjectType != TweenBinderSaveData::Shared)
         m_isPlay = false;
-    if (IsWheel())
-        Halt();
     if (IsTold())
         return Tell(false);
     if (data->triggerObjectType == TweenBinderSaveData::Shared)
@@ -122,14 +120,9 @@ void TweenComponent::Stop() {
         Close();
 }
 
-bool TweenComponent::IsWheel() const {
+bool TweenComponent::IsEndless() const {
     return data->triggerType == TriggerType::Click && !IsDoor() &&
            data->loopType != TweenCourse::Once;
-}
-void TweenComponent::Halt() {
-    m_isPlay = false;
-    if (std::exchange(isOnWay_, false))
-        halted_ = Clock::Now();
 }
 
 // From where it is; each piece takes as long as the same one on the way there.
@@ -162,7 +155,8 @@ void TweenComponent::PlayData() {
     bool isByItself = data->triggerType == TriggerType::AtOnce;
     if (data->tweenSets.empty())
         return;
-    if (isOnWay_ && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
+    const bool isStopped = IsEndless() && !m_isPlay; // it goes on until somebody starts it anew
+    if (isOnWay_ && !isStopped && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
         return;
     m_rigidbody =
         data->isOpenRigbody ? ThisNode().GetBelow<engine::RigidBody>(Inactive::Include) : nullptr;
@@ -171,12 +165,6 @@ void TweenComponent::PlayData() {
     if (isByItself && data->loopType != TweenCourse::Once) {
         m_isPlay = true;
         return Reconnection(ServerTime() - std::max(0.f, data->delayTime));
-    }
-    if (IsWheel() && hasLeft_ && !isOnWay_) {
-        begun_ += Clock::Now() - halted_;
-        behind_ = Clock::SinceStart() - Clock::Now();
-        isOnWay_ = m_isPlay = true;
-        return;
     }
     auto from = m_startPosition;
     if (IsDoor() && hasLeft_)
@@ -328,18 +316,13 @@ static bool SwingsUser(const TweenComponent& tween) {
            user->seat == tween.Get<SingPersonActionComponent>();
 }
 
-// For the room: the guid, when by the server's time it set out, and for how long it had gone when it was halted, in
-// milliseconds. One of the two is 0, or both where it hangs still.
+// For the room: the guid, and when by the server's time it set out, in milliseconds; 0: it hangs still.
 void TweenComponent::TellNewcomers(bool start) const {
-    const bool isHome = !start && GoesWithItsSeat(*this);
-    if (start ? !isOnWay_ : !isHome && !IsWheel()) // it arrives all the same
+    if (start ? !isOnWay_ : !GoesWithItsSeat(*this)) // it goes on all the same
         return;
-    auto milliseconds = [](double seconds) { return std::llround(seconds * 1000); };
-    const double since = start ? ServerTime() - (Clock::Now() - begun_) : 0,
-                 gone = start || isHome ? 0 : halted_ - begun_;
-    Watcher::Dispatch(
-        RoomEvents::BoardShared, Underway,
-        Format("{0}|{1}|{2}", selement()->guid, milliseconds(since), milliseconds(gone)));
+    const double since = start ? ServerTime() - (Clock::Now() - begun_) : 0;
+    Watcher::Dispatch(RoomEvents::BoardShared, Underway,
+                      Format("{0}|{1}", selement()->guid, std::llround(since * 1000)));
 }
 
 // Nobody says it to who comes later, or had no link.
@@ -347,30 +330,26 @@ void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
     constexpr double Seen = 1; // somebody may stand in it
     const auto parts = engine::Split(text, "|");
     auto element = SceneElement::Find(parts.front());
-    auto tween = element && parts.size() == 3 ? element->Get<TweenComponent>() : nullptr;
+    auto tween = element && parts.size() > 1 ? element->Get<TweenComponent>() : nullptr;
     if (!tween || !tween->IsTold())
         return;
-    const double since = double(engine::ToLong(parts[1])) / 1000,
-                 gone = double(engine::ToLong(parts[2])) / 1000,
-                 wait = std::max(0.f, tween->data->delayTime);
-    const bool goes = since > 0;
-    if (!goes && SwingsUser(*tween)) { // whose place was given up while the phone slept
+    const double since = double(engine::ToLong(parts[1])) / 1000;
+    if (since <= 0) {
         tween->TweenKill();
-        return tween->Play();
+        if (SwingsUser(*tween)) // whose place was given up while the phone slept
+            tween->Play();
+        return;
     }
-    const double time = goes ? std::max(ServerTime() - since, -wait) : gone;
-    if (goes && tween->isOnWay_ && std::abs(Clock::Now() - tween->begun_ - time) < Seen)
+    const double time =
+        std::max<double>(ServerTime() - since, -std::max(0.f, tween->data->delayTime));
+    if (tween->isOnWay_ && std::abs(Clock::Now() - tween->begun_ - time) < Seen)
         return;
     tween->TweenKill();
-    if (goes || time > 0) {
-        tween->PlayData();
-        if (!tween->isOnWay_) // it needs a body, and has none
-            return;
-        tween->begun_ = Clock::Now() - time;
-        tween->Follow();
-    }
-    if (!goes)
-        tween->Halt();
+    tween->PlayData();
+    if (!tween->isOnWay_) // it needs a body, and has none
+        return;
+    tween->begun_ = Clock::Now() - time;
+    tween->Follow();
     tween->ShowIcon();
 }
 
@@ -391,8 +370,8 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
         tween->PlayData();
     else if (GoesWithItsSeat(*tween))
         tween->TweenKill(); // as on the phone of who got up
-    else if (tween->IsWheel())
-        tween->Halt();
+    else
+        tween->m_isPlay = false; // it goes on here, too
     tween->ShowIcon();
 }
 
@@ -409,15 +388,9 @@ void TweenComponent::OnLeft(const std::string& userId) {
     }
 }
 
-// Of what somebody else has sent off, or halted.
+// Of what somebody else has sent off: until it has arrived.
 void TweenComponent::ShowIcon() {
-    auto trigger = m_TriggerExtendComponent;
-    if (!trigger || data->triggerType != TriggerType::Click)
-        return;
-    if (IsWheel()) { // whoever stands there can halt it, too
-        trigger->ExecuteEvent(cEnumType, isOnWay_);
-        trigger->OfferAgain();
-    } else if (isOnWay_) {
-        trigger->TweenIconShow(false); // until it has arrived
-    }
+    if (m_TriggerExtendComponent && data->triggerType == TriggerType::Click && isOnWay_ &&
+        !IsEndless())
+        m_TriggerExtendComponent->TweenIconShow(false);
 }

@@ -25,7 +25,7 @@ class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSa
     void ClickEventHandler(bool on) override;
     void Play() override;
     void Stop() override;
-    bool IsSwitch() const override { return IsDoor() || IsWheel(); }
+    bool IsSwitch() const override { return IsDoor() || IsEndless(); }
     bool HearsTaps() const { return IsSwitch() || !isOnWay_; }
     void SwitchKind(bool on) override;
     void PlayData();                          // whoever starts it
@@ -48,13 +48,12 @@ protected:
 private:
     using Point = ObjComponentConfig::GlimraSegmentData;
     bool IsDoor() const { return data->triggerObjectType == Data::Door; }
-    bool IsWheel() const; // it would go on for ever: a tap starts it, and the next one halts it
+    bool IsEndless() const; // a tap starts it, and the one after the next begins anew
     bool IsTold() const;
     void Arm();
     Shared<Point> DefaultTween() const; // where it is now
     List<Shared<Point>> WayPoints(const Shared<Point>& from) const;
     void Close();
-    void Halt();
     void SetOut(const Shared<Point>& from, double delay);
     void TweenKill(); // back to where it began
     void Follow();
@@ -74,7 +73,6 @@ private:
     TweenPath closing_;      // of a door
     double begun_ = 0;       // game time
     double behind_ = 0;      // by how much that was behind real time
-    double halted_ = 0;      // game time, too
     bool isOnWay_ = false;   // there, and perhaps again
     bool isClosing_ = false; // a door on its way back
     bool hasLeft_ = false;   // it isn't where it began
