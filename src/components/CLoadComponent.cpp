@@ -25,19 +25,11 @@
 
 DESCRIBE(CLoadComponent, Singleton<CLoadComponent>)
 
-static Routine FeelUser() {
-    constexpr float Pause = 0.2f;
-    while (true) {
-        TriggerExtendComponent::FeelWhoIsBrought();
-        co_await Seconds(Pause);
-    }
-}
-
 void CLoadComponent::Created() {
     Singleton::Created();
     Listen(true);
-    StartRoutine(FeelUser());
 }
+void CLoadComponent::FixedStep() { TriggerExtendComponent::FeelUser(); }
 void CLoadComponent::Destroyed() {
     Listen(false);
     Singleton::Destroyed();

@@ -51,6 +51,7 @@ class CLoadComponent final : public Singleton<CLoadComponent> {
 
 protected:
     void PerFrame() override;
+    void FixedStep() override;
 
 private:
     void Listen(bool on);

@@ -50,6 +50,7 @@ class ProjectileShootComponent final
     void Play() override;
     void Stop() override { m_isPlay = false; }
     bool IsSwitch() const override { return true; }
+    bool IsForWhoSits() const override { return true; }
     void ExcuteLaunch(const Item& item);
     void FetProbability(std::vector<Item> items, int count); // each at most once
 

@@ -47,6 +47,7 @@ class EffectBinderComponent final
     void Play() override;
     void Stop() override;
     bool IsSwitch() const override { return data->ison; }
+    bool IsForWhoSits() const override { return true; }
     void SwitchKind(bool on) override;
     void ShowAt(const Ref<Node>& copy) const; // of the thing, in somebody's hand
 

@@ -24,6 +24,7 @@ class EffectModelAttributComponent final
     void Play() override { Select(true); }
     void Stop() override { Select(false); }
     bool IsSwitch() const override { return true; }
+    bool IsForWhoSits() const override { return true; }
 
 private:
     void Select(bool state);

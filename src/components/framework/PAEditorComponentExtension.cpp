@@ -13,6 +13,8 @@ Ref<TriggerExtendComponent> PAEditorComponentExtension::InitTrigger(
         fadeTime);
     if (!trigger)
         return {};
+    if (component->IsForWhoSits())
+        trigger->GoOnForWhoSits(kind);
     auto hear = [](Listeners<>& event, const Callback<>& callback) {
         event.Remove(callback); // settings can come again
         event.Add(callback);

@@ -10,13 +10,12 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Resting.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "proto/records/RoomData.h"
-#include "room/AreaWatch.h"
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
 
@@ -88,6 +87,10 @@ Ref<TriggerExtendComponent> TriggerExtendComponent::InitObject(
     return trigger;
 }
 
+void TriggerExtendComponent::GoOnForWhoSits(ComponentClass kind) {
+    _dicEvent[kind].isForWhoSits = true;
+}
+
 void TriggerExtendComponent::Forget(ComponentClass kind) {
     _dicEvent.erase(kind);
     if (ClickIconBoo)
@@ -96,6 +99,7 @@ void TriggerExtendComponent::Forget(ComponentClass kind) {
 }
 
 void TriggerExtendComponent::Created() {
+    CLoadComponent::GetInstance(); // which calls FeelUser()
     Watcher::On(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
 }
 
@@ -104,37 +108,102 @@ void TriggerExtendComponent::Destroyed() {
 }
 
 void TriggerExtendComponent::SceneQuit() {
-    isUserThere_ = false; // nobody is offered what goes
+    presence_ = Presence::Away; // nobody is offered what goes
     Destroy(icondataTrans);
     Destroy(&ThisNode());
 }
 
 // -- Coming and going ----------------------------------------------------------------------------------
 
-static bool IsUser(const Ref<engine::Collider>& other) {
-    NodeOf user = OwnPlayer();
-    NodeOf node = other;
-    return user && (node == user || node->Parent() == user);
-}
-
 static bool IsRidingOrFishing() {
     auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
     return state == UseInteractionState::Vehicle || state == UseInteractionState::Fishing;
 }
 
-void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) {
-    if (!IsUser(other))
+// Contacts wouldn't do: whoever sits, rides or is carried has no collider meanwhile.
+static std::vector<Ref<TriggerExtendComponent>> BoxesAroundUser() {
+    std::vector<Ref<TriggerExtendComponent>> boxes;
+    auto user = OwnPlayer();
+    auto body = user ? user->Get<engine::CharacterController>() : nullptr;
+    if (!body || !user->ThisNode().IsActive()) // they build, say
+        return boxes;
+    const Vector3 scale = user->ThisNode().Scale();
+    const float radius = body->Radius() * std::max(scale.x, scale.z);
+    const Vector3 middle = user->ThisNode().PointToWorld(body->Centre()),
+                  up = Vector3::Up * std::max(0.f, body->Height() * scale.y / 2 - radius);
+    static const int layer = engine::Layers::Mask({"EditorComponet"});
+    for (const auto& part : engine::Physics::FindInCapsule(middle - up, middle + up, radius, layer))
+        if (auto box = part->Get<TriggerExtendComponent>())
+            boxes.push_back(box);
+    return boxes;
+}
+
+static PerVisit<std::vector<Ref<TriggerExtendComponent>>> around;
+
+void TriggerExtendComponent::FeelUser() {
+    const auto now = BoxesAroundUser(), before = std::exchange(*around, now);
+    for (const auto& box : before)
+        if (box && std::ranges::find(now, box) == now.end())
+            box->Become(Presence::Away);
+    for (const auto& box : now)
+        if (box)
+            box->Become(box->Look());
+}
+
+TriggerExtendComponent::Presence TriggerExtendComponent::Look() const {
+    using enum UseInteractionState;
+    const bool isBusy = IsRidingOrFishing();
+    if (OwnPlayer()->HasBody())
+        return isBusy && presence_ != Presence::Stands ? Presence::Passes : Presence::Stands;
+    if (isBusy && presence_ == Presence::Away)
+        return Presence::Away;
+    const auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+    return state == doubleActionImageCard || state == RideTake ? Presence::Led : Presence::Sits;
+}
+
+// A door opens on each phone for its own user: they would be led through a closed one, and a horse would stop there.
+bool TriggerExtendComponent::IsOn(ComponentClass kind, Presence presence) const {
+    auto isDoor = [this] {
+        auto tween = m_SceneElement ? m_SceneElement->Get<TweenComponent>()
+                                    : ThisNode().GetAbove<TweenComponent>();
+        return tween && tween->IsSwitch();
+    };
+    switch (presence) {
+    case Presence::Away:
+    case Presence::Passes: return false;
+    case Presence::Led:
+        if (kind == ComponentClass::TweenBinderSave && isDoor())
+            return true;
+        [[fallthrough]];
+    case Presence::Sits: return _dicEvent.Get(kind)->isForWhoSits;
+    case Presence::Stands: return true;
+    }
+    return false;
+}
+
+void TriggerExtendComponent::Become(Presence now) {
+    const Presence before = std::exchange(presence_, now);
+    if (now == before || !m_isContryllerTrigger)
         return;
-    isUserThere_ = true;
-    cameBusy_ = IsRidingOrFishing();
-    if (!m_isContryllerTrigger || cameBusy_)
-        return;
-    if (_dicEvent.contains(ComponentClass::GeneralBuySave)) {
+    const bool hasLeft = before >= Presence::Passes && now < Presence::Passes;
+    if (hasLeft)
+        EnterClickTriggerExit();
+    if (now == Presence::Stands && _dicEvent.contains(ComponentClass::GeneralBuySave)) {
         InitIcon();
         Watcher::Dispatch(MessageTypes::TQvTriggerEvent, ClickIconBoo);
     }
-    TellEntered(true);
-    Offer();
+    CallAll(TriggerType::Enter, false, [=, this](ComponentClass kind) {
+        return !IsOn(kind, now) && (IsOn(kind, before) || before == Presence::Passes);
+    });
+    CallAll(TriggerType::Enter, true, [=, this](ComponentClass kind) {
+        // Whoever leaves the room puts the rod away, too, and doesn't go through the door beside them.
+        const bool isWayOut = before == Presence::Passes && kind == ComponentClass::JumpSceneSave;
+        return IsOn(kind, now) && !IsOn(kind, before) && !isWayOut;
+    });
+    if (now == Presence::Stands)
+        Offer();
+    else if (hasLeft && ClickIconBoo && !MaySetItsSeatGoing())
+        ClickIconBoo->Group_Hide();
 }
 
 void TriggerExtendComponent::Offer() {
@@ -153,24 +222,20 @@ static bool IsTaken(const Ref<SceneElement>& element) {
     return seat && !seat->HasRoom();
 }
 
-// Whoever leaves the room puts the rod away, too, and doesn't go through the door beside them.
-static bool IsNoDoor(ComponentClass kind) { return kind != ComponentClass::JumpSceneSave; }
-
 // Components needn't think of who stands there already. This follows by itself when their icon is set back, when
 // somebody else's use ends, when people sit down or get up, and when the user has ended whatever it was.
 void TriggerExtendComponent::OfferAgain() {
     if (MaySetItsSeatGoing())
         TweenIconShow(true);
-    if (!isUserThere_ || !m_isContryllerTrigger || IsRidingOrFishing())
+    if (presence_ != Presence::Stands || !m_isContryllerTrigger || IsRidingOrFishing())
         return;
-    if (std::exchange(cameBusy_, false)) // with a rod, which is put away now
-        CallAll(TriggerType::Enter, true, IsNoDoor);
     offers();
     if (ClickIconBoo && IsTaken(m_SceneElement))
         ClickIconBoo->Group_Hide();
     Offer();
 }
 void TriggerExtendComponent::OfferAll() {
+    FeelUser(); // whose rod may be put away now
     for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
         box->OfferAgain();
 }
@@ -190,7 +255,7 @@ bool TriggerExtendComponent::HearsTaps(ComponentClass kind) const {
     return kind != ComponentClass::TweenBinderSave || !tween || tween->HearsTaps();
 }
 
-// Whoever sits there has left the box, and still can halt the swing.
+// By whoever sits on it.
 bool TriggerExtendComponent::MaySetItsSeatGoing() const {
     if (!m_SceneElement || !HearsTaps(ComponentClass::TweenBinderSave))
         return false;
@@ -215,89 +280,6 @@ bool TriggerExtendComponent::NeedsIcon() const {
         return false;
     return std::ranges::any_of(_dicEvent,
                                [this](const auto& item) { return HearsTaps(item.first); });
-}
-
-void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
-    if (IsUser(other))
-        OnLeft();
-}
-
-// What was hidden hasn't felt who left. Whoever is still there comes anew.
-void TriggerExtendComponent::Enabled() {
-    if (isUserThere_)
-        OnLeft();
-}
-
-void TriggerExtendComponent::OnLeft() {
-    isUserThere_ = cameBusy_ = false;
-    if (!m_isContryllerTrigger)
-        return;
-    EnterClickTriggerExit();
-    TellEntered(false);
-    if (ClickIconBoo && !MaySetItsSeatGoing())
-        ClickIconBoo->Group_Hide();
-}
-
-// Whoever sits down there has no collider, and so is out of the box. What they see and hear goes on for them.
-static bool IsForWhoSits(ComponentClass kind) {
-    using enum ComponentClass;
-    return kind == VideoBinderSave || kind == MusicBinderSave || kind == EffectBinderSave ||
-           kind == EffectModelAttributeSave || kind == ProjectileShootSave;
-}
-
-void TriggerExtendComponent::TellEntered(bool isThere) {
-    const bool sat = std::exchange(sitsHere_, !isThere && OwnPlayer() && !OwnPlayer()->HasBody() &&
-                                                  IsAroundUser());
-    auto isMeant = [goesOn = isThere ? sat : sitsHere_](ComponentClass kind) {
-        return !goesOn || !IsForWhoSits(kind);
-    };
-    CallAll(TriggerType::Enter, isThere, isMeant);
-    if (sitsHere_)
-        StartRoutine(engine::Resting(WatchWhoSits()));
-}
-
-bool TriggerExtendComponent::IsAroundUser() const {
-    auto isThis = [this](const auto& part) { return &part->ThisNode() == &ThisNode(); };
-    auto user = OwnPlayer(); // who isn't to be seen while they build
-    return user && user->ThisNode().IsActive() &&
-           std::ranges::any_of(AreaWatch::Around(user->ThisNode()), isThis);
-}
-
-void TriggerExtendComponent::FeelWhoIsBrought() {
-    auto user = OwnPlayer();
-    if (!user || user->HasBody() || !user->ThisNode().IsActive() || IsRidingOrFishing())
-        return;
-    for (const auto& part : AreaWatch::Around(user->ThisNode()))
-        if (auto box = part->Get<TriggerExtendComponent>())
-            box->OnBrought();
-}
-void TriggerExtendComponent::OnBrought() {
-    if (isUserThere_ || !m_isContryllerTrigger || std::exchange(sitsHere_, true))
-        return;
-    TellBrought(true);
-    StartRoutine(engine::Resting(WatchWhoSits()));
-}
-
-// They may be carried away. Getting up ends it, too, and all feel them again.
-Routine TriggerExtendComponent::WatchWhoSits() {
-    constexpr float Pause = 0.2f;
-    while (sitsHere_ && IsAroundUser())
-        co_await Seconds(Pause);
-    if (std::exchange(sitsHere_, false))
-        TellBrought(false);
-}
-
-// A door opens on each phone for its own user. They would be led through a closed one, and a horse would stop there.
-void TriggerExtendComponent::TellBrought(bool isThere) {
-    const auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
-    const bool isOnWay = state == UseInteractionState::doubleActionImageCard ||
-                         state == UseInteractionState::RideTake;
-    auto tween = m_SceneElement ? m_SceneElement->Get<TweenComponent>()
-                                : ThisNode().GetAbove<TweenComponent>();
-    const bool isDoor = tween && tween->IsSwitch() && (isOnWay || !isThere);
-    CallAll(TriggerType::Enter, isThere, [=](ComponentClass kind) {
-        return IsForWhoSits(kind) || (isDoor && kind == ComponentClass::TweenBinderSave);
-    });
 }
 
 std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType type,

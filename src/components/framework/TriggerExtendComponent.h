@@ -6,7 +6,6 @@
 #include "components/framework/TriggerType.h"
 #include "core/util/DateTime.h"
 #include "core/world/Visit.h"
-#include "engine/physics/ContactHandler.h"
 
 class SceneElement;
 class ScreenUIIconSet2;
@@ -18,9 +17,10 @@ class IconPositonSaveData;
 struct CallbackTriggerType {
     TriggerType type = TriggerType::Click; // or Enter
     Callback<bool> callback;               // start or stop
+    bool isForWhoSits = false;             // see TypedComponent
 };
 
-class TriggerExtendComponent final : public Behaviour, public engine::ContactHandler {
+class TriggerExtendComponent final : public Behaviour {
     DESCRIBED(TriggerExtendComponent)
 
     // The box of the element, made when there is none. Each kind is registered once: the first
@@ -31,7 +31,8 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
         const Shared<ObjComponentConfig::IconPositonSaveData>& icon, const std::string& iconName,
         float fadeTime);
 
-    void Forget(ComponentClass kind); // that kind is over; the others go on
+    void GoOnForWhoSits(ComponentClass kind); // once it is registered
+    void Forget(ComponentClass kind);         // that kind is over; the others go on
 
     // -- The icon, made when it is first needed. Those that name a kind do nothing unless it is
     // registered here.
@@ -47,9 +48,9 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     // Somebody begins or ends to use a component of that kind; meanwhile there is no icon.
     void TriggerGameUsedFunction(ComponentClass kind, bool state);
 
-    bool IsUserThere() const { return isUserThere_; }   // in the box
-    bool isHaveTween() const;                           // the element moves
-    using Choice = std::function<bool(ComponentClass)>; // none: all of them
+    bool IsUserThere() const { return presence_ >= Presence::Passes; } // on their feet
+    bool isHaveTween() const;                                          // the element moves
+    using Choice = std::function<bool(ComponentClass)>;                // none: all of them
     std::vector<Callback<bool>> CallbackList(TriggerType type, const Choice& isMeant = {}) const;
     const Map<ComponentClass, CallbackTriggerType>& DicEvent() const { return _dicEvent; }
     bool IsContryllerTrigger() const { return m_isContryllerTrigger; }
@@ -65,37 +66,36 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     static inline PerVisit<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
     static inline PerVisit<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
     static inline PerVisit<bool> isInteractionState; // the user is busy with some component
-    static void OfferAll();         // they have hands again, or there is news for all
-    static void FeelWhoIsBrought(); // by the hand, say: no box feels the user then
-
-    void OnTriggerEnter(const Ref<engine::Collider>& other) override;
-    void OnTriggerExit(const Ref<engine::Collider>& other) override;
+    static void OfferAll(); // they have hands again, or there is news for all
+    static void FeelUser(); // in each fixed step
 
 protected:
     void Created() override;
-    void Enabled() override;
     void Destroyed() override;
 
 private:
+    // How the user is in the box. What starts by itself for them is on or off by this alone, see IsOn().
+    enum class Presence {
+        Away,
+        Sits,
+        Led,    // by the hand, or on a ride
+        Passes, // with a rod, say: nothing begins for them
+        Stands
+    };
     void SceneQuit();
-    void OnLeft();
+    Presence Look() const; // at the user, who is inside
+    void Become(Presence now);
+    bool IsOn(ComponentClass kind, Presence presence) const;
     void Offer();
     bool NeedsIcon() const;
     bool HearsTaps(ComponentClass kind) const;
     bool MaySetItsSeatGoing() const;
     void Report(bool state);
-    void TellEntered(bool isThere);
-    bool IsAroundUser() const;
-    void OnBrought();
-    void TellBrought(bool isThere);
-    Routine WatchWhoSits();
     void CallAll(TriggerType type, bool state, const Choice& isMeant = {}) const;
 
     Map<ComponentClass, CallbackTriggerType> _dicEvent;
     bool m_isContryllerTrigger = true; // hears who comes and goes
-    bool isUserThere_ = false;
-    bool cameBusy_ = false;           // so nothing has begun for them yet
-    bool sitsHere_ = false;           // the user, whom the box doesn't feel then
+    Presence presence_ = Presence::Away;
     Ref<SceneElement> m_SceneElement; // these only with an icon record
     Shared<ObjComponentConfig::IconPositonSaveData> m_IconPositonSaveData;
     std::string m_iconpath;

@@ -28,9 +28,10 @@ public:
     virtual void InitComplete() {} // the settings are there
     void Play() override {}
     void Stop() override {}
-    virtual void ClickEventHandler(bool on);        // from the trigger box and the icon
-    virtual void EnterClickTriggerExit();           // the icon is no longer switched on
-    virtual bool IsSwitch() const { return false; } // one tap starts it, the next one ends it
+    virtual void ClickEventHandler(bool on);            // from the trigger box and the icon
+    virtual void EnterClickTriggerExit();               // the icon is no longer switched on
+    virtual bool IsSwitch() const { return false; }     // one tap starts it, the next one ends it
+    virtual bool IsForWhoSits() const { return false; } // what goes on when they sit down there
     virtual void Offer() {} // shows icons of its own to the user, who stands there
     virtual void SwitchKind(bool) {
     } // all of its kind go off, or on again if they start by themselves

@@ -49,6 +49,7 @@ class MusicBinderComponent final
 
     void InitComplete() override;
     bool IsSwitch() const override { return true; }
+    bool IsForWhoSits() const override { return true; }
     void ClickEventHandler(bool on) override;
     void Play() override;
     void Stop() override;

@@ -36,6 +36,7 @@ class VideoBinderComponent final
     int Chosen() const { return chosen_; } // films so far, by anybody
     static void PushVideoInfo(const Protos::PushRoomVideo& message, const std::string& userId);
     void Play() override; // the user has come near
+    bool IsForWhoSits() const override { return true; }
     void Stop() override;
     bool MayControl(const std::string& userId) const;
     static void RenewControl(); // the user's rights have changed
