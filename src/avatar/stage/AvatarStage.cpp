@@ -51,11 +51,12 @@ void AvatarStage::Begin() {
     again_.End();
     pose_ = {};
     if (scene_) {
+        const bool isMoved = offset_ != 0 || IsFlat(); // by fingers, or so that one sees it
         if (who_)
             Destroy(who_);
         who_ = nullptr;
         role_ = nullptr;
-        if (offset_ != 0) // fingers have pulled the one before
+        if (isMoved)
             Raise(0);
         return;
     }
@@ -240,6 +241,8 @@ void AvatarStage::ShowThing(const Ref<Node>& thing) {
     holder->SetLocalScale(Vector3::One * scale);
     holder->SetLocalAngles({0, ThingsFacing, 0});
     height_ = extent.y * scale;
+    if (IsFlat())
+        Raise(0);
 }
 
 void AvatarStage::ShowStyle() {
@@ -295,16 +298,20 @@ void AvatarStage::Turn(Vector2 way) {
     Raise(std::clamp(offset_ + way.y / 1000, pull_.x, pull_.y));
 }
 
-// Far down one sees them from above. The ground on which they stand goes with them.
+// Of a carpet one would see nothing but its edge.
+bool AvatarStage::IsFlat() const { return who_ && !role_ && height_ < 0.25f; }
+
+// Far down one sees them from above, and what is flat always. The ground on which they stand goes with them.
 void AvatarStage::Raise(float offset) {
     constexpr float Tilts = 0.3f;
     offset_ = offset;
     const float below = std::min(offset - std::min(pull_.x + Tilts, 0.f), 0.f),
                 tilt = 200 * std::max(below, -Tilts);
+    constexpr float Aslant = -30;
     place_->SetLocalPosition({0, offset, 0});
-    place_->SetLocalAngles({tilt, 0, 0});
+    place_->SetLocalAngles({IsFlat() ? Aslant + tilt : tilt, 0, 0});
     ground_->SetLocalPosition({0, offset, 0});
-    ground_->SetLocalAngles({slope_ + tilt, 0, 0});
+    ground_->SetLocalAngles({(IsFlat() ? Aslant : slope_) + tilt, 0, 0});
 }
 
 // A photo behind them fills what is seen.

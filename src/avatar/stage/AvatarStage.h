@@ -78,6 +78,7 @@ private:
     Vector2 Aside() const;
     Vector2 PlaceOf(Vector3 world) const;
 
+    bool IsFlat() const;
     void Turn(Vector2 way);
     void Raise(float offset);
     void Zoom(float factor);
