@@ -228,6 +228,19 @@ TEST_F(InboxTest, WhoWritesStandsAboveANewFriendWhoHasNotWrittenYet) {
     Await([&] { return Order() == "Ada* Cleo Eve Ben"; });
 }
 
+// Friends' clients bring their letters with the time of their own clocks.
+TEST_F(InboxTest, WhoWritesStandsAboveWhomTheUserUnpinned) {
+    Load({Row("Theo*", 0, 90), Row("Mia", 2, 130), Row("Ada", 1, 110)});
+    auto theo = Find("Theo");
+    theo->sort = 0;
+    inbox->NewsFeed(theo, MyMessageController::Pinned);
+    inbox->NewsFeed(int(HaoYou), From("Mia", "hello", 200));
+    EXPECT_EQ(Order(), "Mia Theo Ada");
+    answers = {Answer(1, 3, {Row("Mia", 3, 199), Row("Ada", 1, 110), Row("Theo", 0, 90)})};
+    AskForMore(); // as after each letter
+    EXPECT_EQ(Order(), "Mia Theo Ada");
+}
+
 TEST_F(InboxTest, AMessageMovesNothingThatIsBeingRead) {
     answers = {Json::Parse(Answer(1, 30, Numbers(1, 30))) // and for their frames
                    ->Set("user_info", Json::Object())

@@ -90,7 +90,9 @@ void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData&
             next = known ? known : next;
             continue;
         }
-        bool stays = known && known->create_time == row->create_time &&
+        constexpr double SameMoment = 10; // seconds: letters come with their writer's own time
+        bool stays = known &&
+                     std::abs(double(known->create_time) - double(row->create_time)) < SameMoment &&
                      !known->sort == !row->sort; // the user may have pinned it on another phone
         if (known)
             *known = *row;
