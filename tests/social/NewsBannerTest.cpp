@@ -211,6 +211,26 @@ TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {
               1);
 }
 
+TEST_F(NewsBannerTest, ATapCountsThatBeginsAsTheBannersTimeEnds) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    answers = {R"({"code": "0", "follow": 3})"};
+    auto follower = From("Ada", "follows you");
+    follower->event_type = MyMessNewsFeedController::News;
+    follower->sub_type = int(MyMessNewsFeedType::GuanZhu);
+    MyMessNewsFeedController::GetInstance()->NewsFeed(follower);
+    Run(3.95f); // it came in a second, and stays three
+    const auto button = Node::FindBehaviour<UIMyMessNewsFeedItem>()->ThisNode().FindDeep("Action");
+    engine::Touch::Down(engine::Canvas::ToPixel(*button, button->Rectangle().Area().Centre()));
+    Run(0.1);
+    questions.clear();
+    engine::Touch::Up();
+    Run(0.1);
+    Await([&] { return !IsBusy(); });
+    ASSERT_EQ(questions.size(), 1u);
+    EXPECT_TRUE(questions[0].path.ends_with("circle/friendFollow"));
+}
+
 TEST_F(NewsBannerTest, TheSecondOfTwoQuickTapsDoesntReachTheBannerBelow) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
                                                  "MyMessNewsFeedController");

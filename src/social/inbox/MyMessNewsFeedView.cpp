@@ -125,8 +125,13 @@ Routine UIMyMessNewsFeedItem::IECome() {
 }
 
 void UIMyMessNewsFeedItem::Stay() {
+    auto leave = [this] {
+        const bool isHeld =
+            std::ranges::any_of(ThisNode().GetAllBelow<engine::Button>(), &engine::Button::IsHeld);
+        isHeld ? Stay() : UITweenBack(); // it doesn't go from under the finger
+    };
     wait_.Kill();
-    wait_ = engine::CallLater(this, banner_.stays, {this, &UIMyMessNewsFeedItem::UITweenBack});
+    wait_ = engine::CallLater(this, banner_.stays, {this, leave});
 }
 
 // On a phone held sideways dialogs reach up to where banners come.
