@@ -97,7 +97,7 @@ void CustomUtils::SendGift(const Shared<MasterData>& master, float seconds) {
 }
 
 void CustomUtils::UIBagShow(bool show) {
-    static PerWorld<RoomButtons> away;
+    static auto& away = *new PerWorld<RoomButtons>;
     away->HoldIf(!show, RoomButtons::Bag);
 }
 
