@@ -95,6 +95,7 @@ void ShopTwoList::OnTypes(const Types& types) {
         types, [this](const auto& type) { return type->goods_sub_type_id == wanted_.sub_type_id; });
     if (chosen == types.end())
         chosen = types.begin();
+    wanted_.type_id = (*chosen)->goods_type_id; // a server may tell those of all titles at once
     wanted_.sub_type_id = (*chosen)->goods_sub_type_id;
     mType->SetText(engine::PeersText(Translated((*chosen)->goods_type_name)));
     TypeTwoList->SetActive(true);
@@ -126,6 +127,7 @@ Routine ShopTwoList::BringToSight(Ref<Node> chip) {
 }
 
 void ShopTwoList::Choose(const Shared<tab_list>& type) {
+    wanted_.type_id = type->goods_type_id;
     wanted_.sub_type_id = type->goods_sub_type_id;
     AskAnew();
 }
