@@ -17,6 +17,7 @@
 #include "proto/team.pb.h"
 #include "tasks/reward/ShowReward.h"
 #include "ui/dialogs/SayWhy.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(ChatInviteItem, Behaviour,
@@ -86,6 +87,8 @@ void ChatInviteItem::Accept(const Shared<JsonChatDataList>& message) {
     auto teams = PlayMateManager::GetInstance();
     if (invite->TeamId != 0)
         return teams->Accept(*invite);
+    if (invite->RoomId.empty())
+        return Toast("房间不存在");
     // The room with the friend in it was made of another one, which has the record.
     const std::string original = Json::Parse(message->extend).value()["room_id_origin"].AsText();
     teams->NewsFeed_RoomJump(invite->RoomId, original, 0, "");
