@@ -123,7 +123,11 @@ void InputField::SetSelection(std::size_t anchor, std::size_t caret) {
     ShowMarks();
 }
 
-void InputField::Insert(std::string_view text) { Replace(SelectionStart(), SelectionEnd(), text); }
+void InputField::Insert(std::string_view text) {
+    Replace(SelectionStart(), SelectionEnd(), text);
+    if (label_) // also without the focus, when an emoji is picked
+        ScrollToCaret(label_->Layout().CaretAt(ToShown(caret_)));
+}
 
 void InputField::Replace(std::size_t from, std::size_t to, std::string_view with) {
     std::string before = text_.substr(0, from), after = text_.substr(to);

@@ -205,6 +205,10 @@ TEST_F(InputFieldTest, FollowsFingersAndScrollsToTheCaret) {
     auto text = page->Find("Input/View/Text");
     float end = text->Rectangle().AnchoredPosition().x;
     EXPECT_LT(end, -200);
+    field->Deactivate();
+    field->Insert(", thrice");
+    EXPECT_LT(text->Rectangle().AnchoredPosition().x, end) << "nobody sees what they have picked";
+    field->Activate();
     Press(Key::Home);
     EXPECT_GT(text->Rectangle().AnchoredPosition().x, end + 200);
 

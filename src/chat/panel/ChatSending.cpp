@@ -125,9 +125,7 @@ void CommonChatSystemView::TyphonOpenWorldChannel() {
 
 // -- Emoji and phrases -------------------------------------------------------------------------------------
 
-void CommonChatSystemView::AddEmojy(const std::string& text) {
-    SendInformation->SetText(SendInformation->Text() + text);
-}
+void CommonChatSystemView::AddEmojy(const std::string& text) { SendInformation->Insert(text); }
 
 void CommonChatSystemView::OnPicks() {
     PalluPlatformSDK::GetInstance()->TaEvent("inscene_click_chatface");
