@@ -82,7 +82,7 @@ void ItemStops::ArrangeItems(const std::vector<Node*>& items) {
 // -- Where it goes --------------------------------------------------------------------------------
 
 void ItemStops::GoTo(int item) {
-    Choose(item);
+    Choose(std::min(item, count_ - 1));
     if (!IsRunning() || step_ <= 0)
         return;
     KillTweens(this);
@@ -94,6 +94,7 @@ void ItemStops::GoTo(int item) {
         .OnComplete({this, [this] { glides_ = false; }});
 }
 
+// It may have come just now, and has its place later in this frame.
 void ItemStops::GoToAtOnce(int item) {
     KillTweens(this);
     glides_ = false;
@@ -102,7 +103,7 @@ void ItemStops::GoToAtOnce(int item) {
 }
 
 void ItemStops::Choose(int item) {
-    item = std::clamp(item, 0, std::max(0, count_ - 1));
+    item = std::max(item, 0);
     if (item == current_)
         return;
     current_ = item;
@@ -134,7 +135,7 @@ void ItemStops::OnPointerClick(const PointerEvent& event) {
             return GoTo(int(i));
 }
 
-// After a wheel, or when the last items went.
+// After a wheel, or when it was sent too far.
 void ItemStops::Settle() {
     constexpr float Enough = 0.08f; // of a step, to go on to the next
     float way = Place() - float(current_);
@@ -150,13 +151,12 @@ void ItemStops::LateFrame() {
     auto items = Items();
     if (items.empty())
         return;
-    bool isNew = count_ == 0;
+    const int count = std::exchange(count_, int(items.size()));
     float step = step_;
-    count_ = int(items.size());
     ArrangeItems(items);
-    if (isNew || step != step_) { // at the start, or when the phone was turned
+    if (count != count_ || step != step_) { // some came or went, or the phone was turned
         RebuildLayout(*scroll_->content);
-        GoToAtOnce(current_);
+        GoToAtOnce(std::min(current_, count_ - 1));
     } else if (!glides_ && !scroll_->IsDragged()) {
         Settle();
     }

@@ -62,6 +62,17 @@ TEST_F(ItemStopsTest, ShowsWholePagesOneAfterTheOther) {
     EXPECT_EQ(heard, "1 2 ");
 }
 
+TEST_F(ItemStopsTest, GoesToItemsThatHaveJustCome) {
+    Build("/Scroll: {scroll: pages, height: 400, in Viewport/Content: {/A: {fill: card}}}");
+    auto first = page->Find("Scroll/Viewport/Content/A");
+    for (const char* name : {"B", "C", "D"})
+        first->CopyAs(name, first->Parent());
+    stops->GoToAtOnce(2);
+    Run(0.5);
+    EXPECT_EQ(heard, "2 ");
+    EXPECT_NEAR(Middle("C"), 540, 0.5f);
+}
+
 TEST_F(ItemStopsTest, KeepsOneOfARowInTheMiddleAndLarger) {
     Build(R"(
 /Scroll:
