@@ -205,8 +205,7 @@ void MainController::GetListData(const Shared<HomeTabList>& tab, int page,
                                  const Callback<Rooms>& action, int count, int begin, bool isload,
                                  const Callback<>& failed) {
     const Rooms& there = tab->room_list->room_list;
-    // From the server on when the last one that is there is asked for.
-    int first = begin < int(there.size()) ? std::max(begin, 1) - 1 : int(there.size());
+    const int first = std::clamp(begin - 1, 0, int(there.size()));
     int missing = count - (int(there.size()) - first);
     if (missing <= 0)
         return action(Rooms(there.begin() + first, there.begin() + first + count));

@@ -495,6 +495,18 @@ TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
     EXPECT_EQ(shown, 1);
 }
 
+// The block shows ten at first, whatever came.
+TEST_F(HubTest, OfElevenRoomsThatCameNoneIsLost) {
+    answers = {engine::Replace(Page(), Rooms(1, 10), Rooms(1, 11))};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(12, 30)));
+    GoToEnd(At("ScrollRectNode")->Get<engine::ScrollView>());
+    AwaitQuestions(4);
+    EXPECT_EQ(Cells(), 30);
+    EXPECT_EQ(At("grid")->Child(11)->Find("Name")->Get<engine::Label>()->Text(), "Room 11");
+}
+
 TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
     answers = {Page()};
     answers[0].insert(1, R"("msg_noread": 60, "msg_noread_notifications": "41", "data": [], )");
