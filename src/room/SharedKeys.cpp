@@ -55,13 +55,13 @@ bool SharedKeys::IsLasting(const std::string& key) {
 
 std::vector<std::string> SharedKeys::LastingIn(const Map<std::string, std::string>& values,
                                                Lasting least) {
-    std::vector<std::pair<std::size_t, std::string>> found;
+    std::vector<std::tuple<bool, std::size_t, std::string>> found;
     for (const auto& [key, value] : values)
         if (const Hearer* hearer = Find(key); hearer && hearer->lasting >= least)
-            found.emplace_back(hearer->place, key);
+            found.emplace_back(!hearer->isEnd(value), hearer->place, key);
     std::ranges::sort(found);
     std::vector<std::string> keys;
-    for (auto& [place, key] : found)
+    for (auto& [lasts, place, key] : found)
         keys.push_back(std::move(key));
     return keys;
 }

@@ -40,7 +40,7 @@ public:
                 throw Error(message.error());
             hear(*message, by);
         };
-        Add(key, {read, &SenderOf<M>, lasting});
+        Add(key, {read, &SenderOf<M>, &IsEnd<M>, lasting});
     }
     static void HearText(std::string_view key, void (*hear)(const std::string&, const SharedBy&)) {
         Add(key, {hear});
@@ -50,8 +50,9 @@ public:
     static void Tell(const std::string& key, const std::string& bytes, const SharedBy& by);
 
     static bool IsLasting(const std::string& key);
-    // The lasting ones among them, at least so much. Servers keep no order, but a place on a board needs the board:
-    // they come in the order in which the features hear them.
+    // The lasting ones among them, at least so much. Servers keep no order, so what people have ended comes first: it is
+    // no end of what they are at now. And a place on a board needs the board: the others come in the order in which the
+    // features hear them.
     static std::vector<std::string> LastingIn(const Map<std::string, std::string>& values,
                                               Lasting least = Lasting::Yes);
     // Who is at what this tells of, or at most has brought along; "" when nobody is.
@@ -62,6 +63,7 @@ private:
     struct Hearer {
         std::function<void(const std::string&, const SharedBy&)> hear;
         std::string (*senderOf)(const std::string& bytes) = nullptr;
+        bool (*isEnd)(const std::string& bytes) = nullptr;
         Lasting lasting = Lasting::No;
         std::size_t place = 0; // in the order of hearing
     };
@@ -81,5 +83,19 @@ private:
             return message.UserId;
         else
             return "";
+    }
+    template <class M>
+    static bool IsEnd(const std::string& bytes) {
+        auto message = M::Parse(bytes).value_or(M());
+        if constexpr (requires { message.Isexecute; })
+            return !message.Isexecute;
+        else if constexpr (requires { message.IsEnable; })
+            return !message.IsEnable;
+        else if constexpr (requires { message.ClipEnum; }) // on skis
+            return !message.State;
+        else if constexpr (requires { message.BeinterUserID; }) // joined with somebody
+            return message.Type > 1;                            // after an invitation and a yes
+        else
+            return false;
     }
 };
