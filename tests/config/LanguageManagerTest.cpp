@@ -195,7 +195,7 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     auto page = Create<Node>("page");
     page->Add<Label>()->SetText("好友"); // the page itself isn't translated
     auto title = MakeLabel("好友", Create<Node>("top", page));
-    auto name = MakeLabel("", page);
+    auto name = MakeLabel("", page), coins = MakeLabel("5,000", page);
     title->ThisNode().SetActive(false);
     auto list = Create<Node>("list", page)->Add<engine::DropDown>();
     list->SetOptions({"等级", "好友"});
@@ -207,6 +207,7 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     EXPECT_EQ(page->Get<Label>()->Text(), "好友");
 
     name->SetText("小明"); // the code's or the user's
+    coins->SetText("4,700");
     auto level = MakeLabel("", page);
     EXPECT_EQ(manager->MultipleLanguageText_Get(level, "等级{0}", {"3"}), "Level 3");
     auto free = MakeLabel("", page);
@@ -220,6 +221,7 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     EXPECT_EQ(later->Chosen(), "Cosy") << "the code's";
     EXPECT_EQ(list->Chosen(), "フレンド");
     EXPECT_EQ(name->Text(), "小明");
+    EXPECT_EQ(coins->Text(), "4,700");
     EXPECT_EQ(level->Text(), "レベル3");
 
     auto row = MakeLabel("", page); // copied for a list that came before the change

@@ -22,6 +22,14 @@ static void ForgetEnded(M& map) {
         one = one->first ? std::next(one) : map.erase(one);
 }
 
+// Numbers and signs are the code's.
+static bool HasWords(const std::string& text) {
+    return std::ranges::any_of(text, [](unsigned char c) {
+        const bool isChinese = c >= 0xE3 && c < 0xF0; // as the first byte of a character
+        return isChinese || std::isalpha(c);
+    });
+}
+
 void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
     ForgetEnded(mUIPrefabsText);
     ForgetEnded(mUIText);
@@ -31,7 +39,8 @@ void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
         if (&label->ThisNode() == node)
             continue;
         // A page that enters again may show other texts by now; those it came with count.
-        const std::string& text = texts.emplace(label, label->Text()).first->second;
+        const std::string& text =
+            texts.emplace(label, HasWords(label->Text()) ? label->Text() : "").first->second;
         if (!text.empty()) // it is code that writes there, or the user
             label->SetText(MultipleLanguageText_Get(text));
     }
