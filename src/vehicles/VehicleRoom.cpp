@@ -374,9 +374,10 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
     if (lights.size() == 1) // else nobody knows which was the last
         SwitchLights(*lights.begin());
     for (const auto& passenger : info.Passengers)
-        if (passenger.UserId != OwnId())
-            ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});
-        else if (auto vehicle = Find(id); vehicle && leaves_ == id) // the server hasn't heard it
+        if (passenger.UserId != OwnId()) {
+            if (isThere(passenger.UserId)) // else their link is gone
+                ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});
+        } else if (auto vehicle = Find(id); vehicle && leaves_ == id) // the server hasn't heard it
             AskFor(*vehicle, GetOff, passenger.Sit);
         else if (mPlayerEnterVehicleId.empty())
             rides_[OwnId()] = {id, passenger.Sit};

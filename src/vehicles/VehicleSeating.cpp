@@ -294,20 +294,21 @@ Seat* VehicleBase::PlayerExitVehicle(const std::string& userId, const Ref<Node>&
     seat->mUserObj = nullptr;
     if (seat->mCollider)
         seat->mCollider->SetActive(true);
-    Straighten(avatar, *seat);
+    const bool isInIt = avatar && avatar->IsUnder(ThisNode()); // else they sit elsewhere by now
+    Straighten(isInIt ? avatar : nullptr, *seat);
     if (seat->IsDriver()) {
         LetGo();
         SetHideColliderShow(true);
         SetFxShow(false);
     }
-    if (!avatar)
-        return seat;
-    avatar->SetParent(nullptr);
-    avatar->Persist();
-    avatar->SetPosition(WayOut(*seat));
-    avatar->SetAngles({0, avatar->Angles().y, 0});
-    EnableCapsule(*avatar, true);
-    if (auto ai = avatar->Get<Ai>())
+    if (isInIt) {
+        avatar->SetParent(nullptr);
+        avatar->Persist();
+        avatar->SetPosition(WayOut(*seat));
+        avatar->SetAngles({0, avatar->Angles().y, 0});
+        EnableCapsule(*avatar, true);
+    }
+    if (auto ai = avatar ? avatar->Get<Ai>() : nullptr)
         ai->VehicleExitFun();
     return seat;
 }

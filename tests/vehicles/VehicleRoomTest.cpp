@@ -522,6 +522,20 @@ TEST_F(VehicleRoomTest, AfterABrokenLinkAllStandsWhereOthersSeeIt) {
     Await([&] { return Find(Hers()) && Find(Hers())->mVehicleName == "vehicle_bike"; });
 }
 
+// People are put on their seats before the cars of the room are told.
+TEST_F(VehicleRoomTest, WhoGotOutMeanwhileStaysWhereTheySitNow) {
+    OfTheScene("vehicle_car", "taxi");
+    Ride("taxi", 1);
+    Await([&] { return bool(Avatar()->ThisNode().Parent()); });
+    auto bench = Create<Node>("bench");
+    Avatar()->ThisNode().SetParent(bench, Keep::LocalPlace);
+    auto room = Create<Protos::RoomInfo>();
+    room->Users.emplace_back().UserInfo.Make().UserId = mia->id;
+    room->Vehicles.emplace_back().VehicleId = "taxi";
+    VehicleManager::GetInstance()->RoomJoinOk(room, false);
+    EXPECT_EQ(Avatar()->ThisNode().Parent(), bench);
+}
+
 TEST_F(VehicleRoomTest, ABrokenLinkPutsNobodyBackWhoAskedToGetOut) {
     auto manager = VehicleManager::GetInstance();
     CLoadComponent::GetInstance(); // hears it
