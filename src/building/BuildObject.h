@@ -58,6 +58,8 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     void SetPosAbs();                                                // to the next quarter
     virtual void PlaceCheck(Vector2 pixel);                          // onto what is there
     virtual void Adsorbent(const engine::PhysicsHit& hit);           // its foot comes there
+    // On the floor, unless it is small, and not in what stands there.
+    void StandAside();
     // To where it is seen at that pixel. `movey`: up and down, else over the ground; `tile`: onto what is there.
     virtual void MoveBuild(Vector2 pixel, bool movey, bool tile);
     void OnBuildToBottom(const Ref<BuildObject>& build); // if it is this one, it falls

@@ -4,7 +4,9 @@
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
 #include "player/PlayerController.h"
+#include "proto/records/ItemData.h"
 #include "scene/ColliderMain.h"
+#include "scene/document/ElementData.h"
 #include "util/UtilTool.h"
 
 using engine::Physics;
@@ -51,6 +53,59 @@ void BuildObject::InitPlace(Vector3 position, Vector3 angles, Vector3 scale) {
     ThisNode().SetLocalScale(scale);
     SetPosAbs();
     GetModel();
+}
+
+static Ref<BuildObject> ThingOf(const Ref<engine::Collider>& collider) { // no part of the place
+    auto build = ColliderMain::GetMGobj(collider).As<BuildObject>();
+    const auto entry = build ? build->mbuildata->elementData : nullptr;
+    return entry && !entry->iswall() && !entry->isfloor() ? build : nullptr;
+}
+
+// Whoever stands still and taps twice would have one in the other, and whoever looks from above one on the other.
+void BuildObject::StandAside() {
+    constexpr float touch = 0.2f, small = touch * 3, step = 0.25f, farthest = 5;
+    const auto& entry = mbuildata->elementData;
+    if (entry->isfloor() || entry->iswall() || entry->isdoor())
+        return;
+    const Vector3 size = GetCenterBound().Size();
+    auto carries = [&](const engine::PhysicsHit& hit) { // a table carries a lamp
+        const auto thing = ThingOf(hit.collider);
+        const Vector3 top = thing ? thing->GetCenterBound().Size() : size;
+        return !thing || (size.y < small && size.x <= top.x && size.z <= top.z);
+    };
+    const Vector3 above = modelpos() + Vector3::Up * touch;
+    auto below =
+        Physics::CastRayAll(above, Vector3::Down, farthest, Physics::RayLayers, Triggers::Skip);
+    std::erase_if(below, [&](const auto& hit) { return ThingOf(hit.collider) == this; });
+    const auto ground = std::ranges::find_if(below, carries);
+    if (ground != below.end() && ground != below.begin())
+        SetMove(Vector3::Up * (ground->point.y - modelpos().y - CentreOffset().y));
+    if (size.y < small) // a rug goes under the rest
+        return;
+
+    auto half = [=](float length) { return std::max(length / 2 - touch, touch / 4); };
+    const Vector3 centre = GetCenterBound().Centre(),
+                  room{half(size.x), half(size.y), half(size.z)};
+    auto there = [&](Vector3 way) {
+        auto met = Physics::FindInBox(centre + way, room, {}, Physics::RayLayers, Triggers::Skip);
+        std::erase_if(met, [&](const auto& collider) { return ThingOf(collider) == this; });
+        return met;
+    };
+    auto isBehindWall = [&](Vector3 way) {
+        return std::ranges::any_of(Physics::CastRayAll(centre, way.Normalised(), way.Length(),
+                                                       Physics::RayLayers, Triggers::Skip),
+                                   [](const auto& hit) { return !ThingOf(hit.collider); });
+    };
+    if (std::ranges::all_of(there({}), std::logical_not(), &ThingOf)) // on a slope, say
+        return;
+    const Vector3 right = Camera::Main()->ThisNode().Right();
+    const Vector3 side = std::abs(right.x) > std::abs(right.z)
+                             ? Vector3(std::copysign(1.0f, right.x), 0, 0)
+                             : Vector3(0, 0, std::copysign(1.0f, right.z));
+    for (float away = step; away <= farthest; away += step)
+        for (Vector3 way : {side * away, side * -away})
+            if (there(way).empty() && !isBehindWall(way))
+                return SetMove(way);
 }
 
 void BuildObject::SetPosAbs() {

@@ -180,6 +180,8 @@ Ref<BuildObject> BuildingManager::CopyBuild() {
     node.SetPosition(place);
     Site()->AddFloorBuild(&node, copy->mbuildata);
     copy->InitPlace(place, source.Angles(), source.LocalScale());
+    chosen->GetModel(); // it has no colliders while it is edited
+    copy->StandAside();
     return copy;
 }
 

@@ -225,10 +225,16 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
         Vector3 place = editor->ground->things.back()->modelpos();
         EXPECT_LT((place - at).Length(), 0.6f) << ToText(place);
     }
-    const Vector3 before = editor->ground->things.back()->modelpos();
+    const auto isBeside = [](const BuildObject& one, const BuildObject& other) {
+        return std::abs(one.modelpos().y - other.modelpos().y) < 0.1f &&
+               !one.GetCenterBound().Overlaps(other.GetCenterBound().Grown(-0.25f));
+    };
+    const auto first = editor->ground->things.back();
     Tap(Row(0));
-    EXPECT_GT((editor->ground->things.back()->modelpos() - before).Length(), 0.2f)
-        << "nobody sees that there are two";
+    const auto second = editor->ground->things.back();
+    EXPECT_TRUE(isBeside(*first, *second)) << "one stands on the other";
+    editor->buildmanager->SetGizm(second);
+    EXPECT_TRUE(isBeside(*second, *editor->CopyBuild()));
 }
 
 TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {

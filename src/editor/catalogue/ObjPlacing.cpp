@@ -19,7 +19,6 @@
 #include "player/PlayerController.h"
 #include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"
-#include "scene/ColliderMain.h"
 #include "scene/document/ElementData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
@@ -121,47 +120,6 @@ static Vector3 BeforeTheUser() {
     return hides ? InSight({std::min(right.x, edge), middle.y}) : place;
 }
 
-static bool IsThing(const Ref<engine::Collider>& collider) { // and no part of the place
-    auto build = ColliderMain::GetMGobj(collider).As<BuildObject>();
-    return build && !build->mbuildata->elementData->iswall();
-}
-
-// Whoever stands still and taps twice would have one in the other.
-static void StandBeside(BuildObject& build) {
-    using engine::Physics;
-    constexpr float touch = 0.2f, step = 0.25f, farthest = 5;
-    const auto& entry = build.mbuildata->elementData;
-    const engine::Box bounds = build.GetCenterBound();
-    const Vector3 centre = bounds.Centre(), size = bounds.Size();
-    if (entry->isfloor() || entry->iswall() || entry->isdoor() || size.y < touch * 3)
-        return; // a rug goes under the rest
-    auto half = [=](float length) { return std::max(length / 2 - touch, touch / 4); };
-    const Vector3 room{half(size.x), half(size.y), half(size.z)};
-    auto there = [&](Vector3 way) {
-        auto met =
-            Physics::FindInBox(centre + way, room, {}, Physics::RayLayers, engine::Triggers::Skip);
-        std::erase_if(met, [&](const auto& collider) {
-            return ColliderMain::GetMGobj(collider).Get() == &build;
-        });
-        return met;
-    };
-    auto isBehindWall = [&](Vector3 way) {
-        return std::ranges::any_of(Physics::CastRayAll(centre, way.Normalised(), way.Length(),
-                                                       Physics::RayLayers, engine::Triggers::Skip),
-                                   [](const auto& hit) { return !IsThing(hit.collider); });
-    };
-    if (std::ranges::none_of(there({}), &IsThing)) // on a slope, say, it stays where they look
-        return;
-    const Vector3 right = Camera::Main()->ThisNode().Right();
-    const Vector3 side = std::abs(right.x) > std::abs(right.z)
-                             ? Vector3(std::copysign(1.0f, right.x), 0, 0)
-                             : Vector3(0, 0, std::copysign(1.0f, right.z));
-    for (float away = step; away <= farthest; away += step)
-        for (Vector3 way : {side * away, side * -away})
-            if (there(way).empty() && !isBehindWall(way))
-                return build.SetMove(way);
-}
-
 void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
     if (IsFull())
         return;
@@ -177,7 +135,7 @@ void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
                               return;
                           Join(build);
                           build->InitPlace(place, Vector3::Zero, Vector3::One);
-                          StandBeside(*build);
+                          build->StandAside();
                           placed(thing, build);
                       }});
 }
