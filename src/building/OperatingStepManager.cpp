@@ -20,9 +20,7 @@ void OperatingStepsData::Recovery() {
 
 // Undone steps stay behind a new one, and can still be done again.
 void OperatingStepManager::AddSteps(const Step& step) {
-    bool isFirst = *applied <= 0 || *applied >= int(steps->size());
-    steps->insert(isFirst ? steps->end() : steps->begin() + *applied, step);
-    ++*applied;
+    steps->insert(steps->begin() + (*applied)++, step);
     Watcher::Dispatch(MoxEventType::RefreshOperatingStep);
 }
 

@@ -43,10 +43,16 @@ TEST_F(OperatingStepTest, UndoneStepsWaitBehindANewOne) {
         EXPECT_EQ(sofa->place, left);
     }
     EXPECT_FALSE(OperatingStepManager::CanRevoke());
+    for (int there : {4, 5})
+        sofa->MoveTo(there);
+    for (int left : {4, 0}) {
+        OperatingStepManager::Revoke();
+        EXPECT_EQ(sofa->place, left) << "also after all was undone";
+    }
     Destroy(sofa);
     Run(0.02);
     OperatingStepManager::Recovery(); // its sofa is gone
     OperatingStepManager::ClearSteps();
     EXPECT_FALSE(OperatingStepManager::CanRecovery());
-    EXPECT_EQ(told, 10);
+    EXPECT_EQ(told, 14);
 }
