@@ -54,6 +54,10 @@ protected:
         return std::ranges::count_if(
             questions, [](const auto& asked) { return asked.path.ends_with("elementUgcEnter"); });
     }
+    static std::string Listed(const std::string& bag) {
+        return R"({"code": "0", "element_list": {"list": [{"element_id": "tee", "bag_id": ")" +
+               bag + R"("}]}})";
+    }
     static std::string Times(int now) {
         return Format(R"({"code": "0", "ugc_times_max": 5, "need_jb": 20, "ugc_times_now": {0}})",
                       now);
@@ -71,24 +75,23 @@ private:
 TEST_F(ClothPriceTest, OnlyWithAYes) {
     const std::string refusal = R"({"code": "1"})"; // of what follows
     AllowErrors("code:1");
-    answers = {Times(4), refusal};
+    answers = {Times(4), Listed(""), refusal};
     EXPECT_EQ(Choose(""), 1) << "a free one";
-    answers = {Times(5), refusal};
+    answers = {Times(5), Listed(""), refusal};
     EXPECT_EQ(Choose("", "Cancel"), 0);
     EXPECT_EQ(Choose("", "Sure"), 1);
 }
 
-// The list that it was tapped in may be as old as the client's run.
+// The list that it was tapped in may be as old as the client's run, and know nothing of it.
 TEST_F(ClothPriceTest, WhatWasBegunIsFreeUntilItIsFinished) {
     const std::string refusal = R"({"code": "1"})";
     AllowErrors("code:1");
-    auto listed = [](const std::string& bag) {
-        return R"({"code": "0", "element_list": {"list": [{"element_id": "tee", "bag_id": ")" +
-               bag + R"("}]}})";
-    };
-    answers = {Times(5), listed("12"), refusal};
-    EXPECT_EQ(Choose("12"), 1);
-    answers = {Times(5), listed(""), refusal};
+    for (const char* known : {"12", ""}) {
+        answers = {Times(5), Listed("12"), refusal};
+        EXPECT_EQ(Choose(known), 1);
+        EXPECT_TRUE(questions.back().body.contains("bag_id=12")) << "it counts as another one";
+    }
+    answers = {Times(5), Listed(""), refusal};
     EXPECT_EQ(Choose("12", "Cancel"), 0) << "finished on another phone";
 }
 

@@ -166,23 +166,21 @@ void UICreateClothController::SelectCloth(const Any& data) {
                                          Toast("加载失败");
                                  }};
     auto ask = [=, this, here = Whereabouts::Current()](const Shared<Times>& times) {
-        auto enter = [=, this](bool costsNothing) {
+        auto enter = [=, this](bool isBegun) {
             isEntering_ = false;
             if (Whereabouts::Current() != here) // a friend has called
                 return;
-            costsNothing ? EnterCloth(cloth) : OfferMore(cloth, *times);
+            const bool isFree = times->ugc_times_now < times->ugc_times_max ||
+                                (times->need_jb <= 0 && times->need_zs <= 0);
+            isBegun || isFree ? EnterCloth(cloth) : OfferMore(cloth, *times);
         };
-        const bool isFree = times->ugc_times_now < times->ugc_times_max ||
-                            (times->need_jb <= 0 && times->need_zs <= 0);
-        if (isFree || cloth->bag_id.empty())
-            enter(isFree);
-        else
-            FindBegun(cloth, {this, enter}, refused);
+        FindBegun(cloth, {this, enter}, refused);
     };
     UICreateClothProxy::Get()->UGCTime({this, ask}, refused);
 }
 
-// Lists keep their records for as long as the client runs. The piece may be finished since, also on another phone.
+// Lists keep records of their own for as long as the client runs. The piece may be begun or finished since, from another
+// list or on another phone.
 void UICreateClothController::FindBegun(const Shared<ElementData>& cloth,
                                         const Callback<bool>& found,
                                         const Callback<Json>& refused) {
