@@ -51,13 +51,13 @@ void BuildingManager::OnInit() {
 
 void BuildingManager::OnRegEvent() {
     ManagerBase::OnRegEvent();
-    Watcher::On(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::On(MoxEventType::ChangeSky, {this, &BuildingManager::OnChangeSky});
     Watcher::On(MoxEventType::MoveDecorateViewHeight,
                 {this, &BuildingManager::OnMoveDecorateViewHeight});
 }
 void BuildingManager::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
-    Watcher::Off(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::Off(MoxEventType::ChangeSky, {this, &BuildingManager::OnChangeSky});
     Watcher::Off(MoxEventType::MoveDecorateViewHeight,
                  {this, &BuildingManager::OnMoveDecorateViewHeight});
 }
@@ -151,6 +151,18 @@ Ref<BuildObject> BuildingManager::GetGetEntityBuild(const Shared<ItemData>& objd
     build->isnewcreate = true;
     build->Init(item);
     return build;
+}
+
+void BuildingManager::OnChangeSky(const std::string& skykey) {
+    using namespace DecorateStep;
+    const std::string& before = SceneVolume::GetInstance()->Sky();
+    if (skykey != before) {
+        auto step = Create<OperatingStepsData>(this, StepType::look);
+        step->SetRevokeData(before);
+        step->SetStepData(skykey);
+        OperatingStepManager::AddSteps(step);
+    }
+    ChangeSky(skykey);
 }
 
 void BuildingManager::ChangeSky(const std::string& skykey) {

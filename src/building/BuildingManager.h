@@ -2,6 +2,7 @@
 // made from the catalogue, three ways to look at the place, and the picture that it is saved with.
 #pragma once
 
+#include "building/OperatingStepManager.h"
 #include "core/module/ManagerBase.h"
 #include "room/Whereabouts.h"
 #include "scene/SceneSaving.h"
@@ -20,7 +21,9 @@ namespace SharedCall {
 class Form;
 }
 
-class BuildingManager : public ManagerBase, public Whereabouts {
+class BuildingManager : public ManagerBase,
+                        public Whereabouts,
+                        public DecorateStep::IOperatingSteps {
     DESCRIBED(BuildingManager)
 
     static Ref<BuildingManager> Current() { return *current; } // none while nothing is edited
@@ -51,8 +54,14 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     Ref<EditorBuildManager> buildmanager; // holds the chosen one
     // A new one of its kind, that stands nowhere yet; none when its model isn't there. `loadab`: it comes as a bundle.
     Ref<BuildObject> GetGetEntityBuild(const Shared<ItemData>& objdata, bool loadab);
-    // By MoxEventType::ChangeSky: the place's own from now on.
+    // The place's own from now on. What MoxEventType::ChangeSky brings can be undone.
     void ChangeSky(const std::string& skykey);
+    void Revoke(DecorateStep::StepType, const Any& sky) override {
+        ChangeSky(sky.As<std::string>());
+    }
+    void Recovery(DecorateStep::StepType, const Any& sky) override {
+        ChangeSky(sky.As<std::string>());
+    }
     Ref<BuildObject> CopyBuild(); // of the chosen one, beside it; or none
     void RecoveryBuild();         // takes the chosen one away
     void RemoveItem(
@@ -90,6 +99,7 @@ protected:
 private:
     static inline PerWorld<Ref<BuildingManager>> current;
 
+    void OnChangeSky(const std::string& skykey);
     void OnMoveDecorateViewHeight(Vector3 offset);
     void ShowAvatar(bool show);
     void PlaceRig();

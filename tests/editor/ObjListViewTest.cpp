@@ -237,6 +237,15 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
     EXPECT_TRUE(isBeside(*second, *editor->CopyBuild()));
 }
 
+TEST_F(ObjListViewTest, AnotherSkyIsAStepOfItsOwn) {
+    Watcher::Dispatch(MoxEventType::ChangeSky, "sky/sunset");
+    Watcher::Dispatch(MoxEventType::ChangeSky, "sky/night");
+    OperatingStepManager::Revoke();
+    EXPECT_EQ(editor->place->scene_data->sceneskymaterial, "sky/sunset");
+    OperatingStepManager::Recovery();
+    EXPECT_EQ(editor->place->scene_data->sceneskymaterial, "sky/night");
+}
+
 TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {
     Open("SceneObjListView");
     Tap(Chip("1"));

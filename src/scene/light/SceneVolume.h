@@ -40,6 +40,7 @@ class SceneVolume final : public Singleton<SceneVolume> {
 
     // Brought by the content server; "None" is the one of before.
     void SetSky(const std::string& name);
+    const std::string& Sky() const { return skyname; }
     void SetCubemap(const std::string& name); // what glossy things mirror
 
     // -- Parts of what was saved --------------------------------------------------------------------------------
