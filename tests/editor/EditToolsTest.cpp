@@ -157,7 +157,7 @@ TEST_F(EditToolsTest, AButtonWaitsForTheNextTap) {
     }
 }
 
-TEST_F(EditToolsTest, RisesUpToTheCeiling) {
+TEST_F(EditToolsTest, RisesUpToTheCeilingAndSinksToTheFloor) {
     auto ceiling = Create<Node>("ceiling")->Add<engine::BoxCollider>();
     ceiling->SetSize({4, 1, 4});
     float top = sofa->GetCenterBound().high.y;
@@ -167,7 +167,9 @@ TEST_F(EditToolsTest, RisesUpToTheCeiling) {
     EXPECT_NEAR(sofa->modelpos().y, 0.5f, 0.03f) << "through what isn't solid";
     ceiling->SetTrigger(false);
     Hold("Room/baritemprfab/buildheightbar/Height/up", 3);
-    EXPECT_NEAR(sofa->GetCenterBound().high.y, top + 0.75f, 0.03f);
+    EXPECT_NEAR(sofa->GetCenterBound().high.y, top + 1, 0.03f);
+    Hold("Room/baritemprfab/buildheightbar/Height/down", 3);
+    EXPECT_NEAR(sofa->modelpos().y, 0, 0.03f);
 }
 
 TEST_F(EditToolsTest, ASurfaceIsSavedWhileTheGridShows) {

@@ -33,15 +33,18 @@ void DecorationHeightBar::PerFrame() {
 }
 
 void DecorationHeightBar::Move(float way) {
-    constexpr float inside = 0.25f, clearance = 0.5f, speed = 0.5f;
+    constexpr float inside = 0.25f, speed = 0.5f;
     if (!curbuild)
         return;
     engine::Box bounds = curbuild->GetCenterBound();
     Vector3 from = bounds.Centre();
     from.y += way * (bounds.Size().y / 2 - inside);
-    if (!Physics::CastRay(from, Vector3::Up * way, clearance, Physics::RayLayers,
-                          engine::Triggers::Skip))
-        curbuild->SetMove(Vector3::Up * (way * speed * Clock::FrameTime()));
+    const float step = speed * Clock::FrameTime();
+    const auto hit = Physics::CastRay(from, Vector3::Up * way, inside + step, Physics::RayLayers,
+                                      engine::Triggers::Skip);
+    const float room = hit ? std::max(hit->distance - inside, 0.f) : step;
+    if (room > 0)
+        curbuild->SetMove(Vector3::Up * (way * room));
 }
 
 void DecorationHeightBar::BottomBuild() {
