@@ -194,7 +194,7 @@ void ObjListView::OnClickSubButton(const Json& part) {
         "click_ugc",
         Json::Object({{"ugc_tag_name", type_["element_sub_type_name"].AsText() + "-" +
                                            part["element_third_type_name"].AsText()}}));
-    ClearSearch();
+    Search->SetTextSilently(""); // what is filtered stays so
     RefreshTypeItems(part["element_third_type_id"].AsInt(), "");
 }
 

@@ -39,6 +39,10 @@ static void Filter(Tour& tour) {
     TapInHome(tour, "Goods/menuView/Foot/Start");
     tour.Wait(0.7);
     tour.Picture("for-nothing");
+    TapInHome(tour, "Goods/Bar/All/Head/Filter");
+    TapInHome(tour, "Goods/menuView/Foot/Reset");
+    TapInHome(tour, "Goods/menuView/Top/Close");
+    tour.Wait(0.7);
 }
 
 static void Buy(Tour& tour) {
