@@ -45,6 +45,10 @@ static bool ShowsAll() {
 void DecorTypeMatsScrollList::CheckHaved() {
     Rect->Stop();
     Rect->SetPosition({0, 1}); // its top
+    Fill();
+}
+
+void DecorTypeMatsScrollList::Fill() {
     if (ShowsAll())
         return InitItem(AllDecorsMats);
     Decors own;
@@ -80,7 +84,7 @@ void DecorTypeMatsScrollList::Clear() { HideFrom(Rect->content, 1); }
 
 void DecorTypeMatsScrollList::Renew() {
     if (!ShowsAll())
-        return CheckHaved();
+        return Fill();
     for (const auto& cell : ThisNode().GetAllBelow<MatsSubItem>())
         cell->Refresh();
 }

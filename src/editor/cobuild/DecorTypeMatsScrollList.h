@@ -25,7 +25,7 @@ class DecorTypeMatsScrollList final : public AnimatorEditor::SingleModel<DecorTy
     using Decors = Map<std::string, List<Shared<MatInfo>>>;
 
     void AddMatList(const Decors& decors);
-    void CheckHaved(); // shows them anew
+    void CheckHaved(); // shows them anew, from the top
     void Clear();
     void Renew(); // their prices: something was bought
     void AddBugEvent(int jb, int zs);
@@ -33,6 +33,7 @@ class DecorTypeMatsScrollList final : public AnimatorEditor::SingleModel<DecorTy
     int jbCost = 0, zsCost = 0; // spent from here
 
 private:
+    void Fill();
     void InitItem(const Decors& decors);
 
     Ref<engine::ScrollView> Rect;

@@ -103,9 +103,13 @@ static int StateOf(const MatInfo& worn) {
 
 void OutlineSetData::SelectIndexMat(const Shared<MatInfo>& info,
                                     const Ref<engine::Material>& material) {
-    if (!IsOffered(info))
+    std::string part = IsOffered(info) ? key_ : "";
+    for (const auto& [key, tried] : PreviewMat) // another one may be chosen by now
+        if (tried == info)
+            part = key;
+    if (part.empty())
         return;
-    ApplyMats[key_] = {info, material};
+    ApplyMats[part] = {info, material};
     isSaved = false;
     SpecialSceneControl::Instance()->ForEachMark({this, &OutlineSetData::Dress});
     auto controller = CommonBuildSceneController::Instance;
