@@ -100,6 +100,15 @@ TEST_F(MakerTest, WhatIsAddedFollowsWhatWasAddedBefore) {
     EXPECT_EQ(Clips().back(), second);
 }
 
+TEST_F(MakerTest, AMoveThatWasCopiedIsPastedAlsoAfterItGotSlower) {
+    AddMove();
+    const auto& row = Stage()->uIAnimationMaker->Clips();
+    row->ChooseAniClipFun(Clips().front());
+    EXPECT_TRUE(row->Copy());
+    row->ChangeAniClipBiLi(true);
+    EXPECT_TRUE(row->Paste());
+}
+
 TEST_F(MakerTest, AFingerThatCameDownOnAButtonLeavesTheCameraAlone) {
     const auto& view = Stage()->uIAnimationMaker;
     view->ChooseKeys(EUIAniKeyChoose::Camera);

@@ -133,8 +133,9 @@ void MakerClips::ChangeAniClipBiLi(bool longer) {
     aniPicMgr->Remove(clip);
     aniPicMgr->Insert(changed, index);
     chooseUIAniClipInfo = changed;
-    if (followed_ == clip)
-        followed_ = changed;
+    for (auto* held : {&followed_, &copyUIAniClipInfo})
+        if (*held == clip)
+            *held = changed;
     Changed();
 }
 
