@@ -128,7 +128,10 @@ static PerWorld<std::deque<Question>> asked;
 void UniversalMatchComponent::OnRoom() {
     std::erase_if(*asked, [](const Question& one) { return one.at < Clock::SinceStart(); });
     EndIfOver();
-    JionGame();
+    if (isInside_ && gameSegment == GameSegment::none) // since before the server had let them in
+        EnterArea();
+    else
+        JionGame();
 }
 
 void UniversalMatchComponent::JionGame() {
@@ -179,9 +182,9 @@ void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareRes
     const Protos::PaokuInfo match = response.PaokuInfo ? *response.PaokuInfo : Protos::PaokuInfo();
     if (gameSegment == GameSegment::none || !isOwn) // gone before the answer came
         return Server()->PaokuLeaveNotify(match.GameId);
-    if (gameSegment != GameSegment::enter)
-        return;
     m_paokuinfo = match;
+    if (gameSegment != GameSegment::enter) // it has begun before the answer came
+        return;
     isclickGameStartIcon = false;
     ShowCount();
     if (data->gameStartCondition == ByArea && IsAtStart()) // there already

@@ -553,3 +553,26 @@ TEST_F(StartAreaTest, WhoWalksOnToTheNextAreaWaitsOnlyThere) {
         GoTo(away);
     }
 }
+
+// Some servers tell all that it begins, and answer the last one who came afterwards.
+TEST_F(StartAreaTest, WhoseAnswerComesAfterTheStartIsThroughAllTheSame) {
+    auto area = Area();
+    GoTo(atStart);
+    Start();
+    Grant();
+    Run(3.2);
+    EXPECT_EQ(area->Segment(), GameSegment::coming);
+    GoTo(atFinish);
+    EXPECT_EQ(Told(Opcode::PaokuPassNotify), 1);
+}
+
+// Many builders put the start where people arrive.
+TEST_F(StartAreaTest, WhoArrivesInsideTheAreaWaitsForTheRace) {
+    CLoadComponent::GetInstance()->isroomJionNet = false;
+    Area();
+    GoTo(atStart);
+    CLoadComponent::GetInstance()->isroomJionNet = true;
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
+    Run(2);
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 1);
+}
