@@ -446,3 +446,17 @@ TEST(RobSongRankingTest, SortsByAverageThenByFewerGrabs) {
     EXPECT_STREQ(RobSongRanking::Grade(85), "A");
     EXPECT_STREQ(RobSongRanking::Grade(85.5f), "S");
 }
+
+// A slow answer: the server had given them the seat, and the game began meanwhile.
+TEST_F(TurnsTest, WhoseSeatIsGrantedAfterTheGameBeganHasIt) {
+    Come();
+    server->Make("games", "break=1");
+    server->Make("rooms/GPrepareRequest", "lose=1");
+    View()->Page()->seatTapped(2);
+    Run(1);
+    Tell(GameBegins, "");
+    Protos::GPrepareResponse granted;
+    granted.Result.Make().Code = 0;
+    View()->JoinRespone(granted);
+    EXPECT_EQ(View()->Page()->RetrGeadId(OwnId()), 2);
+}

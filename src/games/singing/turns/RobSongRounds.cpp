@@ -140,7 +140,8 @@ bool RobSongView::HasTurn(const std::vector<Protos::GEvent>& events, const std::
 
 void RobSongView::BeginGame() {
     GameStartEd = true;
-    ForgetWish();
+    busy_.Set(false);
+    again_.End(); // an answer that is on its way still counts
     HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat}); // nobody gets up any more
     robSongMono->ShowGame(true);
     robSongMono->result->Exit();
@@ -177,6 +178,7 @@ void RobSongView::SongGameFinishPush(const Protos::GGameFinishPush& push) {
 
 void RobSongView::EndGame() {
     EndTurn();
+    ForgetWish();
     GameStartEd = false;
     current_gEvent.reset();
     robSongMono->ShowGame(false);
