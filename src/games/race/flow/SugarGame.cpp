@@ -119,7 +119,7 @@ void SugarGame::ReadyResponse(const Any& message) {
     const auto& response = message.As<Protos::MPrepareResponse>();
     if (!asking_.IsRunning()) // it was asked twice
         return;
-    if (!MoxMessages::IsGranted(response)) {
+    if (!MoxMessages::IsGranted(response) && response.Sit == 0) { // else they have it already
         asking_.Close();
         UniversalHnit::Show(2, "房间已满", "System");
         return LeaveGame();
