@@ -146,3 +146,15 @@ tree:
                   type != 1);
     }
 }
+
+TEST_F(PeopleTreesTest, ATurnOfNoDegreesEnds) {
+    auto file = TreeFile::Parse("turn", "tree:\n  sequence:\n    - RotateAction: {eular: 0, "
+                                        "canRun: $Done, isRotating: $isRotating}\n");
+    ASSERT_TRUE(file);
+    auto tree = npc->Add<BehaviourTree>();
+    tree->file = *file;
+    tree->Start();
+    Run(1);
+    EXPECT_TRUE(tree->Get<bool>("Done"));
+    EXPECT_FALSE(tree->Get<bool>("isRotating"));
+}

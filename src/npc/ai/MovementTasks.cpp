@@ -63,7 +63,8 @@ void RotateAction::OnStart() {
     left_ = 0;
     if (isRotating) // another one turns them
         return;
-    isRotating = true;
+    canRun = canRun || eular == 0;
+    isRotating = eular != 0;
     left_ = std::abs(float(eular));
     ani = FigureOf(*this);
     ShowSpeed(ani, 0);
