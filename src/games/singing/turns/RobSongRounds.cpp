@@ -262,6 +262,7 @@ void RobSongView::Sing(const Protos::GEvent& event) {
     AskedNow::ToAct();
     sings_ = true;
     Perform(true);
+    PersonalChatVoice::Instance()->SayItAgain(); // if nobody will hear them
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     robSongMono->gradeSystemUi->Enter();
