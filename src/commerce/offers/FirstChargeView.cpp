@@ -24,7 +24,7 @@ void FirstChargeView::OnCreate() {
     BaseView::OnCreate();
     firstChange = Frame()->Get<FirstChangeMono>();
 }
-void FirstChargeView::OnActive() { OwnFigure::Show(Frame()->GetBelow<AvatarStage>(), "sitdown"); }
+void FirstChargeView::OnActive() { OwnFigure::Show(Frame()->GetBelow<AvatarStage>(), "pose_hero"); }
 
 void FirstChangeMono::Created() {
     m_close_but->clicked.Add({this, &FirstChangeMono::Close});

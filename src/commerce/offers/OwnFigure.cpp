@@ -15,9 +15,8 @@ void OwnFigure::Show(const Ref<AvatarStage>& stage, const std::string& does) {
     auto see = [=] {
         AvatarStage::View view;
         view.seen = stage->size;
-        view.pull = {}; // else they would sink into what they sit on, or be cut by their picture
-        if (does != "sitdown")
-            stage->AddRoomForHat(view);
+        view.pull = {}; // else they would sink into what they stand on, or be cut by their picture
+        stage->AddRoomForHat(view);
         stage->GlideTo(view);
     };
     stage->ShowColour({}); // the page's own

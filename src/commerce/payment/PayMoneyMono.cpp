@@ -110,7 +110,7 @@ static bool HasPaid() {
 
 void PayMoneyMono::FirstRun() {
     if (!HasPaid())
-        OwnFigure::Show(Figure, "sitdown");
+        OwnFigure::Show(Figure, "pose_hero");
 }
 void PayMoneyMono::PerFrame() { First->SetActive(!HasPaid()); }
 
