@@ -52,6 +52,7 @@ void ShowModelScene::ShowModel() {
     effect = ThisNode().Find("effect");
     bgrender = ThisNode().Find("bg")->Get<StageBackdrop>();
     SpaceModel = ThisNode().Find("space")->Get<StageBackdrop>();
+    photoGround_ = ThisNode().Find("bg/Ground");
     grounds_ = {ThisNode().Find("defuatbg"), &SpaceModel->ThisNode()};
     auto volume = ThisNode().Add<engine::Volume>();
     volume->priority = 100; // over the room's
@@ -155,6 +156,7 @@ void ShowModelScene::PerFrame() {
 // Two fingers put them as low as they like, and a floor that stays would hide their legs. What is behind them grows
 // along, or its upper end would come into the picture.
 void ShowModelScene::LowerFloor() {
+    photoGround_->SetPosition(showrole->Position());
     const float feet = ThisNode().PointToLocal(showrole->Position()).y;
     const float size = std::max({1.f, showrole->LocalScale().z, 1 + (Floor - feet) / 2});
     for (const auto& place : grounds_) {

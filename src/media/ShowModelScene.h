@@ -69,6 +69,7 @@ private:
     Ref<StageBackdrop> bgrender, SpaceModel;
     Ref<Node> effect;
     std::vector<Ref<Node>> grounds_; // with what stands on them
+    Ref<Node> photoGround_;          // wherever they stand on a photo
     Ref<engine::RenderTexture> picture_;
     Shared<engine::ColourLookup> filter_;
     Shared<AnimatorControl> mcontrol;
