@@ -286,18 +286,21 @@ TEST_F(WolfSteps, TheWitchGivesThePotionInHerHand) {
     using enum eLRSOpera;
     const struct {
         std::vector<eLRSOpera> pressed;
-        const char* whom;
-        int operation; // -1: none
+        const char *tapped, *target;
+        int operation;
     } cases[] = {
-        {{OperationRevival_nvjieyao}, "uid3", 3},
-        {{OperationPoison_nvduyao}, "uid3", 2},
-        {{OperationPoison_nvduyao, OperationRevival_nvjieyao}, "uid3", 3},
-        {{OperationRevival_nvjieyao, OperationPoison_nvduyao}, "uid4", 2},
-        {{OperationRevival_nvjieyao}, "uid4", -1},
-        {{OperationCancel}, "", 0},
+        {{OperationRevival_nvjieyao}, "uid3", "uid3", 3},
+        {{OperationPoison_nvduyao}, "uid3", "uid3", 2},
+        {{OperationPoison_nvduyao, OperationRevival_nvjieyao}, "uid3", "uid3", 3},
+        {{OperationRevival_nvjieyao, OperationPoison_nvduyao}, "uid4", "uid4", 2},
+        {{OperationRevival_nvjieyao},
+         "uid4",
+         "uid3",
+         3}, // who alone can be saved is chosen already
+        {{OperationCancel}, "", "", 0},
     };
-    for (const auto& [pressed, whom, operation] : cases) {
-        SCOPED_TRACE(Format("{0} {1}", int(pressed.back()), whom));
+    for (const auto& [pressed, tapped, target, operation] : cases) {
+        SCOPED_TRACE(Format("{0} {1}", int(pressed.back()), tapped));
         server->received.clear();
         Protos::UserOperationPush offer;
         offer.GroupId = 8;
@@ -311,15 +314,13 @@ TEST_F(WolfSteps, TheWitchGivesThePotionInHerHand) {
         witch->UserOperationPush(offer);
         for (auto potion : pressed)
             witch->NvToOpera(potion);
-        if (*whom)
-            Choose(whom);
+        if (*tapped)
+            Choose(tapped);
         Run(0.2);
         auto asked = Asked<Protos::UserOperationRequest>(Opcode::WolfUserOperationRequest);
-        ASSERT_EQ(asked.size(), operation == -1 ? 0u : 1u);
-        if (operation == -1)
-            continue;
+        ASSERT_EQ(asked.size(), 1u);
         EXPECT_EQ(int(asked[0].Operation), operation);
-        EXPECT_EQ(asked[0].Target, whom);
+        EXPECT_EQ(asked[0].Target, target);
         EXPECT_EQ(asked[0].GroupId, 8u);
     }
 }
