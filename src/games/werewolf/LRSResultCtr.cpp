@@ -24,9 +24,9 @@ void LRSResultCtr::Reset(bool isdestory) {
         missed.Forget();
 }
 
-static LRSResultCtr::Outcome OutcomeOf(std::uint32_t winner) {
+static LRSResultCtr::Outcome OutcomeOf(LRSGameResult result) {
     using enum LRSGameResult;
-    switch (LRSGameResult(winner)) {
+    switch (result) {
     case GameResultRoundExceeded:
     case GameResultWolfAndGodGone:
     case GameResultWolfAndCiviliangGone: return LRSResultCtr::Draw;
@@ -36,6 +36,20 @@ static LRSResultCtr::Outcome OutcomeOf(std::uint32_t winner) {
     case GameResultWolfGone: return LRSResultCtr::GoodWin;
     }
     return LRSResultCtr::None;
+}
+
+const char* LRSResultCtr::Why() const {
+    using enum LRSGameResult;
+    switch (result_) {
+    case GameResultRoundExceeded: return "天数已经用完了";
+    case GameResultWolfAndGodGone: return "狼人和神职都出局了";
+    case GameResultWolfAndCiviliangGone: return "狼人和平民都出局了";
+    case GameResultGodGone: return "神职都出局了";
+    case GameResultCiviliangGone: return "平民都出局了";
+    case GameResultWolfGone: return "狼人都出局了";
+    case GameResultWolfTicketsEnough: return "狼人的票数已经够了";
+    }
+    return "";
 }
 
 static void Report(LRSResultCtr::Outcome outcome) {
@@ -51,7 +65,8 @@ static void Report(LRSResultCtr::Outcome outcome) {
 
 void LRSResultCtr::GameResultPush(const Protos::GameFinishPush& push) {
     missed.PutBack(push, LRSEventCtr::Instance()->HasBegun());
-    state = OutcomeOf(push.Winner);
+    result_ = LRSGameResult(push.Winner);
+    state = OutcomeOf(result_);
     if (state == None)
         Log::Warning(Format("a game of wolves ends in an unknown way: {0}", push.Winner));
     else

@@ -28,15 +28,26 @@ void SKResultCtr::Reset(bool isdestory) {
 
 // -- Who has won ------------------------------------------------------------------------------------------------------
 
-static SKWinner WinnerOf(std::uint32_t result) {
+static SKWinner WinnerOf(SKGameResult result) {
     using enum SKGameResult;
-    switch (SKGameResult(result)) {
+    switch (result) {
     case GameResultBaderGone:
     case GameResultTaskComplete: return SKWinner::Crew;
     case GameResultTaskExceeded:
     case GameResultGooderEqBader: return SKWinner::Wolves;
     }
     return SKWinner::None;
+}
+
+const char* SKResultCtr::Why() const {
+    using enum SKGameResult;
+    switch (result_) {
+    case GameResultBaderGone: return "狼人都出局了";
+    case GameResultTaskComplete: return "任务都完成了";
+    case GameResultTaskExceeded: return "时间到了，任务还没完成";
+    case GameResultGooderEqBader: return "剩下的船员不比狼人多";
+    }
+    return "";
 }
 
 static void Report(SKWinner winner) {
@@ -51,7 +62,8 @@ static void Report(SKWinner winner) {
 }
 
 void SKResultCtr::GameResultPush(const Protos::SGameFinishPush& push) {
-    state = WinnerOf(push.Winner);
+    result_ = SKGameResult(push.Winner);
+    state = WinnerOf(result_);
     if (state == SKWinner::None)
         return Log::Warning(Format("到底谁胜利????????????????{0}", push.Winner));
     missed.PutBack(push, bool(SKEventCtr::Instance()->curskevent));

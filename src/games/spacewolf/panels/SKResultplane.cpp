@@ -14,7 +14,7 @@
 
 DESCRIBE(SKResultplane, Behaviour,
          FIELDS(resultnode, best, mvpicon, mvpnan, mvpnv, titlehao, titlehuai, hong, lan, again,
-                won, lost, mvpname, daojishi, cellTemplate),
+                won, lost, why, mvpname, daojishi, cellTemplate),
          METHODS(BackClick, NextClick, AskFollows))
 
 void SKResultplane::Created() {
@@ -48,6 +48,7 @@ void SKResultplane::SetAcitve(int state) {
                hasWon = hasPlayed && ((*own)->Identity == eSKIdentity::Bader) == wolvesWin;
     won->SetActive(hasWon);
     lost->SetActive(hasPlayed && !hasWon);
+    ShowTranslated(why, SKResultCtr::Instance()->Why());
     AddEverybody();
     ShowMvp();
     AskFollows();

@@ -34,7 +34,7 @@ private:
     // From the template.
     Ref<Node> resultnode, best, mvpicon, mvpnan, mvpnv, titlehao, titlehuai, hong, lan, again, won,
         lost;
-    Ref<engine::Label> mvpname, daojishi;
+    Ref<engine::Label> mvpname, daojishi, why;
     Ref<SKResultUserItem> cellTemplate;
 
     List<Shared<SKUser>> users_; // the best first

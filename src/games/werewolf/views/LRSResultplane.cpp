@@ -10,7 +10,7 @@
 #include "games/werewolf/views/LRSTopView.h"
 
 DESCRIBE(LRSResultplane, Behaviour,
-         FIELDS(resultnode, cellTemplate, hrtitle, lrtitle, nobody, hrgrid, lrgrid, won, lost,
+         FIELDS(resultnode, cellTemplate, hrtitle, lrtitle, nobody, hrgrid, lrgrid, won, lost, why,
                 daojishi),
          METHODS(BackClick, NextClick))
 
@@ -35,6 +35,7 @@ void LRSResultplane::SetAcitve(bool isshow, int state) {
                                                                    : LRSResultCtr::GoodWin;
     won->SetActive(own && state == ownSide);
     lost->SetActive(own && state != ownSide && !nobody->IsSwitchedOn());
+    ShowTranslated(why, LRSResultCtr::Instance()->Why());
     (state == LRSResultCtr::WolvesWin ? lrgrid : hrgrid)->Parent()->SetFirstSibling();
     AddEverybody();
     readygameTimer.CountDown(Stays, {this, &LRSResultplane::ShowTime},

@@ -27,7 +27,7 @@ private:
     // From the template.
     Ref<Node> resultnode, hrtitle, lrtitle, nobody, hrgrid, lrgrid, won, lost;
     Ref<LRSResultUserItem> cellTemplate;
-    Ref<engine::Label> daojishi;
+    Ref<engine::Label> daojishi, why;
 
     StepTimer readygameTimer;
 };
