@@ -331,7 +331,13 @@ void DMMGameMain::StartGameWaitTime() {
     const int whole = gamemodel->GetGameWaitTime();
     const int all = gamemodel->GetGameCountTime() + 1 + whole; // after the count to the start
     auto show = [](int left) { HEventMain::Send(EventType::GameWaitTime, left); };
-    wait_.CountDown(std::min(begun_.Left(all), whole), show, [show] { show(0); });
+    auto seek = [=, this] {
+        show(0);
+        if (const int seeks = gamemodel->GetGamePlayingTime(); seeks > 0)
+            wait_.CountDown(std::min(begun_.Left(all + seeks), seeks),
+                            [](int left) { HEventMain::Send(EventType::GamePlayingTime, left); });
+    };
+    wait_.CountDown(std::min(begun_.Left(all), whole), show, {this, seek});
 }
 
 // The card was read; a seeker gets the bat, and waits.

@@ -42,6 +42,7 @@ class DMMGameModel final : public Object {
     // In seconds: before the start, and to hide.
     int GetGameCountTime() const { return int(gamesettings.WaitAfterFull / 1000); }
     int GetGameWaitTime() const { return int(gamesettings.DurationDefenderHide / 1000); }
+    int GetGamePlayingTime() const { return int(gamesettings.DurationGame / 1000); }
 
     HDictionary<std::string, Shared<DMMGameUserData>> useriddic; // who is ready, by their id
     Protos::DMMSettings gamesettings;

@@ -7,6 +7,8 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
+#include "games/werewolf/LRSCfg.h"
+#include "net/Begun.h"
 #include "proto/spacewolf.pb.h"
 
 #include <algorithm>
@@ -32,6 +34,16 @@ bool SKEventCtr::IsMeeting() const {
         if (event->topic == EventAlarm || event->topic == EventRoundStart)
             return event->topic == EventAlarm;
     return false;
+}
+
+int SKEventCtr::SecondsLeft() const {
+    double walked = 0;
+    for (const auto& event : skevents)
+        if (event->topic == EventRoundStart)
+            walked += Begun::At(event->createtime).Since();
+        else if (event->topic == EventAlarm)
+            walked -= Begun::At(event->createtime).Since();
+    return std::max(LRSCfg::SKDurationGame - int(walked), 0);
 }
 
 bool SKEventCtr::IsOtherGame(const std::vector<Protos::SEvent>& events) const {

@@ -12,6 +12,7 @@ class SKEventCtr final : public CSingletion<SKEventCtr> {
     Shared<SKEvent> curskevent;     // the newest; none before the game
     int GetRound() const;           // 0 before the game
     bool IsMeeting() const;         // from the alarm to the next round
+    int SecondsLeft() const;        // to walk about: the clock rests while people meet
     bool IsOtherGame(const std::vector<Protos::SEvent>& events) const; // than the one that is known
     const List<Shared<SKEvent>>& GetShowEventList() const {
         return desevents;

@@ -61,6 +61,7 @@ void DMMGameForm::Listen(bool on) {
     change(EventType::GetIdentity, &DMMGameForm::OnGetIdentity);
     change(EventType::ShowIdentity, &DMMGameForm::OnShowIdentity);
     change(EventType::GameWaitTime, &DMMGameForm::OnGameWaitTime);
+    change(EventType::GamePlayingTime, &DMMGameForm::OnGamePlayingTime);
     change(EventType::PlayerOutStage, &DMMGameForm::OnOut);
 }
 
@@ -148,6 +149,12 @@ void DMMGameForm::OnGameWaitTime(const int& seconds) {
         return;
     identityCard->HideForm();
     countTimepan->HideForm();
+}
+
+void DMMGameForm::OnGamePlayingTime(const int& seconds) {
+    if (!countTimepan->Visible())
+        countTimepan->OpenForm();
+    countTimepan->UpdataTime(seconds);
 }
 
 void DMMGameForm::OnGamePlaying() {

@@ -45,6 +45,7 @@ private:
     void OnShowIdentity(const Shared<DMMGame::IdentityData>& card);
     void OnGetIdentity(const Shared<DMMGame::IdentityData>& card);
     void OnGameWaitTime(const int& seconds);
+    void OnGamePlayingTime(const int& seconds);
     void OnOut(const int&, const std::string& userId);
     void OnGamePlaying();
     void ShowSearch(); // and how many are still hidden

@@ -14,13 +14,15 @@
 #include "games/spacewolf/panels/SKTipUserItem.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "games/werewolf/LRSCfg.h"
+#include "games/werewolf/views/LRSTopView.h"
 #include "net/Begun.h"
 
 DESCRIBE(SKTipsPlane, Behaviour,
          FIELDS(_daojishiNode, _daojishiNums, starttipnode, startgood, startbad, othertalks,
                 _identityNode, identitycard, _goodbg, _goodrole, _badbg, _badrole, goodname,
                 badname, _iddes, daojishi, model1, gamepronode, gameprogoodname, gameprobadname,
-                taskcard, gameproslider, gameprovalue, userItem, alarmplane, _skVoteResultPlane))
+                taskcard, gameproslider, gameprovalue, clock, timeleft, userItem, alarmplane,
+                _skVoteResultPlane))
 
 using M = SKmessages;
 
@@ -146,8 +148,13 @@ void SKTipsPlane::HideIdentity() {
 
 void SKTipsPlane::ShowGameProNode(eSKIdentity identity) {
     gamepronode->SetActive(identity != eSKIdentity::Def);
+    readygameTimer.Close();
     if (identity == eSKIdentity::Def)
         return;
+    clock->SetActive(LRSCfg::SKDurationGame > 0);
+    readygameTimer.CountDown(
+        SKEventCtr::Instance()->SecondsLeft(),
+        {this, [this](int left) { timeleft->SetText(LRSTopView::Clock(left)); }});
     const bool isWolf = identity == eSKIdentity::Bader;
     gameprogoodname->SetActive(!isWolf);
     gameprobadname->SetActive(isWolf);

@@ -48,9 +48,9 @@ private:
     Ref<Node> _identityNode, identitycard, _goodbg, _goodrole, _badbg, _badrole, goodname, badname;
     Ref<engine::Label> _iddes, daojishi;
     Ref<SKModelInfo> model1;
-    Ref<Node> gamepronode, gameprogoodname, gameprobadname, taskcard;
+    Ref<Node> gamepronode, gameprogoodname, gameprobadname, clock, taskcard;
     Ref<engine::Progress> gameproslider;
-    Ref<engine::Label> gameprovalue;
+    Ref<engine::Label> gameprovalue, timeleft;
     Ref<SKTipUserItem> userItem;
     Ref<SKAlarmplane> alarmplane;
     Ref<SKVoteResultPlane> _skVoteResultPlane;
