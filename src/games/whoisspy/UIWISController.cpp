@@ -172,13 +172,17 @@ void UIWISController::TalkStart(const Any& message) {
     }
     WISVoiceCtr::Instance()->OpenVoice(false);
     mWISView->HideSpeak();
+    LookAt(push.UserId);
+}
+
+void UIWISController::LookAt(const std::string& userId) {
     if (!Table().Self()) // who only watches walks about
         return;
     constexpr float Distance = 2.5f, Height = 1.55f; // what they say is above their hats
-    if (auto avatar = AiController::GetInstance()->GetAi(push.UserId))
+    if (auto avatar = AiController::GetInstance()->GetAi(userId))
         WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), Distance, Height);
     else
-        WISCameraCtr::GetInstance()->EndLook(); // at whoever talked before
+        WISCameraCtr::GetInstance()->EndLook(); // at whoever it was before
 }
 
 void UIWISController::TalkVoiceUpdate(const Any& data) {
@@ -267,6 +271,7 @@ void UIWISController::ShowVoteResult(const Shared<WISUserData>& user) {
     if (!mWISView)
         return;
     mWISView->ShowVoteResult(user);
+    LookAt(user->UserId);
     mWISView->UpdateHeadState(user, false);
     UpdateOfflineState(user);
 }

@@ -28,6 +28,7 @@ class UIWISController final : public brask::uikit::BaseController {
 
     void OfferSeat(const Shared<WISGameShowReadyData>& offer); // by the chair that one stands at
     void CantReadyAndCancelReady();
+    void LookAt(const std::string& userId); // into their face, or as before at the user
     void UpdateOfflineState(const Shared<WISUserData>& user);
     void ShowVoteResult(const Shared<WISUserData>& user);
     void ShowPK(const std::vector<Shared<WISUserData>>& users);

@@ -8,6 +8,7 @@
 #include "games/framework/PlayerNames.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSmessages.h"
+#include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/views/UIWISFinishPanel.h"
 #include "games/whoisspy/views/UIWISFinishTopView.h"
@@ -279,10 +280,12 @@ void UIWISView::ShowChoice() {
     mVoteBtn->ThisNode().SetActive(choice->IsOn());
     mVoteBtn->SetInteractable(!chosen.empty());
     auto user = Table() ? Table()->GetUser(chosen) : nullptr;
-    if (user)
+    if (user) {
         ShowTranslated(mVoteText, choice->Now().says, {WISNames::Of(chosen, user->Sit)});
-    else
+        UIWISController::GetInstance()->LookAt(chosen);
+    } else {
         ShowTranslated(mVoteText, "选一个人");
+    }
 }
 
 void UIWISView::ShowVoteTicket() {
