@@ -49,6 +49,12 @@ void SugarCameraModule::FixedStep() {
     Place();
 }
 
+// What stands in between dissolves.
+void SugarCameraModule::LateFrame() {
+    if (Camera && LookPoint)
+        Camera->Get<engine::Camera>()->watched = LookPoint->Position() + Vector3::Up * 1.1f;
+}
+
 void SugarCameraModule::Turn() {
     Vector2 input = inputModule ? inputModule->CameraInput * lookSensitivity : Vector2();
     float& yaw = _cameraRotation.x;

@@ -18,6 +18,7 @@ class SugarCameraModule final : public Behaviour {
 protected:
     void FirstRun() override;
     void FixedStep() override;
+    void LateFrame() override;
     void Destroyed() override;
 
 private:

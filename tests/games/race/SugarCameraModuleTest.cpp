@@ -21,6 +21,7 @@ TEST_F(SugarCameraModuleTest, WatchesFromAsFarAsItCan) {
     };
     Run(1);
     EXPECT_LT(Vector3::Distance(away(node), {-11.26f, 6.5f, 0}), 0.05f);
+    EXPECT_TRUE(camera->watched) << "what stands in between would hide them";
 
     auto wall = Create<Node>("wall");
     wall->SetLayer(10);
