@@ -1,5 +1,6 @@
 #include "games/race/pages/UISugarController.h"
 
+#include "config/account/MainAccountData.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
@@ -11,6 +12,7 @@
 #include "games/race/results/SugarStageSettlementPanel.h"
 #include "net/Begun.h"
 #include "proto/sugarman.pb.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -90,9 +92,12 @@ void UISugarController::OnRankUpdate(const int& now, const int& total) {
         mView->m_CountDown->FirstPlayerPass();
 }
 
-void UISugarController::OnStagePush(const int& rank, const std::string&) {
-    if (mView && rank == 1)
-        mView->m_CountDown->FirstPlayerPass();
+void UISugarController::OnStagePush(const int& rank, const std::string& userId) {
+    if (!mView || rank != 1)
+        return;
+    mView->m_CountDown->FirstPlayerPass();
+    if (userId != OwnId())
+        Toast("第一名已通关，最多还有30秒", 3);
 }
 
 void UISugarController::OnTimeLeft(const int& seconds) {
