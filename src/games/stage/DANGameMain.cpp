@@ -424,10 +424,10 @@ void DANGameMain::EndStage() {
 // -- Out ---------------------------------------------------------------------------------------------------------------
 
 void DANGameMain::GameQuit() {
-    HomeController::GetInstance()->BackHome([] {
-        if (std::exchange(*NewJumpView::IsBackNew, false))
-            SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain);
-    });
+    Callback<> back; // none: the hub shows what it likes, such as the team
+    if (std::exchange(*NewJumpView::IsBackNew, false))
+        back = [] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); };
+    HomeController::GetInstance()->BackHome(back);
 }
 
 // The last stage stays until the podium stands.

@@ -99,8 +99,10 @@ void UIRunBallViewCtr::Leave(const Callback<>& left) {
 
 void UIRunBallViewCtr::ShowHub() {
     if (!GetView(EnumUIView::HomeView)) // the user came from another room
-        return SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
-    ShowPages();
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+    else
+        ShowPages();
+    Watcher::Dispatch("PM_TeamBackRequest");
 }
 void UIRunBallViewCtr::ShowPages() {
     for (EnumUIView id : HubPages)
