@@ -48,11 +48,12 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
     return {};
 }
 
-// Put into a bench, say, it would be held there. None in a cabin of the big wheel: it would tumble out.
+// Put into a bench, say, it would be held there, and people would stand in it. None in a cabin of the big wheel: it would
+// tumble out.
 static std::optional<Vector3> BesideThings(const Node& model, const Node& place) {
     using engine::Physics, engine::Triggers;
     constexpr float step = 0.35f, ground = 0.6f; // up or down
-    static const int things = ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
+    static const int things = ~engine::Layers::Mask({"player", "Water"});
     auto space = SpaceOf(model);
     const Vector3 size = space ? space->Size() : Vector3::One, start = place.Position(),
                   half(size.x / 2, std::max(size.y - step, step) / 2, size.z / 2);
@@ -61,7 +62,7 @@ static std::optional<Vector3> BesideThings(const Node& model, const Node& place)
                                               place.Rotation(), things, Triggers::Skip);
         return std::ranges::all_of(found, [&](const auto& thing) {
             const Node& node = thing->ThisNode(); // vehicles: see InTheWay
-            return node.IsUnder(model) || node.GetAbove<VehicleBase>();
+            return node.IsUnder(model) || node.IsUnder(place) || node.GetAbove<VehicleBase>();
         });
     };
     if (isFree(start))

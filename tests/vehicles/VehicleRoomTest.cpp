@@ -244,6 +244,17 @@ TEST_F(VehicleRoomTest, ASeatThatIsGrantedTooLateTakesNobodyBack) {
     EXPECT_EQ(manager->Ridden(), Find(Own()));
 }
 
+TEST_F(VehicleRoomTest, NobodyStandsInACarThatHasJustCome) {
+    auto manager = VehicleManager::GetInstance();
+    Avatar()->PutTo(OwnPlayer()->ThisNode().Position() + Vector3::Forward, 0);
+    Run(0.1);
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    const Vector3 apart = Avatar()->ThisNode().Position() - Find(Own())->ThisNode().Position();
+    EXPECT_GT(std::max(std::abs(apart.x), std::abs(apart.z) / 2), 0.9f)
+        << apart.x << " " << apart.z;
+}
+
 // The first one's model takes longer to come.
 TEST_F(VehicleRoomTest, TheLastOneTappedInTheBagComes) {
     auto manager = VehicleManager::GetInstance();
