@@ -243,20 +243,27 @@ void LRS3DEffectCtr::EyEDayNight() {
                                         }});
 }
 
-void LRS3DEffectCtr::EyeDayLight(const Callback<>& action) {
+// What the night has done is told by day: until then the witch sees them sit there, too.
+void LRS3DEffectCtr::SitUp() {
     prey_.clear();
+    for (const auto& [userid, user] : LRSDataCtr::Instance()->userDic)
+        Switch(userid, Sits, Change::AtOnce);
+}
+
+void LRS3DEffectCtr::EyeDayLight(const Callback<>& action) {
     if (!WakesAtNight()) {
         ShowHouQi(false);
         return PlayZhenYan(ZhenYanType::ZhenYan_Xiao, action);
     }
     PlayZhenYan(ZhenYanType::BiYan_Da, {this, [this, action] {
+                                            SitUp();
                                             ShowHouQi(false);
                                             PlayZhenYan(ZhenYanType::ZhenYan_Da, action);
                                         }});
 }
 
 void LRS3DEffectCtr::WakeAtOnce() {
-    prey_.clear();
+    SitUp();
     SetAwake(true);
 }
 

@@ -70,6 +70,7 @@ private:
     void PlayZhenYan(ZhenYanType iszhenyan, const Callback<>& action = {});
     void PlayBiaoXue(const Callback<>& action);
     void FallAsleep();
+    void SitUp();
 
     enum class Change { Softly, AtOnce };
     Ref<RoleBase> Switch(const std::string& userid, const char* state, Change change);

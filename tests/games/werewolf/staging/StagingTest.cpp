@@ -190,6 +190,17 @@ TEST_F(Staging, WhoOnlyWatchesKeepsTheirCamera) {
     EXPECT_LT((Eyes() - before).Length(), 0.1f);
 }
 
+TEST_F(Staging, WhomTheNightHasHitSitsThereUntilItIsTold) {
+    people->selfUser->identity = eLRSIdentity::Witch_nvwu;
+    staging->ShowPrey("uid:2");
+    staging->NvDuTargetAni("uid:3");
+    EXPECT_EQ(AiController::GetInstance()->GetAi("uid:2")->curClipname, "wolf_lie");
+    staging->EyeDayLight({});
+    Run(10);
+    for (const char* id : {"uid:2", "uid:3"})
+        EXPECT_EQ(AiController::GetInstance()->GetAi(id)->curClipname, "wolf_sit");
+}
+
 // The page may be closed, or be made anew at just that moment.
 TEST_F(Staging, TheDayBreaksOnceWhetherSomebodyDrawsEyesOrNot) {
     int days = 0;
