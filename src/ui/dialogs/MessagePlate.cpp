@@ -19,8 +19,15 @@ bool MessagePlate::Take(double seconds) {
         return false;
     by = this;
     until_ = Clock::Now() + seconds;
-    FindRoom();
+    StopAllRoutines();
+    StartRoutine(IEFindRoom());
     return true;
+}
+
+// A dialog may open meanwhile.
+Routine MessagePlate::IEFindRoom() {
+    for (; until_ > Clock::Now(); co_await Seconds(0.2f))
+        FindRoom();
 }
 
 // On a screen held sideways dialogs reach up to its place. Above them there is nothing to read.

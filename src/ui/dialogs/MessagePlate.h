@@ -24,6 +24,7 @@ class MessagePlate final : public Behaviour {
     void Mark(const std::string& message);
 
 private:
+    Routine IEFindRoom();
     void FindRoom();
 
     double until_ = 0;
