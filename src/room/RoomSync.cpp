@@ -94,9 +94,10 @@ void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
     NetworkController::GetInstance()->RoomJoinRequest(request);
 }
 
-// All arrive at the same place. Who comes later would else stand in whoever hasn't gone on yet.
+// All arrive at the same place, and look the same way. Who comes later would else stand in whoever hasn't gone on yet, or in
+// their picture: side by side there is nobody before anybody's face, as long as there is room for that.
 static void StandApart(const Protos::RoomInfo& room) {
-    constexpr float Apart = 0.9f;
+    constexpr float Apart = 0.9f, View = 5;
     constexpr int Tries = 10;
     std::vector<Vector3> taken;
     for (const auto& user : room.Users) {
@@ -108,12 +109,18 @@ static void StandApart(const Protos::RoomInfo& room) {
             taken.push_back({place->X, place->Y, place->Z});
     }
     auto controller = PlayerController::GetInstance();
-    const Vector3 arrived = controller->GetRolePosition();
-    auto isTaken = [&](Vector3 place) {
-        return (place - controller->GetRolePosition()).Length() < Apart;
-    };
-    for (int i = 0; i < Tries && std::ranges::any_of(taken, isTaken); ++i)
-        controller->SetRoleRandomBornPosition(arrived);
+    if (!controller->roles())
+        return;
+    const Node& avatar = controller->roles()->ThisNode();
+    const Vector3 arrived = avatar.Position();
+    for (float far : {View, Apart}) {
+        auto isTaken = [&](Vector3 place) {
+            const Vector3 way = place - avatar.Position();
+            return way.Length() < far && std::abs(Vector3::Dot(way, avatar.Right())) < Apart;
+        };
+        for (int i = 0; i < Tries && std::ranges::any_of(taken, isTaken); ++i)
+            controller->SetRoleRandomBornPosition(arrived);
+    }
 }
 
 void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Entering& how) {
