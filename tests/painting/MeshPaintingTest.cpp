@@ -1,6 +1,6 @@
 #include "engine/painting/MeshPainting.h"
 
-#include <gtest/gtest.h>
+#include "tests/AnySteps.h"
 
 using namespace engine;
 
@@ -75,25 +75,32 @@ TEST(MeshPainting, PicturesStandUprightAndMoveUntilTheyAreKept) {
 
 TEST(MeshPainting, EachStepGoesBackAndForth) {
     Wall wall;
-    auto line = [&](float y) {
-        wall.painting.Begin({red, 0.05f}, {0.1f, y});
-        wall.painting.Continue({0.9f, y});
-        wall.painting.End();
+    auto& painting = wall.painting;
+    auto now = [&] {
+        const Image& picture = painting.Picture().Picture();
+        const auto* first = reinterpret_cast<const char*>(picture.At(0, 0));
+        return AnySteps::State{
+            {"picture", {first, std::size_t(picture.Width() * picture.Height() * 4)}}};
     };
-    line(0.3f);
-    line(0.7f);
-    line(5); // beside it: no step
-    wall.painting.Undo();
-    EXPECT_TRUE(wall.IsWhite(0.5f, 0.7f));
-    EXPECT_FALSE(wall.IsWhite(0.5f, 0.3f));
-    wall.painting.Redo();
-    EXPECT_FALSE(wall.IsWhite(0.5f, 0.7f));
-    wall.painting.Undo();
-    wall.painting.Undo();
-    EXPECT_FALSE(wall.painting.Picture().CanUndo());
-    EXPECT_FALSE(wall.painting.Picture().IsChanged());
-    line(0.5f);
-    EXPECT_FALSE(wall.painting.Picture().CanRedo());
+    auto line = [&](const AnySteps::Any& any) {
+        auto place = [&] {
+            return Vector2{float(any(130)), float(any(100))} * 0.01f;
+        }; // or beside it: no step
+        const Colour colour{float(any(200)) * 0.005f, float(any(200)) * 0.005f, 0, 1};
+        painting.Begin({colour, 0.02f * float(1 + any(5))}, place());
+        for (int i = any(3); i > 0; --i)
+            painting.Continue(place());
+        painting.End();
+        return std::string("line");
+    };
+    const auto first = now();
+    AnySteps({now, line, [&] { painting.Undo(); }, [&] { painting.Redo(); }}).Take(60);
+    while (painting.Picture().CanUndo())
+        painting.Undo();
+    EXPECT_EQ(now(), first);
+    EXPECT_FALSE(painting.Picture().IsChanged());
+    line([](int end) { return end / 2; });
+    EXPECT_FALSE(painting.Picture().CanRedo());
 }
 
 TEST(MeshPainting, WhatWasPaintedBeforeComesBackAsAStep) {
