@@ -30,6 +30,9 @@ private:
     void TellWords(Line&);
     void TellButtons(Line&);
     void TellPeople(Line&);
+    void TellSeen(Line&);
+    void GoToRoom(Line& line);
+    void GoBeside(Line& line);
     void TakePicture(Line& line);
     void Sleep(Line&);
     void Wake(Line& line);
