@@ -1,5 +1,7 @@
 #include "net/ServerDay.h"
 
+#include "core/util/DateTime.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -22,8 +24,13 @@ struct Told {
 } // namespace
 static PerWorld<Told> told;
 
+// That of 1970's first day: all clients of a zone have the same, also those that don't change their clocks in summer.
+int ServerDay::Zone() {
+    return int(std::chrono::floor<std::chrono::seconds>(LocalTime(0)).time_since_epoch().count());
+}
+
 double ServerDay::Now() {
-    double time = Clock::SinceStart() + told->Ahead() + Zone;
+    double time = Clock::SinceStart() + told->Ahead() + Zone();
     return time - std::floor(time / Length) * Length;
 }
 

@@ -1,6 +1,5 @@
-// ServerDay: the time of day by which buses, trains, big wheels and people who live in a room go. It is the server's,
-// in the time zone of those who write the timetables, so that all clients have them at the same place, whatever their
-// own clocks and zones say.
+// ServerDay: the time of day by which buses, trains, big wheels and people who live in a room go. The server says what
+// time it is, and the device's zone which hour of the day: timetables are in local time.
 //
 // The server tells whole seconds only. Each heartbeat asks at the moment in which a second should begin there, and the
 // answer says whether it has: after some of them the time is right to a small part of a second.
@@ -9,9 +8,9 @@
 class ServerDay {
 public:
     static constexpr int Length = 24 * 60 * 60;
-    static constexpr int Zone = 8 * 60 * 60; // ahead of UTC
 
     static double Now(); // seconds since midnight; goes on smoothly between what is heard
+    static int Zone();   // by which the device is ahead of UTC, without summer time
     // Since 1970, as exactly as it is known; none before a heartbeat.
     static std::optional<double> Time();
 

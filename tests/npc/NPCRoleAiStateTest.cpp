@@ -51,7 +51,7 @@ protected:
         }
     }
     void BeAt(int second) { // of the day
-        const int time = second + ServerDay::Length - ServerDay::Zone;
+        const int time = second + ServerDay::Length - ServerDay::Zone();
         server->ahead = time - Clock::SinceStart();
         ServerDay::Hear(std::uint64_t(time));
     }

@@ -89,7 +89,7 @@ TEST_F(TransportTest, ABusWithoutAWayStandsStill) {
 }
 
 TEST_F(TransportTest, ABusRollsWithClosedDoorsAndOpensThemAtAStop) {
-    ServerDay::Begin(std::uint64_t(29 * Hour + 15) - ServerDay::Zone);
+    ServerDay::Begin(std::uint64_t(29 * Hour + 15) - ServerDay::Zone());
     auto bus = engine::BuildTemplate("Model/bus");
     bus->Add<TrafficSystemController>()->InitTraffic(*Timetable());
     auto door = bus->Find("son/Door/Front");
@@ -179,7 +179,7 @@ TEST_F(TransportTest, ATrainsTrackIsAskedForUntilItIsThere) {
 
 // Heartbeats tell whole seconds, and some come late.
 TEST_F(TransportTest, AllClientsHaveTheServersTime) {
-    const double midnight = 20'000. * ServerDay::Length - ServerDay::Zone;
+    const double midnight = 20'000. * ServerDay::Length - ServerDay::Zone();
     ServerDay::Begin(std::uint64_t(midnight) + 500);
     EXPECT_NEAR(ServerDay::Now(), 500, 0.01);
     for (double begin :
@@ -187,7 +187,8 @@ TEST_F(TransportTest, AllClientsHaveTheServersTime) {
         double ahead = midnight + begin - Clock::SinceStart();
         auto there = [&] { return Clock::SinceStart() + ahead; };
         auto error = [&] {
-            return std::remainder(ServerDay::Now() - there() - ServerDay::Zone, ServerDay::Length);
+            return std::remainder(ServerDay::Now() - there() - ServerDay::Zone(),
+                                  ServerDay::Length);
         };
         for (int i = 0; i < 55; ++i) {
             if (i == 25) // the client's own clock stood still for a moment
