@@ -2,7 +2,6 @@
 
 #include "scripts/ScriptKit.h"
 #include "scripts/ScriptValues.h"
-#include "scripts/StandardFunctions.h"
 
 #include <ctime>
 #include <lua5.4/lua.hpp>
@@ -55,7 +54,6 @@ std::shared_ptr<Interpreter> Interpreter::Start() {
     lua_setfield(state, -2, "dump");
     lua_pop(state, 1);
 
-    OpenStandardFunctions(state);
     if (auto ran = made->Run(std::string(Prelude), "classes"); !ran)
         throw Error(ran.error());
     OpenScriptKit(state);
