@@ -1,7 +1,6 @@
 #include "engine/data/Zip.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
 
 #include <sys/stat.h>
@@ -38,8 +37,7 @@ ZipReader::ZipReader(ZipReader&&) noexcept = default;
 ZipReader& ZipReader::operator=(ZipReader&&) noexcept = default;
 ZipReader::~ZipReader() = default;
 
-Result<ZipReader> ZipReader::Open(std::string bytes, const std::string& password,
-                                  const ZipLimits& limits) {
+Result<ZipReader> ZipReader::Open(std::string bytes, const std::string& password) {
     auto state = std::make_unique<State>();
     state->bytes = std::move(bytes);
     zip_error_t error;
@@ -52,11 +50,10 @@ Result<ZipReader> ZipReader::Open(std::string bytes, const std::string& password
     zip_error_fini(&error);
     if (!state->archive)
         return failure;
-    return Check(std::move(state), password, limits);
+    return Check(std::move(state), password);
 }
 
-Result<ZipReader> ZipReader::OpenFile(const std::string& path, const std::string& password,
-                                      const ZipLimits& limits) {
+Result<ZipReader> ZipReader::OpenFile(const std::string& path, const std::string& password) {
     auto state = std::make_unique<State>();
     int code = 0;
     state->archive = zip_open(path.c_str(), ZIP_RDONLY, &code);
@@ -67,31 +64,18 @@ Result<ZipReader> ZipReader::OpenFile(const std::string& path, const std::string
         zip_error_fini(&error);
         return failure;
     }
-    return Check(std::move(state), password, limits);
+    return Check(std::move(state), password);
 }
 
-Result<ZipReader> ZipReader::Check(std::unique_ptr<State> state, const std::string& password,
-                                   const ZipLimits& limits) {
+Result<ZipReader> ZipReader::Check(std::unique_ptr<State> state, const std::string& password) {
     zip_t* archive = state->archive;
     if (!password.empty() && zip_set_default_password(archive, password.c_str()) != 0)
         return ZipFailure(archive);
     auto count = static_cast<std::size_t>(zip_get_num_entries(archive, 0));
-    if (count > limits.entries)
-        return Failure(Format("the zip archive has {0} entries, too many", count));
-
-    long long size = 0, packed = 0;
     for (std::size_t i = 0; i < count; ++i) {
         zip_stat_t about;
         if (zip_stat_index(archive, i, 0, &about) != 0)
             return ZipFailure(archive);
-        // Sizes that would run over when added up are too large anyway.
-        if (about.size > static_cast<zip_uint64_t>(limits.size - size))
-            return Failure("the zip archive unpacks to too much");
-        if (about.size > static_cast<zip_uint64_t>(limits.entry))
-            return Failure(Format("the zip entry {0} is too large", about.name));
-        size += static_cast<long long>(about.size);
-        packed += static_cast<long long>(std::min<zip_uint64_t>(about.comp_size, limits.size));
-
         zip_uint8_t system = 0;
         zip_uint32_t attributes = 0;
         zip_file_get_external_attributes(archive, i, 0, &system, &attributes);
@@ -99,8 +83,6 @@ Result<ZipReader> ZipReader::Check(std::unique_ptr<State> state, const std::stri
         state->entries.push_back(
             {about.name, static_cast<long long>(about.size), about.mtime, about.crc, isLink});
     }
-    if (size > limits.ratioFrom && size / limits.ratio > packed)
-        return Failure("the zip archive unpacks to suspiciously much");
     return ZipReader(std::move(state));
 }
 
@@ -112,11 +94,9 @@ Result<std::string> ZipReader::Read(std::size_t entry) const {
         zip_fopen_index(state_->archive, entry, 0), zip_fclose);
     if (!file)
         return ZipFailure(state_->archive);
-    // The declared size was counted, so not a byte more is taken, and no memory before it is filled.
-    // Reading to the very end also checks the sum.
+    // Damaged ones may say any size: no memory before it is filled. Reading to the very end also checks the sum.
     constexpr long long step = 1 << 18;
     std::string bytes;
-    bytes.reserve(about.size + 1);
     long long length = 0;
     while (length <= about.size) {
         bytes.resize(std::min(about.size + 1, length + step));

@@ -1,5 +1,4 @@
-// ZipReader and ZipWriter: zip archives. Those read may come from anybody: the reader refuses what
-// would unpack to too much.
+// ZipReader and ZipWriter: zip archives.
 #pragma once
 
 #include "engine/base/Errors.h"
@@ -22,21 +21,10 @@ struct ZipEntry {
     bool IsFolder() const { return name.ends_with('/'); }
 };
 
-struct ZipLimits {
-    std::size_t entries = 65'535;
-    long long size = 2ll << 30;   // of everything, unpacked
-    long long entry = 64ll << 20; // of one, which is held in memory
-    // Unpacked to packed size, once there is enough of it to do harm.
-    int ratio = 200;
-    long long ratioFrom = 64ll << 20;
-};
-
 class ZipReader {
 public:
-    static Result<ZipReader> Open(std::string bytes, const std::string& password = {},
-                                  const ZipLimits& limits = {});
-    static Result<ZipReader> OpenFile(const std::string& path, const std::string& password = {},
-                                      const ZipLimits& limits = {});
+    static Result<ZipReader> Open(std::string bytes, const std::string& password = {});
+    static Result<ZipReader> OpenFile(const std::string& path, const std::string& password = {});
     ZipReader(ZipReader&&) noexcept;
     ZipReader& operator=(ZipReader&&) noexcept;
     ~ZipReader();
@@ -51,8 +39,7 @@ public:
 private:
     struct State;
     explicit ZipReader(std::unique_ptr<State> state);
-    static Result<ZipReader> Check(std::unique_ptr<State> state, const std::string& password,
-                                   const ZipLimits& limits);
+    static Result<ZipReader> Check(std::unique_ptr<State> state, const std::string& password);
     std::unique_ptr<State> state_;
 };
 

@@ -13,9 +13,6 @@ using engine::ZipReader;
 using engine::ZipWriter;
 using Entry = ZipUtility::Entry;
 
-// Films are large, and each file is held in memory as a whole.
-static constexpr engine::ZipLimits Limits{.entry = 512ll << 20};
-
 // -- Packing -----------------------------------------------------------------------------------------
 
 namespace {
@@ -31,8 +28,7 @@ struct Packer {
                     .time = std::time(nullptr)};
         if (!callback.OnPreZip(entry))
             return true;
-        auto bytes = entry.size <= Limits.entry ? Files::Read(path)
-                                                : engine::Failure(path + " is too large");
+        auto bytes = Files::Read(path);
         if (!bytes) {
             Log::Error("[ZipUtility.ZipFile]: " + bytes.error());
             return false;
@@ -144,12 +140,12 @@ static bool Report(const Result<ZipReader>& archive, const std::string& folder,
 
 bool ZipUtility::UnzipFile(const std::string& path, const std::string& folder,
                            const std::string& password, UnzipCallback* callback) {
-    return Report(ZipReader::OpenFile(path, password, Limits), folder, callback);
+    return Report(ZipReader::OpenFile(path, password), folder, callback);
 }
 bool ZipUtility::UnzipFile(std::istream& archive, const std::string& folder,
                            const std::string& password, UnzipCallback* callback) {
     std::string bytes(std::istreambuf_iterator<char>(archive), {});
-    return Report(ZipReader::Open(std::move(bytes), password, Limits), folder, callback);
+    return Report(ZipReader::Open(std::move(bytes), password), folder, callback);
 }
 
 } // namespace brask::filesystem
