@@ -26,8 +26,6 @@ TEST_F(World, BrokenDownloadsGoOn) {
         if (start >= film.size())
             return std::string(
                 "HTTP/1.1 416 Range Not Satisfiable\r\ncontent-length: 4\r\n\r\nnone");
-        if (way == "gives more")
-            left = film.substr(start / 2);
         std::string head =
             Format("HTTP/1.1 206 Partial Content\r\ncontent-range: bytes "
                    "{0}-{1}/{2}\r\ncontent-length: {3}",
@@ -61,11 +59,9 @@ TEST_F(World, BrokenDownloadsGoOn) {
     EXPECT_FALSE(load("has no more"));
     EXPECT_EQ(Files::Read(path), film);
 
-    for (const char* other : {"knows no ranges", "gives more"}) {
-        ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
-        EXPECT_TRUE(load(other));
-        EXPECT_EQ(Files::Read(path), film) << other;
-    }
+    ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
+    EXPECT_TRUE(load("knows no ranges"));
+    EXPECT_EQ(Files::Read(path), film);
 
     std::string heard;
     auto told = Create<DownloadCallBack>();

@@ -3,8 +3,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
 
-#include <filesystem>
-
 using engine::Files;
 
 DownloadHandlerFileRange::DownloadHandlerFileRange(std::string path, engine::WebRequest& request)
@@ -17,29 +15,14 @@ DownloadHandlerFileRange::DownloadHandlerFileRange(std::string path, engine::Web
 
 constexpr int WholeFile = 200, PartOfIt = 206;
 
-// "bytes 500-999/1000"
-static long long StartOf(const std::string& range, long long expected) {
-    const auto digit = range.find_first_of("0123456789");
-    return digit == range.npos
-               ? expected
-               : engine::ToLong(range.substr(digit, range.find('-') - digit), expected);
-}
-
 void DownloadHandlerFileRange::OnLength(long long length) {
     if (webRequest.Status() != WholeFile && webRequest.Status() != PartOfIt)
         return; // the length of an excuse
-    // Some servers know no ranges, others give more than was asked for.
-    const long long start = webRequest.Status() == WholeFile
-                                ? 0
-                                : StartOf(webRequest.Header("Content-Range"), CurFileSize);
-    if (start != CurFileSize)
-        FileStream.close(); // so it takes nothing that would leave a gap
-    if (start < CurFileSize) {
-        std::error_code failure;
-        std::filesystem::resize_file(Path, std::uintmax_t(start), failure);
-        if (!failure)
-            FileStream.open(Path, std::ios::binary | std::ios::app);
-        CurFileSize = start;
+    // Some servers know no ranges.
+    if (webRequest.Status() == WholeFile && CurFileSize > 0) {
+        FileStream.close();
+        FileStream.open(Path, std::ios::binary | std::ios::trunc);
+        CurFileSize = 0;
     }
     TotalFileSize = length < 0 ? 0 : length + CurFileSize;
     LastTime = Clock::SinceStart();
