@@ -79,10 +79,6 @@ static std::optional<PageLibrary> Load() {
     FIND(webkit_web_context_new_ephemeral);
     FIND(webkit_web_context_set_sandbox_enabled);
     FIND(webkit_web_context_set_preferred_languages);
-    FIND(webkit_web_context_get_website_data_manager);
-    FIND(webkit_network_proxy_settings_new);
-    FIND(webkit_network_proxy_settings_free);
-    FIND(webkit_website_data_manager_set_network_proxy_settings);
     FIND(webkit_web_view_backend_new);
     FIND(webkit_web_view_get_type);
     FIND(webkit_web_view_load_uri);

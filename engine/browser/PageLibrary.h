@@ -34,7 +34,6 @@ struct PageLibrary {
     };
     static constexpr int LoadFinished = 3;     // of the signal load-changed
     static constexpr int NavigationAction = 0; // of the signal decide-policy
-    static constexpr int CustomProxy = 2;      // WEBKIT_NETWORK_PROXY_MODE_CUSTOM
 
     // Where its pictures come from.
     bool (*wpe_loader_init)(const char* library);
@@ -65,11 +64,6 @@ struct PageLibrary {
         Languages *next = nullptr, *previous = nullptr;
     };
     void (*webkit_web_context_set_preferred_languages)(void* context, const Languages* languages);
-    void* (*webkit_web_context_get_website_data_manager)(void* context);
-    void* (*webkit_network_proxy_settings_new)(const char* address, const char* const* ignored);
-    void (*webkit_network_proxy_settings_free)(void* settings);
-    void (*webkit_website_data_manager_set_network_proxy_settings)(void* manager, int mode,
-                                                                   void* settings);
     void* (*webkit_web_view_backend_new)(void* backend, void (*destroy)(void*), void* data);
     std::size_t (*webkit_web_view_get_type)();
     void (*webkit_web_view_load_uri)(void* view, const char* address);

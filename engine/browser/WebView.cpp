@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Type.h"
-#include "engine/browser/PageGate.h"
 #include "engine/browser/PageLibrary.h"
 #include "engine/data/Encode.h"
 #include "engine/gfx/Texture.h"
@@ -51,12 +50,6 @@ struct WebView::Page {
         const PageLibrary::Languages read{owner.language.c_str()};
         if (*read.first)
             library.webkit_web_context_set_preferred_languages(context, &read);
-        void* gate =
-            library.webkit_network_proxy_settings_new(PageGate::Address().c_str(), nullptr);
-        library.webkit_website_data_manager_set_network_proxy_settings(
-            library.webkit_web_context_get_website_data_manager(context), PageLibrary::CustomProxy,
-            gate);
-        library.webkit_network_proxy_settings_free(gate);
         Hear(context, "download-started", &OnDownload);
         view = library.g_object_new(library.webkit_web_view_get_type(), "backend",
                                     library.webkit_web_view_backend_new(backend, &End, this),
@@ -235,7 +228,7 @@ void WebView::Load(const std::string& address) {
         return failed();
     }
     const PageLibrary* library = PageLibrary::Get();
-    if (!library || PageGate::Address().empty())
+    if (!library)
         return failed();
     if (!page_)
         page_ = new Page(*this, *library);

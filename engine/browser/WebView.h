@@ -4,8 +4,7 @@
 //   page->pageFinished.Add({this, &MiniGameForm::OnPageFinished});
 //   page->Load("https://...");
 //
-// Pages run in processes of their own, in a sandbox. They come from anybody, so they reach only what PageGate lets them
-// reach, keep nothing on this device, and get no token of the user's.
+// Pages run in processes of their own, in a sandbox. They keep nothing on this device, and get no token of the user's.
 #pragma once
 
 #include "engine/base/Callback.h"

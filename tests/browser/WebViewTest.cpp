@@ -5,7 +5,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/web/OwnServers.h"
 #include "tests/Await.h"
 #include "tests/World.h"
 #include "tests/web/TestServer.h"
@@ -98,24 +97,7 @@ TEST_F(WebViewTest, ShowsNothingWhiteWhileAPageIsOnItsWay) {
     EXPECT_EQ(Pixel(), "255 0 0");
 }
 
-TEST_F(WebViewTest, LeadsNowhereIntoTheHome) {
-    std::atomic<int> asked = 0;
-    TestServer home([&](const auto&) { return ++asked, TestServer::Ok("the router's settings"); });
-    OwnServers::Remove(home.Address("")); // which no setting names
-    view->Load(home.Address("/"));
-    Await([&] { return !finished.empty(); });
-    EXPECT_EQ(finished[0], "403 " + home.Address("/"));
-
-    // Nor does a page that may be shown get there, by whatever it asks with.
-    view->Load(server.Address("/"));
-    Await([&] { return finished.size() == 2; });
-    view->Run(Format("new WebSocket('{0}'); new Image().src = '{1}';"
-                     "fetch('{1}', {mode: 'no-cors'}).then(a => location.href = 'game://answered')",
-                     Replace(home.Address("/"), "http:", "ws:"), home.Address("/")),
-              {});
-    Await([&] { return !said.empty(); });
-    EXPECT_EQ(asked, 0);
-
+TEST_F(WebViewTest, ShowsOnlyPagesOfTheWeb) {
     for (const char* address : {"file:///etc/passwd", "javascript:1", "", "ftp://a.b/c"})
         view->Load(address);
     EXPECT_EQ(failures, 4);
