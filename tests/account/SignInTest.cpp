@@ -268,7 +268,7 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     EXPECT_TRUE(GameTool::HasKey("local_token"));
     CustomUtils::SetESetting(ESystemSetting::Shadow, 0);
     GameTool::SetString("FireBaseToken_1.0.0", "this phone");
-    GameTool::SetString("ShopCollected", "a hat");
+    GameTool::SetString("ShopCart", "a hat");
     PalluPlatformSDK::GetInstance()->PermissionNotificationsEnabled({});
     UIChangeAccountControl::Inst()->Logout();
     AwaitNode("UILogin");
@@ -276,7 +276,7 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     EXPECT_EQ(CustomUtils::GetESetting(ESystemSetting::Shadow), 0) << "that is the phone's";
     EXPECT_TRUE(GameTool::HasKey("FireBaseToken_1.0.0")) << "the next user would get no messages";
     EXPECT_TRUE(GameTool::HasKey("android.permission.POST_NOTIFICATIONS")) << "asked once a phone";
-    EXPECT_FALSE(GameTool::HasKey("ShopCollected"));
+    EXPECT_FALSE(GameTool::HasKey("ShopCart"));
     EnterNumber();
     Type("1234");
     Await([] { return GameTool::HasKey("local_token"); });

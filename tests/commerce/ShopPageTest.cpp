@@ -294,33 +294,20 @@ TEST_F(ShopPageTest, OnlyWhatOneNeedsOnceIsTheirsOnceBought) {
     EXPECT_TRUE(ShopModel::Instance()->Owns(*told[1]));
 }
 
-TEST_F(ShopPageTest, FavouritesAreFoundAgain) {
+TEST_F(ShopPageTest, AStarShowsWhatTheServerHas) {
     OpenShop();
-    auto collect = [](const char* id) {
+    auto isCollected = [](const char* id) {
         ShopController::SwitchCollect(id);
         AwaitAnswers();
         AwaitAnswers();
-    };
-    auto count = [] {
-        int found = 0;
-        while (Node::FindInWorld(Goods + "/Viewport/Content/item(Clone)/" + ToText(found + 1)))
-            ++found;
-        return found;
+        return ShopModel::Instance()->IsCollected(id);
     };
     self->Ask("shop/shopGoodsCollect", {{"goods_id", "hat002"}}); // on another phone
-    collect("hat002");
+    EXPECT_TRUE(isCollected("hat002"));
+    EXPECT_FALSE(isCollected("hat002"));
     server.Make("shop/shopGoodsCollect", "lose=1&times=1");
     AllowErrors("shopGoodsCollect");
-    collect("hat003"); // it was done all the same
-    Tap("Favourites");
-    AwaitAnswers();
-    EXPECT_EQ(count(), 2);
-    const std::string newest = NameIn(1);
-    collect("hat003");
-    EXPECT_EQ(count(), 1);
-    EXPECT_NE(NameIn(1), newest);
-    collect("hat002");
-    EXPECT_TRUE(Node::FindInWorld(Kind + "Goods/Nothing"));
+    EXPECT_TRUE(isCollected("hat003")) << "it was done all the same";
 }
 
 TEST_F(ShopPageTest, TheWayBackLeadsToTheSamePlace) {
@@ -343,38 +330,8 @@ TEST_F(ShopPageTest, TheWayBackLeadsToTheSamePlace) {
     EXPECT_EQ(firstRow()->Offset().x, along);
 
     OpenKind("1_2_0_1");
-    const std::string count = TextAt(Kind + "Head/sum");
-    Tap("Favourites");
-    AwaitAnswers();
-    Tap(Page + "Top/Back");
-    AwaitAnswers();
-    EXPECT_EQ(TextAt(Kind + "Head/sum"), count) << "of tops";
-    Run(0.4); // two quick taps mean one thing
     Tap(Page + "Top/Back");
     EXPECT_TRUE(At(Shelves));
-}
-
-TEST_F(ShopPageTest, WhoTidiesUpTheirFavouritesStaysWhereTheyAre) {
-    auto model = ShopModel::Instance();
-    for (int i = 1; i <= 9; ++i)
-        model->SetCollected("hat00" + ToText(i), true);
-    for (int i = 28; i <= 32; ++i)
-        model->SetCollected("fe_toufa" + ToText(i), true);
-    OpenShop();
-    Tap("Favourites");
-    AwaitAnswers();
-    auto scroll = At(Goods)->Get<engine::ScrollView>();
-    scroll->SetOffset({0, scroll->Room().y / 2});
-    Run(0.1);
-    const Vector2 place = scroll->Offset();
-    ASSERT_GT(place.y, 100);
-    model->SetCollected("hat004", false);
-    Run(0.1);
-    EXPECT_EQ(scroll->Offset(), place);
-    SellOut("hat002");
-    Watcher::Dispatch(ShopModel::PricesChanged);
-    AwaitAnswers();
-    EXPECT_EQ(scroll->Offset(), place);
 }
 
 TEST_F(ShopPageTest, WhatSellsOutLeavesTheListAndTheRestStays) {
@@ -536,7 +493,7 @@ TEST_F(ShopPageTest, ThePreviewSellsASecondPlantAndFollowsPricesQuietly) {
     Run(0.8);
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
     AwaitAnswers();
-    ShopController::OpenSub(ShopController::Sub::Collected);
+    ShopController::OpenSub(ShopController::Sub::Recommended);
     EXPECT_FALSE(VantaClient::ShopPreview::Instance()) << "it lies over another page";
 }
 

@@ -98,8 +98,6 @@ void ShopController::OpenSub(Sub which) {
     const auto& kind = ShopModel::Instance()->curSelectGoodsType;
     if (which == Sub::Recommended)
         ShopTwoControl::Instance()->Open({.recommend = "1"}, Translated("推荐商品"));
-    else if (which == Sub::Collected)
-        ShopTwoControl::Instance()->Open({.isCollected = true}, Translated("我的收藏"));
     else if (kind)
         instance_->SendMessage(GameCustomEvent::Open_ShopTwoView, kind->Place());
 }
@@ -128,7 +126,7 @@ void ShopController::OpenFilter() {
 }
 
 void ShopController::Back() {
-    if (instance_->mShopView && !ShopTwoControl::Instance()->GoBack())
+    if (instance_->mShopView)
         instance_->mShopView->OpenView(ShopModel::Instance()->PopHistory(), ShopView::Way::Back);
 }
 

@@ -24,8 +24,8 @@ class ShopController final : public brask::uikit::BaseController {
 
     // -- Its pages; see ShopView -------------------------------------------------------------------------------
     void ChangeTitle(const std::string& type); // a goods_type_id
-    // All of ShopModel::curSelectGoodsType, what the shop recommends, or the user's favourites.
-    enum class Sub { OfKind, Recommended, Collected };
+    // All of ShopModel::curSelectGoodsType, or what the shop recommends.
+    enum class Sub { OfKind, Recommended };
     static void OpenSub(Sub which);
     static void OpenSub(const std::string& goods_name); // what has that in its name
     static void OpenSubBySift();                        // what ShopModel::siftData asks for

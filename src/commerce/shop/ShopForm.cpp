@@ -23,8 +23,7 @@ namespace VantaClient {
 DESCRIBE(ShopForm, Behaviour,
          FIELDS(Above, Sheet, centre, Shelves, normalTopView, searchTopView, mainView, filterView,
                 Finding, CartCount, titleContent, titleGo, bannerPanelContent, searchInput, Sift),
-         METHODS(Back, OpenWishList, OpenFavourites, OpenShopCart, OpenSearchView, OpenFilter,
-                 Search, ShowAll))
+         METHODS(Back, OpenWishList, OpenShopCart, OpenSearchView, OpenFilter, Search, ShowAll))
 
 void ShopForm::Created() {
     searchInput->submitted.Add({this, [this](const std::string&) { Search(); }});
@@ -121,7 +120,6 @@ void ShopForm::Back() {
 }
 
 void ShopForm::OpenWishList() { FeatureDoor::Open(GameCustomEvent::ON_WISHLIST_OPEN, OwnId()); }
-void ShopForm::OpenFavourites() { ShopController::OpenSub(ShopController::Sub::Collected); }
 void ShopForm::OpenShopCart() { ShopController::Instance()->OpenShopCart(); }
 void ShopForm::OpenSearchView() {
     ShopController::Instance()->View()->OpenView(ShopViewType::Search);

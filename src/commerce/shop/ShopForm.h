@@ -26,7 +26,6 @@ class ShopForm final : public Behaviour {
     // -- Its buttons -----------------------------------------------------------------------------------------
     void Back();
     void OpenWishList();
-    void OpenFavourites();
     void OpenShopCart();
     void OpenSearchView();
     void OpenFilter();

@@ -10,7 +10,7 @@
 
 DESCRIBE(ShopModel, Object)
 
-constexpr const char *ShopCart = "ShopCart", *ShopCollected = "ShopCollected"; // on the phone
+constexpr const char* ShopCart = "ShopCart"; // on the phone
 
 void ShopModel::Constructed() {
     auto today = Create<ShopTitle>();
@@ -24,9 +24,6 @@ void ShopModel::Constructed() {
     for (const Json& line : stored.Items())
         if (line["isGone"].AsInt() == 1)
             gone_.insert(line["goods_id"].AsText());
-    for (const std::string& id : engine::Split(GameTool::GetString(ShopCollected), ","))
-        if (!id.empty())
-            collected_.push_back(id);
     Watcher::On(GoodsOrder::Bought, {this, &ShopModel::OnBought});
     vipLevel_ = MainAccountData::Instance()->userBase->vip_level;
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ShopModel::OnStanding});
@@ -87,10 +84,6 @@ ShopViewType ShopModel::PopHistory() {
 
 // -- Favourites ----------------------------------------------------------------------------------------------------
 
-bool ShopModel::IsCollected(const std::string& goods_id) const {
-    return std::ranges::find(collected_, goods_id) != collected_.end();
-}
-
 void ShopModel::SetCollected(const std::string& goods_id, bool isCollected,
                              std::optional<double> told) {
     double& latest = collectedTold_[goods_id];
@@ -100,10 +93,9 @@ void ShopModel::SetCollected(const std::string& goods_id, bool isCollected,
     if (IsCollected(goods_id) == isCollected)
         return;
     if (isCollected)
-        collected_.insert(collected_.begin(), goods_id);
+        collected_.insert(goods_id);
     else
-        std::erase(collected_, goods_id);
-    GameTool::SetString(ShopCollected, engine::Join(collected_, ","));
+        collected_.erase(goods_id);
     Watcher::Dispatch(CollectedChanged);
 }
 

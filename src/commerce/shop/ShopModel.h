@@ -1,4 +1,4 @@
-// ShopModel: what the shop shows now, the way that led there, and the cart and the favourites, which only the phone keeps.
+// ShopModel: what the shop shows now, the way that led there, and the cart, which only the phone keeps.
 //
 //   ShopModel::Instance()->AddShopCartGoods(goods->goods_id);
 //   Watcher::On(ShopModel::CartChanged, {this, &CartBadge::Refresh});
@@ -46,9 +46,8 @@ class ShopModel final : public CSingletion<ShopModel> {
     ShopViewType PopHistory(); // the first page when there is none
     void ClearHistory() { histroy_.clear(); }
 
-    // -- Favourites. The server tells of single goods whether they are one, but has no list -------------------------
-    const std::vector<std::string>& Collected() const { return collected_; } // the newest first
-    bool IsCollected(const std::string& goods_id) const;
+    // -- Favourites, as far as the server has told: it does so for single goods ------------------------------------
+    bool IsCollected(const std::string& goods_id) const { return collected_.contains(goods_id); }
     // `told`: when the server was asked that says so. What is older than the last change is left out.
     void SetCollected(const std::string& goods_id, bool isCollected,
                       std::optional<double> told = {});
@@ -88,7 +87,7 @@ private:
     std::vector<ShopViewType> histroy_;
     Map<std::string, double> bought_; // when
     std::set<std::string> single_;    // furniture of which the server sells nobody a second one
-    std::vector<std::string> collected_;
+    std::set<std::string> collected_;
     Map<std::string, double> collectedTold_;
     int vipLevel_ = 0; // that the server's prices are for
 };

@@ -32,7 +32,6 @@ class ShopProxy final : public brask::uikit::BaseProxy {
         std::string type_id = "", sub_type_id = "", third_type_id = "", goods_name = "";
         std::string sift = ""; // the JSON of a GoodsSiftData
         std::string recommend = "0", source = "1";
-        bool isCollected = false; // the user's favourites, whatever else it says
     };
     static void ShopGoodsList(const Wanted& wanted, int page, int pageSize,
                               const Callback<Shared<GoodsPage>>& callback,

@@ -36,27 +36,15 @@ void ShopTwoControl::open_ShopTwoView(const Any& place) {
 
 void ShopTwoControl::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
     auto shop = ShopController::Instance()->View();
-    const bool isOver = bool(shopTwoView);
-    if (!isOver)
+    if (!shopTwoView)
         shopTwoView = brask::uikit::UIManager::Inst()
                           ->CreateAndAddChildView(EnumUIView::ShopTwoView, {}, shop->Centre())
                           .As<ShopTwoView>();
-    auto list = shopTwoView->Frame()->Get<ShopTwoList>();
-    if (isOver && wanted.isCollected && !list->Wanted().isCollected)
-        below_.emplace(list->Wanted(), list->Title());
     shop->OpenView(ShopViewType::Sub);
-    list->Open(wanted, title);
-}
-
-bool ShopTwoControl::GoBack() {
-    auto below = std::exchange(below_, {});
-    if (below)
-        Open(below->first, below->second);
-    return bool(below);
+    shopTwoView->Frame()->Get<ShopTwoList>()->Open(wanted, title);
 }
 
 void ShopTwoControl::Close() {
-    below_ = {};
     if (shopTwoView)
         std::exchange(shopTwoView, nullptr)->Close();
 }
@@ -83,8 +71,6 @@ void ShopTwoControl::ForgetGoods() {
 void ShopTwoControl::GetShop(const ShopProxy::Wanted& wanted, int page, int pageSize,
                              const Callback<Shared<GoodsPage>>& callback,
                              const Callback<Json>& refused) {
-    if (wanted.isCollected)
-        return GetCollected(callback, refused);
     const auto& user = *MainAccountData::Instance();
     std::string key =
         engine::Join({wanted.type_id, wanted.sub_type_id, wanted.goods_name, wanted.sift,
@@ -99,20 +85,4 @@ void ShopTwoControl::GetShop(const ShopProxy::Wanted& wanted, int page, int page
         callback(goods);
     };
     ShopProxy::ShopGoodsList(wanted, page, pageSize, {this, keep}, refused);
-}
-
-// All at once.
-void ShopTwoControl::GetCollected(const Callback<Shared<GoodsPage>>& callback,
-                                  const Callback<Json>& refused) {
-    auto came = [callback](const ShopProxy::Goods& goods) {
-        auto page = Create<GoodsPage>();
-        page->list = goods;
-        page->total = int(goods.size());
-        callback(page);
-    };
-    const auto& ids = ShopModel::Instance()->Collected();
-    if (ids.empty())
-        return came({});
-    ShopProxy::ShopGoodsListByGoodsids(engine::Join(ids, ","), Callback<ShopProxy::Goods>(came),
-                                       refused);
 }

@@ -15,7 +15,6 @@ class ShopTwoControl final : public brask::uikit::BaseController {
     void Init() override;
 
     void Open(const ShopProxy::Wanted& wanted, const std::string& title = "");
-    bool GoBack(); // from the favourites to the list they were opened over; false: there is none
     void Close();
 
     // What was asked for before is there at once, until prices or what is left may have changed.
@@ -27,14 +26,10 @@ class ShopTwoControl final : public brask::uikit::BaseController {
 
 private:
     void open_ShopTwoView(const Any& place);
-    static void GetCollected(const Callback<Shared<GoodsPage>>& callback,
-                             const Callback<Json>& refused);
     void OnBought(const std::vector<std::string>&) { ForgetGoods(); }
 
     static inline Ref<ShopTwoControl> instance_;
     Ref<ShopTwoView> shopTwoView;
-    // What the favourites were opened over, and its title.
-    std::optional<std::pair<ShopProxy::Wanted, std::string>> below_;
     Map<std::string, List<Shared<tab_list>>> typeTwoCache; // by type_id
     Map<std::string, Shared<GoodsPage>> goodsListCache;    // by what was asked for
     double forgotten_ = 0;                                 // when they last were

@@ -11,7 +11,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ShopTwoList, GrowingList, FIELDS(mType, sumText, Why, TypeTwoList, TypeItem))
+DESCRIBE(ShopTwoList, GrowingList, FIELDS(mType, sumText, TypeTwoList, TypeItem))
 
 using Types = List<Shared<tab_list>>;
 
@@ -19,11 +19,9 @@ constexpr int InRow = 3, PageSize = 24;
 
 void ShopTwoList::Created() {
     GrowingList::Created();
-    Watcher::On(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
     Watcher::On(ShopModel::PricesChanged, {this, &ShopTwoList::OnPrices});
 }
 void ShopTwoList::Destroyed() {
-    Watcher::Off(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
     Watcher::Off(ShopModel::PricesChanged, {this, &ShopTwoList::OnPrices});
 }
 
@@ -31,12 +29,9 @@ void ShopTwoList::Open(const ShopProxy::Wanted& wanted, const std::string& title
     wanted_ = wanted;
     knowsTypes_ = !HasTypes();
     mType->SetText(title);
-    Why->SetText(Translated(wanted.isCollected ? "还没有收藏的商品" : "没有找到商品"));
     TypeTwoList->SetActive(false);
     AskAnew();
 }
-
-std::string ShopTwoList::Title() const { return mType->Text(); }
 
 void ShopTwoList::AskAnew() {
     goods_ = {};
@@ -47,9 +42,7 @@ void ShopTwoList::AskAnew() {
 void ShopTwoList::OnPrices() {
     GrowingList::AskAnew();
     auto came = [this, asked = goods_.rows](const ShopProxy::Goods& told) {
-        if (wanted_.isCollected) // also what isn't sold any more
-            ShopProxy::Renew(goods_.rows, told);
-        else if (const int gone = ShopProxy::RenewOffered(goods_.rows, asked, told)) {
+        if (const int gone = ShopProxy::RenewOffered(goods_.rows, asked, told)) {
             goods_.Shrink();
             GrowingList::AskAnew();
             ShowSum(sum_ - gone);
@@ -57,18 +50,6 @@ void ShopTwoList::OnPrices() {
         Refresh();
     };
     ShopProxy::AskAgain(prices_, goods_.rows, {this, came});
-}
-
-void ShopTwoList::OnCollected() {
-    if (!wanted_.isCollected)
-        return;
-    auto isGone = [](const auto& goods) {
-        return !ShopModel::Instance()->IsCollected(goods->goods_id);
-    };
-    if (std::erase_if(goods_.rows, isGone) == 0) // another one is new
-        return AskAnew();
-    ShowSum(int(goods_.rows.size()));
-    Refresh();
 }
 
 // All of the shop's goods together have none, and neither has what was found.
@@ -163,5 +144,5 @@ void ShopTwoList::ShowRow(const Ref<engine::ListRow>& row, int index) {
         ids += goods_.rows[number]->goods_id + " ";
         cell->Get<ShopGoodItem>()->LoadData(goods_.rows[number]);
     }
-    row->SetThing(ids); // favourites move up
+    row->SetThing(ids); // when some sell out, the others move up
 }

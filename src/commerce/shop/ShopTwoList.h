@@ -16,8 +16,6 @@ class ShopTwoList final : public GrowingList {
 
     // Without a `title` it is that of the kind.
     void Open(const ShopProxy::Wanted& wanted, const std::string& title = "");
-    const ShopProxy::Wanted& Wanted() const { return wanted_; }
-    std::string Title() const;
 
 protected:
     void Created() override;
@@ -36,13 +34,12 @@ private:
     void AskAnew();
     void ShowSum(int sum);
     void OnPrices();
-    void OnCollected();
 
     ShopProxy::Wanted wanted_;
     bool knowsTypes_ = false;
     ListPages<GoodBase> goods_;
-    UntilThere prices_{this};               // that have changed
-    int sum_ = 0;                           // of the server's list
-    Ref<engine::Label> mType, sumText, Why; // nothing shows
+    UntilThere prices_{this}; // that have changed
+    int sum_ = 0;             // of the server's list
+    Ref<engine::Label> mType, sumText;
     Ref<Node> TypeTwoList, TypeItem;
 };

@@ -1,4 +1,4 @@
-// The tour through what the shop keeps for its user, by taps only: what it recommends, favourites and the cart; and to a
+// The tour through what the shop keeps for its user, by taps only: what it recommends, and the cart; and to a
 // gift for somebody in a room, from their card.
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "commerce/gifts/UIGiftSendCtr.h"
@@ -13,8 +13,6 @@
 static const std::string Shop = "UGUI/UILayerPop/ShopView/UIShop/",
                          Shelf = Shop + "Sheet/Centre/Main/Shelves/List/Viewport/Content/Rows/"
                                         "item(Clone)/Goods/Viewport/Content/",
-                         Found = Shop + "Sheet/Centre/UIShopTwo/Goods/List/Viewport/Content/"
-                                        "item(Clone)/",
                          Goods = "UGUI/UILayerPop/ShopDetailView/UIShopDetail/Parts/",
                          Cart = "UGUI/UILayerPop/ShopCartView/UIShopCart/",
                          Gifts = "UGUI/UILayerPop/UIGIftView/GiftView/Card/";
@@ -38,18 +36,7 @@ static void KeepGoods(Tour& tour) {
     tour.Wait(0.7);
     tour.Picture("cart");
     tour.Tap(Cart + "Top/Back");
-    tour.Tap("Favourites");
-    tour.Arrive(Found + "1");
-    tour.Wait(0.7);
-    tour.Picture("favourites");
-    tour.Tap(Found + "1/About");
-    tour.Arrive(Goods + "Right/Uncollect");
-    tour.Tap(Goods + "Right/Uncollect");
-    tour.Arrive(Goods + "Right/Collect");
-    tour.Tap(Goods + "Top/Back");
-    tour.Until([] { return !Node::FindInWorld(Found + "1"); }, "it is a favourite for ever");
-    for (int i = 0; i < 2; ++i)
-        tour.Tap(Shop + "Top/Back");
+    tour.Tap(Shop + "Top/Back");
 }
 
 static Ref<Node> RowOf(const std::string& name) {
