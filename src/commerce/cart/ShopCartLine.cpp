@@ -38,4 +38,4 @@ void ShopCartLine::Tick(bool isOn) {
 void ShopCartLine::TakeOne() {
     ShopModel::Instance()->RemoveShopCartGoodsCount(line_.line->goods_id);
 }
-void ShopCartLine::TakeOut() { ThisNode().GetAbove<UIShopCart>()->TakeOut(line_); }
+void ShopCartLine::TakeOut() { ShopModel::Instance()->RemoveShopCartGoods(line_.line->goods_id); }

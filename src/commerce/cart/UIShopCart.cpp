@@ -16,8 +16,8 @@
 
 DESCRIBE(UIShopCart, Behaviour,
          FIELDS(Lines, Title, Gone, Together, All, Word, SumCoins, SumDiamonds, Buy, Stage, Nothing,
-                Failed, Undo),
-         METHODS(Load, TickAll, PutBack))
+                Failed),
+         METHODS(Load, TickAll))
 
 using brask::uikit::Emvc;
 using engine::ListRow, engine::ListView;
@@ -201,24 +201,3 @@ int UIShopCart::Sum(bool isCoins) const {
 }
 
 void UIShopCart::TickAll(bool isOn) { Cart()->ChangeAllShopCartSelect(isOn); }
-
-// -- Out, and back -------------------------------------------------------------------------------------------------
-
-void UIShopCart::TakeOut(const Line& line) {
-    constexpr double time = 4;
-    out_ = line.line;
-    undoUntil_ = Clock::Now() + time;
-    Undo->SetActive(true);
-    Cart()->RemoveShopCartGoods(line.line->goods_id);
-}
-void UIShopCart::PerFrame() {
-    if (out_ && Clock::Now() >= undoUntil_) {
-        out_ = nullptr;
-        Undo->SetActive(false);
-    }
-}
-void UIShopCart::PutBack() {
-    undoUntil_ = 0;
-    if (out_)
-        Cart()->AddShopCartGoods(List<Shared<GoodsSaveData>>{out_});
-}

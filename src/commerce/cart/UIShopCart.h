@@ -33,13 +33,10 @@ class UIShopCart final : public Behaviour {
     void Refresh();
     void Load() { Ask(Asking::Busy); } // also after a failure
     void TickAll(bool isOn);
-    void TakeOut(const Line& line);
-    void PutBack(); // what was taken out last
 
 protected:
     void Created() override;
     void Destroyed() override;
-    void PerFrame() override;
 
 private:
     void Ask(Asking how);
@@ -60,7 +57,7 @@ private:
     Ref<PriceTag> SumCoins, SumDiamonds;
     Ref<engine::Button> Word, Buy;
     Ref<GoodsStage> Stage;
-    Ref<Node> Nothing, Failed, Undo, Gone;
+    Ref<Node> Nothing, Failed, Gone;
 
     std::vector<Line> lines_;                  // that show
     Map<std::string, Shared<GoodBase>> goods_; // that the server was asked for; null: it has none
@@ -69,6 +66,4 @@ private:
     bool isLoading_ = false, asksAgain_ = false, hasFailed_ = false;
     List<Shared<GoodBase>> worn_;
     bool isDressed_ = false;
-    Shared<GoodsSaveData> out_; // taken out
-    double undoUntil_ = 0;
 };
