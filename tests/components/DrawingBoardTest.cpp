@@ -399,60 +399,6 @@ TEST_F(DrawingBoardTest, ShowsTheLastPictureThatWasAskedFor) {
     EXPECT_EQ(On(board), known);
 }
 
-TEST_F(DrawingBoardTest, AsksBeforeItReplacesWhatOthersDrewMeanwhile) {
-    auto board = Board("1");
-    board->Play();
-    Run(0.1);
-    Known("theirs.png");
-    OthersDraw("theirs.png");
-    Draw({{-300, 0}, {300, 0}});
-    Tap(Page + "m_SureButton");
-    Run(0.5);
-    EXPECT_TRUE(questions.empty()) << "it is sent already";
-    AllowErrors("error code:7"); // it is refused, each time
-    answers = {R"({"code": "7"})"};
-    Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    Await([] { return !At(Page + "m_SureButton")->Get<engine::Button>()->IsBusy(); }, 4);
-    EXPECT_FALSE(questions.empty());
-    Run(0.5);
-    Tap(Page + "m_SureButton");
-    Run(0.5);
-    EXPECT_FALSE(CanTap(At("UGUI/UILayerPop/hintbillboard/GB/Sure"))) << "that was answered";
-}
-
-TEST_F(DrawingBoardTest, AsksAlsoWhenOthersWereFasterThanTheUpload) {
-    auto board = Board("1");
-    board->Play();
-    Run(0.1);
-    auto theirs = Known("theirs.png");
-    auto own = Known("a/b.png");
-    Draw({{-300, 0}, {300, 0}});
-    const std::string question = "UGUI/UILayerPop/hintbillboard/GB/";
-    auto theyAreFaster = [&](const std::string& button) {
-        answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})"};
-        holds = true;
-        Tap(button);
-        Run(0.2);
-        OthersDraw("theirs.png");
-        holds = false;
-        AwaitAnswers();
-        Run(0.5);
-        EXPECT_EQ(On(board), theirs);
-    };
-    theyAreFaster(Page + "m_SureButton");
-    Tap(question + "Cancel");
-    Run(0.5);
-    EXPECT_EQ(On(board), theirs);
-    ASSERT_TRUE(IsOpen() && CanShow()) << "the drawing stays";
-    Tap(Page + "m_SureButton"); // theirs is still there
-    Run(0.5);
-    theyAreFaster(question + "Sure");
-    Tap(question + "Sure");
-    Run(0.5);
-    EXPECT_EQ(On(board), own);
-    EXPECT_FALSE(IsOpen());
-}
-
 // What the page took from the room comes back, whatever ends it.
 TEST_F(DrawingBoardTest, ClosesWithItsBoard) {
     auto behind = Behind();

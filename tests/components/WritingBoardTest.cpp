@@ -92,65 +92,6 @@ TEST_F(WritingBoardTest, KeepsWhatMayNotBeShownAndSaysSo) {
     CfgManager::Instance().dic_vantor_shield_word = before;
 }
 
-TEST_F(WritingBoardTest, WhatOthersWriteMeanwhileIsNotReplacedUnseen) {
-    auto board = Board("a");
-    auto others = [](const std::string& text) {
-        SharedKeys::Tell("WriteCharClient", Message("a", text), {"2", false});
-    };
-    board->Play();
-    Run(0.1);
-    Input()->Activate();
-    others("Tea at five");
-    EXPECT_EQ(Input()->Text(), "Tea at five") << "nothing of the user's own is there yet";
-    Input()->Insert(", cake at six"); // where the caret is
-    others("Tea at four\n");
-    EXPECT_EQ(Input()->Text(), "Tea at five, cake at six");
-    Tap("issue_but");
-    Run(0.5);
-    EXPECT_EQ(On(board), "Tea at four\n");
-    auto isQuoted = [] {
-        auto title = At("UGUI/UILayerPop/hintbillboard/GB/title");
-        return title->Get<engine::Label>()->Text().contains("“Tea at four”");
-    };
-    EXPECT_TRUE(isQuoted());
-    Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
-    Run(0.5);
-    EXPECT_EQ(On(board), "Tea at four\n");
-    ASSERT_TRUE(Input());
-    Tap("issue_but");
-    Run(0.5);
-    others("");
-    Run(0.5);
-    EXPECT_TRUE(isQuoted()) << "and not the wiped board";
-    Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    Run(0.5);
-    EXPECT_EQ(On(board), "Tea at five, cake at six");
-    EXPECT_FALSE(Input());
-}
-
-// Nor does it look as if something were deleted.
-TEST_F(WritingBoardTest, TheQuestionQuotesOthersAsTheyWrote) {
-    std::string much;
-    for (int i = 0; i < 150; ++i)
-        much += "茶";
-    for (const std::string& theirs : std::vector<std::string>{"别放弃", "取消", much}) {
-        auto board = Board("a" + theirs);
-        board->Play();
-        Run(0.1);
-        Input()->SetText("mine");
-        SharedKeys::Tell("WriteCharClient", Message("a" + theirs, theirs), {"2", false});
-        Tap("issue_but");
-        Run(0.5);
-        auto dialog = At("UGUI/UILayerPop/hintbillboard/GB");
-        const std::string shown = dialog->Find("title")->Get<engine::Label>()->Text();
-        EXPECT_TRUE(shown.contains("“" + theirs.substr(0, 3 * 30))) << shown;
-        EXPECT_LT(dialog->Find("Sure")->SiblingIndex(), dialog->Find("Cancel")->SiblingIndex());
-        EXPECT_LT(dialog->Rectangle().Height(), 1000) << "it fits onto the screen";
-        Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-        Run(0.5);
-    }
-}
-
 TEST_F(WritingBoardTest, ThePageGoesWithItsBoard) {
     auto board = Board("a");
     board->Play();

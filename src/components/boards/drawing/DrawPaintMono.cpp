@@ -42,7 +42,6 @@ void DrawPaintMono::Enabled() {
 void DrawPaintMono::Disabled() {
     room_.Show();
     HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
-    HintBillboard::TakeBack({this, &DrawPaintMono::OnReplace});
 }
 
 void DrawPaintMono::FirstRun() {
@@ -141,9 +140,8 @@ void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
     ++opening_;
     isOpen_ = true;
     isUploading_ = false;
-    hasUnseen_ = mayWipe_ = isWiped_ = false;
+    mayWipe_ = isWiped_ = false;
     HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
-    HintBillboard::TakeBack({this, &DrawPaintMono::OnReplace});
     drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
     const bool draws = drawPaintColor == DrawPaintColor::picture;
     drawable->ThisNode().SetActive(draws);
@@ -192,27 +190,6 @@ void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
 void DrawPaintMono::Sure() {
     if (!isOpen_ || isUploading_)
         return;
-    hasUnseen_ ? AskToReplace({this, &DrawPaintMono::Upload}) : Upload();
-}
-void DrawPaintMono::AskToReplace(const Callback<>& replace) {
-    replace_ = replace;
-    HintBillboard::Show("提示", "有人刚在这里放上了新的画。要换成你的吗？",
-                        {this, &DrawPaintMono::OnReplace}, true, 0.2f, Colour::White, Colour::Clear,
-                        "换成我的");
-}
-void DrawPaintMono::OnReplace(bool isSure) {
-    const auto replace = std::exchange(replace_, {});
-    if (!isSure || !isOpen_)
-        return;
-    hasUnseen_ = false;
-    replace();
-}
-void DrawPaintMono::OnOthersDrew(const Callback<std::string>& whoGetsIt) {
-    if (isOpen_ && callback == whoGetsIt)
-        hasUnseen_ = true;
-}
-
-void DrawPaintMono::Upload() {
     if (drawPaintColor == DrawPaintColor::picture) {
         const auto& sheet = drawable->Sheet().Picture();
         if (auto bytes = sheet.ToJpeg(90))
@@ -236,16 +213,9 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
         const bool isCurrent = opening == opening_; // else something else is drawn by now
         if (address.empty())
             return isCurrent ? Failed() : void();
-        auto show = [=, this] {
-            whoGetsIt(address);
-            if (isCurrent)
-                Finish(bytes, width, height);
-        };
-        if (!isCurrent || !hasUnseen_)
-            return show();
-        isUploading_ = false; // others were faster
-        Refresh();
-        AskToReplace({this, show});
+        whoGetsIt(address);
+        if (isCurrent)
+            Finish(bytes, width, height);
     };
     auto uploaded = [=](const Shared<UpLoad_Info>& info) {
         const std::string address = info ? std::string(info->image) : "";

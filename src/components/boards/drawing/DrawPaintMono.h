@@ -26,8 +26,6 @@ class DrawPaintMono final : public Behaviour, public Whereabouts {
                        const Callback<std::string>& callback);
     void SetSpriteSize(const Ref<engine::Texture>& texture, // to draw on it
                        const Callback<std::string>& callback);
-    // Somebody else has put a picture on the board of `callback`: the user is asked before theirs replaces it.
-    void OnOthersDrew(const Callback<std::string>& callback);
     void OfferWipe(); // there is a picture on the board, which the user may take away for everybody
     void BrushClear();
     void UploadTexture(const std::string& bytes, int width, int height);
@@ -46,9 +44,6 @@ private:
     void Sure();
     void Cancel();
     void OnAnswer(bool isSure);
-    void AskToReplace(const Callback<>& replace);
-    void OnReplace(bool isSure);
-    void Upload();
     void Close();
     void Refresh(); // which buttons can be used
     bool IsTouched() const;
@@ -69,8 +64,6 @@ private:
     int opening_ = 0;     // what was asked for another one comes too late
     bool isOpen_ = false; // several fingers may tap in one frame
     bool isUploading_ = false;
-    bool hasUnseen_ = false;                 // others' picture, put there since
     bool mayWipe_ = false, isWiped_ = false; // see OfferWipe
-    Callback<> replace_;                     // what the user is asked about
     Callback<> leave_;                       // what follows if they leave their drawing
 };

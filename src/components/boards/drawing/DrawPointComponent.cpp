@@ -7,7 +7,6 @@
 #include "components/boards/drawing/DrawPaintMono.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "components/framework/PAEditorComponentExtension.h"
-#include "config/account/MainAccountData.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
@@ -66,13 +65,8 @@ void DrawPointComponent::Share() {
 template <class T>
 static void ShowOn(const Protos::DrawPointClient& message) {
     auto element = SceneElement::Find(message.Guid);
-    auto board = element ? element->Get<T>() : nullptr;
-    if (!board)
-        return;
-    board->DownLoadTexture(message.Path);
-    const bool isOthers = message.Userid != OwnId();
-    if (auto page = isOthers && board->isPlay() ? T::template Newest<DrawPaintMono>() : nullptr)
-        page->OnOthersDrew({board, &T::GetDrawTexture});
+    if (auto board = element ? element->Get<T>() : nullptr)
+        board->DownLoadTexture(message.Path);
 }
 
 void DrawPointComponent::NetSync(const Protos::DrawPointClient& message, const SharedBy& by) {

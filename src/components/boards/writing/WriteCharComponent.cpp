@@ -31,7 +31,7 @@ void WriteCharComponent::NetSync(const Protos::WriteCharClient& message, const S
         return;
     auto element = SceneElement::Find(message.Guid);
     if (auto board = element ? element->Get<WriteCharComponent>() : nullptr)
-        board->OnOthersWrote(message.Content);
+        board->WriteText(message.Content);
 }
 
 void WriteCharComponent::Created() {
@@ -63,12 +63,6 @@ void WriteCharComponent::ExcuteAnimator() {
 void WriteCharComponent::ExcuteHandleEvent(const std::string& text) {
     WriteText(text);
     NetworkController::GetInstance()->WriteCharFun(text, selement()->guid);
-}
-
-void WriteCharComponent::OnOthersWrote(const std::string& text) {
-    WriteText(text);
-    if (auto page = m_textpro && m_isPlay ? Newest<WriteCharMono>() : nullptr)
-        page->OnOthersWrote(m_textpro->Text(), {this, &WriteCharComponent::ExcuteHandleEvent});
 }
 
 void WriteCharComponent::WriteText(const std::string& text) {

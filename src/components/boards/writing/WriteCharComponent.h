@@ -36,7 +36,6 @@ class WriteCharComponent final
     void ExcuteAnimator();
     void ExcuteHandleEvent(const std::string& text); // the user has written it
     void WriteText(const std::string& text);
-    void OnOthersWrote(const std::string& text); // perhaps while the user is writing
 
 protected:
     void Created() override;

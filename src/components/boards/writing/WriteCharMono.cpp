@@ -4,7 +4,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -21,16 +20,12 @@ void WriteCharMono::Enabled() {
 void WriteCharMono::Disabled() {
     room_.Show();
     HintBillboard::TakeBack({this, &WriteCharMono::OnAnswer});
-    HintBillboard::TakeBack({this, &WriteCharMono::OnReplace});
 }
 
 void WriteCharMono::SetData(const std::string& text, float fontSize,
                             const Callback<std::string>& whoGetsIt) {
     callback = whoGetsIt;
     isOpen_ = true;
-    unseen_.clear();
-    HintBillboard::TakeBack({this, &WriteCharMono::OnReplace});
-    isAsking_ = false;
     auto label = m_content_input->ThisNode().FindDeep("Text")->Get<engine::Label>();
     auto style = label->Style();
     style.lineHeight *= fontSize / style.size;
@@ -39,21 +34,6 @@ void WriteCharMono::SetData(const std::string& text, float fontSize,
     m_content_input->SetText(text);
     m_content_input->SetWrong("");
     before_ = m_content_input->Text();
-}
-
-void WriteCharMono::OnOthersWrote(const std::string& text, const Callback<std::string>& whoGetsIt) {
-    if (!isOpen_ || !(callback == whoGetsIt))
-        return;
-    if (m_content_input->Text() == before_) {
-        m_content_input->SetText(text);
-        before_ = m_content_input->Text();
-        m_content_input->SetCaret(before_.size());
-        unseen_.clear();
-        return;
-    }
-    unseen_ = engine::Trim(text);
-    if (isAsking_ && !unseen_.empty()) // who wipes the board leaves nothing to quote
-        AskToReplace();
 }
 
 void WriteCharMono::ClearContent() {
@@ -69,31 +49,7 @@ void WriteCharMono::Issue() {
     const std::string text = m_content_input->Text();
     if (CustomUtils::Sensitive_Word_Replace(text) != text)
         return m_content_input->SetWrong(Translated("这些话不能给大家看，请换个说法"));
-    if (!unseen_.empty() && unseen_ != engine::Trim(text))
-        return AskToReplace();
-    Publish();
-}
-
-void WriteCharMono::AskToReplace() {
-    isAsking_ = true;
-    std::string theirs = unseen_;
-    std::ranges::replace(theirs, '\n', ' ');
-    constexpr std::size_t Most = 30; // more has no room in the question
-    if (const auto start = engine::SubstringInUtf16(theirs, 0, Most); start != theirs)
-        theirs = std::string(start) + "…";
-    // Within the title, or words of theirs would be translated, or look like a warning.
-    HintBillboard::Show(
-        Translated("有人刚在这里写了“{0}”。要换成你写的吗？", {engine::PeersText(theirs)}), "",
-        {this, &WriteCharMono::OnReplace}, true, 0.2f, Colour::White, Colour::Clear, "换成我的");
-}
-void WriteCharMono::OnReplace(bool isSure) {
-    isAsking_ = false;
-    if (isSure && isOpen_)
-        Publish();
-}
-
-void WriteCharMono::Publish() {
-    callback(m_content_input->Text());
+    callback(text);
     Close();
 }
 

@@ -15,9 +15,6 @@ class WriteCharMono final : public Behaviour, public Whereabouts {
     static Ref<Whereabouts> Touched(); // the open page, if its text is another one by now
 
     void SetData(const std::string& text, float fontSize, const Callback<std::string>& callback);
-    // Somebody else has written on the board of `callback`. Whoever hasn't changed anything yet goes on from there;
-    // others are asked before their text replaces it.
-    void OnOthersWrote(const std::string& text, const Callback<std::string>& callback);
 
     void ClearContent();
     void Issue(); // everybody shall read it
@@ -35,15 +32,10 @@ protected:
 private:
     void Close();
     void OnAnswer(bool isSure);
-    void AskToReplace();
-    void OnReplace(bool isSure);
-    void Publish();
 
     HiddenPages room_; // it shows behind the page, without its buttons
     Ref<engine::InputField> m_content_input;
     std::string before_;
-    std::string unseen_;    // what others wrote since, unless the user began with it
-    bool isAsking_ = false; // whether to replace that
-    bool isOpen_ = false;   // several fingers may tap in one frame
+    bool isOpen_ = false; // several fingers may tap in one frame
     Callback<std::string> callback;
 };
