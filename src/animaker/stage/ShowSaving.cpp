@@ -103,7 +103,6 @@ void ShowSaving::Write(const Callback<>& then) {
 void ShowSaving::Begin() {
     isBusy_ = true;
     isSending_ = false;
-    begun_ = Clock::Now();
     View()->MFrameObjActive(true, true);
     View()->MayCallOff(true);
     View()->SaveProgressText(0);
@@ -274,7 +273,7 @@ void ShowSaving::OnFilm(const std::string& file) {
 void ShowSaving::Upload() {
     isSending_ = true;
     if (sent_)
-        return void(StartRoutine(Save()));
+        return Save();
     engine::WebForm files;
     files.AddFile("image", imageByte, "pic.jpg", "image/jpg");
     if (!film_.empty())
@@ -282,18 +281,12 @@ void ShowSaving::Upload() {
     files.Append(move_);
     auto sent = [this](const Json& names) {
         sent_ = {names["image"].AsText(), names["video"].AsText(), names["show"].AsText()};
-        StartRoutine(Save());
+        Save();
     };
     upload_->Send(files, {this, sent}, {this, [this] { Fail("上传失败，请再试一次"); }});
 }
 
-// A short film is sent in no time, but whoever doesn't want it has a moment to say so.
-Routine ShowSaving::Save() {
-    constexpr double Notice = 2;
-    const int attempt = attempt_;
-    co_await Until([=, this] { return attempt != attempt_ || Clock::Now() > begun_ + Notice; });
-    if (attempt != attempt_)
-        co_return;
+void ShowSaving::Save() {
     if (auto view = View())
         view->MayCallOff(false); // the server may have it already
     engine::WebForm form = poses_;

@@ -68,7 +68,7 @@ private:
     void EndFilm();
     void OnFilm(const std::string& path);
     void Upload();
-    Routine Save();
+    void Save();
     void OnSaved(const Json& reply);
     void OnPosted();
     void Fail(const std::string& why);
@@ -82,7 +82,6 @@ private:
     int pictures_ = 0;
     bool isBusy_ = false, isSending_ = false, isSaved_ = false;
     int attempt_ = 0;
-    double begun_ = 0;
     Callback<> leave_;
 
     // What there is already, for the show as it was then.
