@@ -36,8 +36,7 @@ void SystemMouldController::InstantiateData(const Looks& looks) {
 Routine SystemMouldController::Begin() {
     co_await NextFrame();
     co_await NextFrame(); // the row has its places
-    // Else all who choose none would look alike.
-    stops_->GoToAtOnce(datas.empty() ? 0 : GameTool::Random(0, int(datas.size())));
+    stops_->GoToAtOnce(int(datas.size()) / 2);
     UpdateItem();
 }
 
