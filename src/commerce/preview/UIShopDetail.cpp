@@ -206,7 +206,7 @@ void UIShopDetail::Refresh() {
         part->SetActive(!maker.empty());
     if (!maker.empty()) {
         PictureLoader::ShowHead(Face, goods.master->avatar);
-        Who->SetText(Format(Translated("{0} 制作"), engine::PeersText(maker)));
+        Who->SetText(engine::PeersText(maker));
     }
     Sold->SetText(Format(Translated("已售 {0}"), goods.buy_num));
     About->SetText(engine::PeersText(Translated(goods.goods_desc)));

@@ -106,7 +106,7 @@ void Wish2OtherView::ShowTitle() {
     const auto master = goods_ ? goods_->master : nullptr;
     const std::string maker =
         master && !master->user_id.empty() ? std::string(master->nickname) : "";
-    text("More")->SetText(maker.empty() ? "" : Translated("{0} 制作", {engine::PeersText(maker)}));
+    text("More")->SetText(maker.empty() ? "" : "By " + engine::PeersText(maker));
     text("More")->ThisNode().SetActive(!maker.empty());
 }
 
