@@ -40,8 +40,11 @@ static std::vector<Json> Scenes(const Account& owner, const Shared<Account>& rea
     for (const auto& room : World::Get().rooms)
         if (room->user_id == owner.Id() && !room->BorrowsScene() &&
             room->room_type != Room::Party && UserScenes::Document(room->scene_id).IsNull() &&
-            (reader.Get() == &owner || !room->is_shut))
+            (reader.Get() == &owner || !room->is_shut)) {
             scenes.push_back(AsScene(*room));
+            if (room->is_home && owner.kept.Has("home_sort"))
+                scenes.back().Set("scene_sort", owner.kept["home_sort"]);
+        }
     for (Json scene : UserScenes::Of(owner)) {
         bool isPublic = StatusOf(scene) == Public; // one goes on building the others
         if (reader.Get() != &owner && !isPublic)
@@ -96,9 +99,11 @@ static Json Change(const Question& question, const std::function<void(Json&)>& c
 
 // "type" is 1 to put it to the top, 2 to take it from there.
 static Json PutToTop(const Question& question) {
-    return Change(question, [&](Json& scene) {
-        scene.Set("scene_sort", question["type"] == "1" ? "1" : "0");
-    });
+    const char* place = question["type"] == "1" ? "1" : "0";
+    if (HomeOf(*question.account)->scene_id != question["scene_id"])
+        return Change(question, [&](Json& scene) { scene.Set("scene_sort", place); });
+    question.account->kept.Set("home_sort", place);
+    return Json::Object();
 }
 
 static Json Rename(const Question& question) {

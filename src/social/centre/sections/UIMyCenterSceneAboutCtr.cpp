@@ -57,7 +57,6 @@ void MyCenterSceneEnter::ButtonShow() {
     ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
     PublicIcon->SetIcon(status == OwnScenes::Public ? "lock" : "world");
     ShowTranslated(PinText, OwnScenes::IsPinned(*data) ? "取消置顶" : "置顶");
-    PinText->ThisNode().Parent()->SetActive(!isHome); // it comes first anyway
     btn_delect->SetActive(!isHome);
 }
 
