@@ -35,11 +35,10 @@ void MainProxy::GetHomeTabDatas(Many<HomeTabList> action, const Callback<Json>& 
     Ask(PROTOCOLS::homeTab, {}, read, failed);
 }
 
-// Each answer has them, and may come when the user is elsewhere.
+// The server says when. The answer may come when the user is elsewhere.
 void MainProxy::ShowCards(const Json& cards) {
-    if (wereCardsShown_ || cards.Size() == 0 || !Unasked::MayShow(EnumUIView::HomeJumpView))
+    if (cards.Size() == 0 || !Unasked::MayShow(EnumUIView::HomeJumpView))
         return;
-    wereCardsShown_ = true;
     Unasked::Came(EnumUIView::HomeJumpView);
     SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW, cards);
 }

@@ -19,7 +19,5 @@ class MainProxy final : public brask::uikit::BaseProxy {
     void GetHomeGridData(Many<NewMainButtonData> action, const Callback<Json>& failed);
 
 private:
-    void ShowCards(const Json& cards); // for newcomers, once
-
-    bool wereCardsShown_ = false;
+    void ShowCards(const Json& cards); // of what one can do here
 };

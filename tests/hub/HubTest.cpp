@@ -470,7 +470,7 @@ TEST_F(HubTest, RoomsThatComeWhileAnotherPageCoversItAreThereAfterwards) {
     EXPECT_EQ(FirstOfRow(), "Room 1");
 }
 
-TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
+TEST_F(HubTest, CardsComeWhenTheServerSaysAndOnlyHere) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::HomeJumpController,
                                                  "HomeJumpController");
     AppSettings::Set("unasked", "HomeJumpView");
@@ -492,7 +492,7 @@ TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
     room = nullptr;
     ask();
     ask();
-    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(shown, 2);
 }
 
 // The block shows ten at first, whatever came.

@@ -49,8 +49,8 @@ bool Unasked::MayShow(EnumUIView page, int kind) {
     constexpr int day = 24 * 3600, pause = 600; // seconds
     if (!IsWanted(page) || !IsLookingAround())
         return false;
-    // What they have a right to doesn't wait behind offers.
-    return page == EnumUIView::SignInView ||
+    // What they have a right to doesn't wait behind offers, and of the hub's cards the server says when they come.
+    return page == EnumUIView::SignInView || page == EnumUIView::HomeJumpView ||
            !(Rests(EveryPage, pause) || Rests(KeyOf(page, kind), day));
 }
 
