@@ -49,10 +49,6 @@ void DANLoadSceneForm::RefreshList() {
                             : known->second);
     }
     stages = int(rooms.size());
-    // A short match shows what else there is while the doors turn.
-    for (const auto& [id, room] : *DANGameConfig::danroomconfig)
-        if (float(rooms.size()) * contentspacing < Wide && !rooms.Contains(room))
-            rooms.push_back(room);
     while (stages > 0 && float(showitems.size()) * contentspacing < Wide)
         for (const auto& room : rooms) {
             auto door = item->ThisNode().Copy(content)->Get<DANGame::DANGameMapItem>();
