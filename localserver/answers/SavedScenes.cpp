@@ -124,7 +124,8 @@ static void SaveHome(Account& user, const Question& question, Room& home) {
         home.room_icon = question["scene_icon"];
 }
 
-// "is_open" 1 publishes it, with "public" 0 for themselves alone. Without it a draft stays a draft.
+// "is_open" 1 publishes it, with "public" 0 for themselves alone; without "public" it stays as it is. Without "is_open" a
+// draft stays a draft.
 static void SaveScene(Account& user, const Question& question, Json about) {
     using namespace UserScenes;
     const bool publishes = question["is_open"] == "1";
@@ -146,7 +147,9 @@ static void SaveScene(Account& user, const Question& question, Json about) {
     if (publishes) {
         for (const char* field : {"scene_desc", "scene_banner", "scene_show"}) // also taken away
             about.Set(field, question[field]);
-        about.Set("scene_status", ToText(int(question["public"] == "0" ? Private : Public)));
+        const bool isPrivate =
+            question["public"].empty() ? StatusOf(about) == Private : question["public"] == "0";
+        about.Set("scene_status", ToText(int(isPrivate ? Private : Public)));
     }
     Change(user, about);
 }

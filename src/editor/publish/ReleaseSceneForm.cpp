@@ -16,7 +16,6 @@
 #include "home/manager/SceneHomeSpawn.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/gooddata.h"
-#include "proto/records/savescenedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/SceneSaving.h"
 #include "social/centre/sections/OwnScenes.h"
@@ -63,13 +62,8 @@ void ReleaseSceneForm::CloseForm() {
     kept.scene.scene_name = nameinput->Text();
     kept.scene.scene_desc = descinput->Text();
     kept.film = youtobeurl->Text();
-    if (auto type = std::size_t(typeswitch->Value()); type < scenedatatypes.size()) {
-        kept.scene.scene_type_id = scenedatatypes[type]->scene_type_id;
-        kept.scene.scene_sub_type_id = scenedatatypes[type]->scene_sub_type_id;
-    }
-    if (auto style = std::size_t(styleswitch->Value()); style < scenedatastyles.size())
-        kept.style = scenedatastyles[style]->scene_style_id;
-    kept.isPublic = publicswitch->IsOn();
+    kept.chosen = {};
+    AddChosen(kept.chosen);
     kept.opens = reletoggle->IsOn();
     kept.pictures.clear();
     for (const auto& icon : Pictures())
@@ -117,7 +111,9 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     nameinput->SetText(kept.scene.scene_name);
     descinput->SetText(kept.scene.scene_desc);
     youtobeurl->SetText(kept.film);
-    (kept.isPublic ? publicswitch : privateswitch)->SetOn(true);
+    const bool isPublic =
+        kept.chosen.ispublic.empty() ? kept.isPublic : kept.chosen.ispublic == "1";
+    (isPublic ? publicswitch : privateswitch)->SetOn(true);
     reletoggle->SetOn(kept.opens);
     for (std::size_t i = 0; i < kept.pictures.size(); ++i)
         if (!kept.pictures[i].empty())
@@ -157,12 +153,9 @@ void ReleaseSceneForm::ShowTypes(const Json& reply) {
     scenedatatypes = SharedCall::Rows<SceneTypesData>(reply["types"]);
     scenedatastyles = SharedCall::Rows<SceneStypleIDData>(reply["style"]);
     const Entries& kept = Written(sceneid);
-    const auto status = OwnScenes::StatusOf(kept.scene);
-    if (status != OwnScenes::Draft && status != OwnScenes::Unknown) { // no reply says which it has
-        auto same = Create<SceneStypleIDData>();
-        same->scene_style_name = "风格不变";
-        scenedatastyles.insert(scenedatastyles.begin(), same);
-    }
+    auto same = Create<SceneStypleIDData>(); // no reply says which it has
+    same->scene_style_name = "风格不变";
+    scenedatastyles.insert(scenedatastyles.begin(), same);
     List<std::string> types, styles;
     for (const auto& type : scenedatatypes)
         types.push_back(Translated(type->scene_sub_type_name));
@@ -170,9 +163,15 @@ void ReleaseSceneForm::ShowTypes(const Json& reply) {
         styles.push_back(Translated(style->scene_style_name));
     typeswitch->SetOptions(types);
     styleswitch->SetOptions(styles);
-    typeswitch->SetValue(OwnScenes::KindOf(kept.scene, scenedatatypes));
-    const auto style = std::ranges::find_if(
-        scenedatastyles, [&](const auto& each) { return each->scene_style_id == kept.style; });
+    SceneListData shown = kept.scene;
+    if (!kept.chosen.type_id.empty()) {
+        shown.scene_type_id = kept.chosen.type_id;
+        shown.scene_sub_type_id = kept.chosen.type_sub_id;
+    }
+    typeswitch->SetValue(OwnScenes::KindOf(shown, scenedatatypes));
+    const auto style = std::ranges::find_if(scenedatastyles, [&](const auto& each) {
+        return each->scene_style_id == kept.chosen.style_id;
+    });
     styleswitch->SetValue(style == scenedatastyles.end() ? 0
                                                          : int(style - scenedatastyles.begin()));
 }
@@ -254,14 +253,23 @@ savescenedata ReleaseSceneForm::About() const {
         about.family_guide = SceneHomeManager::Instance()->curguideindex;
         return about;
     }
-    about.ispublic = publicswitch->IsOn() ? "1" : "0";
-    if (auto type = std::size_t(typeswitch->Value()); type < scenedatatypes.size()) {
+    AddChosen(about);
+    return about;
+}
+
+// What the user left alone isn't sent: the server keeps what it has.
+void ReleaseSceneForm::AddChosen(savescenedata& about) const {
+    const Entries& kept = Written(sceneid);
+    if (publicswitch->IsOn() != kept.isPublic)
+        about.ispublic = publicswitch->IsOn() ? "1" : "0";
+    const int type = typeswitch->Value(), style = styleswitch->Value();
+    if (type < int(scenedatatypes.size()) &&
+        type != OwnScenes::KindOf(kept.scene, scenedatatypes)) {
         about.type_id = scenedatatypes[type]->scene_type_id;
         about.type_sub_id = scenedatatypes[type]->scene_sub_type_id;
     }
-    if (auto style = std::size_t(styleswitch->Value()); style < scenedatastyles.size())
+    if (style < int(scenedatastyles.size()))
         about.style_id = scenedatastyles[style]->scene_style_id;
-    return about;
 }
 
 // With the photos that the user has chosen for things.
@@ -291,7 +299,15 @@ void ReleaseSceneForm::OnSaved(bool worked) {
     TellAnalytics();
     const std::string id = sceneid; // this is gone then
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
-    (*written)[id].pictures.clear(); // the scene looks otherwise the next time
+    Entries& kept = (*written)[id];
+    kept.pictures.clear(); // the scene looks otherwise the next time
+    const savescenedata chosen = std::exchange(kept.chosen, {}); // the server has that now
+    if (!chosen.ispublic.empty())
+        kept.isPublic = chosen.ispublic == "1";
+    if (!chosen.type_id.empty()) {
+        kept.scene.scene_type_id = chosen.type_id;
+        kept.scene.scene_sub_type_id = chosen.type_sub_id;
+    }
     PromptController::Instance()->OpenPhotoGraph("提交成功，待审核");
     leave();
 }

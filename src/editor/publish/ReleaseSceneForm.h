@@ -10,6 +10,7 @@
 #include "core/module/MoxForm.h"
 #include "net/http/UntilThere.h"
 #include "proto/records/SceneListData.h"
+#include "proto/records/savescenedata.h"
 #include "room/Whereabouts.h"
 #include "ui/stack/UILoading.h"
 
@@ -23,7 +24,6 @@ class RawIconBtn;
 class RefreshSceneSpawn;
 class SceneHomeSpawn;
 class gooddata;
-class savescenedata;
 
 class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     DESCRIBED(ReleaseSceneForm)
@@ -67,12 +67,15 @@ private:
     void OnSaved(bool worked);
     void TellAnalytics() const;
     savescenedata About() const;
+    void AddChosen(savescenedata& about) const;
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
     struct Entries {
-        SceneListData scene;     // its name, what it is about, and its kind
-        std::string film, style; // its id
-        bool isPublic = true, opens = true;
+        SceneListData scene;  // as the server has it; its name and what it is about as written here
+        bool isPublic = true; // so the server has it, too
+        savescenedata chosen; // who may enter, kind and style, if the user wants others
+        std::string film;
+        bool opens = true;
         std::vector<std::string> pictures; // "" for those that the user hasn't chosen
     };
     static inline PerWorld<Map<std::string, Entries>> written; // by the scenes, for the next time

@@ -80,6 +80,7 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
     Name("Lake");
     Photograph("capture_icon");
     Photograph("More2");
+    Tap("Nobody");
     AllowErrors("code:7");
     AllowErrors("upload");
     AllowErrors("sceneMineSave");
@@ -97,7 +98,7 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
     EXPECT_FALSE(Form());
     const std::string& saved = questions.back().body;
     for (const char* part : {"scene_id=80", "scene_name=Lake", "scene_icon=a.jpg",
-                             "scene_banner=b.jpg", "is_open=1", "public=1"})
+                             "scene_banner=b.jpg", "is_open=1", "public=0"})
         EXPECT_TRUE(saved.contains(part)) << part << " in " << saved;
 }
 
@@ -169,8 +170,8 @@ TEST_F(ReleaseSceneFormTest, APublishedSceneBeginsAsItWasPublished) {
     answers = {R"({"code": "0", "upload_info": {"image": "a.jpg"}})", R"({"code": "0"})"};
     Publish(2);
     const std::string& saved = questions.back().body;
-    EXPECT_TRUE(saved.contains("public=0")) << "or everybody walks in: " << saved;
-    EXPECT_FALSE(saved.contains("style_id")) << "nobody chose another one: " << saved;
+    for (const char* untouched : {"public=", "type_id", "style_id"})
+        EXPECT_FALSE(saved.contains(untouched)) << "the server knows better: " << saved;
 }
 
 TEST_F(ReleaseSceneFormTest, APhotoThatIsStillBeingSentIsPublishedToo) {
