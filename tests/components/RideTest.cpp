@@ -373,81 +373,17 @@ TEST_F(RideTest, NobodyIsLeftOnItWhoGotOffUnheard) {
     EXPECT_TRUE(horse->isUsed());
 }
 
-// As those see it who come then.
-TEST_F(RideTest, ItGoesHomeWithWhoeverMovedItLast) {
-    auto horse = Horse();
-    player->ThisNode().SetPosition({9, 0.02f, 9});
-    AllowErrors("resolve host"); // who tells of the room
-    auto room = RoomSync::GetInstance();
-    room->curroomid = room->temproomid = room->sceneId = "meadow";
-    auto leave = [&](const std::string& id, bool hasLink) {
-        if (hasLink)
-            return room->UserLevel(id);
-        auto whoIsThere = Create<Protos::RoomInfo>();
-        whoIsThere->RoomId = "meadow";
-        for (const auto& user : room->ListRoomUserInfo)
-            if (user->UserInfo->UserId != id)
-                whoIsThere->Users.push_back(*user);
-        room->RoomJoinOk(whoIsThere, {.isReconnect = true});
-    };
-    struct {
-        bool isLeftBefore, hasLink;
-    } cases[] = {{true, true}, {true, false}, {false, true}, {false, false}};
-    for (const auto& [isLeftBefore, hasLink] : cases) {
-        SCOPED_TRACE(Format("{0} {1}", isLeftBefore, hasLink));
-        for (const char* id : {"uid1", "uid2"}) {
-            auto record = Create<Protos::RoomUserInfo>();
-            record->UserInfo.Make().UserId = id;
-            room->UserComIn(record);
-        }
-        Run(0.5);
-        Tell("uid1", true, {3, 0, 3});
-        Run(0.1);
-        if (isLeftBefore)
-            Tell("uid1", false, {5, 0, 3});
-        Run(0.1);
-        for (std::string id : {"uid2", "uid1"}) {
-            EXPECT_GT(horse->ThisNode().Position().x, 2);
-            leave(id, hasLink);
-            Run(0.5);
-        }
-        EXPECT_FALSE(horse->isUsed());
-        EXPECT_LT(horse->ThisNode().Position().Length(), 0.1f);
-    }
-    Come("uid1"); // they had only slept
-    Tell("uid1", false, {5, 0, 3});
-    EXPECT_GT(horse->ThisNode().Position().x, 4);
-}
-
-// The room keeps the last word of each: who comes then hears only of the second one.
-TEST_F(RideTest, WhoTakesAnotherOneSendsTheFirstHome) {
+TEST_F(RideTest, ItStaysWhereItsLastRiderGotOff) {
     auto white = Horse(), brown = Horse("brown", {0, 0, 20});
-    auto expect = [&](float whitesPlace, float brownsPlace, const char* after) {
-        Run(0.3);
-        EXPECT_NEAR(white->ThisNode().Position().x, whitesPlace, 0.2f) << after;
-        EXPECT_NEAR(brown->ThisNode().Position().x, brownsPlace, 0.2f) << after;
-    };
     Come("uid1");
-    Come("uid2");
     Tell("uid1", true, {3, 0, 3});
     Tell("uid1", false, {5, 0, 3});
-    expect(5, 0, "a ride");
     SharedKeys::Tell("TakeRideSync_uid1", Ride(true, {7, 0, 20}, "brown"), {"uid1"});
-    expect(0, 7, "one on the other horse");
-    Tell("uid2", true, {4, 0, 3});
-    SharedKeys::Tell("TakeRideSync_uid1", Ride(false, {8, 0, 20}, "brown"), {"uid1"});
-    expect(4, 8, "two who ride one each");
-    Tell("uid2", false, {6, 0, 3});
-
-    auto ride = [](const Ref<TakeRideComponent>& horse) {
-        horse->ClickEventHandler(true);
-        Run(0.1);
-        Watcher::Dispatch(MessageTypes::getoffCar);
-    };
-    ride(white);
-    expect(6, 8, "the user's ride");
-    ride(brown);
-    expect(0, 8, "the user's second ride");
+    Run(0.3);
+    AiController::GetInstance()->GoOut("uid1");
+    Run(0.3);
+    EXPECT_NEAR(white->ThisNode().Position().x, 5, 0.2f);
+    EXPECT_NEAR(brown->ThisNode().Position().x, 7, 0.2f);
 }
 
 TEST_F(RideTest, WhoRidesThroughTheUserMovesNobody) {

@@ -3,7 +3,6 @@
 #include "components/framework/SceneElement.h"
 #include "components/framework/TypedComponent.h"
 #include "components/rides/RoleInObjectSyncController.h"
-#include "components/rides/TakeRideComponent.h"
 #include "player/PlayerController.h"
 
 DESCRIBE(RoleInObjectSyncManager, Singleton<RoleInObjectSyncManager>)
@@ -33,8 +32,4 @@ void RoleInObjectSyncManager::ExitRoomClearObjectSync() {
     if (auto player = OwnPlayer())
         player->mTrafficSystemId = "0";
     mObjectSyncObj.Clear();
-}
-
-void RoleInObjectSyncManager::UserLevel(const std::string& userId) {
-    TakeRideComponent::OnLeft(userId);
 }

@@ -35,7 +35,6 @@ class RoleInObjectSyncManager final : public Singleton<RoleInObjectSyncManager>,
 
     void ExitRoomClearObjectSync();
     void RoomLevel() override { ExitRoomClearObjectSync(); }
-    void UserLevel(const std::string& userId) override;
 
 private:
     Carriers mObjectSyncObj;

@@ -44,7 +44,6 @@ void TakeRideComponent::Share() {
     SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync,
                                            Lasting::Yes);
     Watcher::On("TakeRideReconnect", {&TakeRideComponent::Reconnect});
-    Watcher::On(M::RoomJoinOK, {&TakeRideComponent::TellAgain});
 }
 
 void TakeRideComponent::InitComplete() {
@@ -91,8 +90,6 @@ void TakeRideComponent::Play() {
                                           UseInteractionState::RideTake);
     user->takecomponent = this;
     begun_ = Clock::SinceStart();
-    ToldOf(OwnId(), selement()->guid);
-    MovedBy(OwnId());
     moveHande->EnableControl(true);
     Tell(true);
     left_->clear();
@@ -127,8 +124,6 @@ void TakeRideComponent::Reconnect() {
 // -- The others ------------------------------------------------------------------------------------------------------
 
 void TakeRideComponent::NetSync(const Protos::TakeRideSync& message, const SharedBy& by) {
-    if (by.userId != OwnId())
-        ToldOf(by.userId, message.Guid);
     auto element = SceneElement::Find(message.Guid);
     auto ride = element ? element->Get<TakeRideComponent>() : nullptr;
     waiting_->erase(by.userId);
@@ -170,22 +165,18 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     if (!ai || !pose)
         return;
     if (!message.Isexecute) {
-        const bool isAtHome = movedBy_.empty();
-        if ((by.IsOver() || isAtHome) && !isUsed() && !IsOwn()) { // where they have left it
-            MovedBy(by.userId);
+        if (rider_ == ai || !(isUsed() || IsOwn())) { // where they have left it
+            TakeOver();
             moveHande->PlaceAt(*pose);
         }
-        if (rider_ != ai)
-            return;
-        moveHande->PlaceAt(*pose);
-        return SetRider({});
+        return rider_ == ai ? SetRider({}) : void();
     }
     if (!IsFree(by.userId))
         return;
     if (IsOwn())
         TakeOffEvent();
     if (rider_ != ai) {
-        MovedBy(by.userId);
+        TakeOver();
         SetRider(ai);
         moveHande->PlaceAt(*pose);
     }
@@ -197,32 +188,12 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     moveHande->ExcuteNetSync(message.RideSpeed, *pose, ai);
 }
 
-void TakeRideComponent::MovedBy(const std::string& userId) {
-    if (!home_)
-        home_ = {ThisNode().Position(), ThisNode().Rotation()};
-    movedBy_ = userId;
-    if (userId != OwnId() && *left_ == selement()->guid) { // only they tell of its place now
-        left_->clear();
-        Sharing::PushMineSurely("TakeRideSync_" + OwnId(), Protos::TakeRideSync());
-    }
-}
-
-// The room keeps the last word of each person who is there. Whoever comes now finds all others at their first places.
-void TakeRideComponent::ToldOf(const std::string& userId, const std::string& guid) {
-    for (const auto& element : SceneElement::WithComponent(ComponentClass::TakeRideSave)) {
-        auto ride = element->Get<TakeRideComponent>();
-        if (ride && ride->movedBy_ == userId && element->guid != guid) {
-            ride->movedBy_.clear();
-            ride->moveHande->PlaceAt(*ride->home_);
-        }
-    }
-}
-
-// After a long time without a link the user had left for the others, and it had gone home.
-void TakeRideComponent::TellAgain() {
-    auto element = SceneElement::Find(*left_);
-    if (auto ride = element ? element->Get<TakeRideComponent>() : nullptr)
-        ride->Tell(false);
+// Whoever comes later hears of its place from the one who had it last.
+void TakeRideComponent::TakeOver() {
+    if (*left_ != selement()->guid)
+        return;
+    left_->clear();
+    Sharing::PushMineSurely("TakeRideSync_" + OwnId(), Protos::TakeRideSync());
 }
 
 void TakeRideComponent::NetExitSync() {

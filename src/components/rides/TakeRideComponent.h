@@ -25,7 +25,6 @@ class TakeRideComponent final : public ComponentUniBase<ObjComponentConfig::Take
     void TakeOffEvent(); // by the button
 
     void NetExitSync(); // its rider has left the room
-    static void OnLeft(const std::string& userId) { ToldOf(userId, ""); }
     bool isUsed() const { return bool(rider_); }
 
 protected:
@@ -37,15 +36,11 @@ private:
     void RoomSync(const Protos::TakeRideSync& message, const SharedBy& by);
     bool IsFree(const std::string& userId) const;
     void SetRider(const Ref<Ai>& ai);
-    static void ToldOf(const std::string& userId, const std::string& guid);
-    static void TellAgain();
-    void MovedBy(const std::string& userId);
+    void TakeOver();
     bool IsOwn() const;
     void Tell(bool rides) const;
 
     Ref<RideMoveHandle> moveHande;
     Ref<Ai> rider_;      // somebody else
     double begun_ = -99; // when the last one got on
-    std::optional<RideMoveHandle::Pose> home_;
-    std::string movedBy_; // of whom those who come later hear its place; "": it is at home
 };
