@@ -57,13 +57,8 @@ static void RememberBones(const Map<int, Shared<PartData>>& parts, Node& avatar,
                           RoleCustomData& data) {
     for (const auto& [id, part] : parts)
         for (const std::string& name : part->useBlend ? List<std::string>() : part->bones) {
-            auto bone = avatar.FindDeep(name);
-            if (!bone)
-                continue;
-            RememberBone(*bone, data);
-            if (part->keepChild) // also what no part shapes, or a wide waist made a wide head
-                for (Node* child : bone->Children())
-                    RememberBone(*child, data);
+            if (auto bone = avatar.FindDeep(name))
+                RememberBone(*bone, data);
         }
 }
 
@@ -156,17 +151,6 @@ static float FromSlider(const PartData& part, float slider, float rest) {
 
 static Vector3 Divided(Vector3 a, Vector3 b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
 
-// Keeps the size of what is turned inside of something scaled: upper arms lie across a chest.
-static Vector3 Undoing(Vector3 scale, const Quaternion& turn) {
-    Vector3 made;
-    for (auto axis : Axes) {
-        Vector3 way;
-        way.*axis = 1;
-        made.*axis = 1 / (scale * (turn * way)).Length();
-    }
-    return made;
-}
-
 void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, float value,
                              bool isReal) {
     RoleCustomData& data = *customRole.bodyData;
@@ -196,8 +180,7 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
                     if (const std::string& below = child->Name();
                         data.orginLocalScaleList.contains(below)) {
                         data.orginChangeScaleList[below] =
-                            Undoing(data.ChangedScaleParamsList[name],
-                                    Quaternion::FromAngles(data.orginLocalRotationList[below]));
+                            Divided(Vector3::One, data.ChangedScaleParamsList[name]);
                         data.changedScaleList[below] = data.orginLocalScaleList[below] *
                                                        data.ChangedScaleParamsList[below] *
                                                        data.orginChangeScaleList[below];
