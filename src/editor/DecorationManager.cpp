@@ -48,13 +48,6 @@ void DecorationManager::GetRoomScene(const Ref<RefreshSceneSpawn>& scene,
                                                            Json::Object({{"model_name", sceneid}}));
     entertime = Clock::SinceStart();
     InitCameraPos();
-    LookFromAbove();
-}
-
-// From over the avatar's head. Closer to it, little but its floor would show.
-void DecorationManager::LookFromAbove() {
-    Node& camera = CameraController::GetInstance()->GetPlayerCamera()->GetCamera()->ThisNode();
-    camera.SetPosition(camera.Position() + Vector3::Up * 1.5f);
 }
 
 Ref<BuildingSite> DecorationManager::Site() const { return mscene; }

@@ -62,8 +62,6 @@ protected:
     void OnChangeView(int view) override;
 
 private:
-    void LookFromAbove();
-
     static inline PerWorld<Ref<DecorationManager>> instance;
     Ref<RefreshSceneSpawn> mscene;
 };
