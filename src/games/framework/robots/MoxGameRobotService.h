@@ -1,5 +1,4 @@
-// MoxGameRobotService: players that fill empty seats of a match. They only stand about, so the setting "match_robots"
-// has to let them in:
+// MoxGameRobotService: players that fill empty seats of a match, unless the setting "match_robots" is off:
 //
 //   MoxGameRobotService::GetInstance()->AddRobot(MSceneType::DAN);
 //   MoxGameRobotService::GetInstance()->Clear(); // when the match ends

@@ -21,8 +21,8 @@ void SKRobotUiTest::Open() {
     auto layer = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::System);
     if (auto panel = layer->Find("SKRobotUiTest"))
         return Destroy(panel);
-    if (AppSettings::Get("match_robots") != "on")
-        return Log::Warning("the setting \"match_robots\" lets no robots in");
+    if (AppSettings::Get("testers") != "on")
+        return Log::Warning("this is for testers; see the settings");
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
         engine::BuildTemplate("UI/Debug/SKRobotUiTest", layer));
 }

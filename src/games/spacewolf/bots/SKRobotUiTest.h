@@ -1,5 +1,5 @@
 // SKRobotUiTest: a panel for those who try the game on the starship alone: it brings robots, asks for the user's own role,
-// and records walks. The command "robots" of the console opens and closes it, if the setting "match_robots" allows any.
+// and records walks. The command "robots" of the console opens and closes it, if the setting "testers" is on.
 #pragma once
 
 #include "games/framework/StepTimer.h"
