@@ -10,6 +10,7 @@
 #include "player/CameraController.h"
 #include "player/Footing.h"
 #include "player/Player.h"
+#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -106,6 +107,28 @@ void InteractTypeSet::Play() {
         Carry();
     else
         ListenForEnd(true);
+    ShowBoth();
+}
+
+// Where one sees both heads and a face at least, in degrees from where the user looks.
+static float SeenFrom(DoubleAction kind) {
+    if (kind <= Hug3)
+        return 20; // over a shoulder, on which the other head lies
+    if (kind == BackHuman)
+        return 40;
+    return InteractTypeSet::IsCarried(kind) ? 0 : 90;
+}
+
+// From nearer only while they stay: whoever leads wants to see the way.
+void InteractTypeSet::ShowBoth() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    if (!rig || !IsOwn())
+        return;
+    const Vector3 from =
+        Quaternion::FromAngles({0, SeenFrom(currentDoubleEnum), 0}) * User()->ThisNode().Forward();
+    auto seen = rig->ShowBoth(&OtherThan(User())->ThisNode(), from);
+    if (!isCarrying_)
+        seen_ = seen;
 }
 
 // -- Until the clips end -------------------------------------------------------------------------------------------
@@ -248,6 +271,7 @@ void InteractTypeSet::InviteEnd() {
             SetFree(*one);
     Lead(false);
     carried_.Free();
+    seen_ = nullptr;
     front_ = back_ = nullptr;
     if (user) {
         GiveBack(*user);

@@ -43,6 +43,7 @@ private:
 
     void Place();
     void Play();
+    void ShowBoth();
     void ListenForEnd(bool on);
     void OnEndOf(const Ref<RoleBase>& avatar); // two others
     void Carry();
@@ -56,7 +57,8 @@ private:
     void JumpEvent(const Ref<Player>& player);
     void ChangeAction(Gait gait);
 
-    RoomButtons carried_; // they go where the other one goes
+    RoomButtons carried_;        // they go where the other one goes
+    std::shared_ptr<void> seen_; // by the camera, both
     Ref<RoleBase> front_, back_;
     bool hasStarted_ = false, isCarrying_ = false, isWaiting_ = false, isLeading_ = false,
          isJumping_ = false;

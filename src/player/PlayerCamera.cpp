@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
+#include "player/Footing.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/ShownFrom.h"
@@ -112,6 +113,7 @@ void PlayerCamera::SetInput(float x, float y) {
     if (istop || !IsEnabled() || (x == 0 && y == 0))
         return;
     touched_ = Clock::SinceStart();
+    with_.reset();
     SetCameraRotate(lookAngle + Settings().CameraTurnRotate_X * x,
                     tiltAngle - Settings().CameraTurnRotate_Y * y);
 }
@@ -317,6 +319,48 @@ std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) {
     return std::nullopt;
 }
 
+float PlayerCamera::FreeView(Vector3 eyes, Vector3 way) {
+    constexpr int Edge = 45, Step = 15; // degrees
+    way = way.Normalised() * DistanceToWall(eyes, eyes + way).value_or(way.Length());
+    const float length = way.Length();
+    float all = 0;
+    for (int turn = -Edge; turn <= Edge; turn += Step) {
+        auto hit = Physics::CastRay(eyes + way,
+                                    Quaternion::FromAngles({0, float(turn), 0}) * -way.Normalised(),
+                                    length, Footing::Surroundings(), engine::Triggers::Skip);
+        all += hit ? hit->distance : length;
+    }
+    return all / (2 * Edge / Step + 1);
+}
+
+constexpr float Near = 0.6f; // of the usual distance, where two do something together
+
+std::shared_ptr<void> PlayerCamera::ShowBoth(const Ref<Node>& with, Vector3 from) {
+    if (istop || !IsEnabled() || !charactor)
+        return nullptr;
+    constexpr float Better = 1.2f; // or it isn't worth another side
+    const Vector3 eyes = engine::Mix(charactor->Position(), with->Position(), 0.5f) +
+                         Vector3::Up * initlookNodePos.y,
+                  ahead = charactor->Forward() + with->Forward();
+    if (ahead.Length() < 1 && Vector3::Dot(from, mainCameraTran->Position() - eyes) < 0)
+        from = -from; // they face each other, and it is as good
+    float best = 0;
+    Vector3 chosen = from;
+    for (float turn : {0, 180, 30, -30, 150, -150, 60, -60}) {
+        const Vector3 way = Quaternion::FromAngles({0, turn, 0}) * from;
+        const float free = FreeView(eyes, way * (initoffset.Length() * Near) + Vector3::Up * 0.4f);
+        if (free <= best * Better || Vector3::Dot(way, ahead) < -0.5f) // two backs
+            continue;
+        best = free;
+        chosen = way;
+    }
+    SetCameraRotate(std::atan2(-chosen.x, -chosen.z) * engine::RadiansToDegrees, 4);
+    auto held = std::make_shared<Ref<Node>>(with);
+    with_ = held;
+    UpdataCameraPos();
+    return held;
+}
+
 std::shared_ptr<void> PlayerCamera::StandAboveSheet() {
     auto held = sheet_.lock();
     if (!held)
@@ -351,7 +395,11 @@ void PlayerCamera::FollowCharactor(float time) {
     // Jumps and steps only come through softly.
     constexpr float Most = 1;
     Vector3 above = Vector3::Up * disheight;
-    Vector3 place = charactor->Position() + above / 60 * mainCamera->fieldOfView;
+    const auto with = with_.lock();
+    const Vector3 between =
+        with && *with ? ((*with)->Position() - charactor->Position()) / 2 : Vector3();
+    between_ += (between - between_) * Part(0.1f, time);
+    Vector3 place = charactor->Position() + between_ + above / 60 * mainCamera->fieldOfView;
     float height = ThisNode().Position().y;
     height += (place.y - height) * Part(0.05f, time);
     place.y = time < 1 ? std::clamp(height, place.y - Most, place.y + Most) : place.y;
@@ -362,10 +410,10 @@ void PlayerCamera::FollowCharactor(float time) {
     Vector3 full = lookNode->Rotation() * offset * distance + above;
 
     // In front of a wall at once, and gently back.
-    float free = 1;
+    float free = with ? Near : 1;
     if (checkBlock)
         if (auto wall = DistanceToWall(eyes, eyes + full))
-            free = *wall / full.Length();
+            free = std::min(free, *wall / full.Length());
     distance_ = free < distance_ ? free : distance_ + (free - distance_) * Part(0.1f, time);
     // From very near it looks over the head, which would fill the picture.
     constexpr float OverHead = 0.8f;

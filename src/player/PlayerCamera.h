@@ -23,8 +23,15 @@ class PlayerCamera final : public Behaviour {
 
     // How far a camera may go from there: walls stop it.
     static std::optional<float> DistanceToWall(Vector3 from, Vector3 to);
+    // How far one sees, over the width of a picture of somebody taken from there before their eyes: frames and posts cost some
+    // of the way.
+    static float FreeView(Vector3 eyes, Vector3 way);
     void UpdataCameraPos(); // is there at once, after a jump
     void ReversalRotate();
+
+    // Goes where one sees whom it follows and somebody with them, `from` there if there is room; stays near while this is held,
+    // or until a finger looks around.
+    std::shared_ptr<void> ShowBoth(const Ref<Node>& with, Vector3 from);
 
     // A sheet covers the lower part of an upright screen: while this is held, lower screens show the avatar above it, too.
     std::shared_ptr<void> StandAboveSheet();
@@ -91,6 +98,8 @@ private:
     float distance_ = 1; // of the full offset that the walls leave
     bool looksAhead_ = false;
     std::weak_ptr<void> sheet_;
+    std::weak_ptr<Ref<Node>> with_; // whom it shows beside who is followed
+    Vector3 between_;               // the middle of both, from there
     std::shared_ptr<void> photoSheet_;
     float down_ = 0;     // in degrees, for the sheet
     double touched_ = 0; // when the user last looked around

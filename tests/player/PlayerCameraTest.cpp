@@ -127,6 +127,40 @@ TEST_F(PlayerCameraTest, AFingerHasTheLastWord) {
     EXPECT_EQ(rig->MLookAngle(), look);
 }
 
+// A hug from behind is hair.
+TEST_F(PlayerCameraTest, ShowsBothFromTheSideUntilAFingerTurnsIt) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    auto other = Create<Node>("A friend");
+    other->SetPosition({0, 0, 0.7f});
+    other->SetAngles({0, 180, 0});
+    auto at = [](const Node& one) { return Camera()->WorldToViewport(one.Position()).x; };
+    auto distance = [&] { return (Place() - person->Position()).Length(); };
+    const float usual = distance();
+    auto held = rig->ShowBoth(other, Vector3::Right);
+    Run(0.5);
+    EXPECT_GT(std::abs(at(*person) - at(*other)), 0.1f);
+    EXPECT_NEAR((at(*person) + at(*other)) / 2, 0.5f, 0.01f);
+    EXPECT_LT(distance(), usual * 0.75f);
+    const float look = rig->MLookAngle();
+    Watcher::Dispatch(MessageTypes::camerahandle, 100.f, 0.f);
+    EXPECT_NEAR(std::abs(engine::AngleBetween(look, rig->MLookAngle())), 5, 0.1f);
+    Run(1);
+    EXPECT_NEAR(distance(), usual, 0.3f);
+
+    Wall({1.2f, 1.5f, 0.35f}, {0.2f, 3, 6});
+    held = rig->ShowBoth(other, Vector3::Right);
+    EXPECT_LT(Place().x, -1) << "there is a wall on the right";
+}
+
+// Nobody wants to arrive beside a door and see its frame.
+TEST_F(PlayerCameraTest, AFrameBesideTheCameraCostsView) {
+    const Vector3 eyes{0, 1.4f, 0}, way{0, 0.8f, 4};
+    const float whole = PlayerCamera::FreeView(eyes, way);
+    EXPECT_NEAR(whole, way.Length(), 0.01f);
+    Wall({0.8f, 1.5f, 3}, {0.4f, 3, 0.4f});
+    EXPECT_LT(PlayerCamera::FreeView(eyes, way), whole * 0.95f);
+}
+
 TEST_F(PlayerCameraTest, FollowsAgainWhenNobodyHoldsIt) {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     HeldCamera page, plot;
