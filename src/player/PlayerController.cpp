@@ -170,10 +170,8 @@ void PlayerController::SetRoleEuler(Vector3 angles) {
 
 void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
     constexpr int Tries = 20;
-    constexpr float View = 4;    // as far the camera is before the face
-    constexpr float Wide = 0.7f; // to either side, or it would look through a door, at its frame
-    const Vector3 ahead = _role ? _role->ThisNode().Forward() : Vector3::Forward,
-                  aside = Vector3::Cross(Vector3::Up, ahead) * Wide;
+    constexpr float View = 4; // as far the camera is before the face
+    const Vector3 ahead = _role ? _role->ThisNode().Forward() : Vector3::Forward;
     Vector3 place = near;
     float best = 0;
     for (int i = 0; i < Tries && best < View; ++i) {
@@ -181,10 +179,7 @@ void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
         Vector3 chosen = near + FreeWay(near, way), eyes = chosen + Vector3::Up * 1.4f;
         if (!Footing::CanStepTo(chosen, near))
             continue;
-        float view = View;
-        for (Vector3 from : {eyes, eyes + aside, eyes - aside})
-            view = std::min(view,
-                            PlayerCamera::DistanceToWall(from, from + ahead * View).value_or(View));
+        float view = PlayerCamera::FreeView(eyes, ahead * View + Vector3::Up * 0.8f);
         if (view <= best)
             continue;
         best = view;

@@ -24,9 +24,9 @@ float ShownFrom(Vector3 feet, Vector3 camera, std::optional<Vector3> watched) {
     Vector3 way = *watched - camera, to = feet - camera;
     float length = std::max(Vector2(way.x, way.z).Length(), 0.01f);
     const float ahead = (way.x * to.x + way.z * to.z) / length;
-    constexpr float Large = 1.7f; // from nearer, a head alone takes a sixth of the picture
-    constexpr float Edge = 0.6f;  // where the picture stretches it
-    const float shown = Between(std::clamp(ahead, near * Edge, near), Large, Large + 0.4f);
+    constexpr float Large = 2;   // from nearer, a head alone takes an eighth of the picture
+    constexpr float Edge = 0.6f; // where the picture stretches it
+    const float shown = Between(std::clamp(ahead, near * Edge, near), Large, Large + 0.1f);
     float part = std::clamp(ahead / length, 0.f, 1.f);
     float aside = Between(apart(camera + way * part), Radius, 0.9f);
     float beside = Between(length * part, length - 1.4f, length - 0.7f); // hides nobody there
