@@ -45,6 +45,10 @@ void TellOfEngine() {
     TellAssets<Picture>([](const Picture& picture, const UseAsset& use) { use(picture.Sprite()); });
     TellAssets<Material>(
         [](const Material& material, const UseAsset& use) { UseTextures(material.Values(), use); });
+    TellAssets<Model>([](const Model& model, const UseAsset& use) {
+        for (const auto& material : model.Materials())
+            UseTextures(material->Values(), use);
+    });
     TellAssets<Renderer>([](const Renderer& renderer, const UseAsset& use) {
         for (const auto& material : renderer.Materials())
             use(material);

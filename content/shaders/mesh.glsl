@@ -18,6 +18,8 @@ vec2 LightUv() {
     return lightUvIn * part.xy + part.zw;
 }
 
+mat3 axes; // of the thing in the world, or of its bones here; known once it is placed
+
 // Into the world. Three rows hold the axes and, in their last numbers, the position.
 void PlaceMesh(out vec3 place, out vec3 normal) {
     int at = OwnRow();
@@ -37,4 +39,5 @@ void PlaceMesh(out vec3 place, out vec3 normal) {
     vec3 nx = cross(y.xyz, z.xyz);
     normal = nx * normalIn.x + cross(z.xyz, x.xyz) * normalIn.y + cross(x.xyz, y.xyz) * normalIn.z;
     normal = Unit(normal) * sign(dot(nx, x.xyz));
+    axes = mat3(x.xyz, y.xyz, z.xyz);
 }

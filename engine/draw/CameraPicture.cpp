@@ -181,6 +181,8 @@ void CameraPicture::DrawCamera(const Camera& camera, bool isFirst) {
         keywords_.push_back("SHADOWS");
     if (hasShadows && Quality::Now().softShadows)
         keywords_.push_back("SOFT");
+    if (Quality::Now().weaves)
+        keywords_.push_back("WEAVES");
     list_.Draw(0, DrawList::Transparent, keywords_);
     if (isBright_ && Quality::Now().occlusion && isFirst)
         occlusion_.Darken(camera, canvas_);

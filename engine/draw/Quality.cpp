@@ -18,6 +18,7 @@ void Quality::SetLevel(int level) {
                   .samples = 2,
                   .effects = false,
                   .occlusion = false,
+                  .weaves = false,
                   .shadowSize = 1024,
                   .shadowDistance = 15,
                   .softShadows = false,

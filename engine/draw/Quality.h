@@ -16,6 +16,7 @@ struct Quality {
     bool effects =
         true; // bloom and whatever else needs a second look at the picture; colours don't
     bool occlusion = true; // darkens corners
+    bool weaves = true;    // shows what things are made of
 
     int shadowSize = 2048; // pixels of the sun's; 0 for none at all
     float shadowDistance = 30;

@@ -2,6 +2,7 @@
 
 #include "engine/gfx/TextureImage.h"
 #include "engine/models/Conversions.h"
+#include "engine/models/Weaves.h"
 
 namespace engine {
 
@@ -56,6 +57,7 @@ void MaterialReader::Read(const Json& from, Material& material) {
         material.SetInt("_ZWrite", 0);
         material.SetKeyword("_ALPHABLEND_ON", true);
     }
+    GiveWeave(material);
 }
 
 Ref<Texture> MaterialReader::FindTexture(const Json& info) {

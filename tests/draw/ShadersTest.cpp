@@ -22,7 +22,7 @@ TEST_F(Drawing, EveryShaderCompiles) {
         std::uint64_t most = 0;
         for (std::string_view keyword :
              {"SKINNED", "SHADOWS", "SOFT", "SUNS", "LAMPS", "LAMP_SHADOWS", "LIGHT_MAP",
-              "FINISHED", "GRADED", "_EMISSION", "_NORMALMAP"})
+              "FINISHED", "GRADED", "_EMISSION", "_NORMALMAP", "_WEAVE", "WEAVES"})
             most |= shader->KeywordBit(keyword);
         EXPECT_TRUE(shader->Program(most)) << file;
     }

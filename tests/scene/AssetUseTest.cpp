@@ -30,6 +30,7 @@ protected:
             (void)Files::Write(folder / "pictures/test/" + name + ".png", *Image(4, 4).ToPng());
         (void)Files::Write(folder / "materials/test.yaml", "shader: surface\n_BaseMap: test/c\n");
         (void)Files::Write(folder / "models/test.glb", GltfText().Binary());
+        (void)Files::Write(folder / "pictures/weaves/weaves.yaml", "felt: {on: [red]}\n");
         (void)Files::Write(folder / "templates/Test.yaml", "picture: test/a\n");
         Content::Add(std::make_shared<FolderSource>(folder.Path()),
                      Content::Place::BeforeInstalled);
@@ -108,6 +109,7 @@ TEST_F(AssetUseTest, FieldsMaterialsAndModelsKeepWhatTheyNeed) {
     EXPECT_TRUE(wardrobe->sprites[0] && wardrobe->sprites[1]);
     EXPECT_TRUE(material && material->GetTexture("_BaseMap"));
     EXPECT_TRUE(model) << "its mesh is shown";
+    EXPECT_TRUE(model->Materials()[0]->GetTexture("_Weave")) << "and what it is made of";
 
     {
         std::vector<Held<Sprite>> held = {*FindAsset<Sprite>("test/c")};
