@@ -1,6 +1,7 @@
 #include "account/LoginInController.h"
 
 #include "account/FirstScene.h"
+#include "account/SignIn.h"
 #include "account/SignInWatch.h"
 #include "account/channel/UIChangeAccountControl.h"
 #include "account/channel/UIChannelLogin.h"
@@ -17,7 +18,6 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -119,14 +119,14 @@ void LoginInController::IEWebControllerLogin(const Shared<LoginInData>& data) {
     SignInWatch::GetInstance()->Begin({this, [this, data] { IEWebControllerLogin(data); }});
     LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
     LoadController::GetInstance()->PreStart({this, &LoginInController::FirstToHome});
-    WebController::Instance()->Login({this,
-                                      [this, data] {
-                                          CreateInitScene(FirstScene::TakeAccount());
-                                          if (mLoginView)
-                                              UIManager::Inst()->CloseView(mLoginView);
-                                          SaveToLocal(data);
-                                      }},
-                                     data, {this, &LoginInController::LoginError});
+    SignIn::GetInstance()->Login({this,
+                                  [this, data] {
+                                      CreateInitScene(FirstScene::TakeAccount());
+                                      if (mLoginView)
+                                          UIManager::Inst()->CloseView(mLoginView);
+                                      SaveToLocal(data);
+                                  }},
+                                 data, {this, &LoginInController::LoginError});
 }
 
 void LoginInController::SaveToLocal(const Shared<LoginInData>& data) {

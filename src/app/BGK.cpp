@@ -1,5 +1,6 @@
 #include "app/BGK.h"
 
+#include "account/SignIn.h"
 #include "account/SignInWatch.h"
 #include "account/link/NetNotices.h"
 #include "app/UpdateScreen.h"
@@ -25,7 +26,6 @@
 #include "scene/quality/QualityManager.h"
 #include "scripts/ScriptDomain.h"
 #include "server/NetworkController.h"
-#include "server/WebController.h"
 #include "social/ShareManager.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -132,10 +132,10 @@ void BGK::SignOn() {
 void BGK::MainLoginFun() {
     LoadController::GetInstance()->ShowStep("正在连接", 0.1f);
     FunnelWithTime("Funnel_MainLogin_Request");
-    WebController::Instance()->MainLogin(
-        {this, &BGK::OnGatewayReply}, {this, [](const std::string& message) {
-                                           Funnel("Funnel_MainLogin_Fail", {{"message", message}});
-                                       }});
+    SignIn::GetInstance()->MainLogin({this, &BGK::OnGatewayReply},
+                                     {this, [](const std::string& message) {
+                                          Funnel("Funnel_MainLogin_Fail", {{"message", message}});
+                                      }});
 }
 
 void BGK::OnGatewayReply() {

@@ -5,11 +5,10 @@
 #include "engine/draw/Volume.h"
 #include "engine/gfx/Texture.h"
 #include "media/RecordManager.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "player/CameraController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "scene/RefreshSceneController.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/older/UIManager.h"
 #include "util/GameTool.h"
@@ -54,7 +53,7 @@ void HomeLandController::TakeScreenshot() {
     auto taken = [=](const std::string& photo) {
         std::string name =
             ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
-        WebController::Instance()->UpLoadPhotoAlbun(name, photo, uploaded, refused);
+        PhotoVideoProxy::UpLoadPhotoAlbun(name, photo, uploaded, refused);
     };
     RecordManager::GetInstance()->StartScreenShoot(CameraController::GetInstance()->GetCamera(),
                                                    Callback<std::string>(taken));
@@ -85,5 +84,5 @@ void HomeLandController::StopRecording(const std::string& m_resultPath, const st
         return Log::Warning("a film without a first picture isn't uploaded: " + m_resultPath);
     std::string name = m_resultPath.substr(m_resultPath.rfind('/') + 1);
     name = name.substr(0, name.rfind('.'));
-    WebController::Instance()->UpLoadVideoAlbun(name, film, cover.picture, [](const auto&) {});
+    PhotoVideoProxy::UpLoadVideoAlbun(name, film, cover.picture, [](const auto&) {});
 }

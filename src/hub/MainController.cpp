@@ -14,7 +14,6 @@
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "server/commands/RoomLeaving.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -219,9 +218,9 @@ void MainController::GetListData(const Shared<HomeTabList>& tab, int page,
         TakeRooms(*tab, *reply);
         action(rest());
     };
-    WebController::Instance()->GetRoomListData(
-        page, {this, take}, tab->room_type, engine::ToInt(tab->room_tab), missing,
-        tab->room_list->begin, isload, {this, [failed](const Json&) { failed(); }});
+    MainProxy::GetRoomListData(page, {this, take}, tab->room_type, engine::ToInt(tab->room_tab),
+                               missing, tab->room_list->begin, isload,
+                               {this, [failed](const Json&) { failed(); }});
 }
 
 // Two requests may have asked for the same rooms.

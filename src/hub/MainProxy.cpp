@@ -3,7 +3,7 @@
 #include "commerce/offers/Unasked.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomePageData.h"
-#include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 #include "ugc/SceneLikes.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -43,13 +43,22 @@ void MainProxy::ShowCards(const Json& cards) {
     SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW, cards);
 }
 
-void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<Json>& failed) {
+static SharedCall::Reading ReadBanners(const Callback<List<Shared<HomeBannerData>>>& action) {
     Callback<List<Shared<HomeBannerData>>> finish = [action](const auto& banners) {
         for (const auto& banner : banners)
             banner->ToObj();
         action(banners);
     };
-    Ask(PROTOCOLS::homeBanner, {}, Read("banner_list", finish), failed);
+    return Read("banner_list", finish);
+}
+void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<Json>& failed) {
+    Ask(PROTOCOLS::homeBanner, {}, ReadBanners(action), failed);
+}
+void MainProxy::GetShopBannerDatas(UntilThere& banners, Many<HomeBannerData> callback) {
+    banners.Ask(PROTOCOLS::shopGoodsBanner, {}, ReadBanners(callback));
+}
+void MainProxy::GetUGCBannerDatas(UntilThere& banners, Many<HomeBannerData> callback) {
+    banners.Ask(PROTOCOLS::elementModelBanner, {}, ReadBanners(callback));
 }
 
 void MainProxy::GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<Json>& failed) {
@@ -58,4 +67,25 @@ void MainProxy::GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<Jso
 
 void MainProxy::GetHomeGridData(Many<NewMainButtonData> action, const Callback<Json>& failed) {
     Ask(PROTOCOLS::homeButton, {{"source", "2"}}, Read("button_list", action), failed);
+}
+
+void MainProxy::GetRoomListData(int page, const Callback<Shared<RefreshListData>>& callback,
+                                const std::string& room_type, int room_tab, int pagesize, int begin,
+                                bool isload, const Callback<Json>& failed) {
+    SharedCall::Form form;
+    if (page != 0)
+        form["page"] = ToText(page);
+    if (!room_type.empty())
+        form["room_type"] = room_type;
+    if (room_tab != 0)
+        form["room_tab"] = ToText(room_tab);
+    form["pageSize"] = ToText(pagesize);
+    if (begin != -1)
+        form["begin"] = ToText(begin);
+    Callback<Shared<RefreshListData>> came = [callback](const auto& rooms) {
+        SceneLikes::CatchUp(rooms->room_list);
+        callback(rooms);
+    };
+    SharedCall::Ask(PROTOCOLS::roolroolList, form, Read("data", came), failed,
+                    SharedCall::BusyIf(isload));
 }

@@ -60,3 +60,16 @@ void UIBagProxy::ConsumeBagObject(int bagType, const Callback<Shared<BagList>>& 
 void UIBagProxy::NoneLeft(int bagType, const Callback<Shared<BagList>>& callback) {
     SetCount(bagType, 0, callback);
 }
+
+void UIBagProxy::MakingFood(const std::string& cookbook_id,
+                            const Callback<bool, std::string, std::string>& callback) {
+    SharedCall::Ask(
+        PROTOCOLS::cooking, {{"cookbook_id", cookbook_id}},
+        [callback](const Json& reply) {
+            callback(true, reply["bag_id"].AsText(), reply["item_id"].AsText());
+        },
+        [callback](const Json& refusal) {
+            SharedCall::SayRefused(refusal);
+            callback(false, "", "");
+        });
+}

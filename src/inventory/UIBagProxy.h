@@ -19,4 +19,7 @@ public:
     static void ConsumeBagObject(int bagType, const Callback<Shared<BagList>>& callback = {});
     // The server has said so to who wanted to use one.
     static void NoneLeft(int bagType, const Callback<Shared<BagList>>& callback);
+    // Whether it worked, then the id in the bag and the item's; "" when it didn't, which the user reads.
+    static void MakingFood(const std::string& cookbook_id,
+                           const Callback<bool, std::string, std::string>& callback);
 };

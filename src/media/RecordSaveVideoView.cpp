@@ -15,6 +15,7 @@
 #include "engine/video/FilmSong.h"
 #include "engine/web/WebForm.h"
 #include "media/RecordManager.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
@@ -23,8 +24,6 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/PromptController.h"
@@ -235,8 +234,7 @@ void RecordSaveVideoView::Share() {
         ShareIt->SetBusy(false);
         Toast("上传失败");
     };
-    WebController::Instance()->UpLoadPhotoAlbun("pic.jpg", curphototdata, {this, uploaded},
-                                                {this, failed});
+    PhotoVideoProxy::UpLoadPhotoAlbun("pic.jpg", curphototdata, {this, uploaded}, {this, failed});
 }
 
 void RecordSaveVideoView::Relase() { mIsGuide ? UpLoadPhoto() : MakePost(); }

@@ -8,10 +8,10 @@
 #include "room/RoomDoors.h"
 #include "room/Whereabouts.h"
 #include "scene/LoadController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/SScenesManager.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -71,7 +71,7 @@ void Entry::Look() {
         RoomDoors::SayShut(reply);
         Watcher::Dispatch(RoomDoors::Shut);
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(known), {},
         Callback<Json>(refused));
 }

@@ -17,12 +17,12 @@
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/BakeSceneCtr.h"
 #include "scene/bundles/NoBakeSceneCtr.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -85,7 +85,7 @@ void LightSceneController::GetRoomData(const Callback<>& then) {
         if (entry == entry_)
             Fail(reply["message"].AsText());
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         roomData->room_id,
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
             this,

@@ -14,13 +14,13 @@
 #include "room/RoomDoors.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/light/SceneVolume.h"
 #include "scene/materials/ReadBuildMaterial.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -160,7 +160,7 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
         };
         // Without them the next save would take away all surfaces.
         auto refused = [fail = Failed(lost)](const Json&) { fail(); };
-        WebController::Instance()->InitBuildMap(sceneid, {this, known}, {this, refused});
+        RefreshSceneProxy::InitBuildMap(sceneid, {this, known}, {this, refused});
     });
     LandScapeChange::ScreenOrientation(true, ask);
 }
@@ -235,7 +235,7 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
                    WhileShown([=, this] { FillBundle(scene, room->scene_hp_type, way, stands); }),
                    {});
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known), {},
         {this, [back](const Json& refusal) {
              SharedCall::SayRefused(refusal);
@@ -286,7 +286,7 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
         _BackOnlyScene(lost, false); // a bundle's scene is open by now
     });
     auto ask = WhileShown([=, this] {
-        WebController::Instance()->GetRoomSceneData(
+        RefreshSceneProxy::GetRoomSceneData(
             room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known),
             {}, {this, [refused](const Json&) { refused(); }});
     });

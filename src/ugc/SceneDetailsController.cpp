@@ -8,11 +8,11 @@
 #include "room/RoomOnlineData.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/GameSceneConfig.h"
 #include "scene/document/SceneDetailInfo.h"
-#include "server/WebController.h"
 #include "social/feed/CommentData.h"
 #include "social/feed/FeedCall.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -175,7 +175,7 @@ void SceneDetailsController::GetSceneDetailData(const std::string& room_id,
         customScenesData = scene;
         GameSceneConfig::CheckSceneDataByCustomData(scene->scene_id, scene, action);
     };
-    WebController::Instance()->GetCustomScenesData(
+    RefreshSceneProxy::GetCustomScenesData(
         sceneDetailInfo->scene_id, sceneDetailInfo->scene_version, PROTOCOLS::roomroomSceneDetail,
         {{"room_id", room_id}}, {this, take}, &Ignore);
 }

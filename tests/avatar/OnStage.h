@@ -2,10 +2,10 @@
 #pragma once
 
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "avatar/CustomManager.h"
 #include "config/AppSettings.h"
 #include "engine/templates/Template.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -16,7 +16,7 @@ protected:
         engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
         AppSettings::Set("gateways", local.Web() + "/config/launch");
         bool isThere = false;
-        WebController::Instance()->MainLogin([&] { isThere = true; }, {});
+        SignIn::GetInstance()->MainLogin([&] { isThere = true; }, {});
         Await([&] { return isThere; });
         SignIn("one");
     }
@@ -26,7 +26,7 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = who;
         bool isIn = false;
-        WebController::Instance()->Login([&] { isIn = true; }, data, {});
+        SignIn::GetInstance()->Login([&] { isIn = true; }, data, {});
         Await([&] { return isIn; });
     }
     static CustomManager& Manager() { return *CustomManager::Instance(); }

@@ -1,5 +1,6 @@
 // A new user's character, from the first look to the hub, at the local server.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "account/SignInWatch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
@@ -13,7 +14,6 @@
 #include "engine/device/Device.h"
 #include "engine/image/Image.h"
 #include "net/http/WebManager.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -36,8 +36,8 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = "somebody new";
         bool isIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        SignIn::GetInstance()->MainLogin(
+            [&] { SignIn::GetInstance()->Login([&] { isIn = true; }, data, {}); }, {});
         Await([&] { return isIn; });
         for (auto id : {EnumUIController::RoleCreateController, EnumUIController::AniController,
                         EnumUIController::LoadController})

@@ -1,5 +1,6 @@
 // Parties and strangers, at the local server: what one taps leads somewhere, and always ends.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "config/AppSettings.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -15,7 +16,6 @@
 #include "proto/userinfo.pb.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -58,8 +58,8 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = "somebody";
         bool isIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        SignIn::GetInstance()->MainLogin(
+            [&] { SignIn::GetInstance()->Login([&] { isIn = true; }, data, {}); }, {});
         Await([&] { return isIn; });
     }
     static void Open(GameCustomEvent page) { Emvc::Inst()->EventBus()->Broadcast(page); }

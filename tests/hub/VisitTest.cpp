@@ -25,12 +25,12 @@
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "proto/team.pb.h"
 #include "room/Whereabouts.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "tests/SignedIn.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -263,7 +263,7 @@ TEST_F(VisitTest, EveryLoadingPageHasAWayOut) {
     auto known = [&](const Shared<CustomScenesData>& document, const Shared<CustomSceneInfo>&) {
         scene = document;
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         "moon-garden", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(known), {}, {});
     Await([&] { return bool(scene); });
     auto model = Create<ElementData>();

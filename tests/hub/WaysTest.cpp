@@ -50,13 +50,13 @@
 #include "room/Whereabouts.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/LightShowControll.h"
-#include "server/WebController.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
@@ -513,7 +513,7 @@ TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
         home->JumpToRefreshScene(Room("greenhouse", "Square", MSceneType::School), 0, {}, false,
                                  scene, info);
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         "rooftop", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(enter), {}, {});
     AwaitNode("UIRefreshScene");
     auto film = LightShowControll::GetInstance()->ThisNode().Get<engine::VideoPlayer>();
@@ -762,7 +762,7 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
                  {"", goOnPlaying, "UIMain"},
                  {"Square", goOnPlaying, "UIMain"}};
     Shared<CustomScenesData> scene;
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         "rooftop",
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
             [&](const auto& document, const auto&) { scene = document; }),

@@ -15,12 +15,12 @@
 #include "engine/ui/Theme.h"
 #include "engine/web/WebRequest.h"
 #include "media/shows/DongTaiPTK.h"
+#include "media/shows/HallProxy.h"
 #include "media/shows/UIDDTCtr.h"
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/StudioPlaces.h"
 #include "net/http/SharedCall.h"
 #include "scene/RoomSceneController.h"
-#include "server/WebController.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -53,7 +53,7 @@ struct HallTest : SignedIn {
     }
     static Shared<CircleData> FirstPost() {
         Shared<CircleData> post;
-        WebController::Instance()->CircleShowCreateFun(
+        HallProxy::CircleShowCreateFun(
             Callback<List<Shared<CircleData>>>([&](const auto& posts) { post = posts.front(); }),
             false, 1, {});
         Await([&] { return bool(post); });

@@ -6,10 +6,10 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "engine/ui/Label.h"
+#include "hub/MainProxy.h"
 #include "net/http/SharedCall.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RefreshListData.h"
-#include "server/WebController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "tests/net/Api.h"
 #include "tests/tasks/HomeTaskList.h"
@@ -73,11 +73,11 @@ TEST_F(LateAnswersTest, TakeNothingBack) {
         {"what one likes",
          R"({"code": "0", "data": {"room_list": [{"scene_id": "4", "zan_num": 0}]}})",
          [&] {
-             WebController::Instance()->GetRoomListData(
-                 1, Callback<Shared<RefreshListData>>([&](const auto& rooms) {
-                     result = rooms->room_list[0]->zan_num;
-                 }),
-                 "", 0, 10, 0, false);
+             MainProxy::GetRoomListData(1,
+                                        Callback<Shared<RefreshListData>>([&](const auto& rooms) {
+                                            result = rooms->room_list[0]->zan_num;
+                                        }),
+                                        "", 0, 10, 0, false);
          },
          [&] {
              answers.back() = R"({"code": "0", "is_stared": 1})";

@@ -15,10 +15,10 @@
 #include "engine/ui/Label.h"
 #include "engine/web/WebForm.h"
 #include "engine/web/WebRequest.h"
+#include "hub/party/PartyProxy.h"
 #include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
-#include "server/WebController.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/settings/SystemProxy.h"
@@ -159,7 +159,7 @@ const Kind kinds[] = {
      }},
     {"Parties", "room/roomPartyCreate",
      [](int, const Callback<bool>& told) {
-         WebController::Instance()->GetCreatePartyHouse(
+         PartyProxy::GetCreatePartyHouse(
              1, 1, "Tea", 1, "moon-garden",
              Callback<Shared<RoomData>>([=](const auto& room) { told(room->room_name == "Tea"); }),
              Callback<Json>([=](const Json&) { told(false); }));

@@ -1,5 +1,6 @@
 // From the launch gateway to the signed-in account, most of it against the local server.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
@@ -8,7 +9,6 @@
 #include "engine/device/Device.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/socket/Networker.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
@@ -22,7 +22,7 @@ protected:
     std::vector<std::string> Launch() {
         std::vector<std::string> errors;
         bool isLaunched = false;
-        WebController::Instance()->MainLogin(
+        SignIn::GetInstance()->MainLogin(
             [&] { isLaunched = true; }, [&](const std::string& error) { errors.push_back(error); });
         Await([&] { return isLaunched || Node::FindInWorld("UGUI/UILayerGuide/NoAnswer"); }, 10);
         return errors;
@@ -37,9 +37,8 @@ protected:
         data->mobile = mobile;
         data->mobile_code = code;
         std::optional<std::string> failure;
-        WebController::Instance()->Login(
-            [&] { failure = ""; }, data,
-            [&](const Json& reply) { failure = reply["code"].AsText(); });
+        SignIn::GetInstance()->Login([&] { failure = ""; }, data,
+                                     [&](const Json& reply) { failure = reply["code"].AsText(); });
         Await([&] { return failure.has_value(); });
         return failure.value_or("no answer");
     }

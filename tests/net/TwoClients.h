@@ -3,10 +3,10 @@
 #pragma once
 
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "config/AppSettings.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -35,8 +35,8 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = device;
         bool isSignedIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isSignedIn = true; }, data, {}); }, {});
+        SignIn::GetInstance()->MainLogin(
+            [&] { SignIn::GetInstance()->Login([&] { isSignedIn = true; }, data, {}); }, {});
         Await([&] { return isSignedIn; });
         network->ConnectServer([room] {
             auto record = Create<RoomData>();

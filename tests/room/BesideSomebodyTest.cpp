@@ -1,5 +1,6 @@
 // The user stands in a room, and somebody else comes near.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/seats/DoublePersonActionComponent.h"
@@ -13,7 +14,6 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -31,8 +31,8 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = "somebody";
         bool isIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        SignIn::GetInstance()->MainLogin(
+            [&] { SignIn::GetInstance()->Login([&] { isIn = true; }, data, {}); }, {});
         Await([&] { return isIn; });
         isIn = false;
         network->ConnectServer([&] { isIn = true; });

@@ -1,5 +1,6 @@
 // Another person in the room as the user sees them: at the local server, in what they wear.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
@@ -21,7 +22,6 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -48,8 +48,8 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = "somebody";
         bool isIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        SignIn::GetInstance()->MainLogin(
+            [&] { SignIn::GetInstance()->Login([&] { isIn = true; }, data, {}); }, {});
         Await([&] { return isIn; });
         isIn = false;
         network->ConnectServer([&] { isIn = true; });

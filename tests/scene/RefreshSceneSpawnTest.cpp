@@ -19,9 +19,9 @@
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "scene/MoxSceneConfig.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/ElementManager.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
@@ -79,7 +79,7 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
     noon->light_use = "1";
     noon->light_rotation = "42,125,0";
     Shared<CustomScenesData> scene;
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         "70004", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
                      [&](const auto& document, const auto&) { scene = document; }));
     Await([&] { return bool(scene); });

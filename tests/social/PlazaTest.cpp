@@ -1,5 +1,6 @@
 // The plaza of friends, for somebody who has signed in at the local server and whom Mia and Theo follow back.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "avatar/body/CustomRoleController.h"
 #include "chat/panel/ExpressionGridRect.h"
 #include "config/AppSettings.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/SharedCall.h"
-#include "server/WebController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/AddPersonLayout.h"
 #include "social/plaza/CameraPersonUI.h"
@@ -44,13 +44,13 @@ protected:
         engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
         AppSettings::Set("gateways", local.Web() + "/config/launch");
         bool isThere = false;
-        WebController::Instance()->MainLogin([&] { isThere = true; }, {});
+        SignIn::GetInstance()->MainLogin([&] { isThere = true; }, {});
         Await([&] { return isThere; });
         auto data = Create<LoginInData>();
         data->loginType = LoginInData::Device;
         data->token = "guest one"; // who is known here
         bool isIn = false;
-        WebController::Instance()->Login([&] { isIn = true; }, data, {});
+        SignIn::GetInstance()->Login([&] { isIn = true; }, data, {});
         Await([&] { return isIn; });
         FollowFans();
         auto id = EnumUIController::ZLDynamicController;

@@ -1,5 +1,6 @@
 // Vehicles of several people in one room, at the local server.
 #include "account/LoginInData.h"
+#include "account/SignIn.h"
 #include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
@@ -27,7 +28,6 @@
 #include "room/PlayerSync.h"
 #include "room/RoomSync.h"
 #include "scene/document/ElementData.h"
-#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -51,8 +51,8 @@ protected:
         data->loginType = LoginInData::Device;
         data->token = "somebody";
         bool isIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        SignIn::GetInstance()->MainLogin(
+            [&] { SignIn::GetInstance()->Login([&] { isIn = true; }, data, {}); }, {});
         Await([&] { return isIn; });
         isIn = false;
         network->ConnectServer([&] { isIn = true; });

@@ -1,5 +1,6 @@
 // The part of UIChannelLogin that signs in: with the publisher's platform first, then with our server.
 #include "account/FirstScene.h"
+#include "account/SignIn.h"
 #include "account/SignInWatch.h"
 #include "account/channel/ChannelLoginController.h"
 #include "account/channel/UIChangeAccountControl.h"
@@ -11,7 +12,6 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
-#include "server/WebController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -105,8 +105,8 @@ void UIChannelLogin::onLoginSuccess(const Shared<LoginInData>& data) {
     LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
     LoadController::GetInstance()->PreStart({});
     Funnel("Funnel_KavrinSDKLogin_Request");
-    WebController::Instance()->Login({this, &UIChannelLogin::OnServerLogin}, data,
-                                     {this, &UIChannelLogin::OnServerRefusal});
+    SignIn::GetInstance()->Login({this, &UIChannelLogin::OnServerLogin}, data,
+                                 {this, &UIChannelLogin::OnServerRefusal});
 }
 
 void UIChannelLogin::OnServerLogin() {

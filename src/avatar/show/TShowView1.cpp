@@ -1,13 +1,13 @@
 #include "avatar/show/TShowView1.h"
 
 #include "avatar/show/TShowController.h"
+#include "avatar/show/TShowList.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "server/calls/Replies.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(TShowView1, brask::uikit::BaseView)

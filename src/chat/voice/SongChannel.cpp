@@ -1,13 +1,37 @@
 #include "chat/voice/SongChannel.h"
 
+#include "chat/voice/ChatVoiceSystem.h"
 #include "chat/voice/PersonalChatVoice.h"
-#include "server/WebController.h"
+#include "config/account/MainAccountData.h"
+#include "net/http/SharedCall.h"
+#include "scene/document/CustomSceneInfo.h"
 
 static PerWorld<int> entered; // how often
 
+// A channel of the user's own.
+static void GetRoomAgora(const Callback<bool>& callback, bool isload) {
+    constexpr const char* studio = "XHTe08102399hba"; // a room for such channels
+    SharedCall::Form form = {{"room_id", "[]"}, {"source", "2"}, {"room_id_origin", studio}};
+    SharedCall::Ask(
+        PROTOCOLS::roomagora, form,
+        [callback](const Json& reply) {
+            if (!callback.IsAlive()) // they are elsewhere, and may talk there by now
+                return;
+            const Json& service = reply["zego_conf"];
+            auto scene = Create<CustomSceneInfo>();
+            scene->room_im = 2;
+            scene->zego_appid = service["zego_appid"].AsText();
+            scene->zego_token = service["zego_token"].AsText();
+            scene->zego_appsign = service["zego_appSign"].AsText();
+            ChatVoiceSystem::ChangeSDKFun(scene, OwnId(), reply["voice_vip"].AsInt(), false,
+                                          callback, ZegoChatType::defaultAudio);
+        },
+        [callback](const Json&) { callback(false); }, SharedCall::BusyIf(isload));
+}
+
 void SongChannel::Enter(const Callback<bool>& joined, bool isload) {
     number_ = ++*entered;
-    WebController::Instance()->GetRoomAgora(joined, isload);
+    GetRoomAgora(joined, isload);
 }
 
 void SongChannel::Leave() {

@@ -9,8 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/image/Image.h"
 #include "engine/templates/Template.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
@@ -116,8 +115,8 @@ void UniversityMapMaterialList::Send(const Result<engine::Image>& photo, const W
     std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
     auto sent = [=, this](const Shared<UpLoad_Info>& stored) { OnSent(stored->mapping, wish); };
-    WebController::Instance()->UploadElemen(name, *bytes, {this, sent},
-                                            {this, [=, this] { Fail(wish, "上传失败"); }});
+    PhotoVideoProxy::UploadElemen(name, *bytes, {this, sent},
+                                  {this, [=, this] { Fail(wish, "上传失败"); }});
 }
 void UniversityMapMaterialList::Fail(const Wish& wish, const char* why) {
     if (!IsWanted(wish))

@@ -30,3 +30,11 @@ void RTCBuildProProxy::GetModelStyleAndType(
     };
     asked.Ask(PROTOCOLS::elementModelTypes, {}, SharedCall::Read("", keep));
 }
+
+void RTCBuildProProxy::ElementMineDelete(const std::string& element_id,
+                                         const Callback<bool>& callback) {
+    SharedCall::Ask(
+        PROTOCOLS::elementMineDelete, {{"element_id", element_id}},
+        [callback](const Json&) { callback(true); }, [callback](const Json&) { callback(false); },
+        Asking::Quiet);
+}

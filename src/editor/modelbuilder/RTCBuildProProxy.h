@@ -15,6 +15,8 @@ class BaseModelMessage final : public Record {
 class RTCBuildProProxy {
 public:
     static void GetModelDataList(const Callback<List<Shared<BaseModelMessage>>>& callback);
+    // Of the user's own. `callback` hears whether it worked.
+    static void ElementMineDelete(const std::string& element_id, const Callback<bool>& callback);
     static void GetModelStyleAndType(UntilThere& asked,
                                      const Callback<Shared<ElementModelTypeAndStyle>>& callback);
 };

@@ -14,7 +14,6 @@
 #include "engine/gfx/Texture.h"
 #include "engine/ui/Picture.h"
 #include "platform/PalluPlatformSDK.h"
-#include "server/WebController.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ugc/create/ElementReplies.h"
@@ -201,7 +200,7 @@ void RTCModelUpdataUI::OnPublished(const std::string& id, const std::string& dra
         return OnFailed();
     isReleasing_ = false;
     if (!draft.empty())
-        WebController::Instance()->ElementMineDelete(draft, {});
+        RTCBuildProProxy::ElementMineDelete(draft, {});
     RTCEditorMono::element_id->clear();
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("release_buildmodel",
                                                        Json::Object({{"model_name", id}}));

@@ -17,7 +17,6 @@
 #include "inventory/BagList.h"
 #include "inventory/UIBagProxy.h"
 #include "net/http/SharedCall.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -80,7 +79,7 @@ void CookingView2::Sure(const Callback<std::string, std::string>& act) {
             act(bagid, itemid);
     };
     if (nowChooseData)
-        WebController::Instance()->MakingFood(nowChooseData->cookbook_id, made);
+        UIBagProxy::MakingFood(nowChooseData->cookbook_id, made);
     CloseView();
 }
 

@@ -22,9 +22,9 @@
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -53,7 +53,7 @@ void ParkourGame::Enter(const Shared<RoomData>& room, bool) {
 }
 
 void ParkourGame::LoadScene() {
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         roomData->room_id,
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, &ParkourGame::OnScene),
         {}, Callback<Json>(this, [this](const Json& reply) { Fail(reply["message"].AsText()); }));

@@ -9,9 +9,9 @@
 #include "games/runner/RunBallColours.h"
 #include "games/runner/RunBallGround.h"
 #include "games/runner/RunBallMgr.h"
+#include "games/runner/RunBallProxy.h"
 #include "games/runner/RunPlayer.h"
 #include "games/runner/backgrounds/MG_Bg_Mgr.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 #include <set>
@@ -41,7 +41,7 @@ void RunBallMgr::ReLoad(const std::string& game_id) {
         if (asked == asked_)
             LoadSceneData(game);
     };
-    WebController::Instance()->GetGameDataNew(game_id, {this, came}, {this, refused});
+    RunBallProxy::GetGameDataNew(game_id, {this, came}, {this, refused});
 }
 
 void RunBallMgr::Clear() {

@@ -10,12 +10,12 @@
 #include "games/runner/RunBallColours.h"
 #include "games/runner/RunBallGameList.h"
 #include "games/runner/RunBallGround.h"
+#include "games/runner/RunBallProxy.h"
 #include "games/runner/RunPlayer.h"
 #include "games/runner/backgrounds/MG_Bg_Mgr.h"
 #include "games/runner/effects/RunBallScore.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
-#include "server/WebController.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/BaseView.h"
@@ -107,7 +107,7 @@ void RunBallMgr::GameStart() {
             game_token = token;
     };
     if (!IsReporting()) // else Report() does it
-        WebController::Instance()->MusicGameStart(now_game_id, {this, keep});
+        RunBallProxy::MusicGameStart(now_game_id, {this, keep});
     runPlayer->GameStart();
 }
 
@@ -220,10 +220,10 @@ bool RunBallMgr::IsReporting() {
 
 static void StartLate(const std::shared_ptr<LateRun>& run) {
     constexpr float pause = 0.2f;
-    const auto server = WebController::Instance(); // the user may leave the page meanwhile
+    const auto server = WebManager::GetInstance(); // the user may leave the page meanwhile
     if (!run->before.expired() || WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd))
         return void(engine::CallLater(server, pause, {server, [=] { StartLate(run); }}));
-    server->MusicGameStart(
+    RunBallProxy::MusicGameStart(
         run->game, [run](const std::string& token) { run->started(token); }, run->refused);
 }
 
@@ -242,8 +242,7 @@ void RunBallMgr::Report(bool isWon) {
         }};
     const Callback<> refused = [] { Toast("成绩没有保存"); };
     auto send = [=, game = now_game_id](const std::string& token) {
-        WebController::Instance()->MusicGameEnd(game, token, engine::ToBase64(result.Write()), show,
-                                                refused);
+        RunBallProxy::MusicGameEnd(game, token, engine::ToBase64(result.Write()), show, refused);
     };
     if (!game_token.empty())
         return send(game_token);

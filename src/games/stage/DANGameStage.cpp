@@ -30,8 +30,8 @@
 #include "player/playing/DANPlayer.h"
 #include "player/playing/GamePlayerManager.h"
 #include "proto/clients.pb.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -139,7 +139,7 @@ void DANGameStage::LoadStage(const Callback<bool>& completion) {
         mscene = Create<MoxScene>(scene);
         LoadElements(completion);
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         stageroomdata.RoomId,
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, came), {},
         Callback<Json>(this, [=](const Json&) { completion(false); }), Asking::Quiet);

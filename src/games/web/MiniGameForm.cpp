@@ -4,9 +4,9 @@
 #include "engine/browser/WebView.h"
 #include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -46,7 +46,7 @@ void MiniGameForm::LoadMiniGame(const Shared<RoomData>& room) {
     auto load = [this](const Shared<CustomScenesData>&, const Shared<CustomSceneInfo>& info) {
         LoadMiniGame(info ? std::string(info->wqwgame_url) : "");
     };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, load), {},
         Callback<Json>(this, [this](const Json&) { OnFailed(); }), Asking::Quiet);
 }

@@ -12,12 +12,11 @@
 #include "engine/gfx/TextureImage.h"
 #include "home/placed/PointBtnBar.h"
 #include "home/placed/ThingCamera.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/document/BuildsData.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
@@ -162,8 +161,8 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
             {{"scene_id", scene}, {"zujian_id", guid}, {"album_url", name}}, Callback<Json>(saved),
             [=](const Json&) { done(false); }, Asking::Quiet);
     };
-    WebController::Instance()->UpLoadPhotoAlbun(ToText(GameTool::GetTimeStamp()), *bytes, uploaded,
-                                                [=] { done(false); });
+    PhotoVideoProxy::UpLoadPhotoAlbun(ToText(GameTool::GetTimeStamp()), *bytes, uploaded,
+                                      [=] { done(false); });
 }
 
 } // namespace Mox_HL

@@ -10,12 +10,12 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/invite/InviteFriendControl.h"
+#include "hub/invite/InviteFriendProxy.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/others/Ai.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
 #include "social/ShareManager.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/SayWhy.h"
@@ -81,11 +81,11 @@ void InviteFriendUI::Ask(const Callback<bool>& done) {
     constexpr int pageSize = 20;
     const std::string me = OwnId();
     auto failed = [done](const Json&) { done(false); };
-    auto web = WebController::Instance();
     if (fans)
-        web->GetFanList(pages_.page + 1, pageSize, Take<FanData>(done), me, failed);
+        InviteFriendProxy::GetFanList(pages_.page + 1, pageSize, Take<FanData>(done), me, failed);
     else
-        web->GetFriendList(pages_.page + 1, pageSize, 0, Take<FollowData>(done), me, failed);
+        InviteFriendProxy::GetFriendList(pages_.page + 1, pageSize, 0, Take<FollowData>(done), me,
+                                         failed);
 }
 
 void InviteFriendUI::ShowRow(const Ref<engine::ListRow>& row, int index) {
@@ -146,6 +146,6 @@ void InviteFriendItem::Invite() {
             item->ShowState();
     };
     auto refused = [](const Json& reply) { SayWhy(reply, "邀请没有送到，请稍后再试"); };
-    WebController::Instance()->SetFriendInvite(person_->user_id, instance, room->curroomid,
-                                               {page, invited}, refused);
+    InviteFriendProxy::SetFriendInvite(person_->user_id, instance, room->curroomid, {page, invited},
+                                       refused);
 }

@@ -11,11 +11,11 @@
 #include "engine/ui/Picture.h"
 #include "hub/match/UISoulMatchCtr.h"
 #include "hub/match/UISoulSettleMentCtr.h"
+#include "hub/party/PartyProxy.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
-#include "server/WebController.h"
 #include "social/friends/UserInfoData.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"
@@ -30,8 +30,8 @@ void SoulMatchUI::Created() {
     for (const auto& icon : iconList)
         icon->ThisNode().SetActive(false);
     RefreshSceneController::GetInstance()->SceneToPortrait();
-    WebController::Instance()->RoomPartyRandPre({this, &SoulMatchUI::SetRanPre},
-                                                {this, [this](const Json&) { FailFun(); }});
+    PartyProxy::RoomPartyRandPre({this, &SoulMatchUI::SetRanPre},
+                                 {this, [this](const Json&) { FailFun(); }});
 }
 
 void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
@@ -79,8 +79,8 @@ void SoulMatchUI::EnterHouse() {
         isLinking = false;
         isCutOff_ = refusal.IsNull();
     };
-    WebController::Instance()->GetPartyRanOne({this, answered}, {this, &SoulMatchUI::Opens},
-                                              {this, &SoulMatchUI::Greet}, {this, failed});
+    PartyProxy::GetPartyRanOne({this, answered}, {this, &SoulMatchUI::Opens},
+                               {this, &SoulMatchUI::Greet}, {this, failed});
 }
 
 void SoulMatchUI::FailFun() {

@@ -10,8 +10,8 @@
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeTab.h"
 #include "hub/match/UISoulSettleMentCtr.h"
+#include "hub/party/PartyProxy.h"
 #include "room/RoomPartyRandTimes.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
@@ -34,8 +34,7 @@ void SoulSettleMentUI::Created() {
     hasTimeText->SetText(ToText(std::lrint(Clock::SinceStart() - met->GetStartTime())) +
                          Translated("秒"));
     PictureLoader::ShowHead(icon, met->GetIcon());
-    WebController::Instance()->GetPartyRandTimes(times_,
-                                                 {this, &SoulSettleMentUI::MatchTimesTextChange});
+    PartyProxy::GetPartyRandTimes(times_, {this, &SoulSettleMentUI::MatchTimesTextChange});
 }
 void SoulSettleMentUI::Destroyed() { UISoulSettleMentCtr::Model()->ClearDate(); }
 

@@ -9,10 +9,10 @@
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "hub/party/CreatePartyItems.h"
+#include "hub/party/PartyProxy.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
-#include "server/WebController.h"
 #include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/lists/EndInSight.h"
@@ -97,8 +97,8 @@ void CreatePartyNewView::ViewPackChange() {
         isLoading = false;
         Failed->SetActive(true);
     };
-    WebController::Instance()->GetPartySceneList(int(eHouseTyple), places_.page + 1, {this, came},
-                                                 topic_theme, {this, failed});
+    PartyProxy::GetPartySceneList(int(eHouseTyple), places_.page + 1, {this, came}, topic_theme,
+                                  {this, failed});
 }
 
 void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& scenes) {
@@ -182,9 +182,9 @@ void CreatePartyNewView::CreateFun() {
             sheet->Go->SetBusy(false);
         SayWhy(reply, "派对没有办成，请稍后再试");
     };
-    WebController::Instance()->GetCreatePartyHouse(
-        topic_id, topic_theme, name, int(eHouseTyple), _partySceneData->scene_id,
-        Callback<Shared<RoomData>>(opened), Callback<Json>(refused));
+    PartyProxy::GetCreatePartyHouse(topic_id, topic_theme, name, int(eHouseTyple),
+                                    _partySceneData->scene_id, Callback<Shared<RoomData>>(opened),
+                                    Callback<Json>(refused));
 }
 
 void CreatePartyNewView::CloseView() { SendMessage(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW); }

@@ -8,12 +8,12 @@
 #include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "hub/party/PartyChooseItem.h"
+#include "hub/party/PartyProxy.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "room/RoomDoors.h"
 #include "room/RoomPartyRandTimes.h"
 #include "scene/RefreshListData.h"
-#include "server/WebController.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ui/lists/EndInSight.h"
@@ -39,7 +39,7 @@ void PartyNewView::Created() {
     Hot->ThisNode().SetActive(false);
     inputField_findRoom->submitted.Add({this, &PartyNewView::EnterRoom});
     Load();
-    WebController::Instance()->GetPartyRandTimes(chances_, {this, &PartyNewView::SoulCountInit});
+    PartyProxy::GetPartyRandTimes(chances_, {this, &PartyNewView::SoulCountInit});
 }
 
 // -- Tabs and rooms ------------------------------------------------------------------------------------------------
@@ -73,7 +73,6 @@ void PartyNewView::Load() {
     if (rooms_.isComplete || std::exchange(isLoading, true))
         return;
     ShowLast(Last::Waiting);
-    auto web = WebController::Instance();
     auto failed = [this, opened = opened_](const Json&) {
         if (opened == opened_) {
             isLoading = false;
@@ -81,13 +80,14 @@ void PartyNewView::Load() {
         }
     };
     if (!tabData)
-        return web->GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
+        return PartyProxy::GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
     auto came = [this, opened = opened_](const Shared<RefreshListData>& rooms) {
         if (opened == opened_) // else they are for an earlier tab
             CreateHomeItem(*rooms);
     };
-    web->GetPartyRoomList(rooms_.page + 1, pageSize, tabData->room_type, tabData->room_topic,
-                          tabData->room_tab, tabData->room_collect, {this, came}, {this, failed});
+    PartyProxy::GetPartyRoomList(rooms_.page + 1, pageSize, tabData->room_type, tabData->room_topic,
+                                 tabData->room_tab, tabData->room_collect, {this, came},
+                                 {this, failed});
 }
 
 void PartyNewView::CreateHomeItem(const RefreshListData& rooms) {
@@ -150,7 +150,7 @@ void PartyNewView::EnterAny(int kind) {
     auto none = [sign] {
         CustomUtils::BobAlter(Translated("进入失败") + "\n" + Translated("稍后再试"));
     };
-    WebController::Instance()->RoomPartyRandNew(
+    PartyProxy::RoomPartyRandNew(
         RoomDoors::IfStill(Callback<Shared<RoomData>>(this, &PartyNewView::Enter)), kind,
         RoomDoors::IfStill(Callback<>(this, none)),
         RoomDoors::IfStill(Callback<Json>(this, [none](const Json&) { none(); })));
@@ -179,7 +179,7 @@ Routine PartyNewView::IERandomParty() {
     };
     co_await Seconds(3);
     for (int i = 0; i < Tries && isStill(); ++i) {
-        WebController::Instance()->RoomPartyRandNew({this, enter}, Any, {});
+        PartyProxy::RoomPartyRandNew({this, enter}, Any, {});
         co_await Seconds(5);
     }
     Searching->ThisNode().SetActive(false);

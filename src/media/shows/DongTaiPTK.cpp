@@ -12,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "hub/HomeTab.h"
+#include "media/shows/HallProxy.h"
 #include "media/shows/UIDDTCtr.h"
 #include "media/studio/UIPTKEnterEffect.h"
 #include "player/PlayerController.h"
@@ -22,7 +23,6 @@
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
-#include "server/WebController.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/posts/PinLunSp.h"
 #include "social/posts/UIPinLunCtr.h"
@@ -103,8 +103,8 @@ void DongTaiPTK::EnterDDT() {
         answered({this, [=, this] { EnterHouse(hall); }});
     };
     auto refused = [=, this](const Json&) { answered({this, &DongTaiPTK::StayOut}); };
-    WebController::Instance()->CirclePostShowRoomCreateFun(Callback<Shared<RoomData>>(this, enter),
-                                                           true, {this, refused});
+    HallProxy::CirclePostShowRoomCreateFun(Callback<Shared<RoomData>>(this, enter), true,
+                                           {this, refused});
 }
 
 void DongTaiPTK::StayOut() {
@@ -237,8 +237,8 @@ void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
     };
     auto refused = [then](const Json&) { then(); }; // it is asked for again later
     const bool isWaiting = dongTaiDatas.empty();    // with nothing to look at
-    WebController::Instance()->CircleShowCreateFun(Callback<List<Shared<CircleData>>>(this, known),
-                                                   isWaiting, page, {this, refused});
+    HallProxy::CircleShowCreateFun(Callback<List<Shared<CircleData>>>(this, known), isWaiting, page,
+                                   {this, refused});
 }
 
 void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
@@ -442,9 +442,9 @@ void DongTaiPTK::CollectFun() {
         if (collected == wanted)
             return known(collected);
         // They had kept it on another phone, say: that was taken back now.
-        WebController::Instance()->PostCollect(id, Callback<int>(known), lost);
+        HallProxy::PostCollect(id, Callback<int>(known), lost);
     };
-    WebController::Instance()->PostCollect(id, Callback<int>(answered), lost);
+    HallProxy::PostCollect(id, Callback<int>(answered), lost);
 }
 
 void DongTaiPTK::MessageFun() {

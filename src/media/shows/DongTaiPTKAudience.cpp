@@ -6,8 +6,7 @@
 #include "chat/heads/DDTMessage.h"
 #include "engine/animation/Timeline.h"
 #include "media/shows/DongTaiPTK.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
+#include "media/shows/HallProxy.h"
 #include "social/feed/CircleData.h"
 #include "util/GameTool.h"
 
@@ -93,8 +92,8 @@ void DongTaiPTK::GetCirclePostShowDataFun() {
         if (shown == shown_ && hall_)
             again_.Later({this, &DongTaiPTK::GetCirclePostShowDataFun});
     };
-    WebController::Instance()->GetCirclePostShowData(
-        Callback<Shared<CirClePostShowData>>(this, known), post->post_id, false, {this, refused});
+    HallProxy::GetCirclePostShowData(Callback<Shared<CirClePostShowData>>(this, known),
+                                     post->post_id, false, {this, refused});
 }
 
 void DongTaiPTK::ReadCirclePostShowData(const Shared<CirClePostShowData>& show) {

@@ -11,13 +11,13 @@
 #include "media/studio/StudioSong.h"
 #include "media/studio/StudioTake.h"
 #include "media/studio/UIPTKCtr.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "scene/light/SceneVolume.h"
-#include "server/WebController.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -102,10 +102,17 @@ Ref<PTKViewScene> PTKViewScene::Open() {
     return page ? page.As<UIPTKView>()->PTKVIREWSCENE() : nullptr;
 }
 
+static void ShowSceneCreateFun(const std::string& album_id,
+                               const Callback<Shared<RoomData>>& callback) {
+    SharedCall::Form form;
+    if (!album_id.empty())
+        form["album_id"] = album_id;
+    SharedCall::Ask(PROTOCOLS::showSceneCreate, form, SharedCall::Read("room_data", callback),
+                    &SharedCall::Ignore);
+}
 void PTKViewScene::EnterToHouse(const std::string& showAlbum) {
     auto enter = [](const Shared<RoomData>& house) { RoomDoors::Enter(house); };
-    WebController::Instance()->ShowSceneCreateFun(
-        showAlbum, RoomDoors::IfStill(Callback<Shared<RoomData>>(this, enter)), true);
+    ShowSceneCreateFun(showAlbum, RoomDoors::IfStill(Callback<Shared<RoomData>>(this, enter)));
 }
 
 // -- The show ------------------------------------------------------------------------------------------------------

@@ -8,7 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/web/WebRequest.h"
 #include "media/studio/PTKViewScene.h"
-#include "server/WebController.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -52,8 +52,9 @@ void StudioMoves::Load() {
         Failed->SetLastSibling();
         Failed->SetActive(true);
     };
-    WebController::Instance()->GetActionList(Dances, {this, &StudioMoves::CreatePreAniClip}, false,
-                                             {this, refused});
+    const Callback<Shared<Action_SysList>> came(this, &StudioMoves::CreatePreAniClip);
+    SharedCall::Ask(PROTOCOLS::useractionlist, {{"action_type_id", Dances}},
+                    SharedCall::Read("", came), {this, refused}, Asking::Quiet);
 }
 
 Ref<Node> StudioMoves::AddItem(const std::string& name, const Callback<>& chosen) {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "animaker/view/ShowPlaces.h"
-#include "server/calls/Replies.h"
+#include "proto/records/Action_SysList.h"
 #include "ui/stack/UILoading.h"
 
 class PTKViewScene;

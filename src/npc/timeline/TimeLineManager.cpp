@@ -3,13 +3,13 @@
 #include "components/framework/SceneElement.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
+#include "net/http/SharedCall.h"
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/nodes/CameraPathActionNode.h"
 #include "npc/timeline/nodes/NpcPathActionNode.h"
 #include "npc/timeline/path/CPC_CameraPath.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
 
 DESCRIBE(TimeLineManager, Singleton<TimeLineManager>)
 
@@ -42,6 +42,18 @@ void TimeLineManager::StartLoad(const std::string& sceneId, bool isAutoPlay,
     AskForDocument(isAutoPlay);
 }
 
+// None when the scene has none.
+static void InitTimeLine(const std::string& sceneid,
+                         const Callback<Shared<TimeLinesData>>& callback,
+                         const Callback<Json>& refused) {
+    auto read = [callback](const Json& reply) { // the document comes as a text
+        const std::string text = reply["scene_timeline"].AsText();
+        callback(text.empty() ? nullptr : TimeLinesData::Read(text));
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineTimeline, {{"scene_id", sceneid}}, Callback<Json>(read),
+                    refused, Asking::Quiet | Asking::Regular);
+}
+
 void TimeLineManager::AskForDocument(bool isAutoPlay) {
     auto came = [=, this, asked = ++asked_](const Shared<TimeLinesData>& document) {
         if (asked == asked_) // else the user is in another scene by now
@@ -54,7 +66,7 @@ void TimeLineManager::AskForDocument(bool isAutoPlay) {
             OnDocument(nullptr, isAutoPlay);
         again_.Later({this, [=, this] { AskForDocument(isAutoPlay); }});
     };
-    WebController::Instance()->InitTimeLine(sceneId_, {this, came}, {this, refused});
+    InitTimeLine(sceneId_, {this, came}, {this, refused});
 }
 
 void TimeLineManager::OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay) {

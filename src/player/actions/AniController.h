@@ -6,7 +6,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
-#include "server/calls/Replies.h"
+#include "proto/records/Action_SysList.h"
 #include "ui/mvc/BaseController.h"
 
 class CustomSceneInfo;

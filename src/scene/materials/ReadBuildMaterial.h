@@ -1,5 +1,5 @@
 // ReadBuildMaterial: the surfaces that a user gave to the things in a scene of theirs. The server keeps it beside the
-// scene; it comes from WebController::InitBuildMap.
+// scene; it comes from RefreshSceneProxy::InitBuildMap.
 #pragma once
 
 class BuildObject;

@@ -3,9 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "room/Whereabouts.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -63,7 +62,7 @@ static void Stick(Tour& tour) {
 // So that there is one.
 static void FillAlbum(Tour& tour) {
     bool isThere = false;
-    WebController::Instance()->UpLoadPhotoAlbun(
+    PhotoVideoProxy::UpLoadPhotoAlbun(
         "me.png",
         engine::Files::Read(engine::Files::ContentFolder() + "/pictures/heads/05.png").value(),
         [&](const Shared<UpLoad_Info>&) { isThere = true; }, {});

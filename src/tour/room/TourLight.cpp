@@ -12,13 +12,13 @@
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/DayAndNightLightManager.h"
 #include "scene/light/LightShowControll.h"
 #include "scene/quality/PerformmanceTest.h"
-#include "server/WebController.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "util/CustomUtils.h"
@@ -113,7 +113,7 @@ static void WatchTheDay(Tour& tour) {
 // The server's document of a room, with light and places that make no sense.
 static Shared<CustomScenesData> Nonsense(Tour& tour) {
     Shared<CustomScenesData> document;
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         "long-evening", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
                             [&](const auto& scene, const auto&) { document = scene; }));
     tour.Until([&] { return bool(document); }, "the document doesn't come");

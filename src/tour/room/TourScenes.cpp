@@ -14,9 +14,9 @@
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
-#include "server/WebController.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -45,7 +45,7 @@ static void ShowAlone(Tour& tour) {
     auto scenes = RoomSceneController::GetInstance();
     for (const char* id : {"cloudtop-cafe", "pit-stop"}) {
         Shared<CustomScenesData> document;
-        WebController::Instance()->GetRoomSceneData(
+        RefreshSceneProxy::GetRoomSceneData(
             id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
                     [&](const auto& scene, const auto&) { document = scene; }));
         tour.Until([&] { return bool(document); }, "the document doesn't come");

@@ -3,7 +3,16 @@
 
 #include "config/tables/BasePage.h"
 #include "net/http/BaseResponse.h"
-#include "server/calls/Replies.h"
+
+struct AlbumList final : Record {
+    DESCRIBED(AlbumList)
+
+    struct AlbumData final : Record {
+        DESCRIBED(AlbumData)
+        Text album_id, album_url, album_url_show, create_time;
+    };
+    List<Shared<AlbumData>> list;
+};
 
 class AlbumListData final : public BasePage {
     DESCRIBED(AlbumListData)

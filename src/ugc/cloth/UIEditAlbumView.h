@@ -1,11 +1,10 @@
 // UIEditAlbumView: the photos of the user's album, one of which comes onto the garment that is painted.
 #pragma once
 
-#include "server/calls/Replies.h"
+#include "ugc/cloth/ClothReplies.h"
 #include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseView.h"
 
-class AlbumListData;
 namespace engine {
 class Button;
 class ScrollView;

@@ -1,6 +1,7 @@
 #include "ugc/create/UGCDraftScrollView.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "editor/modelbuilder/RTCBuildProProxy.h"
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "net/http/Pages.h"
-#include "server/WebController.h"
 #include "ugc/create/UGCPropView.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -36,7 +36,7 @@ void UGCDraftItem::OnDelete() {
             return;
         auto busy = std::make_shared<Awaited>(); // or they would delete it twice
         busy->Set(true);
-        WebController::Instance()->ElementMineDelete(model->element_id, [=](bool worked) {
+        RTCBuildProProxy::ElementMineDelete(model->element_id, [=](bool worked) {
             busy->Set(false);
             Toast(worked ? "移出成功" : "移出失败");
             if (worked && list)

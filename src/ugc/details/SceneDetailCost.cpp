@@ -3,10 +3,13 @@
 #include "config/tables/DataController.h"
 #include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
-#include "server/WebController.h"
 #include "social/friends/UserTL.h"
 
 DESCRIBE(SceneDetailCost, Behaviour, FIELDS(text_tLNum, text_tLCost))
+
+static void GetTiLI(UntilThere& stamina, const Callback<Shared<UserTL>>& callback) {
+    stamina.Ask(PROTOCOLS::userTL, {}, SharedCall::Read("user_tl", callback));
+}
 
 void SceneDetailCost::Show(int num) {
     StopAllRoutines();
@@ -18,7 +21,7 @@ void SceneDetailCost::Show(int num) {
     if (costNum == 0)
         return;
     text_tLCost->SetText(Format("-{0}", costNum));
-    WebController::Instance()->GetTiLI(stamina_, {this, &SceneDetailCost::OnStamina});
+    GetTiLI(stamina_, {this, &SceneDetailCost::OnStamina});
 }
 
 void SceneDetailCost::OnStamina(const Shared<UserTL>& stamina) {

@@ -14,8 +14,7 @@
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "media/RecordSaveVideoView.h"
-#include "server/WebController.h"
-#include "server/calls/Replies.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -225,8 +224,7 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
                 address, engine::MakeTexture(*picture, {.mipMaps = true}), DownType::Album);
         shown(address);
     };
-    WebController::Instance()->UpLoadPhotoAlbun(name, bytes, {this, uploaded},
-                                                {this, [=] { shown(""); }});
+    PhotoVideoProxy::UpLoadPhotoAlbun(name, bytes, {this, uploaded}, {this, [=] { shown(""); }});
 }
 
 void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {

@@ -25,9 +25,9 @@
 #include "scene/LoadController.h"
 #include "scene/RefreshGI.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/SceneDetailInfo.h"
-#include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -65,7 +65,7 @@ void SugarGame::LoadStage(void (SugarGame::*built)()) {
         Build(scene, asked, built);
     };
     auto refused = [=, this](const Json& reply) { StageRefused(reply["message"].AsText(), asked); };
-    WebController::Instance()->GetRoomSceneData(
+    RefreshSceneProxy::GetRoomSceneData(
         GameInfo->CurStage()->RoomId,
         Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, came),
         Callback<Shared<SceneDetailInfo>>(this, about), Callback<Json>(this, refused),

@@ -9,8 +9,8 @@
 #include "games/runner/GM_EventName.h"
 #include "games/runner/RunBallGameList.h"
 #include "games/runner/RunBallMgr.h"
+#include "games/runner/RunBallProxy.h"
 #include "games/runner/effects/RunBallScore.h"
-#include "server/WebController.h"
 #include "social/posts/PinLunSp.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
@@ -68,7 +68,7 @@ void RunBallResultView::DianZan() {
         if (isLiked_ == likes && RunBallMgr::Instance()->GetGameId() == song)
             ShowLikes(!likes);
     };
-    WebController::Instance()->MusicGameStarFun(song, likes ? "1" : "2", {this, takeBack});
+    RunBallProxy::MusicGameStarFun(song, likes ? "1" : "2", {this, takeBack});
 }
 void RunBallResultView::PinLunOpen() {
     SendMessage(GameCustomEvent::OPen_PinLun2_View, RunBallMgr::Instance()->GetGameId());

@@ -13,11 +13,11 @@
 #include "games/runner/GM_EventName.h"
 #include "games/runner/RunBallGameList.h"
 #include "games/runner/RunBallMgr.h"
+#include "games/runner/RunBallProxy.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "scene/RoomSceneController.h"
-#include "server/WebController.h"
 #include "social/posts/PinLunSp.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/widgets/PictureLoader.h"
@@ -169,11 +169,11 @@ void RunBallStartView::DianZan() {
         Refresh();
     };
     show(likes);
-    WebController::Instance()->MusicGameStarFun(runBallListData->game_id, likes ? "1" : "2",
-                                                {this, [=, song = runBallListData] {
-                                                     if (song->is_stared == likes) // still
-                                                         show(!likes);
-                                                 }});
+    RunBallProxy::MusicGameStarFun(runBallListData->game_id, likes ? "1" : "2",
+                                   {this, [=, song = runBallListData] {
+                                        if (song->is_stared == likes) // still
+                                            show(!likes);
+                                    }});
 }
 
 // -- Ways from here ------------------------------------------------------------------------------------------------

@@ -12,7 +12,6 @@
 #include "room/Whereabouts.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "tasks/Deeds.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -184,6 +183,25 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
 
 // -- What becomes of them ------------------------------------------------------------------------------------------
 
+// `callback` hears whether it worked.
+static void AskWhether(const char* path, const SharedCall::Form& form, Asking how,
+                       const Callback<bool>& callback) {
+    SharedCall::Ask(
+        path, form, [callback](const Json&) { callback(true); },
+        [callback](const Json&) { callback(false); }, how);
+}
+static void SceneMineTop(const std::string& scene_id, const std::string& type,
+                         const Callback<bool>& callback) {
+    AskWhether(PROTOCOLS::sceneMineTop, {{"scene_id", scene_id}, {"type", type}}, Asking::Quiet,
+               callback);
+}
+static void SceneOpen(const SharedCall::Form& scene, const Callback<bool>& callback) {
+    AskWhether(PROTOCOLS::sceneMineOpen, scene, Asking::Busy, callback);
+}
+static void SceneDelect(const std::string& scene_id, const Callback<bool>& callback) {
+    AskWhether(PROTOCOLS::sceneMineDelete, {{"scene_id", scene_id}}, Asking::Busy, callback);
+}
+
 // Nobody's callbacks: the page that asked may be gone before the answer, and lists show the change nevertheless.
 static Callback<bool> Then(const std::function<void()>& agreed, const Callback<bool>& done = {}) {
     return Callback<bool>([=](bool worked) {
@@ -211,11 +229,11 @@ void OwnScenes::Begin(const std::string& name, const Callback<std::string>& made
 void OwnScenes::Pin(const Scene& scene) {
     CustomUtils::MyCenterDot("个人中心-建筑置顶/取消置顶");
     const bool pin = !IsPinned(*scene);
-    WebController::Instance()->SceneMineTop(scene->scene_id, pin ? "1" : "2", Then([=] {
-                                                auto change = ChangeOf(scene);
-                                                change->scene_sort = pin ? "1" : "0";
-                                                Tell(scene, change);
-                                            }));
+    SceneMineTop(scene->scene_id, pin ? "1" : "2", Then([=] {
+                     auto change = ChangeOf(scene);
+                     change->scene_sort = pin ? "1" : "0";
+                     Tell(scene, change);
+                 }));
 }
 
 // Whoever opens or closes a scene gets or loses a room there, which the server makes, perhaps after a look at it.
@@ -232,8 +250,7 @@ void OwnScenes::SetPublic(const Scene& scene, bool isPublic, const Callback<bool
     CustomUtils::MyCenterDot("个人中心-建组发布");
     auto opened =
         Then([=] { SetStatus(scene, isPublic ? Public : Private, ChangeOf(scene)); }, done);
-    WebController::Instance()->SceneOpen(
-        {{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, Asking::Busy, opened);
+    SceneOpen({{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, opened);
 }
 
 int OwnScenes::KindOf(const SceneListData& scene, const List<Shared<SceneTypesData>>& kinds) {
@@ -278,7 +295,7 @@ void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<b
     if (entry.style)
         form["style_id"] = entry.style->scene_style_id;
     form["public"] = entry.isPublic ? "1" : "0";
-    WebController::Instance()->SceneOpen(form, Asking::Busy, Then(published, done));
+    SceneOpen(form, Then(published, done));
 }
 
 void OwnScenes::Rename(const Scene& scene, const std::string& name, const Callback<bool>& done) {
@@ -306,6 +323,5 @@ void OwnScenes::Delete(const Scene& scene) {
 
 // Nothing can be tapped meanwhile: they would delete it twice, or hit what moves up into its place.
 void OwnScenes::DeleteNow(const Scene& scene, const Callback<bool>& done) {
-    WebController::Instance()->SceneDelect(scene->scene_id, Asking::Busy,
-                                           Then([=] { Watcher::Dispatch(deleted, scene); }, done));
+    SceneDelect(scene->scene_id, Then([=] { Watcher::Dispatch(deleted, scene); }, done));
 }

@@ -4,7 +4,6 @@
 #include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
-#include "server/WebController.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/centre/sections/UIMyCenterSceneAboutCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -52,9 +51,12 @@ void ExportSceneView::OnChanged(const Shared<SceneListData>& change) {
         (isPrivate ? btn_private : btn_public)->SetOn(true);
 }
 
+static void GetSceneTypesAndStyples(UntilThere& kinds,
+                                    const Callback<List<Shared<SceneTypesData>>>& types) {
+    kinds.Ask(PROTOCOLS::sceneTypesAndStyles, {}, SharedCall::Read("types", types));
+}
 void ExportSceneView::AskForKinds() {
-    WebController::Instance()->GetSceneTypesAndStyples(kinds_, {this, &ExportSceneView::ShowKinds},
-                                                       {});
+    GetSceneTypesAndStyples(kinds_, {this, &ExportSceneView::ShowKinds});
 }
 
 void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {

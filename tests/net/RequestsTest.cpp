@@ -1,33 +1,38 @@
-#include "server/WebController.h"
-
 #include "config/tables/CDNConfig.h"
 #include "config/tables/rows/ThingRows.h"
+#include "editor/modelbuilder/RTCBuildProProxy.h"
 #include "editor/records/BuildElementItemData.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "hub/MainProxy.h"
+#include "hub/invite/InviteFriendProxy.h"
+#include "hub/party/PartyProxy.h"
+#include "inventory/UIBagProxy.h"
+#include "media/album/PhotoVideoProxy.h"
 #include "npc/timeline/TalksData.h"
 #include "proto/records/RoomData.h"
 #include "scene/RefreshListData.h"
+#include "scene/RefreshSceneProxy.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "scene/materials/ReadBuildMaterial.h"
-#include "server/calls/Replies.h"
+#include "scripts/WebController.h"
 #include "social/friends/UserInfoData.h"
 #include "tests/net/Api.h"
 #include "util/GameTool.h"
 
 namespace {
 
-class WebControllerTest : public Api {
+class RequestsTest : public Api {
 protected:
     // What the callbacks of one call heard, once its reply was handled.
     std::string heard;
-    void Ask(const std::function<void(WebController&)>& call, const std::string& reply) {
+    void Ask(const std::function<void()>& call, const std::string& reply) {
         answers = {reply};
         questions.clear();
         heard.clear();
-        call(*WebController::Instance());
+        call();
         std::size_t lines = log.size();
         Await([&] {
             return !heard.empty() || (!questions.empty() && !IsBusy() && log.size() > lines);
@@ -38,74 +43,82 @@ protected:
 
 } // namespace
 
-TEST_F(WebControllerTest, AsksAndReads) {
+TEST_F(RequestsTest, AsksAndReads) {
     auto hear = [this](const auto&... values) { ((heard += ToText(values) + " "), ...); };
     auto rooms = [=](const auto& data) { hear(data->total, data->room_list.at(0)->room_id); };
     auto worked = [=](bool isDone) { hear(isDone); };
     auto made = [=](bool isMade, const std::string& bag, const std::string& item) {
         hear(isMade, bag, item);
     };
-    using Web = WebController;
     struct {
-        std::function<void(Web&)> call;
+        std::function<void()> call;
         const char *path, *form, *reply, *heard;
     } cases[] = {
-        {[&](Web& web) { web.GetRoomListData(0, rooms, "", 0, 20, -1, true); }, "room/roomList",
+        {[&] { MainProxy::GetRoomListData(0, rooms, "", 0, 20, -1, true); }, "room/roomList",
          "pageSize=20", R"({"code": "0", "data": {"total": 3, "room_list": [{"room_id": 8}]}})",
          "3 8 "},
-        {[&](Web& web) { web.GetRoomListData(2, rooms, "9", 4, 20, 0, true); }, "room/roomList",
+        {[&] { MainProxy::GetRoomListData(2, rooms, "9", 4, 20, 0, true); }, "room/roomList",
          "page=2&room_type=9&room_tab=4&pageSize=20&begin=0", R"({"code": "3"})", ""},
-        {[&](Web& web) {
-             web.GetPartyRanOne(
+        {[&] {
+             PartyProxy::GetPartyRanOne(
                  worked, [=](const auto& room) { hear(room->room_id); },
                  [=](const auto& user) { hear(user->nickname); });
          },
          "room/roomPartyRandOne", "",
          R"({"code": "0", "room_info": {"room_id": "8"}, "user_info": {"nickname": "Lin"}})",
          "True 8 Lin "},
-        {[&](Web& web) { web.GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
+        {[&] { PartyProxy::GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
          R"({"code": "0", "room_info": {}})", "False "},
-        {[&](Web& web) { web.GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
+        {[&] { PartyProxy::GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
          R"({"code": "0", "room_info": {"room_id": null}})", "False "},
-        {[&](Web& web) { web.RoomPartyRandNew({}, 3, [=] { hear("none"); }); },
+        {[&] { PartyProxy::RoomPartyRandNew({}, 3, [=] { hear("none"); }); },
          "room/roomPartyRandNew", "type=3", R"({"code": "0", "room_info": {"room_id": ""}})",
          "none "},
-        {[&](Web& web) {
-             web.GetSceneMineData(
+        {[&] {
+             WebController::Instance()->GetSceneMineData(
                  0, [=](const auto& scenes) { hear(scenes.at(0)->name, scenes.at(0)->icon); }, true,
                  5);
          },
          "scene/sceneMine", "scene_status=5",
          R"({"code": "0", "scene_list": {"list": [{"scene_name": "Roof", "scene_icon": ""}]}})",
          "Roof savebuild_1 "},
-        {[&](Web& web) { web.DianZan("4", [=](int on) { hear(on); }, EPathFrom::musicGame); },
+        {[&] {
+             WebController::Instance()->DianZan(
+                 "4", [=](int on) { hear(on); }, EPathFrom::musicGame);
+         },
          "game/musicGameStar", "post_id=4", R"({"code": "0", "stared": "1"})", "1 "},
-        {[&](Web& web) {
-             web.GetFanList(1, 10, [=](const auto& fans, int all) { hear(fans.size(), all); }, "");
+        {[&] {
+             InviteFriendProxy::GetFanList(
+                 1, 10, [=](const auto& fans, int all) { hear(fans.size(), all); }, "");
          },
          "circle/friendFansList", "page=1&pageSize=10",
          R"({"code": "0", "friend": {"total": "12", "list": [{"user_id": "1"}, null, "x"]}})",
          "1 12 "},
-        {[&](Web& web) { web.GetFriendList([=](const auto& all) { hear(all.size()); }, 1); },
+        {[&] {
+             WebController::Instance()->GetFriendList([=](const auto& all) { hear(all.size()); },
+                                                      1);
+         },
          "circle/friendListNew", "page=1", R"({"code": "0", "friend": {"list": []}})", "0 "},
-        {[&](Web& web) { web.SceneDelect("4", worked); }, "scene/sceneMineDelete", "scene_id=4",
-         R"({"code": "3"})", "False "},
-        {[&](Web& web) { web.MakingFood("4", made); }, "bag/cooking", "cookbook_id=4",
+        {[&] { RTCBuildProProxy::ElementMineDelete("4", worked); }, "element/elementMineDelete",
+         "element_id=4", R"({"code": "3"})", "False "},
+        {[&] { UIBagProxy::MakingFood("4", made); }, "bag/cooking", "cookbook_id=4",
          R"({"code": "0", "bag_id": 5, "item_id": 6})", "True 5 6 "},
-        {[&](Web& web) { web.ShopGoodsBuySpecoal("[]", made); }, "shop/shopGoodsBuySpecial",
-         "goods_list=%5B%5D", R"({"code": "3"})", "False   "},
-        {[&](Web& web) {
-             web.InitBuildMap("4", [=](const auto& map) { hear(map ? map->maps : "none"); });
+        {[&] { WebController::Instance()->ShopGoodsBuySpecoal("[]", made); },
+         "shop/shopGoodsBuySpecial", "goods_list=%5B%5D", R"({"code": "3"})", "False   "},
+        {[&] {
+             RefreshSceneProxy::InitBuildMap(
+                 "4", [=](const auto& map) { hear(map ? map->maps : "none"); });
          },
          "scene/sceneMineShard", "scene_id=4",
          R"({"code": "0", "scene_shard": "{\"maps\": \"a,b\"}"})", "a,b "},
-        {[&](Web& web) {
-             web.InitBuildMap("4", [=](const auto& map) { hear(map ? map->maps : "none"); });
+        {[&] {
+             RefreshSceneProxy::InitBuildMap(
+                 "4", [=](const auto& map) { hear(map ? map->maps : "none"); });
          },
          "scene/sceneMineShard", "scene_id=4", R"({"code": "0", "scene_shard": "\"null\""})",
          "none "},
-        {[&](Web& web) {
-             web.GetRoomSceneData(
+        {[&] {
+             RefreshSceneProxy::GetRoomSceneData(
                  "4",
                  [=](const auto& scene, const auto& room) { hear(scene->scene_id, room->room_im); },
                  [=](const auto& page) { hear(page->scene_name); });
@@ -114,7 +127,9 @@ TEST_F(WebControllerTest, AsksAndReads) {
          R"({"code": "0", "scene": {"scene_id": 4}, "room": {"room_im": 2}, "scene_info": {"scene_name": "Roof"}})",
          "Roof 4 2 "},
         // What isn't there as it should be reaches nobody.
-        {[&](Web& web) { web.GetGiftList([=](const auto& gifts) { hear(gifts.size()); }); },
+        {[&] {
+             WebController::Instance()->GetGiftList([=](const auto& gifts) { hear(gifts.size()); });
+         },
          "gifts/giftsList", "", R"({"code": "0", "gifts_list": {"list": "sold out"}})", ""},
     };
     for (const auto& c : cases) {
@@ -131,11 +146,11 @@ TEST_F(WebControllerTest, AsksAndReads) {
     }
 }
 
-TEST_F(WebControllerTest, AnUnchangedSceneIsShownFromTheDevice) {
+TEST_F(RequestsTest, AnUnchangedSceneIsShownFromTheDevice) {
     auto ask = [this](const std::string& version) {
         Ask(
-            [&](WebController& web) {
-                web.GetCustomScenesData(
+            [&] {
+                RefreshSceneProxy::GetCustomScenesData(
                     "12", version, PROTOCOLS::roomroomSceneDetail, {{"room_id", "5"}},
                     [this](const Json& reply) { heard = reply["name"].AsText(); }, {});
             },
@@ -157,21 +172,21 @@ TEST_F(WebControllerTest, AnUnchangedSceneIsShownFromTheDevice) {
 }
 
 // What the server names its scenes and pictures is its own affair.
-TEST_F(WebControllerTest, NamesOfTheServerTouchNothingOfTheClient) {
+TEST_F(RequestsTest, NamesOfTheServerTouchNothingOfTheClient) {
     GameTool::SetString("token", "mine");
     engine::Preferences::Default().Save().value();
-    SceneCalls::persistentDataWrite("token", "9", Json::Object());
+    RefreshSceneProxy::persistentDataWrite("token", "9", Json::Object());
     EXPECT_EQ(GameTool::GetString("token"), "mine");
     CDNConfig::WriteTextureBase64(Create<TextureClass>(), "preferences.png", "http://c");
     Await([&] { return engine::Files::IsFile(data / "pictures/preferences.json"); });
     EXPECT_EQ(engine::Preferences(data / "preferences.json").GetText("token"), "mine");
 }
 
-TEST_F(WebControllerTest, UploadsPictures) {
+TEST_F(RequestsTest, UploadsPictures) {
     Ask(
-        [this](WebController& web) {
-            web.UploadElemen("77", "bytes", [this](const auto& stored) { heard = stored->mapping; },
-                             {});
+        [this] {
+            PhotoVideoProxy::UploadElemen(
+                "77", "bytes", [this](const auto& stored) { heard = stored->mapping; }, {});
         },
         R"({"code": "0", "upload_info": {"mapping": "m.png"}})");
     EXPECT_EQ(heard, "m.png");
@@ -179,29 +194,29 @@ TEST_F(WebControllerTest, UploadsPictures) {
         "name=\"mapping\"; filename=\"77.png\"\r\nContent-Type: image/jpg\r\n\r\nbytes\r\n"));
     ExpectError("Http request complete error");
     Ask(
-        [this](WebController& web) {
-            web.UpLoadPhotoAlbun("77", "bytes", {}, [this] { heard = "refused"; });
+        [this] {
+            PhotoVideoProxy::UpLoadPhotoAlbun("77", "bytes", {}, [this] { heard = "refused"; });
         },
         R"({"code": "3"})");
     EXPECT_EQ(heard, "refused");
     ExpectError("upload_info");
     Ask(
-        [this](WebController& web) {
-            web.UpLoadPhotoAlbun("77", "bytes", {}, [this] { heard = "lost"; });
+        [this] {
+            PhotoVideoProxy::UpLoadPhotoAlbun("77", "bytes", {}, [this] { heard = "lost"; });
         },
         R"({"code": "0"})");
     EXPECT_EQ(heard, "lost");
 }
 
 // Whoever has tapped waits for something that doesn't come.
-TEST_F(WebControllerTest, ARefusalIsReadByWhoHasTapped) {
+TEST_F(RequestsTest, ARefusalIsReadByWhoHasTapped) {
     AllowErrors("");
     bool hasEnded = false;
     const std::function<void()> taps[] = {
         [&] {
-            WebController::Instance()->MakingFood(
-                "4",
-                [&](bool isMade, const std::string&, const std::string&) { hasEnded = !isMade; });
+            UIBagProxy::MakingFood("4", [&](bool isMade, const std::string&, const std::string&) {
+                hasEnded = !isMade;
+            });
         },
         [&] { TalksData::Ask("4", [&](const auto& talks) { hasEnded = !talks; }); },
     };

@@ -1,0 +1,54 @@
+#include "media/shows/HallProxy.h"
+
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "social/feed/CircleData.h"
+
+DESCRIBE(ComentListData, Record, FIELDS(content, create_time))
+DESCRIBE(StartListData, Record, FIELDS(user_id, nickname, cnickname, avatar, create_time))
+DESCRIBE(CirClePostShowData, Record, FIELDS(mould_list, comment_list, start_list))
+
+using SharedCall::Ask;
+using SharedCall::BusyIf;
+using SharedCall::Form;
+using SharedCall::Read;
+using SharedCall::Rows;
+
+void HallProxy::CirclePostShowRoomCreateFun(const Callback<Shared<RoomData>>& callback, bool isload,
+                                            const Callback<Json>& failed) {
+    Ask(PROTOCOLS::circlePostShowRoom, {}, Read("room_data", callback), failed, BusyIf(isload));
+}
+
+void HallProxy::CircleShowCreateFun(const Callback<List<Shared<CircleData>>>& callback, bool isload,
+                                    int page, const Callback<Json>& failed) {
+    Form form;
+    if (page != 0)
+        form["page"] = ToText(page);
+    Ask(PROTOCOLS::circleShow, form, Read("post_list.list", callback), failed, BusyIf(isload));
+}
+
+void HallProxy::GetCirclePostShowData(const Callback<Shared<CirClePostShowData>>& callback,
+                                      const std::string& post_id, bool isload,
+                                      const Callback<Json>& failed) {
+    Ask(
+        PROTOCOLS::circlePostShowData, {{"post_id", post_id}},
+        [=](const Json& reply) {
+            auto show = Create<CirClePostShowData>();
+            show->mould_list = Rows<VantaClient::UserMouldCustomData>(reply["mould_list"]);
+            show->comment_list = Rows<ComentListData>(reply["comment_list"]);
+            show->start_list = Rows<StartListData>(reply["star_list"]);
+            callback(show);
+        },
+        failed, BusyIf(isload) | Asking::Regular);
+}
+
+void HallProxy::PostCollect(const std::string& post_id, const Callback<int>& callback,
+                            const Callback<>& lost) {
+    Ask(
+        PROTOCOLS::circlePostCollect, {{"post_id", post_id}},
+        [callback](const Json& reply) { callback(reply["collected"].AsInt()); },
+        [lost](const Json& refusal) {
+            refusal.IsNull() ? lost() : SharedCall::SayRefused(refusal);
+        },
+        Asking::Unseen);
+}

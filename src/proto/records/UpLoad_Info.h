@@ -1,0 +1,7 @@
+// UpLoad_Info: where the server keeps what was uploaded.
+#pragma once
+
+struct UpLoad_Info final : Record {
+    DESCRIBED(UpLoad_Info)
+    Text image, video, mapping, album_id;
+};
