@@ -1,15 +1,12 @@
 #include "app/Cutout.h"
 #include "app/Host.h"
 #include "app/Shot.h"
+#include "app/Walks.h"
 #include "assets/update/PackageUpdate.h"
-#include "config/AppSettings.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
-#include "tour/Hand.h"
-#include "tour/Tour.h"
 
 #include <cstdio>
-#include <filesystem>
 #include <malloc.h>
 #include <string>
 #include <vector>
@@ -33,37 +30,6 @@ static int End(const Result<void>& result) {
     if (!result)
         std::fprintf(stderr, "%s\n", result.error().c_str());
     return result ? 0 : 1;
-}
-
-// On a device where the client never ran before.
-static int RunTour(const std::vector<std::string>& words) {
-    using engine::Graphics;
-    static std::string data = std::filesystem::temp_directory_path() / "tour.XXXXXX";
-    if (!::mkdtemp(data.data()))
-        return End(engine::Failure("there is no room for temporary files"));
-    std::atexit([] { (void)Files::RemoveFolder(data); }); // after all that still saves something
-    Files::SetDataFolder(data);
-    if (auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""}); !opened)
-        return End(opened);
-    return Tour(words[1], words[0] != "--tour")
-                   .Walk(List<std::string>(words.begin() + 2, words.end()))
-               ? 0
-               : 1;
-}
-
-// On the phone whose data lie in this folder.
-static int RunHand(const std::string& folder) {
-    Files::SetDataFolder(folder);
-    auto screen = AppSettings::GetList("phone_screen");
-    if (screen.size() != 2)
-        screen = {"1080", "2400"};
-    if (auto opened = Host::Open({engine::Graphics::Kind::OffScreen, engine::ToInt(screen[0]),
-                                  engine::ToInt(screen[1]), ""},
-                                 Host::Start::Played);
-        !opened)
-        return End(opened);
-    Hand(folder).Obey();
-    return 0;
 }
 
 static int RunShot(const std::vector<std::string>& words) {
@@ -92,15 +58,8 @@ static int Run(const std::vector<std::string>& words) {
         PackageUpdate::OpenAll();
         return Host::RunWindow();
     }
-    if (words == std::vector<std::string>{"--tour-parts"})
-        return Tour::PrintParts(), 0;
-    if ((words[0] == "--tour" || words[0] == "--tour-second") && words.size() >= 2)
-        return RunTour(words);
-    if (words[0] == "--hand" && (words.size() == 2 || words.size() == 3)) { // see tools/hand
-        if (words.size() == 3)
-            engine::Device::OpenedBy(words[2]);
-        return RunHand(words[1]);
-    }
+    if (RunWalks && (words[0].starts_with("--tour") || words[0] == "--hand"))
+        return RunWalks(words);
     if (words[0] == "--shot" && words.size() >= 3 && words.size() <= 5)
         return RunShot(words);
     if (words[0] == "--cut" && words.size() >= 3)

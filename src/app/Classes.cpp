@@ -4,6 +4,7 @@
 #include "animaker/Classes.h"
 #include "app/BGK.h"
 #include "app/UpdateScreen.h"
+#include "app/Walks.h"
 #include "assets/Classes.h"
 #include "avatar/Classes.h"
 #include "chat/Classes.h"
@@ -28,7 +29,6 @@
 #include "server/Classes.h"
 #include "social/Classes.h"
 #include "tasks/Classes.h"
-#include "tour/Classes.h"
 #include "ugc/Classes.h"
 #include "ui/Classes.h"
 #include "vehicles/Classes.h"
@@ -62,7 +62,8 @@ void RegisterClasses() {
     RegisterUiClasses();
     RegisterVehiclesClasses();
     RegisterDevtoolsClasses();
-    RegisterTourClasses();
+    if (RegisterTourClasses)
+        RegisterTourClasses();
     engine::RegisterTypes<brask::BGK, UpdateScreen>();
     tolvasdk::PlatformStandIn::Install(); // also before anybody asks for it
 }

@@ -1,5 +1,4 @@
-#include "tour/Classes.h"
-
+#include "app/Walks.h"
 #include "tour/pages/DialogsPage.h"
 #include "tour/pages/ListsPage.h"
 #include "tour/pages/WidgetsPage.h"

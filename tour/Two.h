@@ -1,6 +1,6 @@
 // Two: a walk of the tour that two clients go together, each a process of its own, at one server and in
 // real time. Both run the same function; ./play --tour FOLDER WALK starts them, and the second one's
-// pictures and log are in FOLDER/second. On the list of src/tour/two/Parts.cpp its kind is ForTwo.
+// pictures and log are in FOLDER/second. On the list of tour/two/Parts.cpp its kind is ForTwo.
 //
 //   void TourHandshake(Tour& tour) {
 //       Two two(tour, "playground");  // both are in the room and see each other

@@ -1,4 +1,0 @@
-// The classes of this folder that are made by their names.
-#pragma once
-
-void RegisterTourClasses();
