@@ -1,6 +1,6 @@
-// HomeController: the hub's tab bar, and the way into every room and back.
+// HomeController: the hub's tab bar, and the way back to the hub. RoomDoors leads into rooms.
 //
-//   HomeController::GetInstance()->JumpToRefreshScene(room);
+//   HomeController::GetInstance()->BackHome();
 #pragma once
 
 #include "hub/HomeTab.h"
@@ -22,7 +22,7 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
 
     void Init() override;
 
-    // -- Into a room, whatever kind it is --------------------------------------------------------------------
+    // -- Into a room: new code calls RoomDoors::Enter --------------------------------------------------------
     // `JumpSceneIndex`: 0 from the hub; `Compelem` runs when the loading view covers everything.
     void JumpToRefreshScene(const Shared<RoomData>& roomData, int JumpSceneIndex = 0,
                             const Callback<>& Compelem = {}, bool IsReconnect = false,

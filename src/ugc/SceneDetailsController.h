@@ -1,8 +1,6 @@
-// SceneDetailsController: the page of a room, and the way into it.
+// SceneDetailsController: the page that tells of a room, whose button leads there. RoomDoors does so without the page.
 //
-//   auto doors = SceneDetailsController::GetInstance();
-//   doors->JumpToRefreshScene(room, 1);            // opens the page, whose button enters
-//   doors->ToSceneByGoogle(room, 1);               // enters at once
+//   SceneDetailsController::GetInstance()->JumpToRefreshScene(room, 1); // opens the page
 #pragma once
 
 #include "assets/scenebundle/AssetSourceFrom.h"

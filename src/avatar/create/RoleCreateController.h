@@ -1,5 +1,5 @@
-// RoleCreateController: makes a new user's character and leads into the world with it. Who has one gets one more
-// look here. The steps are RoleCreateView's; what was chosen is in RoleCreateDataModel.
+// RoleCreateController: makes a new user's character and leads into the world with it. Who has one makes
+// another look for it here. The steps are RoleCreateView's; what was chosen is in RoleCreateDataModel.
 //
 //   SendMessage(GameCustomEvent::Open_RoleCreateView, Create<RoleCreateData>());
 #pragma once

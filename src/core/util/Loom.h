@@ -1,4 +1,5 @@
-// Loom: gives other threads' work back to the main thread, and starts such threads.
+// Loom: gives other threads' work back to the main thread, and starts such threads. Nothing uses it yet: new code takes
+// engine::Worker.
 //
 //   Loom::RunAsync([picture] {                          // touches no object of the world
 //       auto text = Decode(picture);

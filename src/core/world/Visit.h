@@ -10,7 +10,7 @@
 class Visit {
 public:
     enum Moment {
-        Doing, // all stands, and the others still see it: what the user holds, is under the spell of or has out
+        Doing,   // the others still see it end: what the user holds, spells, pets, open boards
         Goodbye, // to the room's server
         Scene,   // the scenes, their light, the avatar's place, what is being fetched for them
         Kept     // the main scene stands: bundles and caches
