@@ -1,5 +1,6 @@
 #include "home/page/SceneHomeTaskView.h"
 
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Tween.h"
@@ -141,6 +142,27 @@ void SceneHomeTaskView::SendComplete(const Task& task) {
 
 // -- Its stars -------------------------------------------------------------------------------------------------------
 
+static void SetStars(const std::function<int(int)>& change) {
+    auto home = SceneHomeManager::Instance();
+    if (!home || !home->sceneHomeSpawn || !home->sceneHomeSpawn->mareaconfig)
+        return;
+    int& stars = home->sceneHomeSpawn->mareaconfig->area_star;
+    stars = change(stars);
+    Watcher::Dispatch(MoxEventType::ReFreshHomeStar);
+}
+
+// As the server counts them.
+void SceneHomeTaskView::LoadStars() {
+    using Areas = Shared<Mox_SceneHome::family_area>;
+    auto take = [this](const Areas& now) {
+        if (changed_ >= WebManager::AskedAt()) // it may be from before that
+            return LoadStars();
+        SetStars([&](int) { return now->area_star; });
+    };
+    stars_.Ask(PROTOCOLS::familyAreaList, {},
+               SharedCall::Read("family_area", Callback<Areas>(this, take)));
+}
+
 void SceneHomeTaskView::SendReveiceReward(const Task& task) {
     if (task->task_status == Taken || !asked_.insert(task->task_id).second)
         return;
@@ -149,17 +171,27 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
         end();
         task->task_status = Taken;
         changed_ = Clock::SinceStart();
-        auto home = SceneHomeManager::Instance();
-        if (home && home->sceneHomeSpawn && home->sceneHomeSpawn->mareaconfig)
-            home->sceneHomeSpawn->mareaconfig->area_star += reply["astar"].AsInt();
-        Watcher::Dispatch(MoxEventType::ReFreshHomeStar);
+        SetStars([&](int stars) { return stars + reply["astar"].AsInt(); });
+        if (reply["code"].AsText() != "0") { // they came before, and that answer got lost
+            Purse::Receive({task->task_reward_jb, task->task_reward_zs});
+            LoadStars();
+        }
         ShowRows();
         ShowComplete(task);
         std::exchange(hometaskaction, {})();
     };
-    auto refused = [=, this](const Json&) {
+    auto again = [=, this] {
         end();
-        LoadTasks(false);
+        SendReveiceReward(task);
+    };
+    auto refused = [=, this](const Json& refusal) {
+        constexpr float Pause = 3;
+        if (refusal.IsNull()) {
+            engine::CallLater(this, Pause, {this, again});
+        } else {
+            end();
+            LoadTasks(false);
+        }
     };
     SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
                     {this, refused}, Asking::Quiet | Asking::Regular); // nobody has tapped for it

@@ -38,10 +38,11 @@ private:
     void OnHomeTask(const HomeTaskType& type, const std::string& what);
     void SendComplete(const Task& task);
     void SendReveiceReward(const Task& task);
+    void LoadStars();
     void ShowComplete(const Task& task);
 
     Ref<Node> viewpan, showtaskpan, completeitem;
-    UntilThere list_{this};
+    UntilThere list_{this}, stars_{this};
     bool takes_ = false;                                      // with the list that is on its way
     List<Task> showdatas;                                     // unset until they come
     std::vector<std::pair<HomeTaskType, std::string>> early_; // what the user did before
