@@ -118,8 +118,10 @@ TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {
 TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     constexpr const char* Left = "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/"
                                  "EyelessBoxScondVerticalView/Sheet/Head/Left";
-    answers = {Record, Prizes(R"([{"blind_box_id": 2, "exchange_jb": "30"}])"),
-               R"({"code": "110150", "message": "All of it is yours"})", Record};
+    answers = {
+        Record, Prizes(R"([{"blind_box_id": 2, "exchange_jb": "30"}])"),
+        R"({"code": "110150", "message": "All of it is yours"})",
+        engine::Replace(Record, R"("blind_box_name")", R"("blind_box_draw": 1, "blind_box_name")")};
     AllowErrors("code:1101");
     Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
     EXPECT_EQ(TextAt(Left), "Left: 2 of 2");
@@ -135,9 +137,8 @@ TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     Tap(Shelf); // somebody else has emptied it on another phone
     EXPECT_EQ(Hint(), "All of it is yours");
     EXPECT_TRUE(IsFree(Shelf));
-    Close(GameCustomEvent::EyelessBoxSecondView_Close);
-    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
-    EXPECT_EQ(questions.size(), 4u) << "it must be asked for anew";
+    AwaitAnswers();
+    EXPECT_EQ(TextAt(Left), "All yours") << "it must be asked for anew";
 }
 
 TEST_F(SurpriseBoxTest, WhoIsCalledAwayHearsOfThePrize) {

@@ -5,6 +5,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "net/http/SharedCall.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
@@ -14,9 +15,7 @@ std::string EyelessBoxFirstProxy::Converted(int money) {
     return Translated("已有的物品换成了金币 +{0}", {MainAccountData::MoneyNumShow(money)});
 }
 
-static void SayWhy(const std::string& why) {
-    Toast(why.empty() ? "盒子没有打开，请再试一次" : why);
-}
+constexpr const char* NotOpen = "盒子没有打开，请再试一次";
 
 // Of each user's own, since it says what was won.
 std::string EyelessBoxFirstProxy::KeyOf(const std::string& activity_id) {
@@ -37,7 +36,7 @@ void EyelessBoxFirstProxy::GetBlindInfos(
     SharedCall::Ask(
         blindboxEnter, {{"activity_id", activity_id}},
         SharedCall::Read("blind_box", Callback<Shared<MainHomeActivitySubExtend>>(take)),
-        Callback<Json>([](const Json& reply) { SayWhy(reply["message"].AsText()); }));
+        Callback<Json>([](const Json& reply) { SayWhy(reply, NotOpen); }));
 }
 
 void EyelessBoxFirstProxy::TellOfBag() { Toast("盒子打开了，去背包里看看"); }
@@ -49,8 +48,7 @@ void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening
     const std::string key = KeyOf(opening->activity_id);
     auto refused = [=](const Json& reply) {
         sublist->erase(key);
-        if (!reply.IsNull()) // else they have read that no answer came
-            SayWhy(reply["message"].AsText());
+        SayWhy(reply, NotOpen);
         failed();
     };
     auto take = [=](const Json& reply) {
@@ -72,7 +70,7 @@ bool EyelessBoxFirstProxy::BoolCharge(const std::string& type, const std::string
     const auto& user = *MainAccountData::Instance()->userBase;
     auto needed = engine::ParseInteger(price);
     if (!needed || *needed < 0) {
-        SayWhy("");
+        Toast(NotOpen);
         return false;
     }
     if ((type == "jb" ? user.jb : user.zs) >= *needed)

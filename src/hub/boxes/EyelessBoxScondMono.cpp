@@ -71,8 +71,13 @@ void EyelessBoxScondMono::OneClickNet() {
         m_one_text->Show(sub->type, sub->one);
         StartRoutine(engine::Resting(RunLight(opening)));
     };
-    EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
-                                        {this, &EyelessBoxScondMono::SetFree});
+    auto refused = [this] {
+        SetFree();
+        // Something may be gone from it: a lost answer may have been a yes.
+        EyelessBoxFirstProxy::GetBlindInfos(
+            activity_id, {this, [this](const auto& now) { Init(activity_id, now); }});
+    };
+    EyelessBoxFirstProxy::GetRewardData(opening, {this, take}, {this, refused});
 }
 // It is the user's, though nobody saw the light stop.
 void EyelessBoxScondMono::Destroyed() {
