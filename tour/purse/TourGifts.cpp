@@ -49,7 +49,11 @@ static void TakeCoins(Tour& tour, const Guest& guest) {
     tour.Until([&] { return !get(); }, "they can be taken for ever", 30);
     tour.Until([&] { return MainAccountData::Instance()->userBase->jb == before + 30; },
                "thirty coins didn't come once");
+    tour.Arrive("UICommonGet");
+    tour.Wait(0.7);
     tour.Picture("taken");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
+    tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
 }
 
 void TourGifts(Tour& tour) {

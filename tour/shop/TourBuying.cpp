@@ -3,11 +3,9 @@
 #include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
-#include "engine/input/Touch.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/dialogs/HintBillboard.h"
 
 static const std::string Shelf = "UGUI/UILayerPop/ShopView/UIShop/Sheet/Centre/Main/Shelves/List/"
                                  "Viewport/Content/Rows/item(Clone)/Goods/Viewport/Content/",
@@ -67,12 +65,7 @@ static void BuyWithoutAnAnswer(Tour& tour) {
     tour.Wait(0.7);
     Open(tour, "1");
     tour.Tap(Page + "Foot/BuyIt");
-    auto question = [] { return Node::FindBehaviour<HintBillboard>(); };
-    tour.Until([=] { return bool(question()); }, "nobody asks whether to pay again");
-    tour.Wait(0.7);
-    tour.Picture("once-more");
-    tour.Expect(engine::Touch::Tap(question()->ThisNode().FindDeep("Cancel")).has_value(),
-                "the question can't be answered");
+    AnswerOnceMore(tour, "Cancel");
     tour.Wait(0.7);
     tour.Expect(Money() == rest, "it was paid without a yes");
     tour.Tap(Page + "Top/Back");

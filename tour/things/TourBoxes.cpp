@@ -1,6 +1,7 @@
 // The tour to the surprise boxes: one opened, ten at once, the shelf that empties, and a box that stands in a room.
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
+#include "hub/boxes/BlindBoxParts.h"
 #include "hub/boxes/EyelessBoxBinderComponent.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
@@ -46,10 +47,20 @@ void TourBoxes(Tour& tour) {
         "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/EyelessBoxScondVerticalView/";
     tour.Arrive(shelf + "Sheet");
     tour.Picture("shelf");
-    if (IsMoneyTold())
-        MakeTrouble("activity/blindboxDraw",
-                    "lose=1&times=1"); // the shelf tells what is gone from it
+    if (IsMoneyTold()) {
+        auto gone = [] {
+            return std::ranges::count_if(Node::FindBehaviours<EyelessBoxSecondItem>(),
+                                         [](const auto& prize) { return prize->isHaved(); });
+        };
+        const auto before = gone();
+        MakeTrouble("activity/blindboxDraw", "lose=1&times=1");
+        tour.Tap(shelf + "Sheet/Draw");
+        tour.Until([&] { return gone() == before + 1; }, "the shelf doesn't tell what is gone");
+        tour.Picture("no-answer");
+    }
     tour.Tap(shelf + "Sheet/Draw");
+    if (IsMoneyTold())
+        AnswerOnceMore(tour, "Sure");
     tour.Wait(1);
     tour.Picture("light");
     std::string prizes = Page("EyelessBoxRewardVerticalView", "UILayerSys");

@@ -1,5 +1,5 @@
-// The tour to a cooker: a meal that is too dear, one that the server refuses, and one that is cooked, shown and eaten. At
-// last the user leaves while something cooks, and has all buttons in the next room.
+// The tour to a cooker: a meal that is too dear, one that the server refuses, one that is cooked, shown and eaten, and one
+// whose answer is lost. At last the user leaves while something cooks, and has all buttons in the next room.
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -90,10 +90,18 @@ void TourCooking(Tour& tour) {
     OpenRecipes(tour);
     CookAndEat(tour);
 
-    if (IsMoneyTold())
+    if (IsMoneyTold()) {
         MakeTrouble("shop/shopGoodsBuySpecial", "lose=1&times=1"); // it is in the bag all the same
+        OpenRecipes(tour);
+        Choose(tour, RiceBalls);
+        tour.Wait(1);
+        tour.Picture("no-answer");
+        tour.Expect(!Cooks(), "she cooks what may not be hers");
+    }
     OpenRecipes(tour);
     Choose(tour, RiceBalls);
+    if (IsMoneyTold())
+        AnswerOnceMore(tour, "Sure");
     tour.Until(&Cooks, "nobody cooks a second time");
     tour.Wait(1);
     LeaveRoom(tour);
