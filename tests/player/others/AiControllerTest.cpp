@@ -25,6 +25,7 @@
 #include "tests/Await.h"
 #include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -163,6 +164,27 @@ TEST_F(AiControllerTest, OfNamesOverEachOtherTheNearestShowsAndWordsBeforeBoth) 
     EXPECT_EQ(seen(), "Theo ");
     VoiceUISet::ShowMessage("2001", "Hello", {});
     EXPECT_EQ(seen(), "Mia ");
+}
+
+TEST_F(AiControllerTest, WhoIsBeforeTheUserIsntCalledAsTheyAre) {
+    PlayerController::GetInstance()->SetRole(MakePlayer("FE_standard"));
+    auto mia = Come("2001", {0, 0, -1});
+    for (const std::string& id : {OwnId(), std::string("2001")}) {
+        auto person = Create<CommonChatPushList>();
+        person->userid = person->userName = id;
+        VoiceUISet::LoadVocie(person);
+    }
+    auto named = [this] {
+        Run(0.5);
+        std::string names;
+        for (Node* plate : VoiceUISet::Layer()->Children())
+            if (IsSeen(plate))
+                names += plate->FindDeep("MyName")->Get<engine::Label>()->Text();
+        return names;
+    };
+    EXPECT_EQ(named(), "2001");
+    mia->PutTo({0, 0, 1}, 0);
+    EXPECT_EQ(named(), OwnId());
 }
 
 TEST_F(AiControllerTest, WhoIsReadyLongBeforeTheirAvatarComesIsMarked) {
