@@ -3,6 +3,7 @@
 #include "app/Shot.h"
 #include "app/Walks.h"
 #include "assets/update/PackageUpdate.h"
+#include "engine/base/Ending.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 
@@ -74,5 +75,6 @@ int main(int count, char** arguments) {
     ::mallopt(M_TRIM_THRESHOLD, 8 << 20);
     int result = Run({arguments + 1, arguments + count});
     engine::Graphics::Stop(); // drivers keep things until their context ends
+    engine::TellProgramEnds();
     return result;
 }

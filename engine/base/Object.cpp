@@ -146,6 +146,7 @@ void DestroyPending() {
 
 static bool isEverythingEnding = false;
 bool IsEverythingEnding() { return isEverythingEnding; }
+void TellProgramEnds() { isEverythingEnding = true; }
 
 static std::vector<ObjectId> YoungestFirst() {
     std::vector<ObjectId> ids;

@@ -10,7 +10,7 @@ using enum UseInteractionState;
 
 // On a ladder or a slide nobody can wave or look into the bag: they would stand in the air. CLoadComponent sees to
 // those who are busy.
-static auto& away = *new PerWorld<RoomButtons>; // none is given back when the program ends
+static PerWorld<RoomButtons> away;
 
 static void Tell(UseInteractionState as) {
     if (as != None)

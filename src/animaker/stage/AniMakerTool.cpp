@@ -16,8 +16,7 @@ static std::vector<Ref<Node>>& Hidden() {
     return *nodes;
 }
 
-// Whoever quits the program in the maker ends it without this, which would show pages that are gone.
-static auto& hub = *new PerWorld<HiddenPages>;
+static PerWorld<HiddenPages> hub;
 
 Ref<Node> AniMakerTool::EnterScene(const std::string& stage) {
     for (const char* name : {"ShowModelScene", "Player"})

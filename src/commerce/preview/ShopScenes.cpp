@@ -24,8 +24,7 @@ struct ShownScene {
     Ref<ShopScenePreview> bar;
     HiddenPages pages;
 };
-// Whoever quits the program on a visit ends it without this, which would show pages that are gone.
-auto& visit = *new PerWorld<ShownScene>;
+PerWorld<ShownScene> visit;
 
 } // namespace
 

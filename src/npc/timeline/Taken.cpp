@@ -20,8 +20,7 @@ struct World {
     HiddenPages room;
     RoomButtons buttons;
 };
-// Whoever quits the program in the middle of a plot ends it without this, which would show pages that are gone.
-auto& world = *new PerWorld<World>;
+PerWorld<World> world;
 } // namespace
 
 // Whoever drives stops.

@@ -10,8 +10,7 @@ struct World {
     std::map<const RoomButtons*, int> holders;
     int lacking = 0;
 };
-// Some holders end with the program, after other statics.
-auto& world = *new PerWorld<World>;
+PerWorld<World> world;
 } // namespace
 
 void RoomButtons::Hold(int which) {
