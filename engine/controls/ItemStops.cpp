@@ -82,7 +82,7 @@ void ItemStops::ArrangeItems(const std::vector<Node*>& items) {
 // -- Where it goes --------------------------------------------------------------------------------
 
 void ItemStops::GoTo(int item) {
-    Choose(std::min(item, count_ - 1));
+    Choose(item);
     if (!IsRunning() || step_ <= 0)
         return;
     KillTweens(this);
@@ -94,7 +94,6 @@ void ItemStops::GoTo(int item) {
         .OnComplete({this, [this] { glides_ = false; }});
 }
 
-// It may have come just now, and has its place later in this frame.
 void ItemStops::GoToAtOnce(int item) {
     KillTweens(this);
     glides_ = false;
@@ -103,7 +102,7 @@ void ItemStops::GoToAtOnce(int item) {
 }
 
 void ItemStops::Choose(int item) {
-    item = std::max(item, 0);
+    item = std::clamp(item, 0, std::max(0, int(Items().size()) - 1)); // some may have come just now
     if (item == current_)
         return;
     current_ = item;
@@ -135,13 +134,11 @@ void ItemStops::OnPointerClick(const PointerEvent& event) {
             return GoTo(int(i));
 }
 
-// After a wheel, or when it was sent too far.
+// After a wheel.
 void ItemStops::Settle() {
     constexpr float Enough = 0.08f; // of a step, to go on to the next
     float way = Place() - float(current_);
-    if (current_ >= count_)
-        GoToAtOnce(count_ - 1);
-    else if (std::abs(way) > Enough)
+    if (std::abs(way) > Enough)
         GoTo(current_ + int(way > 0 ? std::ceil(way - Enough) : std::floor(way + Enough)));
     else if (std::abs(way) > 0.001f)
         SetPlace(float(current_));
@@ -156,7 +153,7 @@ void ItemStops::LateFrame() {
     ArrangeItems(items);
     if (count != count_ || step != step_) { // some came or went, or the phone was turned
         RebuildLayout(*scroll_->content);
-        GoToAtOnce(std::min(current_, count_ - 1));
+        GoToAtOnce(current_);
     } else if (!glides_ && !scroll_->IsDragged()) {
         Settle();
     }

@@ -13,7 +13,7 @@ DESCRIBE(SystemMouldController, Behaviour, FIELDS(mouldItem))
 
 using VantaClient::ResourceUtility;
 
-void SystemMouldController::FirstRun() {
+void SystemMouldController::Created() {
     stops_ = Get<engine::ItemStops>();
     stops_->changed.Add({this, [this](int) { UpdateItem(); }});
 }
@@ -30,12 +30,6 @@ void SystemMouldController::InstantiateData(const Looks& looks) {
         icon->SetFill(engine::Theme::Current().MoodOf(long(i)));
         ResourceUtility::SetWebIcon(icon, datas[i]->mould_icon + ".png");
     }
-    StartRoutine(Begin());
-}
-
-Routine SystemMouldController::Begin() {
-    co_await NextFrame();
-    co_await NextFrame(); // the row has its places
     stops_->GoToAtOnce(int(datas.size()) / 2);
     UpdateItem();
 }

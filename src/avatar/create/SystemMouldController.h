@@ -22,11 +22,9 @@ class SystemMouldController final : public Behaviour {
     void UpdateItem();          // chooses the one in the middle again
 
 protected:
-    void FirstRun() override;
+    void Created() override;
 
 private:
-    Routine Begin();
-
     Ref<Node> mouldItem;
     Ref<engine::ItemStops> stops_;
     Looks datas = Looks::Empty();
