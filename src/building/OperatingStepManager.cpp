@@ -3,35 +3,29 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 
-#include <algorithm>
-
 using DecorateStep::OperatingStepsData;
 
 void OperatingStepsData::Revoke() {
     if (mcaller)
         mcaller->Revoke(msteptype, revokedata);
-    isUndone_ = true;
 }
 void OperatingStepsData::Recovery() {
     if (mcaller)
         mcaller->Recovery(msteptype, stepdata);
-    isUndone_ = false;
 }
 
 // Undone steps stay behind a new one, and can still be done again.
 void OperatingStepManager::AddSteps(const Step& step) {
-    steps->insert(steps->begin() + (*applied)++, step);
+    steps->insert(steps->begin() + *applied, step);
+    ++*applied;
     Watcher::Dispatch(MoxEventType::RefreshOperatingStep);
 }
 
 OperatingStepManager::Step OperatingStepManager::GetRevokeData() {
-    auto last = std::ranges::find_if(steps->rbegin(), steps->rend(),
-                                     [](const Step& step) { return !step->IsUndone(); });
-    return last == steps->rend() ? nullptr : *last;
+    return *applied > 0 ? (*steps)[*applied - 1] : nullptr;
 }
 OperatingStepManager::Step OperatingStepManager::GetRecoveryData() {
-    auto first = std::ranges::find_if(*steps, [](const Step& step) { return step->IsUndone(); });
-    return first == steps->end() ? nullptr : *first;
+    return *applied < int(steps->size()) ? (*steps)[*applied] : nullptr;
 }
 
 void OperatingStepManager::Revoke() {

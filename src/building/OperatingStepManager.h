@@ -25,13 +25,11 @@ public:
     void SetStepData(const Any& data) { stepdata = data; }
     void Revoke();
     void Recovery();
-    bool IsUndone() const { return isUndone_; }
 
 private:
     Ref<IOperatingSteps> mcaller;
     StepType msteptype;
     Any revokedata, stepdata;
-    bool isUndone_ = false;
 };
 
 } // namespace DecorateStep
@@ -52,5 +50,5 @@ public:
 
 private:
     static inline PerWorld<std::vector<Step>> steps;
-    static inline PerWorld<int> applied; // how many are not undone
+    static inline PerWorld<int> applied; // how many of them; those behind are undone
 };
