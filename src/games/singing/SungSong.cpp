@@ -122,7 +122,7 @@ void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resou
     player_ = &Library()->zegoMediaPlayer();
     voice->MusicPlayOver.Add({this, &SongQueue::OnMusic});
     talkedBefore_ = voice->GetVoiceState();
-    voice->SayItAgain(); // to each song, if nobody will hear it
+    voice->SayItAgain(); // that nobody hears them, if so
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     voice->MusicStart({}, "", true);

@@ -413,6 +413,17 @@ TEST_F(TurnsTest, ASeatIsAskedForUntilThereIsAnAnswer) {
     EXPECT_FALSE(UILoading::Instance()->IsShown());
 }
 
+TEST_F(TurnsTest, WhoseSeatHasNoAnswerAsTheGameBeginsHasItAllTheSame) {
+    Come();
+    server->Make("games", "break=1");
+    server->Make("rooms/GPrepareRequest", "lose=1");
+    View()->Page()->seatTapped(2);
+    Run(1);
+    Tell(GameBegins, "");
+    EXPECT_FALSE(UILoading::Instance()->IsShown());
+    Await([] { return View()->Page()->RetrGeadId(OwnId()) == 2; });
+}
+
 TEST_F(TurnsTest, ARefusedSeatSaysMoreThanItsReason) {
     AllowErrors("ALSA");
     Come();
@@ -445,18 +456,4 @@ TEST(RobSongRankingTest, SortsByAverageThenByFewerGrabs) {
     EXPECT_EQ(order, "best once same often bad quiet ");
     EXPECT_STREQ(RobSongRanking::Grade(85), "A");
     EXPECT_STREQ(RobSongRanking::Grade(85.5f), "S");
-}
-
-// A slow answer: the server had given them the seat, and the game began meanwhile.
-TEST_F(TurnsTest, WhoseSeatIsGrantedAfterTheGameBeganHasIt) {
-    Come();
-    server->Make("games", "break=1");
-    server->Make("rooms/GPrepareRequest", "lose=1");
-    View()->Page()->seatTapped(2);
-    Run(1);
-    Tell(GameBegins, "");
-    Protos::GPrepareResponse granted;
-    granted.Result.Make().Code = 0;
-    View()->JoinRespone(granted);
-    EXPECT_EQ(View()->Page()->RetrGeadId(OwnId()), 2);
 }

@@ -140,8 +140,9 @@ bool RobSongView::HasTurn(const std::vector<Protos::GEvent>& events, const std::
 
 void RobSongView::BeginGame() {
     GameStartEd = true;
-    busy_.Set(false);
-    again_.End(); // an answer that is on its way still counts
+    if (asked_) // the room knows who has got a seat
+        NetworkController::GetInstance()->RoomRestoreRequest();
+    ForgetWish();
     HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat}); // nobody gets up any more
     robSongMono->ShowGame(true);
     robSongMono->result->Exit();
@@ -178,7 +179,6 @@ void RobSongView::SongGameFinishPush(const Protos::GGameFinishPush& push) {
 
 void RobSongView::EndGame() {
     EndTurn();
-    ForgetWish();
     GameStartEd = false;
     current_gEvent.reset();
     robSongMono->ShowGame(false);
@@ -262,7 +262,7 @@ void RobSongView::Sing(const Protos::GEvent& event) {
     AskedNow::ToAct();
     sings_ = true;
     Perform(true);
-    PersonalChatVoice::Instance()->SayItAgain(); // if nobody will hear them
+    PersonalChatVoice::Instance()->SayItAgain(); // that nobody hears them, if so
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     robSongMono->gradeSystemUi->Enter();

@@ -99,7 +99,7 @@ void RobSongView::OnSeat(const int& sit) {
 
 // One thing after the other: the answer doesn't say what it is about.
 void RobSongView::AskForSeat(int sit, bool isReady) {
-    if (asked_ && !GameStartEd)
+    if (asked_)
         return busy_.Set(true); // until it is asked for again
     asked_ = {sit, isReady};
     AskAgain();
