@@ -24,32 +24,20 @@ void LRSResultCtr::Reset(bool isdestory) {
         missed.Forget();
 }
 
-static LRSResultCtr::Outcome OutcomeOf(LRSGameResult result) {
+// Who has won, and why it is over.
+static std::pair<LRSResultCtr::Outcome, const char*> EndOf(std::uint32_t result) {
     using enum LRSGameResult;
-    switch (result) {
-    case GameResultRoundExceeded:
-    case GameResultWolfAndGodGone:
-    case GameResultWolfAndCiviliangGone: return LRSResultCtr::Draw;
-    case GameResultGodGone:
-    case GameResultCiviliangGone:
-    case GameResultWolfTicketsEnough: return LRSResultCtr::WolvesWin;
-    case GameResultWolfGone: return LRSResultCtr::GoodWin;
+    using enum LRSResultCtr::Outcome;
+    switch (LRSGameResult(result)) {
+    case GameResultRoundExceeded: return {Draw, "天数已经用完了"};
+    case GameResultWolfAndGodGone: return {Draw, "狼人和神职都出局了"};
+    case GameResultWolfAndCiviliangGone: return {Draw, "狼人和平民都出局了"};
+    case GameResultGodGone: return {WolvesWin, "神职都出局了"};
+    case GameResultCiviliangGone: return {WolvesWin, "平民都出局了"};
+    case GameResultWolfTicketsEnough: return {WolvesWin, "狼人的票数已经够了"};
+    case GameResultWolfGone: return {GoodWin, "狼人都出局了"};
     }
-    return LRSResultCtr::None;
-}
-
-const char* LRSResultCtr::Why() const {
-    using enum LRSGameResult;
-    switch (result_) {
-    case GameResultRoundExceeded: return "天数已经用完了";
-    case GameResultWolfAndGodGone: return "狼人和神职都出局了";
-    case GameResultWolfAndCiviliangGone: return "狼人和平民都出局了";
-    case GameResultGodGone: return "神职都出局了";
-    case GameResultCiviliangGone: return "平民都出局了";
-    case GameResultWolfGone: return "狼人都出局了";
-    case GameResultWolfTicketsEnough: return "狼人的票数已经够了";
-    }
-    return "";
+    return {None, ""};
 }
 
 static void Report(LRSResultCtr::Outcome outcome) {
@@ -65,8 +53,7 @@ static void Report(LRSResultCtr::Outcome outcome) {
 
 void LRSResultCtr::GameResultPush(const Protos::GameFinishPush& push) {
     missed.PutBack(push, LRSEventCtr::Instance()->HasBegun());
-    result_ = LRSGameResult(push.Winner);
-    state = OutcomeOf(result_);
+    std::tie(state, why) = EndOf(push.Winner);
     if (state == None)
         Log::Warning(Format("a game of wolves ends in an unknown way: {0}", push.Winner));
     else

@@ -17,16 +17,15 @@ class LRSResultCtr final : public CSingletion<LRSResultCtr> {
 
     void GameResultPush(const Protos::GameFinishPush& push);
     void ShowNow(); // if it is on its way: the people of this game are about to be forgotten
-    const char* Why() const; // the game has ended
     void Reset(bool isdestory);
 
     MissedEnd<LRSDataCtr> missed;
+    const char* why = ""; // the game has ended
 
 private:
     void ToShowResult();
     void ShowResult();
 
     Outcome state = None;
-    LRSGameResult result_{};
     StepTimer readygameTimer;
 };

@@ -26,28 +26,17 @@ void SKResultCtr::Reset(bool isdestory) {
     sKUsers.clear();
 }
 
-// -- Who has won ------------------------------------------------------------------------------------------------------
+// -- Who has won, and why ----------------------------------------------------------------------------------------------
 
-static SKWinner WinnerOf(SKGameResult result) {
+static std::pair<SKWinner, const char*> EndOf(std::uint32_t result) {
     using enum SKGameResult;
-    switch (result) {
-    case GameResultBaderGone:
-    case GameResultTaskComplete: return SKWinner::Crew;
-    case GameResultTaskExceeded:
-    case GameResultGooderEqBader: return SKWinner::Wolves;
+    switch (SKGameResult(result)) {
+    case GameResultBaderGone: return {SKWinner::Crew, "狼人都出局了"};
+    case GameResultTaskComplete: return {SKWinner::Crew, "任务都完成了"};
+    case GameResultTaskExceeded: return {SKWinner::Wolves, "时间到了，任务还没完成"};
+    case GameResultGooderEqBader: return {SKWinner::Wolves, "剩下的船员不比狼人多"};
     }
-    return SKWinner::None;
-}
-
-const char* SKResultCtr::Why() const {
-    using enum SKGameResult;
-    switch (result_) {
-    case GameResultBaderGone: return "狼人都出局了";
-    case GameResultTaskComplete: return "任务都完成了";
-    case GameResultTaskExceeded: return "时间到了，任务还没完成";
-    case GameResultGooderEqBader: return "剩下的船员不比狼人多";
-    }
-    return "";
+    return {SKWinner::None, ""};
 }
 
 static void Report(SKWinner winner) {
@@ -62,8 +51,7 @@ static void Report(SKWinner winner) {
 }
 
 void SKResultCtr::GameResultPush(const Protos::SGameFinishPush& push) {
-    result_ = SKGameResult(push.Winner);
-    state = WinnerOf(result_);
+    std::tie(state, why) = EndOf(push.Winner);
     if (state == SKWinner::None)
         return Log::Warning(Format("到底谁胜利????????????????{0}", push.Winner));
     missed.PutBack(push, bool(SKEventCtr::Instance()->curskevent));

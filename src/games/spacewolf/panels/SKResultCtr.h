@@ -23,7 +23,6 @@ class SKResultCtr final : public CSingletion<SKResultCtr> {
     void GameResultPush(const Protos::SGameFinishPush& push);
     const List<Shared<SKUser>>& GetSortUsers() const { return sKUsers; } // the best first
     Shared<SKUser> GetMvp() const { return sKUsers.empty() ? nullptr : sKUsers.front(); }
-    const char* Why() const; // the game has ended
 
     // Asks how the user and these people follow each other; `told` hears whether that is known now.
     void GetWebData(const List<Shared<SKUser>>& users, const Callback<bool>& told);
@@ -33,13 +32,13 @@ class SKResultCtr final : public CSingletion<SKResultCtr> {
     void Reset(bool isdestory);
 
     MissedEnd<SKUserCtr> missed;
+    const char* why = ""; // the game has ended
 
 private:
     void SortUser();
     void OpenResult();
 
     SKWinner state = SKWinner::None;
-    SKGameResult result_{};
     Map<std::string, Shared<SKfollowuserdata>> sKfollowuserdatas;
     List<Shared<SKUser>> sKUsers;
 };

@@ -48,7 +48,7 @@ void SKResultplane::SetAcitve(int state) {
                hasWon = hasPlayed && ((*own)->Identity == eSKIdentity::Bader) == wolvesWin;
     won->SetActive(hasWon);
     lost->SetActive(hasPlayed && !hasWon);
-    ShowTranslated(why, SKResultCtr::Instance()->Why());
+    ShowTranslated(why, SKResultCtr::Instance()->why);
     AddEverybody();
     ShowMvp();
     AskFollows();

@@ -35,7 +35,7 @@ void LRSResultplane::SetAcitve(bool isshow, int state) {
                                                                    : LRSResultCtr::GoodWin;
     won->SetActive(own && state == ownSide);
     lost->SetActive(own && state != ownSide && !nobody->IsSwitchedOn());
-    ShowTranslated(why, LRSResultCtr::Instance()->Why());
+    ShowTranslated(why, LRSResultCtr::Instance()->why);
     (state == LRSResultCtr::WolvesWin ? lrgrid : hrgrid)->Parent()->SetFirstSibling();
     AddEverybody();
     readygameTimer.CountDown(Stays, {this, &LRSResultplane::ShowTime},
