@@ -48,21 +48,22 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
     return {};
 }
 
-// Put into a bench, say, it would be held there, and people would stand in it. None in a cabin of the big wheel: it would
-// tumble out.
+// What none is put into: a bench would hold it, and people would stand in it. The user gets in.
+static int Things() { return ~engine::Layers::Mask({"player", "Water"}); }
+
+// None in a cabin of the big wheel: it would tumble out.
 static std::optional<Vector3> BesideThings(const Node& model, const Node& place) {
     using engine::Physics, engine::Triggers;
     constexpr float step = 0.35f, ground = 0.6f; // up or down
-    static const int things = ~engine::Layers::Mask({"player", "Water"});
     auto space = SpaceOf(model);
     const Vector3 size = space ? space->Size() : Vector3::One, start = place.Position(),
                   half(size.x / 2, std::max(size.y - step, step) / 2, size.z / 2);
     auto isFree = [&](Vector3 there) {
         const auto found = Physics::FindInBox(there + Vector3::Up * (step + half.y), half,
-                                              place.Rotation(), things, Triggers::Skip);
+                                              place.Rotation(), Things(), Triggers::Skip);
         return std::ranges::all_of(found, [&](const auto& thing) {
             const Node& node = thing->ThisNode(); // vehicles: see InTheWay
-            return node.IsUnder(model) || node.IsUnder(place) || node.GetAbove<VehicleBase>();
+            return node.IsUnder(model) || node.GetAbove<VehicleBase>();
         });
     };
     if (isFree(start))
@@ -145,14 +146,13 @@ void VehicleManager::PlayerReplaceVehicle(const std::string& name,
 
 // -- Beside others --------------------------------------------------------------------------------------------------
 
-// With solid ground, or water, and nothing on it but people.
+// With solid ground, or water, and nothing on it.
 static bool HasRoom(Vector3 place, Quaternion rotation) {
     using engine::Physics, engine::Triggers;
     constexpr Vector3 half{1, 0.6f, 2};
     constexpr float step = 0.5f; // up or down
-    static const int things = ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
     return Physics::CastRay(place + Vector3::Up * step, Vector3::Down, 2 * step) &&
-           Physics::FindInBox(place + Vector3::Up * (half.y + step), half, rotation, things,
+           Physics::FindInBox(place + Vector3::Up * (half.y + step), half, rotation, Things(),
                               Triggers::Skip)
                .empty();
 }

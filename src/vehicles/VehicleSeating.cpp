@@ -294,14 +294,13 @@ Seat* VehicleBase::PlayerExitVehicle(const std::string& userId, const Ref<Node>&
     seat->mUserObj = nullptr;
     if (seat->mCollider)
         seat->mCollider->SetActive(true);
-    const bool isInIt = avatar && avatar->IsUnder(ThisNode()); // else they sit elsewhere by now
-    Straighten(isInIt ? avatar : nullptr, *seat);
+    Straighten(avatar, *seat);
     if (seat->IsDriver()) {
         LetGo();
         SetHideColliderShow(true);
         SetFxShow(false);
     }
-    if (isInIt) {
+    if (avatar && avatar->IsUnder(ThisNode())) { // else they sit elsewhere by now
         avatar->SetParent(nullptr);
         avatar->Persist();
         avatar->SetPosition(WayOut(*seat));

@@ -246,13 +246,21 @@ TEST_F(VehicleRoomTest, ASeatThatIsGrantedTooLateTakesNobodyBack) {
 
 TEST_F(VehicleRoomTest, NobodyStandsInACarThatHasJustCome) {
     auto manager = VehicleManager::GetInstance();
-    Avatar()->PutTo(OwnPlayer()->ThisNode().Position() + Vector3::Forward, 0);
-    Run(0.1);
-    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
-    Await([&] { return manager->PlayerIsEnterVehicle(); });
-    const Vector3 apart = Avatar()->ThisNode().Position() - Find(Own())->ThisNode().Position();
-    EXPECT_GT(std::max(std::abs(apart.x), std::abs(apart.z) / 2), 0.9f)
-        << apart.x << " " << apart.z;
+    engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
+    for (bool isTried : {false, true}) {
+        Avatar()->PutTo(OwnPlayer()->ThisNode().Position() + Vector3::Forward, 0);
+        Run(0.1);
+        if (isTried)
+            manager->PlayerTestDriveVehicle("vehicle_car", "9989", {});
+        else
+            manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+        Await([&] { return manager->PlayerIsEnterVehicle(); });
+        const Vector3 apart = Avatar()->ThisNode().Position() - Find(Own())->ThisNode().Position();
+        EXPECT_GT(std::max(std::abs(apart.x), std::abs(apart.z) / 2), 0.9f)
+            << isTried << " " << apart.x << " " << apart.z;
+        manager->PlayerClearVehicle(0);
+        Await([&] { return !Find(Own()); });
+    }
 }
 
 // The first one's model takes longer to come.
@@ -542,9 +550,12 @@ TEST_F(VehicleRoomTest, WhoGotOutMeanwhileStaysWhereTheySitNow) {
     Avatar()->ThisNode().SetParent(bench, Keep::LocalPlace);
     auto room = Create<Protos::RoomInfo>();
     room->Users.emplace_back().UserInfo.Make().UserId = mia->id;
-    room->Vehicles.emplace_back().VehicleId = "taxi";
+    auto& taxi = room->Vehicles.emplace_back();
+    taxi.VehicleId = "taxi";
+    taxi.Passengers.emplace_back().UserId = "9"; // whose link is gone
     VehicleManager::GetInstance()->RoomJoinOk(room, false);
     EXPECT_EQ(Avatar()->ThisNode().Parent(), bench);
+    EXPECT_EQ(Find("taxi")->VehicleState(), VehicleBase::Parked);
 }
 
 TEST_F(VehicleRoomTest, ABrokenLinkPutsNobodyBackWhoAskedToGetOut) {
