@@ -17,14 +17,11 @@ Routine AreaWatch::Watch() {
     }
 }
 
-std::vector<Ref<engine::Collider>> AreaWatch::Around(const Node& avatar) {
-    constexpr float Middle = 0.8f, Radius = 0.3f; // of a body
-    return engine::Physics::FindInSphere(avatar.Position() + Vector3(0, Middle, 0), Radius);
-}
-
 AreaWatch::Names AreaWatch::Find() const {
+    constexpr float Middle = 0.8f, Radius = 0.3f; // of a body
+    const Vector3 middle = ThisNode().Position() + Vector3::Up * Middle;
     Names names;
-    for (const auto& collider : Around(ThisNode())) {
+    for (const auto& collider : engine::Physics::FindInSphere(middle, Radius)) {
         const Node& area = collider->ThisNode();
         if (area.Parent() && area.Parent()->Name() == kind_)
             names.insert(area.Name());

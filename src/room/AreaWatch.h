@@ -6,15 +6,7 @@
 
 #include <set>
 
-namespace engine {
-class Collider;
-}
-
 class AreaWatch : public Behaviour {
-public:
-    // What somebody is in, also while they sit or ride and have no collider.
-    static std::vector<Ref<engine::Collider>> Around(const Node& avatar);
-
 protected:
     using Names = std::set<std::string>;
     explicit AreaWatch(std::string_view kind) : kind_(kind) {}

@@ -42,7 +42,7 @@ void DecorationHeightBar::Move(float way) {
     const float step = speed * Clock::FrameTime();
     const auto hit = Physics::CastRay(from, Vector3::Up * way, inside + step, Physics::RayLayers,
                                       engine::Triggers::Skip);
-    const float room = hit ? std::max(hit->distance - inside, 0.f) : step;
+    const float room = hit ? hit->distance - inside : step;
     if (room > 0)
         curbuild->SetMove(Vector3::Up * (way * room));
 }

@@ -103,13 +103,9 @@ static int StateOf(const MatInfo& worn) {
 
 void OutlineSetData::SelectIndexMat(const Shared<MatInfo>& info,
                                     const Ref<engine::Material>& material) {
-    std::string part = IsOffered(info) ? key_ : "";
-    for (const auto& [key, tried] : PreviewMat) // another one may be chosen by now
-        if (tried == info)
-            part = key;
-    if (part.empty())
+    if (!IsOffered(info))
         return;
-    ApplyMats[part] = {info, material};
+    ApplyMats[key_] = {info, material};
     isSaved = false;
     SpecialSceneControl::Instance()->ForEachMark({this, &OutlineSetData::Dress});
     auto controller = CommonBuildSceneController::Instance;

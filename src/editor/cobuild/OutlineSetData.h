@@ -21,7 +21,7 @@ class OutlineSetData final : public AnimatorEditor::SingleClass<OutlineSetData> 
     void Clear(bool ClearAll); // nothing is chosen; and nothing was ever painted
     void ShowLines(bool show); // around the chosen part
 
-    // -- The chosen part; others' paints do nothing, but for those that were tried there -------------------------------
+    // -- The chosen part; others' paints do nothing ------------------------------------------------------------------
     bool IsOffered(const Shared<MatInfo>& info) const;
     void SelectIndexMat(const Shared<MatInfo>& info, const Ref<engine::Material>& material);
     void AddPreview(const Shared<MatInfo>& info);

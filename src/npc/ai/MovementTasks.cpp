@@ -60,11 +60,10 @@ Status MoveTowardsAction::OnUpdate() {
 }
 
 void RotateAction::OnStart() {
-    left_ = 0;
+    left_.reset();
     if (isRotating) // another one turns them
         return;
-    canRun = canRun || eular == 0;
-    isRotating = eular != 0;
+    isRotating = true;
     left_ = std::abs(float(eular));
     ani = FigureOf(*this);
     ShowSpeed(ani, 0);
@@ -72,19 +71,20 @@ void RotateAction::OnStart() {
         ani->SetFloat("direction", float(std::clamp(-eular / 45, -1, 1)));
 }
 Status RotateAction::OnUpdate() {
-    if (left_ > 0) {
-        float step = std::min(left_, std::max(speed, 1.f) * Clock::FrameTime());
+    if (left_) {
+        float step = std::min(*left_, std::max(speed, 1.f) * Clock::FrameTime());
         owner->Turn({0, eular < 0 ? -step : step, 0});
-        left_ -= step;
-        if (left_ > 0)
+        *left_ -= step;
+        if (*left_ > 0)
             return Status::Running;
+        left_.reset();
         canRun = true;
         isRotating = false;
     }
     return isRotating ? Status::Running : Status::Success;
 }
 void RotateAction::OnEnd() {
-    if (left_ > 0) // the tree has stopped it
+    if (left_) // the tree has stopped it
         isRotating = false;
     if (ani)
         ani->SetFloat("direction", 0);

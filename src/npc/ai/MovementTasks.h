@@ -38,7 +38,7 @@ class RotateAction final : public engine::Task {
 
 private:
     Ref<engine::Animator> ani;
-    float left_ = 0; // degrees, while this is the one that turns
+    std::optional<float> left_; // degrees, while this is the one that turns
 };
 
 class RestartMove final : public engine::Task {

@@ -125,10 +125,9 @@ Routine UIMyMessNewsFeedItem::IECome() {
 }
 
 void UIMyMessNewsFeedItem::Stay() {
-    auto leave = [this] {
-        const bool isHeld =
-            std::ranges::any_of(ThisNode().GetAllBelow<engine::Button>(), &engine::Button::IsHeld);
-        isHeld ? Stay() : UITweenBack(); // it doesn't go from under the finger
+    auto leave = [this] { // but not from under a finger
+        const auto buttons = ThisNode().GetAllBelow<engine::Button>();
+        std::ranges::any_of(buttons, &engine::Button::IsHeld) ? Stay() : UITweenBack();
     };
     wait_.Kill();
     wait_ = engine::CallLater(this, banner_.stays, {this, leave});
