@@ -2,7 +2,6 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
-#include "config/account/ServerNow.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/Badge.h"
@@ -63,9 +62,6 @@ std::string UIMyMItem::TitleOfList(int kind) { return Translated(KindOf(kind).ti
 // -- How it looks -----------------------------------------------------------------------------------------------------
 
 static std::string TimeOf(long long when) {
-    constexpr long long Day = 24 * 3600;
-    if (IsToday(std::min(when, ServerNow()) + Day))
-        return std::string(engine::Trim(Translated("昨天")));
     return IsToday(when) ? FormatDate(LocalTime(when), "HH:mm") : ShownDate(when);
 }
 

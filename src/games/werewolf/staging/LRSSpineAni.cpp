@@ -88,7 +88,7 @@ Routine LRSSpineAni::IESetRandomText() {
         for (int halves = 0; halves < 8; ++halves) {
             randomtext->SetText(shown);
             co_await RealSeconds(0.5f);
-            shown = shown.ends_with("...") ? text : shown + ".";
+            shown = shown.ends_with("....") ? text : shown + ".";
         }
     }
 }
