@@ -2,7 +2,6 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
-#include "localserver/World.h"
 
 constexpr const char* Shelf = "6"; // the activity
 
@@ -76,7 +75,6 @@ static Json Draw(const Question& question) {
 
 // Also the offer of the shop.
 static Json ListActivities(const Question&) {
-    constexpr int Week = 7 * 24 * 3600; // seconds
     const Json offer = AboutOffer();
     Json list = Json::Array();
     const Json file = Answers::Read("activity/activityList").value();
@@ -84,8 +82,6 @@ static Json ListActivities(const Question&) {
         if (activity["activity_type"].AsText() == "5")
             activity.Set("activity_edate", offer["activity_edate"])
                 .Set("activity_extend", offer["activity_extend"]);
-        else if (activity["activity_type"].AsText() == "1") // boxes: others come next week
-            activity.Set("activity_edate", ToText((Now() / Week + 1) * Week));
         list.Append(activity);
     }
     return Json::Object({{"activity_list", list}});
