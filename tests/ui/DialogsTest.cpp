@@ -102,14 +102,16 @@ TEST_F(DialogsTest, ALongToastWrapsWithinThePage) {
 
 TEST_F(DialogsTest, SidewaysAToastStandsAboveAQuestionUntilItIsAnswered) {
     *LandScapeChange::isLandscape = true;
+    auto now = [&] { return At(std::string(Toast) + "/Plate")->Position().y; };
     auto height = [&] {
         UniversalHnit::Show(1, "取消");
         Run(0.02);
-        return At(std::string(Toast) + "/Plate")->Position().y;
+        return now();
     };
     const float usual = height();
     HintBillboard::Show("提示", "是否离开座位?", Note("leaves"));
     Run(0.5);
+    EXPECT_GT(now(), usual) << "it was there before the question";
     EXPECT_GT(height(), usual);
     Tap(At(std::string(Question) + "/GB/Sure"));
     EXPECT_EQ(height(), usual) << "the question still fades out";

@@ -113,8 +113,9 @@ void LRSOperationCtr::NvToOpera(eLRSOpera opera) {
     LRSChoice::ClearMarks();
     for (const std::string& userid : *targets)
         LRSChoice::Mark(userid, isPoison ? SelectGouGouType::duyao : SelectGouGouType::jieyao);
-    if (auto only = targets->size() == 1 ? LRSDataCtr::Instance()->GetData((*targets)[0]) : nullptr)
-        LRSController::GetInstance()->BtnClick(only); // nothing is left but to be sure
+    if (targets->size() == 1) // nobody else could be meant
+        if (auto user = LRSDataCtr::Instance()->GetData(targets->front()))
+            LRSController::GetInstance()->BtnClick(user);
 }
 
 void LRSOperationCtr::NvWuOperaClick(const std::string& userid) {

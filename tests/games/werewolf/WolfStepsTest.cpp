@@ -293,10 +293,7 @@ TEST_F(WolfSteps, TheWitchGivesThePotionInHerHand) {
         {{OperationPoison_nvduyao}, "uid3", "uid3", 2},
         {{OperationPoison_nvduyao, OperationRevival_nvjieyao}, "uid3", "uid3", 3},
         {{OperationRevival_nvjieyao, OperationPoison_nvduyao}, "uid4", "uid4", 2},
-        {{OperationRevival_nvjieyao},
-         "uid4",
-         "uid3",
-         3}, // who alone can be saved is chosen already
+        {{OperationRevival_nvjieyao}, "uid4", "uid3", 3}, // who alone can be saved is chosen
         {{OperationCancel}, "", "", 0},
     };
     for (const auto& [pressed, tapped, target, operation] : cases) {
