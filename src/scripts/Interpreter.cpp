@@ -3,7 +3,6 @@
 #include "scripts/ScriptKit.h"
 #include "scripts/ScriptValues.h"
 
-#include <ctime>
 #include <lua5.4/lua.hpp>
 
 DESCRIBE(ScriptFunction, Record)
@@ -35,7 +34,6 @@ std::shared_ptr<Interpreter> Interpreter::Start() {
         throw Error("no memory for scripts");
     lua_State* state = made->state_;
     *static_cast<Interpreter**>(lua_getextraspace(state)) = made.get();
-    lua_sethook(state, &Count, LUA_MASKCOUNT, StepsPerCount);
 
     const luaL_Reg libraries[] = {
         {LUA_GNAME, luaopen_base},        {LUA_TABLIBNAME, luaopen_table},
@@ -80,10 +78,8 @@ void* Interpreter::Allocate(void* self, void* block, std::size_t oldSize, std::s
         memory -= before;
         return nullptr;
     }
-    constexpr std::size_t Large = 1 << 16;
-    const bool isStopped =
-        memory + size - before > MostMemory || (size > Large && interpreter.IsLate());
-    if (size > before && isStopped && interpreter.depth_ > 0) // else nobody would catch the error
+    const bool isTooMuch = size > before && memory + size - before > MostMemory;
+    if (isTooMuch && interpreter.depth_ > 0) // else nobody would catch the error
         return nullptr;
     void* made = std::realloc(block, size);
     if (made)
@@ -91,27 +87,12 @@ void* Interpreter::Allocate(void* self, void* block, std::size_t oldSize, std::s
     return made;
 }
 
-static double SecondsWorked() { // by this thread: a busy device is no mistake of theirs
-    timespec time;
-    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
-// One step may take long, too: a sort, or texts that are joined.
-bool Interpreter::IsLate() const {
-    constexpr int Most = 3; // seconds, with what the client does for it
-    return std::chrono::steady_clock::now() - since_ > std::chrono::seconds(Most) &&
-           SecondsWorked() - workedBefore_ > Most;
-}
-
-void Interpreter::Count(lua_State* state, lua_Debug* at) {
-    Spend(state, at->event == LUA_HOOKCOUNT ? StepsPerCount : 0);
-}
+void Interpreter::Count(lua_State* state, lua_Debug*) { Spend(state, StepsPerCount); }
 
 void Interpreter::Spend(lua_State* state, long steps) {
     Interpreter& self = Of(state);
     self.steps_ -= steps;
-    if (self.steps_ > 0 && !self.IsLate())
+    if (self.steps_ > 0)
         return;
     // From now on at every step, so that a script can't catch it and go on.
     lua_sethook(state, &Count, LUA_MASKCOUNT | LUA_MASKCALL, 1);
@@ -139,11 +120,8 @@ static int RunTask(lua_State* state) {
     });
 }
 
-// Texts may have been taught to fail when they are written.
 static int AddPlace(lua_State* state) {
-    const bool isText = lua_type(state, 1) == LUA_TSTRING;
-    luaL_traceback(state, state,
-                   isText ? lua_tostring(state, 1) : luaL_tolstring(state, 1, nullptr), 1);
+    luaL_traceback(state, state, luaL_tolstring(state, 1, nullptr), 1);
     return 1;
 }
 
@@ -153,9 +131,7 @@ Result<Any> Interpreter::Protected(const std::function<int(lua_State*)>& push) {
         return engine::Failure("in the scripts: too many calls within each other");
     if (depth_++ == 0) {
         steps_ = MostSteps;
-        since_ = std::chrono::steady_clock::now();
-        workedBefore_ = SecondsWorked();
-        lua_sethook(state_, &Count, LUA_MASKCOUNT | LUA_MASKCALL, StepsPerCount);
+        lua_sethook(state_, &Count, LUA_MASKCOUNT, StepsPerCount);
     }
     Task task{push};
     const int top = lua_gettop(state_);

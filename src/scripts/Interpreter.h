@@ -6,7 +6,6 @@
 //       Log::Error(ran.error());
 #pragma once
 
-#include <chrono>
 #include <memory>
 
 struct lua_State;
@@ -37,14 +36,11 @@ private:
     Result<Any> Protected(const std::function<int(lua_State*)>& push);
     static void* Allocate(void* self, void* block, std::size_t oldSize, std::size_t size);
     static void Count(lua_State* state, struct lua_Debug* at);
-    bool IsLate() const;
 
     lua_State* state_ = nullptr;
     std::size_t memory_ = 0;
     long steps_ = 0;
-    std::chrono::steady_clock::time_point since_; // when that call began
-    double workedBefore_ = 0;                     // seconds
-    int depth_ = 0;                               // calls from outside within each other
+    int depth_ = 0; // calls from outside within each other
 };
 
 // A function of the scripts as the client keeps it. The same function always comes as the same

@@ -2,6 +2,7 @@
 
 #include "assets/update/AssetMgr.h"
 #include "config/AppSettings.h"
+#include "config/PhoneKeys.h"
 #include "engine/files/Preferences.h"
 #include "scripts/ScriptObjects.h"
 #include "scripts/ScriptValues.h"
@@ -30,15 +31,13 @@ void ScriptDomain::ApplyPatch(const std::string& file) {
 
 Result<void> ScriptDomain::Start(const std::string& file) { return RunSigned(file, "module"); }
 
-static const engine::PhoneKey Newest("newest script ");
-
 // Whoever can put files on the device must not bring back an old text with its known faults.
 Result<void> ScriptDomain::RunSigned(const std::string& file, const std::string& kind) {
     auto open = SignedText::Open(file, kind, AppSettings::Get("script_key"));
     if (!open)
         return engine::Failure(open.error());
     auto& preferences = engine::Preferences::Default();
-    std::string key = Newest + kind;
+    std::string key = PhoneKeys::NewestScript + kind;
     int newest = preferences.GetInt(key, -1);
     if (open->version < newest)
         return engine::Failure(Format("the {0} has version {1}, but {2} was here already", kind,

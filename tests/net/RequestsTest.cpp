@@ -1,7 +1,5 @@
 #include "config/tables/CDNConfig.h"
-#include "config/tables/rows/ThingRows.h"
 #include "editor/modelbuilder/RTCBuildProProxy.h"
-#include "editor/records/BuildElementItemData.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "hub/MainProxy.h"
@@ -17,7 +15,6 @@
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "scene/materials/ReadBuildMaterial.h"
-#include "scripts/WebController.h"
 #include "social/friends/UserInfoData.h"
 #include "tests/net/Api.h"
 #include "util/GameTool.h"
@@ -75,36 +72,16 @@ TEST_F(RequestsTest, AsksAndReads) {
          "room/roomPartyRandNew", "type=3", R"({"code": "0", "room_info": {"room_id": ""}})",
          "none "},
         {[&] {
-             WebController::Instance()->GetSceneMineData(
-                 0, [=](const auto& scenes) { hear(scenes.at(0)->name, scenes.at(0)->icon); }, true,
-                 5);
-         },
-         "scene/sceneMine", "scene_status=5",
-         R"({"code": "0", "scene_list": {"list": [{"scene_name": "Roof", "scene_icon": ""}]}})",
-         "Roof savebuild_1 "},
-        {[&] {
-             WebController::Instance()->DianZan(
-                 "4", [=](int on) { hear(on); }, EPathFrom::musicGame);
-         },
-         "game/musicGameStar", "post_id=4", R"({"code": "0", "stared": "1"})", "1 "},
-        {[&] {
              InviteFriendProxy::GetFanList(
                  1, 10, [=](const auto& fans, int all) { hear(fans.size(), all); }, "");
          },
          "circle/friendFansList", "page=1&pageSize=10",
          R"({"code": "0", "friend": {"total": "12", "list": [{"user_id": "1"}, null, "x"]}})",
          "1 12 "},
-        {[&] {
-             WebController::Instance()->GetFriendList([=](const auto& all) { hear(all.size()); },
-                                                      1);
-         },
-         "circle/friendListNew", "page=1", R"({"code": "0", "friend": {"list": []}})", "0 "},
         {[&] { RTCBuildProProxy::ElementMineDelete("4", worked); }, "element/elementMineDelete",
          "element_id=4", R"({"code": "3"})", "False "},
         {[&] { UIBagProxy::MakingFood("4", made); }, "bag/cooking", "cookbook_id=4",
          R"({"code": "0", "bag_id": 5, "item_id": 6})", "True 5 6 "},
-        {[&] { WebController::Instance()->ShopGoodsBuySpecoal("[]", made); },
-         "shop/shopGoodsBuySpecial", "goods_list=%5B%5D", R"({"code": "3"})", "False   "},
         {[&] {
              RefreshSceneProxy::InitBuildMap(
                  "4", [=](const auto& map) { hear(map ? map->maps : "none"); });
@@ -127,16 +104,14 @@ TEST_F(RequestsTest, AsksAndReads) {
          R"({"code": "0", "scene": {"scene_id": 4}, "room": {"room_im": 2}, "scene_info": {"scene_name": "Roof"}})",
          "Roof 4 2 "},
         // What isn't there as it should be reaches nobody.
-        {[&] {
-             WebController::Instance()->GetGiftList([=](const auto& gifts) { hear(gifts.size()); });
-         },
-         "gifts/giftsList", "", R"({"code": "0", "gifts_list": {"list": "sold out"}})", ""},
+        {[&] { PartyProxy::GetPartyTab([=](const auto& tabs) { hear(tabs.size()); }, {}); },
+         "room/roomPartyTabList", "", R"({"code": "0", "tab_list": "nonsense"})", ""},
     };
     for (const auto& c : cases) {
         if (std::string(c.reply).contains(R"("code": "3")"))
             ExpectError("Http request complete error");
-        if (std::string(c.reply).contains("sold out"))
-            ExpectError("gifts_list.list");
+        if (std::string(c.reply).contains("nonsense"))
+            ExpectError("tab_list");
         Ask(c.call, c.reply);
         std::string between = *c.form ? "&" : "";
         EXPECT_EQ(questions.at(0).path, std::string("/api/") + c.path);

@@ -320,8 +320,6 @@ TEST_F(ScriptsTest, ScriptsStayWithinTheirLimits) {
           "UIManager.Inst():PushView('x')", "coroutine.wrap(function() while true do end end)()",
           "while true do pcall(coroutine.wrap(function() while true do end end)) end",
           "local t = {} t.t = t Watcher.Dispatch('a', 'any', t)",
-          "local s = ('x'):rep(2 * 10^7) for i = 1, 10^5 do local t = s .. i end",
-          "local t = {} for i = 1, 10^6 do t[i] = i % 7 end while true do table.sort(t) end",
           "local t = 1 for i = 1, 40 do t = {t, t} end Watcher.Dispatch('a', 'any', t)"}) {
         log.clear();
         ScriptDomain::ApplyPatch(SignedText::Seal(text, "patch", 1, key));

@@ -16,7 +16,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, activities, bagXiangQing, Failed),
-         METHODS(LoadTabs, SwitchOrderType, CloseView))
+         METHODS(GetBagTabList, SwitchOrderType, CloseView))
 DESCRIBE(BagTopic, Behaviour, FIELDS(txt_name, SelectIcon, NoSelectIcon), METHODS(Choose))
 
 // The tab of what goes on in the app, whatever the server calls it.
@@ -30,10 +30,10 @@ void BagView::Open(const std::string& bagType) {
     auto guides = NewbieGuideController::GetInstance();
     const bool isGuided = guides && guides->mDataModel && guides->mDataModel->IsAt("UIBag3");
     bagType_ = isGuided ? ToText(BagKind::Pet) : bagType;
-    LoadTabs();
+    GetBagTabList();
 }
 
-void BagView::LoadTabs() {
+void BagView::GetBagTabList() {
     Failed->SetActive(false);
     SharedCall::Ask(
         PROTOCOLS::bagTab, {},

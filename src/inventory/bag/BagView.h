@@ -17,7 +17,7 @@ class BagView final : public Behaviour {
     void SwitchTab(const std::string& bagType);
 
     // -- For the template ------------------------------------------------------------------------------------------
-    void LoadTabs();                 // also after a refusal
+    void GetBagTabList();            // also after a refusal
     void SwitchOrderType(int order); // 0 by their places, 1 the newest first
     void CloseView();
 
