@@ -142,59 +142,40 @@ void SceneHomeTaskView::SendComplete(const Task& task) {
 
 // -- Its stars -------------------------------------------------------------------------------------------------------
 
-static void SetStars(const std::function<int(int)>& change) {
+static void ChangeStars(const std::function<void(int&)>& change) {
     auto home = SceneHomeManager::Instance();
-    if (!home || !home->sceneHomeSpawn || !home->sceneHomeSpawn->mareaconfig)
-        return;
-    int& stars = home->sceneHomeSpawn->mareaconfig->area_star;
-    stars = change(stars);
+    if (home && home->sceneHomeSpawn && home->sceneHomeSpawn->mareaconfig)
+        change(home->sceneHomeSpawn->mareaconfig->area_star);
     Watcher::Dispatch(MoxEventType::ReFreshHomeStar);
-}
-
-// As the server counts them.
-void SceneHomeTaskView::LoadStars() {
-    using Areas = Shared<Mox_SceneHome::family_area>;
-    auto take = [this](const Areas& now) {
-        if (changed_ >= WebManager::AskedAt()) // it may be from before that
-            return LoadStars();
-        SetStars([&](int) { return now->area_star; });
-    };
-    stars_.Ask(PROTOCOLS::familyAreaList, {},
-               SharedCall::Read("family_area", Callback<Areas>(this, take)));
 }
 
 void SceneHomeTaskView::SendReveiceReward(const Task& task) {
     if (task->task_status == Taken || !asked_.insert(task->task_id).second)
         return;
-    auto end = [=, this] { asked_.erase(task->task_id); };
     auto take = [=, this](const Json& reply) {
-        end();
+        asked_.erase(task->task_id);
         task->task_status = Taken;
         changed_ = Clock::SinceStart();
-        SetStars([&](int stars) { return stars + reply["astar"].AsInt(); });
+        ChangeStars([&](int& stars) { stars += reply["astar"].AsInt(); });
         if (reply["code"].AsText() != "0") { // they came before, and that answer got lost
             Purse::Receive({task->task_reward_jb, task->task_reward_zs});
-            LoadStars();
+            auto count = [](const Shared<Mox_SceneHome::family_area>& now) {
+                ChangeStars([&](int& stars) { stars = now->area_star; });
+            };
+            stars_.Ask(PROTOCOLS::familyAreaList, {},
+                       SharedCall::Read("family_area",
+                                        Callback<Shared<Mox_SceneHome::family_area>>(count)));
         }
         ShowRows();
         ShowComplete(task);
         std::exchange(hometaskaction, {})();
     };
-    auto again = [=, this] {
-        end();
-        SendReveiceReward(task);
-    };
-    auto refused = [=, this](const Json& refusal) {
-        constexpr float Pause = 3;
-        if (refusal.IsNull()) {
-            engine::CallLater(this, Pause, {this, again});
-        } else {
-            end();
-            LoadTasks(false);
-        }
+    auto refused = [=, this](const Json&) {
+        asked_.erase(task->task_id);
+        LoadTasks(false);
     };
     SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
-                    {this, refused}, Asking::Quiet | Asking::Regular); // nobody has tapped for it
+                    {this, refused}, Asking::Quiet);
 }
 
 // A banner that comes up and goes.

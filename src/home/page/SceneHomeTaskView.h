@@ -38,7 +38,6 @@ private:
     void OnHomeTask(const HomeTaskType& type, const std::string& what);
     void SendComplete(const Task& task);
     void SendReveiceReward(const Task& task);
-    void LoadStars();
     void ShowComplete(const Task& task);
 
     Ref<Node> viewpan, showtaskpan, completeitem;
