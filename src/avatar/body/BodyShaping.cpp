@@ -56,10 +56,9 @@ static void RememberBone(const Node& bone, RoleCustomData& data) {
 static void RememberBones(const Map<int, Shared<PartData>>& parts, Node& avatar,
                           RoleCustomData& data) {
     for (const auto& [id, part] : parts)
-        for (const std::string& name : part->useBlend ? List<std::string>() : part->bones) {
+        for (const std::string& name : part->useBlend ? List<std::string>() : part->bones)
             if (auto bone = avatar.FindDeep(name))
                 RememberBone(*bone, data);
-        }
 }
 
 void BodyShaping::InitBodyData(CustomRoleController& customRole) {

@@ -84,19 +84,19 @@ ShopViewType ShopModel::PopHistory() {
 
 // -- Favourites ----------------------------------------------------------------------------------------------------
 
+bool ShopModel::IsCollected(const std::string& goods_id) const {
+    const Star* star = stars_.Get(goods_id);
+    return star && star->isOn;
+}
+
 void ShopModel::SetCollected(const std::string& goods_id, bool isCollected,
                              std::optional<double> told) {
-    double& latest = collectedTold_[goods_id];
-    if (told && *told <= latest)
+    Star& star = stars_[goods_id];
+    if (told && *told <= star.told)
         return;
-    latest = told.value_or(Clock::SinceStart());
-    if (IsCollected(goods_id) == isCollected)
-        return;
-    if (isCollected)
-        collected_.insert(goods_id);
-    else
-        collected_.erase(goods_id);
-    Watcher::Dispatch(CollectedChanged);
+    star.told = told.value_or(Clock::SinceStart());
+    if (std::exchange(star.isOn, isCollected) != isCollected)
+        Watcher::Dispatch(CollectedChanged);
 }
 
 // -- The cart ------------------------------------------------------------------------------------------------------

@@ -47,7 +47,7 @@ class ShopModel final : public CSingletion<ShopModel> {
     void ClearHistory() { histroy_.clear(); }
 
     // -- Favourites, as far as the server has told: it does so for single goods ------------------------------------
-    bool IsCollected(const std::string& goods_id) const { return collected_.contains(goods_id); }
+    bool IsCollected(const std::string& goods_id) const;
     // `told`: when the server was asked that says so. What is older than the last change is left out.
     void SetCollected(const std::string& goods_id, bool isCollected,
                       std::optional<double> told = {});
@@ -87,7 +87,10 @@ private:
     std::vector<ShopViewType> histroy_;
     Map<std::string, double> bought_; // when
     std::set<std::string> single_;    // furniture of which the server sells nobody a second one
-    std::set<std::string> collected_;
-    Map<std::string, double> collectedTold_;
-    int vipLevel_ = 0; // that the server's prices are for
+    struct Star {
+        bool isOn = false;
+        double told = 0;
+    };
+    Map<std::string, Star> stars_; // by goods_id
+    int vipLevel_ = 0;             // that the server's prices are for
 };
