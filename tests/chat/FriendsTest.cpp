@@ -22,10 +22,12 @@ protected:
         Run(0.5);
     }
     // As the game server brings it; it says who has really written.
-    void Write(const std::string& author, const std::string& text, const std::string& sender) {
+    void Write(const std::string& author, const std::string& text, const std::string& sender,
+               ChatType type = ChatType::normal) {
         Json data = Json::Object(
-            {{"sub_type", 1},
+            {{"sub_type", int(type)},
              {"content", text},
+             {"extend", R"({"count": 1000000})"}, // as far as it has money in it
              {"master", Json::Object({{"user_id", author}, {"nickname", "Friend " + author}})}});
         Push(Json::Object({{"event_type", 1}, {"data", data}}).Write(), sender);
     }
@@ -180,6 +182,13 @@ TEST_F(FriendsTest, NobodyWritesOrTalksAsSomebodyElse) {
     SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {}); // by way of another message
     EXPECT_FALSE(people->Find("2"));
     EXPECT_TRUE(people->Find("666"));
+}
+
+TEST_F(FriendsTest, OnlyTheServerBringsMoney) {
+    Write("2", "For you", "2", ChatType::zengSong_jb);
+    EXPECT_FALSE(IsMarked());
+    Write("2", "For you", "", ChatType::zengSong_jb);
+    EXPECT_TRUE(IsMarked());
 }
 
 TEST_F(FriendsTest, NamesShowTheLevelForAsLongAsItLasts) {

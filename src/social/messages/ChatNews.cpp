@@ -61,6 +61,9 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
     message->event_type = event;
     if (IsWritten(event) && (!message->master || message->master->user_id.empty()))
         return Log::Warning("nobody has written a private message");
+    if (!sender.empty() &&
+        ChatGiftItem::IsGift(*message)) // the server brings what was really given
+        return AskAbout(event);
     if (!sender.empty())
         message->content_format = ""; // only the server's texts may have tags
     OnMessage(message);
