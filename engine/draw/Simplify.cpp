@@ -134,10 +134,14 @@ private:
 
     Vector3 NormalAt(std::uint32_t point, std::uint32_t place, Vector3 side) const {
         constexpr float Alike = 0.94f, Edge = 0.75f; // 20 and 41 degrees
+        constexpr int Many = 60;                     // a cone's tip, which would take minutes
         if (Vector3::Dot(normals_[point], side) > Alike)
             return normals_[point];
+        const auto around = std::ranges::equal_range(around_, place, {}, &Side::place);
+        if (around.size() > Many)
+            return side;
         Vector3 sum;
-        for (const Side& other : std::ranges::equal_range(around_, place, {}, &Side::place))
+        for (const Side& other : around)
             if (Vector3::Dot(other.across.Normalised(), side) > Edge)
                 sum += other.across;
         return sum.Normalised();

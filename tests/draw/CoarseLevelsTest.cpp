@@ -162,3 +162,19 @@ TEST_F(CoarseLevelsTest, WiresStay) {
         EXPECT_NEAR(left.Size().y, 2, 0.01f);
     }
 }
+
+// Somebody's own model, say, may have thousands of triangles that meet in one point.
+TEST(SimplifyTest, AConeIsSoonSimple) {
+    constexpr unsigned sides = 20'000;
+    std::vector<Vector3> points{Vector3::Up}, normals(sides + 1, Vector3::Up);
+    engine::Triangles all;
+    for (unsigned i = 0; i < sides; ++i) {
+        const float angle = 2 * Pi * float(i) / sides;
+        points.push_back({std::cos(angle), 0.3f * float(i % 2), std::sin(angle)});
+        all.insert(all.end(), {0u, i + 1, (i + 1) % sides + 1});
+    }
+    const auto begun = std::chrono::steady_clock::now();
+    Simplify(points, normals, {}, {all}, {0.006f, 0.015f, 0.04f}, 0.06f);
+    EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(2))
+        << "it took minutes";
+}
