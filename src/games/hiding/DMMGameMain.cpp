@@ -249,7 +249,7 @@ void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
         StartRoutine(IAddRobot(!isOwn ? 0 : gamemodel->CurReadyPlayerCount() > 1 ? 1 : 60));
 }
 
-// Only while the user waits: they get ready for each game, and would take the user's own seat in the next one.
+// Only while the user waits: the next game would begin without them.
 Routine DMMGameMain::IAddRobot(double wait) {
     co_await Seconds(wait + 0.5);
     if (mstatemanager->StateAskedFor() == GameState::Ready &&
@@ -503,5 +503,6 @@ void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
             playermanager->RemovePlayer(userId);
     }
     mstatemanager->ChangeState(GameState::Over);
+    Mox_HL::MoxGameRobotService::GetInstance()->Clear();
     LeaveQuestion::GameIsOver();
 }

@@ -69,9 +69,6 @@ TEST_F(RobotsTest, TheyAreReadyAndLoadEachStage) {
     robot->Clear();
     LetIn();
     EXPECT_EQ(Heard(), "RoomLeaveRequest LoginRequest RoomJoinRequest DMMPrepareRequest ");
-    server->SendAll(MessageInfo(Opcode::DMMGameFinishPush));
-    Run(0.2);
-    EXPECT_EQ(Heard(), "DMMPrepareRequest ") << "for the next game";
     service->RobotRequest(MessageInfo(Opcode::DMMHideRequest));
     service->AddRobot(MSceneType::DMM)->RobotRequest(MessageInfo(Opcode::DMMAtkRequest), 0.1f);
     service->Clear();

@@ -436,8 +436,8 @@ TEST_F(HidingTest, WhoStillReadsTheResultHasNoPartInTheNextGame) {
     EXPECT_TRUE(Other("uid2")->ThisNode().IsActive());
 }
 
-// Robots get ready at once after each game.
-TEST_F(HidingTest, RobotsComeOnlyWhileTheUserWaits) {
+// Else the next game would begin without the user.
+TEST_F(HidingTest, RobotsAreThereOnlyForTheUsersGame) {
     AppSettings::Set("match_robots", "on");
     auto robots = [] {
         return Mox_HL::MoxGameRobotService::GetInstance()
@@ -454,13 +454,20 @@ TEST_F(HidingTest, RobotsComeOnlyWhileTheUserWaits) {
     Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
     Send(Opcode::DMMPreparePush, left);
     Run(1);
-    EXPECT_EQ(robots(), 0u) << "in the user's seat";
-    Tap("Again");
-    GetReady();
-    Come("uid2");
-    Run(1);
-    EXPECT_EQ(robots(), 1u);
+    EXPECT_EQ(robots(), 0u) << "after it";
+    auto waitForAnother = [&] {
+        Tap("Again");
+        GetReady();
+        Come("uid2");
+        Run(1);
+        EXPECT_EQ(robots(), 1u);
+    };
+    waitForAnother();
+    Play(DMMGame::Hider);
+    Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+    EXPECT_EQ(robots(), 0u) << "they have stayed";
 
+    waitForAnother();
     Protos::DMMPrepareResponse refused;
     refused.Result.Make().Code = 7;
     Send(Opcode::DMMPrepareResponse, refused);

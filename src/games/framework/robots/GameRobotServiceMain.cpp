@@ -43,8 +43,6 @@ void GameRobotServiceMain::ReadSocketMsg(const Network::MessageInfo& info) {
         return Clear();
     if (id == Opcode::ERoomLoadPush)
         RobotRequest(Network::MessageInfo(Opcode::ERoomLoadCompleteNotify), 0.25f);
-    else if (id == Opcode::DMMGameFinishPush)
-        Joined(); // all get ready anew
 }
 
 } // namespace Mox_HL
