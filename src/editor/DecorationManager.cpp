@@ -48,6 +48,13 @@ void DecorationManager::GetRoomScene(const Ref<RefreshSceneSpawn>& scene,
                                                            Json::Object({{"model_name", sceneid}}));
     entertime = Clock::SinceStart();
     InitCameraPos();
+    LookFromAbove();
+}
+
+// From over the avatar's head. What is taken from the catalogue stands in the middle of the picture, which is floor then.
+void DecorationManager::LookFromAbove() {
+    Node& camera = CameraController::GetInstance()->GetPlayerCamera()->GetCamera()->ThisNode();
+    camera.SetPosition(camera.Position() + Vector3::Up * 1.5f);
 }
 
 Ref<BuildingSite> DecorationManager::Site() const { return mscene; }

@@ -62,6 +62,8 @@ protected:
     void OnChangeView(int view) override;
 
 private:
+    void LookFromAbove();
+
     static inline PerWorld<Ref<DecorationManager>> instance;
     Ref<RefreshSceneSpawn> mscene;
 };

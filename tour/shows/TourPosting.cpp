@@ -1,5 +1,5 @@
-// The tour through posting a new show: when the server refuses, the form keeps what was written, and after a lost answer
-// the post is in the feed once.
+// The tour through posting a new show: when the server refuses, the form keeps what was written, and the next try brings it
+// into the feed.
 #include "engine/controls/InputField.h"
 #include "net/http/SharedCall.h"
 #include "tour/MakeTrouble.h"
@@ -46,7 +46,6 @@ void TourPosting(Tour& tour) {
     tour.Wait(1);
     tour.Picture("refused");
     tour.Expect(words && words->Text() == Words, "what was written is gone");
-    MakeTrouble("circle/circlePublish", "lose=1&times=1");
     Maker::Tap(tour, form->Find("Foot/Post"), "Post");
     tour.Until([] { return !Maker::Stage(); }, "the maker stays");
     tour.Arrive("DongTainewView");

@@ -1,5 +1,5 @@
-// On the public farm: Juno sows a plot of hers, and it grows. Once it is ripe, Milo is told that it is kept for her; her
-// first try to pick it is refused, and then two taps bring one reward.
+// On the public farm: Juno sows a plot of hers, Milo comes and sees it grow. Once it is ripe, he is told that it is kept
+// for her; her first try to pick it is refused, and then two taps bring one reward.
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
@@ -107,6 +107,7 @@ static void FindSeed(Tour& tour, Two& two) {
     if (!two.Expect("the lost seed can be picked up", [&] { return IsOffered(seed); }))
         return;
     auto icon = &seed->ThisNode().GetBelow<TriggerExtendComponent>()->ClickIconBoo->ThisNode();
+    SetServerClock(); // it takes no finds of the past
     TapIcon(tour, seed);
     two.Expect("it is found", [&] { return !seed->ThisNode().IsActive(); });
     two.Expect("its icon goes", [=] { return !engine::Touch::CanReach(icon); });
@@ -137,9 +138,11 @@ void TourFarm(Tour& tour) {
         return two.Meet("the end");
     }
     FindSeed(tour, two);
+    LeaveRoom(tour);
     two.Meet("sown");
-    GoToFarm(juno);
+    EnterRoom(tour, "public-farm");
     two.Expect("what Juno has sown shows", [&] { return bool(PlotOf(juno)); }, 30);
+    GoToFarm(juno);
     two.Live(2);
     tour.Picture("it-grows");
     two.Expect("it ripens", [&] { return IsRipe(PlotOf(juno)); }, 30);
