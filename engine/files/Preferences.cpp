@@ -186,15 +186,4 @@ void Preferences::DeleteAllBut(const std::vector<std::string_view>& starts) {
     state_->Change();
 }
 
-static std::vector<std::string>& PhoneKeys() {
-    static std::vector<std::string> keys;
-    return keys;
-}
-PhoneKey::PhoneKey(const char* start) : std::string(start) { PhoneKeys().push_back(start); }
-
-void Preferences::ForgetUser(std::vector<std::string_view> kept) {
-    kept.insert(kept.end(), PhoneKeys().begin(), PhoneKeys().end());
-    DeleteAllBut(kept);
-}
-
 } // namespace engine

@@ -13,14 +13,6 @@ namespace engine {
 
 class Json;
 
-// The keys that begin so are the phone's own and stay when its user signs out; all others are theirs and go. It is named
-// outside of functions, so that it is known from the start.
-//
-//   static const PhoneKey Brightness("brightness");
-struct PhoneKey : std::string {
-    explicit PhoneKey(const char* start);
-};
-
 class Preferences {
 public:
     // The client's own, in the data folder. Bots and tests have others beside it.
@@ -43,15 +35,13 @@ public:
     void SetFloat(std::string_view key, float value);
     void Delete(std::string_view key);
     void DeleteAll() { DeleteAllBut({}); }
-    // What the phone's user has there, but for keys that begin with one of these.
-    void ForgetUser(std::vector<std::string_view> kept = {});
+    void DeleteAllBut(const std::vector<std::string_view>& starts); // keys that begin so stay
 
     // Writes what has changed now instead of in the next frame: when this succeeds, it is on disk.
     Result<void> Save();
 
 private:
     struct State;
-    void DeleteAllBut(const std::vector<std::string_view>& starts);
     void Set(std::string_view key, const Json& value);
     std::shared_ptr<State> state_;
 };

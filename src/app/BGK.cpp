@@ -9,12 +9,12 @@
 #include "avatar/CustomManager.h"
 #include "components/CLoadComponent.h"
 #include "config/GameDefine.h"
+#include "config/PhoneKeys.h"
 #include "core/util/MacroDefine.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/data/Encode.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
-#include "engine/files/Preferences.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/web/WebRequest.h"
@@ -47,7 +47,6 @@ static void FunnelWithTime(const std::string& eventName) {
 }
 
 constexpr const char* StartScene = "preload";
-static const engine::PhoneKey KnownDeviceKey("QUIBNewDrvice");
 constexpr const char* HotPatchPath = "Assets/HotUpdateResources/Dll/Android/HotPatch.bytes";
 
 // -- Creation ----------------------------------------------------------------------------------------
@@ -57,8 +56,8 @@ void BGK::InitOnAwake() {
     if (!IsOfficialLogin && IsDeleteAllKey)
         GameTool::DeleteAllKey();
     ShareManager::GetInstance()->Init();
-    GameDefine::IsNewDevice = engine::Trim(GameTool::GetString(KnownDeviceKey)).empty();
-    GameTool::SetString(KnownDeviceKey, "true");
+    GameDefine::IsNewDevice = engine::Trim(GameTool::GetString(PhoneKeys::IsKnown)).empty();
+    GameTool::SetString(PhoneKeys::IsKnown, "true");
     FunnelWithTime("Funnel_BGKAwake");
     ThisNode().Persist();
     NetNotices::GetInstance();

@@ -1,7 +1,7 @@
 #include "platform/PalluPlatformSDK.h"
 
+#include "config/PhoneKeys.h"
 #include "core/events/MessageTypes.h"
-#include "engine/files/Preferences.h"
 #include "engine/scene/Tween.h"
 #include "platform/Funnel.h"
 #include "platform/TolvaSdk.h"
@@ -218,10 +218,8 @@ Shared<tolvasdk::QXPresetProperties> PalluPlatformSDK::getQXPresetProperties() {
     return TolvaSdk::getInstance()->getQXPresetProperties();
 }
 
-static const engine::PhoneKey PushToken("FireBaseToken_");
-
 std::string PalluPlatformSDK::PushTokenKey() {
-    return PushToken + getQXPresetProperties()->app_version;
+    return PhoneKeys::PushToken + getQXPresetProperties()->app_version;
 }
 
 void PalluPlatformSDK::onNotificationToken(const std::string& fcmToken) {
@@ -242,13 +240,11 @@ void PalluPlatformSDK::LocalNotificationClickToMainView() {
         Watcher::Dispatch(MessageTypes::FirebaseNotifyData, std::exchange(mNotifyData, ""));
 }
 
-static const engine::PhoneKey PermissionNOTIFICATIONS("android.permission.POST_NOTIFICATIONS");
-
 void PalluPlatformSDK::PermissionNotificationsEnabled(const Callback<>& action) {
-    if (!engine::Trim(GameTool::GetString(PermissionNOTIFICATIONS)).empty())
+    if (!engine::Trim(GameTool::GetString(PhoneKeys::AskedToNotify)).empty())
         return;
     NotificationCall = action;
-    GameTool::SetString(PermissionNOTIFICATIONS, PermissionNOTIFICATIONS);
+    GameTool::SetString(PhoneKeys::AskedToNotify, PhoneKeys::AskedToNotify);
     tolvasdk::TolvaSupportAndroid::getInstance()->Call(
         "PermissionNotificationsEnabled", ThisNode().Name(), "PermissionNotificationsEnabledCall");
 }

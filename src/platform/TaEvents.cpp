@@ -1,6 +1,6 @@
 #include "platform/TaEvents.h"
 
-#include "engine/files/Preferences.h"
+#include "config/PhoneKeys.h"
 #include "platform/TolvaSdk.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
@@ -36,18 +36,16 @@ void TaEvents::TaEvent_af(AppsFlyerEvent type) {
                                      Json::Object({{"appsflyer", name}}).Write());
 }
 
-static const engine::PhoneKey mTaEvent_AppsflyerKey("Quib_Appsflyer");
-
 std::string TaEvents::GetTaEvent_AppsflyerList(const std::string& eventName) {
     std::string& told = mTaEvent_AppsflyerList;
     if (told.empty())
-        told = GameTool::GetString(mTaEvent_AppsflyerKey);
+        told = GameTool::GetString(PhoneKeys::ToldOnce);
     if (engine::Trim(told).empty())
         told = ";";
     if (told.contains(eventName))
         return eventName;
     told += eventName + ";";
-    GameTool::SetString(mTaEvent_AppsflyerKey, told);
+    GameTool::SetString(PhoneKeys::ToldOnce, told);
     return eventName + "_first";
 }
 

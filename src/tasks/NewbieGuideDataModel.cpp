@@ -3,6 +3,7 @@
 #include "avatar/record/ElementModule.h"
 #include "chat/panel/CommonChatMono.h"
 #include "components/shopping/SceneShopBuyClothController.h"
+#include "config/PhoneKeys.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -56,9 +57,7 @@ bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
 
 // -- What the server has ---------------------------------------------------------------------------------------------
 
-// Whoever signs out and in again goes on with it.
-static const engine::PhoneKey GuideBegan("guideBegan");
-static std::string Began() { return GuideBegan + OwnId(); }
+static std::string Began() { return PhoneKeys::GuideBegan + OwnId(); }
 
 // Whoever was interrupted isn't new any more and goes on all the same, for some days, also if the first room was still
 // loading. Who never began it, or has long done without the rest, is left alone.

@@ -38,18 +38,13 @@ TEST_F(PreferencesTest, OutliveTheRun) {
     EXPECT_FALSE(Preferences(path).Has("name"));
 }
 
-static const PhoneKey Volumes("volume of ");
-
-TEST_F(PreferencesTest, ThePhoneKeepsItsOwn) {
+TEST_F(PreferencesTest, SomeMayStay) {
     Preferences preferences(path);
     for (const char* key : {"volume of music", "cart", "token"})
         preferences.SetInt(key, 1);
-    preferences.ForgetUser({"token"});
+    preferences.DeleteAllBut({"token", "volume of "});
     EXPECT_FALSE(preferences.Has("cart"));
-    EXPECT_TRUE(preferences.Has("token"));
-    preferences.ForgetUser();
-    EXPECT_FALSE(preferences.Has("token"));
-    EXPECT_TRUE(preferences.Has("volume of music"));
+    EXPECT_TRUE(preferences.Has("token") && preferences.Has("volume of music"));
 }
 
 TEST_F(PreferencesTest, AreWrittenInTheNextFrame) {

@@ -2,6 +2,7 @@
 
 #include "account/channel/UIChangeAccountView.h"
 #include "account/link/ReconnectController.h"
+#include "config/PhoneKeys.h"
 #include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -62,14 +63,14 @@ void UIChangeAccountControl::Logout() {
                                             {this, &UIChangeAccountControl::LogoutFailed});
 }
 
-static const engine::PhoneKey BoundGuest("bound guest");
-
-bool UIChangeAccountControl::IsBound() { return GameTool::GetString(BoundGuest) == OwnId(); }
+bool UIChangeAccountControl::IsBound() {
+    return GameTool::GetString(PhoneKeys::BoundGuest) == OwnId();
+}
 
 void UIChangeAccountControl::Bind() {
     auto bound = [this] {
         EndAwaiting();
-        GameTool::SetString(BoundGuest, OwnId());
+        GameTool::SetString(PhoneKeys::BoundGuest, OwnId());
         Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
         CustomUtils::BobAlter("绑定成功");
     };
@@ -84,6 +85,11 @@ void UIChangeAccountControl::Bind() {
                                                   {this, &UIChangeAccountControl::LogoutFailed});
 }
 
+static void ForgetUser(std::vector<std::string_view> kept) {
+    kept.insert(kept.end(), std::begin(PhoneKeys::All), std::end(PhoneKeys::All));
+    engine::Preferences::Default().DeleteAllBut(kept);
+}
+
 constexpr const char *LastUser = "last user", *HadAccount = "had account";
 static PerWorld<bool> hasAsked;
 
@@ -95,8 +101,7 @@ bool UIChangeAccountControl::MustAskHowToSignIn() {
 void UIChangeAccountControl::TakePhone() {
     const std::string before = GameTool::GetString(LastUser);
     if (!before.empty() && before != OwnId()) // but for what their own login has stored already
-        engine::Preferences::Default().ForgetUser(
-            {"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
+        ForgetUser({"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
     GameTool::DeleteTheKey(HadAccount);
     GameTool::SetString(LastUser, OwnId());
 }
@@ -110,7 +115,7 @@ void UIChangeAccountControl::EndAccount() {
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
-    engine::Preferences::Default().ForgetUser();
+    ForgetUser({});
     AskHowToSignIn();
     if (Program::StartAnew())
         return; // a page that is closed before would take its unsaved work for given up

@@ -1,11 +1,10 @@
 #include "commerce/payment/OpenCharges.h"
 
+#include "config/PhoneKeys.h"
 #include "config/account/MainAccountData.h"
 #include "engine/files/Preferences.h"
 
 using engine::Preferences;
-
-static const engine::PhoneKey Key("open_charges"); // each names who has paid
 
 // The device's clock may be days ahead.
 static int Now() { return MainAccountData::Instance()->ServerTime(); }
@@ -13,7 +12,8 @@ static int Now() { return MainAccountData::Instance()->ServerTime(); }
 static Json Read() {
     constexpr long long Longest = 24 * 3600;
     Json open = Json::Array();
-    const Json kept = Json::Parse(Preferences::Default().GetText(Key)).value_or(Json());
+    const Json kept =
+        Json::Parse(Preferences::Default().GetText(PhoneKeys::OpenCharges)).value_or(Json());
     for (const Json& charge : kept.Items())
         if (Now() - charge["paid"].AsLong() < Longest)
             open.Append(charge);
@@ -22,7 +22,7 @@ static Json Read() {
 
 // At once: the phone may end the client in front of the store.
 static void Write(const Json& open) {
-    Preferences::Default().SetText(Key, open.Write());
+    Preferences::Default().SetText(PhoneKeys::OpenCharges, open.Write());
     if (auto saved = Preferences::Default().Save(); !saved)
         Log::Error(saved.error());
 }

@@ -3,12 +3,12 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/Downloader.h"
 #include "config/GameDefine.h"
+#include "config/PhoneKeys.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/LanguageShown.h"
 #include "engine/device/Device.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "engine/files/Preferences.h"
 #include "engine/scene/Tween.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -79,15 +79,13 @@ void MultipleLanguageManager::ExportExist() {
 
 // -- The language ------------------------------------------------------------------------------------
 
-static const engine::PhoneKey ChosenKey("LanguageType_Quib_Language");
-
 std::string MultipleLanguageManager::GetSystemLanguage() {
     std::string tag = engine::Device::Language(); // "en-GB"
     return tag.substr(0, tag.find('-'));
 }
 
 static std::string ChosenLanguage() {
-    std::string chosen = GameTool::GetString(ChosenKey);
+    std::string chosen = GameTool::GetString(PhoneKeys::Language);
     return engine::Trim(chosen).empty() ? MultipleLanguageManager::GetSystemLanguage() : chosen;
 }
 
@@ -145,7 +143,7 @@ void MultipleLanguageManager::OnLanguageChange(const std::string& language,
                                                const Callback<bool>& action) {
     auto chosen = [=](bool isThere) {
         if (isThere && !language.empty()) // also the phone's own, which may change
-            GameTool::SetString(ChosenKey, language);
+            GameTool::SetString(PhoneKeys::Language, language);
         action(isThere);
     };
     InitLoaclConfig(language.empty() ? GetSystemLanguage() : language,
@@ -166,7 +164,7 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
                               shown_ = number;
                               // What the phone says is no choice, and may change.
                               if (languageType != ChosenLanguage())
-                                  GameTool::SetString(ChosenKey, languageType);
+                                  GameTool::SetString(PhoneKeys::Language, languageType);
                               SetLanguage(languageType, texts);
                               action(true);
                           }};

@@ -2,11 +2,11 @@
 
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "config/PhoneKeys.h"
 #include "config/tables/DataController.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/Visit.h"
-#include "engine/files/Preferences.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "platform/PalluPlatformSDK.h"
@@ -169,13 +169,11 @@ void RefreshSceneSliderUi::Record() {
     SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
 }
 
-static const engine::PhoneKey IsVertical("isVertical");
-
 void RefreshSceneSliderUi::Turn() {
     auto turned = [this] {
         bool isWide = *LandScapeChange::isLandscape;
         Tell("inscene_click_xuanzhuan", Json::Object({{"screen_type", isWide ? 1 : 2}}));
-        GameTool::SetInt(IsVertical, isWide ? 0 : 1);
+        GameTool::SetInt(PhoneKeys::IsVertical, isWide ? 0 : 1);
         ShowLinks();
     };
     LandScapeChange::ScreenOrientation(!*LandScapeChange::isLandscape, {this, turned});
