@@ -152,8 +152,9 @@ static Json Delete(const Question& question) {
 
 static Json Current(const Question& question) {
     const Account& user = *question.account;
-    return Json::Object({{"mould_current", Json::Object({{"mould_id", WornId(user)},
-                                                         {"mould_data", user.user_mould}})}});
+    Json worn = Told(user.user_mould, question);
+    return Json::Object(
+        {{"mould_current", Json::Object({{"mould_id", WornId(user)}, {"mould_data", worn}})}});
 }
 
 // What they are made of is asked for one by one.

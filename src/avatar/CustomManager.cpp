@@ -453,8 +453,7 @@ void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
     }
 }
 
-void CustomManager::Save(const SaveData& save, int gender, const Callback<>& completeCb,
-                         const Callback<Json>& errorcb) {
+static WebRequestUtility::Mould ToMould(const SaveData& save, int gender) {
     WebRequestUtility::Mould mould;
     mould.mould_id = ElementModule::Instance()->CurMouldId;
     mould.mould_gender = gender;
@@ -465,16 +464,34 @@ void CustomManager::Save(const SaveData& save, int gender, const Callback<>& com
     mould.mould_face = look["bodySave"].Write(); // the two are exchanged wherever looks are kept
     mould.mould_body = look["faceSave"].Write();
     mould.mould_wear = look.Write();
-    WebRequestUtility::UserMouldSave(
-        mould,
-        {this,
-         [=] {
-             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
-                 "save_model",
-                 Json::Object({{"mould_id", std::string(ElementModule::Instance()->CurMouldId)}}));
-             completeCb();
-         }},
-        errorcb);
+    return mould;
+}
+
+static Callback<> Saved(const Callback<>& completeCb) {
+    return [=] {
+        PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+            "save_model",
+            Json::Object({{"mould_id", std::string(ElementModule::Instance()->CurMouldId)}}));
+        completeCb();
+    };
+}
+
+void CustomManager::Save(const SaveData& save, int gender, const Callback<>& completeCb,
+                         const Callback<Json>& errorcb) {
+    WebRequestUtility::UserMouldSave(ToMould(save, gender), Saved(completeCb), errorcb);
+}
+
+void CustomManager::ChangeLook(const std::function<void(SaveData&)>& change,
+                               const Callback<>& completeCb, const Callback<Json>& errorcb) {
+    auto changed = [=] {
+        const auto& worn = *ElementModule::Instance()->CustomData;
+        auto look = CustomRoleCreater::Read(worn.mould_wear);
+        if (!look)
+            look = Create<SaveData>();
+        change(*look);
+        return ToMould(*look, Gender::BodyFor(worn.mould_gender));
+    };
+    WebRequestUtility::UserMouldChange(changed, Saved(completeCb), errorcb);
 }
 
 void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb,

@@ -86,9 +86,10 @@ class CustomManager final : public CSingletion<CustomManager> {
         Text bgpath = "", anipath = "", expressname = "", expressdetail = "";
     };
     struct Modelling { // a picture behind them, or a studio of some material
-        Shared<UserModellingSet> modelSet;
+        Shared<UserModellingSet> modelSet = Create<UserModellingSet>();
         std::string Bg3DName;
     };
+    using Choice = std::function<void(Modelling&)>;
     Modelling own, other; // of the user, and of the one whose page is open
     void GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb = {},
                      const Callback<Json>& userinfoserrorcb = {});
@@ -146,6 +147,9 @@ class CustomManager final : public CSingletion<CustomManager> {
               const Callback<Json>& errorcb = {});
     void Save(const VantaClient::SaveData& look, int gender, const Callback<>& completeCb,
               const Callback<Json>& errorcb = {});
+    // Of the look that the user wears by then: on another phone they may have chosen other hair, say.
+    static void ChangeLook(const std::function<void(VantaClient::SaveData&)>& change,
+                           const Callback<>& completeCb, const Callback<Json>& errorcb = {});
     // What the user wears and doesn't own is offered for sale first. `callback` hears of a purchase.
     void CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb,
                            const Callback<Json>& errorcb = {});
@@ -168,16 +172,17 @@ private:
     void GlideTo(Vector3 place, float size);
     void PlaceCamera(Vector3 place); // as far as fingers may move it
     void StopTweens();
-    UserModellingSet& OwnChoice();
+    void Choose(const Choice& choice);
     static void RefreshCustomData(const CustomRole& role);
 
     Map<std::string, Shared<VantaClient::CustomRoleCreater>> RoleCreateList; // that can be stopped
 
     bool isInit = false;
-    std::string ownOf_;   // whose `own` is; "" until there is any
-    std::string knownOf_; // and of whom the server has told what they chose before
-    int asked_ = 0;       // for the editor's avatar
-    int suitAsked_ = 0;   // the number of the suit that was chosen last
+    bool isOwnKnown_ = false; // what the server has is in `own`
+    // What isn't saved yet. It goes over what the server has by then, perhaps from another phone.
+    std::vector<Choice> choices_;
+    int asked_ = 0;     // for the editor's avatar
+    int suitAsked_ = 0; // the number of the suit that was chosen last
     bool isSuitComing_ = false;
     Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
     VantaClient::ECustomStyple beforeType{};

@@ -40,63 +40,40 @@ static std::optional<CustomManager::Modelling> Read(const Json& reply) {
             text->clear();
     if (flat.empty() && studio.empty())
         return std::nullopt;
+    CustomManager::Modelling chosen;
     auto json = Json::Parse(flat);
-    auto set = json ? engine::FromJson<UserModellingSet>(*json) : nullptr;
-    if (set)
+    if (auto set = json ? engine::FromJson<UserModellingSet>(*json) : nullptr) {
         TakeOlder(*set, *json);
-    if (set && !set->bgpath.empty()) // chosen after the studio
-        studio.clear();
-    return CustomManager::Modelling{set, studio};
+        chosen.modelSet = set;
+    }
+    if (chosen.modelSet->bgpath.empty()) // else that was chosen after the studio
+        chosen.Bg3DName = studio;
+    return chosen;
 }
 
-// Somebody else may have signed in since.
-UserModellingSet& CustomManager::OwnChoice() {
-    if (std::exchange(ownOf_, OwnId()) != OwnId())
-        own = {};
-    if (!own.modelSet) {
-        auto& none = *(own.modelSet = Create<UserModellingSet>());
-        none.bgpath = none.anipath = none.expressname = none.expressdetail = nullptr;
-    }
-    return *own.modelSet;
+static CustomManager::Modelling WithChoices(const std::optional<CustomManager::Modelling>& saved,
+                                            const std::vector<CustomManager::Choice>& choices) {
+    auto all = saved.value_or(CustomManager::Modelling());
+    for (const auto& choice : choices)
+        choice(all);
+    return all;
 }
 
-// What the user has chosen since stays, also to have none: that is "", and set.
-static void FillUp(CustomManager::Modelling& own, const CustomManager::Modelling& saved) {
-    UserModellingSet& chosen = *own.modelSet;
-    const auto kept = saved.modelSet ? saved.modelSet : Create<UserModellingSet>();
-    if (!chosen.bgpath.IsSet()) {
-        chosen.bgpath = kept->bgpath;
-        own.Bg3DName = saved.Bg3DName;
-    }
-    if (!chosen.anipath.IsSet())
-        chosen.anipath = kept->anipath;
-    if (!chosen.expressdetail.IsSet()) {
-        chosen.expressname = kept->expressname;
-        chosen.expressdetail = kept->expressdetail;
-    }
-}
-
-static bool HasPose(const UserModellingSet& set) {
-    return !set.anipath.empty() || !set.expressdetail.empty();
-}
-static bool HasChosen(const CustomManager::Modelling& own) {
-    return !own.Bg3DName.empty() || !own.modelSet->bgpath.empty() || HasPose(*own.modelSet);
+void CustomManager::Choose(const Choice& choice) {
+    choice(own);
+    choices_.push_back(choice);
 }
 
 void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb,
                                 const Callback<Json>& userinfoserrorcb) {
-    if (knownOf_ == OwnId())
+    if (isOwnKnown_)
         return cb();
-    auto take = [=, this, me = OwnId()](const Json& reply) {
-        if (me != OwnId())
-            return userinfosuccesscb();
-        const bool isKnown = std::exchange(knownOf_, me) == me; // it was asked twice
+    auto take = [=, this](const Json& reply) {
         const auto saved = Read(reply);
-        OwnChoice();
-        if (!isKnown)
-            FillUp(own, saved.value_or(Modelling()));
+        isOwnKnown_ = true;
+        own = WithChoices(saved, choices_);
         userinfosuccesscb();
-        if (saved || isKnown || HasChosen(own)) // maybe just now
+        if (saved || !choices_.empty())
             cb();
     };
     Ask(PROTOCOLS::user_userInfo, {}, {this, take}, userinfoserrorcb, Asking::Quiet);
@@ -114,28 +91,36 @@ void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb
     Ask(PROTOCOLS::user_userInfo, {{"uid", ID}}, {this, take}, refused, Asking::Quiet);
 }
 
+static bool HasPose(const UserModellingSet& set) {
+    return !set.anipath.empty() || !set.expressdetail.empty();
+}
+
 void CustomManager::SaveUserModelInfo(const Callback<>& saved, const Callback<Json>& refused) {
-    if (ownOf_ != OwnId()) // what the server has wasn't heard of, and stays
+    if (choices_.empty())
         return saved();
-    if (knownOf_ != OwnId()) // or a new pose would cost them the backdrop from before
-        return GetUserInfo({}, {this, [=, this] { SaveUserModelInfo(saved, refused); }}, refused);
-    const bool hasSet = own.modelSet && (own.Bg3DName.empty() || HasPose(*own.modelSet));
-    Ask(
-        PROTOCOLS::userModellingSet,
-        {{"modelling", hasSet ? engine::ToJson(own.modelSet).Write() : "null"},
-         {"modelling_3d", own.Bg3DName}}, // also without one, or the last one stayed
-        [=](const Json& reply) {
-            Log::Info("背景动作保存成功 : " + reply.Write());
-            saved();
-        },
-        refused);
+    auto done = [=, this, sent = choices_.size()](const Json& reply) {
+        Log::Info("背景动作保存成功 : " + reply.Write());
+        if (choices_.size() == sent) // and nothing more meanwhile
+            choices_.clear();
+        isOwnKnown_ = false;
+        saved();
+    };
+    auto send = [=, this, choices = choices_](const Json& reply) {
+        const auto [set, studio] = WithChoices(Read(reply), choices);
+        const bool hasSet = studio.empty() || HasPose(*set);
+        Ask(PROTOCOLS::userModellingSet,
+            {{"modelling", hasSet ? engine::ToJson(set).Write() : "null"},
+             {"modelling_3d", studio}}, // also without one, or the last one stayed
+            {this, done}, refused);
+    };
+    Ask(PROTOCOLS::user_userInfo, {}, {this, send}, refused);
 }
 
 void CustomManager::ForgetUserModelInfo() {
+    choices_.clear();
     own = {};
-    ownOf_.clear();
-    knownOf_.clear();               // so that the server is asked
-    ChangeOtherBg("", renderScene); // it may know of none
+    isOwnKnown_ = false;
+    ChangeOtherBg("", renderScene); // the server may know of none
 }
 
 // -- Behind them ---------------------------------------------------------------------------------------------------
@@ -162,21 +147,25 @@ void CustomManager::ChangeOther3DBg(const std::string& name, const Ref<Node>& sc
 void CustomManager::ShowBackdrop(const Modelling& chosen, const Ref<Node>& scene) {
     if (!chosen.Bg3DName.empty())
         ChangeOther3DBg(chosen.Bg3DName, scene);
-    else if (chosen.modelSet)
+    else
         ChangeOtherBg(chosen.modelSet->bgpath, scene);
 }
 
 void CustomManager::ChangeBg(const std::string& url, const Ref<Node>& scene) {
-    OwnChoice().bgpath = url;
-    own.Bg3DName.clear();
+    Choose([=](Modelling& chosen) {
+        chosen.modelSet->bgpath = url;
+        chosen.Bg3DName.clear();
+    });
     ChangeOtherBg(url, scene);
 }
 
 void CustomManager::Change3DBg(const std::string& name, const Ref<Node>& scene) {
     if (!scene)
         return;
-    OwnChoice().bgpath = "";
-    own.Bg3DName = name;
+    Choose([=](Modelling& chosen) {
+        chosen.modelSet->bgpath = "";
+        chosen.Bg3DName = name;
+    });
     ChangeOther3DBg(name, scene);
 }
 
@@ -190,7 +179,7 @@ void CustomManager::SetUserModelInfo() {
 // -- How they stand ------------------------------------------------------------------------------------------------
 
 void CustomManager::TakePose(const CustomRole& customRole, const Shared<UserModellingSet>& set) {
-    if (!customRole || !set) // the user may have left the stage before this was known
+    if (!customRole) // the user may have left the stage before this was known
         return;
     PlayPose(customRole, set);
     if (!set->expressdetail.empty())
@@ -218,9 +207,11 @@ void CustomManager::PlayPose(const CustomRole& customRole, const Shared<UserMode
 
 void CustomManager::ChangeAni(const Shared<ElementListData>& elementdata,
                               const CustomRole& customRole) {
-    UserModellingSet& kept = OwnChoice();
     if (!elementdata) {
-        kept.anipath = kept.expressname = kept.expressdetail = "";
+        Choose([](Modelling& chosen) {
+            auto& set = *chosen.modelSet;
+            set.anipath = set.expressname = set.expressdetail = "";
+        });
         if (!customRole)
             return;
         if (auto look = customRole->Get<RoleHeadLookAt>())
@@ -229,12 +220,17 @@ void CustomManager::ChangeAni(const Shared<ElementListData>& elementdata,
     }
     if (!customRole)
         return;
-    if (!elementdata->extradata.empty()) {
-        kept.expressname = elementdata->element_name;
-        kept.expressdetail = elementdata->extradata;
-        return ExpressionManager::Instance()->PlayExpression(
-            &customRole->ThisNode(), elementdata->element_name, elementdata->extradata, false);
+    const std::string express = elementdata->extradata;
+    if (!express.empty()) {
+        const std::string name = elementdata->element_name;
+        Choose([=](Modelling& chosen) {
+            chosen.modelSet->expressname = name;
+            chosen.modelSet->expressdetail = express;
+        });
+        return ExpressionManager::Instance()->PlayExpression(&customRole->ThisNode(), name, express,
+                                                             false);
     }
-    kept.anipath = elementdata->prefab_name;
+    Choose(
+        [pose = elementdata->prefab_name](Modelling& chosen) { chosen.modelSet->anipath = pose; });
     PlayPose(customRole, own.modelSet);
 }

@@ -8,6 +8,7 @@
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/WebRequestUtility.h"
 #include "avatar/stage/AvatarStage.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -82,6 +83,7 @@ void CustomManager::CreateCustomPlayer(bool isCreated, const Callback<>& creates
         CostomRoleStateManager::Instance()->AddState(testPlayer->bodyData);
         std::exchange(mCreatePlayerCompleteCb, {})();
         createsuccesscb();
+        isOwnKnown_ = false; // another phone may have chosen since
         GetUserInfo({this, &CustomManager::SetUserModelInfo}, userinfosuccesscb, userinfoserrorcb);
     };
     if (isCreated && testPlayer)
@@ -95,18 +97,20 @@ void CustomManager::CreateCustomPlayer(bool isCreated, const Callback<>& creates
         busy->Set(false);
         createerrorcb(reply);
     };
-    CreatePlayer(
-        [=, this, self = Ref(this), asked = ++asked_](const Ref<Node>& root) {
-            busy->Set(false);
-            if (!self || asked != asked_) // left meanwhile
-                return Destroy(root);
-            auto role = root ? root->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
-            if (!role)
-                return createerrorcb(Json::Object({{"code", "-1"}}));
-            testPlayer = role;
-            ready(root);
-        },
-        {.showload = true, .createNormalModel = true}, fail);
+    auto built = [=, this, self = Ref(this), asked = ++asked_](const Ref<Node>& root) {
+        busy->Set(false);
+        if (!self || asked != asked_) // left meanwhile
+            return Destroy(root);
+        auto role = root ? root->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
+        if (!role)
+            return createerrorcb(Json::Object({{"code", "-1"}}));
+        testPlayer = role;
+        ready(root);
+    };
+    auto create = [=, this](const std::string&) {
+        CreatePlayer(built, {.showload = true, .createNormalModel = true}, fail);
+    };
+    WebRequestUtility::UserMouldCurrentData({this, create}, fail); // it is saved as a whole
 }
 
 void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {

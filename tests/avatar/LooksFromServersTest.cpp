@@ -217,6 +217,22 @@ TEST_F(WornLookTest, AChosenOneIsWornEverywhereAndSavedOver) {
     AwaitWrites();
 }
 
+// They have bought shoes, say, and other hair on another phone.
+TEST_F(WornLookTest, APieceIsAddedToTheLookAsItIsByThen) {
+    Save("fe_toufa01");
+    AwaitAll();
+    Ask("user/mouldSave",
+        {{"mould_id", self->id}, {"mould_wear", R"({"gender": 2, "hairSave": "fe_toufa02"})"}});
+    for (const char* piece : {"one", "two"}) {
+        ++open;
+        CustomManager::ChangeLook([=](SaveData& look) { look.hairExtra += piece; },
+                                  [this] { --open; });
+    }
+    AwaitAll();
+    ExpectWorn(self->id, "fe_toufa02");
+    EXPECT_TRUE(std::string(Module()->CustomData->mould_wear).contains("onetwo"));
+}
+
 // The answer comes when they have gone on into a room.
 TEST_F(WornLookTest, WhoStandsSomewhereHasTheBodyOfTheChosenOne) {
     Save("fe_toufa10");

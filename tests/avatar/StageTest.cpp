@@ -35,7 +35,14 @@ protected:
         Manager().ForgetUserModelInfo(); // so that the server is asked
         Manager().GetUserInfo({}, [&] { background = ""; });
         Await([&] { return background.has_value(); });
-        return Manager().own.modelSet ? std::string(Manager().own.modelSet->bgpath) : "";
+        return Manager().own.modelSet->bgpath;
+    }
+    // This one doesn't hear of it.
+    static void OnAnotherPhone(const char* path, const SharedCall::Form& form) {
+        bool isStored = false;
+        SharedCall::Ask(path, form, Callback<Json>([&](const Json&) { isStored = true; }),
+                        &SharedCall::Ignore);
+        Await([&] { return isStored; });
     }
 };
 
@@ -138,7 +145,7 @@ TEST_F(StageTest, WhoLeavesEarlyIsLeftAlone) {
     auto look = VantaClient::ElementModule::Instance();
     look->CustomData->mould_wear = "";
     look->CurMouldId = MainAccountData::Instance()->userBase->user_id;
-    local.Make("user/mouldData", "delay=0.3&times=1");
+    local.Make("user/mouldUserCurrent", "delay=0.3&times=1");
     bool isThere = false;
     Manager().CreateCustomPlayer(false, [&] { isThere = true; }, {});
     Manager().Release();
@@ -173,18 +180,15 @@ TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
     Manager().SaveUserModelInfo();
     Await([] { return Background() == "rooms/greenhouse.webp"; });
     SignIn("two");
-    Manager().SaveUserModelInfo(); // it doesn't know theirs yet
+    Manager().SaveUserModelInfo(); // a look of theirs
     EXPECT_EQ(Background(), "");
     SignIn("one");
     EXPECT_EQ(Background(), "rooms/greenhouse.webp");
 }
 
 TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
-    bool isStored = false;
-    SharedCall::Ask(PROTOCOLS::userModellingSet,
-                    {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}},
-                    Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
-    Await([&] { return isStored; });
+    OnAnotherPhone(PROTOCOLS::userModellingSet,
+                   {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}});
     for (const char* chosen : {"rooms/greenhouse.webp", ""}) { // or none from now on
         Manager().ForgetUserModelInfo();
         bool isSaved = false;
@@ -196,12 +200,41 @@ TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
     }
 }
 
+TEST_F(StageTest, WhatWasChosenOnAnotherPhoneStays) {
+    auto save = [] {
+        bool isSaved = false;
+        Manager().Save([&] { isSaved = true; });
+        Await([&] { return isSaved; });
+    };
+    Open();
+    save();
+    OnAnotherPhone(PROTOCOLS::userModellingSet,
+                   {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}});
+    save(); // another hat, say
+    EXPECT_EQ(Background(), "sea.png");
+
+    OnAnotherPhone(PROTOCOLS::userModellingSet,
+                   {{"modelling", std::string(R"({"bgpath": "sky.png", "anipath": "bow"})")}});
+    auto smile = Create<ElementListData>();
+    smile->element_name = "smile";
+    smile->extradata = "smile?1?ZUIJIAO:0,0;1,100";
+    Manager().ChangeAni(smile);
+    save();
+    EXPECT_EQ(Background(), "sky.png");
+    EXPECT_EQ(std::string(Manager().own.modelSet->anipath), "bow");
+    EXPECT_EQ(std::string(Manager().own.modelSet->expressname), "smile");
+
+    Manager().Release();
+    OnAnotherPhone(PROTOCOLS::mouldSave,
+                   {{"mould_id", std::string(VantaClient::ElementModule::Instance()->CurMouldId)},
+                    {"mould_wear", std::string(R"({"gender": 2, "hairSave": "fe_toufa27"})")}});
+    Open();
+    EXPECT_EQ(std::string(Manager().testPlayer->bodyData->hair), "fe_toufa27");
+}
+
 // One lies over the other, and the user comes back to it.
 TEST_F(StageTest, EachOfTwoPagesHearsOfItsBackdrop) {
-    bool isStored = false;
-    SharedCall::Ask(PROTOCOLS::userModellingSet, {{"modelling_3d", std::string("studio")}},
-                    Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
-    Await([&] { return isStored; });
+    OnAnotherPhone(PROTOCOLS::userModellingSet, {{"modelling_3d", std::string("studio")}});
     std::string heard;
     for (const char* page : {"one", "two"})
         Manager().GetOtherUserInfo(OwnId(), [&heard, page] {
@@ -225,11 +258,8 @@ TEST_F(StageTest, ABackdropIsReadHoweverItWasStored) {
         {R"({"bgdata": "", "bgdata_save": "sea.png"})", "", "", "", ""},
     };
     for (const auto& [flat, studio, photo, shown, pose] : cases) {
-        bool isStored = false;
-        SharedCall::Ask(PROTOCOLS::userModellingSet,
-                        {{"modelling", std::string(flat)}, {"modelling_3d", std::string(studio)}},
-                        Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
-        Await([&] { return isStored; });
+        OnAnotherPhone(PROTOCOLS::userModellingSet,
+                       {{"modelling", std::string(flat)}, {"modelling_3d", std::string(studio)}});
         EXPECT_EQ(Background(), photo);
         EXPECT_EQ(Manager().own.Bg3DName, shown);
         EXPECT_EQ(std::string(Manager().own.modelSet->anipath), pose);

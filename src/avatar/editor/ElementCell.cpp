@@ -119,8 +119,6 @@ static bool IsOnStage(const ElementListData& element) {
     const std::string name = element.prefab_name;
     if (element.type == ECustomStyple::Scene && element.typeid_ != 0)
         return studio == name;
-    if (!chosen)
-        return false;
     if (element.type == ECustomStyple::Scene)
         return std::string(chosen->bgpath) == name;
     return element.extradata.empty()

@@ -59,8 +59,24 @@ static void InTurn(const std::function<void(const End& end)>& change) {
     last = WebManager::GetInstance()->StartRoutine(TakeTurn(last, Module(), change));
 }
 
-void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& completeCb,
-                                      const Error& errorcb) {
+// Another phone of the user may have changed it.
+static void AskWorn(const Callback<>& then, const Callback<Json>& errorcb) {
+    auto take = [=](const Json& reply) {
+        const Json& worn = reply["mould_current"];
+        const std::string id = worn["mould_id"].AsText();
+        auto look = engine::FromJson<UserMouldCustomData>(worn["mould_data"]);
+        const bool isNew = look && !look->mould_wear.empty() &&
+                           (look->mould_wear != Module()->CustomData->mould_wear ||
+                            id != std::string(Module()->CurMouldId));
+        if (isNew)
+            ElementModule::WearNow(id, look);
+        then();
+    };
+    Ask(PROTOCOLS::mouldUserCurrent, {}, take, errorcb);
+}
+
+static void SendLook(const WebRequestUtility::Mould& mould, const Callback<>& completeCb,
+                     const Callback<Json>& errorcb, const End& end) {
     bool isWorn = mould.source != "2";
     Form form{{"mould_id", mould.mould_id},
               {"mould_name", mould.mould_name},
@@ -85,8 +101,18 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
         completeCb();
         return true;
     };
+    Ask(PROTOCOLS::mouldSave, form, end(SharedCall::Reading(saved).Or(errorcb)), end(errorcb));
+}
+
+void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& completeCb,
+                                      const Error& errorcb) {
+    InTurn([=](const End& end) { SendLook(mould, completeCb, errorcb, end); });
+}
+
+void WebRequestUtility::UserMouldChange(const std::function<Mould()>& change,
+                                        const Callback<>& completeCb, const Error& errorcb) {
     InTurn([=](const End& end) {
-        Ask(PROTOCOLS::mouldSave, form, end(SharedCall::Reading(saved).Or(errorcb)), end(errorcb));
+        AskWorn([=] { SendLook(change(), completeCb, errorcb, end); }, end(errorcb));
     });
 }
 
@@ -134,12 +160,10 @@ void WebRequestUtility::UserMouldData(const std::string& mould_id,
 
 void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& completeCb,
                                              const Error& errorcb) {
-    Ask(
-        PROTOCOLS::mouldUserCurrent, {},
-        [=](const Json& reply) {
-            completeCb(reply["mould_current"]["mould_data"]["mould_wear"].AsText());
-        },
-        errorcb);
+    InTurn([=](const End& end) {
+        auto done = end([=](const Json&) { completeCb(Module()->CustomData->mould_wear); });
+        AskWorn([=] { done({}); }, end(errorcb));
+    });
 }
 
 void WebRequestUtility::UserMouldUser(const Callback<>& completeCb, const Error& errorcb) {

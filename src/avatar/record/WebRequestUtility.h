@@ -23,6 +23,10 @@ public:
     };
     static void UserMouldSave(const Mould& mould, const Callback<>& completeCb,
                               const Error& errorcb = {});
+    // Saves what `change` makes of the look that is worn by then, as ElementModule has it: the rest may have been chosen
+    // on another phone.
+    static void UserMouldChange(const std::function<Mould()>& change, const Callback<>& completeCb,
+                                const Error& errorcb = {});
     // Then the user wears it. `gender` is what its card says; Gender::Both when there is none.
     static void UserMouldUse(const std::string& mould_id, int gender, const Callback<>& completeCb,
                              const Error& errorcb = {});
@@ -33,7 +37,8 @@ public:
     static void UserMouldData(const std::string& mould_id,
                               const Callback<Shared<UserMouldCustomData>>& completeCb,
                               const Error& errorcb = {}, Asking how = Asking::Quiet);
-    static void UserMouldCurrentData(const Callback<std::string>& completeCb, // only what is worn
+    // What the user wears, also by a choice on another phone. Avatars of theirs are made so from then on.
+    static void UserMouldCurrentData(const Callback<std::string>& completeCb,
                                      const Error& errorcb = {});
     static void UserMouldUser(const Callback<>& completeCb, const Error& errorcb = {});
     static void UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb = {});

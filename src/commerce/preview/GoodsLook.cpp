@@ -75,16 +75,11 @@ void GoodsLook::PutOn(SaveData& look, const GoodBase& goods) {
 
 // The look is changed as it is saved, so it needs no avatar; the one in the room changes along.
 void GoodsLook::Wear(const List<Shared<GoodBase>>& goods, const Callback<>& saved) {
-    static PerWorld<std::pair<Shared<SaveData>, int>>
-        saving; // what was bought a moment ago stays on
-    auto look = saving->second++ > 0 ? saving->first : Own();
-    saving->first = look;
     auto module = ElementModule::Instance();
     OwnLook::Clothes garments;
     for (const auto& one : goods) {
         if (!CanWear(*one))
             continue;
-        PutOn(*look, *one);
         const ElementData& garment = *one->element;
         if (!module->FindWorn(garment.model_prefab, garment.element_id))
             module->AddClothes({PieceOf(garment)});
@@ -93,14 +88,14 @@ void GoodsLook::Wear(const List<Shared<GoodBase>>& goods, const Callback<>& save
     }
     if (auto panel = ShopBuyUI::Instance()) // else it would take them off again
         panel->Keep(garments);
+    auto putOn = [=](SaveData& look) {
+        for (const auto& one : goods)
+            PutOn(look, *one);
+    };
     auto done = [=] {
-        --saving->second;
         Watcher::Dispatch(Worn);
         saved();
     };
-    auto failed = [=](const Json&) {
-        --saving->second;
-        Toast("保存失败，请再试一次", 3);
-    };
-    CustomManager::Instance()->Save(*look, OwnGender(), Callback<>(done), Callback<Json>(failed));
+    auto failed = [](const Json&) { Toast("保存失败，请再试一次", 3); };
+    CustomManager::ChangeLook(putOn, Callback<>(done), Callback<Json>(failed));
 }

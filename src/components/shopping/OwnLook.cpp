@@ -3,6 +3,8 @@
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/ElementModule.h"
+#include "avatar/record/RoleCustomData.h"
+#include "avatar/record/SaveData.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -43,10 +45,18 @@ void OwnLook::Wear(ClothType slot, const Garment& garment) {
 }
 
 void OwnLook::Save(const Callback<>& failed) {
-    CustomManager::Instance()->Save(Body(), {}, Callback<Json>([=](const Json&) {
-                                        Toast("保存失败，请再试一次", 3);
-                                        failed();
-                                    }));
+    const auto body = Body();
+    if (!body)
+        return failed();
+    auto dress = [worn = CustomManager::ToSave(*body->bodyData)](SaveData& look) {
+        look.clothSave = worn->clothSave;
+        look.clothElementSave = worn->clothElementSave;
+    };
+    auto refused = [=](const Json&) {
+        Toast("保存失败，请再试一次", 3);
+        failed();
+    };
+    CustomManager::ChangeLook(dress, {}, Callback<Json>(refused));
 }
 
 void OwnLook::PutBack() const {
