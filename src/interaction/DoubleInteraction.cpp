@@ -50,7 +50,7 @@ void DoubleInteraction::Share() {
             if (by.userId.empty() || by.userId == message.SendUserID) // nobody speaks for others
                 GetInstance()->ReceiverInvite(message, by.isInitial);
         },
-        Lasting::Yes);
+        Lasting::Yes, [](const SendPlayerInter& message) { return message.Type < Close; });
     RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
 }
 

@@ -3,6 +3,7 @@
 #include "assets/cache/PTController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/AppSettings.h"
+#include "config/PhoneKeys.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -15,6 +16,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
+#include "player/others/FreePlace.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
@@ -25,6 +27,7 @@
 #include "room/NetWorkerFennor.h"
 #include "room/PlayerSync.h"
 #include "room/RoomDoors.h"
+#include "room/RoomKind.h"
 #include "room/RoomService.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
@@ -58,6 +61,8 @@ bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
 
 void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sceneid,
                         MSceneType roomtype, bool isjoin) {
+    if (unanswered_ > 0 && m_roomData == roomData)
+        return; // some games ask, too
     PTController::Instance()->IsStartScenestatistics(false);
     if (!StartJoin(roomData->room_id, sceneid, roomtype))
         return;
@@ -94,35 +99,6 @@ void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
     NetworkController::GetInstance()->RoomJoinRequest(request);
 }
 
-// All arrive at the same place, and look the same way. Who comes later would else stand in whoever hasn't gone on yet, or in
-// their picture: side by side there is nobody before anybody's face, as long as there is room for that.
-static void StandApart(const Protos::RoomInfo& room) {
-    constexpr float Apart = 0.9f, View = 5;
-    constexpr int Tries = 10;
-    std::vector<Vector3> taken;
-    for (const auto& user : room.Users) {
-        const std::string id = user.UserInfo ? user.UserInfo->UserId : "";
-        const std::string* stored = user.UserState ? user.UserState->Values.Get(id) : nullptr;
-        if (!stored || id == OwnId())
-            continue;
-        if (auto place = Protos::SyncUserPosition::Parse(*stored))
-            taken.push_back({place->X, place->Y, place->Z});
-    }
-    auto controller = PlayerController::GetInstance();
-    if (!controller->roles())
-        return;
-    const Node& avatar = controller->roles()->ThisNode();
-    const Vector3 arrived = avatar.Position();
-    for (float far : {View, Apart}) {
-        auto isTaken = [&](Vector3 place) {
-            const Vector3 way = place - avatar.Position();
-            return way.Length() < far && std::abs(Vector3::Dot(way, avatar.Right())) < Apart;
-        };
-        for (int i = 0; i < Tries && std::ranges::any_of(taken, isTaken); ++i)
-            controller->SetRoleRandomBornPosition(arrived);
-    }
-}
-
 void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Entering& how) {
     if (!temproomid.IsSet())
         return Log::Info("你来晚了,房间已经不存在了");
@@ -148,24 +124,24 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room
         ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
-    if (how.issync && !isBack && !how.isReconnect && !Kind().placesPeople)
-        StandApart(*roomInfo);
-    auto player = OwnPlayer();
-    if (player && !Kind().movesPeople) {
-        auto sync = PlayerSync::Instance();
-        if (how.issync)
-            sync->AddSyncPosition(player);
-        sync->StartPush();
-        sync->SyncPushOnce();
-    }
     std::erase_if(roomInfo->Users, [](const auto& user) { return !user.UserInfo; });
     Compare(*roomInfo);
     rolecount = int(roomInfo->Users.size());
-    if (!Kind().drawsPeople)
+    if (Kind().people < RoomKind::Drawn)
         AiController::GetInstance()->StartAiNumber();
     Watcher::Dispatch("ShowRecordBtn", true);
     for (const auto& user : ListRoomUserInfo)
         AiController::GetInstance()->CreateRoomUser(user, true, roomInfo);
+    auto player = PlayerController::GetInstance();
+    if (how.issync && !isBack && !how.isReconnect && Kind().people < RoomKind::Placed)
+        player->SetRolePosition(FreePlace::At(player->GetRolePosition()));
+    if (OwnPlayer() && Kind().people < RoomKind::Moved) {
+        auto sync = PlayerSync::Instance();
+        if (how.issync)
+            sync->AddSyncPosition(OwnPlayer());
+        sync->StartPush();
+        sync->SyncPushOnce();
+    }
     RoomService::EachOne(
         [&](RoomService& service) { service.RoomJoinOk(roomInfo, how.isReconnect); });
     Watcher::Dispatch("RoomJoinOK");
@@ -257,8 +233,7 @@ void RoomSync::RoomLevel() {
     PersonalChatVoice::Instance()->LeaveChannel(false); // they go on without a link to the room
 
     using Farewell = NetworkController::Farewell;
-    const auto farewell =
-        Kind().back == RoomKind::Back::Offered ? Farewell::MayReturn : Farewell::Surely;
+    const auto farewell = Kind().offer ? Farewell::MayReturn : Farewell::Surely;
     cursceneid = tempsceneid = temproomid = curroomid = sceneId = nullptr;
     m_roomData = nullptr;
     mSceneType = MSceneType::DEF;
@@ -291,13 +266,13 @@ void RoomSync::Reconnection() {
         return;
     }
     Log::Info("当前处于房间,需要重新加入:" + std::string(EnumName(mSceneType)));
-    if (Kind().back == RoomKind::Back::Never) {
+    if (Kind().back == RoomKind::Never) {
         if (GameExit::GetInstance()->ShowsResult())
             return;
         HomeController::GetInstance()->BackHome();
         return Toast("连接中断，游戏已经结束", 3);
     }
-    if (Kind().IsRestored()) {
+    if (Kind().back == RoomKind::Restored) {
         if (RoomService::IsAnyPlaying(mSceneType))
             GameReconnectController::GetInstance()->RoomRestoreRequest(mSceneType);
         return;
@@ -309,6 +284,8 @@ void RoomSync::Reconnection() {
 }
 
 // -- Questions ------------------------------------------------------------------------------------------
+
+const RoomKind& RoomSync::Kind() const { return RoomKind::Of(mSceneType); }
 
 Shared<RoomData> RoomSync::room_Data() const { return m_roomData; }
 
@@ -344,7 +321,7 @@ int RoomSync::GetCameraTimeline() {
 }
 
 bool RoomSync::IsVertical() {
-    return Preferences::Default().GetInt("isVertical") == 1 && NotSpecialGameScene();
+    return Preferences::Default().GetInt(PhoneKeys::IsVertical) == 1 && NotSpecialGameScene();
 }
 
 bool RoomSync::NotSpecialGameScene() const { return int(mSceneType) < 10 || int(mSceneType) == 42; }

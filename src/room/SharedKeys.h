@@ -2,7 +2,8 @@
 // Classes.cpp what it hears:
 //
 //   SharedKeys::Hear<Protos::MoxClipSync>("PushMoxPlayClip", &OnClip);
-//   SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync, Lasting::Yes);
+//   SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync, Lasting::Yes,
+//                                          &Protos::TakeRideSync::Isexecute);
 //   SharedKeys::HearText("VehicleUserClear", &VehicleManager::OnUserClear);
 //
 // List a new key with its message in proto/SyncKeys.cpp: for those the server checks who is speaking, by the id
@@ -31,16 +32,21 @@ enum class Lasting {
 
 class SharedKeys {
 public:
+    // `isAtIt` is a field of the message or a function: false when it tells of an end.
     template <class M>
     static void Hear(std::string_view key, void (*hear)(const M&, const SharedBy&),
-                     Lasting lasting = Lasting::No) {
+                     Lasting lasting = Lasting::No,
+                     const std::function<bool(const M&)>& isAtIt = {}) {
         auto read = [hear](const std::string& bytes, const SharedBy& by) {
             auto message = M::Parse(bytes);
             if (!message)
                 throw Error(message.error());
             hear(*message, by);
         };
-        Add(key, {read, &SenderOf<M>, &IsEnd<M>, lasting});
+        auto isEnd = [isAtIt](const std::string& bytes) {
+            return isAtIt && !isAtIt(M::Parse(bytes).value_or(M()));
+        };
+        Add(key, {read, isEnd, &SenderOf<M>, lasting});
     }
     static void HearText(std::string_view key, void (*hear)(const std::string&, const SharedBy&)) {
         Add(key, {hear});
@@ -50,9 +56,8 @@ public:
     static void Tell(const std::string& key, const std::string& bytes, const SharedBy& by);
 
     static bool IsLasting(const std::string& key);
-    // The lasting ones among them, at least so much. Servers keep no order, so what people have ended comes first: it is
-    // no end of what they are at now. And a place on a board needs the board: the others come in the order in which the
-    // features hear them.
+    // The lasting ones among them, at least so much. Servers keep no order. What people have ended comes first, or it would
+    // end what they are at now. The rest comes as the features hear it: a place on a board needs the board.
     static std::vector<std::string> LastingIn(const Map<std::string, std::string>& values,
                                               Lasting least = Lasting::Yes);
     // Who is at what this tells of, or at most has brought along; "" when nobody is.
@@ -62,8 +67,8 @@ public:
 private:
     struct Hearer {
         std::function<void(const std::string&, const SharedBy&)> hear;
+        std::function<bool(const std::string& bytes)> isEnd = {};
         std::string (*senderOf)(const std::string& bytes) = nullptr;
-        bool (*isEnd)(const std::string& bytes) = nullptr;
         Lasting lasting = Lasting::No;
         std::size_t place = 0; // in the order of hearing
     };
@@ -83,19 +88,5 @@ private:
             return message.UserId;
         else
             return "";
-    }
-    template <class M>
-    static bool IsEnd(const std::string& bytes) {
-        auto message = M::Parse(bytes).value_or(M());
-        if constexpr (requires { message.Isexecute; })
-            return !message.Isexecute;
-        else if constexpr (requires { message.IsEnable; })
-            return !message.IsEnable;
-        else if constexpr (requires { message.ClipEnum; }) // on skis
-            return !message.State;
-        else if constexpr (requires { message.BeinterUserID; }) // joined with somebody
-            return message.Type > 1;                            // after an invitation and a yes
-        else
-            return false;
     }
 };

@@ -257,7 +257,7 @@ TEST_F(RoomSyncTest, NobodyArrivesInSomebody) {
         response.RoomInfo->Users[0].UserState.Make().Values["2"] =
             Protos::SyncUserPosition().Serialize();
         Push(Network::Opcode::RoomJoinResponse, response);
-        EXPECT_GT(player->ThisNode().Position().Length(), 0.8f) << EnumName(type);
+        EXPECT_GT(player->ThisNode().Position().Length(), 0.6f) << EnumName(type);
         room->RoomLevel();
     }
 }

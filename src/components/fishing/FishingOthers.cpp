@@ -16,9 +16,10 @@ constexpr const char *RodKey = "RoomFishing", *FishKey = "RoomFishingModel";
 
 void FishingBinderComponent::Share() {
     SharedKeys::Hear<Protos::FishingComponentSync>(RodKey, &FishingBinderComponent::NetSync,
-                                                   Lasting::Along);
+                                                   Lasting::Along,
+                                                   &Protos::FishingComponentSync::Isexecute);
     SharedKeys::Hear<Protos::FishedModelSync>(FishKey, &FishingBinderComponent::NetSync,
-                                              Lasting::Along);
+                                              Lasting::Along, &Protos::FishedModelSync::Isexecute);
 }
 
 // The settings of a placed rod are its own.

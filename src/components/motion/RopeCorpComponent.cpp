@@ -33,7 +33,7 @@ bool RopeCorpComponent::InitObject(const SavedComponent& saved) {
 
 void RopeCorpComponent::Share() {
     SharedKeys::Hear<Protos::RopeRoomSync>("RopeRoomSync_", &RopeCorpComponent::NetSync,
-                                           Lasting::Yes);
+                                           Lasting::Yes, &Protos::RopeRoomSync::Isexecute);
 }
 
 // The thing hangs below the weight from now on.

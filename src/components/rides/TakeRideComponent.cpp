@@ -42,7 +42,7 @@ bool TakeRideComponent::InitObject(const SavedComponent& saved) {
 
 void TakeRideComponent::Share() {
     SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync,
-                                           Lasting::Yes);
+                                           Lasting::Yes, &Protos::TakeRideSync::Isexecute);
     Watcher::On("TakeRideReconnect", {&TakeRideComponent::Reconnect});
 }
 
@@ -165,11 +165,11 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     if (!ai || !pose)
         return;
     if (!message.Isexecute) {
-        if (rider_ == ai || !(isUsed() || IsOwn())) { // where they have left it
-            TakeOver();
-            moveHande->PlaceAt(*pose);
-        }
-        return rider_ == ai ? SetRider({}) : void();
+        if (rider_ != ai && (isUsed() || IsOwn())) // somebody else has it by now
+            return;
+        TakeOver();
+        moveHande->PlaceAt(*pose);
+        return SetRider({});
     }
     if (!IsFree(by.userId))
         return;

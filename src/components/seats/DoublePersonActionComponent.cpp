@@ -25,7 +25,7 @@ void DoublePersonActionComponent::Share() {
             Hear(ComponentClass::DoublePersonActionSave, message.Guid, message.ExecuteActionId,
                  message.Isexecute, by);
         },
-        Lasting::Yes);
+        Lasting::Yes, &Protos::UserRoomAction::Isexecute);
 }
 void DoublePersonActionComponent::Tell(int index, bool sits) const {
     NetworkController::GetInstance()->DoubleUserActionSync(selement()->guid, index, sits);

@@ -29,7 +29,7 @@ void SingPersonActionComponent::Share() {
             Hear(ComponentClass::SingPersonActionSave, message.Guid, message.Index,
                  message.Isexecute, by);
         },
-        Lasting::Yes);
+        Lasting::Yes, &Protos::SinglePersonActionSync::Isexecute);
 }
 void SingPersonActionComponent::Tell(int index, bool sits) const {
     NetworkController::GetInstance()->SinglePersonActionSync(selement()->guid, index, sits);

@@ -61,7 +61,8 @@ bool BasketBallBinderComponent::InitObject(const SavedComponent& saved) {
 
 void BasketBallBinderComponent::Share() {
     SharedKeys::Hear<Protos::BasketBallInput>("BasketBallInput",
-                                              &BasketBallBinderComponent::OnInput, Lasting::Yes);
+                                              &BasketBallBinderComponent::OnInput, Lasting::Yes,
+                                              &Protos::BasketBallInput::IsEnable);
     SharedKeys::Hear<Protos::BasketballTarget>("BasketballTarget",
                                                &BasketBallBinderComponent::OnTarget);
 }

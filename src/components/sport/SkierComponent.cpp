@@ -55,6 +55,7 @@ static void OnPose(const Protos::SkierTransform& message, const SharedBy& by) {
 }
 
 void SkierComponent::Share() {
-    SharedKeys::Hear<Protos::SkierAniamtorControl>("SkierAniamtorControl", &OnClip, Lasting::Yes);
+    SharedKeys::Hear<Protos::SkierAniamtorControl>("SkierAniamtorControl", &OnClip, Lasting::Yes,
+                                                   &Protos::SkierAniamtorControl::State);
     SharedKeys::Hear<Protos::SkierTransform>("SkierTransform", &OnPose, Lasting::Yes);
 }

@@ -1,10 +1,7 @@
 #include "games/table/FaceShot.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
 #include "player/PlayerCamera.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
 
 namespace {
 struct Pose {
@@ -31,7 +28,6 @@ void FaceShot::FlyTo(const Ref<Node>& camera, const Node& who, float seconds) {
     camera->SetPosition(Before(who, 15, 3));
     camera->SetRotation(rotation);
     engine::MoveTo(camera, place, seconds);
-    KeepEdgesFree(camera);
 }
 
 // Whoever comes back into a meeting sees the others come to their places only then.
@@ -48,32 +44,4 @@ void FaceShot::MoveTo(const Ref<Node>& camera, const Ref<Node>& who, float secon
         engine::StartTween(camera, seconds, move);
     else
         move(1);
-    KeepEdgesFree(camera);
-}
-
-void FaceShot::KeepEdgesFree(const Ref<Node>& camera) {
-    struct Unseen {
-        std::vector<Ref<Ai>> people;
-        ~Unseen() {
-            for (const auto& ai : people)
-                if (ai)
-                    ai->LeaveOut(false);
-        }
-    };
-    auto leaveOut = [view = camera->Get<engine::Camera>(),
-                     unseen = std::make_shared<Unseen>()](float) {
-        constexpr float Edge = 0.13f; // of the picture
-        unseen->people.clear();
-        for (const auto& [userId, ai] : AiController::GetInstance()->All()) {
-            if (!ai)
-                continue;
-            const Vector3 face =
-                view->WorldToViewport(ai->ThisNode().Position() + Vector3::Up * 1.2f);
-            const bool isBelow = face.z > 0 && std::abs(face.x - 0.5f) > 0.5f - Edge;
-            ai->LeaveOut(isBelow);
-            if (isBelow)
-                unseen->people.push_back(ai);
-        }
-    };
-    engine::StartTween(camera, 1, leaveOut).SetLoops(-1);
 }

@@ -6,7 +6,4 @@ class FaceShot {
 public:
     static void FlyTo(const Ref<Node>& camera, const Node& who, float seconds); // from far away
     static void MoveTo(const Ref<Node>& camera, const Ref<Node>& who, float seconds); // 0: at once
-    // Pages over a table have a column of heads at either side. Whose face lies below one isn't drawn, until the camera's
-    // tweens are killed.
-    static void KeepEdgesFree(const Ref<Node>& camera);
 };

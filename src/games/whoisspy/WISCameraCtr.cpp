@@ -3,7 +3,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
-#include "games/table/FaceShot.h"
 #include "player/CameraController.h"
 
 DESCRIBE(WISCameraCtr, Singleton<WISCameraCtr>)
@@ -18,8 +17,7 @@ void WISCameraCtr::LookUserFace(const Ref<Node>& newTarget, float newDistance, f
     target = newTarget;
     distance = newDistance;
     height = newHeight;
-    if (!std::exchange(isFollow, true) && Camera())
-        FaceShot::KeepEdgesFree(&Camera()->ThisNode());
+    isFollow = true;
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
 }
 
@@ -27,8 +25,6 @@ void WISCameraCtr::EndLook() {
     target = nullptr;
     if (!std::exchange(isFollow, false))
         return;
-    if (Camera())
-        engine::KillTweens(&Camera()->ThisNode());
     Watcher::Dispatch(MessageTypes::camerastartpos);
     Watcher::Dispatch(MessageTypes::camerastophandle, false);
 }

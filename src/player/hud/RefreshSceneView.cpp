@@ -9,6 +9,7 @@
 #include "engine/ui/Picture.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/quality/PerformmanceTest.h"
 #include "ui/widgets/PictureLoader.h"
@@ -46,8 +47,8 @@ void RefreshSceneView::OnActive() {
 
 void RefreshSceneView::ShowPlace() {
     auto room = RoomSync::GetInstance()->GetRoomData();
-    const bool isUnderGame = RoomSync::GetInstance()->GameHasTop();
     RoomButtons::Lack(room ? RoomKind::Of(*room).lacks : 0);
+    const bool isUnderGame = !RoomButtons::Shows(RoomButtons::Top);
     if (isUnderGame)
         MoveYaoGan();
     if (auto more = mFrameObj->Find("More"))

@@ -67,14 +67,19 @@ static std::optional<Protos::SyncUserPosition> ReadPlace(const std::string& byte
     return std::nullopt;
 }
 
+static std::optional<Protos::SyncUserPosition> ToldPlace(const Protos::RoomUserInfo& user) {
+    const std::string* stored =
+        user.UserState ? user.UserState->Values.Get(user.UserInfo->UserId) : nullptr;
+    return stored ? ReadPlace(*stored) : std::nullopt;
+}
+
 void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
                                   const Shared<Protos::RoomInfo>& snapshot) {
     AddAIUserInfo(*user);
     std::string userId = user->UserInfo->UserId;
     auto known = std::exchange(airoomuserinfo[userId], user);
     if (auto ai = Standing(userId)) { // the user was away for a while
-        const std::string* stored = user->UserState ? user->UserState->Values.Get(userId) : nullptr;
-        if (auto place = stored ? ReadPlace(*stored) : std::nullopt)
+        if (auto place = ToldPlace(*user))
             ai->AddSyncState(*place);
         return NetWorkerFennor::GetInstance()->TellNews(*known, *user);
     }
@@ -140,8 +145,7 @@ void AiController::Place(Ai& ai, const Protos::RoomUserInfo& user,
                          const Shared<Protos::RoomInfo>& snapshot) {
     Node& node = ai.ThisNode();
     auto seat = snapshot ? FindSeat(ai.AiUserId, *snapshot) : std::nullopt;
-    const std::string* stored = user.UserState ? user.UserState->Values.Get(ai.AiUserId) : nullptr;
-    if (auto place = stored ? ReadPlace(*stored) : std::nullopt) {
+    if (auto place = ToldPlace(user)) {
         node.SetPosition(seat.value_or(Vector3{place->X, place->Y, place->Z}));
         node.SetAngles({0, place->RY, 0});
         seat ? ai.SetSyncAniState(place->Ani) : ai.SyncState(*place);
@@ -307,6 +311,17 @@ Ref<Ai> AiController::GetAi(const std::string& userId) {
 Ref<Ai> AiController::Standing(const std::string& userId) const {
     auto ai = aiDic.Get(userId);
     return ai ? *ai : nullptr;
+}
+std::vector<Vector3> AiController::Places() const {
+    std::vector<Vector3> places;
+    for (const auto& [userId, user] : airoomuserinfo)
+        if (auto ai = Standing(userId)) {
+            if (!OwnPlayer() || !ai->ThisNode().IsUnder(OwnPlayer()->ThisNode()))
+                places.push_back(ai->ThisNode().Position());
+        } else if (auto place = ToldPlace(*user)) {
+            places.push_back({place->X, place->Y, place->Z});
+        }
+    return places;
 }
 Shared<AIUserInfo> AiController::GetAIUserInfo(const std::string& userId) const {
     auto info = aiUserInfoDic.Get(userId);

@@ -45,6 +45,8 @@ class AiController final : public Singleton<AiController> {
     bool IsWaiting(const std::string& userId) const { return waiting_.contains(userId); }
     Shared<AIUserInfo> GetAIUserInfo(const std::string& userId) const;
     const Map<std::string, Ref<Ai>>& All() const { return aiDic; }
+    // Of all but whom the user leads, also of those whose avatar isn't there yet.
+    std::vector<Vector3> Places() const;
     void SetAiCreateCom(const std::string& userId, const Callback<>& callback); // once, when built
     void AiCreateCom(const std::string& userId);
 
