@@ -121,7 +121,7 @@ void RegisterEditorClasses() {
                 {[](const OwnScenes::Scene& change) { ReleaseSceneForm::Keep(*change); }});
     CommonPkController::Register();
     RoomKind::Add(MSceneType::GONGBUILD,
-                  {.begin = &SpecialSceneControl::Begin, .hasAvatar = false});
+                  {.begin = &SpecialSceneControl::Begin, .people = RoomKind::Absent});
     SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});
 }

@@ -7,6 +7,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/AskedNow.h"
@@ -20,9 +21,9 @@ void GameExit::Register() {
 
 void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
 
-// Some games have no switch for the others: whoever was hidden elsewhere plays along.
+// The switch for the others is among the settings: where there are none, whoever was hidden elsewhere plays along.
 void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
-    if (RoomSync::GetInstance()->Kind().showsHidden)
+    if (RoomSync::GetInstance()->Kind().lacks & RoomButtons::Settings)
         SendMessage(GameCustomEvent::PhotoHideOther, false);
 }
 

@@ -27,7 +27,7 @@ void GameProcedure::Enter(const Shared<RoomData>& room, bool isBack) {
     GetInstance()->Init(MSceneType(room->room_type), room, isBack);
 }
 
-void GameProcedure::Begin(const Shared<RoomData>& room, const Ref<Node>&) {
+void GameProcedure::ComeIn(const Shared<RoomData>& room) {
     LightSceneController::GetInstance()->OpenPage();
     Bus()->Broadcast(GameCustomEvent::OlnyShowTalk);
     Enter(room, LightSceneController::GetInstance()->IsReconnect);

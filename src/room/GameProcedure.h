@@ -1,7 +1,7 @@
 // GameProcedure: runs the game of a room: who is the spy, the obstacle race, parkour. It makes the game, brings the
 // user in, hands it what the server says, and ends it with the room. The room's kind names the game, and when it begins:
 //
-//   RoomKind::Add(MSceneType::WHOISSPY, {.begin = &GameProcedure::Begin, .game = &GameBase::Make<WISGame>});
+//   RoomKind::Add(MSceneType::WHOISSPY, {.comeIn = &GameProcedure::ComeIn, .game = &GameBase::Make<WISGame>});
 #pragma once
 
 #include "core/Singleton.h"
@@ -15,9 +15,9 @@ class GameProcedure final : public Singleton<GameProcedure>, public RoomService 
     DESCRIBED(GameProcedure)
 
     static void Register(); // hears what happens in rooms
-    // For a RoomKind: the game builds what it is played in, or the room's own scene stands.
+    // For a RoomKind: the game builds what it is played in, or it is played in the room's own scene.
     static void Enter(const Shared<RoomData>& room, bool isBack);
-    static void Begin(const Shared<RoomData>& room, const Ref<Node>& things);
+    static void ComeIn(const Shared<RoomData>& room);
     // For games that GameProcedure doesn't run: into the room, or back into what is played there.
     static void JoinOrRestore(const Shared<RoomData>& room);
 

@@ -36,10 +36,6 @@ void GameReconnectController::Init() {
 
 // -- The server ---------------------------------------------------------------------------------------------
 
-static bool IsOffered(MSceneType type) {
-    return RoomKind::Of(type).back == RoomKind::Back::Offered;
-}
-
 // The client may have ended with something in the avatar's hands: others would see it there in the next room, too.
 static void FreeHands() {
     for (const Protos::SyncKey& held : Protos::SyncKeysOf(Protos::SyncMap::User))
@@ -52,8 +48,9 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     curmsceneType = MSceneType(push.RoomType);
     Log::Info(Format("要求重连 推送:{0} {1}", push.RoomType, push.GameStatus));
     if (RoomService::IsAnyPlaying(curmsceneType))
-        return RoomKind::Of(curmsceneType).IsRestored() ? RoomRestoreRequest(curmsceneType)
-                                                        : void();
+        return RoomKind::Of(curmsceneType).back == RoomKind::Restored
+                   ? RoomRestoreRequest(curmsceneType)
+                   : void();
     if (push.GameStatus == 0)
         curmsceneType = DEF;
     auto rooms = RoomSync::GetInstance();
@@ -61,7 +58,7 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
         return;
     FreeHands();
     // The user went home while the link was lost, and the others still see them there.
-    if (!IsOffered(curmsceneType) || curmsceneType == declined_)
+    if (!RoomKind::Of(curmsceneType).offer || curmsceneType == declined_)
         LeaveGame();
     else if (!SignInWatch::GetInstance()->IsUnderWay()) // else they are asked at its end
         ReconnectOpera();
@@ -120,7 +117,7 @@ void GameReconnectController::OnLost(bool) {
 // -- The user -----------------------------------------------------------------------------------------------
 
 void GameReconnectController::ReconnectOpera() {
-    if (IsOffered(curmsceneType))
+    if (RoomKind::Of(curmsceneType).offer)
         OnOpenView();
 }
 

@@ -22,10 +22,7 @@ void GameReconnectView::OnCreate() {
     yes = button("surelevelBtn")->ThisNode().GetBelow<engine::Label>(Inactive::Include);
 }
 
-void GameReconnectView::ShowTex(MSceneType type) {
-    if (const char* text = RoomKind::Of(type).offer) // the template has one for all others
-        ShowTranslated(des, text);
-}
+void GameReconnectView::ShowTex(MSceneType type) { ShowTranslated(des, RoomKind::Of(type).offer); }
 
 void GameReconnectView::ShowAwaited(bool isAwaited) {
     ShowTranslated(yes, isAwaited ? "加载中..." : "继续游戏");

@@ -7,9 +7,9 @@
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
 #include "proto/records/MSceneType.h"
-#include "room/RoomKind.h"
 
 class RoomData;
+struct RoomKind;
 namespace Protos {
 struct RoomInfo;
 struct RoomUserInfo;
@@ -46,12 +46,11 @@ class RoomSync final : public Singleton<RoomSync> {
     Shared<RoomData> GetRoomData();     // none in the hub
     bool IsAtHome();                    // in the user's own home
     MSceneType GetSceneType() const { return mSceneType; }
-    const RoomKind& Kind() const { return RoomKind::Of(mSceneType); }
+    const RoomKind& Kind() const;
     Ref<Node> GetAiBornPosition(); // none without one
     int GetCameraTimeline();       // 1: the room's opening is still to be shown
     bool IsVertical();
     bool NotSpecialGameScene() const;
-    bool GameHasTop() const { return Kind().hasTop; }
 
     int rolecount = 0; // people in the room, the user among them
     Text temproomid;   // asked for

@@ -31,6 +31,11 @@ DESCRIBE(LightSceneController, Singleton<LightSceneController>)
 
 // -- In ----------------------------------------------------------------------------------------------------------
 
+// The hall of shows, which is part of the feed.
+static bool IsUpright(const RoomData& room) {
+    return MSceneType(room.room_type) == MSceneType::DDT;
+}
+
 void LightSceneController::Register() {
     RoomDoors::Add({RoomDoors::Kind::Bundle,
                     [](const RoomData& room) { return !room.scene_hp.empty(); },
@@ -64,7 +69,7 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
                 : LoadBundle();
         }));
     });
-    if (RoomKind::Of(*room).isUpright)
+    if (IsUpright(*room))
         open();
     else
         LandScapeChange::ScreenOrientation(true, open);
@@ -101,7 +106,7 @@ void LightSceneController::GetRoomData(const Callback<>& then) {
 
 void LightSceneController::LoadBundle() {
     const std::string bundle = roomData->scene_hp;
-    if (!RoomKind::Of(*roomData).isUpright) {
+    if (!IsUpright(*roomData)) {
         auto load = LoadController::GetInstance();
         load->ClearSize();
         load->AddSize(customScenesData);
@@ -125,7 +130,7 @@ void LightSceneController::SceneLoadOk() {
     if (LightMapSceneType(roomData->scene_hp_type) == LightMapSceneType::bake)
         BakeSceneCtr::GetInstance()->InitScene(customScenesData);
     else
-        NoBakeSceneCtr::GetInstance()->InitScene(RoomKind::Of(*roomData), customScenesData);
+        NoBakeSceneCtr::GetInstance()->InitScene(customScenesData);
 }
 
 Ref<Node> LightSceneController::GetBornPosition() const {
@@ -138,20 +143,34 @@ void LightSceneController::Fail(const std::string& why) {
     HomeController::GetInstance()->BackHomeFromLoading();
 }
 
-void LightSceneController::BringIn(const Ref<Node>& born, const Ref<Node>& things) {
+void LightSceneController::SetRole(const Ref<Node>& born, const Ref<Node>& things) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
-    const RoomKind& kind = RoomKind::Of(*roomData);
-    auto begin = [=, this, &kind] {
-        if (kind.begin)
-            kind.begin(roomData, things);
-    };
-    auto open = [=, this] {
-        LoadController::GetInstance()->PreLoadOk(false);
-        OpenPage();
-        begin();
-        Watcher::Dispatch(MessageTypes::SceneCreateOk);
-    };
-    SetRole(born, kind.opensItself ? Callback<>(begin) : Callback<>(open), !kind.joinsItself);
+    auto stand = WhileHere([=] {
+        auto player = PlayerController::GetInstance();
+        if (born)
+            player->SetRolePosition(born);
+        player->SetRoleRandomBornPosition(born ? born->Position() : Vector3());
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+    });
+    auto enter = WhileHere([=, this] {
+        PlayerController::GetInstance()->EnableCharacterController(true);
+        const RoomKind& kind = RoomKind::Of(*roomData);
+        kind.comeIn ? kind.comeIn(roomData) : Join(kind, things);
+        const auto& user = *MainAccountData::Instance()->userBase;
+        if (!user.pets_id.empty())
+            SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
+    });
+    PlayerController::GetInstance()->BringIn(stand, enter);
+}
+
+void LightSceneController::Join(const RoomKind& kind, const Ref<Node>& things) {
+    RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id, MSceneType(roomData->room_type),
+                                      true);
+    LoadController::GetInstance()->PreLoadOk(false);
+    OpenPage();
+    if (kind.begin)
+        kind.begin(roomData, things);
+    Watcher::Dispatch(MessageTypes::SceneCreateOk);
 }
 
 void LightSceneController::OpenPage() {
@@ -162,30 +181,8 @@ void LightSceneController::OpenPage() {
     SendMessage(GameCustomEvent::CommonChatSystemView,
                 std::vector<Any>{RefreshSceneController::GetInstance()->refreshSceneView,
                                  curCustomScenesInfo, roomData});
-    if (RoomKind::Of(*roomData).hasAvatar)
+    if (RoomKind::Of(*roomData).people != RoomKind::Absent)
         CommonChatSystemController::JoinVoice();
-}
-
-void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& action,
-                                   bool issync) {
-    auto stand = WhileHere([=] {
-        auto player = PlayerController::GetInstance();
-        if (bornpos)
-            player->SetRolePosition(bornpos);
-        player->SetRoleRandomBornPosition(bornpos ? bornpos->Position() : Vector3());
-        Watcher::Dispatch(MessageTypes::camerastartpos);
-    });
-    auto enter = WhileHere([=, this] {
-        PlayerController::GetInstance()->EnableCharacterController(true);
-        if (issync)
-            RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id,
-                                              MSceneType(roomData->room_type), true);
-        action();
-        const auto& user = *MainAccountData::Instance()->userBase;
-        if (!user.pets_id.empty())
-            SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
-    });
-    PlayerController::GetInstance()->BringIn(stand, enter);
 }
 
 // -- Out ---------------------------------------------------------------------------------------------------------

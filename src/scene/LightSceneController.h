@@ -6,6 +6,7 @@
 class CustomSceneInfo;
 class CustomScenesData;
 class RoomData;
+struct RoomKind;
 
 class LightSceneController final : public Singleton<LightSceneController> {
     DESCRIBED(LightSceneController)
@@ -16,7 +17,7 @@ class LightSceneController final : public Singleton<LightSceneController> {
                       const Shared<CustomSceneInfo>& curCustomScenesInfo = {},
                       const Shared<CustomScenesData>& customScenesData = {});
     // The scene is built: the user comes in near `born`, or in the middle, and what is played there begins.
-    void BringIn(const Ref<Node>& born, const Ref<Node>& things);
+    void SetRole(const Ref<Node>& born, const Ref<Node>& things);
     void OpenPage(); // the room's, with its chat and its voices; nothing in rooms without a bundle
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
@@ -34,7 +35,7 @@ private:
     void LoadBundle();
     void OpenScene();
     void SceneLoadOk();
-    void SetRole(const Ref<Node>& bornpos, const Callback<>& action, bool issync);
+    void Join(const RoomKind& kind, const Ref<Node>& things);
     void Fail(const std::string& why);
 
     int entry_ = 0; // counts them

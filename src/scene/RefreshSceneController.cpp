@@ -11,7 +11,7 @@
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomSync.h"
+#include "room/RoomKind.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -76,7 +76,7 @@ void RefreshSceneController::ClearRefresh() {
 }
 
 bool RefreshSceneController::IsPainted() const {
-    return roomData && !RoomKind::Of(*roomData).hasAvatar;
+    return roomData && RoomKind::Of(*roomData).people == RoomKind::Absent;
 }
 
 void RefreshSceneController::PlayerReservedEntrance() {
@@ -118,10 +118,10 @@ void RefreshSceneController::OnOpenView(const Any& isFirst) {
                         std::vector<Any>{refreshSceneView, curCustomScenesInfo, roomData});
     }
     SendMessage(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
-    if (RoomSync::GetInstance()->GameHasTop())
-        SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
-    else
+    if (RoomButtons::Shows(RoomButtons::Top))
         SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);
+    else
+        SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
 }
 
 void RefreshSceneController::OnCloseRecordView() { OnOpenView(false); }

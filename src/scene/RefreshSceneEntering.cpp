@@ -53,25 +53,25 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
             return;
         LoadController::GetInstance()->PreLoadOk(false);
         PlayerController::GetInstance()->EnableCharacterController(true);
-        auto begin = [&] {
+        if (kind.people == RoomKind::Absent)
+            return kind.begin(room, &spawn->ThisNode());
+        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
+        if (kind.comeIn) {
+            kind.comeIn(room);
+        } else {
             if (kind.begin)
                 kind.begin(room, &spawn->ThisNode());
-        };
-        if (!kind.hasAvatar)
-            return begin();
-        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
-        begin();
-        Watcher::Dispatch(MessageTypes::SceneCreateOk);
-        if (!kind.joinsItself)
+            Watcher::Dispatch(MessageTypes::SceneCreateOk);
             RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
                                               true);
+        }
         CommonChatSystemController::JoinVoice();
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
     auto place = [=, &kind] {
-        if (IsKept(spawn) && kind.hasAvatar)
+        if (IsKept(spawn) && kind.people != RoomKind::Absent)
             NorController::GetInstance()->GoIn(spawn);
     };
     PlayerController::GetInstance()->BringIn({this, place}, {this, stands});

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
 #include "util/CustomUtils.h"

@@ -67,6 +67,17 @@ TEST_F(HallTest, WithoutAStageOneComesBack) {
     AwaitNode("UIHome11");
 }
 
+TEST_F(HallTest, InAHallThatIsABundleOneMeetsOthers) {
+    Enter("show-hall", "ShowHall", MSceneType::DDT);
+    Await([] {
+        auto hall = Node::FindBehaviour<DongTaiPTK>();
+        return hall && hall->Post();
+    });
+    TapAway("backBtn");
+    AwaitNode("UIHome11");
+    EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
+}
+
 TEST_F(HallTest, ThePageBehindItIsThereAgain) {
     using enum GameCustomEvent;
     SendMessage(Home_Change_Tab, HomeTab::dongtai);

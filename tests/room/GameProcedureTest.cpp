@@ -15,11 +15,12 @@ using Network::Opcode;
 
 namespace {
 
-std::string told; // to the game
+constexpr auto Track = MSceneType(41); // nobody else's rooms
+std::string told;                      // to the game
 
 class Race final : public GameBase {
 public:
-    MSceneType GameMode() const override { return MSceneType::SugarRun; }
+    MSceneType GameMode() const override { return Track; }
     void Init(const Shared<Protos::RoomInfo>& info) override {
         GameBase::Init(info);
         told += "begin ";
@@ -34,17 +35,17 @@ class GameProcedureTest : public NetworkTest {
 protected:
     GameProcedureTest() {
         told.clear();
-        RoomKind::Add(MSceneType::SugarRun, {.game = &GameBase::Make<Race>});
+        RoomKind::Add(Track, {.game = &GameBase::Make<Race>});
         Connect();
     }
     void Enter(bool isReconnect) {
         auto room = Create<RoomData>();
         room->room_id = room->scene_id = "track";
-        room->room_type = int(MSceneType::SugarRun);
-        runner->Init(MSceneType::SugarRun, room, isReconnect);
+        room->room_type = int(Track);
+        runner->Init(Track, room, isReconnect);
         Run(0.1);
     }
-    void Joined(MSceneType type = MSceneType::SugarRun) {
+    void Joined(MSceneType type = Track) {
         auto info = Create<Protos::RoomInfo>();
         info->RoomType = std::uint32_t(type);
         runner->RoomJoinOk(info, false);
@@ -60,7 +61,7 @@ protected:
 
 TEST_F(GameProcedureTest, RunsOneGameFromTheWayInToTheWayOut) {
     Joined(); // nobody plays
-    EXPECT_FALSE(runner->IsPlaying(MSceneType::SugarRun));
+    EXPECT_FALSE(runner->IsPlaying(Track));
     Enter(false);
     EXPECT_EQ(Count(Opcode::RoomJoinRequest), 1);
     auto game = runner->RunningGame();
@@ -78,7 +79,7 @@ TEST_F(GameProcedureTest, RunsOneGameFromTheWayInToTheWayOut) {
     runner->SyncPush(push);
     push.UserState->Values["GameTalkVoice"] = "";
     runner->SyncPush(push);
-    EXPECT_TRUE(runner->IsPlaying(MSceneType::SugarRun));
+    EXPECT_TRUE(runner->IsPlaying(Track));
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     EXPECT_EQ(told, "begin restore without 7 voice end ");
     EXPECT_FALSE(runner->RunningGame());

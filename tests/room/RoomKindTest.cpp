@@ -51,7 +51,7 @@ using RoomKindTest = SignedIn;
 
 TEST_F(RoomKindTest, ANewGameAtATableSaysWhatItsRoomsAreLike) {
     RoomKind::Add(Cards,
-                  AtTable({.begin = &GameProcedure::Begin, .game = &GameBase::Make<CardGame>}));
+                  AtTable({.comeIn = &GameProcedure::ComeIn, .game = &GameBase::Make<CardGame>}));
     for (const char* scene : {"SpyLounge", ""}) { // a bundle, and a document
         Enter("spy-library", scene, Cards);
         Await([] { return CardGame::Instance() && CardGame::Instance()->isSeated; });
@@ -73,10 +73,11 @@ TEST_F(RoomKindTest, ANewGameAtATableSaysWhatItsRoomsAreLike) {
 }
 
 TEST_F(World, KindsOfRoomsMayHaveManyNumbers) {
-    const auto first = MSceneType(1000), last = MSceneType(1009);
+    const auto first = MSceneType(1000), last = MSceneType(1009), next = MSceneType(1010);
     RoomKind::Add(first, last, {.isAlone = true});
-    RoomKind::Add(MSceneType(1010), {.hasTop = true});
+    ExpectError("rooms of the type 1009"); // of its area nobody would hear
+    RoomKind::Add(last, next, {.isCourse = true});
     EXPECT_TRUE(RoomKind::Of(first).isAlone && RoomKind::Of(last).isAlone);
-    EXPECT_FALSE(RoomKind::Of(MSceneType(999)).isAlone || RoomKind::Of(MSceneType(1010)).isAlone);
-    EXPECT_FALSE(RoomKind::Of(MSceneType(1011)).hasTop);
+    EXPECT_TRUE(RoomKind::Of(next).isCourse);
+    EXPECT_FALSE(RoomKind::Of(MSceneType(999)).isAlone || RoomKind::Of(next).isAlone);
 }

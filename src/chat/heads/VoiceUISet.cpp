@@ -190,28 +190,6 @@ static bool IsNothingDrawn(const RoleBase& role) {
     return (role.gethide() && !role.CurShapeShift()) || role.Shown() < Ghost || isThroughTheirEyes;
 }
 
-static bool Covers(Vector3 head, Vector3 other) {
-    constexpr float Width = 0.5f;
-    const Vector3 eye = CameraController::GetInstance()->GetCamera()->ThisNode().Position();
-    const float share = (head - eye).Length() / (other - eye).Length();
-    return share < 1 && Vector3::Distance(eye + (head - eye) / share, other) < Width;
-}
-
-// The user's own name comes first, but it would hang over whoever is before them.
-bool VoiceUISet::ComesFirst(Vector3 head) {
-    auto isBefore = [](VoiceUISet& plate, Vector3 other) {
-        auto at = plate.Head();
-        return at && Covers(*at, other) && !IsNothingDrawn(*plate.role);
-    };
-    if (uid == OwnId())
-        return std::ranges::none_of(*VoiceUIs, [&](const auto& one) {
-            return one.second && one.first != uid && isBefore(*one.second, head);
-        });
-    auto own = Of(OwnId());
-    auto user = own ? own->Head() : std::nullopt;
-    return user && isBefore(*this, *user);
-}
-
 // A name alone would float on the wall, or over nobody. Who speaks is heard all the same.
 void VoiceUISet::LateFrame() {
     if (!VipFuntion::IsValid(std::get<2>(named_)))
@@ -219,11 +197,9 @@ void VoiceUISet::LateFrame() {
     const bool speaks = messageList->ChildCount() > 0;
     nameTag->SetActive(!speaks); // what they say has the name in it
     const bool isOnlyNamed = !speaks && !marks->IsSwitchedOn();
+    part_->rank = isOnlyNamed ? ScreenRank::Name : ScreenRank::Speech;
     auto camera = CameraController::GetInstance()->GetCamera();
     auto point = camera ? Head() : std::nullopt;
-    part_->rank = !isOnlyNamed                  ? ScreenRank::Speech
-                  : point && ComesFirst(*point) ? ScreenRank::User
-                                                : ScreenRank::Name;
     if (point && isOnlyNamed && (IsNothingDrawn(*role) || IsBehindAWall(*point)))
         point.reset();
     part_->Over(point);

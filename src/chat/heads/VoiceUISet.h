@@ -68,7 +68,6 @@ private:
     void OpenMicrophone();
     void OnQuestion();
 
-    bool ComesFirst(Vector3 head);
     bool IsBehindAWall(Vector3 head);
     std::optional<Vector3> Head(); // none while it isn't to be seen
     bool FindHead();

@@ -16,7 +16,6 @@
 #include "proto/records/RoomData.h"
 #include "room/PlayerEnterCinema.h"
 #include "room/PlayerEnterShopingCenter.h"
-#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -114,10 +113,11 @@ void ChatMicrophone::VoiceJionSure() {
         break;
     case PartyCinema: AddToPlayer<PlayerEnterCinema>(); break;
     case ShopingCenter: AddToPlayer<PlayerEnterShopingCenter>(); break;
-    default:
-        voice->IsUpperWheat = true;
-        if (!RoomKind::Of(*room).listsVoices)
-            kind = VoiceHouseTyple::None;
+    case LRS10: // their games say who talks
+    case LRS12:
+    case TAIKONGSHA:
+    case SugarRun: kind = VoiceHouseTyple::None; [[fallthrough]];
+    default: voice->IsUpperWheat = true;
     }
     voiceMai->SetActive(hasSeats);
     people_->SetListKind(kind);

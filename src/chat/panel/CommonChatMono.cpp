@@ -28,6 +28,7 @@
 #include "player/PlayerSet.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/light/LightShowControll.h"

@@ -19,9 +19,6 @@ void GameClasses::Hiding() {
                           DMMGame::DMMIdentityCard, DMMGame::DMMRadioPan, DMMGame::DMMSettlement>();
     DMMGameMain::Register();
     RoomKind::Add(MSceneType::DMM, {.begin = &DMMGameMain::InitEntity,
-                                    .joinsItself = true,
                                     .lacks = RoomKind::NotInMatches,
-                                    .showsHidden = true,
-                                    .drawsPeople = true,
-                                    .placesPeople = true});
+                                    .people = RoomKind::Placed});
 }

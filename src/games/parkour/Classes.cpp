@@ -15,10 +15,7 @@ void GameClasses::Parkour() {
     engine::RegisterTypes<UIParkourGameController, UIParkourGameView, ParkourPassResult,
                           ParkourRankingList, ParkourSelectLevel, ParkourLevelButton>();
     engine::RegisterTypes<ParkourProxy>();
-    RoomKind run{.enter = &GameProcedure::Enter,
-                 .isCourse = true,
-                 .drawsPeople = true,
-                 .placesPeople = true};
+    RoomKind run{.enter = &GameProcedure::Enter, .isCourse = true, .people = RoomKind::Placed};
     run.game = &GameBase::Make<ParkourEndlessGame>;
     RoomKind::Add(MSceneType::EndlessParkour, run);
     run.game = &GameBase::Make<ParkourLevelGame>;

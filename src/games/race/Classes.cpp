@@ -25,14 +25,7 @@ void GameClasses::Race() {
     RoomKind::Add(MSceneType::SugarRun, {.enter = &GameProcedure::Enter,
                                          .game = &GameBase::Make<SugarGame>,
                                          .isCourse = true,
-                                         .hasOwnTimelines = true,
-                                         .lacks = RoomKind::NotInMatches,
-                                         .hasTop = true,
-                                         .hidesRewards = true,
-                                         .listsVoices = false,
-                                         .showsHidden = true,
-                                         .drawsPeople = true,
-                                         .placesPeople = true,
-                                         .movesPeople = true,
-                                         .back = RoomKind::Back::Restored});
+                                         .lacks = RoomKind::NotInMatches | RoomButtons::Top,
+                                         .people = RoomKind::Moved,
+                                         .back = RoomKind::Restored});
 }

@@ -38,7 +38,7 @@ static void ForScripts(const char* key) {
 }
 
 // Scripts give the lesson. They have a second to get ready before the user joins.
-static void BeginLesson(const Shared<RoomData>& room, const Ref<Node>&) {
+static void ComeToLesson(const Shared<RoomData>& room) {
     Watcher::Dispatch(MessageTypes::SceneCreateOk);
     SendMessage(GameCustomEvent::SchoolLrunView_Open);
     LightSceneController::GetInstance()->OpenPage();
@@ -58,13 +58,9 @@ void GameClasses::Scripted() {
     SceneElement::Make(CDRPropSave, &Attach<CDRPropComponent, CDRPropSave>);
     SceneElement::Make(PokerSave, &PokerComponent::InitObject);
 
-    RoomKind::Add(MSceneType::School, {.begin = &BeginLesson,
-                                       .joinsItself = true,
-                                       .opensItself = true,
-                                       .drawsPeople = true,
-                                       .back = RoomKind::Back::Restored});
-    RoomKind::Add(MSceneType::CDR,
-                  {.begin = &BeginWithRobots, .drawsPeople = true, .placesPeople = true});
+    RoomKind::Add(MSceneType::School,
+                  {.comeIn = &ComeToLesson, .people = RoomKind::Drawn, .back = RoomKind::Restored});
+    RoomKind::Add(MSceneType::CDR, {.begin = &BeginWithRobots, .people = RoomKind::Placed});
     RoomService::Register([]() -> Ref<RoomService> { return HotfixGameProcedure::GetInstance(); });
     RoomDoors::Add(
         {RoomDoors::Kind::Scripted,

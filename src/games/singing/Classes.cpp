@@ -31,7 +31,7 @@ void GameClasses::Singing() {
     SceneElement::WhenPlaced(&MusicSingMeshSet::OnPlaced);
     MusicSingMeshSet::Share();
     SceneElement::Make(ComponentClass::SingSave, &SingBinderComponent::InitObject);
-    RoomKind::Add(MSceneType::songKtv, {.drawsPeople = true});
+    RoomKind::Add(MSceneType::songKtv, {.people = RoomKind::Drawn});
     RoomService::Register(&Songs<ChatMusicPage::MusicA>);
     RoomService::Register(&Songs<ChatMusicPage::DJB>);
     RoomService::Register(&Songs<ChatMusicPage::Component>);

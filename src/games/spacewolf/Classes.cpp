@@ -50,22 +50,14 @@ void GameClasses::Spacewolf() {
                           SKTaskFlushResponseCommad, SKTaskCommitResponseCommad,
                           SKTaskCompleteNumPushCommad, SKStagePushCommad, SKStageFinishPushCommad,
                           SKRobotCreatePushCommad, SKGameFinishPushCommad>();
-    auto begin = [](const Shared<RoomData>& room, const Ref<Node>&) {
-        SKController::GetInstance()->ComeIn(room);
-    };
+    auto play = [](const Shared<RoomData>& room) { SKController::GetInstance()->ComeIn(room); };
     RoomKind::Add(MSceneType::TAIKONGSHA,
-                  AtTable({.begin = begin,
-                           .isBare = true,
+                  AtTable({.comeIn = play,
                            .lacks = RoomButtons::Moves,
-                           .listsVoices = false,
                            .offer = "您之前参与的太空杀游戏正在进行中,是否继续游戏?"}));
-    auto look = [](const Shared<RoomData>& room, const Ref<Node>&) {
-        EYSController::GetInstance()->ComeIn(room);
-    };
-    RoomKind::Add(MSceneType::EYS, {.begin = look,
-                                    .joinsItself = true,
-                                    .opensItself = true,
-                                    .lacks = RoomButtons::Settings}); // they are with the chat
+    auto look = [](const Shared<RoomData>& room) { EYSController::GetInstance()->ComeIn(room); };
+    RoomKind::Add(MSceneType::EYS,
+                  {.comeIn = look, .lacks = RoomButtons::Settings}); // they are with the chat
     TimeLine::findPlayer = &SKDialogCtr::GetPlayerModelByObj;
     SKSync::Register();
     SKGhostCtr::Register();

@@ -60,10 +60,8 @@ void DANGameMain::Register() {
     RoomKind::Add(MSceneType::DAN, last,
                   {.enter = &Enter,
                    .lacks = RoomKind::NotInMatches,
-                   .showsHidden = true,
-                   .drawsPeople = true,
-                   .placesPeople = true,
-                   .back = RoomKind::Back::Never});
+                   .people = RoomKind::Placed,
+                   .back = RoomKind::Never});
 }
 
 void DANGameMain::Enter(const Shared<RoomData>& room, bool) {
@@ -424,10 +422,11 @@ void DANGameMain::EndStage() {
 // -- Out ---------------------------------------------------------------------------------------------------------------
 
 void DANGameMain::GameQuit() {
-    Callback<> back; // none: the hub shows what it likes, such as the team
+    auto hub = HomeController::GetInstance();
     if (std::exchange(*NewJumpView::IsBackNew, false))
-        back = [] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); };
-    HomeController::GetInstance()->BackHome(back);
+        hub->BackHome([] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
+    else
+        hub->BackHome();
 }
 
 // The last stage stays until the podium stands.

@@ -41,16 +41,12 @@ void GameClasses::Werewolf() {
                           WolfVoteResultPushCommad, WolfUserOperationPushCommad,
                           WolfUserOperationResponseCommad, WolfUserOperationResultPushCommad,
                           WolfTalkPushCommad, WolfEventPushCommad, WolfGameFinishPushCommad>();
-    auto begin = [](const Shared<RoomData>& room, const Ref<Node>&) {
-        LRSController::GetInstance()->ComeIn(room);
-    };
+    auto play = [](const Shared<RoomData>& room) { LRSController::GetInstance()->ComeIn(room); };
     RoomKind::Add(MSceneType::LRS12,
                   AtTable({.enter = &LRSSync::Enter,
-                           .begin = begin,
+                           .comeIn = play,
                            .lacks = RoomButtons::Moves,
-                           .listsVoices = false,
                            .offer = "您之前参与的狼人杀游戏正在进行中,是否继续游戏?"}));
-    RoomKind::Add(MSceneType::LRS10, {.listsVoices = false}); // there is no game for ten here
     LRSSync::Register();
     engine::RegisterTypes<AnimationEventSpread, EyeLids, LRSSpineAni, LRSVoiceButtons, Splash>();
     LRSGhostCtr::Register();

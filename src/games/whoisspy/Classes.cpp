@@ -15,8 +15,7 @@ void GameClasses::WhoIsSpy() {
                           UVoteResultPushCommand, UTalkPushCommand, UEventPushCommand,
                           UGameFinishPushCommand>();
     RoomKind::Add(MSceneType::WHOISSPY,
-                  AtTable({.begin = &GameProcedure::Begin,
-                           .isBare = true,
+                  AtTable({.comeIn = &GameProcedure::ComeIn,
                            .game = &GameBase::Make<::WhoIsSpy::WISGame>,
                            .offer = "您之前参与的谁是卧底游戏正在进行中,是否继续游戏?"}));
     SharedKeys::HearText("GameTalkVoice", [](auto&, auto&) {}); // which GameProcedure reads

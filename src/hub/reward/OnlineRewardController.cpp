@@ -7,6 +7,7 @@
 #include "hub/team/PlayMateType.h"
 #include "media/recording/RecordVideoMainForm.h"
 #include "proto/records/OnlineTimePVE.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -45,13 +46,11 @@ void OnlineRewardController::OnpnViewVIEW(const Any& record) {
 
 void OnlineRewardController::Close() { UIManager::Close(view); }
 
-// Where games have their own buttons.
+// Games in which nobody has a bag have buttons of their own.
 static bool IsUnderGame() {
     auto rooms = RefreshSceneController::GetInstance();
-    if (!rooms || !rooms->refreshSceneView)
-        return false;
-    const auto room = RoomSync::GetInstance();
-    return room->Kind().hidesRewards || room->GetSceneType() > MSceneType::SugarRun;
+    return rooms && rooms->refreshSceneView &&
+           (RoomSync::GetInstance()->Kind().lacks & RoomButtons::Bag);
 }
 
 // The room's page opens before anybody knows what is played there.

@@ -37,17 +37,17 @@ void UIDDTCtr::Init() {
 }
 
 void UIDDTCtr::Register() {
-    auto enter = [](const Shared<RoomData>& room, bool) { instance->EnterRoom(room); };
-    RoomKind::Add(MSceneType::DDT, {.enter = enter,
-                                    .isUpright = true,
-                                    .begin = &Begin,
-                                    .joinsItself = true,
-                                    .opensItself = true,
-                                    .isBare = true});
+    auto enter = [](const Shared<RoomData>& room, bool isBack) {
+        if (room->scene_hp.empty())
+            instance->EnterRoom(room);
+        else
+            LightSceneController::GetInstance()->ComeNewScene(room, isBack);
+    };
+    RoomKind::Add(MSceneType::DDT, {.enter = enter, .comeIn = &ComeIn});
 }
 
-// Where the hall is a room's own scene.
-void UIDDTCtr::Begin(const Shared<RoomData>& room, const Ref<Node>&) {
+// People meet in a hall that comes as a bundle.
+void UIDDTCtr::ComeIn(const Shared<RoomData>& room) {
     RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType::DDT, true);
     auto turned = [] {
         LoadController::GetInstance()->PreLoadOk(false);

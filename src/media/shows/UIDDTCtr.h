@@ -50,7 +50,7 @@ class UIDDTCtr final : public brask::uikit::BaseController, public Whereabouts {
 private:
     void OnOpenView(const Any& post);
     void EnterRoom(const Shared<RoomData>& room);
-    static void Begin(const Shared<RoomData>& room, const Ref<Node>& things);
+    static void ComeIn(const Shared<RoomData>& room);
 
     static inline Ref<UIDDTCtr> instance;
     Ref<UIDDTView> uIDDTView;

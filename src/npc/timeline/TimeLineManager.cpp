@@ -97,7 +97,7 @@ void TimeLineManager::LoadData() {
 // -- Playing ----------------------------------------------------------------------------------------------------------
 
 void TimeLineManager::OnScene() {
-    if (roomData && !RoomKind::Of(*roomData).hasOwnTimelines)
+    if (roomData)
         OnPlay();
 }
 

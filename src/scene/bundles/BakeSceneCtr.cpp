@@ -17,7 +17,7 @@ void BakeSceneCtr::InitScene(const Shared<CustomScenesData>& scene) {
 void BakeSceneCtr::ObjsLoadOk() {
     if (mapDeserial)
         mapDeserial->SetObjLightmapIndex(&sceneSpawn->ThisNode());
-    LightSceneController::GetInstance()->BringIn(GetBornPosition(), &sceneSpawn->ThisNode());
+    LightSceneController::GetInstance()->SetRole(GetBornPosition(), &sceneSpawn->ThisNode());
 }
 
 Ref<Node> BakeSceneCtr::GetBornPosition() const {

@@ -23,7 +23,8 @@ public:
         Talk = 512,
         Links = 1024, // guide videos and the channel, where a room has them
         Songs = 2048, // who sings next, and the buttons for the song that plays
-        All = 4095
+        All = 4095,
+        Top = 4096 // no button: the room's name and tasks, where some games have their own page
     };
 
     RoomButtons() = default;

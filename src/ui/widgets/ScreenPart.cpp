@@ -141,10 +141,10 @@ std::optional<Vector2> ScreenPart::WayFor(const Rect& at, std::span<const Rect> 
     };
     if (isSeen_ && !isAtHome && fits(way_, 0))
         return way_;
-    // Further away nobody would know whose sign it is. What people say has their name in it.
+    // Further away nobody would know whose sign it is, and names would hang over others. What people say has their name in it.
     const float reach = rank == Rank::Speech ? screen.width + screen.height
                         : rank == Rank::Sign ? 400 * unit
-                                             : 0;
+                                             : 48 * unit;
     std::vector<float> across{0}, up{0};
     for (const Rect& one : others)
         if (one.Overlaps(at.Grown(reach))) {

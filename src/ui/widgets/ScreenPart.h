@@ -11,8 +11,8 @@
 
 #include <span>
 
-// Cards, panels, and the user's own head and name stay where they are. The list of people, buttons and names are away while
-// something before them covers them. Signs of things, and what people say, move aside.
+// Cards, panels, and the user's own head stay where they are. The list of people and buttons are away while something before
+// them covers them. Signs of things, what people say, and names move aside.
 ENUM(ScreenRank, Card, People, Panel, Button, User, Sign, Speech, Name)
 
 class ScreenPart final : public Behaviour {

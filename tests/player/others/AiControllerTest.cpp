@@ -182,9 +182,9 @@ TEST_F(AiControllerTest, WhoIsBeforeTheUserIsntCalledAsTheyAre) {
                 names += plate->FindDeep("MyName")->Get<engine::Label>()->Text();
         return names;
     };
-    EXPECT_EQ(named(), "2001");
+    EXPECT_TRUE(named().contains("2001"));
     mia->PutTo({0, 0, 1}, 0);
-    EXPECT_EQ(named(), OwnId());
+    EXPECT_TRUE(named().contains(OwnId()));
 }
 
 TEST_F(AiControllerTest, WhoIsReadyLongBeforeTheirAvatarComesIsMarked) {

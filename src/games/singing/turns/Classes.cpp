@@ -17,7 +17,7 @@
 #include "scene/LoadController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-static void Begin(const Shared<RoomData>& room, const Ref<Node>&) {
+static void ComeIn(const Shared<RoomData>& room) {
     LightSceneController::GetInstance()->OpenPage();
     SendMessage(GameCustomEvent::RobSongView, room);
     GameProcedure::JoinOrRestore(room);
@@ -29,12 +29,10 @@ void GameClasses::SingingTurns() {
                           RobSongSettlement, RobSongSettlementItem, RobSongRobotController>();
     engine::RegisterTypes<RobSongPrepareResponse, RobSongPreparePush, RobSongGameStartPush,
                           RobSongGrabResponse, RobSongGEventPush, RobSongGameFinishPush>();
-    RoomKind::Add(MSceneType::RobSong, {.begin = &Begin,
-                                        .joinsItself = true,
-                                        .opensItself = true,
-                                        .hidesRewards = true,
-                                        .drawsPeople = true,
-                                        .back = RoomKind::Back::Offered});
+    RoomKind::Add(MSceneType::RobSong, {.comeIn = &ComeIn,
+                                        .people = RoomKind::Drawn,
+                                        .back = RoomKind::Restored,
+                                        .offer = "您之前参与的游戏正在进行中,是否继续游戏?"});
     SceneElement::WhenPlaced(&RobSongView::AddSongDancePoint);
     SharedKeys::Hear<Protos::OpenKRCPlane>("OpenKRCPlane", &RobSongView::OnPanel);
     RoomService::Register([]() -> Ref<RoomService> {
