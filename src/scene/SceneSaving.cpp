@@ -1,6 +1,5 @@
 #include "scene/SceneSaving.h"
 
-#include "commerce/payment/Purse.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
@@ -54,11 +53,9 @@ SharedCall::Form SceneSaving::About(const savescenedata& about) {
 
 void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done, Asked asked) {
     auto failed = [=](const Json& refusal) {
-        if (refusal.IsNull())
-            Purse::Refresh(); // it may be saved, and paid; once more does no harm
-        if (asked == Asked::ByUser && !Purse::IsTooLittle(refusal))
-            Toast(refusal.IsNull() ? "没有收到回应，请再保存一次" : "保存失败，请再试一次");
+        if (asked == Asked::ByUser && !WebManager::HasSaidWhy(refusal))
+            Toast("保存失败，请再试一次");
         done(Json());
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed, Asking::Unseen);
+    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed);
 }

@@ -1,5 +1,5 @@
-// SceneSaving: how an edited scene or home goes to the server. It is sent once; if that fails, the user reads it and can
-// save again, since nothing of the editor's is gone.
+// SceneSaving: how an edited scene or home goes to the server. If that fails, the user reads it and can save again, since
+// nothing of the editor's is gone.
 #pragma once
 
 #include "net/http/SharedCall.h"
@@ -17,7 +17,7 @@ public:
     static void SendCover(const std::string& jpeg, const Callback<std::string>& done);
     // What `about` says of it, without what it leaves open.
     static SharedCall::Form About(const savescenedata& about);
-    enum class Asked { ByUser, ByClient }; // who reads that it failed, and who only tries again
+    enum class Asked { ByUser, ByClient }; // who reads that it failed, and who saves again anyway
     // `done` gets the reply, or null when it isn't saved.
     static void Send(const SharedCall::Form& form, const Callback<Json>& done,
                      Asked asked = Asked::ByUser);

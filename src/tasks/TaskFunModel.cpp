@@ -239,6 +239,8 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         ++changes_;
         ShowReward(reply, task->task_reward);
         GetTask(taskId)->task_status = Status::Taken;
+        if (reply["code"].AsText() != "0") // it may have been refused for another reason
+            InitTasks(type, {}, true);
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
         EndTaking(taskId, true);
@@ -296,6 +298,8 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
         (isNewBe ? IsTakeNew : IsTakeDaily) = true;
         if (isNewBe)
             InitTaskBase({}); // the day's tasks count from now on
+        else if (reply["code"].AsText() != "0")
+            InitTasks(ListOf(type), {}, true);
         end(true);
     };
     auto refused = [=, this](const Json& refusal) {

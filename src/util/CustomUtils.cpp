@@ -1,5 +1,6 @@
 #include "util/CustomUtils.h"
 
+#include "config/PhoneKeys.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -23,10 +24,8 @@ using engine::Preferences;
 
 // -- The device's settings ---------------------------------------------------------------------------
 
-static const engine::PhoneKey Settings("ESystemSetting");
-
 std::string CustomUtils::ESettingName(ESystemSetting setting) {
-    return Settings + EnumName(setting);
+    return PhoneKeys::Settings + EnumName(setting);
 }
 
 int CustomUtils::GetESetting(ESystemSetting setting) {
@@ -40,7 +39,7 @@ void CustomUtils::SetESetting(ESystemSetting setting, int value) {
 }
 
 bool CustomUtils::HasSetting() {
-    const std::string Marker = Settings + "Init";
+    const std::string Marker = PhoneKeys::Settings + std::string("Init");
     if (Preferences::Default().Has(Marker))
         return true;
     Preferences::Default().SetText(Marker, "1");
@@ -97,7 +96,7 @@ void CustomUtils::SendGift(const Shared<MasterData>& master, float seconds) {
 }
 
 void CustomUtils::UIBagShow(bool show) {
-    static auto& away = *new PerWorld<RoomButtons>;
+    static PerWorld<RoomButtons> away;
     away->HoldIf(!show, RoomButtons::Bag);
 }
 
@@ -126,8 +125,7 @@ void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string
          {"task_type", task_type},
          {"task_finish_num", task_finish_num},
          {"task_extend", task_extend}},
-        [action](const Json&) { action(true); }, refused,
-        SharedCall::BusyIf(isShowing) | Asking::Unseen);
+        [action](const Json&) { action(true); }, refused, SharedCall::BusyIf(isShowing));
 }
 
 std::string CustomUtils::Sensitive_Word_Replace(const std::string& text) {

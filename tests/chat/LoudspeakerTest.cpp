@@ -97,26 +97,18 @@ TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
 }
 
+// It is most likely used up, so the line goes out.
 TEST_F(LoudspeakerTest, ALostAnswerCostsNoSecondOne) {
     std::string told;
     Watcher::On(WebManager::Says, [&](float, const std::string& text) { told += text; });
     answers["bag/bagUse"] = "-";
     ExpectError("Transferred a partial file");
-    Send("Come!"); // two are in the bag, as before
-    AwaitAnswers();
-    EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 bag/bagInfo?bag_type=28 ");
-    EXPECT_EQ(Sent(), "");
-    EXPECT_EQ(Typed(), "Come!");
-    EXPECT_EQ(std::exchange(told, {}), "请求失败");
-
-    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 1}})";
-    ExpectError("Transferred a partial file");
     Send("Come!");
     AwaitAnswers();
-    EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 bag/bagInfo?bag_type=28 ");
+    EXPECT_TRUE(Asked().starts_with("bag/bagUse?bag_type=28&use_num=1 "));
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
-    EXPECT_EQ(Left(), "1");
-    EXPECT_EQ(told, "") << "it worked";
+    EXPECT_EQ(Typed(), "");
+    EXPECT_EQ(told, "没有收到回应,请先查看是否已成功");
 }
 
 TEST_F(LoudspeakerTest, IsHeardThoughTheUserHasLeftTheRoom) {

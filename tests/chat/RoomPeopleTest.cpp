@@ -877,10 +877,9 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     answers["message/messagePrivateObtain"] = R"({"code": "403"})";
     ExpectError("code:403");
     item->GetSend();
-    const auto button = item->ThisNode().FindDeep("btn_get")->Get<engine::Button>();
-    EXPECT_TRUE(button->IsBusy());
+    item->GetSend(); // a second tap
     AwaitAnswers();
-    EXPECT_TRUE(canTake() && !button->IsBusy());
+    EXPECT_TRUE(canTake());
     answers["message/messagePrivateObtain"] = R"({"code": "0", "reward": {"reward_jb": 50}})";
     item->GetSend();
     AwaitAnswers();

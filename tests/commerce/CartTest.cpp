@@ -388,11 +388,6 @@ TEST_F(CartTest, AWishIsFulfilledOnceAndLeavesThatListOnly) {
     EXPECT_EQ(purse, PayMoneyController::Coins) << "they are what it costs";
     Answer("sendGiftsWishGoods", "");
     Tap(Giving + "Give");
-    SendMessage(GameCustomEvent::ON_SENDTOOTHER_CLOSE);
-    SendMessage(GameCustomEvent::ON_SENDTOOTHER_OPEN, wish); // once more, before the answer
-    Run(0.3);
-    Await([] { return IsThere(Giving + "Give"); });
-    EXPECT_TRUE(At(Giving + "Give")->Get<engine::Button>()->IsBusy());
     Answer("sendGiftsWishGoods", R"({"code": "0", "cjb": 5})");
     Await([] { return !IsThere(Giving + "Give"); });
     EXPECT_EQ(Asked("sendGiftsWishGoods").size(), 1u);
@@ -581,16 +576,17 @@ TEST_F(CartTest, APieceOfFurnitureIsBoughtOnce) {
     Run(0.3);
     Tap(form->FindDeep("Buy"));
     form->Get<buyitemview>()->OnClickBuyItem(); // the other thumb
-    Await([&] { return refreshed == 1; });
+    AwaitAnswers();
     EXPECT_FALSE(form->IsActive());
     EXPECT_EQ(Asked("sceneElementBuy").size(), 1u);
+    refreshed = 0;
 
     Answer("sceneElementBuy", "-"); // it may have been a yes: the list tells
     ExpectError("sceneElementBuy");
     form->Get<buyitemview>()->OpenForm();
     form->Get<buyitemview>()->ShowElement(piece);
     form->Get<buyitemview>()->OnClickBuyItem();
-    Await([&] { return refreshed == 2; });
+    Await([&] { return refreshed == 1; });
     Watcher::Off(MoxEventType::RefreshDecorateList, refresh);
 }
 

@@ -106,7 +106,8 @@ TEST_F(GiftsTest, OnesOwnAreFreeAndNoMoreThanOneHas) {
     Await([] { return !UIGiftCtr::Instance()->uIGIftView; });
     Run(0.1);
     EXPECT_EQ(Asked("giftsSend"), 1);
-    EXPECT_TRUE(questions.back().body.contains("gifts_num=2"));
+    EXPECT_TRUE(std::ranges::any_of(
+        questions, [](const auto& question) { return question.body.contains("gifts_num=2"); }));
     EXPECT_EQ(Coins(), 50);
 }
 
@@ -264,23 +265,18 @@ TEST_F(GiftsTest, MessagesOfOthersMayBeSenseless) {
     EXPECT_EQ(gift.Write(), "7|Ben||8|Ada|a.png|1|UE|whale");
 }
 
-TEST_F(GiftsTest, BannersCountUpAndWaitForEachOther) {
+TEST_F(GiftsTest, TheBannerTellsOfTheLastGift) {
     auto tell = [](const std::string& message) {
         SendMessage(GameCustomEvent::OPEN_GIFT_SEND_VIEW, message);
         Run(0.1);
     };
     tell(Message("Ben"));
-    tell(Message("Cleo"));
     EXPECT_EQ(Shown(), "Ben x1");
     Run(2);
-    tell(Message("Ben", "4"));
-    EXPECT_EQ(Shown(), "Ben x5");
+    tell(Message("Cleo", "4"));
+    EXPECT_EQ(Shown(), "Cleo x4");
     Run(2);
-    EXPECT_EQ(Shown(), "Ben x5") << "three seconds more";
-    Run(1.6);
-    EXPECT_EQ(Shown(), "Cleo x1");
-    for (int i = 0; i < 50; ++i)
-        tell(Message(ToText(i)));
-    Run(30);
-    EXPECT_EQ(Shown(), "") << "nobody fills the screen with them for ever";
+    EXPECT_EQ(Shown(), "Cleo x4");
+    Run(1);
+    EXPECT_EQ(Shown(), "");
 }

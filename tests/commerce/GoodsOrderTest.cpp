@@ -4,6 +4,7 @@
 #include "commerce/shop/ShopModel.h"
 #include "engine/data/Encode.h"
 #include "engine/web/WebRequest.h"
+#include "net/http/Payments.h"
 #include "net/http/WebManager.h"
 #include "tests/net/Api.h"
 #include "util/GameTool.h"
@@ -38,7 +39,8 @@ TEST_F(GoodsOrderTest, NothingIsPaidTwiceWithoutAQuestion) {
     AllowErrors("shopGoodsBuy");
     int asked = 0, outdated = 0;
     bool isWanted = false; // once more
-    Watcher::On(WebManager::MayBeSecond, [&](const Callback<bool>& again) {
+    Watcher::On(WebManager::MayBeSecond, [&](const std::string& what, const Callback<bool>& again) {
+        EXPECT_EQ(what, "上次购买");
         ++asked;
         again(isWanted);
     });
@@ -121,7 +123,7 @@ TEST_F(GoodsOrderTest, TheNextUserHearsNothingOfIt) {
     holds = false;
     Run(0.2);
     EXPECT_EQ(bought + refused, 0);
-    EXPECT_FALSE(GoodsOrder::IsUnderWay("hat"));
+    EXPECT_FALSE(Payments::AreUnderWay());
 }
 
 // Here the server doesn't tell what there is, so the amounts must do.

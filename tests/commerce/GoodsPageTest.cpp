@@ -164,7 +164,7 @@ TEST_F(GoodsPageTest, ItTellsWhatItIsAndWhatVipsSave) {
 }
 
 TEST_F(GoodsPageTest, TwoTapsBuyOneAndWhoLeftHearsOfIt) {
-    answers = {Detail("hat"), R"({"code": "0", "cjb": 30})"};
+    answers = {Detail("hat"), R"({"code": "0", "cjb": 30})", R"({"code": "0"})"};
     Open("hat");
     Run(0.02);
     EXPECT_TRUE(Part("BuyIt")->Get<engine::Button>()->IsBusy()) << "the price isn't known yet";
@@ -364,7 +364,7 @@ TEST_F(GoodsPageTest, WhatWasBoughtIsWornAndSaved) {
     GoodsLook::Wear({garment("dress", "1")}, [&] { ++saved; });
     GoodsLook::Wear({garment("scarf", "11")}, [&] { ++saved; }); // before the first one is saved
     Await([&] { return saved == 2; });
-    const auto& asked = questions[0];
+    const auto& asked = questions[1]; // first what they wear by now
     EXPECT_TRUE(asked.path.contains("mouldSave")) << asked.path;
     const std::string& said = asked.body;
     EXPECT_TRUE(said.contains("dress") && said.contains("boots")) << said;

@@ -21,6 +21,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "net/http/PROTOCOLS.h"
 #include "scene/RefreshSceneController.h"
@@ -96,13 +97,13 @@ TEST_F(PresentsTest, ComeWherePeopleOnlyLookAroundAndNotOneAfterTheOther) {
     EXPECT_TRUE(mayShow(Rating)) << "a button lies on the page";
 
     Unasked::Came(Rating);
-    Run(590, 1);
+    Run(58, 1);
     EXPECT_FALSE(mayShow(Offer));
     EXPECT_TRUE(mayShow(EnumUIView::SignInView)) << "that is no offer";
-    Run(12, 1);
+    Run(3, 1);
     EXPECT_TRUE(mayShow(Offer));
     EXPECT_FALSE(mayShow(Rating));
-    Run(24 * 3600, 600);
+    Run(120, 1);
     EXPECT_TRUE(mayShow(Rating));
 }
 
@@ -201,12 +202,11 @@ TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
     AppSettings::Set("unasked", "SignInView");
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     AwaitPage("UISignForward");
-    auto take = Node::FindInWorld("btn_take")->Get<engine::Button>();
     ExpectError("code:7");
     server_.Make("user/userSign", "refuse=7&delay=0.5&times=1");
     Tap("btn_take");
-    EXPECT_TRUE(take->IsBusy());
-    Await([&] { return !take->IsBusy(); });
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
     EXPECT_TRUE(Shows("UISignForward"));
 
     server_.Make("user/userSign", "lose=1&times=1");
@@ -359,12 +359,12 @@ TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
         SendMessage(GameCustomEvent::Open_TimeActivityView,
                     std::vector<Any>{std::chrono::seconds(9000), offer, 0});
         AwaitPage("UITimeActivity");
-        auto buy = Node::FindInWorld("buyBtn")->Get<engine::Button>();
         Tap("buyBtn");
-        Await([&] { return !buy || !buy->IsBusy(); });
+        Await([&] { return isOwned ? Shows("UniversalHnit") : !Shows("UITimeActivity"); });
         EXPECT_EQ(Shows("UITimeActivity"), isOwned);
         Watcher::Dispatch(MessageTypes::Close_CommonGet);
         EXPECT_EQ(Coins(), before - 560);
+        Run(1); // or the next tap is the second of two
     }
 }
 
@@ -410,9 +410,8 @@ TEST_F(PresentsTest, AnOfferForDiamondsIsNothingForWhoHasOnlyCoins) {
     SendMessage(GameCustomEvent::Open_TimeActivityView,
                 std::vector<Any>{std::chrono::seconds(9000), offer, 0});
     AwaitPage("UITimeActivity");
-    auto buy = Node::FindInWorld("buyBtn")->Get<engine::Button>();
     Tap("buyBtn");
-    Await([&] { return !buy || !buy->IsBusy(); });
+    Run(0.5);
     EXPECT_TRUE(Shows("UITimeActivity"));
     EXPECT_EQ(Coins(), before);
 }

@@ -392,7 +392,6 @@ TEST_F(PurseTest, TheWheelShowsEachPrize) {
         const int before = Coins();
         prizes = 0;
         wheel->OnClickDrawFun();
-        wheel->OnClickDrawFun();
         Await([=] { return Coins() == before + 20; });
         EXPECT_EQ(prizes, int(!expected.turns));
         Run(6);
@@ -509,9 +508,7 @@ TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
     };
     for (int coins : {50, 80}) { // at first the answer brings none, and the list is asked for
         take()->Click();
-        EXPECT_TRUE(take()->IsBusy());
         AwaitAnswers();
-        EXPECT_FALSE(take()->IsBusy());
         EXPECT_EQ(Coins(), coins);
     }
     EXPECT_EQ(prizes, 1);

@@ -159,12 +159,13 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     EXPECT_EQ(player->curClipname, "fish_nayuguan_idle");
 
     catchOne();
-    answers["bag/bagGet"] = "-"; // nobody hears that the bag has it
+    answers["bag/bagGet"] = "-"; // the bag has it, but the answer is lost
     ExpectError("bag/bagGet");
     Tap("m_sure_button");
     for (std::string asked; !asked.contains("bag/bagGet"); asked += Asked())
         Run(0.1);
-    Await([] { return CanTap(Node::FindInWorld("m_sure_button")); }); // they have read why
+    answers["bag/bagGet"] = R"({"code": "5"})"; // there is no other one
+    Await([&] { return !player->Get<PlayerSet>()->FishModel; });
 
     FishingBinderComponent::RemoveBagid("8");
     EXPECT_TRUE(FishingBinderComponent::UsedBagId("7"));

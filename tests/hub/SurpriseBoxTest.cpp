@@ -72,7 +72,7 @@ TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     std::size_t asked = 1;
     for (const auto& [failure, hint] : failures) {
         Tap(Box);
-        Await([&] { return questions.size() > asked && IsFree(Box); });
+        Await([&] { return questions.size() > asked && !IsBusy(); });
         EXPECT_EQ(questions.size(), ++asked) << "it may cost twice: " << failure;
         EXPECT_EQ(Hint(), hint);
         EXPECT_FALSE(Node::FindInWorld(Won)) << failure;
@@ -87,7 +87,7 @@ TEST_F(SurpriseBoxTest, AfterALostAnswerTheBoxIsAskedForAnew) {
     answers = {Record, "-", engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)")};
     Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
     Tap(Box);
-    Await([&] { return questions.size() > 1 && IsFree(Box); });
+    Await([&] { return questions.size() > 1 && !IsBusy(); });
     EXPECT_FALSE(Node::FindInWorld(Won));
     AwaitAnswers();
     Close(GameCustomEvent::EyelessBoxFirstView_Close);

@@ -25,6 +25,7 @@
 #include "tests/SignedIn.h"
 #include "ugc/cloth/UICreateClothProxy.h"
 #include "ugc/create/ElementReplies.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 using VantaClient::WebRequestUtility;
 
@@ -145,7 +146,11 @@ const Kind kinds[] = {
          show.Add("show_json", "{}");
          Create<Node>("show")->Add<ShowUpload>()->Save(
              "show-" + ToText(number) + ".jpg", show,
-             Callback<Json>([=](const Json&) { told(true); }), [=] { told(false); });
+             Callback<Json>([=](const Json&) { told(true); }),
+             Callback<std::string>([=](const std::string& why) {
+                 Toast(why);
+                 told(false);
+             }));
      },
      [] { return int(Ask("user/userShow", {{"uid", OwnId()}})["show_list"].Size()); }},
     {"Scenes", "scene/sceneMineCreate",
@@ -195,6 +200,19 @@ void DoMoreElsewhere() {
         EXPECT_EQ(other->Ask(path, form)["code"], "0") << path;
 }
 
+std::string Read() { // by the user, just now
+    auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+    return toast ? toast->GetBelow<engine::Label>()->Text() : "";
+}
+constexpr const char* Unknown = "No answer came. Look whether it worked before you try again.";
+
+const std::string Question =
+    "UGUI/UILayerPop/ReLink/GB/"; // whether to pay again after a lost answer
+void Choose(const char* button) {
+    if (auto choice = Node::FindInWorld(Question + button))
+        choice->Get<engine::Button>()->Click();
+}
+
 class AnyOrderTest : public LostOrdersTest, public testing::WithParamInterface<Kind> {};
 
 } // namespace
@@ -209,7 +227,7 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
         AllowErrors(trouble);
     const auto& [name, path, order, count] = GetParam();
     int number = 0, before = 0, purse = 0;
-    bool isSeen = false; // by whoever is asked whether to do it once more
+    bool isSeen = false; // by whoever reads that nobody knows
     auto begin = [&] {
         ++number;
         before = count();
@@ -224,14 +242,13 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     auto answer = [&] {
         Await([&] {
             WebManager::GetInstance()->TryAgain(); // if that is asked
-            const std::string question = "UGUI/UILayerPop/ReLink/GB/";
-            if (Node::FindInWorld(question + "Sure")) {
+            if (Node::FindInWorld(Question + "Sure")) {
                 isSeen = count() > before;
-                if (auto choice = Node::FindInWorld(question + (isSeen ? "Cancel" : "Sure")))
-                    choice->Get<engine::Button>()->Click();
+                Choose(isSeen ? "Cancel" : "Sure");
             }
             return told.has_value();
         });
+        isSeen |= !*told && Read() == Unknown && count() > before;
         return *told || isSeen;
     };
     auto insist = [&] {
@@ -256,6 +273,7 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
         log.clear();
         send();
         Await([&] {
+            Choose("Sure"); // another one
             return std::ranges::any_of(
                 log, [&](const auto& line) { return line.contains("/api/" + std::string(path)); });
         });
@@ -381,12 +399,7 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         AwaitNode(sure);
         Node::FindInWorld(sure)->Get<engine::Button>()->Click();
     };
-    auto reads = [](const std::string& text) {
-        Await([&] {
-            auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
-            return toast && toast->GetBelow<engine::Label>()->Text() == text;
-        });
-    };
+    auto reads = [](const std::string& text) { Await([&] { return Read() == text; }); };
     const char* path = "gifts/sendGiftsWishMoney";
     auto giveUntilAtWork = [&] { // the chat is looked at before
         log.clear();
@@ -407,7 +420,7 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         SCOPED_TRACE("the answer is lost");
         server->Make(path, "lose=1&times=1");
         give();
-        reads("No answer came. Look whether it worked before you try again.");
+        reads(Unknown);
         expectGiven(1);
         give(); // all the same
         AwaitNode(no);

@@ -326,34 +326,51 @@ TEST_F(WebManagerTest, ASleepingPhoneIsNoReasonToAskTheUser) {
     EXPECT_FALSE(Question());
 }
 
-// A lost answer may have been a yes.
+// A lost answer may have been a yes. Only who would pay twice is asked before the next one, and only who waits is told.
 TEST_F(WebManagerTest, WhatMustNotHappenTwiceIsAskedOnce) {
     const struct {
         const char *path, *answer, *error;
+        Asking how;
+        bool isPaid;
     } cases[] = {
-        {PROTOCOLS::roomFriendInvite, "-", "Transferred a partial file"},
-        {PROTOCOLS::userComment, "-", "Transferred a partial file"},
-        {PROTOCOLS::userComment, "<html>Sorry</html>", "Http request complete error"},
+        {PROTOCOLS::userComment, "-", "Transferred a partial file", Asking::Busy, false},
+        {PROTOCOLS::userComment, "<html>Sorry</html>", "request complete", Asking::Busy, false},
+        {PROTOCOLS::petStroke, "-", "Transferred a partial file", Asking::Quiet, false},
+        {PROTOCOLS::giftsSend, "-", "Transferred a partial file", Asking::Busy, true},
     };
-    Watcher::On(WebManager::MayBeSecond, [](const Callback<bool>& again) { again(true); });
-    for (const auto& [path, answer, error] : cases) {
+    std::vector<std::string> asked;
+    Watcher::On(WebManager::MayBeSecond, [&](const std::string& what, const Callback<bool>& again) {
+        asked.push_back(what);
+        again(false);
+    });
+    for (const auto& [path, answer, error, how, isPaid] : cases) {
+        SCOPED_TRACE(path);
         answers = {answer, R"({"code": "0"})"}; // then the purse is asked about
         questions.clear();
         ExpectError(error);
         std::vector<Json> failures;
-        SharedCall::Ask(path, {}, &SharedCall::Ignore,
-                        Callback<Json>([&](const Json& reply) { failures.push_back(reply); }));
+        auto ask = [&] {
+            SharedCall::Ask(path, {}, &SharedCall::Ignore,
+                            Callback<Json>([&](const Json& reply) { failures.push_back(reply); }),
+                            how);
+        };
+        auto arrived = [&] {
+            return std::ranges::count_if(questions,
+                                         [&](const auto& one) { return one.path.ends_with(path); });
+        };
+        ask();
         Await([&] { return !failures.empty(); });
         AwaitAnswers();
-        EXPECT_EQ(std::ranges::count_if(questions,
-                                        [&](const auto& one) { return one.path.ends_with(path); }),
-                  1)
-            << path;
+        EXPECT_EQ(arrived(), 1);
         EXPECT_EQ(failures, std::vector{Json()});
-        auto toast = At("UGUI/UILayerSys/UniversalHnit");
-        EXPECT_TRUE(toast);
+        auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+        EXPECT_EQ(bool(toast), how == Asking::Busy);
         if (toast)
             DestroyNow(toast);
+        ask();
+        AwaitAnswers();
+        EXPECT_EQ(arrived(), isPaid ? 1 : 2);
+        EXPECT_EQ(asked.size(), isPaid ? 1u : 0u);
     }
 }
 

@@ -468,7 +468,7 @@ TEST_F(TasksTest, AClaimGoesWhereItsTaskIsFrom) {
         engine::Touch::Tap(button);
         engine::Touch::Tap(button);
         if (isRefused) {
-            Await([&] { return !button->Get<engine::Button>()->IsBusy(); });
+            Await([&] { return !questions.empty() && !IsBusy(); });
             EXPECT_TRUE(claim->IsActive()) << "one can try again";
             Tap(button);
         }

@@ -153,7 +153,6 @@ static void CleanAndCover(Tour& tour) {
     tour.Arrive(mask + "guildmessage", 20);
     tour.Wait(1.5);
     tour.Expect(Words::OfToast().empty(), "they are asked to save, and can't");
-    tour.Wait(5); // it is sent once more
 }
 
 static void Furnish(Tour& tour) {

@@ -23,9 +23,9 @@ void NetNotices::Created() {
     Watcher::On(WebManager::LacksMoney, {this, [] { PayMoneyController::OpenPayDialog(); }});
     Watcher::On(WebManager::NoAnswer, {this, &NetNotices::AskWhatNow});
     Watcher::On(WebManager::MayBeSecond,
-                {this, [](const Callback<bool>& again) {
-                     HintBillboard::Show_N(
-                         "提示", "上次没有收到回应，可能已经成功了。确定要继续吗？", again);
+                {this, [](const std::string& what, const Callback<bool>& again) {
+                     HintBillboard::Show_N(what, "没有收到回应，可能已经成功了。确定要继续吗？",
+                                           again);
                  }});
     LoadWatcher::On(NetCheck::_netcheck, {this, &NetNotices::OnNetwork});
 }

@@ -295,8 +295,7 @@ void ShowSaving::Save() {
         form.Add("show_id", stage_->nowShow_id);
     for (const auto& [field, text] : show_.texts)
         form.Add(field, text);
-    upload_->Save(sent_->image, form, {this, &ShowSaving::OnSaved},
-                  {this, [this] { Fail("保存失败，请再试一次"); }});
+    upload_->Save(sent_->image, form, {this, &ShowSaving::OnSaved}, {this, &ShowSaving::Fail});
 }
 
 void ShowSaving::OnSaved(const Json& reply) {

@@ -61,12 +61,14 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
 }
 
 void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
-                      const Callback<Json>& done, const Callback<>& failed) {
+                      const Callback<Json>& done, const Callback<std::string>& failed) {
     engine::WebForm show = WithToken(others);
     show.Add("image", image);
+    auto refused = [failed](const Json& refusal) {
+        failed(refusal.IsNull() ? "没有收到回应,请先查看是否已成功" : "保存失败，请再试一次");
+    };
     WebManager::GetInstance()->HttpPostRequest_SendByte(PROTOCOLS::showSave, show, done,
-                                                        {this, [failed](const Json&) { failed(); }},
-                                                        Asking::Quiet);
+                                                        {this, refused}, Asking::Quiet);
 }
 
 void ShowUpload::SeePosts() {

@@ -13,9 +13,9 @@ class ShowUpload final : public Behaviour {
     // `done` gets the names that the server gave them, by those of the parts. Several may be on their way.
     void Send(const engine::WebForm& files, const Callback<Json>& done, const Callback<>& failed);
     void Stop() { ++round_; } // then nobody hears of any
-    // `done` gets the show's "show_id" and "album_id". Its image tells it from others.
+    // `done` gets the show's "show_id" and "album_id", `failed` what the user is to read.
     void Save(const std::string& image, const engine::WebForm& others, const Callback<Json>& done,
-              const Callback<>& failed);
+              const Callback<std::string>& failed);
 
     static void SeePosts(); // the feed opens with the user's own, the newest first
 

@@ -102,23 +102,20 @@ bool ChatGiftItem::IsGift(const JsonChatDataList& message) {
            kind == ChatType::zengSong_zs;
 }
 
-// By message, whether the answer has come. A chat that is opened anew, or loaded again, may get a page from before.
-static PerWorld<std::map<std::string, bool>> takenHere;
+// By message: each list has records of its own, and one that is loaded again may get a page from before.
+static PerWorld<std::set<std::string>> taken;
 
-void ChatGiftItem::Created() { Watcher::On(Answered, {this, &ChatGiftItem::OnAnswered}); }
-void ChatGiftItem::Destroyed() { Watcher::Off(Answered, {this, &ChatGiftItem::OnAnswered}); }
-void ChatGiftItem::OnAnswered(const std::string& messageId) {
+void ChatGiftItem::Created() { Watcher::On(Taken, {this, &ChatGiftItem::OnTaken}); }
+void ChatGiftItem::Destroyed() { Watcher::Off(Taken, {this, &ChatGiftItem::OnTaken}); }
+void ChatGiftItem::OnTaken(const std::string& messageId) {
     if (message_ && message_->message_id == messageId)
         Show(message_);
 }
 
 void ChatGiftItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
-    const auto known = takenHere->find(message->message_id);
-    const bool isAsked = known != takenHere->end();
-    if (isAsked && known->second)
+    if (taken->contains(message->message_id))
         message->received = 1;
-    btn_get->SetBusy(isAsked && !known->second);
     btn_get->ThisNode().SetActive(!message->received);
     img_geted->SetActive(message->received);
     if (!usualWords_)
@@ -159,22 +156,15 @@ static Shared<RewardData> MoneyIn(const JsonChatDataList& gift) {
     return money;
 }
 
-// The row, and the whole chat, may be gone before the answer. A second tap meanwhile asks for nothing.
+// The row, and the whole chat, may be gone before the answer.
 void ChatGiftItem::GetSend() {
-    const std::string id = message_->message_id;
-    if (!takenHere->try_emplace(id, false).second)
-        return;
-    btn_get->SetBusy(true);
-    auto taken = [=, money = MoneyIn(*message_)](const Json& reply) {
-        (*takenHere)[id] = true;
-        Watcher::Dispatch(Answered, id);
-        ShowReward(reply, money);
+    auto got = [gift = message_](const Json& reply) {
+        taken->insert(gift->message_id);
+        Watcher::Dispatch(Taken, gift->message_id);
+        ShowReward(reply, MoneyIn(*gift));
     };
-    auto failed = [=](const Json& refusal) {
-        takenHere->erase(id);
-        Watcher::Dispatch(Answered, id);
-        SayWhy(refusal, "领取失败");
-    };
-    SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", id}},
-                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", message_->message_id}},
+                    Callback<Json>(got),
+                    Callback<Json>([](const Json& refusal) { SayWhy(refusal, "领取失败"); }),
+                    Asking::Quiet);
 }

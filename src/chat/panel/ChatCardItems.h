@@ -39,7 +39,7 @@ private:
 class ChatGiftItem final : public Behaviour {
     DESCRIBED(ChatGiftItem)
 
-    static constexpr Event<std::string> Answered{"ChatGiftAnswered"}; // the id of its message
+    static constexpr Event<std::string> Taken{"ChatGiftTaken"}; // the id of its message
     static bool IsGift(const JsonChatDataList& message);
 
     void Show(const Shared<JsonChatDataList>& message);
@@ -50,7 +50,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnAnswered(const std::string& messageId);
+    void OnTaken(const std::string& messageId);
     void ShowGoods(const Json& goods);
     void ShowMoney(const Json& money, bool isCoins);
 

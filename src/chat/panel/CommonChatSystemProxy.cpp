@@ -7,7 +7,6 @@
 #include "config/account/MainAccountData.h"
 #include "engine/base/Text.h"
 #include "inventory/BagList.h"
-#include "inventory/UIBagProxy.h"
 #include "net/http/SharedCall.h"
 #include "net/http/UntilThere.h"
 #include "proto/clients.pb.h"
@@ -230,40 +229,19 @@ void CommonChatSystemProxy::SetSceneStar(const Callback<>& refused) {
         Asking::Quiet);
 }
 
-// The answer was lost: the bag knows whether one was taken.
-static void LookWhetherItWorked(int before, const Callback<bool>& callback,
-                                const Callback<>& refused) {
-    auto unknown = [=](const Json&) {
-        Toast("没有收到回应,请先查看是否已成功", 3);
-        refused();
-    };
-    Callback<Shared<BagList>> compare = [=](const auto& now) {
-        if (now->item_count < before)
-            return callback(true);
-        if (before < 0) // nobody has counted them
-            return unknown({});
-        SharedCall::SayRefused(Json::Object());
-        refused();
-    };
-    SharedCall::Ask("bag/bagInfo", {{"bag_type", ToText(Loudspeaker)}},
-                    SharedCall::Read("bag_info", compare), unknown);
-}
-
 void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
                                           const Callback<>& refused) {
     constexpr const char* NoneLeft = "110143";
-    int before = UIBagProxy::GetBagTypeCount(Loudspeaker);
     SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", ToText(Loudspeaker)}, {"use_num", "1"}},
                     Callback<Json>([=](const Json&) { callback(true); }),
                     Callback<Json>([=](const Json& reply) {
-                        if (reply.IsNull())
-                            return LookWhetherItWorked(before, callback, refused);
+                        if (reply.IsNull()) // one is most likely used up
+                            return callback(true);
                         if (reply["code"].AsText() == NoneLeft)
                             return callback(false);
                         SharedCall::SayRefused(reply);
                         refused();
-                    }),
-                    Asking::Unseen);
+                    }));
 }
 
 // -- To the others in the room --------------------------------------------------------------------------------

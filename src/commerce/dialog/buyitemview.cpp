@@ -6,7 +6,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "engine/controls/Button.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -14,7 +13,7 @@
 #include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(buyitemview, MoxForm, FIELDS(micon, mtext, mprice, Buy),
+DESCRIBE(buyitemview, MoxForm, FIELDS(micon, mtext, mprice),
          METHODS(OnClickBuyItem, CloseForm))
 
 void buyitemview::ShowForm(const Any& args) {
@@ -34,13 +33,11 @@ void buyitemview::ShowElement(const Shared<ElementData>& element) {
     mtext->SetText(engine::PeersText(Translated(element->element_name)));
     mprice->Show(price_.coins + price_.diamonds,
                  price_.coins > 0 ? PriceTag::Coins : PriceTag::Diamonds);
-    Buy->SetBusy(false);
 }
 
 void buyitemview::OnClickBuyItem() {
-    if (!curdata || Buy->IsBusy() || !Purse::CanPay(price_.coins, price_.diamonds))
+    if (!curdata || !Purse::CanPay(price_.coins, price_.diamonds))
         return;
-    Buy->SetBusy(true);
     const std::string id = curdata->element_id;
     SharedCall::Ask(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
                     {this, [=, this](const Json&) { OnBought(id); }},
@@ -58,6 +55,4 @@ void buyitemview::OnRefused(const std::string& element, const Json& reply) {
     if (reply.IsNull())
         return OnBought(element);
     GoodsOrder::SayRefused(reply);
-    if (curdata && curdata->element_id == element)
-        Buy->SetBusy(false);
 }

@@ -7,7 +7,6 @@
 #include "scene/document/ElementData.h"
 
 namespace engine {
-class Button;
 class Label;
 class Picture;
 } // namespace engine
@@ -31,6 +30,5 @@ private:
     Ref<engine::Picture> micon;
     Ref<engine::Label> mtext;
     Ref<PriceTag> mprice;
-    Ref<engine::Button> Buy;
     ElementData::Cost price_;
 };

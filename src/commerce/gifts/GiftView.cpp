@@ -88,8 +88,8 @@ void GiftUiItem::PickOn(bool isOn) {
 // -- The page ----------------------------------------------------------------------------------------------------
 
 void GiftView::Created() {
-    AskForGifts();
-    Failed->Get<engine::Button>()->clicked.Add({this, &GiftView::AskForGifts});
+    GetGiftList();
+    Failed->Get<engine::Button>()->clicked.Add({this, &GiftView::GetGiftList});
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &GiftView::OnMoney});
     ShowNumTxt();
@@ -121,7 +121,7 @@ void GiftView::ShowWhom() {
     PictureLoader::ShowHead(rawImage_icon, whom.avatar, whom.user_id);
 }
 
-void GiftView::AskForGifts() {
+void GiftView::GetGiftList() {
     auto refused = [this](const Json&) { Failed->SetActive(cells_.empty()); };
     Failed->SetActive(false);
     SharedCall::Ask(PROTOCOLS::giftsList, {},
@@ -187,7 +187,7 @@ void GiftView::ReduceNum() {
 void GiftView::CloseView() { UIGiftCtr::Instance()->CloseView(); }
 
 void GiftView::GiftFun() {
-    if (!cFG_Vantor_Gifts || Give->IsBusy())
+    if (!cFG_Vantor_Gifts)
         return;
     auto cost = CostOf(*cFG_Vantor_Gifts, num);
     if (!Purse::Has(cost.coins, cost.diamonds)) {
@@ -195,7 +195,6 @@ void GiftView::GiftFun() {
         Purse::CanPay(cost.coins, cost.diamonds);
         return;
     }
-    Give->SetBusy(true);
     auto page = Ref<GiftView>(this);
     auto gift = cFG_Vantor_Gifts;
     const int count = num;
@@ -211,16 +210,16 @@ void GiftView::GiftFun() {
             NPCGuideSendGiftTrigger::ExitAll();
         if (how == ESendGiftType::OnlyGift || !isStillThere) // or the banner tells
             Toast("赠送成功", 1.5f);
-        if (page) // a second tap in haste would reach what lies behind it
-            engine::CallLater(page, engine::Pointers::DoubleClickTime,
-                              {page, &GiftView::CloseView});
+        if (!page)
+            return;
+        page->Give->SetInteractable(false);
+        // A second tap in haste would reach what lies behind it.
+        engine::CallLater(page, engine::Pointers::DoubleClickTime, {page, &GiftView::CloseView});
     };
     auto refused = [=](const Json& refusal) {
         GiftSending::SayRefused(refusal);
-        if (!page)
-            return;
-        page->Give->SetBusy(false);
-        page->AskForGifts();
+        if (page)
+            page->GetGiftList();
     };
     SharedCall::Ask(
         PROTOCOLS::giftsSend,

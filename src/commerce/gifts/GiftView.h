@@ -30,7 +30,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void AskForGifts();
+    void GetGiftList();
     void OnWhom(const Shared<JsonUserInfoData>& user);
     void CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts);
     void ShowWhom();

@@ -154,30 +154,20 @@ void UIGiftSendDetail::OnClickSend() {
 }
 
 void UIGiftSendDetail::OnAnswer(bool isSure) {
-    if (!isSure || btn_send->IsBusy() || !Purse::CanPay(Coins(), Diamonds()))
+    if (!isSure || !Purse::CanPay(Coins(), Diamonds()))
         return;
-    btn_send->SetBusy(true);
-    auto rest = [page = Ref<UIGiftSendDetail>(this)] {
-        if (page)
-            page->btn_send->SetBusy(false);
-    };
     const std::string words = txt_sendMsg->Text();
     auto given = [=, whom = sendUserId, amount = Price, isDiamonds = IsSendDiamond](const Json&) {
         Draft::Forget("gift " + whom, words);
         ChatMessageShow(whom, amount, isDiamonds);
         Deeds::Tell(TaskFunID::SendCoinTimes);
         Toast("赠送成功");
-        rest();
         LeaveWhenGuided();
-    };
-    auto refused = [rest](const Json& refusal) {
-        GiftSending::SayRefused(refusal);
-        rest();
     };
     SharedCall::Ask(PROTOCOLS::sendGiftsWishMoney,
                     {{"uid", sendUserId},
                      {"type", IsSendDiamond ? "2" : "1"},
                      {"count", Price},
                      {"message", words}},
-                    Callback<Json>(given), Callback<Json>(refused));
+                    Callback<Json>(given), Callback<Json>(&GiftSending::SayRefused));
 }

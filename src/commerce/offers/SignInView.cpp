@@ -98,7 +98,6 @@ void SignInView::OnOpen(const List<Shared<SignListMsg>>& days) {
 
 // The answer counts also when this page has gone.
 void SignInView::OnTake() {
-    view->btn_take->SetBusy(true);
     auto taken = [today = view->Today()](const Json& reply) {
         auto reward = engine::FromJson<RewardData>(reply["reward"]);
         if (!reward && today) // an answer before told what it brought, and got lost
@@ -114,5 +113,4 @@ void SignInView::OnRefused(const Json& refusal) {
         return SignInController::Instance()->OnTaken(nullptr);
     }
     SayWhy(refusal, "领取失败，请再试一次");
-    view->btn_take->SetBusy(false);
 }

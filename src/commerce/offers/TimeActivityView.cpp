@@ -105,7 +105,6 @@ void TimeActivityView::BuyBtnFun() {
     const int price = engine::ToInt(sub_extends->one);
     if (!(IsForDiamonds() ? Purse::CanPay(0, price) : Purse::CanPay(price, 0)))
         return;
-    buyBtn->SetBusy(true);
     // As an offer one gets it once, also furniture.
     SharedCall::Ask(
         PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", sub_extends->goods[0]}},
@@ -115,10 +114,8 @@ void TimeActivityView::BuyBtnFun() {
 }
 
 void TimeActivityView::OnChecked(const List<Shared<GoodBase>>& first) {
-    if (!first.empty() && first[0]->haved != 0) {
-        buyBtn->SetBusy(false);
+    if (!first.empty() && first[0]->haved != 0)
         return Toast("你已经有这个了");
-    }
     auto lines = GoodsOrder::Of(sub_extends->goods[0]);
     lines.push_back(GoodsOrder::Of(sub_extends->goods[1], 2)[0]);
     auto bought = [lines](const Shared<GoodsBuy>&) { // also when this page has gone
@@ -131,7 +128,6 @@ void TimeActivityView::OnChecked(const List<Shared<GoodBase>>& first) {
 }
 
 void TimeActivityView::BuyError(const Json& reply) {
-    buyBtn->SetBusy(false);
     GoodsOrder::SayRefused(reply);
     OfferTaEvent("限时活动够买失败");
 }

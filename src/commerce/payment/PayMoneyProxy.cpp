@@ -87,8 +87,7 @@ void PayMoneyProxy::RewardJbGameList(const Callback<Json>& callback,
 void PayMoneyProxy::RewardJbAddtime(const std::string& game_id, int game_time,
                                     const Callback<>& callback, const Callback<Json>& refused) {
     Ask(PROTOCOLS::rewardJbAddtime, {{"game_id", game_id}, {"game_time", game_time}},
-        Callback<Json>([callback](const Json&) { callback(); }), refused,
-        Asking::Busy | Asking::Unseen);
+        Callback<Json>([callback](const Json&) { callback(); }), refused, Asking::Quiet);
 }
 void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>& callback,
                                  const Callback<>& refused) {
@@ -106,7 +105,7 @@ void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
 void PayMoneyProxy::CirclePostComment(const std::string& post_id, const Callback<>& done) {
     Callback<Json> answered = [done](const Json&) { done(); };
     Ask(PROTOCOLS::circlecirclePostComment, {{"post_id", post_id}, {"content", ""}, {"source", 1}},
-        answered, answered, Asking::Busy | Asking::Unseen);
+        answered, answered, Asking::Quiet);
 }
 void PayMoneyProxy::CommentCircleJb() {
     auto refused = [](const Json& reply) {

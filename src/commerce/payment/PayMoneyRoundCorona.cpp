@@ -15,7 +15,7 @@
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -80,10 +80,8 @@ static bool IsHighestVip() {
 
 void PayMoneyRoundCorona::ShowState() {
     shown_ = std::max(0, int(std::ceil(nextOpenTime - Clock::SinceStart())));
-    const bool isTurning = isAsked_ || reward_;
-    const bool isReady = shown_ == 0 || isTurning;
+    const bool isReady = shown_ == 0 || reward_;
     TurnIt->SetInteractable(isReady && !reward_);
-    TurnIt->SetBusy(isAsked_);
     ShowTranslated(State, isReady ? "轮到你了！" : "马上回来");
     auto caption = TurnIt->ThisNode().GetBelow<engine::Label>(Inactive::Include);
     ShowTranslated(caption, isReady ? "转动转盘" : "还要{0}",
@@ -97,7 +95,7 @@ void PayMoneyRoundCorona::ShowCoins() {
 }
 
 void PayMoneyRoundCorona::UpdateVip() {
-    FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(PayMoneyController::Vip));
+    SendMessage(GameCustomEvent::PayMoneyViewPage, int(PayMoneyController::Vip));
 }
 
 // -- Turning it ------------------------------------------------------------------------------------------------------
@@ -113,15 +111,11 @@ void PayMoneyRoundCorona::Destroyed() {
 }
 
 void PayMoneyRoundCorona::OnClickDrawFun() {
-    if (isAsked_ || reward_)
+    if (reward_)
         return;
-    isAsked_ = true;
-    ShowState();
     Ref<PayMoneyRoundCorona> self = this;
     // Who has left by then reads of the prize at once.
     auto won = [self](const Json& reply) {
-        if (self)
-            self->isAsked_ = false;
         if (self && self->ThisNode().IsActive())
             self->OnPrize(reply);
         else if (auto reward = engine::FromJson<RewardData>(reply["reward_detail"]))
@@ -142,8 +136,6 @@ void PayMoneyRoundCorona::OnPrize(const Json& reply) {
 
 // When it has to wait, its button says so.
 void PayMoneyRoundCorona::OnRefused(const Json& refusal) {
-    isAsked_ = false;
-    ShowState();
     PayMoneyProxy::TurnTableList({this, [=, this](const Json& reply) {
                                       const int left = reply["ttl"].AsInt();
                                       nextOpenTime = Clock::SinceStart() + left;

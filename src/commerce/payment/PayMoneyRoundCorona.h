@@ -33,7 +33,6 @@ private:
     std::vector<Ref<Node>> Things() const;
 
     Shared<RewardData> reward_; // while the wheel turns
-    bool isAsked_ = false;
     double nextOpenTime = 0; // of Clock::SinceStart()
     int shown_ = -1;         // seconds that are left
 

@@ -129,7 +129,6 @@ void PlayGameUIITem::SetItemData(const Shared<PlayGameData>& game) {
                    {MainAccountData::MoneyNumShow(engine::ToInt(game->reward_jb))});
     Done->SetValue(game->IsDone() ? 1 : float(game->user_game_time) / float(game->game_time));
     Go->ThisNode().SetActive(game->IsOpen());
-    Go->SetBusy(false);
     ShowTranslated(Go->ThisNode().GetBelow<engine::Label>(Inactive::Include),
                    game->IsDone() ? "领取" : "去玩");
 }
@@ -138,17 +137,12 @@ void PlayGameUIITem::Tap() {
     auto page = ThisNode().GetAbove<PlayGameNodeUI>();
     if (!dataITem->IsDone())
         return page->OpenMinPath(dataITem);
-    Go->SetBusy(true);
     auto taken = [page, game = dataITem](int coins) {
         auto reward = Create<RewardData>();
         reward->reward_jb = coins;
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
         page->OnPaid(game);
     };
-    auto refused = [this, page, game = dataITem] {
-        if (game == dataITem)
-            SetItemData(game);
-        page->Load(); // they may have been taken all the same, or on another phone
-    };
-    PayMoneyProxy::RewardJbGame(dataITem->game_id, {this, taken}, {this, refused});
+    // They may have been taken all the same, or on another phone.
+    PayMoneyProxy::RewardJbGame(dataITem->game_id, {this, taken}, {page, &PlayGameNodeUI::Load});
 }

@@ -5,8 +5,8 @@
 #include "engine/scene/Tween.h"
 #include "net/http/Payments.h"
 #include "net/http/SharedCall.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 bool Purse::Has(int coins, int diamonds) {
     const auto& user = *MainAccountData::Instance()->userBase;
@@ -19,7 +19,7 @@ bool Purse::CanPay(int coins, int diamonds) {
     const bool lacksCoins = !Has(coins, 0);
     const Callback<bool> more = [lacksCoins](bool yes) {
         if (yes)
-            FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(lacksCoins));
+            SendMessage(GameCustomEvent::PayMoneyViewPage, int(lacksCoins));
     };
     HintBillboard::Show(lacksCoins ? "金币不足" : "钻石不足", "是否充值", more);
     auto look = [=](bool) { // there may be more by now
@@ -54,8 +54,8 @@ static void LearnPresent(const Json& now, int before) {
 
 // What is paid or won meanwhile may be in the answer already, or not.
 void Purse::Refresh(const Callback<bool>& done) {
-    auto askLater = [done] {
-        engine::CallLater(WebManager::GetInstance(), 0.5f, [done] { Refresh(done); });
+    auto askLater = [done](float pause = 0.5f) {
+        engine::CallLater(WebManager::GetInstance(), pause, [done] { Refresh(done); });
     };
     if (Payments::AreUnderWay())
         return askLater();
@@ -72,8 +72,12 @@ void Purse::Refresh(const Callback<bool>& done) {
         Add({now["jb"].AsInt() - before.coins, now["zs"].AsInt() - before.diamonds});
         done(true);
     };
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(take),
-                    Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
+    auto refused = [=](const Json& refusal) {
+        constexpr float NoLink = 5;
+        refusal.IsNull() ? askLater(NoLink) : done(false);
+    };
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(take), Callback<Json>(refused),
+                    Asking::Quiet | Asking::Regular);
 }
 
 void Purse::Receive(const Money& more, const std::optional<Money>& with) {

@@ -22,7 +22,7 @@ void BuyOne(const GoodBase& goods, const Callback<>& closed) {
         return Toast("与当前性别不符");
     const int coins = goods.IsJb() ? goods.Price() : 0, diamonds = goods.IsJb() ? 0 : goods.Price();
     const std::string id = goods.goods_id;
-    if (!GoodsOrder::IsUnderWay(id) && Purse::CanPay(coins, diamonds))
+    if (Purse::CanPay(coins, diamonds))
         GoodsOrder::Send(GoodsOrder::Of(id),
                          Callback<Shared<GoodsBuy>>([=](const auto&) { OnBought(id, closed); }),
                          Callback<Json>([=](const Json& reply) { OnRefused(id, reply); }));

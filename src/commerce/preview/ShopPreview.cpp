@@ -125,9 +125,6 @@ void ShopPreview::OnEndDrag(const engine::PointerEvent&) {
 // -- Buying it -----------------------------------------------------------------------------------------------------
 
 void ShopPreview::PerFrame() {
-    bool isBusy = good && GoodsOrder::IsUnderWay(good->goods_id);
-    if (isBusy != mShopcartBtn->IsBusy())
-        mShopcartBtn->SetBusy(isBusy);
     const bool isOwned = good && ShopModel::Instance()->Owns(*good);
     mShopcartBtn->ThisNode().SetActive(!isOwned);
     Yours->SetActive(isOwned);

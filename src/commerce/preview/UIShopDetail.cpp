@@ -340,11 +340,10 @@ void UIShopDetail::OnOwnsMore() {
         Refresh();
 }
 
-// It may be bought from elsewhere, and its price must be known.
 void UIShopDetail::PerFrame() {
     if (!Goods())
         return;
-    bool isBusy = !detail_ || GoodsOrder::IsUnderWay(Goods()->goods_id);
+    const bool isBusy = !detail_; // its price must be known
     if (isBusy != BuyIt->IsBusy()) {
         BuyIt->SetBusy(isBusy);
         ShowPrice();

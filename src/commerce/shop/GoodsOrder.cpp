@@ -8,16 +8,12 @@
 
 using Lines = GoodsOrder::Lines;
 
-static PerWorld<std::set<std::string>> underWay; // ids of goods
-
 Lines GoodsOrder::Of(const std::string& goodsId, int number) {
     auto line = Create<GoodsSaveData>();
     line->goods_id = goodsId;
     line->goods_num = number;
     return {line};
 }
-
-bool GoodsOrder::IsUnderWay(const std::string& goodsId) { return underWay->contains(goodsId); }
 
 void GoodsOrder::SayRefused(const Json& reply) {
     if (!WebManager::HasSaidWhy(reply))
@@ -50,24 +46,16 @@ static void OnRefused(const Json& reply) {
 // The answer counts wherever it comes, so the callbacks here are nobody's.
 void GoodsOrder::Send(const Lines& wanted, const Callback<Shared<GoodsBuy>>& bought,
                       const Callback<Json>& refused) {
-    auto isUnderWay = [](const auto& line) { return IsUnderWay(line->goods_id); };
-    const bool isBeingBought = std::ranges::any_of(wanted, isUnderWay);
-    if (isBeingBought)
-        Toast("正在购买，请稍等");
-    if (wanted.empty() || isBeingBought)
+    if (wanted.empty())
         return refused(Json());
     Lines lines;
     for (const auto& line : wanted)
-        if (underWay->insert(line->goods_id).second)
+        if (std::ranges::none_of(
+                lines, [&](const auto& other) { return other->goods_id == line->goods_id; }))
             lines.push_back(engine::Clone(line)); // the cart's own change meanwhile
-    auto end = [lines] {
-        for (const auto& line : lines)
-            underWay->erase(line->goods_id);
-    };
     auto done = [=](const Json& reply) {
         if (reply["cjb"].IsNull() && reply["czs"].IsNull())
             Purse::Refresh(); // it was free, or the server doesn't tell
-        end();
         TellBought(lines);
         for (const char* deed : {TaskFunID::BuySomeThing, TaskFunID::AchievementFirstBuy})
             Deeds::Tell(deed);
@@ -75,7 +63,6 @@ void GoodsOrder::Send(const Lines& wanted, const Callback<Shared<GoodsBuy>>& bou
         bought(cost ? cost : Create<GoodsBuy>());
     };
     auto failed = [=](const Json& reply) {
-        end();
         refused(reply);
         OnRefused(reply);
     };

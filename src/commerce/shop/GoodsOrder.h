@@ -1,5 +1,4 @@
-// GoodsOrder: buys goods. Whatever sells something sends one, so that what is being bought can't be ordered again before the
-// answer.
+// GoodsOrder: buys goods. Whatever sells something sends one.
 //
 //   GoodsOrder::Send(GoodsOrder::Of(goods->goods_id), {this, &GoodsPage::OnBought}, {this, &GoodsPage::OnRefused});
 //
@@ -18,14 +17,12 @@ using Lines = List<Shared<GoodsSaveData>>;
 // An id for each piece.
 inline constexpr Event<std::vector<std::string>> Bought{"GoodsOrder.Bought"};
 
-// `refused` gets the reply, null when there was none. It runs at once, with null, for what is being bought. Lines of the same
-// goods, such as the pieces of a suit, are one.
+// `refused` gets the reply, null when there was none. Lines of the same goods, such as the pieces of a suit, are one.
 void Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& bought,
           const Callback<Json>& refused = {});
 // What the user gets for having watched an advert.
 void SendForAdvert(const std::string& goodsId, const Callback<Json>& given,
                    const Callback<Json>& refused);
-bool IsUnderWay(const std::string& goodsId);
 Lines Of(const std::string& goodsId, int number = 1);
 void SayRefused(const Json& reply); // to the user, unless they have read it already
 } // namespace GoodsOrder

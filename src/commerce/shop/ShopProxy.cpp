@@ -212,7 +212,7 @@ void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
     auto known = [sign, isCollected, done, refused](const Shared<GoodDetail>& goods) {
         if ((goods->collect == 1) == isCollected)
             Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods->goods_id}}, Callback<Json>(done),
-                Callback<Json>(refused), Asking::Unseen);
+                Callback<Json>(refused));
     };
     ShopGoodsInfo(goods_id, Callback<Shared<GoodDetail>>(known), &SharedCall::SayRefused);
 }

@@ -148,7 +148,7 @@ bool UICommodityShowcase::IsFree() {
 
 // Nobody's callbacks: what was paid for is told also when the page is gone.
 void UICommodityShowcase::Buy(const Shared<GoodsDataList>& goods) {
-    if (GoodsOrder::IsUnderWay(goods->goods_id) || goods->IsOwned())
+    if (goods->IsOwned())
         return;
     const auto& purse = MainAccountData::Instance()->userBase;
     if (!IsFree() && !goods->isGuideGift &&

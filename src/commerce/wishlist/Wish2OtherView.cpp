@@ -14,7 +14,6 @@
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/stack/UILoading.h"
 #include "ui/widgets/Draft.h"
 #include "ui/widgets/GenderSign.h"
@@ -36,7 +35,7 @@ void Wish2OtherView::OnCreate() {
     auto charge = [this] {
         const auto page =
             goods_ && goods_->IsJb() ? PayMoneyController::Coins : PayMoneyController::Diamonds;
-        FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(page));
+        SendMessage(GameCustomEvent::PayMoneyViewPage, int(page));
     };
     mFrameObj->FindDeep("Purse")->Get<Button>()->clicked.Add({this, charge});
     BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, &Wish2OtherView::OnMoney});
@@ -48,7 +47,6 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
     wish_ = wish;
     goods_ = nullptr;
     name_.clear();
-    give_->SetBusy(WishListController::Instance()->IsGiving(*wish));
     give_->SetInteractable(false); // until the price is known
     Draft::Show(Words(), "wish " + wish->userId + " " + wish->goodsId);
     ShowTitle();
@@ -132,13 +130,10 @@ Ref<engine::InputField> Wish2OtherView::Words() const {
 }
 
 void Wish2OtherView::OnClickSend() {
-    auto controller = WishListController::Instance();
     const std::string words = Words()->Text();
     auto given = [about = Draft::About(Words()), words] { // also once this sheet has gone
         Draft::Forget(about, words);
     };
-    controller->Give(wish_, goods_, name_, words, given);
-    SetBusy(controller->IsGiving(*wish_));
+    WishListController::Instance()->Give(wish_, goods_, name_, words, given);
 }
-void Wish2OtherView::SetBusy(bool isGiving) { give_->SetBusy(isGiving); }
 void Wish2OtherView::OnClose() { SendMessage(GameCustomEvent::ON_SENDTOOTHER_CLOSE); }

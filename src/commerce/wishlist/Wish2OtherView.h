@@ -20,7 +20,6 @@ class Wish2OtherView final : public brask::uikit::BaseView {
 
     void OnOpen(const Shared<Wish2OtherData>& wish);
     bool IsAbout(const Wish2OtherData& wish) const;
-    void SetBusy(bool isGiving);
     void OnPrices();
     void OnCreate() override;
 

@@ -68,20 +68,12 @@ void WishListController::Leave() {
 
 // -- Fulfilling one ------------------------------------------------------------------------------------------------
 
-static std::pair<std::string, std::string> KeyOf(const Wish2OtherData& wish) {
-    return {wish.userId, wish.goodsId};
-}
-bool WishListController::IsGiving(const Wish2OtherData& wish) const {
-    return giving_.contains(KeyOf(wish));
-}
-
 void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<GoodBase>& goods,
                               const std::string& name, const std::string& message,
                               const Callback<>& given) {
     const int coins = goods->IsJb() ? goods->Price() : 0, diamonds = goods->Price() - coins;
-    if (IsGiving(*wish) || !Purse::CanPay(coins, diamonds))
+    if (!Purse::CanPay(coins, diamonds))
         return;
-    giving_.insert(KeyOf(*wish));
     auto done = [=, this](const Json&) {
         given();
         OnGiven(wish, name);
@@ -92,7 +84,6 @@ void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<G
 }
 
 void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::string& name) {
-    giving_.erase(KeyOf(*wish));
     Toast(name.empty() ? "赠送成功" : Translated("{0}一定会很开心", {engine::PeersText(name)}));
     if (sView && sView->IsAbout(*wish))
         OnSendViewClose();
@@ -104,14 +95,10 @@ void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::
 
 // A lost answer may have been a yes, or somebody else was faster: the list tells it.
 void WishListController::OnRefused(const Shared<Wish2OtherData>& wish, const Json& reply) {
-    giving_.erase(KeyOf(*wish));
     GiftSending::SayRefused(reply);
-    if (sView && sView->IsAbout(*wish)) {
-        if (!reply.IsNull() && WebManager::HasSaidWhy(reply)) // such as a lack of money
-            sView->SetBusy(false);
-        else
-            OnSendViewClose();
-    }
+    const bool mayTryAgain = !reply.IsNull() && WebManager::HasSaidWhy(reply); // with more money, say
+    if (sView && sView->IsAbout(*wish) && !mayTryAgain)
+        OnSendViewClose();
     if (view)
         view->Reload();
 }

@@ -16,10 +16,9 @@ class WishListController final : public brask::uikit::BaseController {
     static Ref<WishListController> Instance() { return instance; }
     void Init() override;
 
-    // Buys it for them. The sheet may be closed meanwhile; the same one can't be given twice then.
+    // Buys it for them. The sheet may be closed meanwhile.
     void Give(const Shared<Wish2OtherData>& wish, const Shared<GoodBase>& goods,
               const std::string& name, const std::string& message, const Callback<>& given);
-    bool IsGiving(const Wish2OtherData& wish) const;
 
 private:
     void OnOpen(const Any& userId);
@@ -36,5 +35,4 @@ private:
     Ref<WishListView> view;
     Ref<Wish2OtherView> sView;
     Upright upright_;
-    std::set<std::pair<std::string, std::string>> giving_; // to whom, and what
 };

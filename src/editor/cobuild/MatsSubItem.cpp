@@ -51,15 +51,10 @@ void MatsSubItem::Try() {
 void MatsSubItem::GiveUp() { *tapped = nullptr; }
 
 void MatsSubItem::Buy() {
-    if (Buy_BG->IsBusy())
-        return;
-    Buy_BG->SetBusy(true);
     auto done = [this, info = matInfo](const Json& reply) {
-        Buy_BG->SetBusy(false);
         OnBought(info, reply);
     };
-    auto failed = [this, id = std::string(matInfo->mapping_id)](const Json&) {
-        Buy_BG->SetBusy(false);
+    auto failed = [id = std::string(matInfo->mapping_id)](const Json&) {
         OutlineSetData::Instance()->AskIfBought(id, {});
     };
     matInfo->Buy({this, done}, {this, failed});

@@ -6,9 +6,7 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
-#include "core/timers/Retry.h"
 #include "home/guide/SceneHomeNewGuideConfig.h"
-#include "net/http/SharedCall.h"
 
 #include <functional>
 #include <optional>
@@ -102,8 +100,6 @@ private:
 
     void TakeRubbishAway() const;
     void QuickSave();
-    void SaveAgain();
-    void OnSaved(bool isSaved);
     void SetGuideFuraton(const Ref<BuildObject>& build);
     void TakeCopy();
     Routine ICheckGuideMove();
@@ -121,10 +117,6 @@ private:
     float idle_ = 0; // how long nothing could be done
     int tries_ = 0;
     Callback<> leave_; // ends what the content has begun
-
-    SharedCall::Form room_;                   // as it was when the task began
-    bool isSaving_ = false, follows_ = false; // it waits for the one before
-    Retry again_{this, 5};
 
     Ref<BuildObject> targetbuild; // to be moved
     Ref<Node> guidebox;           // to there

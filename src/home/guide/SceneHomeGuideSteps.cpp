@@ -5,7 +5,6 @@
 #include "building/EditorBuildManager.h"
 #include "chat/panel/CommonChatMono.h"
 #include "components/framework/GameComponentManager.h"
-#include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
@@ -26,7 +25,6 @@
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/ItemData.h"
-#include "proto/records/savescenedata.h"
 #include "proto/records/texturedata.h"
 #include "scene/RefreshSceneController.h"
 
@@ -130,37 +128,11 @@ void SceneHomeGuideMain::TakeRubbishAway() const {
         SceneHomeManager::Instance()->RemoveItem(rubbish);
 }
 
-// Whoever goes into the room waits for a save of their own.
+// Whoever goes into the room waits for a save of their own, and each task saves all there is.
 void SceneHomeGuideMain::QuickSave() {
-    auto home = SceneHomeManager::Instance();
-    auto about = Create<savescenedata>();
-    about->scene_id = home->sceneid;
-    about->scene_name = MainAccountData::Instance()->userBase->nickname + "'s Home";
-    about->scene_desc = "A warm nes";
-    about->family_guide = home->curguideindex;
     constexpr bool tells = false, showsWaiting = false;
-    again_.End();
-    room_ = home->sceneHomeSpawn->SaveForm(*about);
-    follows_ = std::exchange(isSaving_, true);
-    if (!follows_)
-        home->SaveScene(about, tells, {this, &SceneHomeGuideMain::OnSaved}, showsWaiting);
-}
-
-// One after the other, or an older room could take the place of a newer one. The way in saves anew.
-void SceneHomeGuideMain::OnSaved(bool isSaved) {
-    isSaving_ = false;
-    if (std::exchange(follows_, false))
-        SaveAgain();
-    else if (!isSaved && guideindex < int(HomeTaskType::applyscene))
-        again_.Later({this, &SceneHomeGuideMain::SaveAgain});
-}
-
-void SceneHomeGuideMain::SaveAgain() {
-    if (!SceneHomeManager::Instance())
-        return;
-    isSaving_ = true;
-    auto saved = [this](const Json& reply) { OnSaved(!reply.IsNull()); };
-    SceneSaving::Send(room_, {this, saved}, SceneSaving::Asked::ByClient);
+    auto home = SceneHomeManager::Instance();
+    home->SaveScene(home->About(), tells, {}, showsWaiting);
 }
 
 // -- Rubbish ---------------------------------------------------------------------------------------------------------

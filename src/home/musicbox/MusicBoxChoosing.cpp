@@ -74,7 +74,7 @@ void MusicBoxForm::Choose(const Shared<MusicData>& song, bool isChosen) {
 void MusicBoxForm::ShowChosen() {
     addbtn->GetBelow<engine::Label>(Inactive::Include)
         ->SetText(Format(Translated("添加{0}首歌"), chosen_.size()));
-    addbtn->Get<engine::Button>()->SetInteractable(!chosen_.empty() && !isSending_);
+    addbtn->Get<engine::Button>()->SetInteractable(!chosen_.empty());
 }
 
 void MusicBoxForm::OnLink(const std::string& link) {
@@ -107,9 +107,8 @@ void MusicBoxForm::OnAddYuToBe() {
 void MusicBoxForm::OnAddMusic() { Add(chosen_); }
 
 void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
-    if (songs.empty() || std::exchange(isSending_, true))
+    if (songs.empty())
         return;
-    ShowChosen();
     Json music = Json::Array();
     for (const auto& song : songs)
         music.Append(Json::Object({{"music_url", song->music_url},
@@ -122,14 +121,10 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
         if (self)
             self->OnAdded(songs);
     };
-    auto failed = [self = Ref(this), box = mbuild](const Json& refusal) { // they stay chosen
+    auto failed = [box = mbuild](const Json& refusal) { // they stay chosen
         SayWhy(refusal, "歌曲没有加上，请再试一次");
         if (box && refusal.IsNull()) // they may be there
             box->InitMusicDatas();
-        if (!self)
-            return;
-        self->isSending_ = false;
-        self->ShowChosen();
     };
     SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
                     {{"scene_id", mbuild->SceneId()}, {"music", music.Write()}},
@@ -138,7 +133,6 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
 
 // What else is chosen or pasted by then stays.
 void MusicBoxForm::OnAdded(const List<Shared<MusicData>>& songs) {
-    isSending_ = false;
     for (const auto& song : songs) {
         std::erase(chosen_, song);
         if (song->music_url == WebAddress(yrlinput->Text()))

@@ -61,7 +61,6 @@ private:
     Ref<MusicBoxObject> mbuild;
     List<Shared<MusicData>> systemmusic;
     List<Shared<MusicData>> chosen_;
-    bool isSending_ = false;
 
     // From the template.
     Ref<engine::Label> songname, songplayer;

@@ -29,21 +29,10 @@ void EyelessBoxFirstMono::OpenTen() {
     PlayBlindBoxAnimator(m_mult_but, "10", sub->ten);
 }
 
-void EyelessBoxFirstMono::SetBusy(const Ref<engine::Button>& busy) {
-    for (const auto& button : {m_one_but, m_mult_but}) {
-        button->SetBusy(button == busy);
-        button->SetInteractable(!busy || button == busy);
-    }
-    m_one_text->ThisNode().SetActive(m_one_but != busy); // the dots are there instead
-    m_mult_text->ThisNode().SetActive(m_mult_but != busy);
-}
-
 void EyelessBoxFirstMono::PlayBlindBoxAnimator(const Ref<engine::Button>& button, const char* count,
                                                const std::string& price) {
-    if (m_one_but->IsBusy() || m_mult_but->IsBusy() || clickBlind ||
-        !EyelessBoxFirstProxy::BoolCharge(sub->type, price))
+    if (clickBlind || !EyelessBoxFirstProxy::BoolCharge(sub->type, price))
         return;
-    SetBusy(button);
     auto opening = Create<ClickBlindReward>();
     opening->but = button;
     opening->money = price;
@@ -51,13 +40,11 @@ void EyelessBoxFirstMono::PlayBlindBoxAnimator(const Ref<engine::Button>& button
     opening->count = count;
     opening->activity_id = activity_id;
     auto take = [this, opening](const EyelessBoxFirstProxy::Prizes& prizes, const std::string&) {
-        SetBusy(nullptr);
         opening->prizes = prizes;
         clickBlind = opening;
         ShowOpening();
     };
-    EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
-                                        {this, [this] { SetBusy(nullptr); }});
+    EyelessBoxFirstProxy::GetRewardData(opening, {this, take}, {});
 }
 
 void EyelessBoxFirstMono::ShowOpening() {

@@ -20,7 +20,6 @@ class EyelessBoxFirstMono final : public Behaviour {
 private:
     void PlayBlindBoxAnimator(const Ref<engine::Button>& button, const char* count,
                               const std::string& price);
-    void SetBusy(const Ref<engine::Button>& busy);
     void ShowOpening();
 
     Shared<MainHomeActivitySubExtend> sub;

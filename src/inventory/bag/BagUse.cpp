@@ -17,7 +17,7 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/StillFree.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleManager.h"
 
@@ -121,9 +121,8 @@ bool IsArmed(const BagList&) {
 // -- The rest --------------------------------------------------------------------------------------------------------
 
 void PlayInstrument(const Thing& instrument) {
-    if (FeatureDoor::IsOpen(GameCustomEvent::OPEN_YUEQI_VIEW))
-        CloseBag();
-    FeatureDoor::Open(GameCustomEvent::OPEN_YUEQI_VIEW, std::string(instrument->item_id));
+    CloseBag();
+    SendMessage(GameCustomEvent::OPEN_YUEQI_VIEW, std::string(instrument->item_id));
 }
 void TellOfImageCards(const Thing&) { CustomUtils::BobAlter("需要点击形象卡使用"); }
 void SpeakToAll(const Thing&) {
@@ -207,7 +206,7 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
         reply.IsNull() ? OnAllowed(use)(reply) : OnRefused(reply);
     };
     SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, OnAllowed(use),
-                    Callback<Json>(refused), Asking::Unseen);
+                    Callback<Json>(refused));
 }
 
 void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {

@@ -70,7 +70,6 @@ void BagMulUse::OnValueChange(float number) {
 }
 
 void BagMulUse::UseFun() {
-    btn_sure->SetBusy(true);
     SharedCall::Ask(PROTOCOLS::bagUse,
                     {{"bag_id", bagList->bag_id}, {"use_num", std::lround(scrollbar->Value())}},
                     {this, &BagMulUse::OnUsed}, {this, &BagMulUse::OnRefused});
@@ -83,12 +82,10 @@ void BagMulUse::OnUsed(const Json&) {
 void BagMulUse::OnRefused(const Json& reply) {
     if (reply.IsNull()) // it may have been a yes
         return ShowRest();
-    btn_sure->SetBusy(false);
     Toast("现在不能使用");
     UIBagCtr::GetInstance()->Refresh();
 }
 void BagMulUse::ShowRest() {
-    btn_sure->SetBusy(false);
     ThisNode().GetAbove<BagXiangQing>()->Close();
     ThisNode().GetAbove<BagView>()->Refresh();
 }

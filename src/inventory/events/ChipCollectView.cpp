@@ -119,7 +119,6 @@ void ChipCollectMono::ClickEvent() {
 void ChipCollectMono::Buy(const bool& isSure) {
     if (!isSure)
         return;
-    m_click_but->SetBusy(true);
     auto bought = [this, id = activity_id](const Shared<RewardData>& reward) {
         OnBought(id, reward);
     };
@@ -128,7 +127,6 @@ void ChipCollectMono::Buy(const bool& isSure) {
 }
 
 void ChipCollectMono::OnBought(const std::string& activityId, const Shared<RewardData>& reward) {
-    m_click_but->SetBusy(false);
     if (reward)
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     else
@@ -145,7 +143,6 @@ void ChipCollectMono::OnBought(const std::string& activityId, const Shared<Rewar
 }
 
 void ChipCollectMono::OnRefused(const Json& reply) {
-    m_click_but->SetBusy(false);
     GoodsOrder::SayRefused(reply);
     auto now = [this, id = activity_id](const Shared<ChipCollectData>& data) {
         if (id == activity_id)

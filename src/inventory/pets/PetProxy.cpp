@@ -27,7 +27,7 @@ void PetProxy::PetTouch() {
     if (!pet)
         return Log::Info("不存在宠物信息");
     SharedCall::Ask(PROTOCOLS::petStroke, {{"pets_id", pet->pets_id}}, Take(pet->pets_id),
-                    &SharedCall::Ignore, Asking::Quiet | Asking::Unseen);
+                    &SharedCall::Ignore, Asking::Quiet);
 }
 
 void PetProxy::GetPetData(const std::string& petId) {

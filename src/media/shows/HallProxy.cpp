@@ -1,6 +1,6 @@
 #include "media/shows/HallProxy.h"
 
-#include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "social/feed/CircleData.h"
 
@@ -27,19 +27,16 @@ void HallProxy::CircleShowCreateFun(const Callback<List<Shared<CircleData>>>& ca
     Ask(PROTOCOLS::circleShow, form, Read("post_list.list", callback), failed, BusyIf(isload));
 }
 
-void HallProxy::GetCirclePostShowData(const Callback<Shared<CirClePostShowData>>& callback,
-                                      const std::string& post_id, bool isload,
-                                      const Callback<Json>& failed) {
-    Ask(
-        PROTOCOLS::circlePostShowData, {{"post_id", post_id}},
-        [=](const Json& reply) {
-            auto show = Create<CirClePostShowData>();
-            show->mould_list = Rows<VantaClient::UserMouldCustomData>(reply["mould_list"]);
-            show->comment_list = Rows<ComentListData>(reply["comment_list"]);
-            show->start_list = Rows<StartListData>(reply["star_list"]);
-            callback(show);
-        },
-        failed, BusyIf(isload) | Asking::Regular);
+void HallProxy::GetCirclePostShowData(UntilThere& asked, const std::string& post_id,
+                                      const Callback<Shared<CirClePostShowData>>& callback) {
+    auto read = [=](const Json& reply) {
+        auto show = Create<CirClePostShowData>();
+        show->mould_list = Rows<VantaClient::UserMouldCustomData>(reply["mould_list"]);
+        show->comment_list = Rows<ComentListData>(reply["comment_list"]);
+        show->start_list = Rows<StartListData>(reply["star_list"]);
+        callback(show);
+    };
+    asked.Ask(PROTOCOLS::circlePostShowData, {{"post_id", post_id}}, Callback<Json>(read));
 }
 
 void HallProxy::PostCollect(const std::string& post_id, const Callback<int>& callback,
@@ -49,6 +46,5 @@ void HallProxy::PostCollect(const std::string& post_id, const Callback<int>& cal
         [callback](const Json& reply) { callback(reply["collected"].AsInt()); },
         [lost](const Json& refusal) {
             refusal.IsNull() ? lost() : SharedCall::SayRefused(refusal);
-        },
-        Asking::Unseen);
+        });
 }

@@ -132,7 +132,7 @@ void StudioTake::ShowProgress(const char* what, float part) {
     Bar->SetValue(part);
 }
 
-void StudioTake::Fail(const char* why) {
+void StudioTake::Fail(const std::string& why) {
     saveProgress->SetText(Translated(why));
     Bar->ThisNode().SetActive(false);
     Buttons->SetActive(true);
@@ -218,8 +218,7 @@ void StudioTake::Save() {
         Toast("保存成功"); // but the server didn't say which one it is, so that it can't be posted
         Leave(false);
     };
-    upload_->Save(saved_->image, form, {this, done},
-                  {this, [this] { Fail("保存失败，请再试一次"); }});
+    upload_->Save(saved_->image, form, {this, done}, {this, &StudioTake::Fail});
 }
 
 // -- The post, and its film ----------------------------------------------------------------------------------------

@@ -64,7 +64,7 @@ private:
     void Update();
     void Leave(bool toPosts);
     void ShowProgress(const char* what, float part);
-    void Fail(const char* why);
+    void Fail(const std::string& why);
     void SetEndLuZhiValue(float part);
 
     Ref<PTKViewScene> studio_;

@@ -6,17 +6,23 @@
 
 std::vector<std::string> PROTOCOLS::MainURLs() { return AppSettings::GetList("gateways"); }
 
-WhenLost PROTOCOLS::After(std::string_view path) {
-    using enum WhenLost;
-    static constexpr std::pair<std::string_view, WhenLost> table[] = {
-#define PATH(name, path, whenLost) {path, whenLost},
+using enum WhenLost;
+static constexpr PROTOCOLS::Operation operations[] = {
+#define PATH(name, path, ...) {path, __VA_ARGS__},
 #include "net/http/Paths.inc"
 #undef PATH
-        // Written out by the one place that asks for them.
-        {"room/roomNameChange", InTurn},
-        {"room/roomForbidSpeakAll", InTurn},
-        {"room/roomForbidSpeakOne", InTurn},
-    };
-    auto row = std::ranges::find(table, path, &std::pair<std::string_view, WhenLost>::first);
-    return row == std::end(table) ? Again : row->second;
+};
+
+static_assert(
+    [] {
+        auto sorted = std::to_array(operations);
+        std::ranges::sort(sorted, {}, &PROTOCOLS::Operation::path);
+        return std::ranges::adjacent_find(sorted, {}, &PROTOCOLS::Operation::path) == sorted.end();
+    }(),
+    "a path stands in the table once; PROTOCOLS.h has second names");
+
+const PROTOCOLS::Operation& PROTOCOLS::Find(std::string_view path) {
+    static constexpr Operation other;
+    const auto* known = std::ranges::find(operations, path, &Operation::path);
+    return known == std::end(operations) ? other : *known;
 }

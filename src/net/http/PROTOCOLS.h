@@ -2,12 +2,12 @@
 #pragma once
 
 enum class WhenLost { // what is done when no answer comes
-    Again,            // it only asks, or twice does no harm
-    // It may have been a yes, and twice would be two: the refusal is null, the user reads so, and is asked before another one
-    // goes out.
+    Again,            // it is asked again
+    InTurn, // that, too, and the next one of its path waits: what users set last is to stay
+    // It may have been a yes, and a second one would be too many: it isn't asked again, the refusal is null, and whoever
+    // waits behind the busy sign reads so.
     Once,
-    Gone, // it is there once, a reward, say: asked again, a refusal means that it was taken already
-    InTurn // it is asked again, and the next one of its path waits: what users set last is to stay
+    Gone // it is asked again, and a refusal then means that the user has it already
 };
 
 class PROTOCOLS {
@@ -26,8 +26,26 @@ public:
         return isError && !URL_IP->empty() ? *URL_IP : *URL;
     }
 
-#define PATH(name, path, whenLost) static constexpr const char* name = path;
+#define PATH(name, path, ...) static constexpr const char* name = path;
 #include "net/http/Paths.inc"
 #undef PATH
-    static WhenLost After(std::string_view path);
+    // Some have two names.
+    static constexpr const char *useractionlist = actionlist, *user_userScene = userScene,
+                                *task_taskHome = taskHome, *task_taskHomeReceive = taskHomeReceive,
+                                *task_taskHomeComplete = taskHomeComplete,
+                                *task_taskDailyComplete = taskDailyComplete,
+                                *uploaduploadAlbum = uploadAlbum,
+                                *circlefriendFollow = friendFollow,
+                                *circlefriendFollowCancel = friendFollowCancel,
+                                *circle_friendListNew = friendInitList,
+                                *message_messageCircleList = messageCircleList,
+                                *themefission = fission, *shop_shopGoodsBuy = shopGoodsBuy;
+
+    struct Operation {
+        std::string_view path;
+        WhenLost whenLost = WhenLost::Again;
+        // Of what costs something: the title of the question whether another one is to go out after a lost answer.
+        const char* paid = nullptr;
+    };
+    static const Operation& Find(std::string_view path);
 };

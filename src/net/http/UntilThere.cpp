@@ -54,12 +54,16 @@ void UntilThere::AskNow() {
 
 void UntilThere::OnAnswer(const Json& reply) {
     isOnItsWay_ = false;
-    if (std::exchange(isOutdated_, false))
-        return AskNow();
+    const bool isOutdated = std::exchange(isOutdated_, false);
     const SharedCall::Reading done = *done_; // which may ask for something else
     const int asked = asked_;
-    if (!done(reply) && asked == asked_)
+    const bool isThere = done(reply);
+    if (asked != asked_)
+        return;
+    if (!isThere)
         OnRefused();
+    else if (isOutdated)
+        AskNow();
 }
 
 void UntilThere::OnRefused() {

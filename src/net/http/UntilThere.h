@@ -1,7 +1,6 @@
 // UntilThere: asks for what a page or a place shows though nobody taps for it, a street's buses, say. After a refusal it asks
 // again, less and less often, until it is there, something else is asked for, or its owner is gone. The user isn't bothered.
-// Asked for the same while that is on its way, it asks once more after the answer, and takes that one: it knows of what has
-// changed.
+// Asked for the same while that is on its way, it asks once more after the answer, which may not know of what has changed.
 //
 //   UntilThere buses_{this};
 //   buses_.Ask(PROTOCOLS::room_roomVehicle, {{"room_id", id}}, {this, &TrafficSystemManager::OnBuses});

@@ -20,7 +20,9 @@ DESCRIBE(WebManager, BaseManager<WebManager>)
 using engine::WebForm;
 using engine::WebRequest;
 
-// Deeds whose answer got lost; when, in Clock::SinceStart().
+constexpr const char* ForUser = "999985"; // a refusal whose message they are to read
+
+// What may have been done without an answer; when, in Clock::SinceStart().
 static PerWorld<std::map<std::string, double>> unanswered;
 
 // One request, over all its attempts.
@@ -36,40 +38,40 @@ struct WebManager::NetData {
     bool wasLost = false; // an earlier one, which may have been a yes
 
     bool Is(Asking one) const { return Has(how, one); }
-    // A lost answer may have been a yes.
-    bool IsOnce() const { return isRepeated && PROTOCOLS::After(protocol) == WhenLost::Once; }
+    WhenLost Kind() const { return PROTOCOLS::Find(protocol).whenLost; }
+    const char* Paid() const { return PROTOCOLS::Find(protocol).paid; }
+    bool IsOnce() const { return isRepeated && Kind() == WhenLost::Once; }
+    bool IsGone() const { return isRepeated && Kind() == WhenLost::Gone; }
+    // A show of some minutes has tens of megabytes of text.
+    bool IsLong() const {
+        return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
+    }
+    bool MayChangeMoney() const { return (IsOnce() || IsGone()) && !IsLong(); }
     bool MayArriveTwice() const { return isRepeated && !IsOnce(); }
     bool MayRepeat() const { return MayArriveTwice() && !Is(Asking::Regular); }
-    bool IsDeed() const { // which the server does once
-        return IsOnce() || (isRepeated && PROTOCOLS::After(protocol) == WhenLost::Gone);
-    }
-    // Films and shows cost nothing, and may take minutes.
-    bool MayChangeMoney() const {
-        return IsDeed() && !protocol.starts_with("upload/") && protocol != PROTOCOLS::showSave;
-    }
-    // A reward by all that it asks for. Of what may cost something the path is enough: before users try again, they change a
-    // word to their friend, say, or take something out of the cart, and pictures have other names.
+    // A reward by all that it asks for. Of what is paid the path is enough: before users try again, they change a word to
+    // their friend, say, or take something out of the cart.
     std::string Deed() const {
         std::string deed = protocol;
-        for (const auto& field : form.Fields())
-            if (!IsOnce())
+        if (!Paid())
+            for (const auto& field : form.Fields())
                 deed += " " + ToText(engine::Checksum(field->value));
         return deed;
     }
     // Whoever asks for the same much later wants another one.
     bool MayBeSecond() const {
         constexpr double patience = 600;
-        if (unanswered->empty() || !IsDeed() || Is(Asking::Unseen))
+        if (unanswered->empty())
             return false;
         const auto lost = unanswered->extract(Deed());
         return lost && Clock::SinceStart() < lost.mapped() + patience;
     }
     void OnLost() const {
-        if (Is(Asking::Unseen))
+        if (IsOnce() && Is(Asking::Quiet)) // nobody waits for it, and it costs nothing
             return;
         if (MayChangeMoney())
             Watcher::Dispatch(LostMoney);
-        if (IsDeed())
+        if (Paid() || IsGone())
             (*unanswered)[Deed()] = Clock::SinceStart();
         if (IsOnce())
             Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
@@ -176,22 +178,27 @@ void WebManager::UploadFileVideo(const std::string& protocol, const std::string&
 
 // -- Transfers ---------------------------------------------------------------------------------------
 
-static int payments; // that have no answer yet; each ends with its request
-bool Payments::AreUnderWay() { return payments > 0; }
+// What may change the user's money and has no answer yet.
+static std::multiset<std::string> underWay;
+bool Payments::AreUnderWay() { return !underWay.empty(); }
 
 // A request has no answer while it lives, and may show the busy sign.
 class Busy {
 public:
-    Busy(bool isShown, bool isPayment) : isPayment_(isPayment) {
-        payments += isPayment_;
+    Busy(bool isShown, const std::string& deed) {
+        if (!deed.empty())
+            deed_ = underWay.insert(deed);
         sign_.Set(isShown);
     }
-    ~Busy() { payments -= isPayment_; }
+    ~Busy() {
+        if (deed_)
+            underWay.erase(*deed_);
+    }
     Busy(const Busy&) = delete;
 
 private:
     Awaited sign_;
-    bool isPayment_;
+    std::optional<std::multiset<std::string>::iterator> deed_;
 };
 
 static WebForm WithSender(const WebForm& form, bool hasToken) {
@@ -217,11 +224,6 @@ void WebManager::Decide(bool tryAgain) {
 }
 void WebManager::TryAgain() { Decide(true); }
 void WebManager::GiveUp() { Decide(false); }
-
-// A show of some minutes has tens of megabytes of text.
-static bool IsLong(const engine::WebForm& form, const std::string& protocol) {
-    return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
-}
 
 // What takes longer than a frame may is read beside it: the inner one is none until then.
 static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
@@ -253,20 +255,29 @@ bool WebManager::IsAnyInTurn(const std::string& path) {
 }
 
 Routine WebManager::PostRequest(NetData data) {
+    const std::string deed = data.MayChangeMoney() ? data.Deed() : "";
+    if ((data.Paid() || data.IsGone()) &&
+        underWay.contains(deed)) { // from a page that was left, say
+        const std::string why = "上一个还在处理，请稍等";
+        data.errorcb(Json::Object({{"code", ForUser}, {"message", why}}));
+        Watcher::Dispatch(Says, 2, why);
+        co_return;
+    }
     const bool mayBeSecond = data.MayBeSecond();
-    data.wasLost = mayBeSecond && !data.IsOnce(); // a refusal tells that it was done
-    if (mayBeSecond && data.IsOnce()) {
+    data.wasLost = mayBeSecond && data.IsGone(); // a refusal tells that it was done
+    if (mayBeSecond && data.Paid()) {
         const auto again = std::make_shared<std::optional<bool>>();
-        Watcher::Dispatch(MayBeSecond, Callback<bool>([again](bool yes) { *again = yes; }));
+        Watcher::Dispatch(MayBeSecond, std::string(data.Paid()),
+                          Callback<bool>([again](bool yes) { *again = yes; }));
         co_await Until([again] { return again->has_value(); });
         if (!**again) {
             data.errorcb(Json());
             co_return;
         }
     }
-    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.MayChangeMoney());
+    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), deed);
     const auto turn = std::make_shared<Turn>();
-    if (PROTOCOLS::After(data.protocol) == WhenLost::InTurn) {
+    if (data.Kind() == WhenLost::InTurn) {
         const auto before = std::exchange((*lastTurns)[data.protocol], turn);
         if (!before.expired())
             co_await Until([&] {
@@ -288,7 +299,7 @@ Routine WebManager::PostRequest(NetData data) {
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
         auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
         request->mayRepeat = data.MayArriveTwice();
-        if (IsLong(data.form, data.protocol)) {
+        if (data.IsLong()) {
             request->silence = timeout;
         } else {
             request->maxSize = WebRequest::LongestText;
@@ -327,7 +338,7 @@ Routine WebManager::PostRequest(NetData data) {
             if (**decision) {
                 data.times = 0;
                 start = Clock::Now();
-                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.MayChangeMoney());
+                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), deed);
                 continue;
             }
         }
@@ -380,7 +391,7 @@ bool WebManager::IsAboutRequest(const Json& refusal) {
     return !code.empty() && !code.starts_with(ofLogins);
 }
 static bool IsForUser(const Json& reply) {
-    return reply["code"].AsText() == "999985" && !reply["message"].AsText().empty();
+    return reply["code"].AsText() == ForUser && !reply["message"].AsText().empty();
 }
 bool WebManager::HasSaidWhy(const Json& refusal) {
     return refusal.IsNull() || IsForMoney(refusal) || IsForUser(refusal);
@@ -402,12 +413,11 @@ static bool IsReadAlready(const std::string& path, const std::string& reason) {
 // A reply that is no object has no "code": the request has failed.
 void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
-    const bool isGone =
-        data.wasLost && IsAboutRequest(reply) && PROTOCOLS::After(data.protocol) == WhenLost::Gone;
-    if (isGone && code != "0") {
+    const bool isGone = data.wasLost && data.IsGone() && IsAboutRequest(reply);
+    if (isGone && code != "0")
         Log::Warning(data.protocol + " was done before its answer got lost: " + code);
+    if (data.wasLost && data.Kind() != WhenLost::Again)
         Watcher::Dispatch(LostMoney);
-    }
     if (code == "0" || isGone) {
         data.Report(true, "", data.Seconds());
         if (!data.completecb)

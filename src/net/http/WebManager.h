@@ -1,7 +1,7 @@
 // WebManager: asks the API. A request is a form; its reply is an object whose "code" is "0" when it
 // worked. Then `completecb` gets it, otherwise `errorcb`. A failed transfer is repeated after a pause; when that
-// doesn't help, the user is asked, and the request goes on or ends with null. What must not happen twice, by the table of
-// paths, goes out once; whoever asks for the same again soon after a lost answer is asked whether they want that.
+// doesn't help, the user is asked, and the request goes on or ends with null. The table of paths (Paths.inc) says what must
+// not happen twice. That goes out once, and whoever has paid is asked before they pay again.
 //
 // Features ask through SharedCall::Ask.
 #pragma once
@@ -19,10 +19,8 @@ enum class Asking {
     Quiet = 1,      // it doesn't
     Nameless = 2,   // without the user's token, as before the login
     MoneyAside = 4, // coins and diamonds in the reply are not for the account
-    // When what goes out once gets no answer, whoever asks deals with it: the user is neither told nor asked.
-    Unseen = 16,
-    Regular =
-        32, // it is asked again soon anyway: without an answer it fails, and nobody is to decide
+    // It is asked again soon anyway: without an answer it fails, and nobody is to decide.
+    Regular = 8
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
 constexpr bool Has(Asking all, Asking one) { return (int(all) & int(one)) != 0; }
@@ -39,8 +37,9 @@ class WebManager final : public BaseManager<WebManager> {
     // -- What the user is to know, on Watcher --------------------------------------------------------
     static constexpr Event<float, std::string> Says{"WebManager.Says"}; // for some seconds
     static constexpr Event<> LacksMoney{"WebManager.LacksMoney"};
-    // The last answer from this path got lost, which may have been a yes. True if another one is to go out.
-    static constexpr Event<Callback<bool>> MayBeSecond{"WebManager.MayBeSecond"};
+    // What was paid for the last time, "Your last gift", say, got no answer, which may have been a yes. True if another one
+    // is to go out.
+    static constexpr Event<std::string, Callback<bool>> MayBeSecond{"WebManager.MayBeSecond"};
     static constexpr Event<> LostMoney{
         "WebManager.LostMoney"}; // an answer that may have told of some
     static constexpr Event<> NoAnswer{"WebManager.NoAnswer"}; // requests wait for one of these two:

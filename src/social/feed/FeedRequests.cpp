@@ -95,7 +95,7 @@ void DongTaiNewController::TellLike(const Shared<CircleData>& post, bool isAgain
         }
     };
     SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
-                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet | Asking::Unseen);
+                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet);
 }
 
 // -- Comments ---------------------------------------------------------------------------------------------------

@@ -13,7 +13,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
 #include "tasks/Deeds.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(ChatController, brask::uikit::BaseController)
@@ -27,8 +27,6 @@ void ChatController::Init() {
 
 void ChatController::Open(const std::string& userId, int source, const std::string& name,
                           const std::string& head, const Callback<>& closed) {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
-        return FeatureDoor::SayNotOpen();
     instance->mDataModel->SetChatData(userId, source, ChatDataModel::Private, name, head);
     ::SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                   Create<MyMessChatType>(MyMessChatType::FromPage, closed));
@@ -215,7 +213,7 @@ void ChatController::SendNext(const std::string& toUserId) {
     };
     ChatProxy::MesagePrivateSend(toUserId, line->message->sub_type, line->message->content,
                                  SentExtend(*line->message), ChatDataModel::FromStrangers,
-                                 {this, sent}, {this, failed}, Asking::Quiet | Asking::Unseen);
+                                 {this, sent}, {this, failed}, Asking::Quiet);
 }
 
 // -- Pages of one -----------------------------------------------------------------------------------------

@@ -44,6 +44,19 @@ enum PushKind {
 
 static bool IsWritten(int event) { return event == OfFriend || event == OfStranger; }
 
+// It is theirs by now, in the shop, too. Anybody can write so, therefore the server says whether it is.
+static void AskAboutPresent(const JsonChatDataList& message) {
+    const Json goods = Json::Parse(message.extend).value_or(Json());
+    // Of some things they can have another one, but the wish is fulfilled.
+    auto tell = [](const ShopProxy::Goods& told) {
+        for (const auto& one : told)
+            if (one->wish == 0)
+                Watcher::Dispatch(ShopProxy::Wished, std::string(one->goods_id), false);
+    };
+    if (const std::string id = goods["goods_id"].AsText(); !id.empty())
+        ShopProxy::AskAgain({id}, tell);
+}
+
 // People may write in their own name. Whatever else has a sender may be the server's or anybody's.
 void ChatController::MsgPushCommad(const std::string& content, const std::string& sender) {
     Json push = Json::Parse(content).value_or(Json());
@@ -61,9 +74,10 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
     message->event_type = event;
     if (IsWritten(event) && (!message->master || message->master->user_id.empty()))
         return Log::Warning("nobody has written a private message");
-    if (!sender.empty() &&
-        ChatGiftItem::IsGift(*message)) // the server brings what was really given
+    if (!sender.empty() && ChatGiftItem::IsGift(*message)) { // the server knows what was given
+        AskAboutPresent(*message);
         return AskAbout(event);
+    }
     if (!sender.empty())
         message->content_format = ""; // only the server's texts may have tags
     OnMessage(message);
@@ -144,19 +158,6 @@ static bool MayBeAsked() {
     auto loading = LoadController::GetInstance();
     const bool isOnTheWay = loading && loading->IsOpen();
     return !isOnTheWay && (!Whereabouts::Current() || MyMessNewsFeedView::IsBuilding());
-}
-
-// It is theirs by now, in the shop, too. Anybody can write so, therefore the server says whether it is.
-static void AskAboutPresent(const JsonChatDataList& message) {
-    const Json goods = Json::Parse(message.extend).value_or(Json());
-    // Of some things they can have another one, but the wish is fulfilled.
-    auto tell = [](const ShopProxy::Goods& told) {
-        for (const auto& one : told)
-            if (one->wish == 0)
-                Watcher::Dispatch(ShopProxy::Wished, std::string(one->goods_id), false);
-    };
-    if (const std::string id = goods["goods_id"].AsText(); !id.empty())
-        ShopProxy::AskAgain({id}, tell);
 }
 
 void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {

@@ -15,7 +15,7 @@
 #include "social/notices/MyMessNotices.h"
 #include "social/notices/NoticeList.h"
 #include "social/posts/DongTaiController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(MyMessGongNengDataModel, NoticesDataModel)
 DESCRIBE(MyMessGongNengProxy, NoticesProxy)
@@ -33,13 +33,6 @@ void MyMessGongNengDataModel::SetGuanFangType(int type) {
 MyMessGongNengProxy::MyMessGongNengProxy()
     : NoticesProxy(PROTOCOLS::message_messageSystemList, "message_list") {}
 
-void MyMessGongNengProxy::AskPage(int kind, int page, int rows, const Callback<Json>& done,
-                                  const Callback<Json>& failed) {
-    SharedCall::Ask(path_, {{"type", kind}, {"page", page}, {"pageSize", rows}},
-                    Callback<Json>([done, list = list_](const Json& reply) { done(reply[list]); }),
-                    failed, Asking::Quiet);
-}
-
 void MyMessGongNengController::Init() {
     NoticesController::Init();
     instance = this;
@@ -53,10 +46,10 @@ int MyMessGongNengController::Kind() const {
 
 // A page without rows tells the server that this kind was read.
 void MyMessGongNengController::OnClosed() {
-    mProxy->AskPage(
-        Kind(), 1, 0,
-        {this, [this](const Json&) { SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); }},
-        &SharedCall::Ignore);
+    const Pages::List none = mProxy->PageOf(Kind(), 1, 0);
+    auto read = [this](const Json&) { SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); };
+    SharedCall::Ask(none.path, none.form, Callback<Json>{this, read}, &SharedCall::Ignore,
+                    Asking::Quiet);
 }
 
 // -- The page -----------------------------------------------------------------------------------------------
@@ -110,8 +103,6 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
     auto open = [this](const Json& reply) {
         if (!reply["circle"].IsObject())
             return Toast("该动态已不存在");
-        if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_DONGTAI_VIEW))
-            return FeatureDoor::SayNotOpen();
         SendMessage(GameCustomEvent::CLOSE_MyMessHuDong_VIEW);
         OnCloseView();
         SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::dongtai);
@@ -124,10 +115,7 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
 // -- Rewards ------------------------------------------------------------------------------------------------
 
 void MyMessGongNengController::Take(const Shared<NoticeData>& notice) {
-    if (std::exchange(isTaking_, true))
-        return;
     auto taken = [this, kind = Kind(), id = notice->message_id](const Json&) {
-        Outdate();
         for (const auto& row : PagesOf(kind).rows) // they may have come anew
             if (row->message_id == id)
                 row->received = 1;
@@ -138,14 +126,12 @@ void MyMessGongNengController::Take(const Shared<NoticeData>& notice) {
                     {this, &MyMessGongNengController::OnRefused});
 }
 void MyMessGongNengController::TakeAll() {
-    if (!std::exchange(isTaking_, true))
-        SharedCall::Ask(PROTOCOLS::message_messageRewardReceiveBatch, {},
-                        Callback<Json>{this, &MyMessGongNengController::OnTaken},
-                        {this, &MyMessGongNengController::OnRefused});
+    SharedCall::Ask(PROTOCOLS::message_messageRewardReceiveBatch, {},
+                    Callback<Json>{this, &MyMessGongNengController::OnTaken},
+                    {this, &MyMessGongNengController::OnRefused});
 }
 
 void MyMessGongNengController::OnTaken(const Json& reply) {
-    Outdate();
     for (const auto& notice : PagesOf(int(MessageMineType::GongNeng)).rows)
         notice->received = 1;
     ShowAgain();
@@ -158,10 +144,9 @@ void MyMessGongNengController::OnTaken(const Json& reply) {
 }
 void MyMessGongNengController::OnRefused(const Json& refusal) {
     SharedCall::SayRefused(refusal);
-    Renew(Kind(), {this, [this](const bool&) { ShowAgain(); }});
+    RenewPage();
 }
 void MyMessGongNengController::ShowAgain() {
-    isTaking_ = false;
     if (mView)
         mView->Frame()->GetBelow<NoticeList>(Inactive::Include)->ShowAgain();
     OnChanged();

@@ -15,8 +15,9 @@ class MyMessFenSiDataModel final : public NoticesDataModel {
 class MyMessFenSiProxy final : public NoticesProxy {
     DESCRIBED(MyMessFenSiProxy)
     MyMessFenSiProxy();
-    void AskPage(int kind, int page, int rows, const Callback<Json>& done,
-                 const Callback<Json>& failed) override;
+
+protected:
+    Pages::List ListOf(int kind) const override;
 };
 class MyMessFenSiView final : public NoticesView {
     DESCRIBED(MyMessFenSiView)
@@ -30,6 +31,7 @@ class MyMessFenSiController final : public NoticesController {
 
 private:
     void OnChanged() override;
+    Shared<NoticeData> Read(const Json& row) const override;
 };
 
 // -- Who came by --------------------------------------------------------------------------------------------
@@ -114,8 +116,9 @@ class MyMessGongNengDataModel final : public NoticesDataModel {
 class MyMessGongNengProxy final : public NoticesProxy {
     DESCRIBED(MyMessGongNengProxy)
     MyMessGongNengProxy();
-    void AskPage(int kind, int page, int rows, const Callback<Json>& done,
-                 const Callback<Json>& failed) override;
+
+protected:
+    Pages::List ListOf(int kind) const override { return {path_, {{"type", kind}}, list_}; }
 };
 class MyMessGongNengView final : public NoticesView {
     DESCRIBED(MyMessGongNengView)
@@ -144,5 +147,4 @@ private:
     void OnChanged() override;
 
     static inline Ref<MyMessGongNengController> instance;
-    bool isTaking_ = false;
 };

@@ -82,7 +82,7 @@ void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_cont
 
 void ZLDynamicProxy::UsetPoke(const std::string& uid) {
     Ask(PROTOCOLS::userPoke, {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore,
-        Asking::Quiet | Asking::Unseen);
+        Asking::Quiet);
 }
 
 // -- In and out ----------------------------------------------------------------------------------------------------
@@ -107,9 +107,9 @@ void ZLDynamicController::Init() {
                      if (zLDynamicView)
                          zLDynamicView->OnFollowed(whom, follow);
                  }});
-    Watcher::On(MakingFriendProxy::NewFan, {this, [this](const std::string& whom) {
+    Watcher::On(MakingFriendProxy::NewFan, {this, [this](const std::string&) {
                                                 if (zLDynamicView)
-                                                    zLDynamicView->OnFan(whom);
+                                                    zLDynamicView->OnFan();
                                             }});
 }
 

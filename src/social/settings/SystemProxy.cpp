@@ -80,7 +80,7 @@ void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>&
     WebManager::GetInstance()->HttpPostRequest_SendByte(
         PROTOCOLS::uploadAvatar, photo,
         Read("upload_info", Callback<Shared<UpLoad_Info>>(take)).Or(refused), refused,
-        Asking::Quiet | Asking::Unseen);
+        Asking::Quiet);
 }
 
 // -- Saved looks ---------------------------------------------------------------------------------------------------

@@ -90,7 +90,7 @@ void UIBeginnerTask_TaskList::ShowList() {
                    .done = task->task_finish_num,
                    .need = task->task_need_num,
                    .status = task->task_status},
-                  WayTo(index, task), {this, [=, this] { OpenTaskBeginReceive(row, task); }});
+                  WayTo(index, task), {this, [=, this] { OpenTaskBeginReceive(task); }});
         ++index;
     }
 }
@@ -112,10 +112,7 @@ void UIBeginnerTask_TaskList::Claim(const Task& task, const Callback<Json>& done
     BeginnerTaskProxy::TaskBeginReceive(task->task_id, done, failed);
 }
 
-void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, const Task& task) {
-    if (row->take->IsBusy())
-        return;
-    row->take->SetBusy(true);
+void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Task& task) {
     auto take = [=, this](const Json& reply) {
         task->task_status = Status::Taken;
         ShowList();

@@ -30,7 +30,7 @@ private:
     void OnCame(const Json& reply);
     void OnFailed(const Json&);
     void ShowList();
-    void OpenTaskBeginReceive(const Ref<TaskRow>& row, const Task& task);
+    void OpenTaskBeginReceive(const Task& task);
 
     Ref<engine::Progress> mBar;
     Ref<Node> Rows, Failed;

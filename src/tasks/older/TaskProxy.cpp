@@ -7,11 +7,6 @@ DESCRIBE(TaskProxy, brask::uikit::BaseProxy)
 
 using Answer = TaskProxy::Answer;
 
-static void Take(const std::string& path, const SharedCall::Form& form, const Answer& success,
-                 const Answer& fail) {
-    SharedCall::Ask(path, form, success, fail);
-}
-
 void TaskProxy::TaskRiChange(const Answer& success, const Answer& fail) {
     SharedCall::Ask(PROTOCOLS::task_taskDaily, {}, success, fail);
 }
@@ -22,19 +17,19 @@ void TaskProxy::TaskBegin(const Answer& success, const Answer& fail) {
     SharedCall::Ask(PROTOCOLS::task_taskBegin, {}, success, fail);
 }
 void TaskProxy::TaskCompleteRiChange(const Answer& success, const Answer& fail) {
-    Take(PROTOCOLS::task_taskDailyComplete, {}, success, fail);
+    SharedCall::Ask(PROTOCOLS::task_taskDailyComplete, {}, success, fail);
 }
 void TaskProxy::TaskReceiveRiChange(const std::string& task_id, const Answer& success,
                                     const Answer& fail) {
-    Take(PROTOCOLS::task_taskDailyReceive, {{"task_id", task_id}}, success, fail);
+    SharedCall::Ask(PROTOCOLS::task_taskDailyReceive, {{"task_id", task_id}}, success, fail);
 }
 void TaskProxy::TaskReceiveChengJiu(const std::string& task_id, const Answer& success,
                                     const Answer& fail) {
-    Take(PROTOCOLS::task_achievementReceive, {{"task_id", task_id}}, success, fail);
+    SharedCall::Ask(PROTOCOLS::task_achievementReceive, {{"task_id", task_id}}, success, fail);
 }
 void TaskProxy::TaskBeginReceive(const std::string& task_id, const Answer& success,
                                  const Answer& fail) {
-    Take(PROTOCOLS::task_taskBeginReceive, {{"task_id", task_id}}, success, fail);
+    SharedCall::Ask(PROTOCOLS::task_taskBeginReceive, {{"task_id", task_id}}, success, fail);
 }
 void TaskProxy::TaskFlush(const Answer& success, const Answer& fail) {
     SharedCall::Ask(PROTOCOLS::task_taskFlush, {}, success, fail);

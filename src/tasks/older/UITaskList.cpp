@@ -102,7 +102,7 @@ void UITaskListBase::ShowRows() {
                    .done = step->task_finish_num,
                    .need = step->task_need_num,
                    .status = step->task_status},
-                  go, {this, [=, this] { ItemCallList(row, step); }});
+                  go, {this, [=, this] { ItemCallList(step); }});
     }
 }
 
@@ -116,10 +116,7 @@ void UITaskListBase::ShowTaken(const TaskDailyDataList& step, const Dots& counte
 }
 
 // The answer counts also when this page has gone.
-void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
-    if (row->take->IsBusy())
-        return;
-    row->take->SetBusy(true);
+void UITaskListBase::ItemCallList(const Step& step) {
     auto done = [page = Ref<UITaskListBase>(this), step, counted = Counted()](const Json&) {
         step->task_status = Status::Taken;
         PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent_Task(step->task_type_id,
@@ -183,9 +180,6 @@ void UITaskList_RiChang::ShowWholeDay() {
 }
 
 void UITaskList_RiChang::Btn_LinQuFun() {
-    if (mLinQuBtn->IsBusy())
-        return;
-    mLinQuBtn->SetBusy(true);
     auto done = [page = Ref<UITaskList_RiChang>(this), day = Known()->mTaskDailyData](const Json&) {
         day->daily_reward = 1;
         RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
@@ -193,19 +187,13 @@ void UITaskList_RiChang::Btn_LinQuFun() {
             return;
         page->taken_.Note(WholeDay, Status::Taken);
         Known()->mTaskDailyData->daily_reward = 1; // it may have come anew
-        page->EndGift();
+        page->ShowWholeDay();
     };
     auto failed = [this](const Json& refusal) {
         SharedCall::SayRefused(refusal);
-        EndGift();
         GetJsonData(true);
     };
     TaskProxy::TaskCompleteRiChange(Callback<Json>(done), {this, failed});
-}
-
-void UITaskList_RiChang::EndGift() {
-    mLinQuBtn->SetBusy(false);
-    ShowWholeDay();
 }
 
 // -- Long ones -------------------------------------------------------------------------------------------------------

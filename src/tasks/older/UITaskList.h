@@ -42,7 +42,7 @@ protected:
     Ref<Node> Rows, Failed;
 
 private:
-    void ItemCallList(const Ref<TaskRow>& row, const Step& step);
+    void ItemCallList(const Step& step);
     static void ShowTaken(const TaskDailyDataList& step, const Dots& counted);
 
     List<Chain> mJsonDataList; // in the server's order; unset: not told yet
@@ -63,7 +63,6 @@ protected:
 
 private:
     void ShowWholeDay();
-    void EndGift();
 
     Ref<engine::Progress> mBar;
     Ref<engine::Label> mBarText, mRewardText, mRewardDiamonds;

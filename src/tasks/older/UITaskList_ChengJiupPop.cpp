@@ -2,13 +2,12 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "net/http/SharedCall.h"
 #include "tasks/older/TaskProxy.h"
 
 DESCRIBE(UITaskList_ChengJiupPop, Behaviour,
-         FIELDS(mJinBi, mZuanShi, mJinBiText, mZuanShiText, Take), METHODS(Btn_OK, Btn_Close))
+         FIELDS(mJinBi, mZuanShi, mJinBiText, mZuanShiText), METHODS(Btn_OK, Btn_Close))
 
 void UITaskList_ChengJiupPop::OnShow(int type, const std::string& task_id, int zs, int jb,
                                      const Callback<>& action) {
@@ -21,7 +20,6 @@ void UITaskList_ChengJiupPop::OnShow(int type, const std::string& task_id, int z
     mJinBiText->SetText(MainAccountData::MoneyNumShow(jb));
     mZuanShi->SetActive(zs > 0);
     mZuanShiText->SetText(MainAccountData::MoneyNumShow(zs));
-    Take->SetBusy(false);
     ThisNode().SetActive(true);
 }
 
@@ -31,20 +29,14 @@ void UITaskList_ChengJiupPop::Btn_OK() {
                   {Achievement, &TaskProxy::TaskReceiveChengJiu},
                   {OfNewcomers, &TaskProxy::TaskBeginReceive}};
     auto claim = claims.Get(mTaskType);
-    if (!claim || Take->IsBusy())
+    if (!claim)
         return;
-    Take->SetBusy(true);
     auto taken = [this, id = mtask_id](const Json&) {
         Watcher::Dispatch(MessageTypes::Money_Update, int(mMoney_zs), int(mMoney_jb), 0, 0);
         if (id == mtask_id)
             Btn_OkBack();
     };
-    auto refused = [this, id = mtask_id](const Json& refusal) {
-        SharedCall::SayRefused(refusal);
-        if (id == mtask_id)
-            Take->SetBusy(false);
-    };
-    (*claim)(mtask_id, {this, taken}, {this, refused});
+    (*claim)(mtask_id, {this, taken}, &SharedCall::SayRefused);
 }
 
 void UITaskList_ChengJiupPop::Btn_OkBack() {

@@ -5,9 +5,8 @@
 #pragma once
 
 namespace engine {
-class Button;
 class Label;
-} // namespace engine
+}
 
 class UITaskList_ChengJiupPop final : public Behaviour {
     DESCRIBED(UITaskList_ChengJiupPop)
@@ -29,5 +28,4 @@ private:
     // From the template.
     Ref<Node> mJinBi, mZuanShi;
     Ref<engine::Label> mJinBiText, mZuanShiText;
-    Ref<engine::Button> Take;
 };

@@ -33,7 +33,8 @@ struct ListPages {
     }
 
     // The server's list has lost a row, and those behind it have moved up, onto pages that came already: all are asked
-    // for again. What is on its way was asked for before, and isn't to be added.
+    // for again. What is on its way was asked for before, and isn't to be added. Only where a total is told: else the first
+    // page, which brings nothing new, would be the end.
     void Shrink() {
         if (!isComplete)
             page = passed_ = 0;

@@ -136,5 +136,5 @@ void CommonPkDataModel::UpdataData(int chosen, const Callback<Json>& done,
                     {{"pk_a", pair[0]->Id(typeid_)},
                      {"pk_b", pair[1]->Id(typeid_)},
                      {"pk_s", pair[std::size_t(chosen)]->Id(typeid_)}},
-                    done, failed, Asking::Unseen);
+                    done, failed);
 }

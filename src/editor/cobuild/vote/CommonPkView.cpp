@@ -110,10 +110,8 @@ void CommonPkView::OnClick(const Ref<CommonMaster>& chosen) {
 }
 
 void CommonPkView::OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refusal) {
-    if (refusal.IsNull()) { // a second one would be too many
-        Toast("没有收到回应，这一票可能已经算上了");
+    if (refusal.IsNull()) // a second one would be too many
         return GoOn();
-    }
     Toast("操作失败");
     if (isGoingOn_)
         return;

@@ -47,8 +47,7 @@ void CreateItemActionNode::ChangeBag(const CreateItem_ItemData& item, bool gives
                             return End();
                         SharedCall::SayRefused(refusal);
                         GiveUp("the bag didn't change");
-                    }),
-                    Asking::Unseen);
+                    }));
 }
 
 // -- In a hand --------------------------------------------------------------------------------------------------------
