@@ -3,7 +3,9 @@
 #include "config/AppSettings.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
+#include "tour/Cutout.h"
 #include "tour/Hand.h"
+#include "tour/Shot.h"
 #include "tour/Tour.h"
 
 #include <cstdio>
@@ -11,6 +13,19 @@
 
 using engine::Files;
 using engine::Graphics;
+
+static int Usage() {
+    std::fputs(
+        "usage: ./play [LINK]                                the client, which a link may open\n"
+        "       ./play --second                              another one, at the same server\n"
+        "       ./play --tour DIR [PART]                     pictures of every screen, or of one "
+        "walk\n"
+        "       ./play --shot TEMPLATE FILE.png [1080x2400] [SCENE]\n"
+        "                                                    a picture of one template\n"
+        "       ./play --cut DIR THING...                    people and things without the world\n",
+        stderr);
+    return 2;
+}
 
 static int Fail(const std::string& why) {
     std::fprintf(stderr, "%s\n", why.c_str());
@@ -47,13 +62,37 @@ static int RunHand(const std::string& folder) {
     return 0;
 }
 
+static int End(const Result<void>& result) { return result ? 0 : Fail(result.error()); }
+
+static int RunShot(const std::vector<std::string>& words) {
+    Shot shot;
+    for (std::size_t i = 3; i < words.size(); ++i)
+        if (std::sscanf(words[i].c_str(), "%dx%d", &shot.width, &shot.height) != 2)
+            shot.scene = words[i];
+    return End(shot.Take(words[1], words[2]));
+}
+
+static int RunCut(const std::vector<std::string>& words) {
+    if (auto opened = Cutout::Open(); !opened)
+        return End(opened);
+    int result = 0;
+    for (std::size_t i = 2; i < words.size(); ++i)
+        result |= End(Cutout::Take(words[i], words[1]));
+    return result;
+}
+
 int RunWalks(const std::vector<std::string>& words) {
-    if (words[0] == "--tour-parts")
+    const std::string& what = words[0];
+    if (what == "--tour-parts")
         return Tour::PrintParts(), 0;
-    if (words.size() < 2)
-        return Fail("it lacks a folder");
-    if (words[0] != "--hand")
+    if (what == "--shot" && words.size() >= 3 && words.size() <= 5)
+        return RunShot(words);
+    if (what == "--cut" && words.size() >= 3)
+        return RunCut(words);
+    if (what.starts_with("--tour") && words.size() >= 2)
         return RunTour(words);
+    if (what != "--hand" || words.size() < 2)
+        return Usage();
     if (words.size() == 3) // see tools/hand
         engine::Device::OpenedBy(words[2]);
     return RunHand(words[1]);

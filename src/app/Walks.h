@@ -6,5 +6,5 @@
 #include <vector>
 
 [[gnu::weak]] void RegisterTourClasses(); // for templates that show what there is
-// --tour and --hand; gives the program's result.
+// Walks, the hand, and pictures of single pages and things; gives the program's result.
 [[gnu::weak]] int RunWalks(const std::vector<std::string>& words);

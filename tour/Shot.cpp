@@ -1,4 +1,4 @@
-#include "app/Shot.h"
+#include "tour/Shot.h"
 
 #include "app/Host.h"
 #include "config/language/MultipleLanguageManager.h"

@@ -1,4 +1,4 @@
-#include "app/Cutout.h"
+#include "tour/Cutout.h"
 
 #include "app/Host.h"
 #include "engine/draw/Bounds.h"
