@@ -25,8 +25,7 @@ class Bundle final : public ContentSource {
 public:
     static constexpr std::string_view InfoFile = "bundle.yaml";
 
-    // They may come from anybody: an error when it is damaged, unpacks to too much or has a name that
-    // leads out of content/.
+    // An error when it is damaged, or has a name that leads out of content/.
     static Result<std::shared_ptr<const Bundle>> Open(std::string bytes);
     static Result<std::shared_ptr<const Bundle>> OpenFile(const std::string& path);
 

@@ -66,8 +66,6 @@ bool ClipReader::Track::IsConstant() const {
 }
 
 ClipKeys ClipReader::KeysOf(const Track& track) const {
-    if (!file_.Spend(track.times.size() * sizeof(ClipKey) * (track.isStepped ? 2 : 1)))
-        return {};
     auto take = [&](ClipValue& value, const float* numbers) {
         value.count = track.parts;
         std::copy_n(numbers, track.parts, value.numbers);
@@ -95,7 +93,7 @@ ClipKeys ClipReader::KeysOf(const Track& track) const {
 
 // Keys that lie far apart get others between them, as curves go from number to number and not round
 // a circle.
-static void RoundOut(GltfFile& file, std::vector<float>& times, std::vector<float>& numbers) {
+static void RoundOut(std::vector<float>& times, std::vector<float>& numbers) {
     std::vector<float> newTimes;
     std::vector<Quaternion> turns;
     for (std::size_t i = 0; i < times.size(); ++i) {
@@ -105,8 +103,6 @@ static void RoundOut(GltfFile& file, std::vector<float>& times, std::vector<floa
             if (Quaternion::Dot(from, to) < 0) // the shorter way round
                 to = {-to.x, -to.y, -to.z, -to.w};
             int steps = int(Quaternion::Angle(from, to) / 30) + 1;
-            if (!file.Spend(steps * 2 * sizeof(Quaternion)))
-                return;
             for (int step = 1; step < steps; ++step) {
                 float share = float(step) / float(steps);
                 newTimes.push_back(times[i - 1] + (times[i] - times[i - 1]) * share);
@@ -150,9 +146,7 @@ void ClipReader::AddCurves(Clip& clip, const Json& node, const std::string& path
         if (isTurn ? i % 4 == 1 || i % 4 == 2 : isPlace && i % 3 == 0)
             track.numbers[i] = -track.numbers[i]; // see Conversions.h
     if (isTurn && !track.isStepped && !track.isCurved)
-        RoundOut(file_, track.times, track.numbers);
-    if (!file_.Spend(path.size()))
-        return;
+        RoundOut(track.times, track.numbers);
 
     auto curve = Create<ClipCurve>();
     curve->node = path;

@@ -21,10 +21,5 @@ inline float ToScreen(float light) {
         return 1;
     return light <= 0.0031308f ? light * 12.92f : 1.055f * std::pow(light, 1 / 2.4f) - 0.055f;
 }
-inline float ToLight(float screen) {
-    if (screen >= 1)
-        return 1;
-    return screen <= 0.04045f ? screen / 12.92f : std::pow((screen + 0.055f) / 1.055f, 2.4f);
-}
 
 } // namespace engine

@@ -135,14 +135,6 @@ const Json& GltfFile::Entry(std::string_view list, const Json& number) {
     return none;
 }
 
-bool GltfFile::Spend(std::size_t bytes) {
-    if (bytes > budget_)
-        Fail("it is too large");
-    else
-        budget_ -= bytes;
-    return mistake_.empty();
-}
-
 GltfFile::View GltfFile::FindView(const Json& number) {
     const Json& view = Entry("bufferViews", number);
     std::size_t buffer = Size(view["buffer"], -1), start = Size(view["byteOffset"]);
@@ -166,8 +158,10 @@ GltfFile::Numbers GltfFile::FindNumbers(const Json& accessor, int parts) {
     std::size_t size = std::size_t(SizeOf(numbers.type)) * parts;
     if (!size || PartsOf(accessor) != parts)
         return Fail("numbers are of another kind than they should be"), Numbers();
-    if (!about.Has("bufferView"))
-        return numbers; // zeros
+    if (!about.Has("bufferView")) { // zeros, which take no room in the file
+        constexpr std::size_t most = 1'000'000;
+        return numbers.count <= most ? numbers : (Fail("it is too large"), Numbers());
+    }
     View view = FindView(about["bufferView"]);
     numbers.stride = view.stride ? view.stride : size;
     std::size_t start = Size(about["byteOffset"]);
@@ -183,8 +177,7 @@ GltfFile::Numbers GltfFile::FindNumbers(const Json& accessor, int parts) {
 template <class T, class Take>
 std::vector<T> GltfFile::Read(const Json& accessor, int parts, Take take) {
     Numbers numbers = FindNumbers(accessor, parts);
-    constexpr std::size_t copies = 2; // here and where they go
-    if (!mistake_.empty() || !Spend(numbers.count * parts * sizeof(T) * copies))
+    if (!mistake_.empty())
         return {};
     std::vector<T> read(numbers.count * parts);
     auto takeAll = [&](const Numbers& from, std::size_t index, T* into) {
@@ -245,8 +238,7 @@ std::vector<std::uint32_t> GltfFile::WholeNumbers(const Json& accessor, int part
 std::string GltfFile::ReadPicture(const Json& image) {
     if (image.Has("uri"))
         return ReadUri(image["uri"].AsText());
-    View view = FindView(image["bufferView"]);
-    return Spend(view.bytes.size()) ? std::string(view.bytes) : std::string();
+    return std::string(FindView(image["bufferView"]).bytes);
 }
 
 Result<Image> GltfFile::Picture(const Json& number) {
@@ -256,11 +248,9 @@ Result<Image> GltfFile::Picture(const Json& number) {
 }
 
 void GltfFile::DecodePictures() {
-    std::size_t kept = 0;
     for (std::size_t i = 0; i < root_["images"].Size(); ++i)
-        if (mistake_.empty() && kept < budget_)
-            if (const auto& picture = pictures_.try_emplace(i, Picture(i)).first->second)
-                kept += picture->Pixels().size();
+        if (mistake_.empty())
+            pictures_.try_emplace(i, Picture(i));
 }
 
 } // namespace engine

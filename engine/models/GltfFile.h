@@ -35,9 +35,6 @@ public:
     std::vector<float> Floats(const Json& accessor, int parts);
     // Whole numbers below `limit`.
     std::vector<std::uint32_t> WholeNumbers(const Json& accessor, int parts, std::uint32_t limit);
-    // Before memory is taken for what the file asks for, also for copies of it: a small one may want
-    // endless ones. False, and a mistake, when it is too much in all.
-    bool Spend(std::size_t bytes);
     Result<Image> Picture(const Json& number); // by its number in the file
     void DecodePictures();                     // all of them, before they are asked for
 
@@ -67,7 +64,6 @@ private:
     std::vector<std::string_view> buffers_;
     std::deque<std::string> others_;              // buffers that don't lie in the file's own bytes
     std::map<long long, Result<Image>> pictures_; // decoded before they were asked for
-    std::size_t budget_ = std::size_t(96) << 20;
 };
 
 } // namespace engine

@@ -75,9 +75,7 @@ Ref<Texture> MaterialReader::FindTexture(const Json& info) {
         return {};
     }
     if (std::max(image->Width(), image->Height()) > Texture::LargestSide)
-        file_.Fail("a picture is too large");
-    if (!file_.Spend(image->Pixels().size() / 3 * 4)) // with the smaller ones beside it
-        return {};
+        return file_.Fail("a picture is too large"), Ref<Texture>();
     TextureInfo like{.wrap = TextureInfo::Wrap::Repeat, .mipMaps = true};
     if (from.Has("sampler")) {
         const Json& sampler = file_.Entry("samplers", from["sampler"]);

@@ -47,8 +47,6 @@ Ref<Mesh> MeshReader::Read(const Json& from, const Json& skin) {
         return mesh;
 
     mesh->SetWeights(std::move(weights_));
-    if (!file_.Spend(bones_ * sizeof(Matrix4)))
-        return mesh;
     std::vector<Matrix4> poses(bones_);
     if (skin.Has("inverseBindMatrices")) {
         std::vector<float> numbers = file_.Floats(skin["inverseBindMatrices"], 16);
@@ -103,9 +101,6 @@ void MeshReader::AddPoints(const Json& primitive) {
     const Json& attributes = primitive["attributes"];
     std::vector<float> places = file_.Floats(attributes["POSITION"], 3);
     std::size_t first = first_, count = places.size() / 3;
-    constexpr std::size_t point = 160; // all that a mesh and its buffer may keep of one
-    if (!file_.Spend(count * point))
-        return;
     for (std::size_t i = 0; i < count; ++i)
         points_.push_back(Mirrored(Vector3{places[i * 3], places[i * 3 + 1], places[i * 3 + 2]}));
 
@@ -143,15 +138,12 @@ std::vector<std::uint32_t> MeshReader::TrianglesOf(const Json& primitive, std::s
     std::vector<std::uint32_t> points;
     if (primitive.Has("indices")) {
         points = file_.WholeNumbers(primitive["indices"], 1, std::uint32_t(count));
-    } else if (file_.Spend(count * sizeof(std::uint32_t))) {
+    } else {
         points.resize(count);
         for (std::uint32_t i = 0; i < count; ++i)
             points[i] = i;
     }
     int mode = primitive["mode"].AsInt(4);
-    std::size_t copies = mode == 4 ? 2 : 6; // here and in the buffer; strips name each point thrice
-    if (!file_.Spend(points.size() * sizeof(std::uint32_t) * copies))
-        return {};
     if (mode != 4) { // a strip or a fan
         std::vector<std::uint32_t> triangles;
         for (std::size_t i = 2; i < points.size(); ++i) {
@@ -206,8 +198,6 @@ void MeshReader::AddShapes(const Json& targets, std::uint32_t first, std::size_t
             moves = Vectors(targets[i]["POSITION"], count);
         if (targets[i].Has("NORMAL"))
             turns = Vectors(targets[i]["NORMAL"], count);
-        if (!file_.Spend(moves.size() * 2 * sizeof(Vector3)))
-            return;
         BlendShape& shape = shapes_[i];
         for (std::uint32_t point = 0; point < moves.size(); ++point) {
             Vector3 turn = turns.empty() ? Vector3() : turns[point];

@@ -47,18 +47,13 @@ void ModelReader::AddNode(const Json& number, int parent, const std::string& pat
     constexpr int deepest = 200; // trees are walked by functions that call themselves
     const Json& node = file_.Entry("nodes", number);
     if (depth > deepest || !parts_.emplace(number.AsLong(), int(model_.parts_.size())).second)
-        file_.Fail("its nodes are no tree");
-    constexpr std::size_t built = 4000; // what a node takes in the world, with some for the time
-    if (!file_.Spend(built))
-        return;
+        return file_.Fail("its nodes are no tree");
     int index = int(model_.parts_.size());
     Model::Part& part = model_.parts_.emplace_back();
     part.name = Replace(node["name"].AsText(), "/", "_"); // which parts the names of paths
     part.parent = parent;
     ReadPlace(node, part);
     std::string own = parent < 0 ? "" : path.empty() ? part.name : path + "/" + part.name;
-    if (!file_.Spend(own.size()))
-        return;
     paths_[number.AsLong()] = own;
     for (const Json& child : node["children"].Items())
         AddNode(child, index, own, depth + 1);
@@ -96,10 +91,6 @@ void ModelReader::AddMesh(const Json& node, Model::Part& part) {
     static const Json none;
     const Json& mesh = file_.Entry("meshes", node["mesh"]);
     const Json& skin = node.Has("skin") ? file_.Entry("skins", node["skin"]) : none;
-    constexpr std::size_t reference = 64; // to a material, a bone or a shape, here and in the world
-    if (!file_.Spend(reference * (mesh["primitives"].Size() + skin["joints"].Size() +
-                                  node["weights"].Size() + mesh["weights"].Size())))
-        return;
     Ref<Mesh>& made = meshes_[{node["mesh"].AsLong(), node["skin"].AsLong(-1)}];
     if (!made)
         made = MeshReader(file_).Read(mesh, skin);

@@ -70,13 +70,7 @@ void TemplateBuilder::Apply(const Yaml& map, Node& node) {
         members.emplace_back(order, &member);
     }
     std::ranges::sort(members); // of one order, as they lie in memory: as in the file
-    constexpr int MostWords =
-        10'000; // small files that include others twice could grow to any size
     for (const auto& [order, member] : members) {
-        if (!ends_ && ++words_ > MostWords) {
-            ends_ = true;
-            Mistake(member->value, "the templates included here grow too large");
-        }
         if (ends_)
             return;
         try {

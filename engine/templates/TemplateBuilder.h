@@ -61,7 +61,6 @@ private:
     Samples samples_;
     bool inSample_ = false;
     int depth_ = 0;     // of templates in templates
-    int words_ = 0;     // applied so far
     bool ends_ = false; // it would go on without end, so nothing more is applied
     std::vector<Value> values_;
     std::vector<Ref<Behaviour>> behaviours_; // of the client, not the engine's own

@@ -2,7 +2,6 @@
 
 #include "engine/animation/ClipMixer.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
-#include "engine/models/ModelWriter.h"
 #include "engine/scene/ClipPlayer.h"
 #include "tests/World.h"
 #include "tests/models/GltfText.h"
@@ -151,75 +150,6 @@ TEST_F(ModelTest, RefusesBrokenFiles) {
             << mistake << ": " << model.error();
     }
     EXPECT_EQ(Object::Count(), before) << "nothing stays behind";
-}
-
-TEST_F(ModelTest, WritesWhatOthersRead) {
-    auto model = Read(GltfText().Binary());
-    auto rig = model->Build();
-    rig->Find("Pole/Tip")->SetLocalAngles({10, 20, 30});
-    rig->Find("Flag")->Get<SkinnedMeshRenderer>()->SetBlendWeight(0, 40);
-    const std::uint8_t pixels[] = {255, 0, 0, 255, 0, 255, 0, 128};
-    auto picture = Create<Texture>(TextureInfo{.width = 2}, pixels);
-    model->Materials()[0]->SetTexture("_BaseMap", picture);
-    model->Materials()[0]->SetColour("_BaseColor", {0.2f, 0.5f, 0.9f, 1});
-
-    auto file = WriteModel(*rig);
-    ASSERT_TRUE(file) << file.error();
-    auto again = Read(*file)->Build();
-    auto before = rig->Find("Flag")->Get<SkinnedMeshRenderer>();
-    auto after = again->Find("Flag")->Get<SkinnedMeshRenderer>();
-    EXPECT_EQ(after->GetMesh()->Points(), before->GetMesh()->Points());
-    EXPECT_EQ(after->GetMesh()->Uvs(), before->GetMesh()->Uvs());
-    EXPECT_EQ(after->GetMesh()->Triangles(1), before->GetMesh()->Triangles(1));
-    EXPECT_EQ(after->BlendWeight(after->GetMesh()->FindBlendShape("wide")), 40);
-    EXPECT_EQ(Carried(*after, 2), Carried(*before, 2));
-    EXPECT_EQ(again->Find("Pole/Tip")->LocalRotation(), rig->Find("Pole/Tip")->LocalRotation());
-    ASSERT_EQ(after->Materials().size(), 2u);
-    EXPECT_NEAR(after->Materials()[0]->GetColour("_BaseColor").g, 0.5f, 1e-4f);
-    EXPECT_EQ(after->Materials()[0]->GetTexture("_BaseMap")->Read(), picture->Read());
-    EXPECT_EQ(after->Materials()[1]->GetInt("_ZWrite"), 0);
-
-    before->SetBones({Create<Node>("elsewhere"), rig});
-    EXPECT_FALSE(WriteModel(*rig));
-}
-
-// Small files that ask for endless copies.
-TEST_F(ModelTest, RefusesWhatGrowsTooLarge) {
-    const std::string start = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], )";
-    auto list = [](const std::string& part, int count) {
-        std::string all = part;
-        for (int i = 1; i < count; ++i)
-            all += "," + part;
-        return "[" + all + "]";
-    };
-    auto zeros = [](const char* type, int count) {
-        return Format(R"({"componentType": 5126, "type": "{0}", "count": {1}})", type, count);
-    };
-    std::string triangle = R"({"attributes": {"POSITION": 0}})";
-    std::string channel = R"({"sampler": 0, "target": {"node": 0, "path": "translation"}})";
-    const std::string files[] = {
-        R"("nodes": [{"mesh": 0}], "meshes": [{"primitives": )" + list(triangle, 1) +
-            R"(}], "accessors": )" + list(zeros("VEC3", 1'000'000), 1),
-        R"("nodes": [{"mesh": 0}], "meshes": [{"primitives": )" + list(triangle, 2'000) +
-            R"(}], "accessors": )" + list(zeros("VEC3", 20'000), 1),
-        R"("nodes": [{"children": [)" +
-            [] {
-                std::string numbers = "1";
-                for (int i = 2; i < 3'000; ++i)
-                    numbers += "," + ToText(i);
-                return numbers;
-            }() +
-            "]}," + list(R"({"mesh": 0, "skin": 0})", 3'000).substr(1) +
-            R"(, "meshes": [{"primitives": []}], "skins": [{"joints": )" + list("0", 3'000) + "}]",
-        R"("nodes": [{}], "animations": [{"samplers": [{"input": 0, "output": 1}], "channels": )" +
-            list(channel, 3'000) + R"(}], "accessors": [)" + zeros("SCALAR", 9'000) + "," +
-            zeros("VEC3", 9'000) + "]",
-    };
-    for (const std::string& file : files) {
-        auto model = Model::Read(start + file + "}", "small");
-        ASSERT_FALSE(model) << file.substr(0, 100);
-        EXPECT_EQ(model.error(), "it is too large") << file.substr(0, 100);
-    }
 }
 
 // Whatever a byte becomes, reading it ends well. The sanitizers see what leads astray.

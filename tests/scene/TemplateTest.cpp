@@ -201,19 +201,12 @@ TEST_F(TemplateTest, EndsWhatGrowsWithoutEnd) {
     };
     write("Self", "/a: {use: Self}\n/b: {use: Self}\n/c: {use: Self}");
     write("Kind", "kinds: {main: {/a: {use: Kind}}}");
-    for (int i = 0; i < 18; ++i)
-        write("Level" + ToText(i), Format("/a: {use: Level{0}}\n/b: {use: Level{0}}", i + 1));
-    write("Level18", "tag: leaf");
     auto source = std::make_shared<FolderSource>(folder.Path());
     Content::Add(source, Content::Place::AfterInstalled);
-    const std::pair<const char*, const char*> cases[] = {
-        {"Self", "\"Self\" includes itself"},
-        {"Kind", "\"Kind\" includes itself"},
-        {"Level0", "the templates included here grow too large"}};
-    for (auto [name, mistake] : cases) {
+    for (const std::string name : {"Self", "Kind"}) {
         auto loaded = LoadTemplate(name);
         ASSERT_FALSE(loaded) << name;
-        EXPECT_TRUE(loaded.error().ends_with(mistake)) << loaded.error();
+        EXPECT_TRUE(loaded.error().ends_with("\"" + name + "\" includes itself")) << loaded.error();
         EXPECT_FALSE(loaded.error().contains('\n')) << loaded.error();
     }
     Content::Remove(source);
