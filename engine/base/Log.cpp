@@ -72,11 +72,4 @@ void Log::SetQuiet(bool on) {
     quiet = on;
 }
 
-Nothing NotYetBuilt(std::source_location place) {
-    static PerWorld<std::set<std::string_view>> told; // some are called many times a second
-    if (told->insert(place.function_name()).second)
-        Log::Warning("not yet built: " + std::string(place.function_name()));
-    return {};
-}
-
 } // namespace engine

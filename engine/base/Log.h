@@ -27,14 +27,4 @@ public:
     static void SetQuiet(bool quiet); // nothing on standard error; sinks still hear everything
 };
 
-// Body of a function whose feature is still to come: logs the function's name, once, and converts to
-// an empty value of whatever type is returned.
-struct Nothing {
-    template <class T>
-    operator T() const {
-        return T{};
-    }
-};
-Nothing NotYetBuilt(std::source_location place = std::source_location::current());
-
 } // namespace engine

@@ -30,7 +30,6 @@ class Joystick final : public Control {
     void Release() { Hold(false); }
 
     // Where ring and knob are while nobody holds them, from their anchors.
-    Vector2 RestPosition() const { return rest_; }
     void SetRestPosition(Vector2 position);
 
     void OnPointerDown(const PointerEvent& event) override;

@@ -11,7 +11,6 @@ class ToggleGroup final : public Behaviour {
     DESCRIBED(ToggleGroup)
 
     // Whether tapping the one that is on may switch it off.
-    bool AllowsNone() const { return allowsNone_; }
     void SetAllowsNone(bool allows) { allowsNone_ = allows; }
 
     Ref<Toggle> Chosen() const; // none, or the one that is on

@@ -7,8 +7,7 @@
 
 namespace engine {
 
-DESCRIBE(SkinnedMeshRenderer, Renderer,
-         FIELDS(mesh_, bones_, rootBone_, blendWeights_, boundsCentre_, boundsSize_))
+DESCRIBE(SkinnedMeshRenderer, Renderer, FIELDS(mesh_, bones_, blendWeights_))
 
 SkinnedMeshRenderer::~SkinnedMeshRenderer() = default;
 
@@ -22,11 +21,6 @@ void SkinnedMeshRenderer::SetMesh(const Ref<Mesh>& mesh) {
 void SkinnedMeshRenderer::SetBones(std::vector<Ref<Node>> bones) {
     bones_ = std::move(bones);
     bonesKey_ = 0;
-    followed_ = {};
-}
-
-void SkinnedMeshRenderer::SetRootBone(const Ref<Node>& bone) {
-    rootBone_ = bone;
     followed_ = {};
 }
 
@@ -78,35 +72,17 @@ const MeshBuffer* SkinnedMeshRenderer::Shape() {
 
 // -- Where it is -------------------------------------------------------------------------------------
 
-// The first bone does where nobody chose one.
-Ref<Node> SkinnedMeshRenderer::BoundsBone() const {
-    bool isGuessed = boundsSize_ == Vector3::Zero;
-    return rootBone_ || !isGuessed || bones_.empty() ? rootBone_ : bones_[0];
-}
-
 Box SkinnedMeshRenderer::LocalBounds() const {
-    if (boundsSize_ != Vector3::Zero)
-        return Box::Around(boundsCentre_, boundsSize_);
     if (!mesh_ || mesh_->Bounds().IsEmpty())
         return {};
     // As it was bound, with room for arms and legs that stretch.
     Box box = mesh_->Bounds();
     box = Box::Around(box.Centre(), box.Size() * (bones_.empty() ? 1.0f : 1.5f));
-    Ref<Node> root = BoundsBone();
-    for (std::size_t i = 0; i < std::min(bones_.size(), mesh_->BindPoses().size()); ++i)
-        if (root && bones_[i] == root)
-            return box.Placed(mesh_->BindPoses()[i]);
-    return box;
-}
-
-void SkinnedMeshRenderer::SetLocalBounds(const Box& bounds) {
-    boundsCentre_ = bounds.IsEmpty() ? Vector3() : bounds.Centre();
-    boundsSize_ = bounds.Size();
-    followed_ = {};
+    return FirstBone() && !mesh_->BindPoses().empty() ? box.Placed(mesh_->BindPoses()[0]) : box;
 }
 
 void SkinnedMeshRenderer::Follow() {
-    Ref<Node> root = BoundsBone();
+    Ref<Node> root = FirstBone();
     const Node& node = root ? *root : ThisNode();
     unsigned place = node.PlaceVersion();
     if (place == placeVersion_ && mesh_.Id() == followed_ && mesh_)

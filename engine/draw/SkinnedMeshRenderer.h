@@ -29,13 +29,6 @@ class SkinnedMeshRenderer final : public Renderer {
     float BlendWeight(int shape) const;
     void SetBlendWeight(int shape, float weight);
 
-    // The box that all its poses stay in, in the space of the root bone, or of this node when there
-    // is none. While unset it is guessed from the mesh.
-    Ref<Node> RootBone() const { return rootBone_; }
-    void SetRootBone(const Ref<Node>& bone);
-    Box LocalBounds() const;
-    void SetLocalBounds(const Box& bounds);
-
 protected:
     void Follow() override;
     void AddTo(DrawList& list) override;
@@ -45,14 +38,13 @@ private:
     const MeshBuffer* Shape();                   // with its blend shapes
     int GatherBones(class DrawNumbers& numbers); // where they stand there
     void CheckShape(int shape) const;
-    Ref<Node> BoundsBone() const;
+    Ref<Node> FirstBone() const { return bones_.empty() ? Ref<Node>() : bones_[0]; }
+    Box LocalBounds() const; // in the space of the first bone, or of this node without one
 
     Ref<Mesh> mesh_;
     std::vector<Ref<Node>> bones_;
     std::uint64_t bonesKey_ = 0; // the same for all that have the same bones; 0: nobody asked
-    Ref<Node> rootBone_;
     std::vector<float> blendWeights_;
-    Vector3 boundsCentre_, boundsSize_; // no size: guessed
 
     std::unique_ptr<MeshBuffer> shaped_; // the mesh as its blend shapes make it
     std::vector<float> shapedWith_;

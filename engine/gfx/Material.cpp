@@ -56,7 +56,6 @@ static T Read(const Material& material, ValueName name) {
 
 float Material::GetFloat(ValueName name) const { return Read<float>(*this, name); }
 Vector4 Material::GetVector(ValueName name) const { return Read<Vector4>(*this, name); }
-Matrix4 Material::GetMatrix(ValueName name) const { return Read<Matrix4>(*this, name); }
 Ref<Texture> Material::GetTexture(ValueName name) const { return Read<Ref<Texture>>(*this, name); }
 
 Colour Material::GetColour(ValueName name) const {

@@ -33,7 +33,6 @@ class Material final : public Object {
     int GetInt(ValueName name) const { return int(GetFloat(name)); }
     Colour GetColour(ValueName name) const;
     Vector4 GetVector(ValueName name) const;
-    Matrix4 GetMatrix(ValueName name) const;
     Ref<Texture> GetTexture(ValueName name) const;
 
     void SetFloat(ValueName name, float value) { values_.Set(name, value); }

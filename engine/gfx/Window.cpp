@@ -324,11 +324,6 @@ void Window::SetSize(int width, int height) {
     }
 }
 
-void Window::SetTitle(std::string_view title) {
-    if (State().window)
-        SDL_SetWindowTitle(State().window, std::string(title).c_str());
-}
-
 bool Window::HasDisplay() {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"})
         if (const char* value = std::getenv(name); value && *value)

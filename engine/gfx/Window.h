@@ -38,7 +38,6 @@ public:
     // Of the screen, in pixels. In a window, whose size is the user's affair, it only turns, and a
     // window that doesn't fill the desktop turns with it. A Resize event follows.
     static void SetSize(int width, int height);
-    static void SetTitle(std::string_view title);
 
     // Whether this machine has a display to open a window on.
     static bool HasDisplay();

@@ -45,7 +45,6 @@ public:
     int patience = 30000; // milliseconds of silence until a client counts as gone
 
     UdpAddress Address() const { return socket_.Local(); }
-    int ClientCount() const { return int(clients_.size()); }
     void Update(std::uint32_t now); // a clock in milliseconds
 
 private:

@@ -204,11 +204,6 @@ Physics::Colliders Physics::FindInCapsule(Vector3 from, Vector3 to, float radius
 // -- For all bodies --------------------------------------------------------------------------------------
 
 Vector3 Physics::Gravity() { return PhysicsWorld::Get().simulation.gravity; }
-void Physics::SetGravity(Vector3 gravity) { PhysicsWorld::Get().simulation.gravity = gravity; }
-
-bool Physics::DoLayersMeet(int a, int b) {
-    return PhysicsWorld::Get().simulation.layers[a] & int(1u << b);
-}
 
 void Physics::SetLayersMeet(int a, int b, bool meet) {
     auto& layers = PhysicsWorld::Get().simulation.layers;

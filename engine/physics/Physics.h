@@ -72,9 +72,7 @@ public:
 
     // -- For all bodies ----------------------------------------------------------------------------------
     static Vector3 Gravity();
-    static void SetGravity(Vector3 gravity);
     // Layers bump into each other and notice each other's triggers unless told not to.
-    static bool DoLayersMeet(int a, int b);
     static void SetLayersMeet(int a, int b, bool meet);
 };
 
