@@ -114,15 +114,6 @@ static void VisitRooms(Tour& tour) {
     Tell("and at the last", last, "MB", "as much");
 }
 
-// Nobody else is there, and walks about.
-static void RestInRoom() {
-    constexpr const char* room = "music-room";
-    SetOut(room);
-    SecondsUntil([] { return IsIn(room); });
-    PicturesASecond(10);
-    Tell("pictures while a room rests", PicturesASecond(5), "a second", "30");
-}
-
 // Nobody touches it, and all that was to come is there.
 static void Rest() {
     SecondsUntil([end = Clock::SinceStart() + 10] { return Clock::SinceStart() > end; });
@@ -138,5 +129,4 @@ void TourFigures(Tour& tour) {
     OpenRoom(tour);
     SaveOwnHome(tour);
     VisitRooms(tour);
-    RestInRoom();
 }

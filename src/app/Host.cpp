@@ -2,7 +2,6 @@
 
 #include "app/Attention.h"
 #include "app/Classes.h"
-#include "app/Stillness.h"
 #include "assets/update/PackageUpdate.h"
 #include "config/AppSettings.h"
 #include "engine/device/Device.h"
@@ -75,7 +74,7 @@ void Host::ShowFrame(double seconds) {
 bool Host::ShowChanges(double seconds) {
     bool isDrawn = false;
     RunFrame(seconds, [&] {
-        isDrawn = !Stillness::KeepsPicture(seconds) && Graphics::TakeChanged();
+        isDrawn = Graphics::TakeChanged();
         if (isDrawn)
             BeginPicture();
         return isDrawn;

@@ -172,7 +172,6 @@ void PlayerCamera::SetField(float degrees) {
 
 void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
 void PlayerCamera::SetPhotoCameraField(bool isin) {
-    photoSheet_ = isin ? StandAboveSheet() : nullptr;
     const float least = isin ? 20 : 30;
     if (std::exchange(cameraMinField, least) == least)
         return;
@@ -195,7 +194,6 @@ void PlayerCamera::Reset() {
     mGuideRotateTween.Kill();
     mainCameraTran->SetLocalPosition(initcamerapos);
     mainCameraTran->SetLocalAngles(initcameraRotate);
-    down_ = 0;
     lookNode->SetLocalPosition(initlookNodePos);
     mainCamera->fieldOfView = initcamerfield;
     tarfield.reset();
@@ -361,37 +359,9 @@ std::shared_ptr<void> PlayerCamera::ShowBoth(const Ref<Node>& with, Vector3 from
     return held;
 }
 
-std::shared_ptr<void> PlayerCamera::StandAboveSheet() {
-    auto held = sheet_.lock();
-    if (!held)
-        sheet_ = held = std::make_shared<int>();
-    return held;
-}
-
-// As far above the lower edge as on the usual screens, of which the same sheet covers less. The least height is that of
-// ScalePages.
-float PlayerCamera::DownForSheet() const {
-    constexpr float Least = 15.0f / 9;
-    constexpr float Feet = 0.215f; // of the usual height
-    if (*LandScapeChange::isLandscape || sheet_.expired())
-        return 0;
-    const float part = Feet * (PhoneShape / std::clamp(ScreenShape(), Least, PhoneShape) - 1);
-    return engine::RadiansToDegrees *
-           std::atan(2 * part * std::tan(mainCamera->fieldOfView / 2 * engine::DegreesToRadians));
-}
-
-void PlayerCamera::LookDown(float time) {
-    const float down = DownForSheet();
-    if (down == 0 && down_ == 0)
-        return;
-    down_ = std::abs(down - down_) < 0.01f ? down : down_ + (down - down_) * Part(0.15f, time);
-    mainCameraTran->SetLocalAngles(initcameraRotate + Vector3(down_, 0, 0));
-}
-
 void PlayerCamera::FollowCharactor(float time) {
     if (!charactor)
         return;
-    LookDown(time);
     // Jumps and steps only come through softly.
     constexpr float Most = 1;
     Vector3 above = Vector3::Up * disheight;

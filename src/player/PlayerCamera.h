@@ -33,9 +33,6 @@ class PlayerCamera final : public Behaviour {
     // or until a finger looks around.
     std::shared_ptr<void> ShowBoth(const Ref<Node>& with, Vector3 from);
 
-    // A sheet covers the lower part of an upright screen: while this is held, lower screens show the avatar above it, too.
-    std::shared_ptr<void> StandAboveSheet();
-
     // -- Forced turns ------------------------------------------------------------------------------------------
     void SetCameraRotate(float lookAngle, float tiltAngle);
     void GuideSetCameraRotate(float characterY, float rotateY, float rotateX); // in a second
@@ -77,8 +74,6 @@ private:
     void Turn(float lookAngle, float tiltAngle); // within the limits
     void Reset();
     void Zoom(float time);
-    float DownForSheet() const; // in degrees
-    void LookDown(float time);
     void FollowCharactor(float time);
     void LookAhead(float time);
     void HideWhoIsAround();
@@ -97,13 +92,10 @@ private:
     float disheight = 0;
     float distance_ = 1; // of the full offset that the walls leave
     bool looksAhead_ = false;
-    std::weak_ptr<void> sheet_;
     std::weak_ptr<Ref<Node>> with_; // whom it shows beside who is followed
     Vector3 between_;               // the middle of both, from there
-    std::shared_ptr<void> photoSheet_;
-    float down_ = 0;     // in degrees, for the sheet
-    double touched_ = 0; // when the user last looked around
-    Vector3 followed_;   // where that somebody was
+    double touched_ = 0;            // when the user last looked around
+    Vector3 followed_;              // where that somebody was
     bool istop = true;
     bool ispingyi = false; // moved by hand
     bool scaleswitch = true;

@@ -3,7 +3,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/gfx/Window.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/CameraController.h"
 #include "player/HeldCamera.h"
@@ -246,17 +245,4 @@ TEST_F(PlayerCameraTest, WhoStandsInBetweenDissolvesAndComesBack) {
         else
             EXPECT_LT(hair->Shown(), 0.4f) << c.where;
     }
-}
-
-TEST_F(PlayerCameraTest, ShowsTheAvatarAboveASheetOnATablet) {
-    engine::Window::SetSize(1536, 2048);
-    Run(0.5);
-    auto feet = [&] { return Camera()->WorldToViewport(person->Position()).y; };
-    const float before = feet();
-    auto sheet = CameraController::GetInstance()->GetPlayerCamera()->StandAboveSheet();
-    Run(1);
-    EXPECT_GT(feet(), before + 0.05f);
-    sheet = nullptr;
-    Run(1);
-    EXPECT_NEAR(feet(), before, 0.001f);
 }

@@ -4,8 +4,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
-#include "player/CameraController.h"
-#include "player/PlayerCamera.h"
 #include "player/actions/AniItems.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -18,15 +16,12 @@ DESCRIBE(AniUi, Behaviour,
 using engine::ListRow, engine::ListView;
 
 void AniUi::Created() {
-    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
-        sheet_ = rig->StandAboveSheet();
     Watcher::On(AniController::GetList2DataCom, {this, &AniUi::GetList2DataCom});
     Watcher::On(AniController::ListRefused, {this, &AniUi::OnRefused});
     CreateList1();
     ChangeTable(AniController::GetInstance()->lastAniType);
 }
 void AniUi::Destroyed() {
-    sheet_.reset();
     Watcher::Off(AniController::GetList2DataCom, {this, &AniUi::GetList2DataCom});
     Watcher::Off(AniController::ListRefused, {this, &AniUi::OnRefused});
 }

@@ -34,5 +34,4 @@ private:
     std::vector<Ref<AniItemTop>> aniItemTops;
     AniType curAniType = AniType::daily;
     AniController::Actions listdata;
-    std::shared_ptr<void> sheet_; // see PlayerCamera::StandAboveSheet
 };
