@@ -87,14 +87,9 @@ void PaintedPicture::Keep() {
     undo_.push_back(std::exchange(step_, {}));
     redo_.clear();
     ++done_;
-    constexpr std::size_t Most = 3000; // tiles in all steps: 48 MB
-    std::size_t tiles = 0;
-    for (const Step& kept : undo_)
-        tiles += kept.size();
-    while (tiles > Most && undo_.size() > 1) {
-        tiles -= undo_.front().size();
+    constexpr std::size_t Most = 10;
+    if (undo_.size() > Most)
         undo_.pop_front();
-    }
 }
 
 // -- Steps back ----------------------------------------------------------------------------------------

@@ -73,7 +73,7 @@ TEST_F(MakerTest, AMoveWithAThumbOnEachEndGetsNoLongerThanItIs) {
     Run(0.1);
 }
 
-TEST_F(MakerTest, WhatIsAddedFollowsWhatWasAddedBefore) {
+TEST_F(MakerTest, MovesFollowEachOtherAndMusicGoesWhereTheUserIs) {
     const auto& view = Stage()->uIAnimationMaker;
     AddMove();
     const auto first = Clips()[0];
@@ -89,13 +89,16 @@ TEST_F(MakerTest, WhatIsAddedFollowsWhatWasAddedBefore) {
         const auto before = view->KeyAudioClips().size();
         view->Music()->AddMusic("Lanterns");
         Await([=] { return view->KeyAudioClips().size() > before; });
-        return view->KeyAudioClips().back();
+        return view->KeyAudioClips().front();
     };
     const auto music = addMusic();
     EXPECT_EQ(view->KeyAudioClips().size(), 1u) << "silence comes first";
     EXPECT_NE(addMusic(), music);
+    view->KeyMove(30); // by the user
+    addMusic();
+    EXPECT_FLOAT_EQ(view->KeyAudioClips().front()->Length(), 0.5f) << "it is parted there";
 
-    view->KeyMove(0); // by the user
+    view->KeyMove(0);
     AddMove();
     EXPECT_EQ(Clips().back(), second);
 }

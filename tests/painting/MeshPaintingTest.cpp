@@ -93,14 +93,26 @@ TEST(MeshPainting, EachStepGoesBackAndForth) {
         painting.End();
         return std::string("line");
     };
+    constexpr int Kept = 10;
+    auto undoAll = [&] {
+        int steps = 0;
+        for (; painting.Picture().CanUndo(); ++steps)
+            painting.Undo();
+        return steps;
+    };
+    AnySteps any({now, line, [&] { painting.Undo(); }, [&] { painting.Redo(); }});
     const auto first = now();
-    AnySteps({now, line, [&] { painting.Undo(); }, [&] { painting.Redo(); }}).Take(60);
-    while (painting.Picture().CanUndo())
-        painting.Undo();
-    EXPECT_EQ(now(), first);
-    EXPECT_FALSE(painting.Picture().IsChanged());
-    line([](int end) { return end / 2; });
+    for (int i = 0; i < 6; ++i) {
+        any.Take(Kept);
+        undoAll();
+        EXPECT_EQ(now(), first);
+        EXPECT_FALSE(painting.Picture().IsChanged());
+    }
+    for (int i = 0; i < Kept + 2; ++i)
+        line([](int end) { return end / 2; });
     EXPECT_FALSE(painting.Picture().CanRedo());
+    EXPECT_EQ(undoAll(), Kept);
+    EXPECT_TRUE(painting.Picture().IsChanged()) << "by the first two";
 }
 
 TEST(MeshPainting, WhatWasPaintedBeforeComesBackAsAStep) {

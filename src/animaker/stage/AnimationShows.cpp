@@ -278,7 +278,7 @@ void AnimationControl::AddMove(const Ref<AniManager>& avatar, int time,
         avatar->basedata = {};
     nowKey = time;
     const auto clip = avatar->Data(*move, icon);
-    const auto music = uIAnimationMaker->Music()->Next();
+    const int music = uIAnimationMaker->Music()->Next();
     uIAnimationMaker->ChangeEUIAnimationMakerStyple(EUIAnimationMakerStyple::Simple);
     uIAnimationMaker->Clips()->Follow(clip, music);
 }
@@ -320,7 +320,7 @@ void AnimationControl::ReadClip(const std::string& clip) {
 
 void AnimationControl::LoadMusicByURL(const std::string& name) {
     const std::string address = KeyAudioClip::Address(name);
-    auto heard = [=, this, time = uIAnimationMaker->Music()->NextTick()](
+    auto heard = [=, this, time = uIAnimationMaker->Music()->Next()](
                      const Shared<engine::WebRequest>& answer) {
         if (!uIAnimationMaker)
             return;

@@ -39,12 +39,6 @@ class KeyAudioClip : public Record {
     static Ref<engine::SoundClip> Read(const std::string& name, const engine::WebRequest& answer);
 };
 
-// Where the next piece of music goes: behind that one as long as it is there, else to that tick.
-struct MusicPlace {
-    int tick = 0;
-    Shared<KeyAudioClip> after = nullptr;
-};
-
 // Puts one there, `at` seconds from the show's start: between the halves of the piece that plays then, or after silence
 // behind the last one.
 void InsertMusicAt(List<Shared<KeyAudioClip>>& pieces, const Shared<KeyAudioClip>& piece, float at);

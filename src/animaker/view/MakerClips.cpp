@@ -109,7 +109,7 @@ void MakerClips::Changed() {
     Follow();
 }
 
-void MakerClips::Follow(const Shared<UIAniClipInfo>& clip, const MusicPlace& music) {
+void MakerClips::Follow(const Shared<UIAniClipInfo>& clip, int music) {
     if (!clip || !aniPicMgr || aniPicMgr->Find(clip) < 0)
         return;
     constexpr float FarRight = 0.75f; // of the rows, so that the moves before it stay in sight
@@ -119,7 +119,7 @@ void MakerClips::Follow(const Shared<UIAniClipInfo>& clip, const MusicPlace& mus
     view_->Music()->SetNext(music);
     followed_ = clip;
 }
-void MakerClips::Follow() { Follow(Shared(followed_), MusicPlace(view_->Music()->Next())); }
+void MakerClips::Follow() { Follow(Shared(followed_), view_->Music()->Next()); }
 
 void MakerClips::ChangeAniClipBiLi(bool longer) {
     constexpr int Least = 1, Most = 4;

@@ -10,7 +10,6 @@ namespace engine {
 class Picture;
 }
 class AniPicMgr;
-struct MusicPlace;
 class UIAnimationMaker;
 
 class MakerClips final : public Behaviour, public engine::PointerHandler {
@@ -26,8 +25,8 @@ class MakerClips final : public Behaviour, public engine::PointerHandler {
     void ChangeAniClipBiLi(bool longer); // the chosen one: 50 to 200 %
 
     // The marker stands at the end of that one, so that the next one follows it, until the user moves it.
-    // Music doesn't begin there because of that.
-    void Follow(const Shared<UIAniClipInfo>& clip, const MusicPlace& music);
+    // Music doesn't begin there because of that, but at its tick.
+    void Follow(const Shared<UIAniClipInfo>& clip, int music);
     void Follow();                         // its end may be elsewhere now
     void MarkerMoved() { followed_ = {}; } // by the user
 

@@ -18,7 +18,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "engine/web/WebRequest.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -79,7 +78,7 @@ void MakerMusic::OnLibrary(bool isThere) {
 
 void MakerMusic::ChooseSong() {
     if (hasLibrary_) {
-        FeatureDoor::Open(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
+        SendMessage(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
     } else { // it couldn't be had before, or not yet
         opensList_ = true;
         EnterVoiceSDK(true);
@@ -198,18 +197,7 @@ int MakerMusic::LastTick() const {
 void MakerMusic::InsertMusic(const Shared<KeyAudioClip>& piece, int tick) {
     sounds_.push_back(piece->audioClip);
     InsertMusicAt(keyAudioClips, piece, float(tick) / TicksPerSecond);
-    next_.after = piece;
     Changed();
-}
-
-int MakerMusic::NextTick() const {
-    float seconds = 0;
-    for (const auto& piece : keyAudioClips) {
-        seconds += piece->Length();
-        if (piece == next_.after)
-            return int(std::nearbyint(seconds * TicksPerSecond));
-    }
-    return next_.tick;
 }
 
 void MakerMusic::Changed() {

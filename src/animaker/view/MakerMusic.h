@@ -43,9 +43,8 @@ class MakerMusic final : public Behaviour, public engine::PointerHandler {
     int LastTick() const;                   // of what is heard
     void AddMusic(const std::string& name); // of the server's list
     void InsertMusic(const Shared<KeyAudioClip>& piece, int tick);
-    const MusicPlace& Next() const { return next_; } // of what the user adds
-    void SetNext(const MusicPlace& place) { next_ = place; }
-    int NextTick() const;
+    int Next() const { return next_; } // the tick of what the user adds
+    void SetNext(int tick) { next_ = tick; }
     void RefreshMusicView();
     void PickOnMusicMove(const Shared<KeyAudioClip>& piece); // or not any more
     void Forget();
@@ -86,7 +85,7 @@ private:
     Ref<UIAnimationMaker> view_;
     Pieces keyAudioClips;
     Shared<KeyAudioClip> chooseKeyAudioClip, haschooseKeyAudioClip; // chosen and copied
-    MusicPlace next_;
+    int next_ = 0;
     std::string nowShowMusic;
     Shared<SongDetailsStruct> musicdata;
     Ref<engine::SoundClip> song_;

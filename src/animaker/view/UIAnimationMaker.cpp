@@ -269,7 +269,7 @@ void UIAnimationMaker::KeyMove(int tick) {
 
 void UIAnimationMaker::MarkerMoved(int tick) {
     clips->MarkerMoved();
-    music->SetNext({.tick = tick});
+    music->SetNext(tick);
 }
 
 int UIAnimationMaker::MaxKeyNum() const {
