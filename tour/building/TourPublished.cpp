@@ -93,9 +93,7 @@ void PublishScene(Tour& tour, const char* name, bool isPublic) {
         [] { return !Node::FindInWorld("capture_icon")->Get<RawIconBtn>()->Bytes().empty(); },
         "no picture of the scene");
     const Node& form = ReleaseSceneForm::Instance()->ThisNode();
-    auto field = form.FindDeep("Name");
-    field->Get<engine::InputField>()->SetText(""); // it has one since it was begun
-    Tap(tour, field);
+    Tap(tour, form.FindDeep("Name"));
     tour.Type(name);
     tour.Picture("its-cover");
     if (!isPublic)

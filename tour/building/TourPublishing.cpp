@@ -63,16 +63,6 @@ static void TakeAnotherPicture(Tour& tour) {
     tour.Wait(0.3);
 }
 
-static void Publish(Tour& tour, const char* trouble, const char* path, const char* picture) {
-    MakeTrouble(path, trouble);
-    Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
-    tour.Until([] { return !ReleaseSceneForm::Instance()->ThisNode().Find("saveing")->IsActive(); },
-               "it publishes for ever", 40);
-    tour.Wait(0.4);
-    tour.Picture(picture);
-    tour.Expect(bool(Node::FindInWorld("DecorationView")), "the editor went before the answer");
-}
-
 // One goes on furnishing afterwards.
 static void PublishHome(Tour& tour) {
     OpenHome(tour);
@@ -102,10 +92,16 @@ void TourPublishing(Tour& tour) {
     OpenForm(tour);
     TakeAnotherPicture(tour);
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Name");
-    tour.Type(" on the lake"); // after the name that it began with
+    tour.Type("Draft on the lake");
     tour.Picture("named");
-    Publish(tour, "refuse=7&times=1", "upload/uploadScene", "cover-refused");
-    Publish(tour, "break=1&times=1", "scene/sceneMineSave", "broken-off");
+    MakeTrouble("upload/uploadScene", "refuse=7&times=1");
+    Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
+    tour.Until([] { return !ReleaseSceneForm::Instance()->ThisNode().Find("saveing")->IsActive(); },
+               "it publishes for ever", 40);
+    tour.Wait(0.4);
+    tour.Picture("cover-refused");
+    tour.Expect(bool(Node::FindInWorld("DecorationView")), "the editor went before the answer");
+    MakeTrouble("scene/sceneMineSave", "break=1&times=1"); // it is saved all the same
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
     tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published");
     tour.Wait(0.6);

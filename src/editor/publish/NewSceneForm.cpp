@@ -5,15 +5,12 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/widgets/Draft.h"
 
 DESCRIBE(NewSceneForm, MoxForm, FIELDS(nametex, create), METHODS(ClickCreate, CloseForm))
 
-constexpr const char* Name = "new scene";
-
 void NewSceneForm::ShowForm(const Any&) {
     OpenForm();
-    Draft::Show(nametex, Name);
+    nametex->SetText("");
 }
 
 void NewSceneForm::ClickCreate() {
@@ -25,7 +22,6 @@ void NewSceneForm::ClickCreate() {
     create->SetBusy(true);
     Callback<Shared<SceneListData>> enter{this, &NewSceneForm::OnEnterScene};
     auto made = [=](const std::string& id) {
-        Draft::Forget(Name, name); // also once this page has gone
         auto scene = Create<SceneListData>();
         scene->scene_id = id;
         scene->scene_name = name;

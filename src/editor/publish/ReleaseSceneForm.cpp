@@ -39,17 +39,11 @@ void ReleaseSceneForm::ShowForm(const Any& args) {
     selectrelease = false;
     for (const auto& icon : Pictures())
         icon->Init({this, &ReleaseSceneForm::OnClickRawIcon});
-    CaptureView::StartCaptureByRect({}, CaptureView::Size, {this, &ReleaseSceneForm::OnCover});
+    CaptureView::StartCaptureByRect({}, CaptureView::Size, {capture_icon, &RawIconBtn::GetData});
 }
 
 std::vector<Ref<RawIconBtn>> ReleaseSceneForm::Pictures() const {
     return viewpan->GetAllBelow<RawIconBtn>(Inactive::Include);
-}
-
-void ReleaseSceneForm::OnCover(const std::string& jpeg) {
-    cover_ = jpeg;
-    if (capture_icon->Bytes().empty()) // else it is the one that was chosen the last time
-        capture_icon->GetData(jpeg);
 }
 
 void ReleaseSceneForm::CloseForm() {
@@ -59,15 +53,9 @@ void ReleaseSceneForm::CloseForm() {
         captureView->CloseForm();
     SendMessage(GameCustomEvent::CLOSE_EDITORICON_VIEW);
     Entries& kept = Written(sceneid);
-    kept.scene.scene_name = nameinput->Text();
-    kept.scene.scene_desc = descinput->Text();
     kept.film = youtobeurl->Text();
     kept.chosen = {};
     AddChosen(kept.chosen);
-    kept.opens = reletoggle->IsOn();
-    kept.pictures.clear();
-    for (const auto& icon : Pictures())
-        kept.pictures.push_back(icon->Bytes() == cover_ ? "" : icon->Bytes());
     MoxForm::CloseForm();
     *instance = nullptr;
     std::exchange(closecb, {})(selectrelease);
@@ -108,45 +96,32 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     ugcopen = fromHub;
     entertime = since;
     const Entries& kept = Written(sceneid);
-    nameinput->SetText(kept.scene.scene_name);
-    descinput->SetText(kept.scene.scene_desc);
     youtobeurl->SetText(kept.film);
     const bool isPublic =
         kept.chosen.ispublic.empty() ? kept.isPublic : kept.chosen.ispublic == "1";
     (isPublic ? publicswitch : privateswitch)->SetOn(true);
-    reletoggle->SetOn(kept.opens);
-    for (std::size_t i = 0; i < kept.pictures.size(); ++i)
-        if (!kept.pictures[i].empty())
-            Pictures()[i]->GetData(kept.pictures[i]);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
+    if (mscenehome)
+        return;
     if (!kept.scene.scene_name.empty())
         return AskForTypes();
-    // Not every way into an editor knows what the scene is called.
+    // Not every way into an editor knows what the scene is.
     auto show = [this, id](const Shared<SceneListData>& known) {
         if (id != sceneid || !Visible())
             return;
-        if (known)
-            ShowPublished(known);
+        if (known) {
+            Keep(*known);
+            if (!Written(id).isPublic)
+                privateswitch->SetOn(true);
+        }
         AskForTypes();
     };
     OwnScenes::Find(id, {this, show});
 }
 
-// What was written meanwhile stays.
-void ReleaseSceneForm::ShowPublished(const Shared<SceneListData>& scene) {
-    Keep(*scene);
-    for (auto [field, text] :
-         {std::pair(nameinput, scene->scene_name), {descinput, scene->scene_desc}})
-        if (field->Text().empty())
-            field->SetText(text);
-    if (!Written(sceneid).isPublic)
-        privateswitch->SetOn(true);
-}
-
 void ReleaseSceneForm::AskForTypes() {
-    if (!mscenehome)
-        types_.Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
-                   {this, &ReleaseSceneForm::ShowTypes});
+    types_.Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
+               {this, &ReleaseSceneForm::ShowTypes});
 }
 
 void ReleaseSceneForm::ShowTypes(const Json& reply) {
@@ -300,7 +275,6 @@ void ReleaseSceneForm::OnSaved(bool worked) {
     const std::string id = sceneid; // this is gone then
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
     Entries& kept = (*written)[id];
-    kept.pictures.clear(); // the scene looks otherwise the next time
     const savescenedata chosen = std::exchange(kept.chosen, {}); // the server has that now
     if (!chosen.ispublic.empty())
         kept.isPublic = chosen.ispublic == "1";

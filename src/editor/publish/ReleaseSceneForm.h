@@ -54,11 +54,9 @@ class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     void OnClickLocalRawIcon(); // one of the phone's pictures as the cover
 
 private:
-    void ShowPublished(const Shared<SceneListData>& scene);
     void AskForTypes();
     void ShowTypes(const Json& reply);
     std::vector<Ref<RawIconBtn>> Pictures() const; // the cover first
-    void OnCover(const std::string& jpeg);         // that was taken as it opened
     void OnClickRawIcon(const Ref<RawIconBtn>& button);
     void OnPicked(const std::string& path);
 
@@ -71,17 +69,14 @@ private:
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
     struct Entries {
-        SceneListData scene;  // as the server has it; its name and what it is about as written here
+        SceneListData scene;  // as the server has it
         bool isPublic = true; // so the server has it, too
         savescenedata chosen; // who may enter, kind and style, if the user wants others
         std::string film;
-        bool opens = true;
-        std::vector<std::string> pictures; // "" for those that the user hasn't chosen
     };
     static inline PerWorld<Map<std::string, Entries>> written; // by the scenes, for the next time
     static Entries& Written(const std::string& sceneid);
     std::string sceneid;
-    std::string cover_; // as it was taken
     Ref<RefreshSceneSpawn> mscene;
     Ref<SceneHomeSpawn> mscenehome;
     Shared<gooddata> curgooddata;

@@ -85,7 +85,10 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
     AllowErrors("upload");
     AllowErrors("sceneMineSave");
     const std::vector<std::string> failures[] = {
-        {refused}, {kept, "-"}, {kept, kept, refused}, {kept, kept, "-", refused}}; // the purse
+        {refused},
+        {kept, "-"},
+        {kept, kept, refused},
+        {kept, kept, "-", refused, refused}}; // once more, and the purse
     for (const auto& failure : failures) {
         answers = failure;
         Publish(failure.size());
@@ -102,7 +105,7 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
         EXPECT_TRUE(saved.contains(part)) << part << " in " << saved;
 }
 
-TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
+TEST_F(ReleaseSceneFormTest, OpensWithoutANameButWithWhoMayEnter) {
     const auto open = [&](const char* scene) {
         SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // a tap beside it
         SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
@@ -113,45 +116,32 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
     };
     Name("Lake");
     At("About")->Get<engine::InputField>()->SetText(" with ducks");
-    At("Film")->Get<engine::InputField>()->SetText(" in a film");
+    At("Film")->Get<engine::InputField>()->SetText("in a film");
     const auto isForAll = [] { return At("Everybody")->Get<engine::Toggle>()->IsOn(); };
-    const auto picture = [](const char* button) { return At(button)->Get<RawIconBtn>()->Bytes(); };
-    Photograph("capture_icon");
     Photograph("More2");
     Tap("Nobody");
     EXPECT_EQ(open("81"), "");
     EXPECT_TRUE(isForAll());
-    EXPECT_EQ(picture("More2"), "");
-    EXPECT_EQ(open("80"), "Lake with ducks in a film");
+    EXPECT_EQ(open("80"), "in a film");
     EXPECT_FALSE(isForAll()) << "or it is published to everybody";
-    Run(0.2); // a cover is taken each time
-    EXPECT_EQ(picture("capture_icon"), Photo());
-    EXPECT_EQ(picture("More2"), Photo());
-    auto scene = Create<SceneListData>();
-    scene->scene_id = "82";
-    scene->scene_name = "Named at its start";
-    Watcher::Dispatch(OwnScenes::changed, Clone(scene)); // in a list
-    scene->scene_desc = ", for a swim";
-    AllowErrors("no such \"scene\""); // its editor doesn't open here
-    OwnScenes::Edit(scene);
-    EXPECT_EQ(open("82"), "Named at its start, for a swim");
+    EXPECT_EQ(At("More2")->Get<RawIconBtn>()->Bytes(), "");
 
-    open("80");
-    scene->scene_name = "Renamed since";
-    scene->scene_desc = ", with a pond";
+    auto scene = Create<SceneListData>();
+    scene->scene_id = "80";
+    scene->scene_name = "Lake";
     scene->scene_type_id = "2";
     scene->scene_sub_type_id = "22";
-    Watcher::Dispatch(OwnScenes::changed, scene);
+    Watcher::Dispatch(OwnScenes::changed, scene); // in a list
     answers = {R"({"code": "0", "types": [
         {"scene_type_id": "1", "scene_sub_type_id": "11", "scene_sub_type_name": "Parks"},
         {"scene_type_id": "2", "scene_sub_type_id": "22", "scene_sub_type_name": "Lakes"}]})"};
-    EXPECT_EQ(open("82"), "Renamed since, with a pond") << "or it is published as it was before";
+    open("80");
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     EXPECT_EQ(At("Type")->Get<engine::DropDown>()->Chosen(), "Lakes");
 }
 
 // As after a restart, by a way that knows nothing but its id.
-TEST_F(ReleaseSceneFormTest, APublishedSceneBeginsAsItWasPublished) {
+TEST_F(ReleaseSceneFormTest, APublishedSceneStaysWhatItIs) {
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
     questions.clear();
     answers = {R"({"code": "0", "scene_list": {"list": [
@@ -162,10 +152,8 @@ TEST_F(ReleaseSceneFormTest, APublishedSceneBeginsAsItWasPublished) {
                   {"scene_style_id": "6", "scene_style_name": "Wild"}]})"};
     SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
     Form()->SetReleaseData("83", spawn, {}, false, 0);
-    At("About")->Get<engine::InputField>()->SetText("With frogs"); // before the answer
     Await([this] { return questions.size() == 2 && !engine::WebRequest::IsAnyUnderWay(); });
-    EXPECT_EQ(At("Name")->Get<engine::InputField>()->Text(), "Lake");
-    EXPECT_EQ(At("About")->Get<engine::InputField>()->Text(), "With frogs");
+    Name("Lake");
     Photograph("capture_icon");
     answers = {R"({"code": "0", "upload_info": {"image": "a.jpg"}})", R"({"code": "0"})"};
     Publish(2);
@@ -282,16 +270,8 @@ TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {
     Await([this] { return questions.size() == 1 && !IsBusy(); });
     EXPECT_TRUE(questions[0].body.contains("scene_name=Mine&type_id=1")) << questions[0].body;
     EXPECT_TRUE(form->Visible());
-    const auto nameOfNext = [&] {
-        DestroyNow(&form->ThisNode());
-        form = engine::BuildTemplate("Editor/NewScene", At("UGUI/UILayerSys"))->Get<NewSceneForm>();
-        form->ShowForm();
-        return form->ThisNode().FindDeep("Name")->Get<engine::InputField>()->Text();
-    };
-    EXPECT_EQ(nameOfNext(), "Mine");
-    answers = {R"({"code": "0", "scene_id": "90"})"};
-    form->ClickCreate();
-    nameOfNext(); // the page goes before the answer
-    Await([this] { return questions.size() == 2 && !IsBusy(); });
-    EXPECT_EQ(nameOfNext(), "");
+    EXPECT_EQ(name->Text(), "Mine");
+    form->CloseForm();
+    form->ShowForm();
+    EXPECT_EQ(name->Text(), "");
 }
