@@ -50,8 +50,7 @@ TEST_F(HandleFormTest, ADoorClosesAndOpens) {
         return At("tweens")->Find("right")->Rectangle().AnchoredPosition().x -
                At("tweens")->Find("left")->Rectangle().AnchoredPosition().x + 30;
     };
-    EXPECT_GT(hole(), At("InDoorLoad")->Rectangle().Size().Length())
-        << "a round one, beyond the corners";
+    EXPECT_GT(hole(), At("InDoorLoad")->Rectangle().Size().y) << "beyond the longer side";
     std::string heard;
     auto say = [&](const char* what) { return Callback<>([&heard, what] { heard += what; }); };
     Watcher::Dispatch(MessageTypes::closeloadui, say("closed "));

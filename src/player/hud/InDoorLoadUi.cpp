@@ -3,7 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Rectangle.h"
 
-DESCRIBE(InDoorLoadUi, BaseView, FIELDS(hole, top, bottom, left, right, loading, rotate))
+DESCRIBE(InDoorLoadUi, BaseView, FIELDS(top, bottom, left, right, loading, rotate))
 
 constexpr float Open = 2500, Closed = 1;
 
@@ -28,10 +28,9 @@ void InDoorLoadUi::HideUI() {
 
 // The four sides overlap a little, so that no line shows between them.
 void InDoorLoadUi::SetTweens(float size) {
-    constexpr float Overlap = 15, ToCorners = 1.08f; // open, it is beyond those of the screen
+    constexpr float Overlap = 15;
     center = size;
-    const float width = size * ToCorners;
-    float edge = width / 2 - Overlap;
+    float edge = size / 2 - Overlap;
     Vector2 whole = ThisNode().Rectangle().Size();
     Vector2 flat = {whole.x + Overlap, whole.y / 2 + Overlap},
             tall = {whole.x / 2 + Overlap, whole.y + Overlap};
@@ -39,7 +38,6 @@ void InDoorLoadUi::SetTweens(float size) {
         side->Rectangle().SetAnchoredPosition(position);
         side->Rectangle().SetSize(size);
     };
-    place(hole, {}, Vector2(1, 1) * std::max(width - 2 * Overlap, 0.f));
     place(top, {0, edge}, flat);
     place(bottom, {0, -edge}, flat);
     place(left, {-edge, 0}, tall);

@@ -18,7 +18,7 @@ private:
     void Move(float to, const Callback<>& action);
     void SetTweens(float size);
 
-    Ref<Node> hole, top, bottom, left, right, loading, rotate;
+    Ref<Node> top, bottom, left, right, loading, rotate;
     float center = 0; // how wide the hole is
     engine::Tween tween_;
 };

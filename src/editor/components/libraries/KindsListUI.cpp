@@ -16,17 +16,6 @@ KindsListUI::Kind* KindsListUI::Find(const std::string& id) {
     return found == kinds_.end() ? nullptr : &*found;
 }
 
-// Some servers repeat a page for ever.
-bool KindsListUI::Kind::Add(const Page& more) {
-    const std::size_t before = entries.size();
-    for (const Entry& entry : more)
-        if (entry->guid.empty() || std::ranges::none_of(entries, [&](const Entry& known) {
-                return known->guid == entry->guid;
-            }))
-            entries.push_back(entry);
-    return entries.size() > before;
-}
-
 // -- The chips -------------------------------------------------------------------------------------------------------
 
 void KindsListUI::TakeKinds(const Kinds& kinds) {
@@ -94,7 +83,8 @@ void KindsListUI::Load(const Callback<bool>& done) {
         Kind* of = Find(id);
         if (entries && of->page + 1 == page) { // else it was asked for twice
             of->page = page;
-            of->isComplete = !of->Add(*entries) || IsOnePage();
+            of->entries.insert(of->entries.end(), entries->begin(), entries->end());
+            of->isComplete = entries->empty() || IsOnePage();
         }
         done(entries.has_value());
     };

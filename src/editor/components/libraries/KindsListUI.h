@@ -20,7 +20,6 @@ protected:
         int page = 0; // the last one that came
         bool isComplete = false;
         Ref<engine::Toggle> chip = {};
-        bool Add(const Page& more); // whether there was anything new
     };
     using Kinds = std::vector<Kind>;
     // Both hear of none when that failed.
