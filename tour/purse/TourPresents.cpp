@@ -13,7 +13,6 @@
 #include "hub/activities/MainHomeActivitySub.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "util/GameTool.h"
 
 static void TakePresent(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW); // it came with the main page, but not in a tour
@@ -32,8 +31,6 @@ static void TakePresent(Tour& tour) {
 
 // Comes behind the present.
 static void TopUp(Tour& tour) {
-    GameTool::DeleteTheKey(
-        "unasked"); // when another walk's page came, after which this one would wait
     AppSettings::Set("unasked", "FirstChargeView");
     AppSettings::Set("store_answer", "Paid");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");

@@ -1,29 +1,20 @@
 #include "commerce/offers/Unasked.h"
 
 #include "config/AppSettings.h"
-#include "config/account/MainAccountData.h"
 #include "engine/input/Focus.h"
 #include "platform/Program.h"
 #include "room/Whereabouts.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UILoading.h"
-#include "util/GameTool.h"
+
+#include <map>
 
 using brask::uikit::Emvc;
 
-// When something came last, by the server's clock, is kept in the preferences.
-static constexpr const char* EveryPage = "unasked";
-static std::string KeyOf(EnumUIView page, int kind) {
-    return Format("unasked {0} {1}", EnumName(page), ToText(kind));
-}
-static void Note(const std::string& key) {
-    GameTool::SetInt(key, MainAccountData::Instance()->ServerTime());
-}
-static bool Rests(const std::string& key, int pause) {
-    const int since = MainAccountData::Instance()->ServerTime() - GameTool::GetInt(key);
-    return GameTool::HasKey(key) && since >= 0 && since < pause;
-}
+// Until when they rest: each of the pages by itself, and all of them.
+static PerWorld<std::map<std::pair<EnumUIView, int>, double>> ownRests;
+static PerWorld<double> rest;
 
 static bool IsWanted(EnumUIView page) {
     std::string only = AppSettings::Get("unasked");
@@ -46,12 +37,11 @@ static bool IsLookingAround() {
 }
 
 bool Unasked::MayShow(EnumUIView page, int kind) {
-    constexpr int day = 24 * 3600, pause = 600; // seconds
     if (!IsWanted(page) || !IsLookingAround())
         return false;
     // What they have a right to doesn't wait behind offers, and of the hub's cards the server says when they come.
     return page == EnumUIView::SignInView || page == EnumUIView::HomeJumpView ||
-           !(Rests(EveryPage, pause) || Rests(KeyOf(page, kind), day));
+           Clock::SinceStart() >= std::max(*rest, (*ownRests)[{page, kind}]);
 }
 
 void Unasked::Came(EnumUIView page, int kind) {
@@ -59,8 +49,10 @@ void Unasked::Came(EnumUIView page, int kind) {
     SendMessage(GameCustomEvent::HotLimit);
 }
 
-void Unasked::Went(EnumUIView page, int kind) { Note(KeyOf(page, kind)); }
-void Unasked::OnHotLimit() { Note(EveryPage); }
+void Unasked::Went(EnumUIView page, int kind) {
+    (*ownRests)[{page, kind}] = Clock::SinceStart() + 180;
+}
+void Unasked::OnHotLimit() { *rest = Clock::SinceStart() + 60; }
 void Unasked::GoWithHub(const Callback<>& leave) {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_HOME_VIEW,
                                           Callback<Any>([leave](const Any&) { leave(); }));

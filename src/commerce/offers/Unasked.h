@@ -1,6 +1,6 @@
 // Unasked: whether a page may come up by itself now, such as the daily present, an offer, or the wish for a rating. It
-// may where people play and only look around, once a day and some time after the last one, also when the client was
-// started anew meanwhile; the daily present comes at once.
+// may where people play and only look around, every three minutes and not within a minute of another one; the daily
+// present comes at once.
 //
 //   if (Unasked::MayShow(EnumUIView::CommentView)) Open();
 //
@@ -16,7 +16,7 @@ public:
     static bool MayShow(EnumUIView page, int kind = 0);
     // By itself. All others wait for a while (GameCustomEvent::HotLimit).
     static void Came(EnumUIView page, int kind = 0);
-    static void Went(EnumUIView page, int kind = 0); // it doesn't come back today
+    static void Went(EnumUIView page, int kind = 0); // it doesn't come back at once
 
     static void OnHotLimit();
     static void GoWithHub(const Callback<>& leave); // whoever was on their way home, say

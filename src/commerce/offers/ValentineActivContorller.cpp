@@ -7,7 +7,6 @@
 #include "engine/controls/Button.h"
 #include "engine/scene/Tween.h"
 #include "scene/RefreshSceneController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 
@@ -58,6 +57,6 @@ void ValentineActiView::OnCreate() {
 
 void ValentineActiView::Leave() { SendMessage(GameCustomEvent::ON_VALENTINE_CLOSE); }
 void ValentineActiView::Look() {
-    FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
     Leave(); // last, since this page is gone then
 }
