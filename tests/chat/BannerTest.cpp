@@ -46,17 +46,6 @@ TEST_F(BannerTest, RunsOverTheWholeStripFromTheFirstTimeOn) {
     }
 }
 
-TEST_F(BannerTest, NobodyTakesTheWholeStrip) {
-    for (int i = 1; i <= 30; ++i)
-        BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|" + ToText(i) + "|3");
-    BannerAdvertisingBoard::ChatMsg("2|u2|Ben|b.png|hello|99");
-    for (const char* line : {"Ann: 1", "Ann: 2", "Ann: 3", "Ann: 30", "Ben: hello", ""}) {
-        Run(1);
-        EXPECT_EQ(Shown("publicBanner"), line);
-        Run(7.2);
-    }
-}
-
 TEST_F(BannerTest, WhoIsBlockedNowFallsSilentAtOnce) {
     BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|first|3");
     BannerAdvertisingBoard::ChatMsg("2|u2|Ben|b.png|hello|3");

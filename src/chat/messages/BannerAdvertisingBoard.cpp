@@ -122,15 +122,7 @@ void BannerAdvertisingBoard::StopPlayer(BannerRoomType type) {
 }
 
 void BannerAdvertisingBoard::StartFunc(const BannerAdvertisingBoardItem& item) {
-    constexpr std::size_t most = 20; // it would go on for hours
-    constexpr int mostOfOne = 3;
-    auto isTheirs = [&](const auto& waiting) {
-        return !item.userId.empty() && waiting.userId == item.userId;
-    };
-    if (std::ranges::count_if(connects, isTheirs) >= mostOfOne)
-        *std::find_if(connects.rbegin(), connects.rend(), isTheirs) = item;
-    else if (connects.size() < most)
-        connects.push_back(item);
+    connects.push_back(item);
     if (isPlayeing)
         return;
     ConstantUtils::SetCanvasGroup(this, false, 1, 0.3f); // touches go through to the world

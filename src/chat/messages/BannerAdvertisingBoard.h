@@ -24,7 +24,7 @@ struct BannerAdvertisingBoardItem {
     std::string vipLevelIcon;
     BannerAdvertisingBoardEnumItem enumItem{}; // bigTrumpet: with the icon
     float time = -1;                           // seconds that it takes; -1: as usual
-    std::string userId = {};                   // who says it: a few lines of theirs wait
+    std::string userId = {};                   // who says it
 };
 
 class BannerAdvertisingBoard final : public Behaviour {

@@ -7,7 +7,6 @@ struct CFG_Vantor_Gifts;
 struct GiftMessage {
     struct Person {
         std::string id, name, avatar; // the address of the head picture
-        bool operator==(const Person& other) const { return id == other.id; }
     };
     Person from, to;
     static constexpr int Most = 9999; // that anybody is shown

@@ -2,7 +2,7 @@
 
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "util/CustomUtils.h"
 
@@ -30,7 +30,7 @@ void UIGiftSend::SendGift() {
     CustomUtils::SendGift(whom, isInRoom ? ESendGiftType::All : ESendGiftType::OnlyGift,
                           "GiftView");
 }
-void UIGiftSend::SendWish() { FeatureDoor::Open(GameCustomEvent::ON_WISHLIST_OPEN, sendUserId); }
+void UIGiftSend::SendWish() { SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, sendUserId); }
 
 // The card in the room turns the screen upright once this is open.
 void UIGiftSend::OnClose() {

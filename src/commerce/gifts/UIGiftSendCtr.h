@@ -6,8 +6,6 @@
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
-#include <deque>
-
 namespace engine {
 class Label;
 class Picture;
@@ -32,8 +30,7 @@ private:
     Ref<UIGiftSendView> uIGiftSendView;
 };
 
-// One banner at a time: each drops in, stays for three seconds and leaves. The same gift once more meanwhile only counts
-// up.
+// It shows for three seconds, or until the next gift.
 class GiftSendView final : public Behaviour {
     DESCRIBED(GiftSendView)
 
@@ -41,13 +38,7 @@ class GiftSendView final : public Behaviour {
 
 private:
     Routine IEShow();
-    void ShowGift();
 
-    std::deque<GiftMessage> gifts_; // the first one shows
-    double until_ = 0;
-    bool isShowing_ = false, isLeaving_ = false;
-
-    Ref<Node> Banner;
     Ref<engine::Label> txt_sendName, txt_getName, txt_giftNum;
     Ref<engine::Picture> rawImage_send_Icon, rawImage_getName_Icon, rawImage_gift_Icon;
 };
