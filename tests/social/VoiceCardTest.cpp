@@ -51,17 +51,16 @@ TEST_F(VoiceCardTest, TenToThirtySecondsAreTheUsersOnceTheServerHasThem) {
     Run(0.1);
     Say(9.8f);
     Tap(round);
-    EXPECT_FALSE(Node::FindInWorld("Keep")) << "that was too short";
+    EXPECT_TRUE(questions.empty()) << "that was too short";
+    ExpectError("code:1");
     Say(31);
     EXPECT_EQ(TextAt("Time"), "0:30") << "it stops by itself";
     EXPECT_FALSE(engine::Microphone::IsOn());
 
-    ExpectError("code:1");
-    Tap("Keep");
-    Await([&] { return questions.size() == 2 && !At("Keep")->Get<engine::Button>()->IsBusy(); });
+    Await([&] { return questions.size() == 2 && !At("Resend")->Get<engine::Button>()->IsBusy(); });
     EXPECT_EQ(VoiceCard::Own(), "");
-    Tap("Keep");
-    Await([] { return !Node::FindInWorld("VoiceCardSheet"); });
+    Tap("Resend");
+    Await([] { return !Node::FindInWorld("Resend"); });
     EXPECT_EQ(VoiceCard::Own(), "hello.aac");
     EXPECT_TRUE(questions[2].body.contains("audio/x-aac"));
     EXPECT_TRUE(questions[3].body.contains("voice=hello.aac"));
@@ -116,63 +115,19 @@ TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     EXPECT_TRUE(questions.empty());
 }
 
-TEST_F(VoiceCardTest, WhatWasSaidIsStillThereAfterATapBesideTheSheet) {
-    ExpectError("code:1");
-    answers = {R"({"code": "1"})", R"({"code": "0", "upload_info": {"voice": "hello.aac"}})",
-               R"({"code": "0"})"};
-    const char* beside = "UGUI/UILayerPop/VoiceCardSheet/Behind";
+TEST_F(VoiceCardTest, WhatWasSaidIsntLostByATapBesideTheSheet) {
+    answers = {R"({"code": "0", "upload_info": {"voice": "hello.aac"}})", R"({"code": "0"})"};
     VoiceCardSheet::Open("older.aac", Behind());
     Run(0.1);
     Tap("New");
     Say(12.2f);
-    Tap(beside);
+    Tap("UGUI/UILayerPop/VoiceCardSheet/Behind");
     EXPECT_FALSE(engine::Microphone::IsOn());
-    auto openAgain = [this] {
-        VoiceCardSheet::Open("older.aac", Behind());
-        Run(0.1);
-        EXPECT_EQ(TextAt("Time"), "0:12");
-    };
-    openAgain();
-    Tap(beside);
-    openAgain();
-    Tap("Keep");
-    Tap(beside); // before it is refused
-    AwaitAnswers();
-    openAgain();
-    Tap("Keep");
-    Await([] { return !Node::FindInWorld("VoiceCardSheet"); });
-    VoiceCardSheet::Open("hello.aac", Behind());
-    Run(0.1);
-    EXPECT_FALSE(Node::FindInWorld("Keep")) << "the server has it";
-}
-
-TEST_F(VoiceCardTest, ALateRefusalDoesntTakeThePlaceOfWhatWasSaidSince) {
-    ExpectError("code:1");
-    answers = {R"({"code": "1"})"};
-    holds = true;
-    auto open = [this] {
-        VoiceCardSheet::Open("", Behind());
-        Run(0.1);
-    };
-    auto close = [] {
-        Tap("UGUI/UILayerPop/VoiceCardSheet/Behind");
-        Run(0.1);
-    };
-    open();
-    Say(12.2f);
-    Tap(round);
-    Tap("Keep");
-    close();
-    open();
-    Say(20.2f);
-    close();
-    holds = false;
-    AwaitAnswers();
-    open();
-    EXPECT_EQ(TextAt("Time"), "0:20");
+    Await([] { return VoiceCard::Own() == "hello.aac"; });
 }
 
 TEST_F(VoiceCardTest, WhoPutsThePhoneAwayHasSaidAll) {
+    answers = {R"({"code": "0", "upload_info": {"voice": "hello.aac"}})", R"({"code": "0"})"};
     VoiceCardSheet::Open("", Behind());
     Run(0.1);
     Say(12.7f);
@@ -182,7 +137,7 @@ TEST_F(VoiceCardTest, WhoPutsThePhoneAwayHasSaidAll) {
     engine::TellPause(false);
     Run(0.1);
     EXPECT_EQ(TextAt("Time"), "0:13") << "as on the user's page";
-    EXPECT_TRUE(Node::FindInWorld("Keep"));
+    Await([] { return VoiceCard::Own() == "hello.aac"; });
 }
 
 TEST_F(VoiceCardTest, ACardThatCameDamagedIsLoadedAnew) {

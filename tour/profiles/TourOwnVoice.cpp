@@ -1,4 +1,4 @@
-// The tour through one's own voice card: too short at first, then said, heard and kept, and played on the page.
+// The tour through one's own voice card: too short at first, then said and heard, and there again in the next sheet.
 #include "engine/sound/Microphone.h"
 #include "social/voicecard/VoiceCard.h"
 #include "tour/Tour.h"
@@ -47,16 +47,15 @@ void TourOwnVoice(Tour& tour) {
     tour.Tap(round);
     tour.Wait(14.2);
     tour.Picture("says");
+    std::string voice = VoiceCard::Own();
     tour.Tap(round);
     tour.Wait(0.5);
     tour.Tap("Listen");
+    tour.Until([&] { return VoiceCard::Own() != voice; }, "the card isn't kept");
     tour.Wait(2);
     tour.Picture("listens");
-    std::string voice = VoiceCard::Own();
-    tour.Tap("UGUI/UILayerPop/VoiceCardSheet/Box/Content/Done/Keep");
-    tour.Until([&] { return VoiceCard::Own() != voice; }, "the card isn't kept");
+    tour.Tap("UGUI/UILayerPop/VoiceCardSheet/Behind");
     tour.Wait(1);
-    tour.Picture("kept");
     tour.Tap("Voice");
     tour.Arrive("VoiceCardSheet");
     tour.Wait(1);

@@ -17,8 +17,8 @@
 #include "util/ConstantUtils.h"
 
 DESCRIBE(VoiceCardSheet, Behaviour,
-         FIELDS(Wave, Bar, Record, Done, Time, Say, Ring, Microphone, Square, Keep, Listen),
-         METHODS(OnRecord, OnListen, OnAgain, OnKeep, Close))
+         FIELDS(Wave, Bar, Record, Done, Time, Say, Ring, Microphone, Square, Resend, Listen),
+         METHODS(OnRecord, OnListen, OnAgain, Send, Close))
 
 using MultipleLanguage::MultipleLanguageManager;
 
@@ -28,15 +28,6 @@ VoiceCardSheet::VoiceCardSheet() = default;
 VoiceCardSheet::~VoiceCardSheet() = default;
 
 static PerWorld<Ref<VoiceCardSheet>> opened;
-
-// What was said in a sheet that closed, and not kept. It is there again the next time.
-namespace {
-struct Said {
-    std::vector<float> samples;
-    std::string file;
-};
-} // namespace
-static PerWorld<Said> unkept;
 
 void VoiceCardSheet::Open(const std::string& voice, const Ref<Node>& page) {
     if (*opened)
@@ -53,8 +44,6 @@ void VoiceCardSheet::Open(const std::string& voice, const Ref<Node>& page) {
 void VoiceCardSheet::Close() {
     if (state_ == State::Recording && Seconds() >= VoiceCard::Shortest)
         End();
-    if (state_ == State::Said && !Keep->IsBusy()) // else it is on its way
-        *unkept = {samples_, file_};
     Destroy(&ThisNode());
 }
 
@@ -67,13 +56,8 @@ void VoiceCardSheet::FirstRun() {
     for (int i = 1; i < Bars; ++i)
         Bar->Copy(Wave);
     Go(State::Empty);
-    if (Said said = std::exchange(*unkept, {}); !said.file.empty()) {
-        samples_ = std::move(said.samples);
-        file_ = std::move(said.file);
-        ShowSaid();
-    } else if (!voice_.empty()) {
+    if (!voice_.empty())
         ShowKept();
-    }
 }
 
 void VoiceCardSheet::ShowKept() {
@@ -123,7 +107,7 @@ void VoiceCardSheet::Go(State state) {
     Wave->SetActive(state != State::Kept);
     Microphone->SetActive(state == State::Empty);
     Square->SetActive(state == State::Recording);
-    Keep->ThisNode().SetActive(state == State::Said);
+    Resend->ThisNode().SetActive(state == State::Said);
     ShowTranslated(Say, state == State::Recording ? "点一下结束，10到30秒"
                         : isDone                  ? "打开你主页的人都能听到"
                                                   : "点一下开始，10到30秒");
@@ -178,14 +162,23 @@ void VoiceCardSheet::End() {
         Toast("录音时间不足");
         return Go(State::Empty);
     }
-    ShowSaid();
-}
-
-void VoiceCardSheet::ShowSaid() {
     auto said = Create<engine::SoundClip>("voice card", samples_, 1, engine::VoiceCodec::Rate);
     player_->Set({said});
     Destroy(said); // the player keeps its data
     Go(State::Said);
+    Send();
+}
+
+void VoiceCardSheet::Send() {
+    Resend->SetBusy(true);
+    auto sent = [sheet = Ref(this)](bool worked) {
+        Toast(worked ? "上传成功" : "上传失败");
+        if (!sheet)
+            return;
+        sheet->Resend->SetBusy(false);
+        sheet->Resend->ThisNode().SetActive(!worked);
+    };
+    VoiceCard::Send(file_, sent);
 }
 
 // Nothing of what is said after the phone was put away.
@@ -207,25 +200,9 @@ void VoiceCardSheet::OnListen() {
 }
 
 void VoiceCardSheet::OnAgain() {
-    if (Keep->IsBusy())
-        return;
     player_->Stop();
     samples_.clear();
     Go(State::Empty);
-}
-
-void VoiceCardSheet::OnKeep() {
-    Keep->SetBusy(true);
-    auto sent = [sheet = Ref(this), said = Said{samples_, file_}](bool worked) {
-        Toast(worked ? "上传成功" : "上传失败");
-        if (worked && sheet)
-            sheet->Close();
-        else if (sheet)
-            sheet->Keep->SetBusy(false);
-        else if (!worked && unkept->file.empty()) // or they have said something newer
-            *unkept = said;
-    };
-    VoiceCard::Send(file_, sent);
 }
 
 // -- What shows ----------------------------------------------------------------------------------------------------

@@ -1,4 +1,5 @@
-// VoiceCardSheet: where users hear their own voice card, and say a new one of ten to thirty seconds.
+// VoiceCardSheet: where users hear their own voice card, and say a new one of ten to thirty seconds. It is theirs as soon
+// as they have said it.
 //
 //   VoiceCardSheet::Open(voice, &ThisNode()); // over this page, as long as that is open; "" when there is none yet
 #pragma once
@@ -20,7 +21,7 @@ class VoiceCardSheet final : public Behaviour {
     void OnRecord(); // begins, or ends
     void OnListen(); // or stops
     void OnAgain();
-    void OnKeep();
+    void Send(); // what was said, also once more
     void Close();
 
 protected:
@@ -39,7 +40,6 @@ private:
     void OnChanged(const std::string& voice);
     void Begin(const bool& mayRecord);
     void End();
-    void ShowSaid();
     void OnMicrophone(const std::vector<float>& samples);
     float Seconds() const; // recorded
     void ShowWave();
@@ -49,7 +49,7 @@ private:
     Ref<engine::Label> Time, Say;
     Ref<engine::TimeRing> Ring;
     Ref<Node> Microphone, Square; // in the round button: to begin, and to end
-    Ref<engine::Button> Keep;
+    Ref<engine::Button> Resend;
     Ref<engine::Label> Listen;
 
     Ref<Node> page_;
