@@ -33,7 +33,7 @@ std::string FirstScene::TakeAccount() {
 
 void FirstScene::LoadGame(const Callback<>& then) {
     if (auto loading = LoadController::GetInstance())
-        loading->ShowStep("正在打开世界", 0.6f);
+        loading->ShowStep("Scene loading...", 0.6f);
     SScenesManager::GetInstance()->LoadScene(
         "Game", [then = SignInWatch::InThisAttempt(then)](const Shared<engine::SceneLoad>& load) {
             load->completed.Add(then);
@@ -58,7 +58,7 @@ std::string FirstScene::GuideRoom() {
                : "";
 }
 
-// Who has just made their avatar has the main scene and a link already, unlike who comes back in the middle of the guide.
+// Who has just made their avatar has the main scene and a link already, unlike who signs in.
 static void InGame(const Callback<>& then) {
     engine::Scene::Current().Name() == "Game" ? then() : FirstScene::LoadGame(then);
 }

@@ -17,10 +17,9 @@ inline constexpr const char* ToldOnce = "Quib_Appsflyer"; // to analytics
 inline constexpr const char* NewestScript = "newest script ";
 inline constexpr const char* OpenCharges = "open_charges"; // money: each names who has paid
 inline constexpr const char* BoundGuest = "bound guest";   // who has signed up
-inline constexpr const char* GuideBegan = "guideBegan";    // whoever signs up is signed out for it
 
-inline constexpr std::string_view All[] = {Settings,      Language,   IsVertical, PushToken,
-                                           AskedToNotify, IsKnown,    ToldOnce,   NewestScript,
-                                           OpenCharges,   BoundGuest, GuideBegan};
+inline constexpr std::string_view All[] = {Settings,      Language,  IsVertical, PushToken,
+                                           AskedToNotify, IsKnown,   ToldOnce,   NewestScript,
+                                           OpenCharges,   BoundGuest};
 
 } // namespace PhoneKeys

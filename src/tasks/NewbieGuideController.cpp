@@ -198,7 +198,7 @@ bool NewbieGuideController::IsAt(GuideType type, const std::string& step) const 
 }
 
 // What the user has done they needn't do again: only the server is told once more. If it doesn't want to hear of it,
-// they are free, and go on with the next sign-in.
+// they are free.
 void NewbieGuideController::Report(GuideType type, const std::string& stage,
                                    const std::string& last, int attempt) {
     auto told = [=, this](const Json& reply) {
@@ -261,7 +261,7 @@ void NewbieGuideController::UserGuideCompleteAll(GuideType type) {
     OnCloseView();
     const std::string id =
         guide->mCFGGuide ? guide->mCFGGuide->guide_id : guide->mUserGuide->guide_id;
-    mDataModel->LeaveForGood(type);
+    mDataModel->Leave(type);
     Complete(id, true,
              {this, [this](const Json& reply) { mDataModel->SetRecord(reply["user_guide"]); }});
 }

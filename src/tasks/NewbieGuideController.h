@@ -29,7 +29,7 @@ class NewbieGuideController final : public brask::uikit::BaseController {
     void UpdateUserGuideStageCenter(GuideType type); // tells the server of the stage before its end
     void EndUserGuide(GuideType type);               // its stage, at once
     void UserGuideCompleteAll(GuideType type);       // ends it for good
-    void LeaveItsRoom(); // other than by its own doors: it goes on with the next sign-in
+    void LeaveItsRoom(); // other than by its own doors: it ends
     void OnStepLeft();   // its page went away before it was done
 
     // -- For steps ------------------------------------------------------------------------------------------------

@@ -3,11 +3,9 @@
 #include "avatar/record/ElementModule.h"
 #include "chat/panel/CommonChatMono.h"
 #include "components/shopping/SceneShopBuyClothController.h"
-#include "config/PhoneKeys.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
-#include "engine/files/Preferences.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "proto/records/RoomData.h"
@@ -57,20 +55,6 @@ bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
 
 // -- What the server has ---------------------------------------------------------------------------------------------
 
-static std::string Began() { return PhoneKeys::GuideBegan + OwnId(); }
-
-// Whoever was interrupted isn't new any more and goes on all the same, for some days, also if the first room was still
-// loading. Who never began it, or has long done without the rest, is left alone.
-static bool MayBegin(const UserGuide& record) {
-    constexpr int Week = 7 * 24 * 60 * 60;
-    const auto account = MainAccountData::Instance();
-    auto& preferences = engine::Preferences::Default();
-    if (account->is_new)
-        preferences.SetInt(Began(), account->ServerTime());
-    const bool isRecent = account->ServerTime() - preferences.GetInt(Began()) < Week;
-    return isRecent && (account->is_new || Row(record.guide_id));
-}
-
 void NewbieGuideDataModel::InitUserGuide(const Json& json, GuideType type, When when) {
     mUserGuide = Create<UserGuide>();
     SetRecord(json);
@@ -78,8 +62,8 @@ void NewbieGuideDataModel::InitUserGuide(const Json& json, GuideType type, When 
         mGuideDic.clear(); // of whoever was signed in before
     InitTriggerGuide(mUserGuide, type, when);
     auto guide = Entry(type);
-    if (type == GuideType::NewbieGuide && when == When::SignIn && guide->mGuideIsUse &&
-        !MayBegin(*mUserGuide))
+    const bool isNew = MainAccountData::Instance()->is_new && mUserGuide->guide_stage == "1";
+    if (type == GuideType::NewbieGuide && when == When::SignIn && !isNew)
         guide->mGuideIsUse = false;
 }
 
@@ -128,12 +112,6 @@ void NewbieGuideDataModel::Leave(GuideType type) {
         return;
     guide->mGuideIsUse = guide->mGuideIsStart = false;
     End(type, When::Skipped);
-}
-
-void NewbieGuideDataModel::LeaveForGood(GuideType type) {
-    if (type == GuideType::NewbieGuide)
-        engine::Preferences::Default().Delete(Began());
-    Leave(type);
 }
 
 void NewbieGuideDataModel::SetRecord(const Json& json) {

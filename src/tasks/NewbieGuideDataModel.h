@@ -57,8 +57,7 @@ class NewbieGuideDataModel final : public brask::uikit::BaseModel {
     void BeginStageAgain(GuideType type); // its first row, as the server has it
     void UpdateUserGuideStage(const Json& reply, GuideType type,
                               When when); // the next stage, and what it brings
-    void Leave(GuideType type);           // until the next sign-in
-    void LeaveForGood(GuideType type);    // also if the server doesn't hear of it
+    void Leave(GuideType type);
     void SetRecord(const Json& record);
     void RemoveGuideDic(GuideType type);
 

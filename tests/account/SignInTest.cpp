@@ -1,5 +1,4 @@
 // Signing in with the whole client, from its start, against the local server.
-#include "account/FirstScene.h"
 #include "account/channel/UIChangeAccountControl.h"
 #include "app/BGK.h"
 #include "avatar/record/ElementModule.h"
@@ -139,33 +138,6 @@ TEST_F(SignInTest, LeadsKnownUsersOverTheGameServerToTheHub) {
     Await([&] { return tab.has_value(); });
 }
 
-TEST_F(SignInTest, InTheMiddleOfTheFirstDayLeavesTheStartBehind) {
-    Start();
-    EnterNumber("13770000000");
-    Type("1234");
-    AwaitWorld();
-    Tell(PROTOCOLS::mouldSave, {{"mould_wear", "{}"}});
-    Tell(PROTOCOLS::user_userGuideComplete, {{"guide_id", "1002"}});
-
-    StartAgain();
-    AwaitWorld();
-    EXPECT_EQ(FirstScene::GuideRoom(), "fountain-square");
-    EXPECT_FALSE(Node::FindInWorld("Splash")) << "it would hide the room";
-
-    UIChangeAccountControl::Inst()->Logout();
-    StartAgain();
-    EnterNumber("13770000000");
-    Type("1234");
-    AwaitWorld();
-    EXPECT_EQ(FirstScene::GuideRoom(), "fountain-square") << "whoever signs out goes on, too";
-
-    MakeTrouble("room/roomData", "refuse=500");
-    ExpectError("error code:500");
-    StartAgain();
-    AwaitNode("UGUI/UGUIRoot/HomeView");
-    EXPECT_EQ(FirstScene::GuideRoom(), "") << "the hub's tasks would wait for its end";
-}
-
 TEST_F(SignInTest, AskForTheNumberWhenTheStoredAccountIsRefused) {
     GameTool::SetString("local_phone", "13800000000");
     GameTool::SetString("local_token", "of last year");
@@ -190,7 +162,6 @@ TEST_F(SignInTest, WhoSignsInAfterAnEndedLoginFindsNothingOfTheOther) {
         const std::string user = AwaitWorld();
         EXPECT_EQ(GameTool::GetString("ShopCart"), user == last ? "a hat" : "");
         EXPECT_TRUE(GameTool::HasKey("local_token")) << "or they would have to sign in each time";
-        EXPECT_TRUE(GameTool::HasKey("guideBegan" + user)) << "they go on with it another day";
         EXPECT_EQ(MainAccountData::LocalCode(), phone) << "the server knows it by this one";
         GameTool::SetString("ShopCart", "a hat");
         last = user;

@@ -277,22 +277,16 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
 }
 
 TEST_F(NewbieGuideTest, OnlyNewUsersBeginIt) {
-    MainAccountData::Instance()->servertime = 1766462400;
     struct {
-        const char* step;
-        bool isNew, goesOn;
-    } cases[] = {{"1", false, false},
-                 {"1", true, true},
-                 {"1", false, true}, // after the phone has ended the client
-                 {"2", false, true},
-                 {"3", false, true}};
-    for (const auto& [step, isNew, goesOn] : cases) {
-        Begin(step, isNew);
-        EXPECT_EQ(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide), goesOn) << step;
+        const char* stage;
+        bool isNew, begins;
+    } cases[] = {{"1", false, false}, {"0", true, false}, {"1", true, true}};
+    for (const auto& [stage, isNew, begins] : cases) {
+        MainAccountData::Instance()->is_new = isNew;
+        SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide,
+                    Json::Parse(Record("1", stage)).value());
+        EXPECT_EQ(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide), begins) << stage;
     }
-    MainAccountData::Instance()->servertime += 8 * 24 * 3600;
-    Begin("2", false);
-    EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide)) << "that is long ago";
     SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, Json::Object());
     EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide))
         << "somebody else has signed in";
@@ -313,7 +307,6 @@ TEST_F(NewbieGuideTest, APageThatClosesTakesItsStepAlong) {
 }
 
 TEST_F(NewbieGuideTest, WhoSkipsItIsFreeWhateverTheServerSays) {
-    MainAccountData::Instance()->servertime += 365 * 24 * 3600;
     auto shelf = Page("Shelf", "Take");
     Begin("1");
     NewbieGuideConfig::Offer(shelf);
@@ -325,9 +318,6 @@ TEST_F(NewbieGuideTest, WhoSkipsItIsFreeWhateverTheServerSays) {
     Run(0.3);
     EXPECT_FALSE(guides->NewGuideIsUse(GuideType::NewbieGuide));
     EXPECT_TRUE(CanTap(Behind()));
-    Begin("2", false);
-    EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide))
-        << "with the next sign-in";
 }
 
 TEST_F(NewbieGuideTest, WhoWantsToSeeNobodySeesNobodyAfterIt) {

@@ -1,15 +1,13 @@
-// The tour through a newcomer's first day: the hand leads to a lantern, to a present and to a cat. In the middle the
-// client ends, and goes on from there the next time; the server refuses some of it, and nobody is left standing.
+// The tour through a newcomer's first day: the hand leads to a lantern, to a present and to a cat. The server refuses some
+// of it, and nobody is left standing.
 #include "account/LoginInData.h"
 #include "avatar/create/RoleCreateDataModel.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/rows/GuideRows.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
-#include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "room/RoomSync.h"
-#include "server/NetworkController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/UINewbieGuide.h"
 #include "tour/MakeTrouble.h"
@@ -110,16 +108,6 @@ void TourFirstDay(Tour& tour) {
     tour.Tap("btn_Cance");
     tour.Wait(0.5);
     tour.Picture("staying");
-    HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIHome11", 30);
-    auto guides = NewbieGuideController::GetInstance();
-    tour.Expect(!guides->NewGuideIsUse(GuideType::NewbieGuide), "it goes on in the hub");
-    NetworkController::GetInstance()->CloseServer(); // a client that begins has no link yet
-    SignInByPhone();
-    AwaitStep(tour, "1007", 60);
-    tour.Until([] { return RoomSync::GetInstance()->IsInRoom() && OwnPlayer(); },
-               "nobody is in the square");
-    tour.Picture("goes-on");
     Listen(tour, "1007");
     FollowHand(tour, "1008");
     FollowHand(tour, "1009");
@@ -148,7 +136,8 @@ void TourFirstDay(Tour& tour) {
     tour.Wait(1);
     tour.Picture("the-reward");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    tour.Expect(!guides->NewGuideIsUse(GuideType::NewbieGuide), "the day doesn't end");
+    tour.Expect(!NewbieGuideController::GetInstance()->NewGuideIsUse(GuideType::NewbieGuide),
+                "the day doesn't end");
     tour.Wait(1);
     tour.Picture("on-ones-own");
     tour.Until([] { return MainAccountData::Instance()->userMould->mould_wear.contains("hat002"); },
