@@ -73,34 +73,6 @@ TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
     }
 }
 
-TEST_F(ChatTest, AVoiceThatWasBegunIsThereInTheNextRoomButNotHeard) {
-    const auto open = [] {
-        auto page = engine::BuildTemplate("UI/CommonChat/VoicePresets", At("UGUI/UGUIRoot"));
-        auto editor = page->FindDeep("ParamCanvas_2");
-        editor->SetActive(true);
-        editor->Get<VoicePresetEffect>()->EnterCheckVolume();
-        return page;
-    };
-    const auto pitch = [](const Ref<Node>& page) {
-        return page->FindDeep("音调")->GetBelow<engine::Slider>();
-    };
-    const auto own = [](const Ref<Node>& page) {
-        return page->FindDeep("Param1")->Get<engine::Toggle>();
-    };
-    auto page = open();
-    EXPECT_FALSE(own(page)->IsOn());
-    pitch(page)->SetValue(6);
-    DestroyNow(page);
-    page = open();
-    EXPECT_TRUE(own(page)->IsOn());
-    EXPECT_EQ(pitch(page)->Value(), 0);
-    own(page)->SetOn(false);
-    EXPECT_EQ(pitch(page)->Value(), 6);
-    pitch(page)->SetValue(0);
-    DestroyNow(page);
-    EXPECT_FALSE(own(open())->IsOn()) << "there is nothing to keep";
-}
-
 TEST_F(ChatTest, TheVoicesOfEverybodyStayAsTheyAre) {
     answers["room/roomKtvVoiceList"] = R"({"code": "0", "voice_user": [], "voice_sys": [
         {"voice_id": "1", "voice_name": "Bear", "voice_data": "{\"Pitch\": -8}"},

@@ -69,20 +69,10 @@ void VoicePresetEffect::Created() {
                              }});
         params_.push_back(slider);
     }
-    if (!currentUserEffect && *begun_) {
-        currentUserEffect = *begun_;
-        Param1->SetOn(true); // nobody hears it before they say so
-    }
 }
 
-static bool IsPlain(const PresetEffect2& preset) {
-    return engine::ToJson(preset).Write() == engine::ToJson(PresetEffect2()).Write();
-}
-
-// The change ends with the page. What it was made of doesn't: that may have been a lot of work.
+// The change ends with the page.
 void VoicePresetEffect::Destroyed() {
-    if (currentUserEffect)
-        *begun_ = IsPlain(*currentUserEffect) ? nullptr : currentUserEffect;
     PersonalChatVoice::Instance()->SetVoiceChangerParam(Create<PresetEffect2>());
 }
 

@@ -46,7 +46,6 @@ private:
     void OnTried();
     void EndTry();
 
-    static inline PerWorld<Shared<PresetEffect2>> begun_; // in the last room, for the next one
     Shared<PresetEffect2> currentUserEffect;
     std::pair<Shared<PresetEffect2>, SharedCall::Form> new_; // made here, as it was sent last
     std::vector<Ref<engine::Slider>> params_;

@@ -33,13 +33,11 @@ void TaskFunView::OnCreate() {
     BaseView::OnCreate();
     model = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
     gift = Frame()->FindDeep("node_rewardplane");
-    steps = Frame()->FindDeep("node_steps");
-    step = steps->Child(0);
     items = Frame()->FindDeep("node_items");
     others = Frame()->FindDeep("node_more");
     failed = Frame()->FindDeep("node_failed");
     waiting = Frame()->FindDeep("node_waiting");
-    for (const auto& hidden : {gift, items, others, failed, step, items->Child(0)})
+    for (const auto& hidden : {gift, items, others, failed, items->Child(0)})
         hidden->SetActive(false);
     auto onTap = [this](const char* button, const Callback<>& action) {
         Frame()->FindDeep(button)->GetBelow<engine::Button>(Inactive::Include)->clicked.Add(action);
@@ -197,19 +195,10 @@ void TaskFunView::InitRewardPlane() {
         PictureLoader::Show(thing->GetBelow<engine::Picture>(Inactive::Include), things[0]->icon,
                             DownType::Texture);
 
-    while (steps->ChildCount() > 1)
-        DestroyNow(steps->Child(1));
     auto left = std::ranges::count(tasks, Status::Open, &TaskMsg::task_status);
-    constexpr std::size_t fit = 11;
-    steps->SetActive(tasks.size() <= fit);
-    for (int i = 0; steps->IsSwitchedOn() && i < int(tasks.size()); ++i) {
-        auto circle = step->Copy(steps);
-        circle->SetActive(true);
-        circle->Find("Done")->SetActive(i < int(tasks.size()) - left);
-    }
-    auto bar = gift->FindDeep("node_slide");
-    bar->SetActive(!steps->IsSwitchedOn());
-    bar->Get<engine::Progress>()->SetValue(model->GetFinalRewardRate(Gift()));
+    gift->FindDeep("node_slide")
+        ->Get<engine::Progress>()
+        ->SetValue(model->GetFinalRewardRate(Gift()));
     bool isTaken = model->IsFinalTaken(Gift()), isReady = left == 0 && !isTaken;
     gift->FindDeep("img_get")->SetActive(isTaken);
     auto text = gift->FindDeep("txt_left")->Get<engine::Label>();

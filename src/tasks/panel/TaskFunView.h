@@ -32,7 +32,7 @@ private:
     TaskFunModel::RewardType Gift() const; // for the list that shows
 
     Ref<TaskFunModel> model;
-    Ref<Node> gift, steps, step, items, others, failed, waiting;
+    Ref<Node> gift, items, others, failed, waiting;
     Type type_ = Type::NewBe;
     std::vector<std::string> rows_; // the tasks' ids
 };

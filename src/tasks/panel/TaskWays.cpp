@@ -10,23 +10,13 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "social/centre/UIMyCenterCtr.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIController.h"
 
-static void OpenFans() {
-    auto centre = brask::uikit::Emvc::Inst()
-                      ->ControllerMgr()
-                      ->GetController(EnumUIController::UIMyCenterCtr)
-                      .As<UIMyCenterCtr>();
-    if (centre)
-        centre->OpenFanAndFollow(true, OwnId());
-}
+static void OpenFans() { UIMyCenterCtr::GetInstance()->OpenFanAndFollow(true, OwnId()); }
 
 static void OpenPage(const std::string& target) {
-    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, tab); };
+    auto tab = [](HomeTab tab) { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); };
     if (target == "freecoins")
-        FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2);
+        SendMessage(GameCustomEvent::PayMoneyViewPage, 2);
     else if (target == "xiaoxi")
         tab(HomeTab::xiaoxi);
     else if (target == "zudui")
@@ -34,9 +24,9 @@ static void OpenPage(const std::string& target) {
     else if (target == "ugc")
         tab(HomeTab::buildcenter);
     else if (target == "shangcheng")
-        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
     else if (target == "yuyin")
-        FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+        SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     else if (target == "dongtai")
         tab(HomeTab::dongtai);
     else if (target == "fensi")
