@@ -61,7 +61,7 @@ TEST_F(InboxTest, NoticesHaveOneRowAKind) {
         page.list.back()->type = kind;
         page.list.back()->user_id = ToText(kind);
     }
-    model->SetData(Notifications, page, model->Now());
+    model->SetData(Notifications, page);
     auto visit = From("Ada", "looked in");
     inbox->NewsFeed(int(LaiFang), visit);
     ASSERT_EQ(model->Rows(Notifications).size(), 2u);
@@ -102,22 +102,23 @@ TEST_F(InboxTest, AServerThatRepeatsAPageIsAskedForEachOnce) {
 
 TEST_F(InboxTest, ALateAnswerUndoesNothing) {
     Load({Row("Ada", 2), Row("Ben", 1), Row("Cleo")});
-    const int asked = model->Now();
+    answers = {Answer(1, 3, {Row("Ada", 2), Row("Ben", 1), Row("Cleo")}),
+               Answer(1, 2, {Row("Ada"), Row("Cleo", 5)})};
+    questions.clear();
+    holds = true;
+    inbox->AskForMore(Messages, {});
+    Await([&] { return !questions.empty(); });
     model->Read(Find("Ada"));
     inbox->NewsFeed(Find("Ben"), MyMessageController::Deleted);
-    JsonMessageMineData late;
-    late.page = 1, late.pageSize = 12, late.total = 3;
-    for (const Json& row : {Row("Ada", 2), Row("Ben", 1), Row("Cleo", 5)})
-        late.list.push_back(engine::FromJson<JsonMessageMineList>(row));
-    model->SetData(Messages, late, asked);
-    EXPECT_EQ(Order(), "Ada Cleo");
-    EXPECT_EQ(Find("Ada")->noread, 0);
-    EXPECT_EQ(Find("Cleo")->noread, 5);
+    model->changed.Add({inbox.Get(), [&] { EXPECT_FALSE(Find("Ben") || Find("Ada")->noread); }});
+    holds = false;
+    Await([&] { return Find("Cleo")->noread == 5; });
+}
 
-    // One that the server no longer has goes; one with a message that nobody told of moves up.
-    late.list = {engine::FromJson<JsonMessageMineList>(Row("Dan", 0, 300)),
-                 engine::FromJson<JsonMessageMineList>(Row("Cleo", 6, 250))};
-    model->SetData(Messages, late, model->Now());
+// One that the server no longer has goes; one with a message that nobody told of moves up.
+TEST_F(InboxTest, RowsFollowTheServer) {
+    Load({Row("Ada"), Row("Ben"), Row("Cleo")});
+    Load({Row("Dan", 0, 300), Row("Cleo", 6, 250)});
     EXPECT_EQ(Order(), "Dan Cleo");
 }
 
@@ -179,15 +180,6 @@ TEST_F(InboxTest, WhoseRowAFirstMessageMakesOnlyTheServerKnows) {
     Json strangers = Row("2", 1, 300).Set("type", int(MoShengRen));
     write("Dan", {Row("Ada*"), strangers, Row("Cleo", 1, 200), Row("Ben")});
     EXPECT_EQ(Order(), "Ada* 2 Cleo Ben");
-
-    // A page that was asked for before the message and comes after it takes nobody away.
-    const int before = model->Now();
-    write("Eve", {Row("Ada*"), Row("Eve", 1, 400), strangers, Row("Cleo", 1, 200), Row("Ben")});
-    JsonMessageMineData late;
-    late.page = 1, late.pageSize = 12, late.total = 1;
-    late.list.push_back(engine::FromJson<JsonMessageMineList>(Row("Ada*")));
-    model->SetData(Messages, late, before);
-    EXPECT_TRUE(Find("Eve"));
 }
 
 TEST_F(InboxTest, WhoWritesWhileTheFirstPageIsOnItsWayGetsARow) {
@@ -247,7 +239,7 @@ TEST_F(InboxTest, AMessageMovesNothingThatIsBeingRead) {
                    .Write()};
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
     Await([&] { return model->Rows(Messages).size() == 30; });
-    Run(0.1);
+    AwaitAnswers();
     auto list = Node::FindBehaviour<engine::ListView>();
     list->MoveTo(8);
     Run(0.1);
@@ -342,9 +334,11 @@ TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
 
 TEST_F(InboxTest, WhatIsRefusedAsSomebodyWritesIsAskedForAgain) {
     Load({Row("Ada")});
+    ExpectError("code:7"); // how much is unread
     ExpectError("code:7");
     questions.clear();
-    answers = {R"({"code": "7"})", Answer(1, 2, {Row("Ben", 1, 200), Row("Ada")})};
+    answers = {R"({"code": "7"})", R"({"code": "7"})",
+               Answer(1, 2, {Row("Ben", 1, 200), Row("Ada")})};
     inbox->NewsFeed(int(HaoYou), From("Ben", "hello"));
     Await([&] { return Order() == "Ben Ada"; });
 }
@@ -358,9 +352,13 @@ TEST_F(InboxTest, HowMuchIsUnreadIsAskedForAgainAfterARefusal) {
 
 TEST_F(InboxTest, AfterABrokenLinkItAsksWhatHasHappened) {
     Load({Row("Ada")});
-    answers = {R"({"code": "0", "msg_noread": "4", "msg_noread_notifications": 2})"};
+    answers = {Json::Parse(Answer(1, 2, {Row("Ben", 4, 200), Row("Ada")}))
+                   ->Set("msg_noread", "4")
+                   .Set("msg_noread_notifications", 2)
+                   .Write()};
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
     Await([&] { return model->Noread(Messages) == 4 && model->Noread(Notifications) == 2; });
+    Await([&] { return Order() == "Ben Ada"; });
 }
 
 // What peers send may say anything.
@@ -391,7 +389,7 @@ TEST_F(InboxTest, NothingThatPeersWriteBreaksTheList) {
 TEST_F(InboxTest, AButtonThatClosesItsPageActsOnce) {
     Load({Row("Ada"), Row("Ben")});
     auto menu = MyMessageOperateController::GetInstance();
-    answers = {R"({"code": "0"})"};
+    answers = {Answer(1, 1, {Row("Ada")})};
     questions.clear();
     menu->Open(Find("Ben"));
     menu->Open(Find("Ada"));

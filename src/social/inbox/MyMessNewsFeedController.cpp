@@ -79,8 +79,7 @@ void MyMessNewsFeedController::AskWhoIsMuted() {
 void MyMessNewsFeedController::Show(const Shared<JsonChatDataList>& news) {
     auto loading = LoadController::GetInstance();
     const bool isOnTheWay = (loading && loading->IsOpen()) || IsShowView(EnumUIView::LoadJumpView);
-    const bool isSeen = !MyMessNewsFeedView::IsBuilding() && !isOnTheWay;
-    if (!isSeen && NewsBanner::Invites(*news)) { // somebody waits for the user
+    if (isOnTheWay && NewsBanner::Invites(*news)) { // somebody waits for the user
         engine::CallLater(this, 1, {this, [=, this] { Show(news); }});
         return;
     }

@@ -34,15 +34,9 @@ void MyMessageController::Init() {
     BindMsg(OPEN_MyMessage_VIEW, {this, &Me::OnOpenView});
     BindMsg(CLOSE_MyMessage_VIEW, {this, &Me::OnCloseView});
     BindMsg(Home_XiaoXi_TiShi, {this, &Me::Refresh});
-    Watcher::On(MessageTypes::friendFollow, // strangers have a row together
-                {this, [this](const std::string& whom, int follow) {
-                     if (!MakingFriendProxy::IsFollowed(follow))
-                         mDataModel->Unfriend(whom);
-                     AskNoread();
-                     AskForKnown(MessagePageType::Messages);
-                 }});
+    Watcher::On(MessageTypes::friendFollow, {this, &Me::OnFollowed});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
-    Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { AskNoread(); }});
+    Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { Refresh(); }});
     CloseInRooms(*this, {this, &Me::OnCloseView});
 }
 
@@ -78,12 +72,11 @@ bool MyMessageController::getViewUIIsShow() const {
 void MyMessageController::AskPage(MessagePageType tab, int page, int size, bool isBusy,
                                   const Callback<bool>& done) {
     auto came = [=, this, asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
+        if (mDataModel->Now() != asked)
+            return AskPage(tab, page, size, isBusy, done);
         data->page = page; // some servers always give the first one, and say so
-        const bool isFirst = !mDataModel->GetDataHave(tab);
-        mDataModel->SetData(tab, *data, asked);
+        mDataModel->SetData(tab, *data);
         done(true);
-        if (isFirst && mDataModel->Now() != asked) // it lacks whoever has written meanwhile
-            AskForKnown(tab);
     };
     MyMessageProxy::GetMyMessageMine(
         page, size, tab, {this, came}, [done](const Json&) { done(false); }, isBusy);
@@ -125,37 +118,33 @@ void MyMessageController::AskForMore(MessagePageType tab, int page, const Callba
     AskPage(tab, page, MyMessageDataModel::PageSize, false, {this, came});
 }
 
-void MyMessageController::Refresh() {
-    AskNoread();
-    if (!mView)
-        return;
-    AskForKnown(MessagePageType::Messages);
-    AskForKnown(MessagePageType::Notifications);
-}
-
-void MyMessageController::AskForKnown(MessagePageType tab) {
-    constexpr int most = 60; // rows at once
-    const int rows = int(mDataModel->Rows(tab).size());
-    if (!mDataModel->GetDataHave(tab))
-        return;
-    auto came = [=, this, asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
-        data->page = 1; // some servers don't say so
-        mDataModel->SetData(tab, *data, asked);
-    };
-    MyMessageProxy::GetMyMessageMine(tab == MessagePageType::Messages ? messages_ : notices_,
-                                     std::clamp(rows, MyMessageDataModel::PageSize, most), tab,
-                                     {this, came});
-}
-
 // An answer counts only if nothing has happened since the question.
-void MyMessageController::AskNoread() {
+void MyMessageController::Refresh() {
     auto came = [this, asked = mDataModel->Now()](const Json& reply) {
         if (mDataModel->Now() != asked)
-            return AskNoread();
+            return Refresh();
         mDataModel->SetNoread(engine::ToInt(reply["msg_noread"].AsText()),
                               engine::ToInt(reply["msg_noread_notifications"].AsText()));
     };
     MyMessageProxy::MessageNoread(noread_, {this, came});
+    RefreshRows(messages_, MessagePageType::Messages);
+    RefreshRows(notices_, MessagePageType::Notifications);
+}
+
+void MyMessageController::RefreshRows(UntilThere& rows, MessagePageType tab) {
+    constexpr int most = 60; // at once
+    if (!mDataModel->GetDataHave(tab))
+        return;
+    auto came = [=, this, &rows,
+                 asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
+        if (mDataModel->Now() != asked)
+            return RefreshRows(rows, tab);
+        data->page = 1; // some servers don't say so
+        mDataModel->SetData(tab, *data);
+    };
+    MyMessageProxy::GetMyMessageMine(
+        rows, std::clamp(int(mDataModel->Rows(tab).size()), MyMessageDataModel::PageSize, most),
+        tab, {this, came});
 }
 
 // -- What changes them ------------------------------------------------------------------------------------------------
@@ -218,8 +207,16 @@ void MyMessageController::NewsInChat(const Shared<JsonChatDataList>& message) {
 void MyMessageController::OnWritten(const Row& row) {
     if (mDataModel->Find(row->type, row->user_id))
         return mDataModel->UpdateMessData_NewsFeed(row);
-    mDataModel->Outdate(row);
-    AskForKnown(MessagePageType::Messages);
+    mDataModel->Outdate();
+    Refresh();
+}
+
+// Whoever isn't followed any more is among the strangers.
+void MyMessageController::OnFollowed(const std::string& whom, const int& follow) {
+    auto row = mDataModel->Find(int(MessageMineType::HaoYou), whom);
+    if (row && !MakingFriendProxy::IsFollowed(follow))
+        mDataModel->UpdateMessData_Delete(row);
+    Refresh();
 }
 
 void MyMessageController::NewsFeed(const Row& row, int op) {
@@ -246,8 +243,9 @@ static Row Words(const std::string& user_id, const std::string& name, const std:
 
 void MyMessageController::NewsFeed(const MasterData& fan) {
     auto row = Words(fan.user_id, fan.nickname, fan.avatar, "现在我们是好友了，可以开始聊天啦", 1);
+    row->isOnlyHere = true;
     if (!mDataModel->Find(row->type, row->user_id)) // else there is more to read
-        mDataModel->UpdateMessData_NewsFeed(row, MyMessageDataModel::From::Client);
+        mDataModel->UpdateMessData_NewsFeed(row);
 }
 
 void MyMessageController::NewsFeed(const Shared<JsonChat_User>& user, const std::string& content,

@@ -32,7 +32,7 @@ class MyMessageController final : public brask::uikit::BaseController {
                          const Callback<Shared<JsonMessageMineData>>& success);
     void AskForMore(MessagePageType tab,
                     const Callback<bool>& done); // `done` hears false if nothing came
-    void Refresh();                              // what is unread, and the rows if they show
+    void Refresh();                              // what is unread, and what became of its rows
 
     // -- What changes a row -------------------------------------------------------------------------------------------
     void NewsFeed(int event_type, const Shared<JsonChatDataList>& message);
@@ -53,10 +53,10 @@ private:
     void OnOpenView();
     void OnCloseView();
     void OnWritten(const Row& row);
+    void OnFollowed(const std::string& whom, const int& follow);
     void AskPage(MessagePageType tab, int page, int size, bool isBusy, const Callback<bool>& done);
     void AskForMore(MessagePageType tab, int page, const Callback<bool>& done);
-    void AskForKnown(MessagePageType tab); // what has become of its rows
-    void AskNoread();
+    void RefreshRows(UntilThere& rows, MessagePageType tab); // those that are known
     void CloseOthers();
 
     struct MessageAction {

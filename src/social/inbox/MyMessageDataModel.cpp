@@ -2,8 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 
-#include <ranges>
-#include <unordered_set>
+#include <algorithm>
 
 DESCRIBE(MyMessageDataModel, brask::uikit::BaseModel)
 
@@ -63,57 +62,39 @@ Row MyMessageDataModel::Find(int kind, const std::string& userId) const {
 
 // -- Pages of the server --------------------------------------------------------------------------------------------
 
-static std::pair<bool, long long> Rank(const JsonMessageMineList& row) {
-    return {row.sort != 0, row.create_time};
-}
-
-// Rows that are known keep their places. New ones, and those whose last message is another, come to stand before the one
-// that follows them on the page, and before older ones of which only this phone knows. What should be on it and isn't
-// there is gone.
-void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData& page, int asked) {
+// Rows that are known keep their places. New ones, and those whose last message is another, come to stand behind the one
+// before them on the page. What should be on it and isn't there is gone.
+void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData& page) {
+    constexpr double SameMoment = 10; // seconds: letters come with their writer's own time
+    const int size = page.pageSize > 0 ? page.pageSize : PageSize;
     auto& data = mMessagePageDic[int(tab)];
     auto& rows = data.list;
-    auto isOlder = [&](const std::string& key) { // than the page
-        const int* changed = lastChange_.Get(key);
-        return !changed || *changed <= asked;
-    };
-    const bool hasAll = page.page == 1 && page.pageSize >= int(rows.size());
-    std::unordered_set<std::string> there;
-    Row next;
-    for (const auto& row : page.list | std::ranges::views::reverse) {
+    const int first = std::min(std::max(page.page - 1, 0) * size, int(rows.size()));
+    const bool hasAll = page.page == 1 && size >= int(rows.size());
+    List<Row> there;
+    for (const auto& row : page.list) {
         if (!row || !IsKind(row->type) || TabOf(row->type) != tab)
             continue;
-        there.insert(Key(*row));
-        onlyHere_.erase(Key(*row));
         Row known = Find(row->type, row->user_id);
-        if (!isOlder(Key(*row))) {
-            next = known ? known : next;
-            continue;
-        }
-        constexpr double SameMoment = 10; // seconds: letters come with their writer's own time
-        bool stays = known &&
-                     std::abs(double(known->create_time) - double(row->create_time)) < SameMoment &&
-                     !known->sort == !row->sort; // the user may have pinned it on another phone
+        const bool stays =
+            known && std::abs(double(known->create_time) - double(row->create_time)) < SameMoment &&
+            !known->sort == !row->sort;
         if (known)
             *known = *row;
         else
             known = row;
         if (!stays) {
             rows.Remove(known);
-            auto place = std::ranges::find(rows, next);
-            while (place != rows.begin() && onlyHere_.contains(Key(**std::prev(place))) &&
-                   Rank(**std::prev(place)) < Rank(*known))
-                --place;
-            rows.insert(place, known);
+            rows.insert(there.empty() ? rows.begin() + first
+                                      : std::next(std::ranges::find(rows, there.back())),
+                        known);
         }
-        next = known;
+        there.push_back(known);
     }
     if (hasAll)
-        std::erase_if(rows, [&](const Row& row) {
-            auto key = Key(*row);
-            return !there.contains(key) && !onlyHere_.contains(key) && isOlder(key);
-        });
-    const int size = page.pageSize > 0 ? page.pageSize : PageSize, count = int(rows.size());
+        std::erase_if(rows,
+                      [&](const Row& row) { return !row->isOnlyHere && !there.Contains(row); });
+    const int count = int(rows.size());
     const bool isLast = page.page * size >= page.total || page.list.empty();
     data.total = isLast ? count : std::max(page.total, count);
     data.pageMax = (data.total + size - 1) / size;
@@ -123,7 +104,7 @@ void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData&
 // -- What happens ---------------------------------------------------------------------------------------------------
 
 void MyMessageDataModel::Change(const Row& row, int noread) {
-    lastChange_[Key(*row)] = ++now_;
+    ++now_;
     int more = noread - std::exchange(row->noread, noread);
     int messages = Noread(MessagePageType::Messages);
     int notifications = Noread(MessagePageType::Notifications);
@@ -141,7 +122,7 @@ static auto BelowPinned(List<Row>& rows) {
     return std::ranges::find(rows, 0, [](const Row& each) { return each->sort; });
 }
 
-void MyMessageDataModel::UpdateMessData_NewsFeed(const Row& news, From from) {
+void MyMessageDataModel::UpdateMessData_NewsFeed(const Row& news) {
     if (!IsKind(news->type))
         return;
     auto tab = TabOf(news->type);
@@ -162,10 +143,8 @@ void MyMessageDataModel::UpdateMessData_NewsFeed(const Row& news, From from) {
     }
     if (data) // else the server's first page brings it
         data->list.insert(BelowPinned(data->list), row);
-    if (from == From::Client)
-        onlyHere_.insert(Key(*row));
     bool isOwn = row->type == int(MessageMineType::HaoYou) && news->isfrom != 1;
-    Change(row, row->noread + (from == From::Server && !isOwn));
+    Change(row, row->noread + (!news->isOnlyHere && !isOwn));
 }
 
 void MyMessageDataModel::UpdateMessData(const Row& row) { Change(row, row->noread); }
@@ -182,12 +161,6 @@ void MyMessageDataModel::UpdateMessData_Delete(const Row& row) {
     auto& data = mMessagePageDic[int(TabOf(row->type))];
     data.total -= data.list.Remove(row);
     Change(row, 0);
-}
-
-void MyMessageDataModel::Outdate(const Row& row) {
-    JsonMessageMineList strangers;
-    strangers.type = int(MessageMineType::MoShengRen);
-    lastChange_[Key(*row)] = lastChange_[Key(strangers)] = ++now_;
 }
 
 void MyMessageDataModel::Read(const Row& row) {

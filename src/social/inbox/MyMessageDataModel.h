@@ -5,8 +5,6 @@
 #include "social/inbox/JsonMessageMineData.h"
 #include "ui/mvc/BaseModel.h"
 
-#include <unordered_set>
-
 class MyMessageDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(MyMessageDataModel)
     using Row = Shared<JsonMessageMineList>;
@@ -24,23 +22,18 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     // There is one for everybody who wrote, and one for each other kind, whatever its id.
     static std::string Key(const JsonMessageMineList& row);
 
-    // A page of the server. What has happened here to a row since it was asked for, at Now(), counts more.
-    void SetData(MessagePageType tab, const JsonMessageMineData& page, int asked);
+    void SetData(MessagePageType tab, const JsonMessageMineData& page); // a page of the server
+    // Counts what happens: answers to what was asked for before it know nothing of that.
     int Now() const { return now_; }
+    void Outdate() { ++now_; }
 
     // -- What happens to them -------------------------------------------------------------------------------------
     // The last message, in a row of its own; it comes to stand below the pinned ones.
-    // Client: the server knows nothing of it.
-    enum class From { Server, Client };
-    void UpdateMessData_NewsFeed(const Row& news, From from = From::Server);
+    void UpdateMessData_NewsFeed(const Row& news);
     void UpdateMessData(const Row& row);     // something in it is different
     void UpdateMessData_Top(const Row& row); // it was pinned or let go
     void UpdateMessData_Delete(const Row& row);
     void Read(const Row& row); // all of it
-    // A row that only says they are friends goes with the next page.
-    void Unfriend(const std::string& userId) { onlyHere_.erase(userId); }
-    // Somebody without a row has written: pages that were asked for before know nothing of it.
-    void Outdate(const Row& row);
 
     // -- How much is unread; whoever shows it hears MessageTypes::MessageNoreadUpdate ---------------------------------
     int Noread(MessagePageType tab) const { return noread_[int(tab) - 1]; }
@@ -61,7 +54,5 @@ private:
 
     Map<int, JsonMessageMineData> mMessagePageDic; // by tab
     std::array<int, 2> noread_{};
-    int now_ = 0;                      // counts what happens
-    Map<std::string, int> lastChange_; // when, for each row
-    std::unordered_set<std::string> onlyHere_;
+    int now_ = 0;
 };

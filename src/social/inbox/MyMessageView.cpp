@@ -15,7 +15,7 @@
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/inbox/UIMyMItem.h"
 #include "social/inbox/Unread.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -91,9 +91,7 @@ void UIMyMessageView::ShowMessages(bool show) {
 }
 
 void UIMyMessageView::Btn_Me() { SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my); }
-void UIMyMessageView::Btn_AddUser() {
-    FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId());
-}
+void UIMyMessageView::Btn_AddUser() { SendMessage(GameCustomEvent::Open_AddFriendView, OwnId()); }
 
 // -- Its lists ------------------------------------------------------------------------------------------------------
 

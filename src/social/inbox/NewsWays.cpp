@@ -21,7 +21,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "tasks/TaskFunModel.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "util/ConstantUtils.h"
 
@@ -51,8 +51,6 @@ void Ways::NewsFeed_Chat(int event_type, const std::string& user_id, const std::
                          const std::string& head) {
     if (Whereabouts::Current())
         return;
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
-        return FeatureDoor::SayNotOpen();
     ToTab(HomeTab::xiaoxi, [=] {
         ChatController::GetInstance()->mDataModel->SetChatData(
             user_id,

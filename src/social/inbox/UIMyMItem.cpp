@@ -20,7 +20,7 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/notices/MyMessNotices.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/widgets/AgeText.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ShownDate.h"
@@ -139,10 +139,9 @@ void UIMyMItem::OpenList(int kind) {
     auto page = KindOf(kind).opens;
     auto inbox = MyMessageController::GetInstance()->mDataModel;
     // What strangers wrote is read one by one.
-    if (auto row = inbox->Find(kind, "");
-        row && kind != int(MoShengRen) && FeatureDoor::IsOpen(page))
+    if (auto row = inbox->Find(kind, ""); row && kind != int(MoShengRen))
         inbox->Read(row);
-    FeatureDoor::Open(page);
+    SendMessage(page);
 }
 
 void UIMyMItem::OneClickBtnFun() {
