@@ -104,7 +104,8 @@ TEST_F(CardTest, WhoIsFollowedOnAnotherPhoneIsSoHere) {
 TEST_F(CardTest, WhoIsFollowedStaysSoWhenAnOlderAnswerComesLate) {
     answers[1] = R"({"code": "0", "user_info": {"user_id": "9", "follow": 3}})";
     delay = std::chrono::seconds(1);
-    ImageCard2Proxy::GetUserInfo("9", {}, {});
+    UntilThere person(&*cards);
+    ImageCard2Proxy::GetUserInfo(person, "9", {});
     Await([this] { return questions.size() == 1; });
     delay = {};
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 3);
@@ -205,14 +206,6 @@ TEST_F(CardTest, NobodyRulesThoseAbove) {
                 may += name + std::string(" ");
         EXPECT_EQ(may, c.may) << c.own << " and " << c.theirs;
     }
-}
-
-TEST_F(CardTest, NothingChangesWithoutAGiftPage) {
-    *LandScapeChange::isLandscape = true;
-    Open({std::string("9"), true});
-    Tap("btn_gift");
-    EXPECT_TRUE(*LandScapeChange::isLandscape);
-    EXPECT_TRUE(cards->imageCard2View);
 }
 
 TEST_F(CardTest, TheGuidePointsAtItHoweverThePhoneIsHeld) {

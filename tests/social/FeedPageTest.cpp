@@ -7,7 +7,6 @@
 #include "engine/files/Content.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
-#include "hub/team/PlayMateType.h"
 #include "media/publish/Posting.h"
 #include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
@@ -267,21 +266,6 @@ TEST_F(FeedPageTest, AHeartMeansALikeAlsoWhereAnotherPhoneGaveOneBefore) {
     Run(0.1);
     EXPECT_EQ(post->stared, 1);
     EXPECT_EQ(post->star_num, likes + 1);
-}
-
-TEST_F(FeedPageTest, WhoIsFollowedOnAnotherPhoneIsThereOnceTheLinkIsBack) {
-    auto isThere = [&](const char* who) {
-        return std::ranges::any_of(list->Posts(),
-                                   [&](const auto& post) { return post->master->user_id == who; });
-    };
-    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
-    Open(DongTaiType::GuanZhu);
-    Await([&] { return isThere("101"); });
-    ann->Ask("circle/friendFollow", {{"user_id_f", "102"}});
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
-    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
-    Await([&] { return isThere("102"); });
 }
 
 TEST_F(FeedPageTest, AnOlderAnswerLeavesTheNumbersOfTheOtherTab) {

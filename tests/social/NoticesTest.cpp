@@ -107,9 +107,9 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     ASSERT_EQ(Waiting(), 2);
     AnswerWith({R"({"code": "0", "ajb": 300})"});
     holds = true;
-    news->Open(news->PagesOf(Kind).rows[0]);
-    news->Open(news->PagesOf(Kind).rows[0]);
-    news->TakeAll();
+    auto row = &Node::FindBehaviours<NoticeRow>()[0]->ThisNode();
+    Tap(row);
+    EXPECT_FALSE(CanTap(row)) << "below the busy sign";
     Run(0.2);
     EXPECT_EQ(Waiting(), 2) << "shown as taken before the answer";
     holds = false;
@@ -132,9 +132,8 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
 TEST_F(RewardsOfNoticesTest, AreTakenThoughTheListCameAnewMeanwhile) {
     AnswerWith({List("0"), R"({"code": "0", "ajb": 300})"});
     const auto tapped = news->PagesOf(Kind).rows[0];
-    bool hasCome = false;
-    news->Renew(Kind, [&](bool) { hasCome = true; });
-    Await([&] { return hasCome; });
+    Node::FindBehaviour<NoticeList>()->Renew();
+    Await([&] { return news->PagesOf(Kind).rows[0] != tapped; });
     news->Open(tapped);
     Await([&] { return Waiting() == 1; });
 }

@@ -456,17 +456,6 @@ TEST_F(SectionsTest, ThereAreMoreToLikeThanFit) {
     }
 }
 
-TEST_F(SectionsTest, WhomToLikeIsAskedAgainIfSomebodyWasFollowedMeanwhile) {
-    Answer("userRecommendList", "");
-    OpenPage("UI/FriendsHomePage/Sections");
-    Await([&] { return Asked("userRecommendList") == 1; });
-    Watcher::Dispatch(MessageTypes::friendFollow, std::string("1"), 1);
-    Answer("userRecommendList", people);
-    Await([&] { return Asked("userRecommendList") == 2; });
-    AwaitAnswers();
-    EXPECT_TRUE(Shown().contains("Recommend"));
-}
-
 TEST_F(SectionsTest, ARefusedLikeIsTakenBack) {
     AllowErrors("code:7");
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "chat/voice/SongChannel.h"
-#include "core/timers/Retry.h"
 #include "media/shows/PTKView.h"
+#include "net/http/UntilThere.h"
 
 namespace engine {
 class Animator;
@@ -140,7 +140,7 @@ private:
     int WaitHumanNum = 0;                                // still to sit down
     std::vector<Routine> audience_;
     std::vector<std::string> guests_; // whose avatars are on the way
-    Retry again_{this, 1};            // for the people among it
+    UntilThere people_{this};         // among it
     Ref<DDTMessage> dTMessage;
 
     // From the template.

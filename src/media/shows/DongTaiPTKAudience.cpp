@@ -55,7 +55,7 @@ void DongTaiPTK::ComeIn() {
 }
 
 void DongTaiPTK::HideHeiYiRen() {
-    again_.End();
+    people_.End();
     for (const Routine& routine : std::exchange(audience_, {}))
         StopRoutine(routine);
     for (const std::string& guest : std::exchange(guests_, {}))
@@ -81,22 +81,14 @@ Routine DongTaiPTK::ShowHeiYiRen() {
 }
 
 void DongTaiPTK::GetCirclePostShowDataFun() {
-    auto post = Post();
-    if (!post)
-        return;
-    auto known = [this, shown = shown_](const Shared<CirClePostShowData>& show) {
-        if (shown == shown_ && hall_)
-            ReadCirclePostShowData(show);
-    };
-    auto refused = [this, shown = shown_](const Json&) {
-        if (shown == shown_ && hall_)
-            again_.Later({this, &DongTaiPTK::GetCirclePostShowDataFun});
-    };
-    HallProxy::GetCirclePostShowData(Callback<Shared<CirClePostShowData>>(this, known),
-                                     post->post_id, false, {this, refused});
+    if (auto post = Post())
+        HallProxy::GetCirclePostShowData(people_, post->post_id,
+                                         {this, &DongTaiPTK::ReadCirclePostShowData});
 }
 
 void DongTaiPTK::ReadCirclePostShowData(const Shared<CirClePostShowData>& show) {
+    if (!hall_) // its scene goes before the page
+        return;
     Run(ShowRealHuman(show));
     Run(ShowPic(show));
 }

@@ -5,6 +5,7 @@
 
 class CircleData;
 class RoomData;
+class UntilThere;
 
 struct ComentListData final : Record {
     DESCRIBED(ComentListData)
@@ -33,9 +34,8 @@ public:
     static void CircleShowCreateFun(const Callback<List<Shared<CircleData>>>& callback, bool isload,
                                     int page, // 0: all pages
                                     const Callback<Json>& failed);
-    static void GetCirclePostShowData(const Callback<Shared<CirClePostShowData>>& callback,
-                                      const std::string& post_id, bool isload,
-                                      const Callback<Json>& failed);
+    static void GetCirclePostShowData(UntilThere& asked, const std::string& post_id,
+                                      const Callback<Shared<CirClePostShowData>>& callback);
     // Turns it on or off; the callback hears 1 for on.
     static void PostCollect(const std::string& post_id, const Callback<int>& callback,
                             const Callback<>& lost); // no answer: it may be done all the same

@@ -11,8 +11,6 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -29,23 +27,22 @@ static std::string HeadInRoom(const std::string& userId) {
     return here && here->userDataBase ? std::string(here->userDataBase->AvartImage) : "";
 }
 
-void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act,
-                                  const Callback<Json>& refused) {
+void ImageCard2Proxy::GetUserInfo(UntilThere& asked, const std::string& userid,
+                                  const Callback<User>& act) {
     auto known = ImageCard2Controller::Instance()->GetUserData(userid);
     if (known && !*IsLoad && !ImageCard2Controller::Instance()->IsOutdated(*known))
         return act(known);
-    auto take = [=, head = HeadInRoom(userid),
+    auto take = [=, &asked, head = HeadInRoom(userid),
                  changes = ImageCard2Controller::Instance()->Changes()](const User& info) {
         if (changes != ImageCard2Controller::Instance()->Changes()) // it may be from before that
-            return GetUserInfo(userid, act, refused);
+            return GetUserInfo(asked, userid, act);
         ImageCard2Controller::Instance()->AddData(info, head);
         Watcher::Dispatch(FriendsHomePageProxy::Told, userid, info->nickname, info->avatar);
         *IsLoad = false;
         act(info);
     };
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}, {"source", 1}},
-                    SharedCall::Read<MainAccountData::User_Info>("user_info", Callback<User>(take)),
-                    refused, Asking::Quiet | Asking::Regular);
+    asked.Ask(PROTOCOLS::user_userInfo, {{"uid", userid}, {"source", 1}},
+              SharedCall::Read<MainAccountData::User_Info>("user_info", Callback<User>(take)));
 }
 
 void ImageCard2Controller::Init() {
@@ -118,19 +115,10 @@ void ImageCard2Controller::OnOpenCard(const Any& args) {
 
 void ImageCard2Controller::CloseView() { UIManager::Close(imageCard2View); }
 
-Ref<FriendsHomePageController> ImageCard2Controller::HomePages() {
-    return brask::uikit::Emvc::Inst()
-        ->ControllerMgr()
-        ->GetController(EnumUIController::FriendsHomePageController)
-        .As<FriendsHomePageController>();
-}
-
 void ImageCard2Controller::OpenHomePage(const std::string& uid) {
     LandScapeChange::ScreenOrientation(false);
-    auto pages = HomePages();
-    if (!pages)
-        return;
-    pages->OpenPageUI(uid, {this, &ImageCard2Controller::CloseDongTai}, false);
+    FriendsHomePageController::GetInstance()->OpenPageUI(
+        uid, {this, &ImageCard2Controller::CloseDongTai}, false);
 }
 void ImageCard2Controller::CloseDongTai() {
     SendMessage(GameCustomEvent::EXIT_Message_View);

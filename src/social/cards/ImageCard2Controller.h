@@ -14,8 +14,8 @@
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
 
-class FriendsHomePageController;
 class ImageCard2View;
+class UntilThere;
 
 class ImageCard2DataModel final : public brask::uikit::BaseModel {
     DESCRIBED(ImageCard2DataModel)
@@ -26,8 +26,8 @@ class ImageCard2Proxy final : public brask::uikit::BaseProxy {
     using User = Shared<MainAccountData::User_Info>;
 
     static inline PerWorld<bool> IsLoad; // the next one is asked for anew, known or not
-    static void GetUserInfo(const std::string& userid, const Callback<User>& act,
-                            const Callback<Json>& refused);
+    static void GetUserInfo(UntilThere& asked, const std::string& userid,
+                            const Callback<User>& act);
 };
 
 class ImageCard2Controller final : public brask::uikit::BaseController {
@@ -39,7 +39,6 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
     void Init() override;
     void CloseView();
     void OpenHomePage(const std::string& uid); // from the hub
-    static Ref<FriendsHomePageController> HomePages();
 
     // -- People whose cards were open -------------------------------------------------------------------------
     void AddData(const User& info, const std::string& headInRoom);

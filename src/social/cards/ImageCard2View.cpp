@@ -32,7 +32,8 @@
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/widgets/PictureLoader.h"
@@ -114,7 +115,7 @@ bool ImageCard2View::Begin(const Opening& opening) {
     bool isFromChat = std::exchange(*IsFromChat, false);
     uid = opening.uid;
     taps_.Take(); // on that person
-    again_.End();
+    person_.End();
     otherData = nullptr;
     SetKnown(false);
     follow = -1;
@@ -223,15 +224,7 @@ void ImageCard2View::SetStopMic() {
 // -- Who they are ---------------------------------------------------------------------------------------------------------
 
 void ImageCard2View::SetUserData() {
-    auto show = [this, whom = uid](const User& user) {
-        if (whom == uid) // another may have been tapped meanwhile
-            OnUser(user);
-    };
-    auto refused = [this, whom = uid](const Json&) {
-        if (whom == uid)
-            again_.Later({this, &ImageCard2View::SetUserData});
-    };
-    ImageCard2Proxy::GetUserInfo(uid, {this, show}, {this, refused});
+    ImageCard2Proxy::GetUserInfo(person_, uid, {this, &ImageCard2View::OnUser});
 }
 
 // What would do nothing until then. The guide counts taps, too.
@@ -310,22 +303,21 @@ void ImageCard2View::OnJumpChat() {
         SetUserData(); // they may have taken it back
         return Toast("你被该玩家屏蔽了");
     }
-    if (!FeatureDoor::Leads(mChatAction ? mChatAction : Callback<>(this, &ImageCard2View::Chat)))
-        return;
+    if (mChatAction)
+        mChatAction();
+    else if (brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
+                 GameCustomEvent::ON_MSGCARDJUMP2CHAT))
+        ChatInRoom(); // in its panel
+    else if (!Whereabouts::Current())
+        ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,
+                             otherData->avatar);
+    else
+        return Toast("暂未开放", 1.5f);
     StayInRoom();
     Leave();
 }
 
-// In the room's panel; the hub has a page for it.
-void ImageCard2View::Chat() {
-    if (!otherData)
-        return;
-    if (!FeatureDoor::IsOpen(GameCustomEvent::ON_MSGCARDJUMP2CHAT)) {
-        if (Whereabouts::Current()) // without a panel
-            return FeatureDoor::SayNotOpen();
-        return ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,
-                                    otherData->avatar);
-    }
+void ImageCard2View::ChatInRoom() {
     auto friend_ = Create<FriendList>();
     friend_->user_id = uid;
     friend_->avatar = otherData->avatar;
@@ -337,9 +329,6 @@ void ImageCard2View::Chat() {
 void ImageCard2View::BtnInitOnGiftButton() {
     if (!otherData)
         return;
-    // Or nobody would turn the screen back.
-    if (!FeatureDoor::IsOpen(GameCustomEvent::ON_SENDGIFT_OPEN))
-        return FeatureDoor::SayNotOpen();
     auto gift = Create<GiftSendWishData>();
     gift->SenderId = uid;
     gift->IsFromScene = RoomSync::GetInstance()->IsInRoom();
@@ -351,10 +340,8 @@ void ImageCard2View::BtnInitOnGiftButton() {
 
 // Their page is in the hub, so the user leaves the room for it.
 void ImageCard2View::BtnInitOnViewHomeMainButton() {
-    if (!ImageCard2Controller::HomePages())
-        return FeatureDoor::SayNotOpen();
     if (!Whereabouts::Current()) {
-        ImageCard2Controller::HomePages()->OpenPageUI(uid, {}, false);
+        FriendsHomePageController::GetInstance()->OpenPageUI(uid, {}, false);
         return Leave();
     }
     auto look = [whom = uid] {

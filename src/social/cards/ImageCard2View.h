@@ -2,7 +2,7 @@
 #pragma once
 
 #include "config/account/MainAccountData.h"
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "ui/older/AddCanvasGroupBase.h"
 #include "ui/widgets/SingleTaps.h"
 
@@ -55,7 +55,7 @@ private:
     void BlockInit();
     void BlockThisUser();
     void OnJumpChat();
-    void Chat();
+    void ChatInRoom();
     void BtnInitOnGiftButton();
     void BtnInitOnViewHomeMainButton();
 
@@ -68,8 +68,8 @@ private:
 
     std::string uid;
     SingleTaps taps_;
-    Retry again_{this, 3}; // until it is known who they are
-    int follow = -1;       // not known yet
+    UntilThere person_{this};
+    int follow = -1; // not known yet
     Callback<> bannedAct, exileAct, setAdminiAct, inviteAct, closeEvent;
     Callback<> mChatAction, mFollowAction;
     bool IsInMyBlockList = false, IsHeBlockMe = false;

@@ -6,7 +6,6 @@
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
 #include "social/inbox/MyMessageController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -122,17 +121,14 @@ void FriendsHomePageController::SetRenderShow(bool show) {
 }
 
 void FriendsHomePageController::OpenFanAndFollow(bool isFan, const std::string& userId) {
-    FeatureDoor::Open(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                      std::vector<Any>{isFan ? 2 : 1, userId});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, std::vector<Any>{isFan ? 2 : 1, userId});
 }
 
 void FriendsHomePageController::OpenFriend(const std::string& userId) {
     OpenPageUI(userId, {}, false);
 }
 
-void FriendsHomePageController::ShowPhotoVideo(EnumId customEvent) {
-    FeatureDoor::Open(customEvent);
-}
+void FriendsHomePageController::ShowPhotoVideo(EnumId customEvent) { SendMessage(customEvent); }
 
 void FriendsHomePageController::SetUserInfo(const Callback<Shared<JsonUserInfoData>>& done,
                                             const Callback<>& refused) {

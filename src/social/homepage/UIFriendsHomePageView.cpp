@@ -25,8 +25,9 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/voicecard/VoiceCardPlayer.h"
 #include "ugc/report/AccusationController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -171,7 +172,7 @@ void UIFriendsHomePageView::CloseMore() { MoreSheet->SetActive(false); }
 
 void UIFriendsHomePageView::Report() {
     CloseMore();
-    FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER, Accusation::Of(uid));
+    SendMessage(GameCustomEvent::ON_OPEN_REPORT_OTHER, Accusation::Of(uid));
 }
 
 void UIFriendsHomePageView::Block() {
@@ -295,5 +296,5 @@ void UIFriendsHomePageView::Chat() {
 void UIFriendsHomePageView::Gift() {
     auto gift = Create<GiftSendWishData>();
     gift->SenderId = uid;
-    FeatureDoor::Open(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
+    SendMessage(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
 }

@@ -67,7 +67,6 @@ void MyMessMoShengRenController::AskToClear() {
 }
 void MyMessMoShengRenController::Clear(const bool& isSure) {
     auto cleared = [this](const Json&) {
-        Outdate();
         SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); // the inbox has a row for them
     };
     if (isSure)

@@ -46,21 +46,16 @@ void MyMessFenSiView::ShowCount() {
                    count > 0 ? "我的粉丝({0})" : "我的粉丝", {ToText(count)});
 }
 
-// Those whom one follows are no notices: they stand there as people.
-static Json AsNotices(const Json& people) {
-    Json rows = Json::Array();
-    for (const Json& person : people["list"].Items())
-        rows.Append(Json::Object({{"master", person}, {"follow", person["follow"]}}));
-    return Json::Object({{"list", rows}, {"total", people["total"]}});
+Pages::List MyMessFenSiProxy::ListOf(int kind) const {
+    if (kind == MyMessFenSiDataModel::Followers)
+        return NoticesProxy::ListOf(kind);
+    return {PROTOCOLS::friendFollowList, {}, "friend"};
 }
 
-void MyMessFenSiProxy::AskPage(int kind, int page, int rows, const Callback<Json>& done,
-                               const Callback<Json>& failed) {
-    if (kind == MyMessFenSiDataModel::Followers)
-        return NoticesProxy::AskPage(kind, page, rows, done, failed);
-    SharedCall::Ask(PROTOCOLS::friendFollowList, {{"page", page}, {"pageSize", rows}},
-                    Callback<Json>([done](const Json& reply) { done(AsNotices(reply["friend"])); }),
-                    failed, Asking::Quiet);
+// Those whom one follows are no notices: they stand there as people.
+Shared<NoticeData> MyMessFenSiController::Read(const Json& row) const {
+    return NoticesController::Read(
+        row.Has("master") ? row : Json::Object({{"master", row}, {"follow", row["follow"]}}));
 }
 
 // -- Who came by --------------------------------------------------------------------------------------------

@@ -24,23 +24,11 @@ int NoticeList::Count() const { return int(Pages().rows.size()); }
 bool NoticeList::IsComplete() const { return Pages().isComplete; }
 void NoticeList::Ask(const Callback<bool>& done) { source_->RefreshNextPage(Kind(), done); }
 void NoticeList::Renew() {
-    if (!source_) // nobody has looked at it yet
-        return;
-    asksAgain_ = isAsking_;
-    if (std::exchange(isAsking_, true))
-        return;
-    auto came = [this](const bool& isThere) {
-        isAsking_ = false;
-        KeepPlace();
-        Refresh();
-        if (asksAgain_)
-            Renew();
-        else if (isThere)
-            again_.End();
-        else
-            again_.Later({this, &NoticeList::Renew});
-    };
-    source_->Renew(Kind(), {this, came});
+    if (source_) // else nobody has looked at it yet
+        source_->Renew(new_, Kind(), {this, [this] {
+                                          KeepPlace();
+                                          Refresh();
+                                      }});
 }
 
 std::string NoticeList::ThingAt(int index) const {

@@ -2,7 +2,7 @@
 // UI/People/notice with a behaviour of one of the kinds below.
 #pragma once
 
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "social/notices/NoticeData.h"
 #include "ui/lists/GrowingList.h"
 
@@ -36,8 +36,7 @@ private:
     std::string of; // from the template: its controller
     int kind = -1;  // and which of its lists; else the controller knows
     Ref<NoticesController> source_;
-    bool isAsking_ = false, asksAgain_ = false; // for what is new
-    Retry again_{this, 3};                      // after a refusal
+    UntilThere new_{this};
 };
 
 // One row. The rows of a day lie on one card.

@@ -65,59 +65,57 @@ void NoticesController::OpenHomePage(const std::string& userId) {
 
 // -- Its rows -----------------------------------------------------------------------------------------------
 
-void NoticesProxy::AskPage(int, int page, int rows, const Callback<Json>& done,
-                           const Callback<Json>& failed) {
-    SharedCall::Ask(path_, {{"page", page}, {"pageSize", rows}},
-                    Callback<Json>([done, list = list_](const Json& reply) { done(reply[list]); }),
-                    failed, Asking::Quiet);
+Pages::List NoticesProxy::PageOf(int kind, int page, int rows) const {
+    Pages::List list = ListOf(kind);
+    list.form["page"] = ToText(page);
+    list.form["pageSize"] = ToText(rows);
+    return list;
 }
 
 const NoticePages& NoticesController::PagesOf(int kind) { return mDataModel->pages[kind]; }
 
-void NoticesController::Ask(int kind, int page,
-                            const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
-                            const Callback<bool>& done) {
-    auto read = [=, this, changes = changes_](const Json& list) {
-        if (changes != changes_)
-            return Ask(kind, page, came, done);
-        if (!list["list"].IsArray() &&
-            !list["list"].IsNull()) // some servers leave out what is empty
-            return done(false);
-        auto rows = SharedCall::Rows<NoticeData>(list["list"]);
-        if (page_ != EnumUIView::MyMessGongNengView) // the world itself is nobody
-            std::erase_if(rows, [](const auto& row) { return !row->master; });
-        for (const auto& row : rows)
-            if (row->message_id.empty() && row->master)
-                row->message_id = row->master->user_id;
-        came(rows, list["total"].AsInt());
-        OnChanged();
-        done(true);
-    };
-    mProxy->AskPage(kind, page, NoticePages::Rows, {this, read},
-                    [done](const Json&) { done(false); });
+bool NoticesController::Take(const Json& list, const Add& add) {
+    if (!list["list"].IsArray() && !list["list"].IsNull()) // some servers leave out what is empty
+        return false;
+    auto rows = List<Shared<NoticeData>>::Empty();
+    for (const Json& notice : list["list"].Items())
+        if (auto row = Read(notice))
+            rows.push_back(row);
+    if (page_ != EnumUIView::MyMessGongNengView) // the world itself is nobody
+        std::erase_if(rows, [](const auto& row) { return !row->master; });
+    for (const auto& row : rows)
+        if (row->message_id.empty() && row->master)
+            row->message_id = row->master->user_id;
+    add(rows, list["total"].AsInt());
+    OnChanged();
+    return true;
 }
 
 void NoticesController::RefreshNextPage(int kind, const Callback<bool>& done) {
-    int page = PagesOf(kind).page;
+    const int page = PagesOf(kind).page;
     auto add = [=, this](const List<Shared<NoticeData>>& rows, int total) {
         auto& now = mDataModel->pages[kind];
         if (now.page == page) // else the list was renewed meanwhile
             now.Add(rows, total);
     };
-    Ask(kind, page + 1, add, done);
+    const Pages::List list = mProxy->PageOf(kind, page + 1);
+    SharedCall::Ask(
+        list.path, list.form,
+        {this, [=, this](const Json& reply) { done(Take(reply[list.rows], add)); }},
+        [done](const Json&) { done(false); }, Asking::Quiet);
 }
-void NoticesController::Renew(int kind, const Callback<bool>& done) {
-    auto renew = [=, this, number = ++renewals_](const List<Shared<NoticeData>>& rows, int total) {
-        int& newest = renewed_[kind];
-        if (number > newest) // else the list was closed and opened again, and this is from before
-            mDataModel->pages[kind].Renew(rows, total);
-        newest = std::max(newest, number);
+void NoticesController::Renew(UntilThere& first, int kind, const Callback<>& done) {
+    auto renew = [=, this](const List<Shared<NoticeData>>& rows, int total) {
+        mDataModel->pages[kind].Renew(rows, total);
+        done();
     };
-    Ask(kind, 1, renew, done);
+    const Pages::List list = mProxy->PageOf(kind, 1);
+    first.Ask(list.path, list.form, SharedCall::Reading([=, this](const Json& reply) {
+                  return Take(reply[list.rows], renew);
+              }));
 }
 
 void NoticesController::OnFollowed(const std::string& whom, const int& follow) {
-    Outdate();
     for (const auto& [kind, pages] : mDataModel->pages)
         for (const auto& notice : pages.rows)
             if (notice->master && std::string(notice->master->user_id) == whom) {

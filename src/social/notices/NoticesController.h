@@ -4,6 +4,7 @@
 //   SendMessage(GameCustomEvent::OPEN_MyMessFenSi_VIEW);
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "social/notices/NoticeData.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
@@ -24,11 +25,11 @@ class NoticesProxy : public brask::uikit::BaseProxy {
     NoticesProxy() = default;
     NoticesProxy(const char* path, const char* list) : path_(path), list_(list) {}
 
-    // `done` gets {list, total}.
-    virtual void AskPage(int kind, int page, int rows, const Callback<Json>& done,
-                         const Callback<Json>& failed);
+    Pages::List PageOf(int kind, int page, int rows = NoticePages::Rows) const;
 
 protected:
+    virtual Pages::List ListOf(int) const { return {path_, {}, list_}; }
+
     const char *path_ = "", *list_ = ""; // where to ask, and where it stands in the reply
 };
 
@@ -55,8 +56,9 @@ class NoticesController : public brask::uikit::BaseController {
     const NoticePages& PagesOf(int kind);
     // `done` hears that rows came, or false.
     void RefreshNextPage(int kind, const Callback<bool>& done);
-    void Renew(int kind, const Callback<bool>& done); // what is new since it was last open
-    void OpenHomePage(const std::string& userId);     // over this page, which comes back then
+    // What is new since it was last open. `done` hears when it is there.
+    void Renew(UntilThere& first, int kind, const Callback<>& done);
+    void OpenHomePage(const std::string& userId); // over this page, which comes back then
 
 protected:
     using Event = brask::events::GameCustomEvent;
@@ -67,21 +69,19 @@ protected:
     virtual void OnChanged() {} // there are other rows, or they are no longer the same
     void OnCloseView();
     void RenewPage(); // if it is open
-    // The user has changed something. Rows that are on their way may be from before that, and are asked for again.
-    void Outdate() { ++changes_; }
+    virtual Shared<NoticeData> Read(const Json& row) const {
+        return engine::FromJson<NoticeData>(row);
+    }
 
     Ref<NoticesDataModel> mDataModel;
     Ref<NoticesProxy> mProxy;
     Ref<NoticesView> mView;
 
 private:
-    void Ask(int kind, int page,
-             const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
-             const Callback<bool>& done);
+    using Add = std::function<void(const List<Shared<NoticeData>>&, int total)>;
+    bool Take(const Json& list, const Add& add); // false: it is none
     void OnFollowed(const std::string& whom, const int& follow);
     void OnEnd();
 
     EnumUIView page_{};
-    int changes_ = 0, renewals_ = 0;
-    Map<int, int> renewed_; // by kind, the last one that has come
 };

@@ -13,7 +13,6 @@
 #include "social/plaza/PlazaStage.h"
 #include "social/plaza/SelfActionSet.h"
 #include "social/plaza/ZLDynamicController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/GameTool.h"
 
@@ -48,7 +47,7 @@ void ZLDynamicView::OnDestroy() {
     BaseView::OnDestroy();
 }
 
-void ZLDynamicView::AddFriend() { FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId()); }
+void ZLDynamicView::AddFriend() { SendMessage(GameCustomEvent::Open_AddFriendView, OwnId()); }
 
 // -- Who is there --------------------------------------------------------------------------------------------------
 
@@ -74,28 +73,21 @@ void ZLDynamicView::OnFollowed(const std::string& whom, int follow) {
 }
 
 // Who follows back comes, too. Nothing moves for other fans.
-void ZLDynamicView::OnFan(const std::string& whom) {
-    if (IsHere(whom))
-        return;
-    auto take = [=, this](const Shared<FriendClassListInfo>& friends) {
-        const bool missedSome = fanAgain_.IsWaiting();
+void ZLDynamicView::OnFan() {
+    auto take = [this](const Shared<FriendClassListInfo>& friends) {
         fanAgain_.End();
         // It may still say how the user stood before.
         if (selfActionSet->SavedAt() >= WebManager::AskedAt())
-            return OnFan(missedSome ? "" : whom);
-        auto comes = [&](const Shared<FruendList>& person) {
-            return whom.empty() || missedSome ? !IsHere(person->user_id) : person->user_id == whom;
-        };
-        if (IsEmpty() || std::ranges::any_of(friends->list, comes))
+            return OnFan();
+        auto isMissing = [this](const auto& person) { return !IsHere(person->user_id); };
+        if (IsEmpty() || std::ranges::any_of(friends->list, isMissing))
             OnFriends(friends);
     };
     ZLDynamicProxy::GetFriendList({this, take}, {this, [this](const Json&) { LookAgain(); }},
                                   Asking::Quiet | Asking::Regular);
 }
 
-void ZLDynamicView::LookAgain() {
-    fanAgain_.Later({this, [this] { OnFan(""); }});
-}
+void ZLDynamicView::LookAgain() { fanAgain_.Later({this, &ZLDynamicView::OnFan}); }
 
 // The user is always there, so nobody has come yet: a tap asks for them at once.
 bool ZLDynamicView::IsEmpty() const { return stage_->personUserInfoItems().empty(); }

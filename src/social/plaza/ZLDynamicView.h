@@ -17,7 +17,7 @@ class ZLDynamicView final : public brask::uikit::BaseView {
     void ShowCard(const Ref<PersonUserInfoItem>& person); // one's own, or a friend's
     void CloseCard();
     void OnFollowed(const std::string& whom, int follow);
-    void OnFan(const std::string& whom);
+    void OnFan();
 
     void OnCreate() override;
     void OnActive() override;

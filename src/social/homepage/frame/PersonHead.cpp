@@ -12,7 +12,7 @@
 #include "proto/records/JsonUserInfoData.h"
 #include "social/homepage/VipFrame.h"
 #include "social/homepage/frame/ProfileTags.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -97,7 +97,7 @@ void PersonHead::ShowPlace(const std::string& text, Way way) {
         engine::Theme::Current().colours[way == Way::ToRoom ? "second_text" : "ink_soft"]);
 }
 
-void PersonHead::ShowVip() { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 3); }
+void PersonHead::ShowVip() { SendMessage(GameCustomEvent::PayMoneyViewPage, 3); }
 void PersonHead::ShowTags() {
     TagSheet->Show(user_->user_id == OwnId()      ? "我的标签"
                    : user_->gender == Gender::Man ? "他的标签"

@@ -6,7 +6,6 @@
 #include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -14,7 +13,7 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/friends/PersonRow.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(UIHomePageItem_About, UIHomePageItemBase, FIELDS(ageText, likeText, city))
@@ -95,7 +94,7 @@ void UIHomePageItem_CreatorShop::ShowGoods() {
 }
 
 void UIHomePageItem_CreatorShop::OpenAll() {
-    FeatureDoor::Open(GameCustomEvent::OPEN_CreatorShop_VIEW, userId_);
+    SendMessage(GameCustomEvent::OPEN_CreatorShop_VIEW, userId_);
 }
 
 void UIHomePageItem_CreatorShop_Item::Created() {
@@ -130,23 +129,14 @@ void UIHomePageItem_CreatorShop_Item::OnTap() {
     if (auto page = ThisNode().GetAbove<UIFriendsHomePage_ShowList>())
         page->OpenGoods(mJsonDataList);
     else
-        FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, mJsonDataList);
+        SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, mJsonDataList);
 }
 
 // -- Whom else one may like ----------------------------------------------------------------------------------------
 
-void UIHomePageItem_Recommend::Created() {
-    Watcher::On(MessageTypes::friendFollow, {this, &UIHomePageItem_Recommend::OnFollowed});
-}
-void UIHomePageItem_Recommend::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &UIHomePageItem_Recommend::OnFollowed});
-}
-
 void UIHomePageItem_Recommend::OnShow(const ShowList& showList, const Callback<bool>& showOkCall) {
     Callback<List<Shared<UserRecommendList>>> show(
-        this, [=, this, pageOf = showList->UserId(), follows = follows_](const auto& people) {
-            if (follows != follows_)
-                return OnShow(showList, showOkCall);
+        this, [=, this, pageOf = showList->UserId()](const auto& people) {
             showOkCall(ShowPeople(pageOf, people) > 0);
         });
     auto refused = [=, this](const Json&) {
@@ -181,5 +171,5 @@ std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
 }
 
 void UIHomePageItem_Recommend::OpenMore() {
-    FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId());
+    SendMessage(GameCustomEvent::Open_AddFriendView, OwnId());
 }

@@ -80,16 +80,10 @@ class UIHomePageItem_Recommend final : public UIHomePageItemBase {
                 const Callback<bool>& showOkCall) override;
     void OpenMore();
 
-protected:
-    void Created() override;
-    void Destroyed() override;
-
 private:
-    void OnFollowed(const std::string&, const int&) { ++follows_; }
     std::size_t ShowPeople(const std::string& pageOf,
                            const List<Shared<UserRecommendList>>& people);
 
     Ref<Node> Rows, More;
-    int follows_ = 0; // so that an older list is known
     Retry again_{this, 5};
 };

@@ -9,7 +9,7 @@
 #include "engine/ui/Rectangle.h"
 #include "social/homepage/frame/PersonPage.h"
 #include "social/homepage/sections/UIHomePageItemBase.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UIFriendsHomePage_ShowList, Behaviour, FIELDS(headHeight, Waiting))
 DESCRIBE(UIHomePageItemBase, Behaviour)
@@ -123,5 +123,5 @@ void UIFriendsHomePage_ShowList::FriendHomeJump(const std::string& userId) {
 }
 
 void UIFriendsHomePage_ShowList::OpenGoods(const Shared<GoodBase>& goods) {
-    FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
+    SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
 }
