@@ -7,8 +7,6 @@
 class HomeTabList : public Record {
     DESCRIBED(HomeTabList)
 
-    static constexpr std::string_view Friends = "5"; // the room_tab of where friends are
-
     Text tab_id, tab_name, tab_icon;
     Text room_type, room_tab;          // which rooms these are
     Shared<RefreshListData> room_list; // those that have come so far, and where the server goes on

@@ -11,7 +11,6 @@
 #include "social/feed/CircleData.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/Unread.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 
@@ -105,17 +104,9 @@ void HomeView::SetLast() {
 
 // -- Choosing a tab -----------------------------------------------------------------------------------------
 
-// Whether a feature answers at all; scripts bring some.
-bool HomeView::IsOpen(HomeTab tab) const { return FeatureDoor::IsOpen(About(tab)->opens); }
-
 void HomeView::BottomBtnClick(HomeTab index) {
     if (index == bottomBtnIndex)
         return;
-    if (!IsOpen(index)) {
-        if (bottomBtnIndex == HomeTab::def && index != HomeTab::home)
-            return BottomBtnClick(HomeTab::home); // rather than nothing at all
-        return FeatureDoor::SayNotOpen();
-    }
     auto inbox = MyMessageController::GetInstance();
     if (index != HomeTab::xiaoxi || !inbox)
         return BottomBtnClickCall(index);

@@ -38,7 +38,6 @@ protected:
 
 private:
     Ref<Node> ButtonOf(HomeTab tab) const; // none for `def`
-    bool IsOpen(HomeTab tab) const;
     void BottomBtnClick(HomeTab index);
     void BottomBtnClickCall(HomeTab index);
     void CloseBottomOther(HomeTab current);

@@ -14,13 +14,10 @@
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/commands/RoomLeaving.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/SceneLikes.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/stack/UIManager.h"
@@ -38,7 +35,6 @@ void MainController::Init() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &MainController::OnLikes});
     Watcher::On(OwnScenes::changed, {this, &MainController::OnOwnRoomChanged});
     Watcher::On(OwnScenes::deleted, {this, &MainController::OnOwnRoomGone});
-    Watcher::On(RoomLeaving::Left, {this, &MainController::FindFriends});
 }
 
 // -- The page -----------------------------------------------------------------------------------------------
@@ -55,7 +51,6 @@ void MainController::OnOpenMainView() {
         GetHomeTiTleDatas();
         SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     }
-    FindFriends();
     if (!MainAccountData::Instance()->is_new)
         SendMessage(GameCustomEvent::FirstChargeHomePage, 0);
 }
@@ -81,7 +76,6 @@ void MainController::ForgetOldData() {
     dataOf_ = user;
     dataSince_ = now;
     again_.End();
-    friends_.End();
     CloseMainUi(true);
     homeTabList = {};
     homeBannerData = {};
@@ -103,27 +97,6 @@ void MainController::OnOwnRoomChanged(const Shared<SceneListData>& change) {
         dataOf_.clear();
 }
 void MainController::OnOwnRoomGone(const Shared<SceneListData>&) { dataOf_.clear(); }
-
-// They go from room to room all the time, while the rest of the page may stay as it is for a while. Whoever is just leaving a
-// room would find themselves there.
-void MainController::FindFriends() {
-    const auto found = std::ranges::find_if(
-        homeTabList, [](const auto& tab) { return tab->room_tab == HomeTabList::Friends; });
-    if (found == homeTabList.end() || !mainView || !mainView->IsShow() || RoomLeaving::IsUnderWay())
-        return;
-    auto show = [this, tab = *found](const Shared<RefreshListData>& rooms) {
-        SceneLikes::CatchUp(rooms->room_list);
-        tab->room_list = rooms;
-        if (mainView && homeTabList.Contains(tab))
-            mainView->ShowFriends(tab);
-    };
-    SharedCall::Form form{
-        {"page", 1}, {"room_tab", (*found)->room_tab}, {"pageSize", 24}, {"begin", 1}};
-    if (!(*found)->room_type.empty())
-        form["room_type"] = (*found)->room_type;
-    friends_.Ask(PROTOCOLS::roolroolList, form,
-                 SharedCall::Read("data", Callback<Shared<RefreshListData>>(this, show)));
-}
 
 template <class R>
 void MainController::ShowPart(List<Shared<R>> MainController::* part, AskFor<R> ask,
@@ -156,9 +129,6 @@ void MainController::OnPartFailed(const Json& refusal) {
 }
 
 void MainController::GetTabList() {
-    constexpr float moment = 0.05f;
-    if (!homeTabList.IsSet() && RoomLeaving::IsUnderWay()) // see FindFriends
-        return void(engine::CallLater(this, moment, {this, &MainController::GetTabList}));
     ShowPart(&MainController::homeTabList, &MainProxy::GetHomeTabDatas, &MainView::ShowTabList);
 }
 void MainController::GetTopBanner() {
@@ -281,10 +251,6 @@ void MainController::JumpToRoom(const std::string& roomId) {
 }
 
 void MainController::ToUserInfo(const std::string& user_id) {
-    auto pages = brask::uikit::Emvc::Inst()
-                     ->ControllerMgr()
-                     ->GetController(EnumUIController::FriendsHomePageController)
-                     .As<FriendsHomePageController>();
-    if (pages && user_id != OwnId())
-        pages->OpenPageUI(user_id, {}, false);
+    if (user_id != OwnId())
+        FriendsHomePageController::GetInstance()->OpenPageUI(user_id, {}, false);
 }

@@ -40,7 +40,6 @@ class MainController final : public brask::uikit::BaseController {
 
     void GetHomeGridData(); // the page's large buttons
     void AskForMissing();   // the parts of the page that aren't there yet
-    void FindFriends();     // and show where they are by now
 
 private:
     void OnOpenMainView();
@@ -69,7 +68,6 @@ private:
     Retry again_{this, 3}; // for those that were refused
     std::string dataOf_;   // the user for whom these came
     double dataSince_ = 0; // when they were asked for
-    UntilThere friends_{this};
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;
     List<Shared<HomeTitleData>> homeTitleData;

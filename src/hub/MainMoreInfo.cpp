@@ -28,14 +28,6 @@ void MainMoreInfo::SetData(const Shared<HomeTabList>& tab) {
     ShowList(*tab->room_list);
 }
 
-void MainMoreInfo::ShowAnew(const Shared<HomeTabList>& tab) {
-    if (tab != homeTabList1)
-        return;
-    TakeRooms(*tab->room_list);
-    loopListView2->SetCount(RoomRows() + 1);
-    loopListView2->Refresh();
-}
-
 void MainMoreInfo::OnClick() {
     SendMessage(GameCustomEvent::ShowMainMoreInfo, Any());
     SetActive(false);
@@ -51,17 +43,13 @@ void MainMoreInfo::SetActive(bool show) {
 
 // -- The list: the row after all rooms says that more can come -----------------------------------------------------
 
-void MainMoreInfo::TakeRooms(const RefreshListData& rooms) {
+void MainMoreInfo::ShowList(const RefreshListData& rooms) {
     mLoadingTipStatus = LoadingRowState::Idle;
     curpage = rooms.page;
     total = rooms.total;
     roomdatas = rooms.room_list;
     empty->SetActive(roomdatas.empty());
     EndInSight::Watch(loopListView2->Scroll(), {this, &MainMoreInfo::LoadNearEnd});
-}
-
-void MainMoreInfo::ShowList(const RefreshListData& rooms) {
-    TakeRooms(rooms);
     loopListView2->Start(RoomRows() + 1, this, &MainMoreInfo::OnGetItemByIndex);
 }
 

@@ -15,13 +15,11 @@ class RoomData;
 class MainMoreInfo final : public Behaviour {
     DESCRIBED(MainMoreInfo)
 
-    void SetData(const Shared<HomeTabList>& tab);  // opens it
-    void ShowAnew(const Shared<HomeTabList>& tab); // its rooms are others now; if it shows them
-    void OnClick();                                // closes it
+    void SetData(const Shared<HomeTabList>& tab); // opens it
+    void OnClick();                               // closes it
     void SetActive(bool show);
 
 private:
-    void TakeRooms(const RefreshListData& rooms);
     void ShowList(const RefreshListData& rooms); // from the first one on
     void AddList(const List<Shared<RoomData>>& rooms);
     void Failed();

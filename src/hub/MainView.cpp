@@ -66,11 +66,6 @@ void MainView::ShowTabList(const List<Shared<HomeTabList>>& tabs) {
         wanted();
 }
 
-void MainView::ShowFriends(const Shared<HomeTabList>& tab) {
-    roomTabNode->ShowFriends(tab);
-    moreInfo->ShowAnew(tab);
-}
-
 void MainView::ShowFailure() {
     ShowState(failed);
     wanted_ = {};
@@ -103,7 +98,6 @@ void MainView::ShowMoreInfo(const Any& tab) {
         return ParentHolder()->SetFirstSibling();
     ParentHolder()->SetLastSibling();
     moreInfo->SetData(shown);
-    MainController::GetInstance()->FindFriends();
 }
 
 void MainView::CoverTabs() {

@@ -23,8 +23,7 @@ class MainView final : public brask::uikit::BaseView {
     void ShowTopBanner(const List<Shared<HomeBannerData>>& banners);
     void ShowTopTitle(const List<Shared<HomeTitleData>>& titles);
     void ShowHomeGrid(const List<Shared<NewMainButtonData>>& buttons);
-    void ShowFriends(const Shared<HomeTabList>& tab); // where they are by now
-    void ShowFailure();                               // its rooms don't come
+    void ShowFailure(); // its rooms don't come
 
     void OnCreate() override;
     void OnInit() override;

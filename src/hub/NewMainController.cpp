@@ -12,7 +12,6 @@
 #include "player/CameraController.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -88,8 +87,6 @@ void NewMainController::ToRay(Vector2 pixel) {
 }
 
 void NewMainController::OpenFaceEdit() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
-        return FeatureDoor::SayNotOpen();
     PalluPlatformSDK::GetInstance()->MainClickDot("首页点击捏脸");
     UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));

@@ -5,7 +5,6 @@
 #include "hub/NewMainController.h"
 #include "hub/entries/HomeGridNode.h"
 #include "hub/stage/Home3DMainManager.h"
-#include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(NewMainView, brask::uikit::BaseView)
 
@@ -14,10 +13,10 @@ void NewMainView::OnCreate() {
     auto onTap = [this](const char* button, const Callback<>& action) {
         Frame()->FindDeep(button)->Get<engine::Button>()->clicked.Add(action);
     };
-    onTap("setBtn", [] { FeatureDoor::Open(GameCustomEvent::OPEN_UIOPTION_VIEW); });
+    onTap("setBtn", [] { ::SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW); });
     onTap("nielianBtn", {NewMainController::GetInstance(), &NewMainController::OpenFaceEdit});
     onTap("homeBtn", {Home3DMainManager::GetInstance(), &Home3DMainManager::OpenUserHome});
-    onTap("touxaing", [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my); });
+    onTap("touxaing", [] { ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my); });
 }
 
 void NewMainView::OnActive() {

@@ -6,7 +6,6 @@
 #include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomeController.h"
@@ -249,10 +248,6 @@ TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
                                  heard += " " + ToText(where.As<int>());
                          }));
     auto tab = [](HomeTab tab) { return "OPEN_HOME_VIEW " + ToText(int(tab)); };
-    auto isPale = [](Node& button) {
-        auto group = button.Child(0)->Get<engine::CanvasGroup>();
-        return group && group->Alpha() < 1;
-    };
     const std::pair<const char*, std::string> buttons[] = {
         {"enterOther|playscene", tab(HomeTab::home)},
         {"enterOther|createugc", tab(HomeTab::buildcenter)},
@@ -267,9 +262,7 @@ TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
         auto data = Create<NewMainButtonData>();
         data->home_button_extend = extend;
         auto button = Create<Node>("button")->Add<NewMainItem>();
-        Create<Node>("icon", &button->ThisNode());
         button->InitData(data);
-        EXPECT_EQ(isPale(button->ThisNode()), opens.empty()) << extend;
         button->Click();
         EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
     }
@@ -294,7 +287,6 @@ HomeTiTleItem: {titletext: Label, title_icon: Icon}
         data->title_extend = extend;
         auto entry = row->Copy(row->Parent())->Get<HomeTiTleItem>();
         entry->SetData(data);
-        EXPECT_EQ(isPale(entry->ThisNode()), *opens == 0) << extend;
         entry->OnClick();
         EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
     }

@@ -14,7 +14,6 @@
 #include "hub/entries/HomeTiTleItem.h"
 #include "hub/rooms/RoomTabListItem.h"
 #include "proto/records/RoomData.h"
-#include "server/commands/RoomLeaving.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "tests/net/Api.h"
@@ -321,7 +320,6 @@ TEST_F(HubTest, WhatBecomesOfOnesOwnRoomsShowsTheNextTime) {
 }
 
 TEST_F(HubTest, ARoomHasAsManyLikesInEachBlock) {
-    AllowErrors("data"); // where friends are by now
     answers = {engine::Replace(
         Page(), R"("tab_list": [)",
         Format(
@@ -334,68 +332,6 @@ TEST_F(HubTest, ARoomHasAsManyLikesInEachBlock) {
     Send(GameCustomEvent::OPEN_MAIN_VIEW);
     for (const auto& cell : {At("Row")->Find("Viewport/Content/1"), At("grid")->Child(1)})
         EXPECT_EQ(cell->Find("About/Likes")->Get<engine::Label>()->Text(), "8");
-}
-
-// They have gone on meanwhile, in the end to no room at all.
-TEST_F(HubTest, WhoComesBackSeesWhereFriendsAreNow) {
-    answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};
-    Send(GameCustomEvent::OPEN_MAIN_VIEW);
-    AwaitQuestions(3);
-    auto comeBack = [&](const std::string& rooms, bool isDestroyed) {
-        Send(GameCustomEvent::CLOSE_MAIN_VIEW, isDestroyed); // by another tab, or into a room
-        Run(60, 1);
-        Answer(Format(R"({"code": "0", "data": {0}})", rooms));
-        const auto asked = questions.size();
-        Send(GameCustomEvent::OPEN_MAIN_VIEW);
-        AwaitQuestions(asked + 1);
-        EXPECT_TRUE(questions.at(asked).body.contains("room_tab=5")) << questions[asked].body;
-    };
-    for (bool isDestroyed : {false, true}) {
-        const int room = isDestroyed ? 21 : 22;
-        comeBack(Rooms(room, room + 1), isDestroyed);
-        EXPECT_EQ(FirstOfRow(), "Room " + ToText(room));
-    }
-    Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
-    Run(60, 1);
-    AllowErrors("code:7");
-    Answer(R"({"code": "7"})");
-    const auto before = questions.size();
-    Send(GameCustomEvent::OPEN_MAIN_VIEW);
-    AwaitQuestions(before + 1);
-    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(24, 25)));
-    Run(1.1);
-    AwaitQuestions(before + 2);
-    EXPECT_EQ(FirstOfRow(), "Room 24") << "one refusal";
-    comeBack(R"({"begin": 1, "total": 0, "room_list": []})", false);
-    EXPECT_FALSE(Node::FindInWorld("Row"));
-}
-
-// The server may still count them there.
-TEST_F(HubTest, WhoLeavesARoomIsOutOfItBeforeTheHubAsksWhoIsWhere) {
-    const auto isAboutRooms = [](const auto& question) {
-        return question.path.ends_with("homeTab") || question.path.ends_with("roomList");
-    };
-    Json page = *Json::Parse(engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")"));
-    page.Set("data", *Json::Parse(Rooms(1, 3)));
-    answers = {page.Write()};
-    for (bool hasBeenThere : {false, true}) {
-        Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
-        Run(15, 1);
-        questions.clear();
-        RoomLeaving::Begin();
-        Send(GameCustomEvent::OPEN_MAIN_VIEW);
-        Await([] {
-            RoomLeaving::Begin(); // however long the others take
-            return !engine::WebRequest::IsAnyUnderWay();
-        });
-        EXPECT_TRUE(std::ranges::none_of(questions, isAboutRooms)) << hasBeenThere;
-        RoomLeaving::End();
-        Await([&] { return std::ranges::any_of(questions, isAboutRooms); });
-    }
-    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
-    questions.clear();
-    RoomLeaving::End(); // late: the link was lost
-    Await([&] { return std::ranges::any_of(questions, isAboutRooms); });
 }
 
 TEST_F(HubTest, WhomOneFollowsWhilePeopleAreAskedForIsNotOfferedAgain) {
@@ -439,25 +375,6 @@ TEST_F(HubTest, ABlockWithoutRoomsIsItsTitleAlone) {
     Tap("Back");
     Send(GameCustomEvent::ShowMainMoreInfoByGame, 3); // an entry leads to a block that isn't there
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "No rooms here yet");
-}
-
-// Who was about to tap another one, or a stranger's button, hasn't seen them yet.
-TEST_F(HubTest, RoomsThatChangeBeforeTheUsersEyesTakeNoTapAtOnce) {
-    answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};
-    Send(GameCustomEvent::OPEN_MAIN_VIEW);
-    AwaitQuestions(3);
-    auto afterAWhile = [&](const std::string& rooms) {
-        Answer(Format(R"({"code": "0", "data": {0}})", rooms));
-        const auto asked = questions.size();
-        Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
-        Send(GameCustomEvent::OPEN_MAIN_VIEW);
-        AwaitQuestions(asked + 1);
-        return At("Row")->GetBelow<engine::Button>()->IsInteractable();
-    };
-    EXPECT_TRUE(afterAWhile(Rooms(1, 10))) << "the same ones";
-    EXPECT_FALSE(afterAWhile(Rooms(21, 22)));
-    Run(1);
-    EXPECT_TRUE(At("Row")->GetBelow<engine::Button>()->IsInteractable());
 }
 
 TEST_F(HubTest, RoomsThatComeWhileAnotherPageCoversItAreThereAfterwards) {
@@ -517,14 +434,11 @@ TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
     };
     listen(GameCustomEvent::OPEN_MYCENTER_VIEW, "me ");
     listen(GameCustomEvent::OPEN_GUCCREATE_VIEW, "make ");
-    Send(GameCustomEvent::OPEN_HOME_VIEW,
-         HomeTab::newmain); // nobody built it: the rooms open instead
+    Send(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
     EXPECT_TRUE(At("UIMain"));
     AwaitQuestions(1);
     EXPECT_EQ(TextAt("tishiImg"), "100+");
 
-    Tap("dongtaiBtn"); // nobody answers
-    EXPECT_TRUE(At("UIMain"));
     Tap("ugcBtn");
     Tap("myBtn"); // before the other tab has come to rest
     Tap("myBtn");
@@ -545,6 +459,6 @@ TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
     Tap("ugcBtn");
     EXPECT_EQ(heard, "make me feed no feed make ") << "it would show below the next page";
     Send(GameCustomEvent::Home_Show_Tab, HomeTab::def);
-    Send(GameCustomEvent::Home_Change_Tab, 2);
+    Send(GameCustomEvent::Home_Change_Tab, int(HomeTab::home));
     EXPECT_TRUE(At("UIMain"));
 }

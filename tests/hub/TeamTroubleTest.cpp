@@ -10,7 +10,6 @@
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
 #include "tour/Guest.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/AskedNow.h"
 
 using brask::uikit::Emvc;
@@ -48,9 +47,14 @@ protected:
 
 } // namespace
 
-// Private messages aren't built yet: who taps "chat" on a member's card must hear so, and keep the team's page.
 TEST_F(TeamTroubleTest, TheChatOnAMembersCardLeadsSomewhere) {
     AllowErrors("");
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                 "ChatController");
+    int chats = 0;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+        brask::uikit::DataListener([&chats](const Any&) { ++chats; }));
     auto mia = Create<Guest>(local.Api(), "Mia");
     BeInTeam({"7001", mia->id});
     Tap("slot2");
@@ -59,9 +63,7 @@ TEST_F(TeamTroubleTest, TheChatOnAMembersCardLeadsSomewhere) {
     Run(0.5);
     Tap("btn_Chat");
     Run(0.3);
-    EXPECT_TRUE(Node::FindBehaviour<UniversalHnit>()) << "nobody says that there is no chat";
-    EXPECT_TRUE(Node::FindInWorld("UIplaymate"))
-        << "the team is out of sight, and nothing came instead";
+    EXPECT_EQ(chats, 1);
 }
 
 TEST_F(TeamTroubleTest, TwoQuickTapsRefuseOneInvitation) {

@@ -10,7 +10,6 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
-#include "server/commands/RoomLeaving.h"
 #include "server/commands/Sharing.h"
 #include "tests/net/NetworkTest.h"
 
@@ -247,16 +246,6 @@ TEST_F(NetworkerTest, WhatIsPutDownBeforeOneLeavesIsTold) {
         told.push_back(info.Opcode);
     EXPECT_EQ(told, (std::vector{int(Opcode::LoginRequest), int(Opcode::SetUserRequest),
                                  int(Opcode::RoomLeaveRequest)}));
-}
-
-// Until then the hub doesn't ask who is where.
-TEST_F(NetworkerTest, TheServerSaysWhenTheUserIsOutOfTheirRoom) {
-    Connect();
-    network->RoomLevelRequest({});
-    EXPECT_TRUE(RoomLeaving::IsUnderWay());
-    server->SendAll({Opcode::RoomLeaveResponse, Protos::RoomLeaveResponse()});
-    Run(0.1);
-    EXPECT_FALSE(RoomLeaving::IsUnderWay());
 }
 
 TEST_F(NetworkerTest, AttemptsGoOnUntilTheServerIsBack) {

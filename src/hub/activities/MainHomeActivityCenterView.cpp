@@ -7,8 +7,8 @@
 #include "engine/ui/Picture.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/FeatureMark.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MainHomeActivityCenterItem, Behaviour, FIELDS(m_icon_raw, Name, Desc), METHODS(ClickFun))
@@ -73,14 +73,16 @@ void MainHomeActivityCenterMono::ChangeActivityPage(const Shared<MainHomeActivit
     const auto* page = PageOf(*sub);
     if (!page)
         return;
+    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(*page)) // one is a script's
+        return Toast("暂未开放", 1.5f);
     if (type == "2")
-        FeatureDoor::Open(*page, 1);
+        SendMessage(*page, 1);
     else if (type == "4")
-        FeatureDoor::Open(*page, std::vector<Any>{id, sub->TimeLeft()});
+        SendMessage(*page, std::vector<Any>{id, sub->TimeLeft()});
     else if (type == "5")
-        FeatureDoor::Open(*page, std::vector<Any>{sub->TimeLeft(), sub->activity_extend, 0});
+        SendMessage(*page, std::vector<Any>{sub->TimeLeft(), sub->activity_extend, 0});
     else
-        FeatureDoor::Open(*page, id);
+        SendMessage(*page, id);
 }
 
 // -- A row ------------------------------------------------------------------------------------------------------
@@ -90,8 +92,6 @@ void MainHomeActivityCenterItem::Show(const Shared<MainHomeActivitySub>& activit
     ShowTranslated(Name, sub->activity_name);
     ShowTranslated(Desc, sub->activity_desc);
     PictureLoader::Show(m_icon_raw, sub->activity_icon, DownType::Texture);
-    const auto* page = PageOf(*sub);
-    FeatureMark::Show(ThisNode(), page && FeatureDoor::IsOpen(*page));
 }
 
 void MainHomeActivityCenterItem::ClickFun() { MainHomeActivityCenterMono::ChangeActivityPage(sub); }

@@ -13,8 +13,8 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/FeatureMark.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -36,7 +36,7 @@ void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
     const std::string extend = title->title_extend;
     auto bar = extend.find('|');
     if (bar == std::string::npos)
-        return FeatureMark::Show(ThisNode(), false);
+        return;
     std::string key = extend.substr(0, bar);
     value_ = extend.substr(bar + 1);
     static const Map<std::string, void (HomeTiTleItem::*)()> others = {
@@ -53,23 +53,11 @@ void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
         action_ = &HomeTiTleItem::EnterTab;
     else if (key == "enterOther")
         action_ = others.contains(value_) ? *others.Get(value_) : &HomeTiTleItem::NotOpen;
-    FeatureMark::Show(ThisNode(), action_ && action_ != &HomeTiTleItem::NotOpen && IsOpen());
 
     if (title->title_name == "Small world" || title->title_name == "小世界") {
         ThisNode().SetName("newhomeitem1"); // the guide points at it
         Watcher::Dispatch(MessageTypes::WorldGuide, Ref<Node>(&ThisNode()));
     }
-}
-
-// Whether the page is there that a message opens; all else is.
-bool HomeTiTleItem::IsOpen() const {
-    static const Map<std::string, GameCustomEvent> pages = {
-        {"shopcenter", GameCustomEvent::OPEN_SHOP_VIEW},
-        {"avatar", GameCustomEvent::OPEN_CHARACTER_VIEW},
-        {"huodong", GameCustomEvent::MainHomeActivityCenterView_Open},
-        {"paidui", GameCustomEvent::OPEN_PARTY_NEW_VIEW}};
-    const auto* opens = pages.Get(value_);
-    return !opens || FeatureDoor::IsOpen(*opens);
 }
 
 void HomeTiTleItem::OnClick() {
@@ -89,36 +77,31 @@ void HomeTiTleItem::EnterRoom() {
 
 void HomeTiTleItem::GoToCollection() {
     ClickDot("首页-收藏");
-    bool hasScript = FeatureDoor::IsOpen(GameCustomEvent::ReleasePublicRoomView_Open);
-    FeatureDoor::Open(hasScript ? GameCustomEvent::ReleasePublicRoomView_Open
-                                : GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
+    bool hasScript =
+        Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::ReleasePublicRoomView_Open);
+    SendMessage(hasScript ? GameCustomEvent::ReleasePublicRoomView_Open
+                          : GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
 }
 
 void HomeTiTleItem::OnClickPiaDui() {
     ClickDot("首页-派对");
-    FeatureDoor::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
 }
 
 void HomeTiTleItem::GoToShop() {
     ClickDot("首页-商城");
     auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
-    if (!shop && !FeatureDoor::IsOpen(GameCustomEvent::OPEN_SHOP_VIEW))
-        return NotOpen();
     SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
     if (shop)
         shop->Show();
     else
-        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 
-void HomeTiTleItem::OnActivity() {
-    FeatureDoor::Open(GameCustomEvent::MainHomeActivityCenterView_Open);
-}
+void HomeTiTleItem::OnActivity() { SendMessage(GameCustomEvent::MainHomeActivityCenterView_Open); }
 
 void HomeTiTleItem::GoToAvatar() {
     ClickDot("首页点击捏脸");
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
-        return NotOpen();
     UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
 }
@@ -128,26 +111,26 @@ void HomeTiTleItem::OnPlayMate() {
     PlayMateManager::GetInstance()->CreateTeamJoinRequest(); // whose answer opens its page
 }
 
-void HomeTiTleItem::NotOpen() { FeatureDoor::SayNotOpen(); }
+void HomeTiTleItem::NotOpen() { Toast("暂未开放", 1.5f); }
 
 void HomeTiTleItem::EnterTab() {
-    FeatureDoor::Open(GameCustomEvent::ShowMainMoreInfoByGame, engine::ToInt(value_));
+    SendMessage(GameCustomEvent::ShowMainMoreInfoByGame, engine::ToInt(value_));
 }
 
 // -- The same for everybody ----------------------------------------------------------------------------------------
 
 void HomeTiTleItem::GoToGroup() {
     ClickDot("首页-Group");
-    FeatureDoor::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+    SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
 void HomeTiTleItem::OnClickYuYinPipei() {
     ClickDot("首页_点击语音匹配");
-    FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
 }
 void HomeTiTleItem::OnClickGame() {
     constexpr int games = 3;
     ClickDot("首页-玩游戏");
-    FeatureDoor::Open(GameCustomEvent::ShowMainMoreInfoByGame, games);
+    SendMessage(GameCustomEvent::ShowMainMoreInfoByGame, games);
 }
 void HomeTiTleItem::OnClickZhiNengTuiJian() { ClickDot("首页-推荐"); }
 void HomeTiTleItem::OnClickDaShiJie() { ClickDot("首页-大世界"); }

@@ -22,7 +22,6 @@ class HomeTiTleItem final : public Behaviour {
     void OnClickDaShiJie();
 
 private:
-    bool IsOpen() const;
     void EnterRoom();
     void GoToCollection();
     void OnClickPiaDui();

@@ -10,9 +10,10 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/FeatureMark.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(NewMainItem, Behaviour, FIELDS(icon, title, content), METHODS(Click))
@@ -37,22 +38,6 @@ void NewMainItem::InitData(const Shared<NewMainButtonData>& button) {
         ShowTranslated(content, button->home_button_desc);
     if (title)
         TellGuide(ShowTranslated(title, button->home_button_name));
-    FeatureMark::Show(ThisNode(), IsOpen());
-}
-
-bool NewMainItem::IsOpen() const {
-    static const Map<std::string, GameCustomEvent> pages = {
-        {"shopcenter", GameCustomEvent::OPEN_SHOP_VIEW},
-        {"playscene", GameCustomEvent::OPEN_MAIN_VIEW},
-        {"freecredits", GameCustomEvent::PayMoneyViewPage},
-        {"activity", GameCustomEvent::MainHomeActivityCenterView_Open},
-        {"createugc", GameCustomEvent::OPEN_GUCCREATE_VIEW},
-        {"yuyinpipei", GameCustomEvent::OPEN_SOULMATCH_VIEW},
-        {"dongtai", GameCustomEvent::OPEN_DONGTAI_VIEW}};
-    auto [kind, page] = Split(newMainButtonData->home_button_extend);
-    const auto* opens = pages.Get(page);
-    return kind == "enterOther" ? opens && FeatureDoor::IsOpen(*opens)
-                                : kind == "enterScene" && !page.empty();
 }
 
 // The guide for new users points at some buttons.
@@ -79,7 +64,7 @@ void NewMainItem::Click() {
 
 void NewMainItem::EnterRoom(const std::string& roomId) {
     if (roomId.empty())
-        return FeatureDoor::SayNotOpen();
+        return Toast("暂未开放", 1.5f);
     Callback<Shared<RoomData>> enter = [](const auto& room) {
         ClickDot("首页-" + room->room_name);
         RoomDoors::Enter(room);
@@ -95,46 +80,44 @@ void NewMainItem::EnterOther(const std::string& page) {
         {"playscene",
          [] {
              ClickDot("首页-跳转到playscene");
-             FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+             SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
          }},
         {"freecredits",
          [] {
              ClickDot("首页-跳转到免费金币");
-             FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2);
+             SendMessage(GameCustomEvent::PayMoneyViewPage, 2);
          }},
         {"activity",
          [] {
              ClickDot("首页-跳转到活动");
-             FeatureDoor::Open(GameCustomEvent::MainHomeActivityCenterView_Open);
+             SendMessage(GameCustomEvent::MainHomeActivityCenterView_Open);
          }},
         {"createugc",
          [] {
              ClickDot("首页-跳转到ugc");
-             FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
+             SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
          }},
         {"yuyinpipei",
          [] {
              ClickDot("首页-跳转到语音匹配");
-             FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+             SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
          }},
         {"dongtai", [] {
              ClickDot("首页-跳转到动态");
-             FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
+             SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
          }}};
     if (auto open = pages.Get(page))
         (*open)();
     else
-        FeatureDoor::SayNotOpen();
+        Toast("暂未开放", 1.5f);
 }
 
 void NewMainItem::ToShopCenter() {
     ClickDot("首页-商城");
     auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
-    if (!shop && !FeatureDoor::IsOpen(GameCustomEvent::OPEN_SHOP_VIEW))
-        return FeatureDoor::SayNotOpen();
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     if (shop)
         shop->Show();
     else
-        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
 }

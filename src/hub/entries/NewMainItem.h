@@ -16,7 +16,6 @@ class NewMainItem final : public Behaviour {
     void Click();
 
 private:
-    bool IsOpen() const; // else a tap says that it isn't
     void TellGuide(const std::string& shownTitle);
     void EnterRoom(const std::string& roomId);
     void EnterOther(const std::string& page);

@@ -18,7 +18,8 @@
 #include "scene/document/CustomScenesData.h"
 #include "ugc/create/UgcCreateController.h"
 #include "ugc/create/UgcCreateForm.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -101,7 +102,7 @@ void HomeJumpView::Go(int type, const Json& card) {
     else if (type == 2 || type == 4)
         OpenCreateHub(type == 4 ? UgcTab::Models : UgcTab::Hot);
     else if (type == 3)
-        FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+        SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     else if (type >= 20 && type <= 40)
         GoToRoom(card["room_id"].AsText());
 }

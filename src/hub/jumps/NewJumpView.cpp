@@ -5,7 +5,6 @@
 #include "engine/controls/Button.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "room/RoomDoors.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(NewJumpView, brask::uikit::BaseView)
@@ -32,11 +31,7 @@ void NewJumpView::OnCreate() {
 
 void NewJumpView::Leave() { brask::uikit::UIManager::Inst()->CloseView(this); }
 
-void NewJumpView::Dress() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
-        return FeatureDoor::SayNotOpen();
-    UICharacterController::OpenFromHub(true);
-}
+void NewJumpView::Dress() { UICharacterController::OpenFromHub(true); }
 
 void NewJumpView::Home() { Home3DMainManager::GetInstance()->OpenUserHome(); }
 
@@ -46,7 +41,7 @@ void NewJumpView::Play() {
 }
 void NewJumpView::World() { EnterRoom(0); }
 
-void NewJumpView::Match() { FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW); }
+void NewJumpView::Match() { SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW); }
 
 void NewJumpView::EnterRoom(std::size_t number) {
     auto rooms = engine::Split(MainAccountData::Instance()->scene_special_jump, ",");

@@ -1,6 +1,6 @@
 // UISoulMatchCtr: the page that looks for a stranger to meet, and leads both into a room of their own.
 //
-//   FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+//   SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
 #pragma once
 
 #include "ui/mvc/BaseController.h"

@@ -171,20 +171,18 @@ void PartyNewView::StopSearch() {
 }
 
 Routine PartyNewView::IERandomParty() {
-    constexpr int Any = 0, Tries = 6;
+    constexpr int Any = 0;
     auto isStill = RoomDoors::Still(); // else a friend has called
     auto enter = [=, this](const Shared<RoomData>& room) {
         if (isStill() && Searching->ThisNode().IsActive()) // else the user has given up
             Enter(room);
     };
     co_await Seconds(3);
-    for (int i = 0; i < Tries && isStill(); ++i) {
+    while (isStill()) {
         PartyProxy::RoomPartyRandNew({this, enter}, Any, {});
         co_await Seconds(5);
     }
     Searching->ThisNode().SetActive(false);
-    if (isStill())
-        CustomUtils::BobAlter("现在没有派对，请稍后再试");
 }
 
 // Two ways may be asked for at once, and then the first one counts.

@@ -1,6 +1,6 @@
 // UIPartyNewCtr: the hall of parties, and the way from there into one.
 //
-//   FeatureDoor::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+//   SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
 #pragma once
 
 #include "ui/mvc/BaseController.h"

@@ -1,6 +1,5 @@
 #include "hub/rooms/RoomTabItem.h"
 
-#include "engine/ui/CanvasGroup.h"
 #include "hub/HomePageData.h"
 #include "hub/MainScrollRect.h"
 #include "hub/rooms/RoomTabListFriendItem.h"
@@ -62,39 +61,17 @@ void RoomTabItem::MainBannerJumpUgc() {
 
 // -- Friends ----------------------------------------------------------------------------------------------------
 
-// By itself, while the user looks at it: a finger that is on its way to what stood here, or below, means nothing else.
-void RoomTabFriendItem::Changed(const std::string& shows) {
-    constexpr float Reaction = 0.6f;
-    const std::string before = std::exchange(shows_, shows);
-    if (before.empty() || before == shows)
-        return;
-    auto page = ThisNode().Parent()->GetOrAdd<engine::CanvasGroup>();
-    page->SetInteractable(false);
-    ready_.Kill();
-    ready_ = engine::CallLater(page, Reaction, {page, [page] { page->SetInteractable(true); }});
-}
-
 void RoomTabFriendItem::SetData(const Shared<HomeTabList>& tab) {
     const bool areNowhere = tab->room_list->room_list.empty();
-    std::string shows = areNowhere ? "people" : "";
-    for (const auto& room : tab->room_list->room_list)
-        shows += room->room_id + " ";
-    Changed(shows);
     for (const auto& node : rooms)
         node->SetActive(!areNowhere);
-    const bool hadPeople = people->IsSwitchedOn();
     people->SetActive(areNowhere);
-    if (!areNowhere) {
-        users_.End();
-        ThisNode().SetActive(true);
+    if (!areNowhere)
         return RoomTabPartyItem::SetData(tab);
-    }
-    homeTabList1 = nullptr;
     ShowTitle(*tab);
-    if (!hadPeople)
-        users_.Ask(PROTOCOLS::userRecommendList, {{"count", 4}},
-                   SharedCall::Read("user_list", Callback<List<Shared<UserRecommendList>>>(
-                                                     this, &RoomTabFriendItem::ShowFriends)));
+    users_.Ask(PROTOCOLS::userRecommendList, {{"count", 4}},
+               SharedCall::Read("user_list", Callback<List<Shared<UserRecommendList>>>(
+                                                 this, &RoomTabFriendItem::ShowFriends)));
 }
 
 void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users) {

@@ -1,7 +1,6 @@
 // RoomTabItem: a block with a row of rooms. Pulled past its end, the row opens the page with all of them.
 #pragma once
 
-#include "engine/scene/Tween.h"
 #include "hub/rooms/RoomTabBlock.h"
 #include "net/http/UntilThere.h"
 
@@ -43,14 +42,11 @@ class RoomTabFriendItem final : public RoomTabPartyItem {
     void SetData(const Shared<HomeTabList>& tab) override;
 
 private:
-    void Changed(const std::string& shows);
     void ShowFriends(const List<Shared<UserRecommendList>>& users);
 
     // From the template: what shows in the one case, and in the other.
     Ref<Node> people;
     std::vector<Ref<Node>> rooms;
 
-    std::string shows_; // the rooms, or that it is people
     UntilThere users_{this};
-    engine::Tween ready_;
 };

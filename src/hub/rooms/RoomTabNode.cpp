@@ -14,7 +14,7 @@ void RoomTabNode::ShowHomeTab(const List<Shared<HomeTabList>>& tabs) {
     for (const auto& tab : tabs) {
         if (tab->room_type == "0" && tab->room_tab == "0")
             roomTabForAllItem = Add<RoomTabForAllItem>(roomitemallobj, tab);
-        else if (tab->room_tab == HomeTabList::Friends)
+        else if (tab->room_tab == "5")
             roomTabFriendItem = Add<RoomTabFriendItem>(roomitemfrirndobj, tab);
         else if (tab->room_tab == "6")
             roomTabPartyItem = Add<RoomTabPartyItem>(roomitempartyobj, tab);
@@ -30,11 +30,6 @@ Ref<T> RoomTabNode::Add(const Ref<Node>& block, const Shared<HomeTabList>& tab) 
     auto made = node->Get<T>();
     made->SetData(tab);
     return made;
-}
-
-void RoomTabNode::ShowFriends(const Shared<HomeTabList>& tab) {
-    if (roomTabFriendItem)
-        roomTabFriendItem->SetData(tab);
 }
 
 void RoomTabNode::JundgeIsGame(int type) {

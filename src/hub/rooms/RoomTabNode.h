@@ -11,7 +11,6 @@ class RoomTabNode final : public Behaviour {
     DESCRIBED(RoomTabNode)
 
     void ShowHomeTab(const List<Shared<HomeTabList>>& tabs); // once
-    void ShowFriends(const Shared<HomeTabList>& tab);
     void JundgeIsGame(int type); // opens the page with all rooms of that kind
 
     // -- The block of all rooms, which grows --------------------------------------------------------------------

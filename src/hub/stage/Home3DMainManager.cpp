@@ -15,7 +15,7 @@
 #include "player/PlayerController.h"
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "util/CameraWidth.h"
 
@@ -116,7 +116,7 @@ void Home3DMainManager::Clear() {
 void Home3DMainManager::OpenUserHome() {
     auto back = [] {
         LandScapeChange::ScreenOrientation(
-            false, [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
+            false, [] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
     };
     auto open = [=, this](const Shared<CustomScenesData>& scene, const std::string& id) {
         Clear();

@@ -163,20 +163,6 @@ std::span<const CommadRow> CommadTable() { return rows; }
 
 namespace {
 
-class CommadToCome final : public ICommads {
-    DESCRIBED(CommadToCome)
-    explicit CommadToCome(std::string_view name) : name_(name) {}
-    void Execute(const Any&) override {
-        if (!std::exchange(isTold_, true)) // some come many times a second
-            Log::Warning("not yet built: " + std::string(name_));
-    }
-
-private:
-    std::string_view name_;
-    bool isTold_ = false;
-};
-DESCRIBE(CommadToCome, ICommads)
-
 // The classroom and the card table are played by scripts, which hear of each message on Watcher, under the
 // name that it has on NetDispatcher. It is a table without the fields that are 0 or empty.
 class CommadForScripts final : public ICommads {
@@ -204,10 +190,7 @@ DESCRIBE(CommadForScripts, ICommads)
 
 Shared<ICommads> CommadRow::Make() const {
     const Type* type = Type::Find(commad);
-    if (!type && !CommadForScripts::Takes(id))
-        return Create<CommadToCome>(commad);
-    auto made =
-        type ? type->Make().As<Shared<ICommads>>() : Shared<ICommads>(Create<CommadForScripts>(id));
+    auto made = type ? type->Make().As<Shared<ICommads>>() : ForScripts(id);
     made->ignoresEmpty = empty == Ignored;
     return made;
 }

@@ -11,7 +11,6 @@ struct CommadRow {
     std::string_view commad;
     enum Empty { Read, Ignored } empty = Read; // what becomes of a message without a body
 
-    // One that says so when its class is still to come.
     Shared<ICommads> Make() const;
     // Hands the message to scripts that play cards or hold lessons; throws for all others.
     static Shared<ICommads> ForScripts(Network::Opcode id);

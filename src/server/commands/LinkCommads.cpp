@@ -5,7 +5,6 @@
 #include "npc/ai/NPCRoleAiStateController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "server/NetworkController.h"
-#include "server/commands/RoomLeaving.h"
 
 DESCRIBE(ConnectCommad, ICommads)
 DESCRIBE(HeartbeatResponeCommad, ICommads)
@@ -29,7 +28,6 @@ void HeartbeatResponeCommad::Handle(const Protos::HeartbeatResponse& response) {
 }
 
 void RoomLeaveResponseCommad::Execute(const Any&) {
-    RoomLeaving::End();
     Log::Info("离开房间");
     PalluPlatformSDK::GetInstance()->TaEvent("levelroom_request_com");
 }

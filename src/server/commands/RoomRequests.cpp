@@ -12,7 +12,6 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
-#include "server/commands/RoomLeaving.h"
 
 using Network::Opcode;
 
@@ -79,8 +78,6 @@ void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request, Far
     networker->ForgetRoom();
     const Network::MessageInfo farewell(Opcode::RoomLeaveRequest, request);
     how == Farewell::Surely ? networker->SendSurely(farewell) : networker->Send(farewell);
-    if (networker->HasLink())
-        RoomLeaving::Begin();
     // Only now: nobody in the room is to see a light go out that was to stay on.
     for (const auto& [key, last] : std::exchange(setOff_, {}))
         SetUser(key, Protos::NothingBy(OwnId(), key), "");
