@@ -156,13 +156,6 @@ void RecordVideoForm::SetRecording(Recording now) {
     stopbtn->SetBusy(now == Recording::Ends);
 }
 
-// Phones have larger screens than films need.
-static Vector2 FilmSize() {
-    constexpr float Longest = 1600;
-    const Vector2 screen = engine::Device::ScreenSize();
-    return screen * std::min(1.f, Longest / std::max(screen.x, screen.y));
-}
-
 void RecordVideoForm::OnClickRecord() {
     auto manager = RecordVideoManager::Instance();
     if (record == Recording::Ends)
@@ -173,7 +166,7 @@ void RecordVideoForm::OnClickRecord() {
                                       {this, &RecordVideoForm::OnLost});
     }
     constexpr float PicturesPerSecond = 30;
-    const Vector2 size = FilmSize();
+    const Vector2 size = engine::Device::ScreenSize();
     SetRecording(Recording::Runs);
     manager->StartRecording(CameraController::GetInstance()->GetCamera(), int(size.x), int(size.y),
                             PicturesPerSecond);
@@ -200,7 +193,7 @@ void RecordVideoForm::OnUpdate() {
 }
 
 void RecordVideoForm::OnFilm(const std::string& film, const std::string& path) {
-    const Vector2 size = FilmSize();
+    const Vector2 size = engine::Device::ScreenSize();
     auto show = [=, this](const std::string& cover) {
         SetRecording(Recording::No);
         Show([&] {

@@ -5,8 +5,8 @@
 #include "engine/ui/Picture.h"
 #include "media/VideoPlayData.h"
 #include "media/video/VideoPlayerManager.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -98,8 +98,6 @@ void VideoPlayView::TweenCom() {
 void VideoPlayView::ToAnimatorView() {
     if (!playData)
         return;
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_PTK))
-        return FeatureDoor::SayNotOpen();
     auto film = playData;
     TweenCom();
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(

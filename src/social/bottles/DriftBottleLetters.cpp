@@ -21,7 +21,7 @@
 
 DESCRIBE(UIDriftBottle_read, Behaviour, FIELDS(Photo, PhotoBeside, Head, Words, Name, Kind, Follow))
 DESCRIBE(UIDriftBottle_write, Behaviour,
-         FIELDS(Title, Count, Text, Picture, Photo, Change, Throw, Answer, Send),
+         FIELDS(Title, Text, Picture, Photo, Change, Throw, Answer, Send),
          METHODS(Btn_Photot, RemovePhoto, Btn_FaSong, Btn_HuiFu, OnTyped))
 
 // -- Somebody else's ----------------------------------------------------------------------------------------
@@ -67,14 +67,10 @@ void UIDriftBottle_write::Show(const Shared<BottleData>& bottle) {
     Throw->ThisNode().SetActive(!IsAnswer());
     Answer->SetActive(IsAnswer());
     Text->SetText(std::string(Draft().words));
-    OnTyped(Text->Text());
     ShowPhoto();
 }
 
-void UIDriftBottle_write::OnTyped(const std::string& text) {
-    Draft().words = text;
-    Count->SetText(Format("{0} / {1}", engine::LengthInUtf16(text), MostWords));
-}
+void UIDriftBottle_write::OnTyped(const std::string& text) { Draft().words = text; }
 void UIDriftBottle_write::PerFrame() {
     bool may =
         !DriftBottleController::GetInstance()->IsSending() && !engine::Trim(Text->Text()).empty();

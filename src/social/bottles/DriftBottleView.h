@@ -61,9 +61,8 @@ private:
     bool IsAnswer() const;
     DriftBottleDataModel::Letter& Draft() const;
 
-    static constexpr int MostWords = 200;
     Shared<BottleData> bottle_;
-    Ref<engine::Label> Title, Count;
+    Ref<engine::Label> Title;
     Ref<engine::InputField> Text;
     Ref<engine::Picture> Picture;
     Ref<Node> Photo, Answer;

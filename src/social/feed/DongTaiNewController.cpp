@@ -8,7 +8,6 @@
 #include "engine/device/Device.h"
 #include "engine/image/Image.h"
 #include "hub/DataReportCtr.h"
-#include "hub/team/PlayMateType.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/publish/Posting.h"
@@ -19,7 +18,7 @@
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/feed/DongTainewView.h"
 #include "social/homepage/FriendsHomePageController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 
 DESCRIBE(DongTaiNewController, brask::uikit::BaseController)
@@ -41,8 +40,6 @@ void DongTaiNewController::Init() {
     Watcher::On(Posting::Posted, {this, &DongTaiNewController::OutdateFollowed}); // it stands there
     Watcher::On(MessageTypes::friendFollow,
                 {this, [this](const std::string&, const int&) { OutdateFollowed(); }});
-    Watcher::On(PlayMateType::PM_RECONNECT_OK, // they may have followed somebody on another phone
-                {this, &DongTaiNewController::OutdateFollowed});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
@@ -337,8 +334,6 @@ void DongTaiNewController::ToUserInfo(const std::string& user_id) {
 
 void DongTaiNewController::ToPhoto() {
     using enum GameCustomEvent;
-    if (!FeatureDoor::IsOpen(OPEN_PHOTOGRAPH_VIEW))
-        return FeatureDoor::SayNotOpen();
     PalluPlatformSDK::GetInstance()->pz_dt();
     SendMessage(OPEN_PHOTOGRAPH_VIEW);
     if (auto form = PhotoGraphForm::Instance())
@@ -354,8 +349,6 @@ void DongTaiNewController::PhotoBackCallback(const bool& isok) {
 // -- Posting a picture that one has -----------------------------------------------------------------------------
 
 void DongTaiNewController::GetPhoto() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RELASEPHOTO_VIEW))
-        return FeatureDoor::SayNotOpen();
     constexpr int longest = 1024;
     auto post = [this](const Result<engine::Image>& picture) {
         if (!View()) // they went elsewhere meanwhile

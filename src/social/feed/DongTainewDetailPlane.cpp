@@ -13,7 +13,7 @@
 #include "social/feed/DongTainewDetailitem.h"
 #include "social/feed/DongTainewDetailpinlunPlane.h"
 #include "ugc/report/AccusationController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 using Feed = DongTaiNewController;
 using Page = DongTainewDetailPlane;
@@ -75,8 +75,8 @@ void Page::DetailbackClick() {
 }
 
 void Page::DetailjubaoClick() {
-    FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE,
-                      Accusation::Of(circleData->master->user_id, circleData->post_id));
+    SendMessage(GameCustomEvent::ON_OPEN_MORE,
+                Accusation::Of(circleData->master->user_id, circleData->post_id));
 }
 
 // -- What becomes of the post --------------------------------------------------------------------------------------

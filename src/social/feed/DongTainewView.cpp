@@ -26,7 +26,6 @@
 #include "social/feed/RequestListItem.h"
 #include "social/inbox/Unread.h"
 #include "social/posts/DongTaiController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -74,10 +73,10 @@ void DongTainewView::OnCreate() {
     name_ = node("Name")->Get<engine::Label>();
     nothing_ = node("Nothing");
     node("filmsBtn")->Get<engine::Button>()->clicked.Add([] {
-        FeatureDoor::Open(GameCustomEvent::OpenVideoDyView);
+        ::SendMessage(GameCustomEvent::OpenVideoDyView);
     });
     node("findPeople")->Get<engine::Button>()->clicked.Add([] {
-        FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId());
+        ::SendMessage(GameCustomEvent::Open_AddFriendView, OwnId());
     });
 
     dongTainewList = node("dongtainewlist")->Get<DongTainewList>();

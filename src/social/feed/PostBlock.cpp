@@ -18,7 +18,7 @@
 #include "social/homepage/VipFrame.h"
 #include "social/homepage/frame/PersonPage.h"
 #include "ugc/report/AccusationController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/AgeText.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ShownCount.h"
@@ -141,6 +141,6 @@ void PostBlock::ToUserInfo() {
 }
 
 void PostBlock::JubaoClick() {
-    FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE,
-                      Accusation::Of(roomData->master->user_id, roomData->post_id));
+    SendMessage(GameCustomEvent::ON_OPEN_MORE,
+                Accusation::Of(roomData->master->user_id, roomData->post_id));
 }
