@@ -117,7 +117,7 @@ void LoginInController::IEWebControllerLogin(const Shared<LoginInData>& data) {
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     SignInWatch::GetInstance()->Begin({this, [this, data] { IEWebControllerLogin(data); }});
-    LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
+    LoadController::GetInstance()->ShowStep("Login  WEB Server...", 0.2f);
     LoadController::GetInstance()->PreStart({this, &LoginInController::FirstToHome});
     SignIn::GetInstance()->Login({this,
                                   [this, data] {

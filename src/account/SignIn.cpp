@@ -137,7 +137,7 @@ void SignIn::LoginCallback(const Json& reply) {
     Funnel("Funnel_KavrinSDKLogin_Success");
     Funnel("Funnel_Config_Request");
     if (auto loading = LoadController::GetInstance())
-        loading->ShowStep("正在准备", 0.4f);
+        loading->ShowStep("Get Conf...", 0.4f);
     PalluPlatformSDK::GetInstance()->startgetcfg();
     CDNConfig::GetInstance()->JupdeTableIsOk(
         {this, [this, guide = reply["user_guide"]] { OnTables(guide); }});

@@ -129,7 +129,7 @@ void BGK::SignOn() {
 }
 
 void BGK::MainLoginFun() {
-    LoadController::GetInstance()->ShowStep("正在连接", 0.1f);
+    LoadController::GetInstance()->ShowStep("Get Server Info...", 0.1f);
     FunnelWithTime("Funnel_MainLogin_Request");
     SignIn::GetInstance()->MainLogin({this, &BGK::OnGatewayReply},
                                      {this, [](const std::string& message) {

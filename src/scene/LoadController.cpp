@@ -156,7 +156,7 @@ void LoadController::PreLoadOk(bool firsttoHome) {
 }
 
 void LoadController::EnterHome() {
-    ShowStep("马上就到", 0.8f);
+    ShowStep("Connect  Socket ...", 0.8f);
     Callback<> open{this, [this] {
                         SignInWatch::GetInstance()->End();
                         CloseView();

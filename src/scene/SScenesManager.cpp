@@ -17,7 +17,7 @@ void SScenesManager::LoadScene(const std::string& sceneName) {
 
 void SScenesManager::LoadScene(const std::string& sceneName, const DelAfterLoadScene& del,
                                engine::LoadMode loadSceneMode) {
-    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("正在打开世界"));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Scene loading..."));
     StartRoutine(IELoadScene(sceneName, del, loadSceneMode));
 }
 

@@ -102,7 +102,7 @@ std::string UIChannelLogin::EncryptMD5_32(const std::string& text) {
 void UIChannelLogin::onLoginSuccess(const Shared<LoginInData>& data) {
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
     WatchSignIn();
-    LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
+    LoadController::GetInstance()->ShowStep("Login  WEB Server...", 0.2f);
     LoadController::GetInstance()->PreStart({});
     Funnel("Funnel_KavrinSDKLogin_Request");
     SignIn::GetInstance()->Login({this, &UIChannelLogin::OnServerLogin}, data,

@@ -9,6 +9,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
 
+#include <cmath>
 #include <ranges>
 
 void ABLoaderTeam::Start() {
@@ -33,7 +34,7 @@ void ABLoaderTeam::Start() {
 void ABLoaderTeam::ShowChecked() {
     Watcher::Dispatch(
         MessageTypes::loadprogressdes,
-        Translated("正在查看房间 {0}/{1}", {ToText(checkedcount), ToText(LoaderList.size())}));
+        Format("{0}{1}/{2}", Translated("Checking Resources..."), checkedcount, LoaderList.size()));
 }
 
 void ABLoaderTeam::ManifestCheckComplete(const std::vector<std::string>& files) {
@@ -44,7 +45,7 @@ void ABLoaderTeam::ManifestCheckComplete(const std::vector<std::string>& files) 
         return;
     for (const std::string& file : mFiles)
         totalSize += ABLoaderManager::GetModelSize(file);
-    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("马上就好"));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Check Resources Complete..."));
     UpdateLoadProgress();
     Watcher::On(ABDownloadManager::LoadABSuccess, {this, &ABLoaderTeam::LoadABComplete});
     auto loaders = LoaderList;
@@ -61,16 +62,17 @@ void ABLoaderTeam::LoadABComplete(const std::string& path, const Ref<AssetBundle
 }
 
 void ABLoaderTeam::UpdateLoadProgress() {
-    auto megabytes = [](double bytes) { return engine::ToFixed(bytes / 1024 / 1024, 1); };
+    auto megabytes = [](double bytes) { return std::nearbyint(bytes / 1024 / 1024 * 100) / 100; };
     float part = float(totalSize > 0 ? curLoadedSize / totalSize : 1);
     // A pack has filled the bar up to its middle before.
     bool isPack = assetFrom == AssetSourceFrom::GooglePack;
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue,
                           isPack ? part * 0.3f + 0.65f : part * 0.6f + 0.3f);
-    const std::string total = megabytes(totalSize);
-    LoadWatcher::Dispatch(
-        LoadWatcher::LoadProgressDes,
-        total == "0.0" ? "" : Translated("已加载 {0}/{1} MB", {megabytes(curLoadedSize), total}));
+    const double total = megabytes(totalSize);
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes,
+                          total == 0 ? ""
+                                     : Format("{0}{1}M/{2}M", Translated("Loading Progress:"),
+                                              megabytes(curLoadedSize), total));
 }
 
 void ABLoaderTeam::LoadOneComplete(const std::string& name, const Ref<AssetBundle>&) {

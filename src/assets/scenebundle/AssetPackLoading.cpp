@@ -41,7 +41,8 @@ static bool MayWorkLater(AssetPackError error) {
 Routine ABLoaderManager::LoadPackCoroutine(std::string packName) {
     double start = Clock::SinceStart();
     Funnel("LoadPack_Start", {{"packName", packName}});
-    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, Translated("正在下载，请稍等"));
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes,
+                          Translated("Downloading AssetPack. Please Wait..."));
     auto spinner = UILoading::Instance();
     auto pack = AssetPacks::Retrieve(packName);
     for (int attempt = 1;; co_await NextFrame()) {

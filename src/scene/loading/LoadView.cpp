@@ -191,7 +191,7 @@ void LoadView::ShowProgressText(std::string progresstext) {
 void LoadView::ShowSpeed(const std::string& speed) { speedtext->SetText(speed); }
 
 void LoadView::ShowLoadDes(std::string loaddes) {
-    origtext = loaddes.empty() ? Translated("正在打开世界") : loaddes;
+    origtext = loaddes.empty() ? Translated("Scene loading...") : loaddes;
     destext->SetText(origtext);
 }
 

@@ -17,7 +17,7 @@ void DetailIOnlineItem::SetData(const Shared<RoomOnlineData>& room, int place,
     green->SetActive(people < 6);
     yellow->SetActive(people >= 6 && people <= 15);
     red->SetActive(people > 15);
-    ShowTranslated(heilineTex, "线路{0}", {ToText(index + 1)});
+    heilineTex->SetText(Translated("Line 0") + ToText(index + 1));
     ShowTranslated(num, "{0}人在里面", {ToText(people)});
     Refresh(-1);
 }

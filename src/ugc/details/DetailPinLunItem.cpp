@@ -25,7 +25,8 @@ void DetailPinLunItem::SetData(const Shared<CommentData>& comment) {
     contendText->SetText(engine::PeersText(comment->content));
     AgeText::Show(time, comment->create_time);
     zhankai->ThisNode().SetActive(comment->replys_num > 0);
-    ShowTranslated(zhankai, "{0}条回复", {ToText(comment->replys_num)});
+    zhankai->SetText(
+        engine::Replace(Translated("---展开[0]条回复"), "[0]", ToText(comment->replys_num)));
     ShowVotes();
 }
 

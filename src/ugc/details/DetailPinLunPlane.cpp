@@ -104,8 +104,8 @@ void DetailPinLunPlane::TakeVote(const std::string& sceneId, const std::string& 
 void DetailPinLunPlane::ShowTotal() {
     const int shown = int(comments_.rows.size());
     tips->SetActive(shown == 0);
-    int count = shown == 0 ? 0 : std::max(total, shown);
-    ShowTranslated(pinlunNum, count == 0 ? "评论" : "评论({0})", {ToText(count)});
+    const int count = shown == 0 ? 0 : std::max(total, shown);
+    pinlunNum->SetText(Format("{0}({1})", Translated("评论"), count));
 }
 
 // -- Saying something -------------------------------------------------------------------------------------------
