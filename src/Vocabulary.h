@@ -44,7 +44,6 @@ using engine::Log;
 using engine::Map;
 using engine::NextFrame;
 using engine::Node;
-using engine::NotYetBuilt;
 using engine::Object;
 using engine::ParseEnum;
 using engine::PerWorld;

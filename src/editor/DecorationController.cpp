@@ -3,7 +3,6 @@
 #include "editor/DecorationManager.h"
 #include "editor/page/DecorationView.h"
 #include "ugc/UGCGuideVideoConfig.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"

@@ -18,8 +18,6 @@
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneLikes.h"
 #include "ugc/details/SceneDetailsView.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "vehicles/transport/TrackManager.h"
@@ -127,18 +125,12 @@ void SceneDetailsController::OnViewDestroyed() {
 void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
     if (masterid.empty())
         return;
-    auto pages = brask::uikit::Emvc::Inst()
-                     ->ControllerMgr()
-                     ->GetController(EnumUIController::FriendsHomePageController)
-                     .As<FriendsHomePageController>();
-    if (!pages)
-        return FeatureDoor::SayNotOpen();
     auto back = [=, this, room = roomData, jump = jumpcallback, close = closecallback] {
         if (room && roomData != room) // another room's page has taken its place
             JudgeToScene(room, jump, close);
         SendMessage(GameCustomEvent::EXIT_Message_View);
     };
-    pages->OpenPageUI(masterid, {this, back}, false);
+    FriendsHomePageController::GetInstance()->OpenPageUI(masterid, {this, back}, false);
 }
 
 // -- What it shows -------------------------------------------------------------------------------------------------

@@ -12,8 +12,8 @@
 #include "scene/document/CustomScenesData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/SceneDetailsView.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 void SceneDetailsController::ToScene() {
     if (!_detailView)
@@ -25,8 +25,6 @@ void SceneDetailsController::ToScene() {
         return ClearScene();
     }
     if (MSceneType(roomData->room_type) == MSceneType::DDT) {
-        if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_DDTC))
-            return FeatureDoor::SayNotOpen();
         SendMessage(GameCustomEvent::OPEN_DDTC, Any()); // no post
         Watcher::Dispatch("DDTEnterDDTFun");
         return ClearScene();

@@ -2,7 +2,6 @@
 
 #include "ui/attributes/DECAttrCreater.h"
 #include "ui/dialogs/CommonMarkedWords.h"
-#include "ui/dialogs/FeatureMark.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptController.h"
@@ -37,9 +36,9 @@
 
 void RegisterUiClasses() {
     // Dialogs and signs of waiting.
-    engine::RegisterTypes<AboveMessages, CommonMarkedWords, DisConUILoading, FeatureMark,
-                          HintBillboard, MessagePlate, PromptController, PromptForm, PromptView,
-                          RoomBlackList, UILoading, UITipsCtr, UITipsView, UniversalHnit>();
+    engine::RegisterTypes<AboveMessages, CommonMarkedWords, DisConUILoading, HintBillboard,
+                          MessagePlate, PromptController, PromptForm, PromptView, RoomBlackList,
+                          UILoading, UITipsCtr, UITipsView, UniversalHnit>();
     engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,

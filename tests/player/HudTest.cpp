@@ -146,15 +146,13 @@ TEST_F(HudTest, KeysWalkNobodyBehindAPage) {
     press(engine::Key::Space, false);
 }
 
-TEST_F(HudTest, TheButtonsStayUntilThereIsAPageToRecordWith) {
+TEST_F(HudTest, TheButtonsMakeRoomForThePageToRecordWith) {
     using brask::events::GameCustomEvent;
     int hidden = 0, opened = 0;
     Callback<Any> hide = [&](const Any&) { ++hidden; };
     Callback<> open = [&] { ++opened; };
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->AddListener(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, hide);
-    Tap("recorabtn");
-    EXPECT_EQ(hidden, 0);
     bus->AddListener(GameCustomEvent::OPEN_RECORDVIDEO_VIEW, open);
     Tap("recorabtn");
     EXPECT_EQ(hidden, 1);

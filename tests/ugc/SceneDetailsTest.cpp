@@ -409,7 +409,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     answers = {
         engine::Replace(page, R"("room": {)",
                         R"("user_tl": {"tl": 4, "tl_left_time": 2}, "room": {"tl_need": "5", )")};
-    room->room_type = int(MSceneType::DDT); // with enough stamina one reads that it isn't open yet
+    room->room_type = int(MSceneType::DDT); // which takes one in without more questions
     Doors().JudgeToScene(room, {}, {});
     Await([this] { return !Asked("userTl").empty() && Node::FindInWorld("onlineList"); });
     AwaitAnswers();
@@ -426,7 +426,8 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     engine::RunFrame(2); // the phone slept
     EXPECT_EQ(TextAt("text_tLNum"), "5") << "and no more than there can be";
     Tap("joinBtn");
-    EXPECT_NE(toast(), "You are too tired: rest a little first");
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("UISceneDetail0")) << "one goes in";
 }
 
 TEST_F(SceneDetailsTest, ARefusedPageLeavesNothingToTheNext) {
@@ -504,13 +505,6 @@ TEST_F(SceneDetailsTest, WhoGoesInAsksForTheRoomAsItIsNow) {
     Await([this] { return !Asked("roomScene").empty(); });
     AwaitAnswers();
     EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")) << "who is refused stays where they are";
-}
-
-TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
-    room->room_type = int(MSceneType::DDT);
-    Open();
-    Tap("joinBtn");
-    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
 }
 
 // -- Buying the scene ----------------------------------------------------------------------------------------------

@@ -4,23 +4,40 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/mvc/MissingClasses.h"
 
 #include <gtest/gtest.h>
 
-using brask::events::GameCustomEvent;
-using brask::uikit::MissingClasses;
+#include <set>
 
-// Every id leads somewhere: to a class, to the scripts, or onto the list of what is still to come.
-TEST(Ids, EachNameHasExactlyOneEntry) {
+using brask::events::GameCustomEvent;
+
+// Every id leads somewhere: to a class, or to the scripts, which may bring what the client has no class for.
+TEST(Ids, EachNameHasAClassOrIsLeftToScripts) {
+    const std::set<std::string_view> ofScripts = {
+        "MainButtomView", "FootballView", "HospitalView", "GardenView", "UgcShopView", "SKGameView",
+        "SKGameOverView", "SwimView", "SchoolLrunView", "ReleasePublicRoomView",
+        "ReleasePublicRoomSettingView", "CameraFovView", "PlotSellView", "DanmuView",
+        "UIFollowPlayersView", "UIAnimRecordView", "UIPokerView", "UISetUserInfoView",
+        "UIInviteRewardView", "LoadViewFall", "UIMakeUpGameView", "FootballController",
+        "ReleasePublicRoomController", "ReleasePublicRoomSettingController", "CameraFovController",
+        "PlotSellController", "DanmuController", "UIFollowPlayersController",
+        "UIAnimRecordController", "UIPokerController", "UISetUserInfoController",
+        "UIInviteRewardController", "UIMakeUpGameController", "FootballProxy", "HospitalProxy",
+        "UIAnimRecordProxy", "UIInviteRewardProxy", "UserInfoModel", "MainDataModel",
+        "CommonBuildSceneData", "FootballDataModel", "HospitalDataModel",
+        // The older card: ImageCardController opens the newer one.
+        "ImageCardView", "ImageCardProxy", "ImageCardDataModel",
+        // Others do their work.
+        "ChatView", "MyMessMoShengRenChatView", "ChatShortcutsController",
+        "MyMessMoShengRenChatProxy", "ChatShortcutsProxy", "QRCodeScanProxy", "MyQRCodeProxy",
+        "UIPartyHouseProxy", "MyMessMoShengRenChatDataModel", "ChatShortcutsDataModel",
+        "UIBagCtrDataModel", "QRCodeScanDataModel", "MyQRCodeDataMadel"};
     RegisterClasses();
     for (const auto* names : {&NamesOf(EnumUIView{}), &NamesOf(EnumUIController{}),
                               &NamesOf(EnumgGameProxy{}), &NamesOf(EnumGameModel{})})
-        for (const auto& [id, name] : names->Values()) {
-            int entries = (Type::Find(name) != nullptr) + MissingClasses::IsOfScripts(name) +
-                          MissingClasses::IsToCome(name);
-            EXPECT_EQ(entries, 1) << names->Name() << " " << id << " " << name;
-        }
+        for (const auto& [id, name] : names->Values())
+            EXPECT_NE(Type::Find(name) != nullptr, ofScripts.contains(name))
+                << names->Name() << " " << id << " " << name;
 }
 
 // Servers and scripts know these numbers.

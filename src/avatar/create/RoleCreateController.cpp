@@ -213,7 +213,7 @@ void RoleCreateController::CopyLook() {
 
 // When it can't be told, everything stays as it is, and the user can try again.
 void RoleCreateController::TellServer() {
-    ShowWay("正在登录", 0.2f, {this, &RoleCreateController::TellServer});
+    ShowWay("Login  WEB Server...", 0.2f, {this, &RoleCreateController::TellServer});
     Funnel("Funnel_UserInfoSet_start");
     RoleCreateProxy::UserInfoSet(
         Chosen(),
@@ -273,7 +273,7 @@ void RoleCreateController::TakeUserInfo(const UserInfoSetData& info) {
 }
 
 void RoleCreateController::ConnectServer() {
-    ShowWay("马上就到", 0.8f, {this, &RoleCreateController::ConnectServer});
+    ShowWay("Connect  Socket ...", 0.8f, {this, &RoleCreateController::ConnectServer});
     Funnel("Funnel_ConnectServer_Request");
     NetworkController::GetInstance()->ConnectServer({this, &RoleCreateController::EnterWorld});
 }

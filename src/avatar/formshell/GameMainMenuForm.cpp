@@ -4,7 +4,7 @@
 #include "avatar/formshell/ProcedureCustomRole.h"
 #include "avatar/formshell/UIExtension.h"
 #include "engine/controls/Toggle.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 namespace VantaClient {
 
@@ -42,7 +42,7 @@ void GameMainMenuController::SwitchView(const std::string& name) {
         UIExtension::OpenUIForm(UIFormId::NewCustomRoleForm);
     if (name == "shop") { // which is a page of the hub
         ProcedureCustomRole::Leave();
-        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
     }
 }
 

@@ -6,7 +6,6 @@
 #include "commerce/shop/ShopController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -52,7 +51,7 @@ void ShopCartView::GoBack() {
 }
 void ShopCartView::GoShopping() {
     GoBack();
-    FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 void ShopCartView::Leave() {
     upright_->Forget(); // also when something else has closed the page

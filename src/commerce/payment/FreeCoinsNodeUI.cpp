@@ -14,7 +14,8 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(FreeCoinsNodeUI, PaymentMoneyNodeUIBase,
@@ -95,14 +96,11 @@ void FreeCoinsNodeUI::Rest() {
 
 // -- The other ways --------------------------------------------------------------------------------------------------
 
-// To another page, if there is one: the purse would lie over it.
-static void GoTo(const Callback<>& go) {
-    if (FeatureDoor::Leads(go))
-        SendMessage(GameCustomEvent::PayMoneyViewClose);
-}
-
-static void OpenMaking() {
-    GoTo([] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter); });
+// To another page, over which the purse would lie.
+template <class... A>
+static void GoTo(GameCustomEvent page, const A&... data) {
+    SendMessage(page, data...);
+    SendMessage(GameCustomEvent::PayMoneyViewClose);
 }
 
 void FreeCoinsNodeUI::Go(const std::string& type) {
@@ -114,21 +112,22 @@ void FreeCoinsNodeUI::Go(const std::string& type) {
     else if (type == Rating)
         RateTwo();
     else if (type == Tasks)
-        GoTo([] { FeatureDoor::Open(GameCustomEvent::OPEN_Task_VIEW); });
+        GoTo(GameCustomEvent::OPEN_Task_VIEW);
     else if (type == Wheel)
         TurnWheel();
     else if (type == VipPresent)
         TakeVipPresent();
     else if (type == Making)
-        HomeController::GetInstance()->ToHub(&OpenMaking);
+        HomeController::GetInstance()->ToHub(
+            [] { GoTo(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter); });
     else if (type == Room)
         EnterFeaturedRoom();
     else if (type == Store)
-        FeatureDoor::Open(GameCustomEvent::Open_CommentView, 1);
+        SendMessage(GameCustomEvent::Open_CommentView, 1);
     else if (type == OtherClip)
         FreePack::Watch(OtherClipPack, {});
     else if (type == Activities)
-        GoTo([] { FeatureDoor::Open(GameCustomEvent::MainHomeActivityCenterView_Open); });
+        GoTo(GameCustomEvent::MainHomeActivityCenterView_Open);
     else
         Toast("功能尚未开启");
 }

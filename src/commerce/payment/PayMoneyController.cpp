@@ -7,8 +7,8 @@
 #include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/WebManager.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -101,7 +101,7 @@ void PayMoneyController::OpenPayDialog() {
 void PayMoneyController::OfferVip(const std::string& why) {
     auto answer = [](bool yes) {
         if (yes)
-            FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(Vip));
+            ::SendMessage(GameCustomEvent::PayMoneyViewPage, int(Vip));
     };
     HintBillboard::Show("提示", why, Callback<bool>(answer));
 }

@@ -12,7 +12,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(PayMoneyMono, Behaviour,
          FIELDS(tabs, m_chargList_game, First, Packs, m_FreeCoinsList_game, m_UpgradeVIPList_game,
@@ -116,5 +116,5 @@ void PayMoneyMono::PerFrame() { First->SetActive(!HasPaid()); }
 
 void PayMoneyMono::ShowFirstCharge() {
     constexpr int fromPurse = 1;
-    FeatureDoor::Open(GameCustomEvent::FirstChargeHomePage, fromPurse);
+    SendMessage(GameCustomEvent::FirstChargeHomePage, fromPurse);
 }

@@ -5,7 +5,7 @@
 #include "engine/controls/Button.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(UniversalMoneyTip, Behaviour, FIELDS(m_zs_text, m_jb_text, m_charge_but))
@@ -17,7 +17,7 @@ void UniversalMoneyTip::Created() {
         const bool isOfCoins = m_jb_text && m_jb_text->ThisNode().IsUnder(button->ThisNode());
         auto page = isOfCoins ? PayMoneyController::Coins : PayMoneyController::Diamonds;
         button->clicked.Add(
-            {this, [=] { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(page)); }});
+            {this, [=] { SendMessage(GameCustomEvent::PayMoneyViewPage, int(page)); }});
     }
     auto account = MainAccountData::Instance();
     if (!m_zs_text || !m_jb_text || !account)

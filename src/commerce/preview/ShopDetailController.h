@@ -1,7 +1,7 @@
 // ShopDetailController: opens the page of one of the goods, from anywhere:
 //
 //   ShopDetailController::Instance()->SetCloseCall({this, &Profile::ShowAgain}); // if one has to know
-//   FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
+//   SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
 #pragma once
 
 #include "commerce/dialog/Upright.h"

@@ -14,7 +14,7 @@
 #include "engine/text/PeersText.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomeTab.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -133,7 +133,7 @@ void ShopController::Back() {
 // -- Goods ---------------------------------------------------------------------------------------------------------
 
 void ShopController::OpenDetail(const Shared<GoodBase>& goods) {
-    FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
+    ::SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
 }
 
 void ShopController::SwitchCollect(const std::string& goods_id) {

@@ -15,7 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
 namespace VantaClient {
@@ -119,7 +119,7 @@ void ShopForm::Back() {
         ShopController::Back();
 }
 
-void ShopForm::OpenWishList() { FeatureDoor::Open(GameCustomEvent::ON_WISHLIST_OPEN, OwnId()); }
+void ShopForm::OpenWishList() { SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, OwnId()); }
 void ShopForm::OpenShopCart() { ShopController::Instance()->OpenShopCart(); }
 void ShopForm::OpenSearchView() {
     ShopController::Instance()->View()->OpenView(ShopViewType::Search);

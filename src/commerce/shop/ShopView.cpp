@@ -15,7 +15,7 @@
 #include "inventory/events/HotEventCtr.h"
 #include "room/RoomSync.h"
 #include "social/centre/UIMyCenterCtr.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "util/GameTool.h"
 
@@ -124,12 +124,10 @@ void ShopView::OpenTimeActivity() {
         return;
     if (GameTool::GetRandomInt(1, 2) == 2) {
         constexpr int EyelessBoxFirstVerticalView = 0;
-        if (FeatureDoor::IsOpen(GameCustomEvent::Open_HotEventView))
-            SendMessage(GameCustomEvent::Open_HotEventView, EyelessBoxFirstVerticalView);
-        return;
+        return SendMessage(GameCustomEvent::Open_HotEventView, EyelessBoxFirstVerticalView);
     }
     const auto& offers = ShopModel::Instance()->_Activity;
-    if (offers.empty() || !FeatureDoor::IsOpen(GameCustomEvent::Open_TimeActivityView))
+    if (offers.empty())
         return;
     if (!offers[0]->activity_edate.empty())
         return ShowTimeActivity();

@@ -1,6 +1,6 @@
 // GiftVIPWindowController: VIP time for a friend. It opens by its message, with the packs to choose from.
 //
-//   FeatureDoor::Open(GameCustomEvent::GiftVIPWindowView_Open, payment->payment_vip);
+//   SendMessage(GameCustomEvent::GiftVIPWindowView_Open, payment->payment_vip);
 #pragma once
 
 #include "commerce/payment/ChargeOrder.h"

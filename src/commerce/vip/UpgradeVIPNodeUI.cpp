@@ -11,7 +11,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UpgradeVIPNodeUI, PaymentMoneyNodeUIBase,
          FIELDS(Stage, m_sendOther_but, m_foot, m_activeVip_but, m_top_uiOperat, m_mid_uiOperat,
@@ -65,5 +65,5 @@ void UpgradeVIPNodeUI::ActiveVipEventHandle() {
 }
 
 void UpgradeVIPNodeUI::PresentVipEventHandle() {
-    FeatureDoor::Open(GameCustomEvent::GiftVIPWindowView_Open, m_vipData);
+    SendMessage(GameCustomEvent::GiftVIPWindowView_Open, m_vipData);
 }

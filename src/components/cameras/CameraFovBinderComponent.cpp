@@ -3,7 +3,9 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(CameraFovBinderComponent, TypedComponent)
 
@@ -20,8 +22,9 @@ bool CameraFovBinderComponent::InitObject(const SavedComponent& saved) {
 }
 
 void CameraFovBinderComponent::Play() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::CameraFovController_Open)) {
-        FeatureDoor::SayNotOpen();
+    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
+            GameCustomEvent::CameraFovController_Open)) {
+        Toast("暂未开放", 1.5f);
         return EnterClickTriggerExit(); // it draws for nobody
     }
     m_isPlay = true;

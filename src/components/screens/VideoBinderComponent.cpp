@@ -21,7 +21,8 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/light/LightShowControll.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 #include <cmath>
@@ -433,8 +434,7 @@ void VideoBinderComponent::RenewControl() {
 
 void VideoBinderComponent::OpenClickUI(bool open) {
     if (open)
-        FeatureDoor::Open(GameCustomEvent::WatchMovieVideoCotrollerOpen,
-                          Ref<VideoBinderComponent>(this));
+        SendMessage(GameCustomEvent::WatchMovieVideoCotrollerOpen, Ref<VideoBinderComponent>(this));
 }
 
 void VideoBinderComponent::YoutubePath(int frameTime, float part) {

@@ -4,7 +4,9 @@
 #include "editor/cobuild/vote/CommonPk.h"
 #include "net/http/SharedCall.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 namespace AnimatorEditor {
 
@@ -44,8 +46,8 @@ void test::SocketLoading() {
         NetworkController::GetInstance()->ConnectServer({});
 }
 
-void test::LeaveVoice() { FeatureDoor::Open(GameCustomEvent::ZLDynamicView); }
-void test::OpenFriends() { FeatureDoor::Open(GameCustomEvent::MakingFriendView); }
+void test::LeaveVoice() { SendMessage(GameCustomEvent::ZLDynamicView); }
+void test::OpenFriends() { SendMessage(GameCustomEvent::MakingFriendView); }
 
 void test::OpenHint() {
     auto told = [](bool isThere, const List<Shared<SingGroupStruct>>&) {
@@ -64,10 +66,10 @@ void test::WebHttp(const std::string& time, const std::string& sign, const std::
 }
 
 void test::TestDanmu() {
-    if (FeatureDoor::IsOpen(GameCustomEvent::DanmuView_Open))
+    if (brask::uikit::Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::DanmuView_Open))
         StartRoutine(FeedDanmu());
     else
-        FeatureDoor::SayNotOpen();
+        Toast("暂未开放", 1.5f);
 }
 Routine test::FeedDanmu() {
     static constexpr const char* texts[] = {"游戏小猫咪老开心你呢",

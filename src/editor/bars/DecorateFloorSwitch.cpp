@@ -4,7 +4,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
 #include "engine/ui/Label.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(DecorateFloorSwitch, Behaviour, FIELDS(leftswitchbtn, rightswitchbtn, leftbtn, rightbtn),
          METHODS(AddFloorCount, OnClickLeftBtn, OnClickRightBtn))
@@ -32,7 +32,7 @@ void DecorateFloorSwitch::SetFloorCount(int count) {
     Page(0);
 }
 
-void DecorateFloorSwitch::AddFloorCount() { FeatureDoor::SayNotOpen(); }
+void DecorateFloorSwitch::AddFloorCount() { Toast("暂未开放", 1.5f); }
 
 void DecorateFloorSwitch::SetFloor(int floor) {
     curfloor = floor;

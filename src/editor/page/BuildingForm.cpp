@@ -23,9 +23,9 @@
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/SceneVolume.h"
 #include "ugc/UGCGuideVideoConfig.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UILoading.h"
 #include "ui/widgets/HoldButton.h"
 
@@ -290,5 +290,5 @@ void BuildingForm::OnRefreshOperatingStep() {
 }
 
 void BuildingForm::ShowVideo() {
-    FeatureDoor::Open(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, mmanager->GuideId());
+    SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, mmanager->GuideId());
 }

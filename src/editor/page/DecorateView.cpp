@@ -12,7 +12,8 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(DecorateView, MoxForm,
          FIELDS(barswitch, baritemprfab, barrotitemprfab, barscaleitemprfab, scenetextureview,
@@ -130,7 +131,7 @@ void DecorateView::Remove() {
 
 void DecorateView::ComponentView() {
     barswitch->SetAllOff(); // the panel is where the bars have room
-    FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen);
+    SendMessage(GameCustomEvent::DECAddComponentViewOpen);
 }
 
 void DecorateView::ShowAttributes() {

@@ -11,8 +11,9 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "tasks/Deeds.h"
 #include "ugc/create/UgcCreateForm.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(DecorationForm, BuildingForm, FIELDS(fhpan, savepan, costs),
          METHODS(ClickSaveDecoration, OnOpenSaveView, OnOpenReleaseView, ShowCosts, ComponentView,
@@ -185,12 +186,10 @@ void DecorationForm::OnReleased(bool isPublished) {
 
 // -- Other editors -------------------------------------------------------------------------------------------------------
 
-void DecorationForm::ComponentView() {
-    FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen);
-}
+void DecorationForm::ComponentView() { SendMessage(GameCustomEvent::DECAddComponentViewOpen); }
 void DecorationForm::ShowRenderSetUI() {
     Deselect(); // it is about the whole scene
     ShowOwnLight();
-    FeatureDoor::Open(GameCustomEvent::OPEN_DECRENDERSET_VIEW,
-                      brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DECRenderSetView));
+    SendMessage(GameCustomEvent::OPEN_DECRENDERSET_VIEW,
+                brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DECRenderSetView));
 }

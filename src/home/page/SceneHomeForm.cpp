@@ -23,8 +23,8 @@
 #include "proto/records/savescenedata.h"
 #include "proto/records/texturedata.h"
 #include "scene/document/CustomScenesData.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/NewbieGuideConfig.h"
 
 DESCRIBE(SceneHomeForm, BuildingForm,

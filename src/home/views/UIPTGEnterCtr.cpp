@@ -1,7 +1,6 @@
 #include "home/views/UIPTGEnterCtr.h"
 
 #include "core/events/Watcher.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -15,8 +14,6 @@ void UIPTGEnterCtr::Init() {
 
 void UIPTGEnterCtr::OnOpenView() {
     brask::uikit::UIManager::Open(uiPKGEnterView, EnumUIView::UIPKGEnterView);
-    if (!uiPKGEnterView)
-        FeatureDoor::SayNotOpen();
 }
 
 // The page goes when its effect has ended.

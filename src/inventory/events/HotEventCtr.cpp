@@ -7,7 +7,7 @@
 #include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/stack/UIManager.h"
 
 #include <algorithm>
@@ -38,8 +38,9 @@ void HotEventCtr::Init() {
                 {this, &HotEventCtr::close_HotEventView});
 }
 
+// One of their pages is a script's.
 bool HotEventCtr::MayShow(HotType kind) const {
-    return FeatureDoor::IsOpen(Of(kind).page) &&
+    return brask::uikit::Emvc::Inst()->EventBus()->HasEventType(Of(kind).page) &&
            Unasked::MayShow(EnumUIView::HotEventView, int(kind));
 }
 

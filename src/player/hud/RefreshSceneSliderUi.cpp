@@ -22,7 +22,6 @@
 #include "scene/SScenesManager.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -161,9 +160,6 @@ void RefreshSceneSliderUi::OpenChannel() {
 void RefreshSceneSliderUi::Record() {
     if (GuideHead::Refuses("Npcpaizhao"))
         return;
-    // Without that page nothing would bring the buttons back.
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RECORDVIDEO_VIEW))
-        return FeatureDoor::SayNotOpen();
     SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW,
                 false); // it comes back with the next one's end
     SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);

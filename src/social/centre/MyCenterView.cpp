@@ -19,8 +19,8 @@
 #include "social/homepage/frame/PersonHead.h"
 #include "social/voicecard/VoiceCard.h"
 #include "social/voicecard/VoiceCardPlayer.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
 DESCRIBE(MyCenterView, PersonPage, FIELDS(Voice, Unfinished),
@@ -128,11 +128,9 @@ static void Track(const std::string& event, const Json& about = Json::Object()) 
     PalluPlatformSDK::GetInstance()->TaEvent(event, about);
 }
 
-// To a page that opens this one again. While nobody has built it, all stays as it is.
+// To a page that opens this one again.
 template <class... A>
 static void GoTo(GameCustomEvent message, const A&... data) {
-    if (!FeatureDoor::IsOpen(message))
-        return FeatureDoor::SayNotOpen();
     SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
     SendMessage(message, data...);
 }
@@ -153,14 +151,14 @@ void MyCenterView::EditHead() {
 void MyCenterView::ChangeStage() {
     CustomUtils::MyCenterDot("个人中心-设置形象卡");
     Track("mycenter_playercard");
-    FeatureDoor::Open(GameCustomEvent::SystemSetingView); // once the looks have come
+    SendMessage(GameCustomEvent::SystemSetingView); // once the looks have come
 }
 void MyCenterView::DressUp() {
     CustomUtils::MyCenterDot("个人中心-捏脸界面");
     Track("mycenter_faceremake");
     Track("open_face_ui", Json::Object({{"place", 2}}));
     UICharacterController::ToTellAnalytics("个人中心");
-    FeatureDoor::Open(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
 }
 
 void MyCenterView::Share() { ShareManager::GetInstance()->ShareUser(uid); }
@@ -174,14 +172,14 @@ void MyCenterView::ShowFans() {
     UIMyCenterCtr::GetInstance()->OpenFanAndFollow(true, uid);
 }
 void MyCenterView::OpenShop() {
-    FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW_FORMCENTER, true); // and comes back here
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW_FORMCENTER, true); // and comes back here
 }
 void MyCenterView::Make() { SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); }
-void MyCenterView::GetCoins() { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2); }
-void MyCenterView::ShowCard() { FeatureDoor::Open(GameCustomEvent::Open_QRCodeView); }
+void MyCenterView::GetCoins() { SendMessage(GameCustomEvent::PayMoneyViewPage, 2); }
+void MyCenterView::ShowCard() { SendMessage(GameCustomEvent::Open_QRCodeView); }
 
 // People nearby are found once the servers know where the user is.
 void MyCenterView::FindFriends() {
-    FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, uid);
+    SendMessage(GameCustomEvent::Open_AddFriendView, uid);
     LocationManager::StartGPS();
 }

@@ -7,7 +7,6 @@
 #include "social/CloseForRooms.h"
 #include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterView.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -75,8 +74,8 @@ void UIMyCenterCtr::OnDongTaiDataRefersh() {
 }
 
 void UIMyCenterCtr::OpenFanAndFollow(bool isFan, const std::string& userId) {
-    FeatureDoor::Open(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                      std::vector<Any>{isFan ? 2 : 1, userId, Callback<>(), Callback<>()});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{isFan ? 2 : 1, userId, Callback<>(), Callback<>()});
 }
 
 void UIMyCenterCtr::TrackPeople(bool areFans) {

@@ -11,7 +11,7 @@
 #include "social/CloseForRooms.h"
 #include "social/friends/PeopleList.h"
 #include "social/friends/PersonRow.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 
 DESCRIBE(AddFriendView, brask::uikit::BaseView)
@@ -28,9 +28,9 @@ void AddFriendView::OnTap(const char* button, const Callback<>& tapped) {
 void AddFriendView::OnCreate() {
     BaseView::OnCreate();
     OnTap("Back", {this, [this] { SendMessage(GameCustomEvent::Close_AddFriendView); }});
-    OnTap("ShareBtn", &FeatureDoor::SayNotOpen);
-    OnTap("ScanningBtn", [] { FeatureDoor::Open(GameCustomEvent::QRCodeScanView); });
-    OnTap("QRBtn", [] { FeatureDoor::Open(GameCustomEvent::Open_QRCodeView); });
+    OnTap("ShareBtn", [] { Toast("暂未开放", 1.5f); });
+    OnTap("ScanningBtn", [] { ::SendMessage(GameCustomEvent::QRCodeScanView); });
+    OnTap("QRBtn", [] { ::SendMessage(GameCustomEvent::Open_QRCodeView); });
     OnTap("UserIDBtn", {this, &AddFriendView::userIdBtnFun});
     OnTap("Again", {this, &AddFriendView::RecommendFun});
     auto input = mFrameObj->FindDeep("ImputID")->Get<InputField>();

@@ -5,7 +5,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "social/friends/PeopleList.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -22,8 +21,8 @@ void MakingFriendView::OnCreate() {
     };
     button("Back")->clicked.Add(
         {MakingFriendController::Instance(), &MakingFriendController::Close});
-    button("scan")->clicked.Add([] { FeatureDoor::Open(GameCustomEvent::QRCodeScanView); });
-    button("QR")->clicked.Add([] { FeatureDoor::Open(GameCustomEvent::MyQRCodeView); });
+    button("scan")->clicked.Add([] { ::SendMessage(GameCustomEvent::QRCodeScanView); });
+    button("QR")->clicked.Add([] { ::SendMessage(GameCustomEvent::MyQRCodeView); });
     mFrameObj->FindDeep("InputField")
         ->Get<engine::InputField>()
         ->changed.Add({this, &MakingFriendView::OnType});

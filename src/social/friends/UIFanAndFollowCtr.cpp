@@ -4,7 +4,6 @@
 #include "social/CloseForRooms.h"
 #include "social/friends/UIFanAndFollowView.h"
 #include "social/homepage/FriendsHomePageController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 
 DESCRIBE(UIFanAndFollowCtr, brask::uikit::BaseController)
@@ -44,8 +43,6 @@ void UIFanAndFollowCtr::AddFriend_EnterFriendFun(const std::string& userId, cons
 }
 
 void UIFanAndFollowCtr::EnterOtherUIFun(const std::string& userId) {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_FriendsHomePage_VIEW))
-        return FeatureDoor::SayNotOpen();
     std::exchange(mEnterOtherUI, {})();
     FriendsHomePageController::GetInstance()->OpenPageUI(userId, mBackToCurUI, false);
 }

@@ -25,7 +25,7 @@
 #include "social/messages/UIChatInput.h"
 #include "social/messages/UIChatItem.h"
 #include "social/messages/UIChatShow.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UIMyMessHaoYou, Behaviour,
@@ -155,7 +155,7 @@ void UIMyMessHaoYou::ZaiXianBtnFun() {
 void UIMyMessHaoYou::Gift() {
     auto gift = Create<GiftSendWishData>();
     gift->SenderId = userId_;
-    FeatureDoor::Open(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
+    SendMessage(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
 }
 
 // To where the user came from, which is still there below.

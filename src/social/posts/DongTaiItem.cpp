@@ -7,7 +7,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiProxy.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/widgets/HeardAlone.h"
 
 DESCRIBE(DongTaiItem, PostBlock, FIELDS(paihangBtn, screen),
@@ -34,7 +34,7 @@ void DongTaiItem::BgClick() {
 
 void DongTaiItem::PinLunClick() {
     TellAnalytics("click_pl_dt");
-    FeatureDoor::Open(GameCustomEvent::OPen_PinLun_View, std::string(roomData->post_id));
+    SendMessage(GameCustomEvent::OPen_PinLun_View, std::string(roomData->post_id));
 }
 
 void DongTaiItem::ShowClick() {
@@ -42,7 +42,8 @@ void DongTaiItem::ShowClick() {
     StopAutoPlay();
     if (roomData->type != CircleData::Show)
         return PostBlock::ShowClick();
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_ANIMRECORD_VIEW))
+    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
+            GameCustomEvent::OPEN_ANIMRECORD_VIEW))
         return StepInside(); // the hall plays it, too
     auto play = [](const std::string& show) {
         if (auto record = engine::FromJson<AnimationsPlayer::RecordData>(show))

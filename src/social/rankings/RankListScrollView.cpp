@@ -9,7 +9,7 @@
 #include "social/rankings/CommonRankListController.h"
 #include "social/rankings/RankItem.h"
 #include "social/rankings/VideoSet.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(RankListScrollView, Behaviour,
          FIELDS(Title, First, Second, Third, Me, Others, Join, Score, Failed, play),
@@ -98,6 +98,6 @@ void RankListScrollView::OpenPerson(const std::string& userId) {
 
 // The contest's own page; of rooms it also wants to know which list to begin with.
 void RankListScrollView::TakePart() {
-    FeatureDoor::Open(GameCustomEvent::CommonPK_VIEW,
-                      ToText(typeid_) + (typeid_ == RankView::Scene ? "+true+0" : "+true"));
+    SendMessage(GameCustomEvent::CommonPK_VIEW,
+                ToText(typeid_) + (typeid_ == RankView::Scene ? "+true+0" : "+true"));
 }

@@ -10,8 +10,8 @@
 #include "engine/ui/Label.h"
 #include "social/settings/SystemProxy.h"
 #include "social/settings/SystemSetingController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 
@@ -130,8 +130,6 @@ void SetImageCard::OnDeleted(const Text& id, int place) {
 // -- Making another one --------------------------------------------------------------------------------------------
 
 void SetImageCard::MakeCard() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RoleCreateView))
-        return FeatureDoor::SayNotOpen();
     auto request = Create<RoleCreateData>();
     request->isFirst = false;
     request->OnBack = {this, &SetImageCard::CerateComplete};

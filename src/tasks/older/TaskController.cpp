@@ -14,7 +14,6 @@
 #include "tasks/TaskModelData.h"
 #include "tasks/older/TaskView.h"
 #include "tasks/panel/TaskWays.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -89,10 +88,10 @@ void TaskController::TaskSceneJumpJupde(const Any& callback) {
 
 void TaskController::Jump(const TaskJumpData& jump) {
     using enum TaskJumpType;
-    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, tab); };
+    auto tab = [](HomeTab tab) { ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); };
     switch (jump.jumpType) {
     case ChongZhi_HuoDeJinBi:
-    case ChongZhi_ChongZhi: return FeatureDoor::Open(GameCustomEvent::PayMoneyView);
+    case ChongZhi_ChongZhi: return SendMessage(GameCustomEvent::PayMoneyView);
     case LangRenSha:
     case TaiKongSha:
     case YuYingPaiDui:
@@ -139,18 +138,16 @@ void TaskController::Jump(const TaskJumpData& jump) {
     case Message_DanYiYongHuSiXing: return tab(HomeTab::xiaoxi);
     case PaiDuiYuYing:
     case PaiDuiLiaoTian:
-    case Main_PaiDuiBeiGuanZhu: return FeatureDoor::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    case Main_PaiDuiBeiGuanZhu: return SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     case SuPeiChengGong:
-    case Main_YuYinPiPei: return FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
-    case MyXingXiangKa_ChuangJianXingXiang:
-        return FeatureDoor::Open(GameCustomEvent::SystemSetingView);
+    case Main_YuYinPiPei: return SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    case MyXingXiangKa_ChuangJianXingXiang: return SendMessage(GameCustomEvent::SystemSetingView);
     case Shop_GouMaiChangJin:
     case Shop_GouMaiNvZhuang: return tab(HomeTab::shangcheng);
     case MyFan_NvFenSi:
     case MyFan_NanFenSi:
         SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);
-        return FeatureDoor::Open(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                                 std::vector<Any>{2, OwnId()});
+        return SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, std::vector<Any>{2, OwnId()});
     case NONE: return;
     }
 }
@@ -159,7 +156,7 @@ void TaskController::OpenFeed(const std::string& tab) {
     auto number = engine::ParseInteger(tab);
     if (!number)
         return;
-    FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
     SendMessage(GameCustomEvent::DongTai_Show_Tab, int(*number));
 }
 
@@ -167,7 +164,7 @@ void TaskController::OpenUGC(const std::string& tab) {
     auto number = engine::ParseInteger(tab);
     if (!number)
         return;
-    FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
     Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(*number));
     SendMessage(GameCustomEvent::Home_Show_Last);
 }

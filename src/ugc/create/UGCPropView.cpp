@@ -6,10 +6,10 @@
 #include "ugc/create/UGCDraftScrollView.h"
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 
-DESCRIBE(UGCPropView, UgcTabPage,
-         FIELDS(mUGCList, m_UGCDraftScrollView, viewgameobj, NotOpen, waiting),
+DESCRIBE(UGCPropView, UgcTabPage, FIELDS(mUGCList, m_UGCDraftScrollView, waiting),
          METHODS(OnClickCreate, ShowDrafts))
 
 void UGCPropView::OpenForm() {
@@ -18,11 +18,6 @@ void UGCPropView::OpenForm() {
 }
 
 void UGCPropView::Load() {
-    const bool isOpen = FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView);
-    NotOpen->SetActive(!isOpen);
-    viewgameobj->SetActive(isOpen);
-    if (!isOpen)
-        return UniversalHnit::Show(2, "Not yet open");
     mUGCList->Begin(Works({}));
     waiting->SetActive(true);
     UgcCreateProxy::Get()->GetElementModelSystem({this, &UGCPropView::ShowList}, 1, 100, Refused());
@@ -55,8 +50,6 @@ std::vector<UgcWork> UGCPropView::Works(const Json& reply) {
 void UGCPropView::ShowDrafts() { m_UGCDraftScrollView->Open(); }
 
 void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView))
-        return FeatureDoor::SayNotOpen();
     Callback<Shared<RTCElementSegment>> open = [data,
                                                 here = Whereabouts::Current()](const auto& model) {
         if (Whereabouts::Current() != here) // a friend has called

@@ -1,5 +1,4 @@
-// UGCPropView: the create hub's tab for 3D models. It says that it isn't open until there is a model builder, to which
-// all of it leads.
+// UGCPropView: the create hub's tab for 3D models. All of it leads into the model builder.
 #pragma once
 
 #include "ugc/create/UgcTabPage.h"
@@ -29,6 +28,5 @@ private:
 
     Ref<UgcGrid> mUGCList;
     Ref<UGCDraftScrollView> m_UGCDraftScrollView;
-    Ref<Node> viewgameobj, NotOpen; // one of them shows
     Ref<Node> waiting;
 };

@@ -6,9 +6,10 @@
 #include "ugc/cloth/UICreateClothProxy.h"
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UgcClothingView, UgcTabPage, FIELDS(mUGCList), METHODS(OnClickCreate))
 DESCRIBE(UgcCollectionView, UgcClothingView)
@@ -59,8 +60,6 @@ std::vector<UgcWork> UgcCollectionView::Works(const List<Shared<ElementData>>& c
 // -- Into the design -----------------------------------------------------------------------------------------------
 
 void UgcClothingView::Create() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW))
-        return FeatureDoor::SayNotOpen();
     for (auto page : {EnumUIView::UgcCreateView, EnumUIView::PersonalCenterView})
         if (auto view = Emvc::Inst()->ViewMgr()->GetView(page))
             view->Hide();
@@ -68,8 +67,6 @@ void UgcClothingView::Create() {
 }
 
 void UgcClothingView::Choose(const Shared<ElementData>& cloth) {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW))
-        return FeatureDoor::SayNotOpen();
     Emvc::Inst()
         ->ModelMgr()
         ->GetModel(EnumGameModel::UICreateClothDataModel)

@@ -9,7 +9,6 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/DraftView.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -26,8 +25,8 @@ void UgcCreateForm::OnAwake() {
                                                              if (isOn)
                                                                  OnClickIndex(index);
                                                          }});
-    if (!FeatureDoor::IsOpen(
-            GameCustomEvent::OPEN_ANIMRECORD_VIEW)) // nobody could do anything there
+    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
+            GameCustomEvent::OPEN_ANIMRECORD_VIEW)) // a script's page, to which all there leads
         tabs[int(UgcTab::Mimic)]->SetActive(false);
 }
 

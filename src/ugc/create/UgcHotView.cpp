@@ -10,12 +10,10 @@
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
 #include "ugc/create/UgcSceneView.h"
-#include "ui/dialogs/FeatureDoor.h"
 
 #include <ranges>
 
-DESCRIBE(UgcHotView, UgcTabPage,
-         FIELDS(row0, row1, row2, row3, sceneCell, clothCell, modelCell, Models),
+DESCRIBE(UgcHotView, UgcTabPage, FIELDS(row0, row1, row2, row3, sceneCell, clothCell, modelCell),
          METHODS(MoreScenes, MoreClothes, MoreModels))
 
 constexpr int ScenesInRow = 5, WorksInRow = 10;
@@ -35,10 +33,7 @@ void UgcHotView::Load() {
     lists->GetSceneUgcSystem({this, &UgcHotView::ShowSceneList}, Refused(), How());
     lists->GetElementUGCSystem({this, &UgcHotView::ShowClothList}, 0, 0, 0, 1, WorksInRow,
                                Refused(), How());
-    const bool hasModels = FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView);
-    Models->SetActive(hasModels);
-    if (hasModels)
-        lists->GetElementModelSystem({this, &UgcHotView::ShowPropList}, 1, WorksInRow, Refused());
+    lists->GetElementModelSystem({this, &UgcHotView::ShowPropList}, 1, WorksInRow, Refused());
 }
 
 void UgcHotView::MoreScenes() {

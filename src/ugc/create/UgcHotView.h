@@ -29,5 +29,4 @@ private:
 
     Ref<Node> row0, row1, row2, row3;             // two of scenes, one of clothes, one of models
     Ref<UgcCell> sceneCell, clothCell, modelCell; // to copy
-    Ref<Node> Models;                             // all of their part
 };

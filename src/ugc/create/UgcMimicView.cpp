@@ -3,7 +3,7 @@
 #include "ugc/create/ElementReplies.h"
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UgcMimicView, UgcTabPage, FIELDS(mUGCList), METHODS(Create))
 
@@ -15,10 +15,10 @@ void UgcMimicView::ShowList(const List<Shared<UgcMimicData>>& templates) {
     std::vector<UgcWork> works;
     for (const auto& film : templates)
         works.push_back({.icon = film->icon, .name = film->name, .open = [film] {
-                             FeatureDoor::Open(GameCustomEvent::OPEN_ANIMRECORD_VIEW,
-                                               std::string(film->template_id));
+                             SendMessage(GameCustomEvent::OPEN_ANIMRECORD_VIEW,
+                                         std::string(film->template_id));
                          }});
     mUGCList->Show(std::move(works));
 }
 
-void UgcMimicView::Create() { FeatureDoor::Open(GameCustomEvent::OPEN_ANIMRECORD_VIEW, Any()); }
+void UgcMimicView::Create() { SendMessage(GameCustomEvent::OPEN_ANIMRECORD_VIEW, Any()); }

@@ -13,7 +13,7 @@
 #include "proto/records/RecommendVideoData.h"
 #include "ugc/cloth/UICreateClothProxy.h"
 #include "ugc/create/UgcCreateForm.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -88,7 +88,7 @@ void UgcVideoCell::OnClick() {
     film->uid = data->master ? data->master->user_id : Text();
     film->backAction = &UgcVideoView::AnimatorToVideo;
     film->inAction = &UgcVideoView::VideoToAnimator;
-    FeatureDoor::Open(GameCustomEvent::OPEN_VIDEO_VIEW, film);
+    SendMessage(GameCustomEvent::OPEN_VIDEO_VIEW, film);
 }
 
 // -- All of them ---------------------------------------------------------------------------------------------------

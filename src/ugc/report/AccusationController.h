@@ -1,7 +1,7 @@
 // AccusationController: opens the page on which people report what somebody does, and the sheet below a post that
 // leads there.
 //
-//   FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER, Accusation::Of(userId, postId));
+//   SendMessage(GameCustomEvent::ON_OPEN_REPORT_OTHER, Accusation::Of(userId, postId));
 #pragma once
 
 #include "ui/mvc/BaseController.h"

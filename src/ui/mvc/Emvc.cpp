@@ -3,7 +3,6 @@
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/HotUpdateScripts.h"
-#include "ui/mvc/MissingClasses.h"
 
 namespace brask::uikit {
 
@@ -32,8 +31,6 @@ void EmvcBaseMgr::RegistAndInit(EnumId componentId, const std::string& cname) {
     Ref<Object> inst;
     if (const Type* type = Type::Find(name))
         inst = type->Make().AsObject();
-    else if (MissingClasses::IsToCome(name))
-        Log::Warning("not yet built: " + name);
     else
         inst = HotUpdateScripts::CreateObject(name);
     if (inst && !DoRegisterInternal(componentId, inst))

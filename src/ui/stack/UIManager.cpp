@@ -9,7 +9,6 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/HotUpdateScripts.h"
-#include "ui/mvc/MissingClasses.h"
 #include "ui/stack/PageScale.h"
 
 namespace brask::uikit {
@@ -45,9 +44,7 @@ Ref<BaseView> UIManager::CreateView(int viewId) const {
     Ref<Object> object = type ? type->Make().AsObject() : HotUpdateScripts::CreateObject(name);
     auto view = object.As<BaseView>();
     if (!view) {
-        Log::Warning(Format(MissingClasses::IsToCome(name) ? "not yet built: {1}"
-                                                           : "there is no view {0} ({1})",
-                            viewId, name));
+        Log::Warning(Format("there is no view {0} ({1})", viewId, name));
         Destroy(object);
     }
     return view;

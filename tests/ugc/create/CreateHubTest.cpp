@@ -325,15 +325,12 @@ TEST_F(CreateHubTest, TheOpenMenuOfASceneSaysWhatATapDoesNow) {
     }
 }
 
-TEST_F(CreateHubTest, ModelsComeWithTheirBuilder) {
-    Open(UgcTab::Models);
-    EXPECT_EQ(Asked("elementModelSystem"), 0);
-    EXPECT_TRUE(At("Pages/Models/NotOpen")->IsActive());
+TEST_F(CreateHubTest, ModelsOpenInTheirBuilder) {
     int built = 0;
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::Open_RTCBuildProView,
                                           brask::uikit::Listener([&built] { ++built; }));
     Open(UgcTab::Models);
-    const std::string cells = "Pages/Models/Open/Models/List/Viewport/Content/item(Clone)/";
+    const std::string cells = "Pages/Models/Models/List/Viewport/Content/item(Clone)/";
     Tap(At(cells + "1")); // a new one
     EXPECT_EQ(built, 1);
     answers = {R"({"code": "0", "element_data": {"element_id": "tee"}})"};
@@ -343,8 +340,7 @@ TEST_F(CreateHubTest, ModelsComeWithTheirBuilder) {
     answers = {reply};
     Open(UgcTab::Hot);
     answers = {R"({"code": "0", "element_data": {"element_id": "tee"}})"};
-    auto model =
-        At("Pages/Hot/Viewport/Content/Models/ModelRow/Viewport/Content/Row3/Model(Clone)");
+    auto model = At("Pages/Hot/Viewport/Content/ModelRow/Viewport/Content/Row3/Model(Clone)");
     At("Pages/Hot")->Get<engine::ScrollView>()->ScrollTo(*model);
     Run(0.1);
     Tap(model);
@@ -354,9 +350,9 @@ TEST_F(CreateHubTest, ModelsComeWithTheirBuilder) {
 
     answers = {R"({"code": "0", "element_list": {"list": [{"element_id": "1", "element_name": "A"},
                                                           {"element_id": "2", "element_name": "B"}]}})"};
-    Tap(At("Pages/Models/Open/caogaoBtn/Button"));
+    Tap(At("Pages/Models/caogaoBtn/Button"));
     AwaitAnswers();
-    const std::string own = "Pages/Models/Open/Own/List/Viewport/Content/item(Clone)/";
+    const std::string own = "Pages/Models/Own/List/Viewport/Content/item(Clone)/";
     for (bool worked : {false, true}) {
         answers = {worked ? R"({"code": "0"})" : R"({"code": "7"})"};
         AllowErrors("Http request complete error");

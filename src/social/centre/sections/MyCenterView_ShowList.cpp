@@ -9,7 +9,8 @@
 #include "engine/ui/Label.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/centre/sections/OwnScenes.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/DotBetween.h"
 
 DESCRIBE(MyCenterView_ShowList, UIFriendsHomePage_ShowList)

@@ -14,8 +14,9 @@
 #include "scene/document/CustomScenesData.h"
 #include "tasks/Deeds.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/Draft.h"
 #include "util/CustomUtils.h"
@@ -151,7 +152,8 @@ void OwnScenes::EnterMyRoom() {
             return Toast("这里还没有房间");
         auto home = std::ranges::find_if(scenes, [](const Scene& one) { return IsHome(*one); });
         const Scene& scene = home == scenes.end() ? scenes.front() : *home;
-        if (FeatureDoor::Leads([&] { Edit(scene); }) && !IsHome(*scene)) // which tells it itself
+        Edit(scene);
+        if (!IsHome(*scene)) // which tells it itself
             Deeds::Tell(TaskFunID::DressUserHomeTimes);
     };
     RoomDoors::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},

@@ -12,8 +12,8 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/compact/FanAndFollowView.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PersonCenterForm, MoxForm,
@@ -83,16 +83,12 @@ void PersonCenterForm::ClosePeople() { settingpan->SetActive(false); }
 
 // -- Where its buttons lead ----------------------------------------------------------------------------------------
 
-void PersonCenterForm::OpenSetting() { FeatureDoor::Open(GameCustomEvent::SystemSetingView); }
-void PersonCenterForm::OpenPhoto() { FeatureDoor::Open(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW); }
+void PersonCenterForm::OpenSetting() { SendMessage(GameCustomEvent::SystemSetingView); }
+void PersonCenterForm::OpenPhoto() { SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW); }
 
 void PersonCenterForm::HomeClick() {
     SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def); // which closes this one
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
 }
 
-void PersonCenterForm::OnClickModel() {
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CUSTOMROLE_VIEW))
-        return FeatureDoor::SayNotOpen();
-    SendMessage(GameCustomEvent::OPEN_CUSTOMROLE_VIEW);
-}
+void PersonCenterForm::OnClickModel() { SendMessage(GameCustomEvent::OPEN_CUSTOMROLE_VIEW); }

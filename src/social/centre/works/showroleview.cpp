@@ -19,8 +19,8 @@
 #include "social/centre/works/PersonalCenterController.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ugc/saved/SaveSceneBuildItem.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 #include "util/MyMessageTool.h"
 
@@ -197,8 +197,6 @@ void showroleview::Make() {
         PersonalCenterController::MakeRoom();
         return UIAnMakerControl::Load(); // which leads back here
     case RoleWorks::Clothes:
-        if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW))
-            return FeatureDoor::SayNotOpen();
         PersonalCenterController::MakeRoom();
         SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::buildcenter); // it leads back there
         return SendMessage(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW);
