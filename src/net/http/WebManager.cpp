@@ -416,7 +416,7 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     const bool isGone = data.wasLost && data.IsGone() && IsAboutRequest(reply);
     if (isGone && code != "0")
         Log::Warning(data.protocol + " was done before its answer got lost: " + code);
-    if (data.wasLost && data.Kind() != WhenLost::Again)
+    if (data.wasLost && data.MayChangeMoney())
         Watcher::Dispatch(LostMoney);
     if (code == "0" || isGone) {
         data.Report(true, "", data.Seconds());
