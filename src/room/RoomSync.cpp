@@ -66,7 +66,7 @@ void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sce
     PTController::Instance()->IsStartScenestatistics(false);
     if (!StartJoin(roomData->room_id, sceneid, roomtype))
         return;
-    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("正在找房间"));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Request room assignment..."));
     PalluPlatformSDK::GetInstance()->SceneTimeStart();
     m_roomData = roomData;
     temproomid = roomData->room_id;

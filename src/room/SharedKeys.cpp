@@ -1,9 +1,6 @@
 #include "room/SharedKeys.h"
 
-#include "proto/SyncKeys.h"
-
 #include <algorithm>
-#include <set>
 
 std::map<std::string, SharedKeys::Hearer, std::less<>>& SharedKeys::All() {
     static std::map<std::string, Hearer, std::less<>> hearers;
@@ -29,22 +26,15 @@ const SharedKeys::Hearer* SharedKeys::Find(std::string_view key, std::string* us
 void SharedKeys::Tell(const std::string& key, const std::string& bytes, const SharedBy& by) {
     std::string userId;
     const Hearer* hearer = Find(key, &userId);
-    std::string name = key.substr(0, key.size() - userId.size());
-    if (!hearer) {
-        static PerWorld<std::set<std::string>> told;
-        if (Protos::FindSyncKey(Protos::SyncMap::UserState, key) ||
-            Protos::FindSyncKey(Protos::SyncMap::User, key))
-            if (told->insert(name).second)
-                Log::Warning("not yet built: what people share as " + name);
+    if (!hearer)
         return;
-    }
     SharedBy who = by;
     if (!userId.empty())
         who.userId = userId;
     try {
         hearer->hear(bytes, who);
     } catch (const std::exception& error) {
-        Log::Warning(Format("what was shared as {0} is lost: {1}", name, error.what()));
+        Log::Warning(Format("what was shared as {0} is lost: {1}", key, error.what()));
     }
 }
 

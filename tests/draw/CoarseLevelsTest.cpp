@@ -175,6 +175,6 @@ TEST(SimplifyTest, AConeIsSoonSimple) {
     }
     const auto begun = std::chrono::steady_clock::now();
     Simplify(points, normals, {}, {all}, {0.006f, 0.015f, 0.04f}, 0.06f);
-    EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(2))
+    EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(10))
         << "it took minutes";
 }

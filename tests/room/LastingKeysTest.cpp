@@ -69,7 +69,7 @@ TEST_F(LastingKeysTest, WhoComesHearsWhatTheOthersAreAt) {
     for (const auto& [key, value] : all) {
         damaged[key] = "\xFF";
         if (!events.contains(key))
-            lasting.insert(engine::Replace(key, "7002", ""));
+            lasting.insert(key);
     }
     NetWorkerFennor::GetInstance()->StartRoomAndInitAi(*Mia(damaged));
     EXPECT_EQ(Told(), lasting);
