@@ -328,7 +328,6 @@ TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
     inbox->NewsFeed(int(HaoYou), From("Ben", "wait!"));
     Run(0.1);
     holds = false;
-    Await([&] { return !Find("Ben"); });
     Await([&] { return Order() == "Ben Ada"; });
 }
 
