@@ -214,7 +214,6 @@ TEST_F(TimeLineTest, WhateverFailsGivesAllBack) {
         R"("typeId": 4, "itemGroup": 1, "items": [null])",
         R"("typeId": 4, "itemGroup": 1, "items": [{"itemId": "unknown"}])",
         R"("typeId": 16, "taskId": "unknown")",
-        R"("typeId": 15, "isActive": 0)",
     };
     for (const std::string& step : steps) {
         SCOPED_TRACE(step);
@@ -228,6 +227,21 @@ TEST_F(TimeLineTest, WhateverFailsGivesAllBack) {
         Await([&] { return !ended.empty(); }, 10);
         EXPECT_TRUE(HasAll());
     }
+}
+
+TEST_F(TimeLineTest, WhatOneLineHidesAnotherShows) {
+    Play(
+        R"([{"name": "hide", "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 15, "isActive": 0}]},
+             {"name": "show", "playOnAwake": false, "start": [1], "nodes": [
+                 {"id": 1, "type": 1, "typeId": 15, "isActive": 1}]}])");
+    Await([&] { return ended.size() == 1; });
+    EXPECT_FALSE(HasScreen());
+    story->StartLine("show");
+    EXPECT_TRUE(HasScreen());
+    story->StartLine("hide");
+    EXPECT_FALSE(HasScreen());
+    story->OnEnd(); // the user leaves
+    EXPECT_TRUE(HasScreen());
 }
 
 TEST_F(TimeLineTest, LeavingInTheMiddleGivesAllBack) {
@@ -318,6 +332,7 @@ TEST_F(TimeLineTest, TwoWhoTalkWaitForEachOther) {
         Run(0.04);
         EXPECT_EQ(ended.size(), heard + 1);
     }
+    story->OnEnd();
     EXPECT_TRUE(HasAll());
 }
 
@@ -462,24 +477,6 @@ TEST_F(TimeLineTest, AStoryWaitsUntilATasksRewardIsSeen) {
     Tap(Node::FindInWorld("CommonGetView")->FindDeep("Close"));
     Run(0.1);
     EXPECT_TRUE(Runs(2));
-}
-
-TEST_F(TimeLineTest, ATaskThatIsRefusedIsDoneAMomentLater) {
-    AllowErrors("code:500");
-    auto tasks = InSceneTaskManager::GetInstance();
-    auto room = Create<Protos::RoomInfo>();
-    room->SceneId = "5";
-    const std::string open = R"({"code": "0", "task_list": [{"task_id": "parcel"}]})";
-    answers = {open, Errand(R"("plotMode": true, )"), R"({"code": "500"})", open,
-               R"({"code": "0"})"};
-    tasks->RoomJoinOk(room, false);
-    Await([&] { return tasks->FindTask("parcel") >= 0; });
-    story->StartLoad("5", true, Create<RoomData>());
-    Await([&] { return questions.size() == 4; });
-    AwaitAnswers();
-    EXPECT_TRUE(HasAll()) << "nobody knows how long it takes";
-    Run(3.1);
-    Await([&] { return Runs(2); });
 }
 
 TEST_F(TimeLineTest, WhatIsStillToBeDoneIsntTakenForDoneBeforeTheListIsHere) {

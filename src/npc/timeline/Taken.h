@@ -1,5 +1,6 @@
 // Taken: what a timeline takes from the user for a while, and the one place that gives it back. A node has one for
-// each time it runs, a line one for as long as it plays; whatever way those end, all that is in it comes back.
+// each time it runs, a line one for as long as it plays, and all lines of a scene have one together; whatever way those
+// end, all that is in it comes back.
 //
 //   taken.Take(Taken::Controls);
 //   taken.Hide(statue);                        // shows again

@@ -131,6 +131,7 @@ void TimeLineManager::OnEnd() {
     for (const auto& line : List<Ref<TimeLine>>(timeLines))
         if (line)
             line->End();
+    taken.GiveBack();
     StopAllRoutines();
 }
 

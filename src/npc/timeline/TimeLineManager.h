@@ -8,6 +8,7 @@
 
 #include "core/Singleton.h"
 #include "core/timers/Retry.h"
+#include "npc/timeline/Taken.h"
 #include "npc/timeline/TimeLinesData.h"
 
 class CameraPathActionNodeData;
@@ -51,6 +52,7 @@ class TimeLineManager final : public Singleton<TimeLineManager> {
     List<Ref<TimeLine>> timeLines;
     Shared<RoomData> roomData;
     bool isStarted = false;
+    Taken taken; // until OnEnd, whichever line has taken it
 
 protected:
     void Created() override;

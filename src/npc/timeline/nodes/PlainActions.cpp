@@ -3,7 +3,6 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
-#include "net/http/WebManager.h"
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "player/PlayerController.h"
@@ -53,11 +52,11 @@ void NpcActiveActionNode::OnStart(const Any&) {
 }
 
 void ActiveSceneUIActionNode::OnStart(const Any&) {
+    auto& taken = TimeLineManager::GetInstance()->taken;
     if (About<ActiveSceneUIActionNodeData>().isActive)
-        for (const auto& line : TimeLineManager::GetInstance()->timeLines)
-            line->taken.GiveBack(Taken::SceneUi);
+        taken.GiveBack(Taken::SceneUi);
     else
-        timeLine->taken.Take(Taken::SceneUi);
+        taken.Take(Taken::SceneUi);
     End();
 }
 
@@ -73,7 +72,6 @@ void StartGuideActionNode::OnStart(const Any&) {
 
 void CompleteTaskActionNode::OnStart(const Any&) {
     auto done = Now<Shared<RewardData>>([this](const Shared<RewardData>& reward) {
-        again_.End();
         if (!reward || !reward->IsNotEmpty())
             return End();
         // Else a talk that follows would lie over it, and a flight would be missed.
@@ -84,21 +82,5 @@ void CompleteTaskActionNode::OnStart(const Any&) {
     });
     InSceneTaskManager::GetInstance()->SubmitTask(
         About<CompleteTaskActionNodeData>().taskId, done,
-        Now<Json>([this](const Json& refusal) { OnRefused(refusal); }));
-}
-
-// Nobody does it all once more because of a server's whim, so it is asked a few times more. They go on meanwhile.
-void CompleteTaskActionNode::OnRefused(const Json& refusal) {
-    constexpr int Times = 4;
-    GiveUp("task not accepted");
-    const bool hasReason = !refusal.IsNull() && WebManager::HasSaidWhy(refusal);
-    const int place =
-        InSceneTaskManager::GetInstance()->FindTask(About<CompleteTaskActionNodeData>().taskId);
-    auto again = [this] {
-        if (isWaiting) // else the story has come here again by itself
-            Start();
-    };
-    if (hasReason || place < 0 || again_.Later({this, again}) > Times)
-        return again_.End();
-    isWaiting = true;
+        Now<Json>([this](const Json&) { GiveUp("task not accepted"); }));
 }

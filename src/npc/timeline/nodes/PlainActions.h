@@ -68,10 +68,4 @@ class CompleteTaskActionNodeData final : public NodeData {
 class CompleteTaskActionNode final : public ActionNodeBase {
     DESCRIBED(CompleteTaskActionNode)
     void OnStart(const Any&) override;
-    void OnDestroy() override { again_.End(); }
-
-private:
-    void OnRefused(const Json& refusal);
-
-    Retry again_{this, 3};
 };
