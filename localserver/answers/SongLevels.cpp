@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-constexpr const char *Kept = "song levels", *Token = "song token"; // of the run that somebody is at
+constexpr const char *Kept = "song levels", *Runs = "song runs"; // that haven't ended
 
 static Json Levels(const Question& question) {
     return Answers::Read("game/musicGameList", question.account).value()["game_list"]["list"];
@@ -45,7 +45,10 @@ static Json LevelOf(const Question& question) {
 
 static Json Start(const Question& question) {
     const std::string token = World::Get().NewId();
-    question.account->kept.Set(Token, question["game_id"] + "#" + token);
+    Json runs = question.account->kept[Runs];
+    if (!runs.IsObject())
+        runs = Json::Object();
+    question.account->kept.Set(Runs, runs.Set(question["game_id"] + "#" + token, 1));
     return Json::Object({{"game_token", token}});
 }
 
@@ -54,9 +57,10 @@ static Json End(const Question& question) {
     const std::string id = question["game_id"];
     auto text = engine::FromBase64(question["game_result"]);
     auto result = text ? Json::Parse(*text) : Result<Json>(engine::Failure(text.error()));
-    if (!result || user.kept[Token].AsText() != id + "#" + question["game_token"])
+    Json runs = user.kept[Runs];
+    if (!result || !runs.Remove(id + "#" + question["game_token"]))
         return Refuse("1", "This run is not known");
-    user.kept.Remove(Token);
+    user.kept.Set(Runs, runs);
     const Json own = Of(user, id).IsObject() ? Of(user, id) : Json::Object();
     const int score = (*result)["pass_score"].AsInt(), star = (*result)["pass_star"].AsInt();
     const bool isBest = score > own["score"].AsInt();

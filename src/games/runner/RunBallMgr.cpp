@@ -5,7 +5,6 @@
 #include "engine/data/Encode.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Pointers.h"
-#include "engine/scene/Tween.h"
 #include "games/runner/RoadColorChange.h"
 #include "games/runner/RunBallColours.h"
 #include "games/runner/RunBallGameList.h"
@@ -14,8 +13,6 @@
 #include "games/runner/RunPlayer.h"
 #include "games/runner/backgrounds/MG_Bg_Mgr.h"
 #include "games/runner/effects/RunBallScore.h"
-#include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/BaseView.h"
@@ -101,13 +98,11 @@ void RunBallMgr::Wait(const Finger& finger) {
 void RunBallMgr::GameStart() {
     moveX = 0;
     gM_Type = GM_Type::Run;
-    game_token = "";
     auto keep = [this, run = ++runs_](const std::string& token) {
         if (run == runs_)
             game_token = token;
     };
-    if (!IsReporting()) // else Report() does it
-        RunBallProxy::MusicGameStart(now_game_id, {this, keep});
+    RunBallProxy::MusicGameStart(now_game_id, {this, keep});
     runPlayer->GameStart();
 }
 
@@ -204,29 +199,6 @@ void RunBallMgr::GameWinEnd() {
     Report(true);
 }
 
-// The server knows one run at a time: a new one would end that whose result is still on its way to it. So the start of a run
-// may be told after its end, and then the result. Only its callbacks keep it: what is given up holds up no other.
-struct LateRun {
-    std::string game;
-    Callback<std::string> started;
-    Callback<> refused;
-    std::weak_ptr<void> before;
-};
-static PerWorld<std::weak_ptr<void>> lastLate;
-
-bool RunBallMgr::IsReporting() {
-    return !lastLate->expired() || WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd);
-}
-
-static void StartLate(const std::shared_ptr<LateRun>& run) {
-    constexpr float pause = 0.2f;
-    const auto server = WebManager::GetInstance(); // the user may leave the page meanwhile
-    if (!run->before.expired() || WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd))
-        return void(engine::CallLater(server, pause, {server, [=] { StartLate(run); }}));
-    RunBallProxy::MusicGameStart(
-        run->game, [run](const std::string& token) { run->started(token); }, run->refused);
-}
-
 // The page shows the result at once; what the server knows of it comes later, if at all.
 void RunBallMgr::Report(bool isWon) {
     LeaveQuestion::GameIsOver();
@@ -240,16 +212,8 @@ void RunBallMgr::Report(bool isWon) {
             if (run == runs_)
                 Watcher::Dispatch(isWon ? GM::RunBallWinSetData : GM::RunBallFailSetData, end);
         }};
-    const Callback<> refused = [] { Toast("成绩没有保存"); };
-    auto send = [=, game = now_game_id](const std::string& token) {
-        RunBallProxy::MusicGameEnd(game, token, engine::ToBase64(result.Write()), show, refused);
-    };
-    if (!game_token.empty())
-        return send(game_token);
-    const auto late =
-        std::make_shared<LateRun>(LateRun{now_game_id, send, refused, std::move(*lastLate)});
-    *lastLate = late;
-    StartLate(late);
+    RunBallProxy::MusicGameEnd(now_game_id, game_token, engine::ToBase64(result.Write()), show,
+                               [] { Toast("成绩没有保存"); });
 }
 
 void RunBallMgr::GameReStartFun() {

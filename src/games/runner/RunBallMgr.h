@@ -45,8 +45,7 @@ class RunBallMgr final : public Behaviour {
     void Rest(); // until a finger comes down anew; an offer to go on waits, too
     void GoOn();
     const std::string& GetGameId() const { return now_game_id; }
-    bool IsOver() const;       // its result shows
-    static bool IsReporting(); // the server doesn't know all results yet
+    bool IsOver() const; // its result shows
 
     // -- For what moves ------------------------------------------------------------------------------------------------
     GM_Type State() const { return gM_Type; }

@@ -14,12 +14,12 @@ void RunBallProxy::GetGameDataNew(const std::string& game_id, const Callback<Jso
         Asking::Quiet); // its page says so, and lets one leave
 }
 
-void RunBallProxy::MusicGameStart(const std::string& game_id, const Callback<std::string>& callback,
-                                  const Callback<>& refused) {
+void RunBallProxy::MusicGameStart(const std::string& game_id,
+                                  const Callback<std::string>& callback) {
     Ask(
         PROTOCOLS::musicGameStart, {{"game_id", game_id}},
         [callback](const Json& reply) { callback(reply["game_token"].AsText()); },
-        [refused](const Json&) { refused(); }, Asking::Quiet); // somebody hops already
+        &SharedCall::Ignore, Asking::Quiet); // somebody hops already
 }
 
 void RunBallProxy::MusicGameEnd(const std::string& game_id, const std::string& game_token,

@@ -8,8 +8,7 @@ public:
     static void GetGameDataNew(const std::string& game_id, const Callback<Json>& callback,
                                const Callback<Json>& failed);
     // The callback gets the token with which the run is to be ended.
-    static void MusicGameStart(const std::string& game_id, const Callback<std::string>& callback,
-                               const Callback<>& refused = {});
+    static void MusicGameStart(const std::string& game_id, const Callback<std::string>& callback);
     static void MusicGameEnd(const std::string& game_id, const std::string& game_token,
                              const std::string& game_result,
                              const Callback<Shared<MusicGameWinData>>& callback,

@@ -107,9 +107,7 @@ protected:
 } // namespace
 
 TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
-    AllowErrors("error code:7");
     AllowErrors("game/musicGameEnd");
-    server->Make("game/musicGameStart", "refuse=7&times=1"); // the points count all the same
     server->Make("game/musicGameEnd", "break=1&times=1");
     Open("1");
     AwaitStart();

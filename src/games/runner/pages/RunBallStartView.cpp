@@ -61,7 +61,7 @@ void RunBallStartView::Destroyed() {
 
 void RunBallStartView::Ask(const Callback<bool>& done) {
     constexpr float pause = 0.2f;
-    if (GMEditor::RunBallMgr::IsReporting()) // else their stars would be missing
+    if (WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd)) // else their stars would be missing
         return void(engine::CallLater(this, pause, {this, [=, this] { Ask(done); }}));
     Callback<Shared<RunBallGameList>> came = IfWanted<Shared<RunBallGameList>>(
         {this, [=, this](const Shared<RunBallGameList>& list) {
