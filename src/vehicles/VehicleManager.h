@@ -111,7 +111,6 @@ private:
     // `built` hears whether it is there.
     void Build(const std::string& vehicleId, const Data& data, const Callback<bool>& built = {});
     void Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle);
-    void MakeRoomFor(const Ref<VehicleBase>& placed);    // between it and the user's own
     void SyncClearVehicle(const std::string& vehicleId); // one of the scene is put back instead
     static void PutAt(VehicleBase& vehicle, const std::string& place); // as it is told
     void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,

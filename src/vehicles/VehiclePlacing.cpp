@@ -1,6 +1,5 @@
 // Room for the user's own vehicle, and test drives of those that are for sale.
 #include "core/events/MessageTypes.h"
-#include "engine/draw/Bounds.h"
 #include "engine/draw/Particles.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -97,17 +96,6 @@ static Vector3 OntoSteps(const Node& model, Vector3 place, Quaternion rotation) 
     return onto;
 }
 
-// Only a balloon's basket is solid: the rest of it would hang in the rooms above.
-static bool HasHeadroom(const Node& model, Vector3 place) {
-    using engine::Physics;
-    constexpr float ground = 0.6f;
-    static const int roofs =
-        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
-    const float height = engine::BoundsOf(model).Size().y;
-    return height <= ground || !Physics::CastRay(place + Vector3::Up * ground, Vector3::Up,
-                                                 height - ground, roofs, engine::Triggers::Skip);
-}
-
 void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
@@ -115,8 +103,6 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         std::optional<Vector3> position;
         if (isWanted && model && !InTheWay(*model, player->ThisNode()))
             position = BesideThings(*model, player->ThisNode());
-        if (position && !HasHeadroom(*model, *position))
-            position.reset();
         if (position)
             position = OntoSteps(*model, *position, player->ThisNode().Rotation());
         Destroy(model);
@@ -144,7 +130,7 @@ void VehicleManager::PlayerReplaceVehicle(const std::string& name,
     PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
 }
 
-// -- Beside others --------------------------------------------------------------------------------------------------
+// -- Test drives ----------------------------------------------------------------------------------------------------
 
 // With solid ground, or water, and nothing on it.
 static bool HasRoom(Vector3 place, Quaternion rotation) {
@@ -157,29 +143,13 @@ static bool HasRoom(Vector3 place, Quaternion rotation) {
                .empty();
 }
 
-// The first free one of these, each so many metres to the right.
-static Vector3 PlaceBeside(Vector3 start, Quaternion rotation, std::initializer_list<float> ways) {
-    for (float way : ways)
+// Somebody else's vehicle may be there.
+static Vector3 PlaceBeside(Vector3 start, Quaternion rotation) {
+    for (float way : {0.f, 3.f, -3.f, 6.f, -6.f}) // metres to the right
         if (Vector3 place = start + rotation * Vector3::Right * way; HasRoom(place, rotation))
             return place;
     return start;
 }
-
-// Two may be placed at once, and neither of them knew of the other one. Each goes to its own side,
-// or stays: on the other side they would meet again.
-void VehicleManager::MakeRoomFor(const Ref<VehicleBase>& placed) {
-    auto own = Find(OwnVehicleId());
-    auto another = own ? InTheWay(own->ThisNode(), own->ThisNode()) : nullptr;
-    if (!another || (placed != own && Ref<Node>(&placed->ThisNode()) != another))
-        return;
-    const Node& node = own->ThisNode();
-    const bool isFacing =
-        Vector3::Dot(node.Right(), another->Right()) < 0; // their right is another side
-    const float side = isFacing || node.Name() < another->Name() ? 1 : -1;
-    own->PutAt(PlaceBeside(node.Position(), node.Rotation(), {3 * side, 6 * side}), node.Angles());
-}
-
-// -- Test drives ----------------------------------------------------------------------------------------------------
 
 void VehicleManager::PlayerTestDriveVehicle(const std::string& name,
                                             const std::string& vehicle_model_id,
@@ -239,8 +209,7 @@ Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callb
     constexpr float high = 3;
     if (isHere) // perhaps on a car's roof
         place.y = VehicleBase::GroundBelow(place + Vector3::Up * 0.1f, high).value_or(place.y);
-    PlayerCreateVehicleRequest(
-        name, modelId, PlaceBeside(place, point.Rotation(), {0, 3, -3, 6, -6}), point.Angles());
+    PlayerCreateVehicleRequest(name, modelId, PlaceBeside(place, point.Rotation()), point.Angles());
     if (!hasCreateVehicle)
         EndTestDrive();
     action();

@@ -82,12 +82,7 @@ Ref<VehicleBase> VehicleManager::VehicleBaseAdd(const std::string& name, const R
     const std::string_view kind = KindOf(name);
     if (kind.empty() || !node->Find("MainSeatCollider"))
         return {};
-    const Type* type = Type::Find(kind);
-    if (!type) {
-        Log::Warning("not yet built: " + std::string(kind));
-        return {};
-    }
-    auto vehicle = node->AddBehaviour(*type).As<VehicleBase>();
+    auto vehicle = node->AddBehaviour(*Type::Find(kind)).As<VehicleBase>();
     vehicle->mVehicleName = name;
     const std::string row = engine::Trim(modelId).empty() ? RowFor(name) : modelId;
     if (!row.empty())
@@ -112,7 +107,6 @@ void VehicleManager::Build(const std::string& vehicleId, const Data& data,
         if (vehicle) {
             PutAt(*vehicle, place);
             Register(vehicleId, vehicle);
-            MakeRoomFor(vehicle);
         } else if (node) {
             Destroy(node);
         }

@@ -219,40 +219,23 @@ static bool IsBehindWall(const Node& vehicle, Vector3 place, const engine::Rigid
 // On the other side when a wall is on this one, or no ground. Where somebody stands only if there is no other way.
 Vector3 VehicleBase::WayOut(const Seat& seat) const {
     const Node& node = ThisNode();
-    // Two who get out together are each first on their own phone: a way is left to whoever sits beside it.
-    struct Way {
-        Vector3 place;
-        bool isTheirs;
-    };
-    std::vector<Way> ways;
-    auto add = [&](Vector3 place, bool isTheirs) {
-        if (!IsBehindWall(node, place, mRigid.Get()))
-            ways.push_back({place, isTheirs});
-    };
     auto beside = [&](const Seat& one) {
         return BesideNotBelow(node,
                               (one.mDropOffPoint ? one.mDropOffPoint : one.mRolePoint)->Position());
     };
     const Vector3 usual = beside(seat);
+    std::vector<Vector3> ways;
     for (const Seat& one : mAllSeat)
-        add(beside(one), &one != &seat && !one.mUserId.empty());
-    std::ranges::sort(ways, {},
-                      [&](const Way& way) { return (way.place - usual).LengthSquared(); });
-    // The last one has no other way left than past somebody else's.
-    for (std::size_t i = 0, count = ways.size(); i < count; ++i) {
-        constexpr float past = 0.8f;
-        Vector3 aside = ways[i].place - node.Position();
-        aside.y = 0;
-        add(ways[i].place + aside.Normalised() * past, false);
-    }
+        if (Vector3 place = beside(one); !IsBehindWall(node, place, mRigid.Get()))
+            ways.push_back(place);
+    std::ranges::sort(ways, {}, [&](Vector3 place) { return (place - usual).LengthSquared(); });
     const auto water = WaterHeight();
     for (float depth : {0.f, Wading})
         for (bool taken : {false, true})
-            for (const Way& way : ways)
-                if ((way.isTheirs || IsTaken(way.place)) == taken &&
-                    HasGround(way.place, water, depth, mRigid.Get()))
-                    return way.place;
-    return ways.empty() ? usual : ways[0].place;
+            for (Vector3 place : ways)
+                if (IsTaken(place) == taken && HasGround(place, water, depth, mRigid.Get()))
+                    return place;
+    return ways.empty() ? usual : ways[0];
 }
 
 // Or they would be lifted onto it.

@@ -181,8 +181,7 @@ TEST_F(VehicleKindsTest, TwoWheelersSettleRideAndBrake) {
 
 TEST_F(VehicleKindsTest, WhoeverRestsOnASlopeStaysThere) {
     Node::FindInWorld("floor")->SetAngles({4, 0, 0});
-    for (const char* model :
-         {"vehicle_car", "vehicle_wheelchair", "vehicle_bike", "vehicle_skateboard"}) {
+    for (const char* model : {"vehicle_car", "vehicle_wheelchair"}) {
         SCOPED_TRACE(model);
         auto vehicle = Drive(model, {0, 0.3f, 0});
         Go(vehicle, 0, 0, 0, 2);

@@ -606,34 +606,15 @@ TEST_F(VehicleRoomTest, WhatIsOnlyTriedGoesHoweverTheDriveEnds) {
 }
 
 // In each other they would be thrown out of the world.
-TEST_F(VehicleRoomTest, TwoBeginTheirTestDrivesBesideEachOther) {
+TEST_F(VehicleRoomTest, ATestDriveBeginsBesideWhoeverIsThere) {
     auto manager = VehicleManager::GetInstance();
     engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
-    auto way = [&] {
-        return (Find(Own())->ThisNode().Position() - Find(Hers())->ThisNode().Position()).Length();
-    };
     Ride(Hers(), 0, 0, 0);
     Await([&] { return bool(Find(Hers())); });
     manager->PlayerTestDriveVehicle("vehicle_car", "9989", {});
     Await([&] { return manager->PlayerIsEnterVehicle(); });
-    EXPECT_GT(way(), 2);
-
-    auto beginTogether = [&] { // and say how far the user's own has gone aside
-        Ride(Hers(), 3);
-        Await([&] { return !Find(Hers()); });
-        const float place = Find(Own())->ThisNode().Position().x;
-        Ride(Hers(), 0, 0, place);
-        Await([&] { return bool(Find(Hers())); });
-        EXPECT_GT(way(), 2);
-        return Find(Own())->ThisNode().Position().x - place;
-    };
-    const float aside = beginTogether();
-    auto post = Create<Node>("Post");
-    post->SetPosition(Find(Own())->ThisNode().Position() + Vector3(aside, 1, 0));
-    post->Add<engine::BoxCollider>();
-    EXPECT_GT(beginTogether() / aside, 1.5f); // past it, since she may go to the other side
-    Run(1);
-    EXPECT_TRUE(manager->PlayerIsEnterVehicle());
+    EXPECT_GT((Find(Own())->ThisNode().Position() - Find(Hers())->ThisNode().Position()).Length(),
+              2);
 }
 
 TEST_F(VehicleRoomTest, WhoStandsOnACarBeginsTheirTestDriveBesideIt) {
@@ -675,18 +656,6 @@ TEST_F(VehicleRoomTest, ABalloonRisesFromBesideAStepAndABench) {
         Await([&] { return !Find(Own()) && IsFree(); });
         Destroy(node);
     }
-}
-
-TEST_F(VehicleRoomTest, NoBalloonIsTakenOutBelowACeiling) {
-    auto ceiling = Create<Node>("Ceiling")->Add<engine::BoxCollider>();
-    ceiling->SetSize({20, 0.2f, 20});
-    ceiling->ThisNode().SetPosition({0, 5, 0});
-    auto manager = VehicleManager::GetInstance();
-    manager->PlayerCreateVehicleJupde("vehicle_hotairballoon", "9990");
-    AwaitModel("vehicle_hotairballoon");
-    EXPECT_FALSE(manager->GetHasCreateVehicle());
-    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
-    Await([&] { return manager->PlayerIsEnterVehicle(); });
 }
 
 TEST_F(VehicleRoomTest, OnlyWhatFitsIsTakenOutInACabin) {

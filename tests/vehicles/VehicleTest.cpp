@@ -103,31 +103,6 @@ TEST_F(VehicleTest, TwoWhoGetOutOnOneSideStandBesideEachOther) {
     EXPECT_GT(Vector3::Distance(people[0]->Position(), people[1]->Position()), 0.5f);
 }
 
-// As the car is put away: on each phone its own user gets out first.
-TEST_F(VehicleTest, WhoGetOutTogetherTakeDifferentPlacesOnTheirOwnPhones) {
-    auto wall = Create<Node>("wall");
-    wall->SetPosition({-1.4f, 1, 0});
-    wall->Add<engine::BoxCollider>()->SetSize({0.4f, 2, 6});
-    Ref<Node> people[] = {Create<Node>("mia"), Create<Node>("ola"), Create<Node>("kofi"),
-                          Create<Node>("ravi")};
-    for (const std::vector<unsigned>& seats :
-         {std::vector{0u, 1u}, {0u, 2u}, {0u, 1u, 2u, 3u}}) { // at the wheel, beside it, and behind
-        std::vector<Vector3> places;
-        for (unsigned first : seats) {
-            for (unsigned seat : seats)
-                car->PlayerEnterVehicle(people[seat]->Name(), people[seat],
-                                        car->GetRoleIKPointColl(seat));
-            car->PlayerExitVehicle(people[first]->Name(), people[first]);
-            Vector3 place = people[first]->Position();
-            car->VehicleHaveExit();
-            EXPECT_GT(place.x, 0.9f);
-            for (Vector3 other : places)
-                EXPECT_GT(Vector3::Distance(place, other), 0.5f) << seats.size() << " " << first;
-            places.push_back(place);
-        }
-    }
-}
-
 TEST_F(VehicleTest, GlidesToWhereItsDriverIs) {
     Run(2);
     EXPECT_TRUE(car->MRigid()->IsKinematic()); // it has settled

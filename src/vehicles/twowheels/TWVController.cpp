@@ -91,14 +91,12 @@ void TWVController::Engine() {
 }
 
 void TWVController::Braking() {
-    constexpr float brakeDrag = 5, slow = 1;
-    float power = std::abs(mPowerInput), speed = mRigid->Velocity().Length(), air = speed / 100;
+    constexpr float brakeDrag = 5;
+    float power = std::abs(mPowerInput), air = mRigid->Velocity().Length() / 100;
     brakingNow = mBrakeInput;
     float front = 0, rear = 0;
     if (!IsDrivenHere())
         front = rear = Brake / 25;
-    else if (power <= Idle && speed < slow) // or it would roll down the slightest slope
-        front = rear = Brake;
     else if (mBrakeInput) {
         rear = mPowerInput < 0 ? Brake / 25 : Brake * power;
         front = mPowerInput < 0 ? rear : rear / 5;

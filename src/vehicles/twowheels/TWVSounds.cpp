@@ -103,7 +103,7 @@ void TWVController::ShowDust() {
 }
 
 void TWVController::OnContactEnter(const engine::Contact& contact) {
-    constexpr float hard = 5;
+    constexpr float hard = 10;
     if (crashAudio && IsDrivenHere() && contact.velocity.Length() > hard)
         crashAudio->Play();
 }
