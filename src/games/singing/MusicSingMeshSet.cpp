@@ -75,12 +75,10 @@ void MusicSingMeshSet::ForLines(
 }
 
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
-    // The singer is the show, and the others stand before them. The stage's words are at the other side than the page's.
-    constexpr float FromAside = 35;
     auto player = PlayerController::GetInstance();
     player->IsContorl.taken(); // guns have the camera
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
-        camera->SetCameraRotate(yaw + 180 + FromAside, 0);
+        camera->SetCameraRotate(yaw, 0);
     player->LetGo(); // a thumb may rest on the stick
     player->SetRoleEuler({0, yaw, 0});
     player->SetRolePosition(FreePlace::At(place)); // whoever sang before may still stand there

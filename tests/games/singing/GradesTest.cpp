@@ -11,7 +11,6 @@
 #include "games/singing/picker/MusicProSettlementUI.h"
 #include "games/singing/picker/ReadLRCFile.h"
 #include "tests/ui/UiRoots.h"
-#include "ui/stack/RoomButtons.h"
 #include "ui/widgets/BackKey.h"
 
 struct GradesTest : UiRoots {
@@ -88,17 +87,9 @@ TEST_F(GradesTest, ASongHasALetterAndItsResultsClose) {
     EXPECT_EQ(TextAt("AllSorce") + TextAt("pfIcon"), "255B");
     EXPECT_EQ(TextAt("perfectText") + TextAt("greatText") + TextAt("goodText") + TextAt("missText"),
               "2101");
-    RoomButtons photo;
-    photo.Hold(RoomButtons::Songs);
-    Run(9.5);
-    EXPECT_FALSE(results->ThisNode().IsActive());
-    photo.Free();
     Run(8.5);
     EXPECT_TRUE(results->ThisNode().IsActive());
     Run(1);
-    EXPECT_FALSE(results->ThisNode().IsActive());
-    photo.Hold(RoomButtons::Songs);
-    photo.Free();
     EXPECT_FALSE(results->ThisNode().IsActive());
 }
 

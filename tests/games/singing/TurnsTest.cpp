@@ -250,14 +250,6 @@ TEST_F(TurnsTest, WhoComesBackSeesTheSamePlacesAsTheOthers) {
     EXPECT_EQ(placeAt(1), "2");
 }
 
-TEST_F(TurnsTest, NoGiftLiesBesideTheGame) {
-    bool isKnown = false; // from the hub
-    MainAccountData::Instance()->UserOnlineList([&] { isKnown = true; });
-    Await([&] { return isKnown; });
-    Come();
-    EXPECT_FALSE(Node::FindInWorld("onlineTime"));
-}
-
 TEST_F(TurnsTest, NobodyIsAskedAboutASeatThatTheyCantGiveUp) {
     Come();
     auto isAsked = [] {

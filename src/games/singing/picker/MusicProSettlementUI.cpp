@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "games/singing/picker/GradeSystemUi.h"
-#include "ui/stack/RoomButtons.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MusicProSettlementUI, Behaviour,
@@ -32,20 +31,10 @@ void MusicProSettlementUI::Enter(const Scores& scores, const GradeSystemUi& grad
     greatText->SetText(ToText(counts[GradeSystemUi::Great]));
     goodText->SetText(ToText(counts[GradeSystemUi::Good]));
     missText->SetText(ToText(counts[GradeSystemUi::Miss]));
-    Watcher::On(RoomButtons::Changed, {this, &MusicProSettlementUI::ShowIfSeen});
-    ShowIfSeen();
-}
-
-void MusicProSettlementUI::ShowIfSeen() {
+    ThisNode().SetActive(true);
     constexpr int seconds = 9;
-    const bool isSeen = RoomButtons::Shows(RoomButtons::Songs);
-    if (isSeen == ThisNode().IsSwitchedOn())
-        return;
-    ThisNode().SetActive(isSeen);
-    timer_.Close();
-    if (isSeen)
-        timer_.CountDown(seconds, {this, &MusicProSettlementUI::ShowLeft},
-                         {this, &MusicProSettlementUI::Exit});
+    timer_.CountDown(seconds, {this, &MusicProSettlementUI::ShowLeft},
+                     {this, &MusicProSettlementUI::Exit});
 }
 
 void MusicProSettlementUI::ShowLeft(const int& seconds) {
@@ -53,7 +42,6 @@ void MusicProSettlementUI::ShowLeft(const int& seconds) {
 }
 
 void MusicProSettlementUI::Exit() {
-    Watcher::Off(RoomButtons::Changed, {this, &MusicProSettlementUI::ShowIfSeen});
     timer_.Close();
     ThisNode().SetActive(false);
 }

@@ -1,4 +1,4 @@
-// MusicProSettlementUI: how well the user sang a song. It closes by itself, and waits while they take a photo or a film.
+// MusicProSettlementUI: how well the user sang a song. It closes by itself.
 #pragma once
 
 #include "games/framework/StepTimer.h"
@@ -19,7 +19,6 @@ class MusicProSettlementUI final : public Behaviour {
     static const char* AvaScore(int average); // the letter for it
 
 private:
-    void ShowIfSeen();
     void ShowLeft(const int& seconds);
     void Exit();
 
