@@ -24,12 +24,9 @@ Ref<ParkourLevelGame> ParkourLevelGame::Running() {
 // -- The course --------------------------------------------------------------------------------------------------------
 
 void ParkourLevelGame::Prepare() {
-    auto ask = [this] {
-        ParkourProxy::GetRoomPaokuStage(
-            {this, &ParkourLevelGame::OnStages},
-            {this, [this](const Json& reply) { Fail(reply["message"].AsText()); }});
-    };
-    ParkourProxy::RecordAgain({this, ask});
+    ParkourProxy::GetRoomPaokuStage(
+        {this, &ParkourLevelGame::OnStages},
+        {this, [this](const Json& reply) { Fail(reply["message"].AsText()); }});
 }
 
 void ParkourLevelGame::OnStages(const Shared<ParkourUserStagesData>& stages) {

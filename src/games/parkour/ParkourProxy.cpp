@@ -9,9 +9,6 @@
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
 
-#include <algorithm>
-#include <map>
-
 DESCRIBE(ParkourProxy, brask::uikit::BaseProxy)
 
 static std::string Room() {
@@ -39,35 +36,11 @@ static void Record(const std::string& path, SharedCall::Form form,
         path, form, [=](const Json&) { done(true); }, [=](const Json&) { done(false); });
 }
 
-struct StageResult {
-    int star, useTime;
-};
-static PerWorld<std::map<std::pair<std::string, int>, StageResult>> unkept; // by room and level
-
 void ParkourProxy::RoomPaokuStageRecord(const std::string& stageId, int star, int useTime,
                                         const Callback<bool>& done) {
-    const std::pair stage(Room(), engine::ToInt(stageId));
-    if (const auto before = unkept->find(stage); before != unkept->end())
-        star = std::max(star, before->second.star);
-    auto told = [=](bool isKept) {
-        if (isKept)
-            unkept->erase(stage);
-        else
-            unkept->insert_or_assign(stage, StageResult{star, useTime});
-        done(isKept);
-    };
     Record("room/roomPaokuStageRecord",
            {{"stage_id", stageId}, {"star", star}, {"use_time", useTime}},
-           {"stage_id", "star", "use_time"}, told);
-}
-
-void ParkourProxy::RecordAgain(const Callback<>& then) {
-    auto first = unkept->lower_bound({Room(), 0});
-    if (first == unkept->end() || first->first.first != Room())
-        return then();
-    auto [star, useTime] = first->second;
-    RoomPaokuStageRecord(ToText(first->first.second), star, useTime,
-                         [then](bool isKept) { isKept ? RecordAgain(then) : then(); });
+           {"stage_id", "star", "use_time"}, done);
 }
 
 void ParkourProxy::RoomPaokuRecord(int level, const Callback<bool>& done) {

@@ -18,8 +18,6 @@ class ParkourProxy final : public brask::uikit::BaseProxy {
     // `done` hears whether the API keeps it. Times are hundredths of a second.
     static void RoomPaokuStageRecord(const std::string& stageId, int star, int useTime,
                                      const Callback<bool>& done);
-    // Once more what it didn't keep of this room: it opens no level behind that. `then` runs either way.
-    static void RecordAgain(const Callback<>& then);
     static void RoomPaokuRecord(int level, const Callback<bool>& done); // of an endless run
 
     // Who was the fastest, who came farthest, and who was the fastest through that level.

@@ -124,44 +124,6 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     EXPECT_EQ(ParkourLevelGame::Running()->curStage, 2);
 }
 
-TEST_F(ParkourTest, ARefusedResultIsKeptBeforeTheNextLevel) {
-    AllowErrors("request");
-    Play(MSceneType::LevelParkour);
-    server->Make("room/roomPaokuStageRecord", "refuse=7&times=1");
-    GoOnto(Tracks()[1]);
-    GoOnto(Tracks()[2]);
-    EXPECT_EQ(Told(), "level 1: 3 stars ");
-    Await([] { return IsShown("PassResult"); });
-    ParkourLevelGame::Running()->NextStage();
-    Await([] {
-        auto next = ParkourLevelGame::Running();
-        return next && next->curStage == 2 && next->IsInit;
-    });
-    const auto& levels = ParkourLevelGame::Running()->stagesData->stage_list;
-    ASSERT_EQ(levels.size(), 2u);
-    EXPECT_EQ(levels[0]->star, 3);
-}
-
-TEST_F(ParkourTest, AWorseRunDoesntReplaceABetterOneThatWasRefused) {
-    AllowErrors("request");
-    Play(MSceneType::LevelParkour);
-    auto game = ParkourLevelGame::Running();
-    server->Make("room/roomPaokuStageRecord", "refuse=7&times=1");
-    for (bool falls : {false, true}) {
-        GoOnto(Tracks()[1]);
-        if (falls)
-            Fall();
-        GoOnto(Tracks()[2]);
-        EXPECT_EQ(Told(), falls ? "level 1: 2 stars " : "level 1: 3 stars ");
-        Await([] { return IsShown("PassResult"); });
-        game->Restart();
-    }
-    HomeController::GetInstance()->BackHome();
-    AwaitNode("UIMain");
-    Play(MSceneType::LevelParkour);
-    EXPECT_EQ(ParkourLevelGame::Running()->stagesData->stage_list.at(0)->star, 3);
-}
-
 TEST_F(ParkourTest, PeopleSeeEachOtherAlsoAfterALostLink) {
     auto ann = Create<Guest>(*PROTOCOLS::URL, "Ann");
     ann->Enter("parkour");

@@ -117,11 +117,8 @@ TEST_F(RaceResultTest, AStageLeadsOnByItself) {
         EXPECT_EQ(finishes, one.next == Result);
         if (one.next == Stage)
             EXPECT_FALSE(ShowsCourse()) << "while the next one loads";
-        if (one.next == ServersWord) {
+        if (one.next == ServersWord)
             EXPECT_TRUE(Shows("PassText"));
-            Run(15); // it is lost
-            EXPECT_EQ(finishes, 1);
-        }
         stage->Hide();
         EXPECT_TRUE(ShowsCourse());
     }

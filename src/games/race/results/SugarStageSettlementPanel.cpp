@@ -74,11 +74,8 @@ void SugarStageSettlementPanel::Show1(const Protos::MStageFinishPush& push) {
         LeadOn("{1}后开始第{0}关", &SugarStageSettlementPanel::ToNextScene);
     else if (through == 1)
         LeadOn("{1}后公布结果", &SugarStageSettlementPanel::ToNextScene);
-    else { // the server ends the race, if its word isn't lost
-        constexpr float AtTheLatest = 20;
+    else // the server ends the race
         ShowTranslated(Next, "等待公布结果");
-        step_.Start(AtTheLatest, {this, &SugarStageSettlementPanel::ToNextScene});
-    }
 }
 
 void SugarStageSettlementPanel::Report() const {
