@@ -111,7 +111,8 @@ static void TakeFromBag(Tour& tour) {
 // Somebody who aims can't sit; the wheel and the bag come back with the next step.
 static void SitDown(Tour& tour) {
     auto rug = SceneElement::WithComponent(ComponentClass::DoublePersonActionSave).front();
-    StandAt(rug->ThisNode().PointToWorld({0, 0, 1.5f}), rug->ThisNode().Angles().y + 180);
+    const Node& avatar = OwnPlayer()->ThisNode(); // the gun keeps it turned as it is
+    StandAt(rug->ThisNode().Position() - avatar.Forward() * 1.5f, avatar.Angles().y);
     tour.Wait(0.5);
     tour.Tap(rug->guid + "_double_0");
     tour.Wait(0.5);

@@ -15,11 +15,9 @@ DESCRIBE(MoxThirdCameraController, ManagerBase)
 
 using engine::Physics;
 
-constexpr Vector3 Offset(
-    0.75f, 1.3f,
-    -2.2f); // from the player, whose big head would fill the picture from nearer
-constexpr float Highest = 40, Lowest = -30; // degrees that it looks down
-constexpr float Level = 15;                 // then the cross, above the middle, is on other people
+constexpr Vector3 Offset(1.13f, 1.4f, -1.42f); // from the player
+constexpr float Highest = 40, Lowest = -30;    // degrees that it looks down
+constexpr float Level = 15; // then the cross, above the middle, is on other people
 
 static Ref<PlayerCamera> RoomCamera() { return CameraController::GetInstance()->GetPlayerCamera(); }
 
@@ -125,7 +123,7 @@ void MoxThirdCameraController::Place(float time) {
     Quaternion turn = Quaternion::FromAngles({tilt_, yaw_, 0});
     // An upright screen is narrow: the player stands nearer to its middle, and further away.
     float wide = std::min(mcamera->Aspect() / 2, 1.f);
-    Vector3 offset(Offset.x * wide, Offset.y, Offset.z * (1.4f - 0.4f * wide));
+    Vector3 offset(Offset.x * wide, Offset.y, Offset.z * (2.3f - 1.3f * wide));
     Vector3 place = player->Position() + turn * offset;
     ThisNode().SetPosition(place);
     ThisNode().SetRotation(turn);
