@@ -276,9 +276,7 @@ void Rooms::Join(User& user, const std::string& body) {
             EnterRoom(user, room);
             if (room.game && !user.isResident)
                 room.game->Enter(user.id);
-        } else if (there->game) {
-            there->game->Return(user.id);
-        } else if (std::ranges::count_if(there->users, &User::IsVisitor) == 1) {
+        } else if (!there->game && std::ranges::count_if(there->users, &User::IsVisitor) == 1) {
             Rename(*there);
         }
         response.RoomInfo = Snapshot(user);
@@ -305,13 +303,10 @@ void Rooms::Restore(User& user, const std::string&) {
     const Trouble trouble = Trouble::Meets("rooms/RoomRestoreRequest");
     Protos::RoomRestoreResponse response;
     response.Result.Make().Code = engine::ToInt(trouble.refuse, !user.room);
-    if (response.Result->Code == 0) {
-        if (user.room->game)
-            user.room->game->Return(user.id);
+    if (response.Result->Code == 0)
         response.RoomInfo = Snapshot(user);
-    } else {
+    else
         response.Result->Msg = "The game is over";
-    }
     if (!trouble.loses)
         Send(user.id, Opcode::RoomRestoreResponse, response, trouble.delay);
 }

@@ -137,7 +137,6 @@ void Rooms::Login(Client& client, const std::string& body) {
     }
     links_[&client].user = &user;
     user.client = &client;
-    ++user.logins;
     user.id = request.UserId;
     user.isBot = request.Token.empty();
     Protos::UserInfo info = request.UserInfo.Make();
@@ -217,11 +216,6 @@ void Rooms::SendToOthers(User& user, Opcode id, const Protos::Message& message) 
 bool Rooms::IsOnline(const std::string& userId) const {
     auto user = users_.find(userId);
     return user != users_.end() && (user->second.client || user->second.isResident);
-}
-
-int Rooms::LinkOf(const std::string& userId) const {
-    auto user = users_.find(userId);
-    return user == users_.end() ? 0 : user->second.logins;
 }
 
 std::vector<std::string> Rooms::PeopleIn(const std::string& roomId) const {

@@ -30,7 +30,6 @@ public:
 
     static bool IsGame(std::uint32_t roomType); // to which whoever lost the link can return
     bool IsOnline(const std::string& userId) const;
-    int LinkOf(const std::string& userId) const;                        // each has another number
     std::vector<std::string> PeopleIn(const std::string& roomId) const; // their ids
     std::string RoomOf(const std::string& userId) const;                // "" when they are in none
     // Nothing happens when the user isn't there. Others hear first what came of it when it is so many seconds late.
@@ -53,7 +52,6 @@ private:
         std::string id;
         Client* client = nullptr; // none while the link is lost
         std::uint32_t lostAt = 0;
-        int logins = 0;
         bool isBot = false, isResident = false;
         Protos::UserInfo info;
         Protos::State state; // in the room

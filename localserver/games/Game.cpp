@@ -93,7 +93,6 @@ void Game::Gather() {
     } else if (now_ > full_ + pause) {
         isPlaying_ = true;
         told_.clear();
-        ends_.clear();
         Begin();
     }
 }
@@ -134,7 +133,6 @@ std::string Game::TakeSeat(const std::string& userId, std::uint32_t seat) {
         ++seat;
     LeaveSeat(userId);
     players_.push_back({userId, seat});
-    ends_.erase(userId);
     Seated(players_.back(), true);
     return "";
 }
@@ -186,23 +184,14 @@ std::string Game::WhyNotIn(const std::string& userId) const {
                                        : "";
 }
 
-void Game::Leave(const std::string& userId) {
-    ends_.erase(userId);
-    LeaveSeat(userId);
-}
+void Game::Leave(const std::string& userId) { LeaveSeat(userId); }
 
 void Game::Lose(const std::string& userId) {
     if (Find(userId))
         isPlaying_ ? Lost(userId) : LeaveSeat(userId);
 }
 
-void Game::Return(const std::string& userId) {
-    if (auto end = ends_.extract(userId))
-        end.mapped()();
-}
-
 void Game::Close() {
-    ends_.clear();
     steps_.clear();
     players_.clear();
     company_.DismissAll();

@@ -29,8 +29,7 @@ public:
     virtual void Enter(const std::string&) {}
     virtual void Leave(const std::string& userId);
     void Lose(const std::string& userId); // the link, perhaps for a moment
-    void Return(const std::string& userId);
-    void Close(); // nobody is there any more
+    void Close();                         // nobody is there any more
 
     virtual std::string WhyNotIn(const std::string& userId) const;  // "" lets them in
     virtual bool Awaits(const std::string&) const { return false; } // however long they are lost
@@ -100,18 +99,6 @@ protected:
         told_.push_back({userId, id, message.Serialize()});
         if (Rooms::Get().RoomOf(userId) == room_) // a seat may wait for somebody who is elsewhere
             Rooms::Get().Send(userId, id, message, late);
-    }
-    // How it has ended, once more for whoever comes back by another link: the snapshot doesn't say it.
-    template <class Message>
-    void KeepEnd(Opcode id, const Message& message) {
-        constexpr double longest = 70; // later than that, who comes back had a link at the end
-        for (const Player& player : players_)
-            if (!Manners::AreStrange() && Rooms::Get().RoomOf(player.id) == room_)
-                ends_[player.id] = [=, this, link = Rooms::Get().LinkOf(player.id),
-                                    until = clock_ + longest] {
-                    if (Rooms::Get().LinkOf(player.id) != link && clock_ < until)
-                        Rooms::Get().Send(player.id, id, message);
-                };
     }
     // What somebody was told since the game began, for their snapshot when they come back.
     template <class Message>
@@ -189,7 +176,6 @@ private:
         heard_;
     std::multimap<double, std::function<void()>> steps_;
     std::vector<Saying> told_;
-    std::map<std::string, std::function<void()>> ends_; // by who may have missed them
     double clock_ = 0, played_ = 0;
     double ended_ = 0;
     // While people gather: since when somebody waits, when the last one was invited, since when all are there.

@@ -213,7 +213,6 @@ void HideAndSeek::Finish(Identity winner) {
     for (const auto& [id, user] : roles_)
         push.Users.push_back(user);
     TellPlayers(Opcode::DMMGameFinishPush, push);
-    KeepEnd(Opcode::DMMGameFinishPush, push);
     TellWatchersOfTheEnd<Protos::DMMPreparePush>(Opcode::DMMPreparePush);
     for (Companion& own : company_.People())
         roles_[own.id].Identity == Seeker ? HoldBat(own, false) : Disguise(own, false);

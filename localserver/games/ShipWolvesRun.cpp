@@ -141,6 +141,5 @@ void ShipWolves::Finish(SKGameResult result) {
     }
     std::ranges::sort(push.Users, {}, &Protos::SUser::Sit);
     TellPlayers(Opcode::SGameFinishPush, push);
-    KeepEnd(Opcode::SGameFinishPush, push);
     TellWatchersOfTheEnd<Protos::SPreparePush>(Opcode::SPreparePush);
 }

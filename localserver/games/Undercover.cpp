@@ -99,7 +99,6 @@ void Undercover::Finish(Winner winner) {
     for (const auto& [id, user] : roles_)
         push.Users.push_back(user);
     TellRoom(Opcode::UGameFinishPush, push);
-    KeepEnd(Opcode::UGameFinishPush, push);
     status_ = Preparing;
     round_ = 0;
     roles_.clear();

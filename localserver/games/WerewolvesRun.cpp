@@ -41,7 +41,6 @@ void Werewolves::Finish(LRSGameResult result) {
         push.Users.push_back(user);
     std::ranges::sort(push.Users, {}, &Protos::WUser::Sit);
     TellRoom(Opcode::WolfGameFinishPush, push);
-    KeepEnd(Opcode::WolfGameFinishPush, push);
 }
 
 // -- By night --------------------------------------------------------------------------------------------------------

@@ -238,10 +238,6 @@ TEST_F(ServerGamesTest, TheFirstToComeSeeksAndThenTheSecond) {
     EXPECT_TRUE(users.size() == 8 && he->Status == 1 && he->KilledBy == ann->id);
 
     ben->Connect();
-    ben->Send(Opcode::RoomRestoreRequest, Protos::RoomRestoreRequest());
-    EXPECT_EQ(Next<Protos::DMMGameFinishPush>(ben, Opcode::DMMGameFinishPush).Users, end.Users);
-
-    ben->played.clear();
     Ready<Protos::DMMPrepareResponse>(ben); // again, and before her
     Ready<Protos::DMMPrepareResponse>(ann);
     EXPECT_EQ(Next<Protos::DMMGameStartPush>(ben, Opcode::DMMGameStartPush).Identity, Seeker);

@@ -5,8 +5,6 @@
 #include "engine/ui/Label.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/module/MoxGameStateManager.h"
-#include "games/werewolf/LRSController.h"
-#include "games/werewolf/views/LRSResultView.h"
 #include "games/whoisspy/WISGame.h"
 #include "hub/HomeController.h"
 #include "tour/MakeTrouble.h"
@@ -137,33 +135,23 @@ void TourHidingLost(Tour& tour) {
     links.GoElsewhere();
 }
 
-// A vote's answer is lost, and games end while there is no link; the user sees what came of them all the same.
+// A vote's answer is lost, and games end while there is no link; the user reads that they are over.
 void TourLostEnds(Tour& tour) {
     SignInAsJuno(tour);
     auto hurry = [] { MakeTrouble("games", "rate=3"); };
-    auto isToldSo = [] { // that it is over: not every server has more to say to who comes back
-        return Words::OfToast() == "The game is over";
-    };
-    auto missTheEnd = [&](const char* name, const std::function<bool()>& hasResult) {
+    auto missTheEnd = [&](const char* name) {
         MakeTrouble("rooms/" + OwnId(), "break=1");
         MakeTrouble("games", "rate=300");
         Tour::KeepPace(1);
         tour.Wait(8);
         MakeTrouble("games", "");
         MakeTrouble("rooms/" + OwnId(), "");
-        tour.Until([&] { return hasResult() || isToldSo(); }, std::string(name) + " have no result",
-                   60);
+        tour.Until([] { return Words::OfToast() == "The game is over"; },
+                   std::string(name) + " play on", 60);
         tour.Wait(2);
         tour.Picture(name);
     };
     auto live = [&](double seconds) { tour.Wait(seconds); };
-    auto next = [&](const char* button) {
-        if (Node::FindInWorld(button))
-            tour.Tap(button);
-        BreakLink(); // it may tell the end again
-        tour.Wait(8);
-        tour.Expect(!Node::FindInWorld(button), "the result comes again");
-    };
 
     GoTo(tour, "spy-library");
     tour.Arrive("UIWIS", 60);
@@ -177,7 +165,7 @@ void TourLostEnds(Tour& tour) {
     tour.Tap("SendVote");
     tour.Until([&] { return table()->Self()->isVoted; }, "nothing tells that the vote counts");
     tour.Picture("voted");
-    missTheEnd("spies", [] { return WISGame::Running()->GameOver; });
+    missTheEnd("spies");
     HomeController::GetInstance()->BackHome();
     tour.Arrive("UIHome11", 60);
 
@@ -186,10 +174,7 @@ void TourLostEnds(Tour& tour) {
     hurry();
     fire.SitDown(5, eLRSIdentity::Hunter);
     fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventNight); }, 200, "no wolves");
-    missTheEnd("wolves", [] { return bool(LRSController::GetInstance()->resultView); });
-    next("UGUI/UILayerPop/LRSResultView/UILRSResult/resultnode/Result/Next");
-    tour.Wait(2);
-    tour.Picture("next-wolves");
+    missTheEnd("wolves");
     HomeController::GetInstance()->BackHome();
     tour.Arrive("UIHome11", 60);
 
@@ -198,10 +183,7 @@ void TourLostEnds(Tour& tour) {
     hurry();
     ship.GetReady(eSKIdentity::Gooder);
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventRoundStart); }, 150, "no crew");
-    missTheEnd("ship", [&] { return ship.IsOver(); });
-    next("UGUI/UILayerPop/SKResultView/UISKResult/resultnode/Result/Top/Next");
-    tour.Wait(2);
-    tour.Picture("next-ship");
+    missTheEnd("ship");
     HomeController::GetInstance()->BackHome();
     tour.Arrive("UIHome11", 60);
 }

@@ -1,6 +1,5 @@
 // Two friends sit at a table of wolves, of spies, and aboard the ship, and the phone of one sleeps: first in a vote, or in
 // somebody's turn to talk, then until it is over.
-#include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
@@ -99,7 +98,7 @@ static Sight AtShip() {
             id + (user->IsDead() ? " is out" : "") + (user->Offline ? " is away" : "");
     auto event = SKEventCtr::Instance()->curskevent;
     if (!event)
-        return {SKController::GetInstance()->resultView ? "the result" : "no game", {}};
+        return {"no game", {}};
     return {Format("round {0} {1}, {2} tasks: {3}", event->round, EnumName(event->topic),
                    SKTaskCtr::Instance()->curtaskFinishNum, Listed(seats)),
             SecondsIn({{"waitTimeObj", "waitTime"}, {"yuyintime", ""}})};

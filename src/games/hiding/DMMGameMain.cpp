@@ -485,8 +485,6 @@ Protos::DMMGameFinishPush DMMGameMain::Result() const {
 }
 
 void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
-    if (!IsUnderWay() && (push.Users.empty() || push.Serialize() == finish.Serialize()))
-        return; // who comes back is told again
     finish =
         push.Users.empty() ? Result() : push; // the server needn't say more than that it is over
     StopAllRoutines();

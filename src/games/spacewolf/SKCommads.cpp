@@ -94,7 +94,5 @@ void SKRobotCreatePushCommad::Hear(const Protos::SRobotCreatePush& message) {
     SKAICtr::Instance()->CreateAiConnect(message);
 }
 void SKGameFinishPushCommad::Hear(const Protos::SGameFinishPush& message) {
-    auto result = SKResultCtr::Instance();
-    if (SKEventCtr::Instance()->curskevent || result->missed.IsAwaited()) // some hear it again
-        result->GameResultPush(message);
+    SKResultCtr::Instance()->GameResultPush(message);
 }

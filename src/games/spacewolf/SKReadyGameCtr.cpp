@@ -28,14 +28,6 @@ Ref<Node> SKReadyGameCtr::GetChairs(int sit) const {
     return place ? *place : nullptr;
 }
 
-List<Ref<Node>> SKReadyGameCtr::Places() const {
-    List<Ref<Node>> places;
-    for (const auto& [sit, place] : chairdic)
-        if (place)
-            places.push_back(place);
-    return places;
-}
-
 void SKReadyGameCtr::SetChairs(const std::string& userid, int sit) {
     if (sit == 0)
         sitdic.erase(userid);

@@ -9,7 +9,6 @@ class SKReadyGameCtr final : public CSingletion<SKReadyGameCtr> {
 
     void InitChairs();                                  // of the scene
     Ref<Node> GetChairs(int sit) const;                 // none: there is no such seat
-    List<Ref<Node>> Places() const;                     // of all seats
     void SetChairs(const std::string& userid, int sit); // 0: they have none
     int RobotGetSit() const;                            // the first free one; 0: all are taken
     int SeatToAskFor() const;                           // or a bot's: they give way to people

@@ -11,7 +11,6 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
-#include "games/table/StandBack.h"
 #include "net/http/ErrorCallback.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/result.pb.h"
@@ -130,10 +129,7 @@ bool SKSync::IsGrantedInRound(const Protos::Result& result) {
 }
 
 void SKSync::TellSeats() {
-    const auto people = SKUserCtr::Instance();
-    Watcher::Dispatch(M::SKReadyCount, people->SeatsTaken());
-    if (people->IsWatching())
-        StandBack::From(SKReadyGameCtr::Instance()->Places());
+    Watcher::Dispatch(M::SKReadyCount, SKUserCtr::Instance()->SeatsTaken());
 }
 
 void SKSync::Seat(const std::string& userid, int seat) {

@@ -12,7 +12,6 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
 #include "games/spacewolf/meeting/SKVoteCtr.h"
-#include "games/spacewolf/panels/SKResultCtr.h"
 #include "games/spacewolf/tasks/SKDialogCtr.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "games/werewolf/LRSCfg.h"
@@ -59,10 +58,8 @@ void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     const bool isOther = SKEventCtr::Instance()->IsOtherGame(game.Events);
     const bool wasReady =
         ready && (SKUserCtr::Instance()->selfUser || answer_.IsAwaited()) && !IsUnderWay();
-    if (isOther && !controller->resultView) {
+    if (isOther && !controller->resultView)
         Toast("游戏已经结束");
-        SKResultCtr::Instance()->missed.Keep();
-    }
     SKResetCtr::Forget({isOther ? SKReset::NextGame : SKReset::LostLink});
     controller->ComeOk();
     LRSCfg::SetDataBySK(game.Setting);

@@ -1,7 +1,6 @@
 #include "games/werewolf/LRSChairCtr.h"
 
 #include "core/events/MessageTypes.h"
-#include "games/table/StandBack.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -134,16 +133,7 @@ void LRSChairCtr::CheckLeave(float x, float y) {
     Bus()->Broadcast(GameCustomEvent::LRSLeavebtnshow);
 }
 
-void LRSChairCtr::GameStart() {
-    WatchStick(false);
-    if (LRSDataCtr::Instance()->selfUser)
-        return;
-    List<Ref<Node>> seats;
-    for (const auto& [sit, chair] : chairDic_)
-        if (chair)
-            seats.push_back(chair->SitPos);
-    StandBack::From(seats);
-}
+void LRSChairCtr::GameStart() { WatchStick(false); }
 
 // -- Who sits down, and gets up --------------------------------------------------------------------------------------
 

@@ -86,7 +86,6 @@ void LRSController::ComeIn(const Shared<RoomData>& room) {
                 {this, &LRSController::ClearSceneInfo});
     GameExit::GetInstance()->WhenLeft({LRSResetCtr::Instance(), &LRSResetCtr::Left});
     LRSEffectCtr::Instance()->SetFireLight();
-    LRSEffectCtr::Instance()->InitEnvir();
     LRSChairCtr::Instance()->SetChairs();
     bool isReconnect = LightSceneController::GetInstance()->IsReconnect;
     RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),

@@ -10,7 +10,6 @@
 #include "games/werewolf/RobotController.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
-#include "games/werewolf/staging/LRSEffectCtr.h"
 #include "games/werewolf/views/LRSTipShowplane.h"
 #include "games/werewolf/views/LRSView.h"
 #include "proto/werewolf.pb.h"
@@ -144,7 +143,6 @@ void LRSEventCtr::AllAreHere(const LRSEvent& event, From from) {
 void LRSEventCtr::DayNight(const Shared<LRSEvent>& event) {
     day_ = nullptr;
     Play(LRSAudioName::day_close_bkg);
-    LRSEffectCtr::Instance()->SetLight();
     if (auto view = LRSController::View())
         view->tipshowplane->HideIdentity();
     readygameTimer.Start(3, {this, [this, event] {
@@ -172,7 +170,6 @@ void LRSEventCtr::DayLight(const Shared<LRSEvent>& event) {
     night_ = event->round == First ? nullptr : event;
     LRSVoteCtr::Instance()->EndHunt();
     Play(LRSAudioName::day_open_bkg);
-    LRSEffectCtr::Instance()->SetDay();
     constexpr int Opens = 4; // all eyes: whose phone has slept is awake with the others
     if (Begun::At(event->createtime).Left(Opens) == 0) {
         LRS3DEffectCtr::Instance()->WakeAtOnce();

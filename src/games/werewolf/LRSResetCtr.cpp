@@ -6,7 +6,6 @@
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRSCameraCtr.h"
-#include "games/werewolf/staging/LRSEffectCtr.h"
 #include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "room/PlayerSync.h"
@@ -36,7 +35,6 @@ void LRSResetCtr::BeforeCom() {
     SendMessage(GameCustomEvent::LRSReadyDoSomethsing, true);
     Watcher::Dispatch(M::LRSshowuireadybtn, true, -1, true);
     LRSCameraCtr::Instance()->ToPlayer();
-    LRSEffectCtr::Instance()->InitEnvir();
     Watcher::Dispatch(M::LRSreadycount, LRSDataCtr::Instance()->SeatsTaken());
     if (auto avatar = OwnPlayer()) {
         PlayerSync::Instance()->AddSyncPosition(avatar);

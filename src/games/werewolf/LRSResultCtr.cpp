@@ -18,11 +18,7 @@ using M = LRSmessages;
 
 LRSResultCtr::LRSResultCtr() { Watcher::On(M::LRSRESETDATA, {this, &LRSResultCtr::Reset}); }
 
-void LRSResultCtr::Reset(bool isdestory) {
-    readygameTimer.Close();
-    if (isdestory)
-        missed.Forget();
-}
+void LRSResultCtr::Reset(bool) { readygameTimer.Close(); }
 
 // Who has won, and why it is over.
 static std::pair<LRSResultCtr::Outcome, const char*> EndOf(std::uint32_t result) {
@@ -52,7 +48,6 @@ static void Report(LRSResultCtr::Outcome outcome) {
 }
 
 void LRSResultCtr::GameResultPush(const Protos::GameFinishPush& push) {
-    missed.PutBack(push, LRSEventCtr::Instance()->HasBegun());
     std::tie(state, why) = EndOf(push.Winner);
     if (state == None)
         Log::Warning(Format("a game of wolves ends in an unknown way: {0}", push.Winner));
@@ -70,19 +65,7 @@ void LRSResultCtr::GameResultPush(const Protos::GameFinishPush& push) {
         people->SetKilled(user.UserId, LRSKilled(user.Killed));
     }
     Report(state);
-    readygameTimer.Start(2, {this, &LRSResultCtr::ToShowResult});
-}
-
-void LRSResultCtr::ToShowResult() {
-    ShowResult();
-    LRSResetCtr::Instance()->ResetBefore();
-}
-
-void LRSResultCtr::ShowNow() {
-    if (!readygameTimer.IsRunning())
-        return;
-    readygameTimer.Close();
-    ShowResult();
+    readygameTimer.Start(2, {this, &LRSResultCtr::ShowResult});
 }
 
 void LRSResultCtr::ShowResult() {
@@ -90,4 +73,5 @@ void LRSResultCtr::ShowResult() {
     LRSVoiceCtr::Instance()->ShieldVoice(false);
     LRSController::GetInstance()->OpenResultView();
     Watcher::Dispatch(M::LRSshowgameresultplane, true, int(state));
+    LRSResetCtr::Instance()->ResetBefore();
 }

@@ -3,7 +3,6 @@
 
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
-#include "games/table/MissedEnd.h"
 #include "games/werewolf/LRSDataCtr.h"
 
 namespace Protos {
@@ -16,14 +15,11 @@ class LRSResultCtr final : public CSingletion<LRSResultCtr> {
     enum Outcome { None, WolvesWin, GoodWin, Draw };
 
     void GameResultPush(const Protos::GameFinishPush& push);
-    void ShowNow(); // if it is on its way: the people of this game are about to be forgotten
     void Reset(bool isdestory);
 
-    MissedEnd<LRSDataCtr> missed;
     const char* why = ""; // the game has ended
 
 private:
-    void ToShowResult();
     void ShowResult();
 
     Outcome state = None;

@@ -7,13 +7,11 @@
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSOperationCtr.h"
 #include "games/werewolf/LRSResetCtr.h"
-#include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSTalkCtr.h"
 #include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
-#include "games/werewolf/staging/LRSEffectCtr.h"
 #include "games/werewolf/views/LRSTipShowplane.h"
 #include "games/werewolf/views/LRSTopView.h"
 #include "games/werewolf/views/LRSView.h"
@@ -84,15 +82,10 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     auto events = LRSEventCtr::Instance();
     auto controller = LRSController::GetInstance();
     if (events->IsOtherGame(game.Events)) {
-        auto result = LRSResultCtr::Instance();
-        result->ShowNow();
-        if (!controller->resultView) {
-            Toast("游戏已经结束"); // maybe nobody tells its result any more
-            result->missed.Keep();
-        }
+        if (!controller->resultView)
+            Toast("游戏已经结束");
         controller->OnCloseView();
         Watcher::Dispatch(M::LRSRESETDATA, false);
-        LRSEffectCtr::Instance()->InitEnvir(); // it may have been night
         LRSVoiceCtr::Instance()->ShieldVoice(false);
     }
     auto seats = LRSDataCtr::Instance();
@@ -257,10 +250,6 @@ void LRSSync::SetDay(const Game& game) {
         view->topView->ChangeDay(isNight);
     if (isNight || !LRSEventCtr::Instance()->Knows(*newest)) // they missed how the day began
         staging->ToSelfMoveView(true);
-    if (isNight)
-        LRSEffectCtr::Instance()->SetLight();
-    else
-        LRSEffectCtr::Instance()->SetDay();
     staging->SetAwake(IsAwake(step));
     auto user = LRSDataCtr::Instance()->selfUser;
     if (step == EventGodStart && user && user->identity == eLRSIdentity::Witch_nvwu &&

@@ -92,7 +92,5 @@ void WolfEventPushCommad::Hear(const Protos::WEventPush& message) {
 
 void WolfGameFinishPushCommad::Hear(const Protos::GameFinishPush& message) {
     Log::Info("游戏结束推送...");
-    auto result = LRSResultCtr::Instance();
-    if (LRSEventCtr::Instance()->HasBegun() || result->missed.IsAwaited()) // some hear it again
-        result->GameResultPush(message);
+    LRSResultCtr::Instance()->GameResultPush(message);
 }

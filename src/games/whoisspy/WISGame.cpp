@@ -128,7 +128,6 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     bool wasPlayed = mGameInfo->Status != GameState::GameStatusPrepare;
     if (wasPlayed && !isPlayed) {
         Toast("游戏已经结束");
-        isEndMissed_ = true; // its result may still come
         WISCameraCtr::GetInstance()->EndLook();
         Pages()->OpenAnew();
     }
@@ -139,7 +138,7 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
 
 // All get up. Who has a seat in the next game by now, only the server knows.
 void WISGame::Restart() {
-    GameOver = isEndMissed_ = false;
+    GameOver = false;
     readyData = nullptr;
     answer_.End();
     Pages()->OpenAnew();
@@ -396,9 +395,6 @@ void WISGame::ShowResult(const Protos::UVoteResultPush& result) {
 // -- The end ---------------------------------------------------------------------------------------------------------
 
 void WISGame::FinishPush(const Any& message) {
-    const bool isPlayed = mGameInfo->Status != GameState::GameStatusPrepare;
-    if (GameOver || !(isPlayed || isEndMissed_)) // some hear it again
-        return;
     GameOver = true;
     auto push = message.As<Protos::UGameFinishPush>();
     WISVoiceCtr::Instance()->OpenVoice(false);

@@ -70,8 +70,7 @@ private:
     Ref<WISRoom> room_;
     Shared<WISGameCancelReadyData> readyData; // asked for
     AwaitedAnswer answer_;
-    bool isEndMissed_ = false; // of a game that ended while there was no link
-    StepTimer voting_;         // as long as the answer is awaited
+    StepTimer voting_; // as long as the answer is awaited
 };
 
 } // namespace WhoIsSpy

@@ -1,7 +1,6 @@
 #include "games/whoisspy/WISRoom.h"
 
 #include "core/events/MessageTypes.h"
-#include "games/table/StandBack.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISSeat.h"
 #include "player/others/Ai.h"
@@ -44,17 +43,6 @@ void WISRoom::Seat(const Shared<WISRoomInfo>& table) {
         if (seat)
             seat->SetUser(userOf(*seat));
     Offer();
-    const bool isPlayed = table->Status != GameState::GameStatusPrepare;
-    if (!std::exchange(isPlayed_, isPlayed) && isPlayed && !table->Self())
-        StandBack::From(Places());
-}
-
-List<Ref<Node>> WISRoom::Places() const {
-    List<Ref<Node>> places;
-    for (const auto& seat : wISSeats)
-        if (seat)
-            places.push_back(seat->SitPos);
-    return places;
 }
 
 // They come later than their names.

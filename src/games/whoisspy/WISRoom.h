@@ -28,11 +28,9 @@ protected:
 private:
     void OnAvatar(const Ref<Ai>& avatar);
     void Offer();
-    List<Ref<Node>> Places() const;
 
     List<Ref<WISSeat>> wISSeats;
     Shared<WISRoomInfo> table_;
-    bool isPlayed_ = false; // as last told
 };
 
 } // namespace WhoIsSpy

@@ -130,11 +130,7 @@ TEST_F(HidingHouseTest, ALostLinkEndsNoGame) {
     EXPECT_TRUE(Is(GameState::Playing)() && HasBat());
     server->Make("games", "rate=1000"); // it ends without them
     LoseLink();
-    AwaitGame([] { return bool(Node::FindInWorld("settlement")); });
-    server->Make("games", "rate=8");
-    Run(0.1); // the rows settle
-    ASSERT_TRUE(Touch::Tap(Node::FindInWorld("Again")));
-    AwaitGame(Is(GameState::Ready));
+    AwaitNode("UIHome11");
 }
 
 // The server may not know yet that the link is lost as the game begins, and not every one tells again who seeks.

@@ -578,10 +578,6 @@ TEST_F(HidingTest, WhoLosesTheLinkInTheCountdownGoesOn) {
             finish.Users = table->DMM->Users;
             Send(Opcode::DMMGameFinishPush, finish);
             Tap("Again");
-            GetReady();
-            Send(Opcode::DMMGameFinishPush, finish); // as to who comes back
-            Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
-            EXPECT_EQ(State(), GameState::Ready);
         }
 }
 

@@ -6,7 +6,6 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
 #include "games/spacewolf/SKBaderCtr.h"
-#include "games/spacewolf/SKCommads.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKDeathsilhouette.h"
 #include "games/spacewolf/SKElementMag.h"
@@ -18,7 +17,6 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/bots/SKAi.h"
 #include "games/spacewolf/panels/SKResultCtr.h"
-#include "games/spacewolf/panels/SKResultUserItem.h"
 #include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
@@ -138,25 +136,6 @@ TEST_F(ShipSeatsTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
     EXPECT_FALSE(People()->selfUser) << "they had changed their mind";
 }
 
-TEST_F(ShipSeatsTest, WhoOnlyWatchesStandsInNobodysPlace) {
-    ComeAboard();
-    const auto place = SKReadyGameCtr::Instance()->GetChairs(2); // as after the last game
-    PlayerController::GetInstance()->SetRolePosition(place);
-    auto distance = [&] {
-        return Vector3::Distance(OwnPlayer()->ThisNode().Position(), place->Position());
-    };
-    for (unsigned seat = 1; seat <= 10; ++seat) {
-        EXPECT_LT(distance(), 0.5f) << "they may still get ready";
-        Protos::SPreparePush push;
-        push.UserId = "player" + ToText(seat);
-        push.Sit = seat;
-        push.Ready = true;
-        SKSync::Instance()->PreparePush(push);
-    }
-    Run(0.5);
-    EXPECT_GT(distance(), 1);
-}
-
 TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     server->Make("games", "rate=10");
     ComeAboard();
@@ -222,29 +201,7 @@ TEST_F(ShipSeatsTest, TheResultStaysAndItsTuneIsHeard) {
             sounds, [](const auto& one) { return one->IsPlaying() && !one->loops; }));
         SKController::GetInstance()->OnCloseLrsResultView();
         Run(5);
-        Create<SKGameFinishPushCommad>()->Execute(finish.Serialize()); // as to who comes back
-        EXPECT_FALSE(SKController::GetInstance()->resultView);
     }
-}
-
-TEST_F(ShipSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
-    ComeAboard();
-    Protos::SEvent round;
-    round.Topic = unsigned(eSKEvent::EventRoundStart);
-    round.Round = 1;
-    SKEventCtr::Instance()->EventPush(round);
-    People()->SetData("player7", 7)->Identity = eSKIdentity::Gooder;
-    auto next = Create<Protos::RoomInfo>();
-    next->RoomType = unsigned(MSceneType::TAIKONGSHA);
-    next->SpaceWolf.Make();
-    SKSync::Instance()->RoomJoinOk(next, true);
-    Run(3);
-    Protos::SGameFinishPush finish;
-    finish.Winner = unsigned(SKGameResult::GameResultBaderGone);
-    Create<SKGameFinishPushCommad>()->Execute(finish.Serialize());
-    Run(2);
-    EXPECT_EQ(Node::FindBehaviours<SKResultUserItem>().size(), 1u);
-    EXPECT_EQ(People()->GetRoleCount(), 0);
 }
 
 // Only this client has seen where they lay.

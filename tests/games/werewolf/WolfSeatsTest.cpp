@@ -5,21 +5,16 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "games/table/LRSVoiceCtr.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
-#include "games/werewolf/LRSResetCtr.h"
-#include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/RobotController.h"
-#include "games/werewolf/WolfCommads.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
-#include "games/werewolf/views/LRSResultUserItem.h"
 #include "player/CameraController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/MoveHandle.h"
@@ -128,33 +123,6 @@ TEST_F(WolfSeatsTest, OneSitsDownAndGetsUp) {
     getUp();
     EXPECT_EQ(ChairOf(OwnPlayer()), 0);
     ExpectUsual("up again");
-}
-
-// They can't walk away any more.
-TEST_F(WolfSeatsTest, WhoOnlyWatchesHidesNobodysFace) {
-    ComeToTheFire();
-    const auto chair = Chairs()->GetChairById(1)->SitPos;
-    auto isBehindOne = [] {
-        for (int sit = 1; sit <= 12; ++sit) {
-            const auto seat = Chairs()->GetChairById(sit)->SitPos;
-            if (Vector3::Dot(OwnPlayer()->ThisNode().Position() - seat->Position(),
-                             seat->Forward()) < -1)
-                return true;
-        }
-        return false;
-    };
-    // Before one of them, and beside the fire, where one hides them from those on the other side.
-    for (Vector3 place : {Vector3{0, 0, 0.8f}, {0, 0, 3}, {1.5f, 0, 2.5f}}) {
-        PlayerController::GetInstance()->SetRolePosition(chair->Position() +
-                                                         chair->Rotation() * place);
-        ASSERT_FALSE(isBehindOne());
-        Chairs()->GameStart();
-        Run(0.5);
-        EXPECT_TRUE(isBehindOne()) << place.x << " " << place.z;
-    }
-    const Vector3 outside = OwnPlayer()->ThisNode().Position();
-    Chairs()->GameStart();
-    EXPECT_EQ(OwnPlayer()->ThisNode().Position(), outside);
 }
 
 TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
@@ -303,10 +271,7 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
         EXPECT_EQ(badges, ToText(sheriff) + " ");
     }
 
-    Protos::GameFinishPush finish;
-    finish.Winner = unsigned(LRSGameResult::GameResultWolfGone);
-    LRSResultCtr::Instance()->GameResultPush(finish); // its page comes a little later
-    game = {};                                        // that game is over, and people gather
+    game = {}; // that game is over, and people gather
     for (unsigned seat : {4, 5, 9}) {
         game.Users.emplace_back().UserId =
             seat == 4 ? std::string(OwnId()) : "player" + ToText(seat);
@@ -314,8 +279,6 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     }
     comeBack();
     EXPECT_FALSE(Node::FindBehaviour<LRSGhost>());
-    EXPECT_EQ(Node::FindBehaviours<LRSResultUserItem>().size(), 12u) << "the link was lost before";
-    LRSResetCtr::Instance()->ToNextGame();
     EXPECT_FALSE(LRSEventCtr::Instance()->HasBegun());
     EXPECT_EQ(Seats()->SeatsTaken(), "3/12");
     EXPECT_EQ(ChairOf(OwnPlayer()), 4);
@@ -383,41 +346,6 @@ TEST_F(WolfSeatsTest, OneComesBackToAVoteOnlyWithoutAVoteThatCounts) {
         if (wasAnswered)
             LRSVoteCtr::Instance()->VoteResponse(answer);
         EXPECT_EQ(isAsked(), !wasAnswered);
-    }
-}
-
-TEST_F(WolfSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
-    ComeToTheFire();
-    for (bool hasNextBegun : {false, true}) {
-        SCOPED_TRACE(hasNextBegun);
-        Seats()->SetData(OwnId(), 4);
-        Seats()->SetData("player7", 7);
-        Protos::WEventPush push;
-        push.E.Make().Topic = unsigned(eLRSEvent::EventStart);
-        LRSEventCtr::Instance()->EventPush(push);
-        LRSVoiceCtr::Instance()->ShieldVoice(true); // asleep
-        auto next = Create<Protos::RoomInfo>();
-        next->RoomType = unsigned(MSceneType::LRS12);
-        auto& game = next->WereWolf.Make();
-        if (hasNextBegun) {
-            game.Status = 1;
-            game.Events.emplace_back().Topic = unsigned(eLRSEvent::EventStart);
-            game.Events.back().CreateTime = 100;
-        }
-        LRSSync::Instance()->RoomJoinOk(next, true);
-        Run(3);
-        EXPECT_FALSE(LRSVoiceCtr::Instance()->IsShielded());
-        Protos::GameFinishPush finish;
-        finish.Winner = unsigned(LRSGameResult::GameResultWolfGone);
-        finish.Users.emplace_back().UserId = OwnId();
-        for (bool isFirst : {true, false}) { // some servers tell it to everybody who comes back
-            Create<WolfGameFinishPushCommad>()->Execute(finish.Serialize());
-            Run(3);
-            EXPECT_EQ(Node::FindBehaviours<LRSResultUserItem>().size(), isFirst ? 2u : 0u);
-            LRSResetCtr::Instance()->ToNextGame();
-            Run(0.1);
-        }
-        EXPECT_EQ(Seats()->GetRoleCount(), 0);
     }
 }
 

@@ -632,9 +632,6 @@ TEST_F(WolfSteps, TheNextGameBeginsWithWhatTheServerKnows) {
                   leaves ? 0u : 1u);
         EXPECT_EQ(bool(LRSController::GetInstance()->resultView), !leaves);
         LRSController::GetInstance()->OnCloseLrsResultView();
-        Create<WolfGameFinishPushCommad>()->Execute(push.Serialize()); // as to who comes back
-        Run(3);
-        EXPECT_FALSE(LRSController::GetInstance()->resultView);
     }
 }
 

@@ -219,17 +219,6 @@ TEST_F(SpySeatsTest, WhoHasNoLinkAtTheEndReadsThatItIsOver) {
     }
 }
 
-// Some servers tell it to everybody who comes back.
-TEST_F(SpySeatsTest, AnOldResultOpensNoMore) {
-    Snapshot({self, "8"}, GameState::GameStatusVote);
-    for (bool isFirst : {true, false}) {
-        Send(Opcode::UGameFinishPush, Protos::UGameFinishPush());
-        EXPECT_EQ(bool(Node::FindInWorld("FinishCenter")), isFirst);
-        WhoIsSpy::WISGame::Running()->ResetRoom();
-        Snapshot({});
-    }
-}
-
 TEST_F(SpySeatsTest, AClosedMicrophoneStaysClosedOverALostLink) {
     engine::Window::SetSize(2400, 1080);
     Snapshot({self, "8"}, GameState::GameStatusTalk, self);

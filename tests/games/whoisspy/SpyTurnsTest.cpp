@@ -1,7 +1,6 @@
 // Turns of "who is the spy?" in its room: who talks, and who only watches.
 #include "engine/device/Device.h"
 #include "games/whoisspy/WISGame.h"
-#include "games/whoisspy/WISSeat.h"
 #include "net/http/SharedCall.h"
 #include "proto/undercover.pb.h"
 #include "tests/games/NextRoom.h"
@@ -64,20 +63,4 @@ TEST_F(SpyTurnsTest, WhoOnlyWatchesWalksAbout) {
     Run(1);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     EXPECT_GT((OwnPlayer()->ThisNode().Position() - start).Length(), 0.5f);
-}
-
-// As who has slept since the last game.
-TEST_F(SpyTurnsTest, WhoOnlyWatchesHidesNobodysFace) {
-    const Node& chair = *Node::FindBehaviours<WhoIsSpy::WISSeat>().at(2)->SitPos;
-    PlayerController::GetInstance()->SetRolePosition(chair.Position() + chair.Forward() * 0.8f);
-    PlayWithoutUser();
-    const Vector3 way = OwnPlayer()->ThisNode().Position() - chair.Position();
-    EXPECT_LT(Vector3::Dot(way, chair.Forward()), -1);
-}
-
-TEST_F(SpyTurnsTest, WhoWatchesFromOutsideStaysThere) {
-    const Vector3 place{0, 0, 4.8f}; // where the circle is open
-    PlayerController::GetInstance()->SetRolePosition(place);
-    PlayWithoutUser();
-    EXPECT_LT(Vector3::Distance(OwnPlayer()->ThisNode().Position(), place), 0.3f);
 }

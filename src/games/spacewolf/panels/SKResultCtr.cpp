@@ -19,9 +19,7 @@ DESCRIBE(SKResultCtr, CSingletion<SKResultCtr>)
 
 SKResultCtr::SKResultCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKResultCtr::Reset}); }
 
-void SKResultCtr::Reset(bool isdestory) {
-    if (isdestory)
-        missed.Forget();
+void SKResultCtr::Reset(bool) {
     sKfollowuserdatas.clear();
     sKUsers.clear();
 }
@@ -54,7 +52,6 @@ void SKResultCtr::GameResultPush(const Protos::SGameFinishPush& push) {
     std::tie(state, why) = EndOf(push.Winner);
     if (state == SKWinner::None)
         return Log::Warning(Format("到底谁胜利????????????????{0}", push.Winner));
-    missed.PutBack(push, bool(SKEventCtr::Instance()->curskevent));
     auto people = SKUserCtr::Instance();
     for (const auto& one : push.Users) {
         people->SetIdentity(one.UserId, int(one.Identity));

@@ -3,7 +3,6 @@
 
 #include "core/Singleton.h"
 #include "games/spacewolf/SKUserCtr.h"
-#include "games/table/MissedEnd.h"
 
 namespace Protos {
 struct SGameFinishPush;
@@ -31,7 +30,6 @@ class SKResultCtr final : public CSingletion<SKResultCtr> {
 
     void Reset(bool isdestory);
 
-    MissedEnd<SKUserCtr> missed;
     const char* why = ""; // the game has ended
 
 private:

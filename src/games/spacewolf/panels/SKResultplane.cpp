@@ -1,5 +1,6 @@
 #include "games/spacewolf/panels/SKResultplane.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"

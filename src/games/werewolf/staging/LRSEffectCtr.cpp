@@ -1,7 +1,6 @@
 #include "games/werewolf/staging/LRSEffectCtr.h"
 
 #include "engine/draw/Volume.h"
-#include "engine/scene/Scene.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/FireLight.h"
 
@@ -11,7 +10,7 @@ LRSEffectCtr::LRSEffectCtr() {
     Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSEffectCtr::Reset});
 }
 
-// -- Fire, night and day ---------------------------------------------------------------------------------------------
+// -- The fire --------------------------------------------------------------------------------------------------------
 
 void LRSEffectCtr::SetFireLight() {
     if (auto fire = Node::FindInWorld("effectNode/change_light"))
@@ -22,35 +21,6 @@ void LRSEffectCtr::Updatelight(bool isopen) {
     if (fireLight)
         isopen ? fireLight->StartUpdate() : fireLight->StopUpdata();
 }
-
-// A camp has all three, and one of them is on. Other scenes keep their light.
-static constexpr std::string_view Night = "Night", lights[] = {"Day", "Dusk", Night};
-
-static Ref<Node> LightOf(std::string_view name) {
-    for (const auto& node : engine::Scene::Current().TopNodes())
-        if (node->Name() == name)
-            return node;
-    return nullptr;
-}
-
-static void ShowLight(std::string_view name) {
-    auto shown = LightOf(name);
-    if (!shown || shown->IsSwitchedOn())
-        return;
-    for (std::string_view other : lights)
-        if (auto light = LightOf(other))
-            light->SetActive(light == shown);
-}
-
-void LRSEffectCtr::InitEnvir() {
-    if (first_.empty())
-        for (std::string_view name : lights)
-            if (auto light = LightOf(name); light && light->IsSwitchedOn())
-                first_ = name;
-    ShowLight(first_);
-}
-void LRSEffectCtr::SetLight() { ShowLight(Night); }
-void LRSEffectCtr::SetDay() { ShowLight("Day"); }
 
 // -- Closed eyes -----------------------------------------------------------------------------------------------------
 
@@ -106,5 +76,4 @@ void LRSEffectCtr::Reset(bool isdestory) {
         return;
     waking_.Kill(engine::Tween::End::AtTarget);
     filterVolume = nullptr;
-    first_.clear();
 }

@@ -1,4 +1,4 @@
-// LRSEffectCtr: the light of the fire, of night and day, and the blurred world of who sleeps.
+// LRSEffectCtr: the light of the fire, and the blurred world of who sleeps.
 #pragma once
 
 #include "core/Singleton.h"
@@ -14,9 +14,6 @@ class LRSEffectCtr final : public CSingletion<LRSEffectCtr> {
     LRSEffectCtr();
 
     void SetFireLight();
-    void InitEnvir(); // as it was when one came
-    void SetLight();  // of the night
-    void SetDay();
     void SetShowVolume(bool isshow);
     void Updatelight(bool isopen); // whether the fire flickers
     void Reset(bool isdestory);
@@ -30,5 +27,4 @@ private:
     bool isShown_ = false;
     engine::Tween waking_;
     Ref<FireLight> fireLight;
-    std::string first_; // the light when one came
 };

@@ -220,26 +220,9 @@ TEST_F(Staging, TheDayBreaksOnceWhetherSomebodyDrawsEyesOrNot) {
     EXPECT_EQ(days, 3);
 }
 
-TEST_F(Staging, TheCampHasANightADayAndClosedEyes) {
+TEST_F(Staging, WhoSleepsSeesTheCampThroughClosedEyes) {
     engine::LoadScene("WolfCamp");
     Run(0.1);
-    auto light = [] {
-        std::string on;
-        for (const char* name : {"Day", "Dusk", "Night"})
-            if (Node::FindInWorld(name))
-                on += name;
-        return on;
-    };
-    auto camp = LRSEffectCtr::Instance();
-    camp->InitEnvir();
-    EXPECT_EQ(light(), "Dusk");
-    camp->SetLight();
-    EXPECT_EQ(light(), "Night");
-    camp->SetDay();
-    EXPECT_EQ(light(), "Day");
-    camp->InitEnvir(); // for the next game
-    EXPECT_EQ(light(), "Dusk");
-
     auto& effects = At("scenenode/Global Volume")->Get<engine::Volume>()->effects;
     auto sleeps = [&] {
         return effects.lensDistortion->active && effects.chromaticAberration->active &&
