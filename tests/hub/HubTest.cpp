@@ -377,6 +377,18 @@ TEST_F(HubTest, ABlockWithoutRoomsIsItsTitleAlone) {
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "No rooms here yet");
 }
 
+// The page may be asked for before the server knows that they have left.
+TEST_F(HubTest, WhoComesOutOfARoomDoesNotSeeThemselvesInIt) {
+    answers = {
+        engine::Replace(Page(), R"("user_count":41)",
+                        R"("user_count": 2, "user_list": [{"user_id": "7"}, {"user_id": "8"}])")};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    auto people = At("grid")->Child(1)->Find("Door/People");
+    EXPECT_EQ(people->Find("Count")->Get<engine::Label>()->Text(), "1");
+    EXPECT_FALSE(people->Find("Heads")->Child(1)->IsActive());
+}
+
 TEST_F(HubTest, RoomsThatComeWhileAnotherPageCoversItAreThereAfterwards) {
     answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};
     delay = std::chrono::milliseconds(300);

@@ -1,5 +1,6 @@
 #include "hub/rooms/RoomTabListItem.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
@@ -76,9 +77,13 @@ void RoomTabListItem::ShowTags() {
 void RoomTabListItem::ShowFriends() {
     if (!friendNode)
         return;
-    friendNode->SetActive(roomData->user_count > 0);
-    num->SetText(roomData->user_count > 50 ? "50+" : ToText(roomData->user_count));
-    const auto& users = roomData->user_list;
+    auto users = roomData->user_list;
+    // Whoever has just come out may still be counted.
+    const int inside =
+        roomData->user_count -
+        int(std::erase_if(users, [](const auto& user) { return user->user_id == OwnId(); }));
+    friendNode->SetActive(inside > 0);
+    num->SetText(inside > 50 ? "50+" : ToText(inside));
     int count = std::min(int(users.size()), heads->ChildCount());
     for (int i = 0; i < heads->ChildCount(); ++i) {
         heads->Child(i)->SetActive(i < count);
