@@ -343,6 +343,19 @@ TEST_F(LostOrdersTest, WhatCostsNothingIsKeptWithoutAQuestion) {
     Await([] { return !RelasePhotoForm::Instance(); });
 }
 
+// The server has taken the money with the first one, and told nobody.
+TEST_F(LostOrdersTest, ThePurseShowsWhatASavedSceneCost) {
+    const int before = Purse();
+    server->Make("scene/sceneMineSave", "lose=1&times=1");
+    Ask("scene/sceneMineSave", {{"scene_id", "homescene-" + OwnId()},
+                                {"element_ids", "sofa"},
+                                {"scene_data", R"({"mbuilds": [[{"id": "sofa"}]]})"}});
+    const Json user = Ask("user/userInfo")["user_info"];
+    const int left = user["jb"].AsInt() + user["zs"].AsInt();
+    EXPECT_LT(left, before);
+    Await([&] { return Purse() == left; });
+}
+
 // The client asks again by itself, and the server has no such look any more.
 TEST_F(LostOrdersTest, WhatWasDeletedIsSaidToBeGone) {
     WebRequestUtility::Mould mould;

@@ -46,7 +46,8 @@ struct WebManager::NetData {
     bool IsLong() const {
         return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
     }
-    bool MayChangeMoney() const { return (IsOnce() || IsGone()) && !IsLong(); }
+    // Also one that goes in turn: a scene is paid for as it is saved.
+    bool MayChangeMoney() const { return isRepeated && Kind() != WhenLost::Again && !IsLong(); }
     bool MayArriveTwice() const { return isRepeated && !IsOnce(); }
     bool MayRepeat() const { return MayArriveTwice() && !Is(Asking::Regular); }
     // A reward by all that it asks for. Of what is paid the path is enough: before users try again, they change a word to
