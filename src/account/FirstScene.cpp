@@ -79,7 +79,8 @@ void FirstScene::EnterGuideRoom(const std::string& roomId, const Callback<>& ent
         })));
     };
     auto refused = [failed](const Json&) {
-        NewbieGuideController::GetInstance()->LeaveItsRoom(); // the hub's tasks would wait for it
+        // Without it the hub's tasks would wait for the guide.
+        NewbieGuideController::GetInstance()->LeaveItsRoom();
         failed();
     };
     InGame([=] {

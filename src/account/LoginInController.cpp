@@ -132,7 +132,7 @@ void LoginInController::IEWebControllerLogin(const Shared<LoginInData>& data) {
 void LoginInController::SaveToLocal(const Shared<LoginInData>& data) {
     GameTool::SetString(StoredPhone, data->mobile);
     GameTool::SetString(StoredToken, MainAccountData::Instance()->token);
-    data->loginType = LoginInData::StoredAccount; // a code works once; trying again needs none
+    data->loginType = LoginInData::StoredAccount; // a code works once: another try uses the token
     data->token = std::string(MainAccountData::Instance()->token);
     data->mobile_code.clear();
 }
@@ -154,7 +154,7 @@ void LoginInController::LoginError(const Json& error) {
     };
     const std::string* known = texts.Get(error["code"].AsText());
     std::string message = error["message"].AsText();
-    UniversalHnit::Hide(); // one message is enough
+    UniversalHnit::Hide(); // the dialog below says it
     SignInWatch::GetInstance()->End();
     LoadController::GetInstance()->CloseView();
     OpenPhoneView();
@@ -192,7 +192,7 @@ void LoginProxy::SendCode(const std::string& mobile, const Callback<bool>& compl
         PROTOCOLS::codeSend, {{"mobile", mobile}},
         [completeCb](const Json& reply) {
             *ToldCode = reply["mobile_code"].AsText();
-            completeCb(reply["send_res"].Write() == "1"); // the text "1" means something else
+            completeCb(reply["send_res"].Write() == "1"); // a number: "1" is something else
         },
         [completeCb](const Json&) { completeCb(false); }, Asking::Nameless);
 }

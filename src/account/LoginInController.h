@@ -20,7 +20,7 @@ class LoginProxy final : public brask::uikit::BaseProxy {
     // `completeCb` hears whether a code is on its way, or nothing when the server refuses.
     static void SendCode(const std::string& mobile, const Callback<bool>& completeCb);
 
-    // The code itself: servers that are only for trying things tell it.
+    // The code itself, which only servers for trying things tell.
     static inline PerWorld<std::string> ToldCode;
 };
 

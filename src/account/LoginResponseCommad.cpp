@@ -14,7 +14,7 @@ void LoginResponseCommad::Handle(const Protos::LoginResponse& response) {
     if (response.Result && response.Result->Code != 0) {
         const std::string& why = response.Result->Msg;
         Log::Warning("the game server refuses the login: " + why);
-        ReconnectController::ForgetLink(); // the next attempt would end in the same way
+        ReconnectController::ForgetLink(); // another attempt would end in the same way
         return SignInWatch::GetInstance()->Ask("登录失败", why.empty() ? "请重新登录" : why);
     }
     Log::Info("登陆成功");

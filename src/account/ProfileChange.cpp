@@ -6,7 +6,7 @@
 namespace {
 
 struct Field {
-    std::string known; // to the server
+    std::string known; // what the server has
     int unanswered = 0;
     std::string refused;
 };
@@ -32,7 +32,7 @@ void ProfileChange::Make(const std::string& key, Text User::* value, const std::
         field.known = (*user).*value;
     auto end = [=] {
         Field& field = (*fields)[key];
-        if (--field.unanswered == 0) // else it was changed again
+        if (--field.unanswered == 0) // above 0: it was changed again meanwhile
             Set(user, value, field.known);
     };
     auto onKept = [=](const Json& reply) {

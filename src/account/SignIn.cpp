@@ -147,7 +147,7 @@ void SignIn::LoginCallback(const Json& reply) {
 void SignIn::OnTables(const Json& guide) {
     Funnel("Funnel_Config_Success");
     UIChangeAccountControl::TakePhone();
-    SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, guide); // says where one begins
+    SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, guide); // where the guide begins
     std::exchange(mlogincomplete, {})();
     PalluPlatformSDK::GetInstance()->getcfgcom();
 }

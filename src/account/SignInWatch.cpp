@@ -28,15 +28,14 @@ void SignInWatch::Begin(const Callback<>& again) {
 
 void SignInWatch::End() {
     if (std::exchange(isUnderWay_, false))
-        WebManager::GetInstance()
-            ->TryAgain(); // the user has got there, so what still waits may too
+        WebManager::GetInstance()->TryAgain(); // requests that still wait try again
     StopAllRoutines();
     if (question_)
         Destroy(&question_->ThisNode());
     question_ = nullptr;
 }
 
-// It goes on meanwhile: when it gets there after all, the question goes by itself.
+// Signing in goes on while the question is open, and closes it when it succeeds after all.
 Routine SignInWatch::IEWatch() {
     co_await Seconds(Patience); // a sleep doesn't count
     Ask("登录比平时慢", "我们还在试。你也可以重新开始。");
@@ -44,7 +43,7 @@ Routine SignInWatch::IEWatch() {
 
 void SignInWatch::Ask(const std::string& title, const std::string& more) {
     StopAllRoutines();
-    if (!isUnderWay_) // the user is in the world, and the link to it is lost
+    if (!isUnderWay_) // the user is in the world already: only the link is lost
         again_ = [] { ReconnectController::GetInstance()->Reconnect(true); };
     if (!question_)
         question_ = ConstantUtils::LoadResouces<SignInQuestion>(
@@ -54,7 +53,7 @@ void SignInWatch::Ask(const std::string& title, const std::string& more) {
         question_->Show(title, more);
 }
 
-// Nothing that still runs may end up in the next attempt.
+// What still runs for this attempt mustn't reach the next one.
 void SignInWatch::GiveUp() {
     ++attempt_;
     SignIn::GetInstance()->Forget();

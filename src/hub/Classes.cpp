@@ -82,7 +82,7 @@ void RegisterHubClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         return RoomSync::GetInstance()->GetRoomData() ? HomeController::GetInstance() : nullptr;
     });
-    Watcher::On(PlayMateType::PM_RECONNECT_OK, {[] { // other things may go on by now
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {[] { // what goes on may have changed
                     *MainHomeActivityCenterProxy::sublist = {};
                     EyelessBoxFirstProxy::Forget();
                 }});

@@ -65,7 +65,7 @@ void HomeController::Init() {
 // -- The tab bar -------------------------------------------------------------------------------------------------
 
 void HomeController::OnOpenHomeView(const Any& tab) {
-    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW); // the link may have broken while one looked
+    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW); // still open if the link broke there
     if (homeView) {
         PushView(homeView);
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::HomeView)) {
@@ -97,7 +97,7 @@ void HomeController::OnCloseView(const Any& isDestroy) {
     for (auto page : {GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW,
                       GameCustomEvent::ON_HIDE_TASK})
         SendMessage(page, true);
-    ResourceManager::GetInstance()->CleraTexture(); // whoever comes back asks for them again
+    ResourceManager::GetInstance()->CleraTexture(); // pages ask for their pictures again
 }
 
 void HomeController::HideBar() {
@@ -192,7 +192,7 @@ void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
     const auto& rooms = refreshListData->room_list;
     auto isIt = [&](const auto& room) { return room->room_id == data->room_id; };
     auto found = std::ranges::find_if(rooms, isIt);
-    if (found != rooms.end() && ++found != rooms.end()) // else the same vote would begin again
+    if (found != rooms.end() && ++found != rooms.end()) // the last one has no next
         RoomDoors::Enter(*found);
 }
 
@@ -200,7 +200,7 @@ bool HomeController::IsPage() const {
     return roomData && RoomDoors::Find(*roomData).kind == RoomDoors::Kind::Page;
 }
 
-// Unless it lay over a room for one of its things, or they have gone on already.
+// A page that is a room has ended. Nothing happens if it lay over a room, or if the user has gone on already.
 void HomeController::OnPageOver() {
     if (IsPage())
         StayOut();
@@ -211,8 +211,8 @@ void HomeController::StayOut() {
     ComeBack();
 }
 
-// Who came through the door of another room, which is gone, is in no place at all. All others stay, or go on to where
-// they were going.
+// Leads to the hub who came through the door of a room that is gone: they are in no place at all. All others stay, or
+// go on to where they were going.
 void HomeController::ComeBack() {
     if (!homeView && !Whereabouts::Current() && !RefreshSceneController::GetInstance()->IsPainted())
         BackHomeFromLoading();
@@ -231,7 +231,7 @@ static void LeaveGuide() {
         guides->LeaveItsRoom();
 }
 
-// The hub opens behind the loading page, unless the user is taken along meanwhile.
+// The hub opens behind the loading page, unless somebody takes the user along to a room meanwhile.
 void HomeController::TurnHome(const Callback<>& atHome, HomeTab tab) {
     LeaveGuide();
     auto open = [=, this] {
@@ -263,11 +263,11 @@ void HomeController::CloseOverHub(Pages pages) {
         LoadMaskView,   LoadJumpView,       ReconnetView,     PromptView,        UINoticeView,
         UIGiftSendView, MyMessNewsFeedView, PlayMateView, // which closes with PlayMateType::PM_CLOSE
         PlayMatePopView};
-    for (const auto& view : pages) { // which may be those that show, and become fewer
+    for (const auto& view : pages) { // a copy: closing changes the list of those that show
         auto page = view.As<brask::uikit::BaseView>();
         if (!page || std::ranges::count(stay, EnumUIView(page->IntViewId())) > 0)
             continue;
-        bool isFeed = page->IntViewId() == int(DongTainewView) && // else it is a post
+        bool isFeed = page->IntViewId() == int(DongTainewView) && // on another layer it is a post
                       page->ViewCfgData().mRootNodeLayer == UILayer::Default;
         if (!isFeed)
             brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(page);
@@ -278,19 +278,19 @@ void HomeController::ShowTab(HomeTab tab) {
     ::SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
     FriendsHomePageController::GetInstance()->CloseAll();
     CloseOverHub(brask::uikit::Emvc::Inst()->ViewMgr()->Shown());
-    if (tab != HomeTab::shangcheng) // it may lie over another tab than its own
+    if (tab != HomeTab::shangcheng) // the shop may lie over any tab
         ::SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, false);
     ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); // a link may have led past the hub
 }
 
 void HomeController::BackHome(const Callback<>& action, int) {
-    RoomDoors::SetOut(); // or what is still on its way pulls the user in
+    RoomDoors::SetOut(); // a room that still loads doesn't pull the user in
     const bool isBundle = LightSceneController::GetInstance()->IsLightScene();
     const bool isFromFriends = RoomDoors::Now().index == 3 && !isBundle;
     auto left = RoomSync::GetInstance()->GetRoomData();
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(left, false);
     EndJump();
-    // Whoever is sent out may have had anything open. What they are making stays with them if it outlives the visit.
+    // Who is sent out may have any page open. What they are making stays open if it outlives the visit.
     const Pages over = brask::uikit::Emvc::Inst()->ViewMgr()->Shown();
     Visit::End();
     if (left && IsOnly(*this)) {
@@ -318,7 +318,7 @@ void HomeController::TellNews(const Shared<RoomData>& left) {
         SendMessage(GameCustomEvent::Open_HotEventView, 2);
     else if (left && !left->scene_id.empty() && left->scene_id == AppSettings::Get("landing_scene"))
         SendMessage(GameCustomEvent::FirstChargeHomePage, 0);
-    Watcher::Dispatch("PM_TeamBackRequest"); // first, as it forgets who wants the team's page aside
+    Watcher::Dispatch("PM_TeamBackRequest"); // comes first, since it forgets an earlier StayAside
     if (left && left->room_type == int(MSceneType::SoulMatch))
         SendMessage(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW);
 }
@@ -329,14 +329,14 @@ void HomeController::BackHome1(const Callback<>& com) {
 }
 
 void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
-    // Some tabs open late, and would lie over what is wanted there.
+    // What is wanted at the hub gets the home tab: some others open late, and would lie over it.
     const HomeTab tab = atHome || mLastHOmeTab == HomeTab::def ? HomeTab::home : mLastHOmeTab;
     EndJump();
-    RoomDoors::SetOut(); // or what is still on its way pulls the user in
+    RoomDoors::SetOut(); // a room that still loads doesn't pull the user in
     if (auto page = SceneDetailsController::GetInstance())
         page->ClickCloseScene();
     Pages over;
-    if (IsPage()) // the link was lost in a game that lies over the hub
+    if (IsPage()) // a game that lies over the hub, in which the link was lost
         over = brask::uikit::Emvc::Inst()->ViewMgr()->Shown();
     Visit::End();
     CloseOverHub(over);
@@ -350,7 +350,7 @@ void HomeController::Ask(const Callback<>& agreed) {
 }
 
 void HomeController::Leave(const Callback<>& left) {
-    if (IsPage()) // else its end would lead to the hub
+    if (IsPage()) // the page's end mustn't lead to the hub
         roomData = RoomSync::GetInstance()->room_Data();
     brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
@@ -362,11 +362,11 @@ void HomeController::ToHub(const Callback<>& then) {
     if (!Current())
         return then();
     auto go = [=, this] {
-        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // or they lie over the hub
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // they would lie over the hub
         auto rooms = RoomSync::GetInstance();
         if (rooms->room_Data())
             return BackHome(then);
-        if (rooms->GetRoomData()) // on the way there
+        if (rooms->GetRoomData()) // on the way into a room
             return BackHomeFromLoading(then);
         TurnHome(then);
     };

@@ -40,19 +40,19 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     void BackHome1(const Callback<>& com);                      // to go on to another room
     // Gives up entering a room: back to the tab where the user was, or on to what is wanted in the hub.
     void BackHomeFromLoading(const Callback<>& atHome = {});
-    // For what is in the hub, from wherever the user is. They may choose to stay.
+    // Runs `then` in the hub, wherever the user is. They may choose to stay there.
     void ToHub(const Callback<>& then);
     void Ask(const Callback<>& agreed) override;
     void Leave(const Callback<>& left) override;
-    void StayOut();  // of a page that is a room, before anything of it has begun to load
-    void ComeBack(); // who is refused elsewhere
+    void StayOut();  // leaves a page that is a room, before anything of it has loaded
+    void ComeBack(); // to the hub, for who is refused elsewhere and has no place
 
-    void TellNews(const Shared<RoomData>& left); // after that
+    void TellNews(const Shared<RoomData>& left); // what the hub tells after a room was left
 
     using Pages = std::vector<Ref<brask::uikit::IView>>;
     // Those of them that would lie over the hub: all but its tabs, what stands beside them, and what comes from the system.
     static void CloseOverHub(Pages pages);
-    // For who is in the hub, with anything open: a tab, and nothing over it.
+    // Shows a tab of the hub with nothing over it, whatever was open.
     static void ShowTab(HomeTab tab);
 
     // -- The create hub, which covers the tab `last` until it closes --------------------------------------------
@@ -63,7 +63,7 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     void WorldGuide(const Ref<Node>& button);
     // The same for those who have just made their avatar.
     void WorldGuideNew(const Ref<Node>& button);
-    void WorldGuideNewUser(); // and now it points there
+    void WorldGuideNewUser(); // points at that button now
 
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
     HomeTab mLastHOmeTab{};
@@ -86,6 +86,6 @@ private:
     HomeTab lasttougc{};
 
     bool OpenHomeViewFirstIs = false; // since the login, and the guide hasn't begun
-    bool mNewbieGuideIsUser = false;  // it was asked for already
+    bool mNewbieGuideIsUser = false;  // the guide was asked for already
     Ref<Node> mWolrdGuideObj, mWorldGuideNew;
 };

@@ -127,7 +127,7 @@ void HomeView::BottomBtnClickCall(HomeTab index) {
         behindShop = last;
     Open(index, last);
     if (index != HomeTab::buildcenter && index != HomeTab::my && index != HomeTab::shangcheng)
-        SetLast(); // the shop covers the tabs
+        SetLast(); // only these pages cover the tabs
 }
 
 void HomeView::Open(HomeTab tab, HomeTab last) {

@@ -83,7 +83,7 @@ void MainController::ForgetOldData() {
     newMainButtonDatas = {};
 }
 
-// Several blocks may have the room, each a record of its own. Cells that show hear of it too, the others when they do.
+// Several blocks may have the room, each with a record of its own. Cells hear of it by themselves while they show.
 void MainController::OnLikes(const std::string& scene_id, const int& likes) {
     for (const auto& tab : homeTabList)
         for (const auto& room : tab->room_list->room_list)
@@ -123,7 +123,8 @@ void MainController::OnPartFailed(const Json& refusal) {
         return;
     if (!homeTabList.IsSet())
         mainView->ShowFailure();
-    const bool hasGivenUp = refusal.IsNull(); // after they were asked
+    // Null: the user was asked whether to try again, and won't.
+    const bool hasGivenUp = refusal.IsNull();
     if (!hasGivenUp)
         again_.LaterOnce({this, &MainController::AskForMissing});
 }
@@ -218,7 +219,7 @@ static void ClickDot(const std::string& what) {
 
 void MainController::JumpToScene(const Shared<RoomData>& roomData) {
     constexpr int fromCard = 1;
-    auto& list = HomeController::GetInstance()->refreshListData; // a vote on films goes on in it
+    auto& list = HomeController::GetInstance()->refreshListData; // in which a vote on films goes on
     list = nullptr;
     for (const auto& tab : homeTabList)
         if (tab->room_list->room_list.Contains(roomData))

@@ -39,7 +39,7 @@ class MainController final : public brask::uikit::BaseController {
     void ToUserInfo(const std::string& user_id);                 // somebody's page, and back
 
     void GetHomeGridData(); // the page's large buttons
-    void AskForMissing();   // the parts of the page that aren't there yet
+    void AskForMissing();   // asks for the parts that haven't come
 
 private:
     void OnOpenMainView();
@@ -64,9 +64,9 @@ private:
     static inline Ref<MainController> instance;
     Ref<MainProxy> homeProxy;
     Ref<MainView> mainView;
-    int request = 0;       // parts of the page that show
+    int request = 0;       // how many parts of the page show
     Retry again_{this, 3}; // for those that were refused
-    std::string dataOf_;   // the user for whom these came
+    std::string dataOf_;   // the user for whom the parts came
     double dataSince_ = 0; // when they were asked for
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;

@@ -36,7 +36,7 @@ void MainMoreInfo::OnClick() {
 void MainMoreInfo::SetActive(bool show) {
     if (!show) {
         mLoadingTipStatus = LoadingRowState::Idle;
-        homeTabList1 = nullptr; // what is on its way comes too late
+        homeTabList1 = nullptr; // rooms that are on their way come too late
     }
     ThisNode().SetActive(show);
 }
@@ -100,9 +100,9 @@ void MainMoreInfo::AddList(const List<Shared<RoomData>>& rooms) {
     total = homeTabList1->room_list->total;
     if (rooms.empty())
         return;
-    roomdatas = homeTabList1->room_list->room_list; // some came when the page was open before
+    roomdatas = homeTabList1->room_list->room_list; // with those from an earlier look
     loopListView2->SetCount(RoomRows() + 1);
-    loopListView2->Refresh(); // the last row may have had room
+    loopListView2->Refresh(); // the last row may have got its second room
 }
 
 void MainMoreInfo::Failed() { SetState(LoadingRowState::Failed); }

@@ -11,7 +11,7 @@ DESCRIBE(MainProxy, brask::uikit::BaseProxy)
 
 using SharedCall::Read;
 
-// The page shows itself what is on its way.
+// Without the busy sign: the page itself shows what is on its way.
 static void Ask(const char* path, const SharedCall::Form& form, const SharedCall::Reading& done,
                 const Callback<Json>& failed) {
     SharedCall::Ask(path, form, done, failed, Asking::Quiet);

@@ -105,7 +105,7 @@ void MainView::CoverTabs() {
         ParentHolder()->SetLastSibling();
 }
 
-// Entries and banners may be there before the rooms that they lead to.
+// Entries and banners may show before the rooms to which they lead: `then` waits for those.
 bool MainView::AwaitRooms(const Callback<>& then) {
     const bool hasFailed = failed->IsSwitchedOn();
     if (!hasFailed && !waiting->IsSwitchedOn())
@@ -121,7 +121,7 @@ void MainView::ShowMoreInfoByTab(const Any& type) {
         roomTabNode->JundgeIsGame(type.As<int>());
 }
 
-// The block with those hears of it, too.
+// The block with users' own rooms hears this message, too.
 void MainView::ShowUserMade() {
     AwaitRooms({this, [this] { SendMessage(GameCustomEvent::MainBannerUgcJump); }});
 }

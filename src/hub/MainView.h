@@ -23,7 +23,7 @@ class MainView final : public brask::uikit::BaseView {
     void ShowTopBanner(const List<Shared<HomeBannerData>>& banners);
     void ShowTopTitle(const List<Shared<HomeTitleData>>& titles);
     void ShowHomeGrid(const List<Shared<NewMainButtonData>>& buttons);
-    void ShowFailure(); // its rooms don't come
+    void ShowFailure(); // when the rooms don't come
 
     void OnCreate() override;
     void OnInit() override;
@@ -45,7 +45,7 @@ private:
     Ref<TopBannerNodeonlyMain> topBannerNode;
     Ref<MainMoreInfo> moreInfo;
     Ref<HomeTiTleNode> homeTiTleNode;
-    Ref<HomeGridNode> homeGridNode; // it may be missing
+    Ref<HomeGridNode> homeGridNode; // some templates have none
     Ref<MainScrollRect> scrollRect;
     Ref<Node> waiting, failed, empty; // instead of the rooms
     bool isRefreshing = false;        // more rooms are on their way

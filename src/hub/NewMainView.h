@@ -13,6 +13,6 @@ class NewMainView final : public brask::uikit::BaseView {
     void RefreshUi(const List<Shared<NewMainButtonData>>& buttons);
 
     void OnCreate() override;
-    void OnActive() override; // with the user's avatar; what had the camera meanwhile has moved it
+    void OnActive() override; // with the user's avatar, and the camera back before it
     void OnDeactive() override;
 };

@@ -15,6 +15,6 @@ protected:
 private:
     void Cover(int more);
 
-    static inline PerWorld<int> covers_; // the next page may be there before the last one is gone
+    static inline PerWorld<int> covers_; // the next page may come before the last one goes
     Ref<engine::Camera> camera_;
 };

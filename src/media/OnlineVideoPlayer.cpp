@@ -86,7 +86,7 @@ void OnlineVideoPlayer::Play(const std::string& page) {
         videoPlayer->SetAddress(page);
         return videoPlayer->Play();
     }
-    videoPlayer->SetAddress(""); // else Resume() would go on with the film before
+    videoPlayer->SetAddress(""); // Resume() mustn't go on with the film before
     asking_ = Page(page);
     asking_->Send({this, &OnlineVideoPlayer::OnPage});
 }

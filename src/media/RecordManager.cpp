@@ -178,10 +178,10 @@ Routine RecordManager::StartMicrophone(Ref<engine::SoundSource> _audioSource) {
         co_return;
     m_microphoneSource = _audioSource;
     _audioSource->loops = true;
-    _audioSource->isMuted = true; // it is only recorded
+    _audioSource->isMuted = true; // the sound is only for the film
     auto clip = engine::Microphone::Start(10, engine::SoundPiece::Rate);
     if (!clip) {
-        m_microphoneSource = nullptr; // it may be allowed later
+        m_microphoneSource = nullptr; // asks again next time: it may be allowed then
         co_return Log::Error(clip.error());
     }
     _audioSource->SetClip(*clip);
@@ -272,5 +272,5 @@ void RecordManager::StartScreenShoot(Rect rect, const Ref<engine::Camera>& camer
 void RecordManager::SetFilter(engine::ColourLookup& colorLookup, const Texture& texture2D) {
     colorLookup.picture.Set(texture2D);
 }
-// What lies below it, such as the room's own look, shows again.
+// Takes the filter away: what lies below it, such as the room's own look, shows again.
 void RecordManager::CloseFilter(engine::ColourLookup& colorLookup) { colorLookup.picture = {}; }

@@ -47,7 +47,7 @@ class RecordManager final : public Singleton<RecordManager> {
     void StopRecording(const Film& action, const Callback<>& failed = {});
     // Nobody hears when these fail.
     void StopRecording_L(const std::vector<float>& date, const Film& action);
-    // And the sound that was taken goes on into the next one.
+    // Ends a film, while the sound goes on into the next one.
     void StopRecording_N(const Film& action);
     // Where it lies then; "" when that fails.
     static std::string MoveToAlbum(const std::string& file, std::string_view extension);

@@ -167,7 +167,7 @@ void RecordSaveVideoView::OnPlayEnd() {
 void RecordSaveVideoView::AddSong() { musicview->OpenForm(); }
 
 void RecordSaveVideoView::OnChangeMusic(float, float) {
-    song_ = nullptr; // one on its way isn't wanted any more
+    song_ = nullptr; // the film with the last song comes too late
     musicview->SetBusy(false);
     SetPlaying(true);
 }
@@ -188,11 +188,11 @@ void RecordSaveVideoView::OnSong(const Result<std::string>& film) {
         return refuse(film.error());
     const std::string path = RecordManager::MoveToAlbum(*film, ".mp4");
     auto read = [=, this, song = song_](const Result<std::string>& bytes) {
-        if (song != song_) // the songs were closed meanwhile
+        if (song != song_) // the user has chosen something else meanwhile
             return void(engine::Files::RemoveFile(path));
         if (!bytes)
             return refuse(bytes.error());
-        if (videopath != silent_) // the song of before
+        if (videopath != silent_) // the film with the last song
             engine::Files::RemoveFile(videopath);
         videopath = path;
         videodata = *bytes;
@@ -244,7 +244,7 @@ void RecordSaveVideoView::KeepFilm() {
         page->MakePost();
 }
 
-// This page goes first, or it would turn the screen back under the next one.
+// This page closes before the next one opens, or it would turn the screen back under it.
 void RecordSaveVideoView::MakePost() {
     const std::string photo = curphototdata, film = videodata, path = videopath;
     const bool isFilm = isvideo, isKept = isKept_;

@@ -39,14 +39,14 @@ class RecordSaveVideoView final : public MoxForm, public Whereabouts {
     bool HasKeptPhoto() const { return isKept_ && !isvideo; }
     bool IsOnlyCopy() const { return isvideo && !isKept_; } // of a film
 
-    void PlayVideo(); // or pauses
+    void PlayVideo(); // plays the film, or pauses it
     void AddSong();
     void SaveBtye(); // into the phone's gallery
     void Share();
     void Relase(); // as a post
     void TryClose();
     void OnClickClose();
-    // Of who is sent out of the room, which takes this page along: it may become a post.
+    // For who is sent out of the room: a film that is nowhere else goes on to the page for posts.
     static void KeepFilm();
 
     // A film is nowhere else until it is saved or posted.
@@ -84,7 +84,7 @@ private:
     bool isvideo = false, play = false;
     bool isKept_ = false;             // on the phone
     std::string videodata, videopath; // with its song
-    std::string silent_;              // the same without
+    std::string silent_;              // the film without a song
     Vector2 videosize;
     Shared<engine::FilmSong> song_; // on its way into the film
     RoomSilence silence_;           // a film has its own sound, or a song

@@ -115,7 +115,8 @@ void ShowModelScene::Creatshowrole() {
             look->SetEnabled(false);
         mcontrol =
             Create<AnimatorControl>(avatar, Callback<std::string>(this, [this](const std::string&) {
-                                        if (pose_ && end_ == PoseEnd::Stays) // once more
+                                        // Begins a staying pose anew.
+                                        if (pose_ && end_ == PoseEnd::Stays)
                                             Play();
                                     }));
         ExpressionManager::Instance()->Blink(avatar);

@@ -73,7 +73,7 @@ void YoutuBeController::End(PlayEnd how) {
     }
     isOn_ = false;
     startcallback = {};
-    std::exchange(ended_, {})(how); // may play the next one
+    std::exchange(ended_, {})(how); // which may play the next one
 }
 
 void YoutuBeController::Stop() {

@@ -23,7 +23,7 @@ void AttributionObjectScript::Init() {
     Log::Info("the bridge to invitations is ready");
 }
 
-// What its receiver opens. Ids need no escapes.
+// The address that a link's receiver opens. Ids need no escapes.
 static std::string RedirectAddress(const std::string& inviter, const std::string& kind,
                                    const std::string& firstId, const std::string& secondId) {
     std::string address = AppSettings::Get("invitation_address");
@@ -55,7 +55,7 @@ void AttributionObjectScript::generateAttributionLink(
         AskForFirst();
 }
 
-// The user reads it. What is asked for already keeps its place, else its link would be taken for the next one's.
+// The user is told. The wish keeps its place in the queue, so that its link isn't taken for the next one's.
 void AttributionObjectScript::GiveUp(const std::string& address) {
     auto wish = std::ranges::find(wishes_, address, &Wish::address);
     wish->generated = {};

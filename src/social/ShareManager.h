@@ -18,7 +18,7 @@ class ShareManager final : public SingletonClass<ShareManager> {
                const std::string& text);
     void ShareUser(const std::string& userId); // "": the link leads to nobody's page
     void ShareRoom(const std::string& roomId);
-    void SharePost(const std::string& postId, const std::string& userId); // and its author
+    void SharePost(const std::string& postId, const std::string& userId); // `userId`: its author
 
     // -- Being invited ------------------------------------------------------------------------------------------
     void OnDeepLinkRecieved(const Json& deepLinkArgs, bool isDefferd); // the last one counts

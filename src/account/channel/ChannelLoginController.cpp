@@ -22,7 +22,7 @@ void ChannelLoginController::Init() {
     mProxy = GetProxy(EnumgGameProxy::ChannelLoginProxy).As<ChannelLoginProxy>();
     Watcher::On(PalluPlatformSDK::SignedIn,
                 {this, [](const Shared<tolvasdk::UserInfo>& user) {
-                     if (!MainAccountData::Instance()) // else they are in the world
+                     if (!MainAccountData::Instance()) // unset until the user is in the world
                          UIChannelLogin::GetInstance()->palluLoginSuccess(user);
                  }});
     BindMsg(GameCustomEvent::OPEN_ChannelLogin_VIEW, {this, &ChannelLoginController::OnOpenView});
@@ -30,7 +30,7 @@ void ChannelLoginController::Init() {
 }
 
 void ChannelLoginController::OnOpenView() {
-    if (mView) { // shows the screen's login anew
+    if (mView) { // open already: its login starts anew
         mView->OnCreate();
         return;
     }

@@ -32,7 +32,7 @@ class ChannelLoginController final : public brask::uikit::BaseController {
     // What the next channel login uses: 1 Google, 2 Facebook, 3 guest, 4 e-mail.
     int LoginType = 3;
     int LoginSubType = 3;
-    bool isChosen = false; // by the user, since the platform last signed somebody in
+    bool isChosen = false; // chosen by the user since the last sign-in with the platform
 
 private:
     static inline Ref<ChannelLoginController> instance;

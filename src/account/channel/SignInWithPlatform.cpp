@@ -41,7 +41,7 @@ void UIChannelLogin::LoginFun() {
         return;
     mIsLoadClick = true;
     Funnel("Funnel_PalluSDKLogin_Request");
-    if (*UILoading::isshowloadui) // else the user sees the platform's own pages
+    if (*UILoading::isshowloadui) // otherwise the platform's own pages show
         WatchSignIn();
     guard_.Kill();
     guard_ = engine::CallLater(this, 3, {this, [this] { mIsLoadClick = false; }});
@@ -58,7 +58,7 @@ void UIChannelLogin::palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user) {
     data->loginSubType = channel->LoginSubType;
     data->token = user->open_id;
     data->extend = engine::ToJson(user).Write();
-    const bool isGuest = mLoginType == Guest; // found again by their phone
+    const bool isGuest = mLoginType == Guest; // guests are found again by their phone
     GameTool::SetString(StoredToken, isGuest ? "" : data->token);
     GameTool::SetString(StoredUser, isGuest ? "" : data->extend);
     onLoginSuccess(data);
@@ -70,7 +70,7 @@ void UIChannelLogin::palluLoginFail(const Shared<tolvasdk::ErrorMsg>&) {
     LoadController::GetInstance()->CloseView(); // of the start: the user can choose another way
 }
 
-// To try again works when this screen is gone, too.
+// "Try again" also works when this screen is gone.
 void UIChannelLogin::WatchSignIn() {
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     SignInWatch::GetInstance()->Begin([] { SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW); });

@@ -100,7 +100,7 @@ bool UIChangeAccountControl::MustAskHowToSignIn() {
 
 void UIChangeAccountControl::TakePhone() {
     const std::string before = GameTool::GetString(LastUser);
-    if (!before.empty() && before != OwnId()) // but for what their own login has stored already
+    if (!before.empty() && before != OwnId()) // keeps what the new login has stored already
         ForgetUser({"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
     GameTool::DeleteTheKey(HadAccount);
     GameTool::SetString(LastUser, OwnId());
@@ -109,16 +109,16 @@ void UIChangeAccountControl::TakePhone() {
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start.
 void UIChangeAccountControl::EndAccount() {
     EndAwaiting();
-    engine::TellPause(true); // whoever has unsaved work keeps it, as when the phone ends the client
+    engine::TellPause(true); // keeps unsaved work, as when the phone ends the client
     if (auto teams = PlayMateManager::GetInstance(); teams->GetTeamInfo())
-        teams->TeamLeaveRequest(OwnId()); // or it goes on counting on them
+        teams->TeamLeaveRequest(OwnId()); // the team mustn't count on them any more
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
-        room->RoomLevel(); // or the others go on seeing them there
+        room->RoomLevel(); // the others mustn't see them there any more
     ReconnectController::ForgetLink();
     ForgetUser({});
     AskHowToSignIn();
     if (Program::StartAnew())
-        return; // a page that is closed before would take its unsaved work for given up
+        return; // pages end with the client: closed one by one they would drop unsaved work
     *hasAsked = false;
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();

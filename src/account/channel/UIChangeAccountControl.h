@@ -18,16 +18,16 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
 
     // After an account has been left. Whoever chooses nothing is a guest, and so somebody else.
     static void AskHowToSignIn();
-    static bool MustAskHowToSignIn(); // once a start, until somebody has
+    static bool MustAskHowToSignIn(); // true once a start, until somebody has signed in
 
     void Init() override;
     void open_ChangeAccountView(const Any& mode);
     void hide_ChangeAccountView() { CloseView(); }
     void CloseView();
     void Logout();
-    void EndAccount(); // every way out of one leads here, whatever the platform thinks of it
-    // By whoever signs in. A login may also end by itself, at the server, and then the phone still has all that it stored of
-    // the last user.
+    void EndAccount(); // every logout ends here, whatever the platform answers
+    // Called by whoever signs in: removes what the phone has stored of another user. A login may also end at the
+    // server, and then nothing was removed.
     static void TakePhone();
     void Bind();           // the guest becomes a user of Google
     static bool IsBound(); // also at a later start
@@ -39,6 +39,6 @@ private:
 
     static inline Ref<UIChangeAccountControl> _inst;
     Ref<UIChangeAccountView> changeAccountView;
-    Awaited busy_; // the platform is asked once, and nobody takes it back meanwhile
+    Awaited busy_; // blocks taps while the platform answers, so that it is asked once
     engine::Tween patience_;
 };

@@ -23,7 +23,7 @@ void UIChannelLogin::OnShow(const Ref<ChannelLoginView>& view) {
 // The platform may answer while the user reads, and nobody would hear whether they agree.
 void UIChannelLogin::OnHide() { SendMessage(GameCustomEvent::CLOSE_PRICACYPOLICY_VIEW); }
 
-// What comes too early mustn't change the login that runs.
+// A tap during a login doesn't change its kind.
 void UIChannelLogin::LoginWith(int type) {
     if (mIsLoadClick)
         return;
@@ -57,7 +57,7 @@ bool UIChannelLogin::YinSiSelectJupde() {
 void UIChannelLogin::SetYiSiShow() {
     if (mYinSiSelect->IsSwitchedOn())
         StorePrivacy(false);
-    else // the agreement opens, and its view tells the answer
+    else // the agreement opens, and tells the answer
         SendMessage(GameCustomEvent::OPEN_PRICACYPOLICY_VIEW,
                     Callback<bool>{this, &UIChannelLogin::StorePrivacy});
 }

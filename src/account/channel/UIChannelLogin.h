@@ -33,11 +33,12 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
     // -- Signing in ----------------------------------------------------------------------------------
     void newLogin(const Ref<ChannelLoginView>& view); // as the last time, if that is stored
     void LoginFun(); // through the platform; ignored while that runs
-    void NewLoginFun(const std::string& token, const std::string& extend); // of an earlier login
+    // With what an earlier login has stored.
+    void NewLoginFun(const std::string& token, const std::string& extend);
     void deviceLogin(const std::string& device_id, const std::string& bundle_id);
     void palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user);
     void palluLoginFail(const Shared<tolvasdk::ErrorMsg>& error);
-    void OnGivenUp() { mIsLoadClick = false; } // by the user, who chooses another way
+    void OnGivenUp() { mIsLoadClick = false; }                 // the user chooses another way
     static std::string EncryptMD5_32(const std::string& text); // in capitals
 
 private:

@@ -38,12 +38,12 @@ void NetNotices::OnNetwork(bool isReachable) {
 }
 
 void NetNotices::AskWhatNow() {
-    if (SignInWatch::GetInstance()->IsUnderWay()) // which has a question of its own
+    if (SignInWatch::GetInstance()->IsUnderWay()) // signing in has a question of its own
         return SignInWatch::GetInstance()->Ask("连不上网络", "请检查网络后重试");
-    // Its question stands for both.
+    // The question about the lost link stands for both.
     if (auto link = ReconnectController::GetInstance(); link && link->InReconnect())
         return;
-    if (question_) // whose requests have been given up meanwhile
+    if (question_) // the requests of the last question have been given up
         Destroy(question_);
     question_ = engine::BuildTemplate(
         "UI/Common/NoAnswer", brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Guide));

@@ -8,13 +8,13 @@ class NetNotices final : public Singleton<NetNotices> {
     DESCRIBED(NetNotices)
 
     void Created() override;
-    void GiveWay(); // to the question about the lost link, which stands for this one, too
+    void GiveWay(); // closes its question, since the one about the lost link stands for both
 
 private:
     void OnNetwork(bool isReachable);
     void AskWhatNow();
     void TryAgain();
-    void Leave(); // to the page that has asked
+    void Leave(); // gives up, and goes back to the page that has asked
     void Quit();
 
     Ref<Node> question_;

@@ -37,12 +37,13 @@ void ReconnectController::Init() {
 bool ReconnectController::IsElsewhere() {
     constexpr double Short = 15; // seconds
     constexpr int Enough = 5;    // a server that falls over may do so again
-    if (const double since = std::exchange(loggedInAt_, 0); since > 0) // not one more attempt
+    // 0: no login since, just one more failed attempt.
+    if (const double since = std::exchange(loggedInAt_, 0); since > 0)
         shortLinks_ =
             Clock::SinceStart() - since < Short ? shortLinks_ + 1 : std::min(shortLinks_, 0);
     if (shortLinks_ < Enough)
         return false;
-    shortLinks_ = -Enough; // who goes on here does so for longer than the other device
+    shortLinks_ = -Enough; // below 0, since who goes on here wants to stay for longer
     return true;
 }
 
@@ -54,7 +55,7 @@ void ReconnectController::OnLinkLost() {
 }
 
 void ReconnectController::Reconnect(bool isclickreconnect) {
-    bool isFirstLogin = SignInWatch::GetInstance()->IsUnderWay(); // which asks the user itself
+    bool isFirstLogin = SignInWatch::GetInstance()->IsUnderWay(); // signing in asks the user itself
     bool isQuiet = wentHome_ && !IsInPlace();
     if ((reconnectview || isFirstLogin || isQuiet) && !isclickreconnect) {
         After(retryTimer_, Pause, [this] { OpenLink(); });
@@ -78,8 +79,8 @@ void ReconnectController::Reconnect(bool isclickreconnect) {
 void ReconnectController::OpenLink() {
     Stop(retryTimer_);
     if (auto game = GameReconnectController::GetInstance())
-        game->ResetInGameArg(); // the link before may have broken before the game was restored
-    NetworkController::GetInstance()->ConnectAnew(); // it logs in by itself
+        game->ResetInGameArg(); // the last link may have broken before the game was restored
+    NetworkController::GetInstance()->ConnectAnew(); // the login follows by itself
 }
 
 void ReconnectController::OnOpenView() {
@@ -152,7 +153,7 @@ void ReconnectController::GoHome() {
     wentHome_ = true;
     WebManager::GetInstance()->GiveUp();
     auto home = HomeController::GetInstance();
-    if (RoomSync::GetInstance()->sceneId.IsSet()) // also when the way back into it takes long
+    if (RoomSync::GetInstance()->sceneId.IsSet()) // also while the way back into it takes long
         home->BackHome();
     else
         home->BackHomeFromLoading();

@@ -14,7 +14,7 @@ class ReconnectController final : public brask::uikit::BaseController {
     DESCRIBED(ReconnectController)
 
     static constexpr float Patience = 3; // seconds until the user is asked what to do
-    static constexpr float Pause = 5;    // and from one broken attempt to the next
+    static constexpr float Pause = 5;    // seconds from one broken attempt to the next
 
     static Ref<ReconnectController> GetInstance() { return instance; }
 
@@ -22,7 +22,7 @@ class ReconnectController final : public brask::uikit::BaseController {
     // Those that the user asks for start at once. When an attempt breaks, the next one waits a little.
     void Reconnect(bool isclickreconnect);
     void ReconnectOK();
-    static void ForgetLink(); // and nobody makes a new one
+    static void ForgetLink(); // also makes no new one
     bool InReconnect() const { return bool(reconnectview); }
 
     // Out of a room that nobody answers for. In the hub, where much works without the game server, the next
@@ -47,7 +47,7 @@ private:
     Ref<ReconnetView> reconnectview;
     Timer gameTimer; // until the question
     Timer retryTimer_;
-    bool wentHome_ = false; // since the link broke
+    bool wentHome_ = false; // whether the user went to the hub since the link broke
     double loggedInAt_ = 0; // on our own clock; 0 once that link is lost
-    int shortLinks_ = 0;    // one after the other
+    int shortLinks_ = 0;    // how many short links came one after the other
 };

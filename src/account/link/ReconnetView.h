@@ -28,5 +28,5 @@ private:
 
     Ref<Node> rot;  // the spinner
     Ref<Node> win;  // the question
-    Ref<Node> home; // its way out of a room
+    Ref<Node> home; // the question's button out of a room
 };

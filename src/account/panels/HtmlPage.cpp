@@ -42,7 +42,7 @@ std::string HtmlPage::ToRichText(std::string_view html) {
     if (auto body = html.find("<body"); body != html.npos)
         html.remove_prefix(body);
     std::string text;
-    bool isBlank = true; // so far, or since the last line end
+    bool isBlank = true; // no text yet, or none since the last line end
     for (std::size_t at = 0; at < html.size();) {
         if (html[at] == '<') {
             auto end = std::min(html.find('>', at), html.size());

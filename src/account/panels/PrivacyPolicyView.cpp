@@ -43,7 +43,7 @@ void PrivacyPolicyView::Answer(bool agrees) {
         PalluPlatformSDK::GetInstance()->TaEvent("privacy_agree");
 }
 
-// The busy sign counts, so this asks for it once.
+// The busy sign counts its calls, so this asks for it only once.
 void PrivacyPolicyView::SetBusy(bool isBusy) {
     auto sign = UILoading::Instance();
     if (std::exchange(isBusy_, isBusy) == isBusy || !sign)

@@ -12,7 +12,7 @@ DESCRIBE(UIChangeName, Behaviour, FIELDS(minputField), METHODS(Sure, Cancel, Ran
 void UIChangeName::Created() { minputField->changed.Add({this, &UIChangeName::OnInput}); }
 
 void UIChangeName::OnShow() {
-    changeName = ProfileChange::Draft("nickname", &ProfileChange::User::nickname); // as it is
+    changeName = ProfileChange::Draft("nickname", &ProfileChange::User::nickname); // unfiltered
     minputField->SetText(changeName);
 }
 
@@ -20,7 +20,7 @@ std::string UIChangeName::Filter(const std::string& name) {
     std::u16string kept;
     int width = 0;
     for (char16_t letter : engine::ToUtf16(name)) {
-        width += letter > 254 ? 2 : 1; // also of what is then left out
+        width += letter > 254 ? 2 : 1; // letters that are left out count, too
         if (width > 12)
             break;
         bool isChinese = letter > 0x4E00 && letter <= 0x9FA5;
@@ -43,11 +43,11 @@ void UIChangeName::Sure() {
     const std::string& name = minputField->Text();
     if (name.empty())
         return CustomUtils::BobAlter("请填入名字");
-    // Refused or not: rooms may know the refused one by an earlier one's answer.
+    // Tells the room the present name after a refusal, too: an earlier answer may have told it the refused one.
     auto tellRoom = [](const Json&) { PlayerSync::ChangeUserBase("", ""); };
     auto refused = [=](const Json& reply) {
         tellRoom(reply);
-        if (!reply.IsNull())                         // else the user knows that there was no answer
+        if (!reply.IsNull())                         // null: no answer came, and the user knows
             CustomUtils::BobAlter("这个名字不能用"); // somebody else may have it
     };
     ProfileChange::Make("nickname", &ProfileChange::User::nickname, name, Callback<Json>(tellRoom),

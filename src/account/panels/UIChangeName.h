@@ -8,7 +8,7 @@ class InputField;
 class UIChangeName final : public Behaviour {
     DESCRIBED(UIChangeName)
 
-    void OnShow(); // the name that the user has, or wanted and was refused
+    void OnShow(); // shows the user's name, or the one that was refused last
 
     void Sure();
     void Cancel();

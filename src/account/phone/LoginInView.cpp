@@ -127,7 +127,7 @@ void LoginInView::ShowPassword(bool isShown) {
 
 void LoginInView::OpenVCodeView(const std::string& hint) {
     ClearTween();
-    mLoginErrorPop->SetActive(false); // it was about the number
+    mLoginErrorPop->SetActive(false); // the error was about the number
     if (!hint.empty())
         ShowTranslated(mVCode->Find("Head/More")->Get<engine::Label>(), "这台服务器的验证码是{0}。",
                        {hint});
@@ -156,7 +156,7 @@ void LoginInView::CountDown() {
         ShowTranslated(label, "重新发送验证码");
         SetMayResend(true);
     };
-    // They go and read the message meanwhile.
+    // In real time: people leave the client to read the message.
     mResendVcodeBtnTween.SetEase(engine::Ease::Linear).SetRealTime().OnComplete({this, end});
 }
 

@@ -18,8 +18,8 @@ class LoginInView final : public brask::uikit::BaseView {
     void OpenPhoneAndVCodeView();
     void OpenPhoneAndPasswordView();
     void OpenVCodeView(const std::string& hint = {}); // a code was sent
-    void OpenLoginErrorPop(const std::string& msg);   // for a moment, or below the code
-    void SetShow(bool isShown);                       // its page, as it was left, but for the code
+    void OpenLoginErrorPop(const std::string& msg);   // for a moment; below the code it stays
+    void SetShow(bool isShown); // comes back as it was left, but without the code
 
     std::string PhoneNumber() const;
     std::string VCode() const;

@@ -21,7 +21,7 @@ static std::vector<std::string> Numbers(int first, int last, const std::string& 
     return numbers;
 }
 
-constexpr int YearCount = 100; // grandparents are here, too
+constexpr int YearCount = 100; // enough for grandparents
 
 // Nobody is born after today, whatever day the other wheels show.
 static int LastYear() { return engine::ToInt(FormatDate(LocalTime(ServerNow()), "yyyy")) - 1; }
@@ -132,7 +132,7 @@ int DateController::InMiddle() const {
     return int(std::ranges::min_element(posList, {}, distance) - posList.begin());
 }
 
-// Its page may have been hidden under the finger.
+// The page may have been hidden under the finger.
 void DateController::Enabled() {
     if (mIsDrag)
         MoveToPage(InMiddle());

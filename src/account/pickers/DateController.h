@@ -48,7 +48,7 @@ private:
     bool hasPostfix = true; // years, months and days with their unit
     Ref<engine::ScrollView> Scroll;
     std::vector<std::string> entries_;         // from the top
-    std::vector<Ref<engine::Label>> mTextList; // of each
+    std::vector<Ref<engine::Label>> mTextList; // their labels
     std::vector<float> posList;                // where the scroll view is for each position
     int mCurIndex = 0;
     float mRectContentTargetPosition = 0;

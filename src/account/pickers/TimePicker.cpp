@@ -10,7 +10,7 @@
 DESCRIBE(TimePicker, Behaviour, FIELDS(CancelBtn, ConfirmBtn, Year, Month, Day, Age, Location))
 
 void TimePicker::FirstRun() {
-    if (CancelBtn) // a page with a button of its own needs none
+    if (CancelBtn) // null on pages that have a button of their own
         CancelBtn->clicked.Add({this, [this] { CancelAction(); }});
     if (ConfirmBtn)
         ConfirmBtn->clicked.Add({this, &TimePicker::Confirm});
@@ -38,14 +38,14 @@ std::optional<int> TimePicker::LastDay() const {
 
 void TimePicker::PerFrame() {
     for (const auto& wheel : {Year, Month, Day})
-        if (wheel && wheel->IsTurning()) // a short month may only be passing by
+        if (wheel && wheel->IsTurning()) // the wheel may only be passing a short month
             return;
     if (auto last = LastDay())
         Day->MoveToPage(*last - 1);
 }
 
 static void Turn(const Ref<DateController>& wheel, int position) {
-    wheel->LateMove = ToText(position); // for one that hasn't started
+    wheel->LateMove = ToText(position); // for a wheel that hasn't started
     wheel->MoveToPage(position);
 }
 
@@ -79,7 +79,7 @@ std::string TimePicker::GetLocation() const { return ValueOf(Location); }
 
 std::string TimePicker::GetDateStr() const {
     auto twoDigits = [](const std::string& text) { return text.size() == 1 ? "0" + text : text; };
-    auto last = LastDay(); // the wheel may still turn back there
+    auto last = LastDay(); // the wheel may still show a later day
     return ValueOf(Year) + "-" + twoDigits(ValueOf(Month)) + "-" +
            twoDigits(last ? ToText(*last) : ValueOf(Day));
 }

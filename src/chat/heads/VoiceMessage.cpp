@@ -76,7 +76,7 @@ void VoiceMessage::ShowTexture(const std::string& address) {
     Says->ThisNode().SetActive(false);
     Photo->ThisNode().SetActive(true);
     ThisNode().SetActive(false);
-    constexpr float Latest = 30; // it may never come
+    constexpr float Latest = 30; // seconds; the picture may never come
     CallLater(this, Latest, {this, &VoiceMessage::Dis});
     auto show = [this](const Ref<engine::Texture>& head) {
         if (!head)
@@ -103,7 +103,7 @@ void VoiceMessage::UpFun() {
     if (std::exchange(isup, true))
         return;
     Tail->SetActive(false);
-    Name->SetActive(false); // the newer one has it
+    Name->SetActive(false); // the newer bubble shows the name
 }
 
 void VoiceMessage::Dis() {

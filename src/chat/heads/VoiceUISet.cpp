@@ -50,7 +50,7 @@ Ref<Node> VoiceUISet::Layer() {
         brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Default), "Vocies");
 }
 
-// While they are out of sight: whose show all the same.
+// Set while the plates are out of sight: whose show all the same.
 static PerVisit<std::optional<std::set<std::string>>> shownAlone;
 static PerVisit<Map<std::string, bool>> ready; // by their ids
 
@@ -58,7 +58,7 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
     auto plate = Of(person->userid);
     if (!plate) {
         if (AiController::GetInstance()->IsWaiting(person->userid) || !AvatarOf(person->userid))
-            return; // the next call makes it
+            return; // the plate is made at a later call, when the avatar stands
         auto layer = Layer();
         layer->SetFirstSibling();
         plate = ConstantUtils::LoadResouces<VoiceUISet>("UI/Voice/3DPlayeHeadSin", layer);
@@ -68,7 +68,8 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
         plate->ThisNode().SetActive(!*shownAlone || plate->uid == OwnId() ||
                                     (*shownAlone)->contains(plate->uid));
         (*VoiceUIs)[person->userid] = plate;
-        plate->ShowMark(plate->ReadYImage, (*ready)[plate->uid]); // they were before they came
+        // Maybe ready before their avatar came.
+        plate->ShowMark(plate->ReadYImage, (*ready)[plate->uid]);
     }
     plate->person_ = person;
     plate->SetVolume(person->MicStatus, person->MicVolume);
@@ -95,7 +96,7 @@ void VoiceUISet::Created() {
 
 // -- What it shows ----------------------------------------------------------------------------------------
 
-// A voice brings all this along, too, several times a second.
+// A change of the voice calls this too, several times a second.
 void VoiceUISet::NameColorChange(const CommonChatPushList& person) {
     const auto& own = *MainAccountData::Instance()->userBase;
     bool isOwn = uid == OwnId();
@@ -112,7 +113,7 @@ void VoiceUISet::NameColorChange(const CommonChatPushList& person) {
     if (isValid)
         VipFuntion::ChangeName(level, MyName, plate);
     VolumeCanvas->ThisNode().Find("Mic")->Get<engine::Icon>()->SetColour(MyName->Colour());
-    const bool isDark = plate->Fill() == engine::Fill::Named("hud"); // else gold can't be seen
+    const bool isDark = plate->Fill() == engine::Fill::Named("hud"); // gold is only seen on dark
     InfoType->SetColour(isDark ? engine::Theme::Current().colours["coin"] : MyName->Colour());
     VoiceMessage::SetText(MyName, engine::PeersText(person.userName));
     VipFuntion::ChangeNewName(MyName, person.userName, level, endTime);
@@ -136,7 +137,7 @@ void VoiceUISet::SetVolume(bool isOpen, float volume) {
 }
 
 void VoiceUISet::ShowMessage(const std::string& userId, const std::string& message, Colour colour) {
-    AvatarOf(userId); // of somebody who has just come: their name comes with it
+    AvatarOf(userId); // makes the plate of somebody who has just come
     if (auto plate = Of(userId))
         plate->Say(message, colour);
 }
@@ -156,7 +157,7 @@ bool VoiceUISet::FindHead() {
     return bool(head_);
 }
 
-// At the height of their head it would be the name of whoever stands behind a frog.
+// A name at the height of a frog's head would seem to be that of whoever stands behind it.
 static Ref<Node> TopOfDisguise(const RoleBase& role) {
     if (role.CurShapeShift())
         for (const Node* part : role.ThisNode().Children())
@@ -170,7 +171,7 @@ std::optional<Vector3> VoiceUISet::Head() {
         return std::nullopt;
     auto other = TopOfDisguise(*role);
     if (!other)
-        other = head_->Find("nameNode"); // for as long as there is something on it
+        other = head_->Find("nameNode"); // there while a pet or something else is on the head
     constexpr float Gap = 0.1f;
     const float hat =
         !other && wardrobe_ ? wardrobe_->HatHeight() * wardrobe_->ThisNode().Scale().y : 0;
@@ -182,20 +183,20 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
     return (1 - far / (far + 60)) * (1 - (view - 60) / (view + 60));
 }
 
-// What they have turned into is drawn all the same. Somebody too close to be seen would leave their name on whoever is
-// behind them.
+// Whether the name would stand over nobody, or on whoever is behind somebody too close to be seen. What they have
+// turned into is drawn all the same.
 static bool IsNothingDrawn(const RoleBase& role) {
     constexpr float Ghost = 0.2f;
     const bool isThroughTheirEyes = role.CurGetFPS() && OwnPlayer().Get() == &role;
     return (role.gethide() && !role.CurShapeShift()) || role.Shown() < Ghost || isThroughTheirEyes;
 }
 
-// A name alone would float on the wall, or over nobody. Who speaks is heard all the same.
+// A name without its avatar would float on a wall. What somebody says shows all the same.
 void VoiceUISet::LateFrame() {
     if (!VipFuntion::IsValid(std::get<2>(named_)))
         NameColorChange(*person_); // their VIP time is over
     const bool speaks = messageList->ChildCount() > 0;
-    nameTag->SetActive(!speaks); // what they say has the name in it
+    nameTag->SetActive(!speaks); // what is said has the name in it
     const bool isOnlyNamed = !speaks && !marks->IsSwitchedOn();
     part_->rank = isOnlyNamed ? ScreenRank::Name : ScreenRank::Speech;
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -212,8 +213,8 @@ void VoiceUISet::LateFrame() {
 
 bool VoiceUISet::IsBehindAWall(Vector3 head) {
     constexpr double Pause = 0.25;
-    constexpr float Leaning = 0.5f;   // people stand close to walls
-    constexpr float Touching = 0.05f; // and the camera rests against them
+    constexpr float Leaning = 0.5f;   // metres: people stand close to walls
+    constexpr float Touching = 0.05f; // metres: the camera rests against them
     if (uid == OwnId())
         return false;
     if (const double now = Clock::SinceStart(); now >= looksAgain_) {
@@ -262,7 +263,7 @@ void VoiceUISet::ShowMark(const Ref<Node>& mark, bool show) {
 void VoiceUISet::SetReadyImage(const std::string& userId, bool state, bool isMidwayJoin,
                                bool isGameStart) {
     (*ready)[userId] = state && !isGameStart;
-    auto show = [=] { // as it is by then
+    auto show = [=] { // shows what holds by then
         if (auto plate = Of(userId))
             plate->ShowMark(plate->ReadYImage, (*ready)[userId]);
     };

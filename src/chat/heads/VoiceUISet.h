@@ -33,8 +33,8 @@ class VoiceUISet final : public Behaviour {
     // -- Out of sight for a while -------------------------------------------------------------------------
     static Ref<Node> Layer();                // below the buttons of the room
     static void StateTransform(bool show);   // all
-    static void ShowNames(bool show);        // all; they go on
-    static void HintNameText(bool show);     // all, unless the user doesn't want any
+    static void ShowNames(bool show);        // all; what their games mark on them goes on
+    static void HintNameText(bool show);     // `true` shows none if the user has switched names off
     static void PersonHintStatus(bool show); // all but the user's own
     static void PersonHintStatus(const std::string& userId, bool show);
 
@@ -91,5 +91,5 @@ private:
     // The name, the VIP level that it shows, and its end.
     std::tuple<std::string, int, int> named_{"", 0, -1};
     bool isBehindAWall_ = false;
-    double looksAgain_ = 0; // for walls
+    double looksAgain_ = 0; // when it looks for walls again
 };

@@ -41,7 +41,7 @@ void HorizonMangeScroll::Show() {
 void HorizonMangeScroll::RemoveUserLists(const Callback<>& done) {
     std::vector<std::string> ids;
     for (const auto& user : CommonList)
-        if (!CommonChatSystemProxy::IsDeciding(user.userid)) // it was tapped already
+        if (!CommonChatSystemProxy::IsDeciding(user.userid)) // the server is being asked already
             ids.push_back(user.userid);
     if (ids.empty())
         return;

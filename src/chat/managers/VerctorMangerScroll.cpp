@@ -27,7 +27,7 @@ void VerctorMangerScroll::Created() {
 
 void VerctorMangerScroll::ShowAll() {
     nothing->SetActive(CommonList.empty());
-    if (!list_) // it is closed, and was never open
+    if (!list_) // null until the list was open
         return;
     list_->SetCount(int(CommonList.size()));
     list_->Refresh();
@@ -70,7 +70,7 @@ void VerctorMangerScroll::AskForMissing() {
 
 void VerctorMangerScroll::OnProfile(const std::string& userId, const Json& reply) {
     auto user = std::ranges::find(CommonList, userId, &VerticalUserSet::userid);
-    if (user == CommonList.end()) // they were removed meanwhile
+    if (user == CommonList.end()) // they may have been removed meanwhile
         return;
     user->isKnown = true;
     user->nickname = reply["user_info"]["nickname"].AsText();

@@ -77,7 +77,7 @@ void BannerAdvertisingBoard::Destroyed() {
     Watcher::Off(MessageTypes::BlockThisUser, {this, &BannerAdvertisingBoard::OnBlocked});
 }
 
-// What they have said already neither goes on nor comes.
+// A blocked person's words stop running by, and those that wait don't come.
 void BannerAdvertisingBoard::OnBlocked(const std::string& userId) {
     std::erase_if(connects, [&](const auto& waiting) { return waiting.userId == userId; });
     if (!isPlayeing || shownOf_ != userId)

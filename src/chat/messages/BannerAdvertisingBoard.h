@@ -41,7 +41,7 @@ class BannerAdvertisingBoard final : public Behaviour {
     static void VIPRoomJion(const Protos::UserDataBase& profile);
     static void WasHere(const std::string& userId);
     static void StopPlayer(BannerRoomType type);
-    static void ClearLeavel(const std::string& userId); // they have left
+    static void ClearLeavel(const std::string& userId); // when somebody has left
     static void Clear();                                // another room
 
 protected:
@@ -56,7 +56,7 @@ private:
     void EndFunc();
     void OnBlocked(const std::string& userId);
 
-    static inline PerWorld<std::set<std::string>> uids; // who was here, or was announced
+    static inline PerWorld<std::set<std::string>> uids; // here before the user, or announced
 
     std::deque<BannerAdvertisingBoardItem> connects;
     bool isPlayeing = false;

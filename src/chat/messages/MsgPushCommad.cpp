@@ -21,7 +21,7 @@ static std::string SenderOf(const Protos::Msg& message) {
 // Who writes into a line that it is somebody else's isn't believed.
 static bool IsByItsSender(const Protos::Msg& message) {
     const std::string sender = SenderOf(message);
-    if (sender.empty() || message.MType == Personal) // which are looked at where they are read
+    if (sender.empty() || message.MType == Personal) // private ones are checked where they are read
         return true;
     auto line = WorldText::Read(message.Content);
     return line && line->userId == sender;

@@ -10,7 +10,7 @@ std::optional<WorldText> WorldText::Read(const std::string& text) {
     if (!kind || *kind < Plain || *kind > Loudspeaker)
         return std::nullopt;
     WorldText line{Kind(*kind), parts[1], parts[2], parts[3], parts[4], parts[5]};
-    // More of them: a JSON goes on to the end, a level is the last field.
+    // There are more fields: a JSON goes on to the end, a level is the last one.
     for (std::size_t i = Fields; i < parts.size(); ++i) {
         if (line.kind == Rich) {
             line.extra += "|" + parts[i];

@@ -14,5 +14,5 @@ struct WorldText {
 
     // None for what isn't one. Others write a "|" into their texts as they typed it.
     static std::optional<WorldText> Read(const std::string& text);
-    std::string Write() const; // ours say "｜" instead
+    std::string Write() const; // writes "｜" for each "|" in a text
 };

@@ -50,8 +50,7 @@ void ChatInviteItem::Destroyed() {
     Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &ChatInviteItem::ShowTeam});
 }
 
-// Whoever is in that team can't join it, and knows how many they are by now. Nor does anybody follow what they have
-// written to a friend.
+// Whoever is in that team can't join it, and sees how many they are now. Nobody follows an invitation of their own.
 void ChatInviteItem::ShowTeam() {
     if (!message_)
         return;
@@ -89,7 +88,7 @@ void ChatInviteItem::Accept(const Shared<JsonChatDataList>& message) {
         return teams->Accept(*invite);
     if (invite->RoomId.empty())
         return Toast("房间不存在");
-    // The room with the friend in it was made of another one, which has the record.
+    // The friend's room was made from another one, which the server has the record of.
     const std::string original = Json::Parse(message->extend).value()["room_id_origin"].AsText();
     teams->NewsFeed_RoomJump(invite->RoomId, original, 0, "");
 }
@@ -102,7 +101,7 @@ bool ChatGiftItem::IsGift(const JsonChatDataList& message) {
            kind == ChatType::zengSong_zs;
 }
 
-// By message: each list has records of its own, and one that is loaded again may get a page from before.
+// The gifts that were taken, by message: each list has records of its own, and a reloaded page may be from before.
 static PerWorld<std::set<std::string>> taken;
 
 void ChatGiftItem::Created() { Watcher::On(Taken, {this, &ChatGiftItem::OnTaken}); }

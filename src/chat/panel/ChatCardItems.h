@@ -14,7 +14,7 @@ class Picture;
 class ChatInviteItem final : public Behaviour {
     DESCRIBED(ChatInviteItem)
 
-    // None: it's no invitation.
+    // Null for what isn't an invitation.
     static Shared<PlayMatePopInvite> Read(const Shared<JsonChatDataList>& message);
     static void Accept(const Shared<JsonChatDataList>& message); // joins that team, or goes there
 

@@ -76,7 +76,7 @@ void CommonChatMono::PersonInfo_N(const std::string& userid) {
     SendMessage(GameCustomEvent::ImageCard2View, CardOf(userid, {}));
 }
 
-// Who has no seat may have no avatar either.
+// Somebody without a seat may have no avatar either.
 void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
     auto ai = AiController::GetInstance()->GetAi(data->userid);
     if (IsMe(data->userid) || !People() || People()->RetRoomLevel() == -1 || (isUp && !ai))
@@ -85,7 +85,7 @@ void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
     auto card = CardOf(data->userid, data);
     card.push_back(data->MicLink);
     card.push_back(Callback<>(this, [=, this] {
-        InvitOperation(data->MicLink); // which the card shows, also if it has changed
+        InvitOperation(data->MicLink); // does what the card offers, also if the seat has changed
         SetCloseImageCard();
     }));
     SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
@@ -145,13 +145,13 @@ void CommonChatMono::RefreshCamera() {
 
 // -- Taps on people ---------------------------------------------------------------------------------------------
 
-// Not on a button, which may be gone by the time the finger is.
+// Whether the finger went down beside all buttons, which may be gone when it goes up.
 static bool IsOnWorld(const Pointers::Finger& finger) {
     return !finger.on || finger.on->Get<CameraInputTouch>();
 }
 
 void CommonChatMono::PerFrame() {
-    if (ClickUserInfo && isFollowing_ && !followed_) {              // they have left
+    if (ClickUserInfo && isFollowing_ && !followed_) {              // the person has left
         ClickUserInfo = bool(ImageCard2View::CardOf(followUserId)); // it may be closed already
         SetCloseImageCard();
     }
@@ -164,7 +164,7 @@ void CommonChatMono::PerFrame() {
     for (const auto& finger : Pointers::Lifted())
         if (auto from = std::exchange(touchedAt_, std::nullopt);
             from && (finger.position - *from).Length() < Pointers::DragDistance &&
-            CameraInputTouch::IsWorldAt(finger.position) && // or a page has come under it
+            CameraInputTouch::IsWorldAt(finger.position) && // a page may have come under the finger
             !VoiceUISet::TakeTap(finger.position))
             Pick(finger.position);
 }
@@ -188,7 +188,7 @@ static bool IsOn(const Ai& person, Vector2 pixel, const engine::Camera& camera, 
 Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
     constexpr float Reach = 50;
     auto camera = CameraController::GetInstance()->GetCamera();
-    if (!camera || !camera->IsRunning()) // a board is looked at from near by, say
+    if (!camera || !camera->IsRunning()) // rests while a board is looked at from near by, say
         return {};
     auto isShown = [&](const Ref<Ai>& person) {
         return person && person->ThisNode().IsActive() && person->Shown() > 0;
@@ -201,11 +201,11 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
                                             engine::Layers::Mask({"AIPlayer"}))) {
         found = hit->collider->ThisNode().GetAbove<Ai>();
         if (!found)
-            return {}; // the key of a thing before them
+            return {}; // a thing's button is in front of them
         if (!isShown(found))
             found = nullptr;
     }
-    const float least = found ? 0 : 30; // who is hit may stand behind somebody who sits
+    const float least = found ? 0 : 30; // pixels; who is hit may stand behind somebody who sits
     for (const auto& [id, ai] : AiController::GetInstance()->All())
         if (isShown(ai) && away(ai) < away(found) && IsOn(*ai, pixel, *camera, least))
             found = ai;
@@ -233,7 +233,7 @@ void CommonChatMono::Pick(Vector2 pixel) {
 
 // -- What a ruler does ------------------------------------------------------------------------------------------
 
-// Unless it was closed or another has taken its place.
+// Nothing happens if the card was closed, or shows somebody else.
 void CommonChatMono::RenewCard() {
     auto person = *Instance ? (*Instance)->commonChat : nullptr;
     auto card = person ? ImageCard2View::CardOf(person->userid) : nullptr;
@@ -243,7 +243,7 @@ void CommonChatMono::RenewCard() {
                          .role = people->RetRoomLevel(),
                          .theirRole = person->sortLeave,
                          .hasSeat = person->MicLink},
-                        people->ListKind() == VoiceHouseTyple::Special); // as it was opened
+                        people->ListKind() == VoiceHouseTyple::Special); // the kind of card stays
 }
 
 void CommonChatMono::BannedOperation() {
@@ -264,7 +264,7 @@ void CommonChatMono::ExileOperation() {
     if (!commonChat)
         return;
     auto done = [this, whom = commonChat->userid] {
-        if (ImageCard2View::CardOf(whom)) // else another one is open by now
+        if (ImageCard2View::CardOf(whom)) // another card may be open by now
             SetCloseImageCard();
         Toast("已将对方逐出房间");
     };

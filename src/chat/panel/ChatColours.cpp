@@ -24,7 +24,7 @@ void ChatColours::Destroyed() {
         GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
 }
 
-// Who has paid may be VIP only a while after the purse was closed, and a friend may give it.
+// The VIP time may come a while after the purse was closed, or as a friend's gift.
 void ChatColours::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
     if (isOwn)
         RefershDanmuColorItem();

@@ -19,7 +19,7 @@ protected:
 private:
     void OnStanding(const bool& isOwn, const Shared<MasterData>&);
 
-    Ref<Node> danmu, colour; // the bar, and the sample
+    Ref<Node> danmu, colour; // the bar, and the sample of a colour
     Colour staticDanmuColor = Colour::White;
     std::string clickDanmuIndex = "0"; // of the colour's entry
 };

@@ -70,7 +70,7 @@ void ChatLoudspeaker::OnTyphonUsed(const std::string& text, int before) {
         return UIBagProxy::NoneLeft(Loudspeaker, show);
     if (before > 0 && UIBagProxy::GetBagTypeCount(Loudspeaker) == before)
         UIBagProxy::ConsumeBagObject(Loudspeaker, show);
-    else // they have got some, or it was counted already
+    else // there are more now, or they were counted again: asks the server
         UIBagProxy::BagInfo(Loudspeaker, "", show);
     said(text);
 }

@@ -25,8 +25,8 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnVip(); // who get some
-    // So many were known of as it was asked for.
+    void OnVip(); // VIPs get some loudspeakers
+    // `before`: how many were known of when the server was asked.
     void OnTyphonUsed(const std::string& text, int before);
     static void GetTyponFun(); // there is none left
     void ShowTyphonCount(const Shared<BagList>& loudspeakers);

@@ -58,7 +58,7 @@ void ChatMicrophone::OpenVoice() {
 }
 void ChatMicrophone::CloseVoice() {
     ShowvoiceButton(false);
-    Switch(false); // the phone may still be asking for it
+    Switch(false); // also if the phone is still asking for the microphone
 }
 
 // Rooms, services and games close it, too.
@@ -100,7 +100,7 @@ void ChatMicrophone::VoiceJionSure() {
     case NOR:
     case UGCScene:
         hasSeats = !people_->customScenes->master_uid.empty();
-        if (hasSeats) // which whoever rules the room also gives and takes
+        if (hasSeats) // those who rule the room also give and take the seats
             kind = VoiceHouseTyple::Special;
         break;
     case PARTY:
@@ -108,12 +108,12 @@ void ChatMicrophone::VoiceJionSure() {
         voice->IsUpperWheat = true;
         if (!voice->PersonalStopMic)
             Switch(true);
-        if (ThisNode().Find("roleCount")->IsSwitchedOn()) // else the chat is open in its place
+        if (ThisNode().Find("roleCount")->IsSwitchedOn()) // off while the chat is open in its place
             people_->ShowPeople(true);
         break;
     case PartyCinema: AddToPlayer<PlayerEnterCinema>(); break;
     case ShopingCenter: AddToPlayer<PlayerEnterShopingCenter>(); break;
-    case LRS10: // their games say who talks
+    case LRS10: // the game says who talks
     case LRS12:
     case TAIKONGSHA:
     case SugarRun: kind = VoiceHouseTyple::None; [[fallthrough]];
@@ -121,7 +121,7 @@ void ChatMicrophone::VoiceJionSure() {
     }
     voiceMai->SetActive(hasSeats);
     people_->SetListKind(kind);
-    ChatVoiceSystem::PushVoice_N(HasVoice(), 0); // where all may talk, all have a seat
+    ChatVoiceSystem::PushVoice_N(HasVoice(), 0); // with a seat, where all may talk
 }
 
 // -- The seats ------------------------------------------------------------------------------------------------
@@ -134,13 +134,13 @@ void ChatMicrophone::TakeSeat(bool takes) {
     auto voice = PersonalChatVoice::Instance();
     voice->UpVoicetimeReset();
     voice->IsUpperWheat = takes;
-    if (!takes) // the phone may still be asking for it
+    if (!takes) // also if the phone is still asking for the microphone
         Switch(false);
     mayTalk_ = mayTalk_ || takes;
     PlaceButton();
     upVoiceButton->SetActive(!takes);
     downVoiceButton->SetActive(takes);
-    ChatVoiceSystem::PushVoice_N(HasVoice(), 0); // the others see the seat, too
+    ChatVoiceSystem::PushVoice_N(HasVoice(), 0); // tells the others of the seat
 }
 
 void ChatMicrophone::UpVoice() {
@@ -178,7 +178,7 @@ void ChatMicrophone::PushUpOrDown(const Protos::VoiceUpOrDown& message, const st
         return;
     if (!sender.empty())
         Ask(sender, name);
-    else if (people_->Find(message.UserId)) // else there is no end of them
+    else if (people_->Find(message.UserId)) // strangers could ask for ever
         Ask(message.UserId, name);
 }
 
@@ -203,7 +203,7 @@ void ChatMicrophone::Ask(const std::string& userId, const std::string& name) {
 void ChatMicrophone::Answer(const std::string& userId, bool invites, bool yes) {
     if (invites && yes)
         TakeSeat(true);
-    if (invites || yes) // who asks in vain hears nothing
+    if (invites || yes) // whoever is refused a seat isn't told
         Tell(userId, yes, invites ? Answers : Lets);
     Toast(invites ? (yes ? "同意上麦操作成功" : "拒绝上麦操作成功")
                   : (yes ? "同意对方上麦操作成功" : "拒绝对方上麦成功"));

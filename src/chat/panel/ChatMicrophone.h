@@ -22,8 +22,8 @@ class ChatMicrophone final : public Behaviour {
     void OnVoice(); // the other way round
     bool HasVoice() const;
 
-    void ShowvoiceButton(bool show); // whether there is anything to say, in this room or game
-    void Cover(bool isCovered);      // something else needs its place for a while
+    void ShowvoiceButton(bool show); // offered where there is anything to say
+    void Cover(bool isCovered);      // while something else needs its place
 
     // -- The seats -----------------------------------------------------------------------------------------------
     void UpVoice(); // takes a seat, or asks the owner for one
@@ -48,8 +48,8 @@ private:
 
     Ref<ChatPeople> people_;
     Ref<Node> button, voiceMai, upVoiceButton, downVoiceButton;
-    bool isOpen_ = false; // as the button shows it
+    bool isOpen_ = false; // what the button shows
     bool isOffered_ = true, isCovered_ = false;
-    bool mayTalk_ = true; // until whoever rules the room took the seat away
+    bool mayTalk_ = true; // false once a ruler of the room took the seat away
     OneQuestion questions_;
 };

@@ -81,7 +81,7 @@ void ChatPeople::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
         BannerAdvertisingBoard::WasHere(user->UserInfo->UserId);
         OnComes(user->UserInfo->UserId);
     }
-    TellVip(); // first: with the role the others announce who comes
+    TellVip(); // comes before the role, with which the others announce who comes
     SetSelfInfo(CommonChatPushList::Guest);
 }
 
@@ -109,7 +109,7 @@ void ChatPeople::OnRenamed(const std::string& userId, const std::string& name) {
     }
 }
 
-// They have bought VIP time since they came, or got some.
+// They have bought VIP time since they came, or were given some.
 void ChatPeople::OnProfile(const std::string& userId) {
     if (auto person = Find(userId)) {
         Protos::UserDataBase profile =
@@ -139,7 +139,7 @@ void ChatPeople::OnSays(const Protos::UserChat& message) {
     VoiceUISet::LoadVocie(person);
 }
 
-// Who rules the room is in its settings; people call themselves guests.
+// The settings say who rules the room, not what people tell of themselves.
 static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int told) {
     if (std::string(room.master_uid) == userId)
         return CommonChatPushList::Owner;
@@ -148,7 +148,7 @@ static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int to
     return told == CommonChatPushList::Helper ? told : int(CommonChatPushList::Guest);
 }
 
-// With a role comes who they were as they came in, and the VIP time of the login.
+// A role comes with a profile from when the person came in: this has their name and VIP time of now.
 Protos::UserDataBase ChatPeople::AsOfNow(Protos::UserDataBase told) {
     auto info = AiController::GetInstance()->GetAIUserInfo(told.Userid);
     const bool isOwn = told.Userid == OwnId();
@@ -189,13 +189,15 @@ void ChatPeople::AddUserChat(const Protos::VoiceData& voice) {
     person->MicStatus = voice.MicStatus;
     person->MicVolume = std::isfinite(voice.MicVolume) ? voice.MicVolume : 0;
     const bool hadSeat = std::exchange(person->MicLink, voice.MicLink);
-    person->UpVoicetime = std::isfinite(voice.UpVoicetime) ? voice.UpVoicetime : 0; // sorted by
+    // The list is sorted by it.
+    person->UpVoicetime = std::isfinite(voice.UpVoicetime) ? voice.UpVoicetime : 0;
     if (shown() != before) // a voice goes up and down several times a second
         RefreshUser();
     if (hadSeat != person->MicLink)
         CommonChatMono::RenewCard();
     VoiceUISet::LoadVocie(person);
-    // Whose link breaks in the middle of a word doesn't say that they fall silent.
+    // Somebody whose link breaks in the middle of a word can't tell that they fall silent, so that is taken for
+    // granted.
     constexpr float patience = 4;
     const int told = ++person->voicesTold;
     if (person->MicVolume > 0 && voice.Userid != OwnId())
@@ -279,7 +281,7 @@ void ChatPeople::RefreshUser() {
     muteAll->ThisNode().Parent()->SetActive(Rules());
     muteAll->SetOnSilently(customScenes && customScenes->forbid_all == 1);
     ShowTranslated(upVoiceButton->GetBelow<engine::Label>(Inactive::Include),
-                   Rules() ? "上麦" : "申请上麦"); // there is nobody whom they would ask
+                   Rules() ? "上麦" : "申请上麦"); // who rules takes a seat without asking anybody
 }
 
 void ChatPeople::ShowPeople(bool show) {
@@ -296,7 +298,7 @@ void ChatPeople::ShowManagers() {
 }
 
 void ChatPeople::MuteAll(bool on) {
-    RefreshUser(); // the server may refuse
+    RefreshUser(); // the switch stays until the server has agreed
     auto agreed = [this](int type) {
         Decide().forbid_all = type == 1;
         RefreshUser();

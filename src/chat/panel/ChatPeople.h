@@ -44,8 +44,8 @@ class ChatPeople final : public Behaviour, public RoomService {
     void SetMuted(const std::string& userId, bool isMuted);
     bool Rules() const;        // the user does, as its owner or a helper
     int RetRoomLevel() const;  // the user's own role; -1 before the room was joined
-    CustomSceneInfo& Decide(); // the room's settings, for what somebody has decided now
-    bool IsOutdated() const; // in an answer with them: something was decided since it was asked for
+    CustomSceneInfo& Decide(); // for changes: the room's settings, which now count as decided here
+    bool IsOutdated() const;   // something was decided since the settings were asked for
 
     // -- Their list --------------------------------------------------------------------------------------------
     VoiceHouseTyple ListKind() const;
@@ -79,6 +79,6 @@ private:
     Ref<CommonOnlineScrollList> list;
     Ref<engine::Label> personCount;
     Ref<engine::Toggle> muteAll; // for who rules the room
-    double decided_ = -1;        // when it was the last time
+    double decided_ = -1;        // when Decide was called last
     HiddenPages controls_;
 };

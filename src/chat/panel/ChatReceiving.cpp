@@ -28,12 +28,12 @@ static Ref<CommonChatSystemView> Panel() {
     auto chat = CommonChatSystemController::GetInstance();
     return chat ? chat->commonChatSystemView : nullptr;
 }
-// Newcomers get what was last shared in the room, too. That is over: nobody says or does it now.
+// Newcomers also get what was last shared in the room. That is over, so there is no panel for it.
 static Ref<CommonChatSystemView> PanelFor(const SharedBy& by) {
     return by.isInitial ? nullptr : Panel();
 }
 
-// People tell this of themselves, whatever id they write into it.
+// The message is about its sender, whatever id is written in it.
 template <class M>
 static M Of(const SharedBy& by, M told) {
     told.Userid = by.userId;
@@ -64,9 +64,9 @@ void CommonChatSystemView::Share() {
         if (!panel)
             return;
         panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
-        panel->RenewMute(); // who rules isn't muted with all
+        panel->RenewMute(); // muting all doesn't mute those who rule
     });
-    // Who had no link hears of a seat that was asked for, given or taken away meanwhile.
+    // Also tells who had no link of a seat that was asked for, given or taken away meanwhile.
     SharedKeys::Hear<VoiceUpOrDown>(
         "VoiceUporDown",
         [](const VoiceUpOrDown& message, const SharedBy& by) {
@@ -77,7 +77,7 @@ void CommonChatSystemView::Share() {
     SharedKeys::Hear<UserDataBase>(
         "UserInfoUpdata", [](const UserDataBase& told, const SharedBy& by) {
             auto profile = Of(by, told);
-            if (!by.IsOver()) // else it is from another room
+            if (!by.IsOver()) // who came before isn't announced
                 BannerAdvertisingBoard::VIPRoomJion(ChatPeople::AsOfNow(profile));
             if (auto panel = Panel())
                 panel->people->AddUserChat(profile);
@@ -98,11 +98,11 @@ void CommonChatSystemView::OnRoomChat(const Protos::UserChat& message) {
         SendMessage(GameCustomEvent::DanmuView_Open,
                     std::vector<Any>{std::string(message.Usermouldid), std::string(message.Content),
                                      message.DanmuColor});
-    if (message.Usermouldid != OwnId()) // else it shows since it was sent
+    if (message.Usermouldid != OwnId()) // the user's own shows since it was sent
         AddMessage(TextChatScrollList::RoomChannelId, message);
 }
 
-// They are out before they read why.
+// Who is sent away is out of the room before they read why.
 void CommonChatSystemView::OnKicked(const std::string& userId) {
     if (userId != OwnId())
         return;
@@ -121,14 +121,14 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
 
 void CommonChatSystemView::OnAllMuted(bool isMuted) {
     people->Decide().forbid_all = isMuted;
-    people->RefreshUser(); // its switch, for whoever rules the room, too
+    people->RefreshUser(); // shows the switch to who rules
     mayTalk_ = false;
     RenewMute();
     if (!people->Rules() && (isMuted || !people->customScenes->forbid.Contains(OwnId())))
         Toast(isMuted ? "全员禁麦中" : "已解除全员禁麦");
 }
 
-// Who had no link, or was still on the way, heard none of it. Where nobody else rules, nothing has changed.
+// Asks what was decided while the user had no link or was still on the way. Only others' decisions can be missing.
 void CommonChatSystemView::OnJoined() {
     const auto& settings = *people->customScenes;
     auto take = [this](const Shared<CustomSceneInfo>& now) {
@@ -141,7 +141,7 @@ void CommonChatSystemView::OnJoined() {
 
 void CommonChatSystemView::RenewMute() {
     const auto& settings = *people->customScenes;
-    const bool rules = // who does can't silence themselves
+    const bool rules = // they can't silence themselves
         std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
     const bool isMuted =
         (settings.forbid_all == 1 && !rules && !mayTalk_) || settings.forbid.Contains(OwnId());
@@ -182,7 +182,7 @@ void CommonChatSystemView::PushWorldMsg(const std::string& content) {
     Shared<JsonChatDataList> rich;
     if (line->kind != WorldText::Rich) {
         message.VipLevel = engine::ToInt(line->extra);
-        message.VipEtime = -1; // the level is that of the moment
+        message.VipEtime = -1; // the level was right when it was written
     } else {
         auto json = Json::Parse(line->extra);
         rich = json ? engine::FromJson<JsonChatDataList>(*json) : nullptr;

@@ -48,7 +48,7 @@ void CommonChatSystemView::PushChatContent() {
 
 void CommonChatSystemView::OnSend() {
     PushChatContent();
-    SendInformation->Activate(); // there is more to say
+    SendInformation->Activate(); // keeps the keyboard for the next text
 }
 
 void CommonChatSystemView::PushChatContent(const std::string& text) {
@@ -57,7 +57,7 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
     const std::string channel = textChatScrollList->GetChannelId();
     if (engine::Trim(text).empty())
         return;
-    if (channel.empty()) { // the user has no friends, or they didn't come
+    if (channel.empty()) { // no friend is chosen: there are none, or they didn't come
         friends->RefreshFriendList();
         return Toast("选择一位好友");
     }
@@ -118,7 +118,7 @@ void CommonChatSystemView::AddMessage(const std::string& channel, const Protos::
 
 // To write it now.
 void CommonChatSystemView::TyphonOpenWorldChannel() {
-    OnShow(); // before that the tabs don't know of each other
+    OnShow(); // the tabs work only once the panel has opened
     Part<engine::Toggle>("btn_world")->SetOn(true);
     loudspeaker_->TurnOn(true);
 }

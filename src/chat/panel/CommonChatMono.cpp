@@ -65,7 +65,7 @@ void CommonChatMono::Created() {
                                  if (isOn)
                                      SetQuality(level);
                              }});
-        // Its details may have been set by hand since.
+        // Sets the details again, which may have been changed by hand.
         button->tappedAgain.Add({this, [=, this] { SetQuality(level); }});
     }
     VideoBinderComponent::remoteControl->Add({this, &CommonChatMono::ShowVideoButton});
@@ -111,7 +111,7 @@ void CommonChatMono::ShowSettings() {
                     : m_heightQuality_but)
         ->SetOnSilently(true);
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    // A draft that one only walks through keeps its own name, and another one would be lost.
+    // A draft that one only walks through keeps its name: a new one would be lost.
     const bool isTried =
         brask::uikit::Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::ScenePreView);
     owners->SetActive(!isTried && chat &&
@@ -136,9 +136,9 @@ void CommonChatMono::SaveRoomName() {
         Toast("房间名称修改成功");
         if (room)
             room->room_name = name;
-        if (room != RoomSync::GetInstance()->GetRoomData()) // the user has gone elsewhere
+        if (room != RoomSync::GetInstance()->GetRoomData()) // the user may have gone elsewhere
             return;
-        if (RoomInput->Text() == name) // else they write the next one
+        if (RoomInput->Text() == name) // unless they write the next one already
             RoomInput->SetText("");
         if (auto page = RefreshSceneController::GetInstance()->refreshSceneView)
             page->ShowPlace();
@@ -186,7 +186,7 @@ void CommonChatMono::OnVolume(bool on) {
     if (!on)
         Tell("inscene_close_voice");
 }
-// A game has taken the speaker and gives it back: as the user had it.
+// A game gives the speaker back, and it is as the user had it.
 void CommonChatMono::CloseListenVoice() {
     if (!hasVolume)
         OnVolume(false);
@@ -207,7 +207,7 @@ void CommonChatMono::ShowLightBoom() {
         hands->AddHnadLight(true);
 }
 void CommonChatMono::LightBoomClick() {
-    if (CLoadComponent::GetInstance()->HasAvatar()) // or they would stand up on a chair
+    if (CLoadComponent::GetInstance()->HasAvatar()) // waving would make them stand up from a chair
         return Toast("当前状态无法进行交互");
     if (auto player = OwnPlayer())
         player->SwitchState(animatorStateId::flyhand);

@@ -35,7 +35,7 @@ class CommonChatMono final : public Behaviour {
 
     // -- The drawer (CommonChatMono.cpp) ---------------------------------------------------------------------
     void OpenRoomInfo(bool open);
-    void InputTextRoomNameInit(); // the room has a name now
+    void InputTextRoomNameInit(); // shows the room's name, which is known now
     bool IsroomStatus = false;    // it is open
 
     // -- Whether the user hears the others -------------------------------------------------------------------
@@ -63,7 +63,7 @@ class CommonChatMono final : public Behaviour {
     void PersonInfo_Row(const Person& data, bool isVoiceHouse); // from the list of people
     void PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp);
     void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
-    static void RenewCard(); // if one is open: what may be done to somebody has changed
+    static void RenewCard(); // shows an open card anew: what may be done to somebody has changed
     void SetCloseImageCard();
     void OpenCard(bool bo, bool needRefresh); // whether taps on people open cards
     void OnRayCheckChange(const bool& state) { IsOpenCheckOther = state; }
@@ -121,13 +121,13 @@ private:
     Ref<engine::Picture> m_rawimage_raw;
     Callback<> m_surecallback, m_cancelcallback;
 
-    Person commonChat; // whose card is open, if the list of people has them
+    Person commonChat; // whose card is open; null if they aren't in the list of people
     std::string followUserId;
     bool isFollowing_ = false;
-    Ref<Node> followed_; // the card goes when they do
+    Ref<Node> followed_; // whose end closes the card
     bool canOpenCard = true;
     RoomButtons covers_;
     HiddenPages controls_;
     bool IsOpenCheckOther = true;      // not where taps mean something else, as among bottles
-    std::optional<Vector2> touchedAt_; // the world, where there was no button
+    std::optional<Vector2> touchedAt_; // where a finger went down beside all buttons
 };

@@ -16,5 +16,6 @@ class CommonChatPushList final : public Record {
     int voicesTold = 0;     // how often they have told this
     int vipLevel = 0, vipEtime = 0;
 
-    bool IsTalking() const { return MicStatus && MicVolume > 0.3f; } // and is no mere noise
+    // Says something that is no mere noise.
+    bool IsTalking() const { return MicStatus && MicVolume > 0.3f; }
 };

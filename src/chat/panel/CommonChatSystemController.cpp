@@ -52,7 +52,7 @@ void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
 
 void CommonChatSystemController::JoinVoice() {
     constexpr int FromRoom = 2;
-    auto joined = [](bool) { // or there are none
+    auto joined = [](bool) { // also when the room has no voices
         if (instance->commonChatSystemView)
             instance->commonChatSystemView->microphone->VoiceJionSure();
     };

@@ -16,9 +16,9 @@ class CommonChatSystemController final : public brask::uikit::BaseController {
     bool IsSceneChat() const { return bool(commonChatSystemView); }
     static void JoinVoice(); // the voices of the room that is being entered
     void OlnyShowTalk();     // hides all but the talking
-    void ComeToFront();      // where a part of it opens: buttons of the room have come since
+    void ComeToFront();      // when a part of it opens, since buttons of the room have come over it
 
-    static void MakeRoomFor(EnumUIView controls); // keys or pedals that the user wants now
+    static void MakeRoomFor(EnumUIView controls); // for keys or pedals that the user wants now
 
     Ref<CommonChatSystemView> commonChatSystemView;
     std::string mMessUseId; // the friend whose private chat shows

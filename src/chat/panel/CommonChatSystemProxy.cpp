@@ -48,7 +48,7 @@ static void Ask(
 
 // What was decided in this room, and neither agreed to nor refused yet.
 struct Decision {
-    std::string whom; // "" for everybody; "104,105" for two
+    std::string whom; // "" for everybody; "104,105" for two people
     std::function<void()> tell;
 };
 static PerWorld<Map<int, Decision>> untold;
@@ -62,7 +62,7 @@ bool CommonChatSystemProxy::IsDeciding(const std::string& userId) {
     });
 }
 
-// What they tap meanwhile would be for what the same button says after the answer, and take it back.
+// Buttons rest until the answer: then they may say the opposite, and a tap would take the decision back.
 static void ShowAwaited(const std::string& whom) {
     for (const std::string& userId : engine::Split(whom, ",")) {
         const bool isAwaited = CommonChatSystemProxy::IsDeciding(userId);
@@ -73,8 +73,8 @@ static void ShowAwaited(const std::string& whom) {
     }
 }
 
-// The others hear of it once the server has agreed. If the ruler leaves before, they hear it then: from elsewhere nobody
-// could tell them, and whoever was sent away would stay.
+// The others hear of a decision once the server has agreed. If the ruler leaves before, they hear it at once: nobody
+// could tell them from elsewhere, and whoever was sent away would stay.
 static void Decide(About about, const std::string& path, const SharedCall::Form& form,
                    const std::function<void()>& tell, const std::function<void()>& done) {
     static PerWorld<int> last;
@@ -85,7 +85,7 @@ static void Decide(About about, const std::string& path, const SharedCall::Form&
     auto agreed = [=] {
         const bool isHere = untold->erase(decision) > 0;
         ShowAwaited(whom);
-        // Another ruler may have decided since: what all hear last is to be what the server holds.
+        // Another ruler may have decided since: what all hear last must be what the server holds.
         if (auto panel = Panel();
             isHere && about == About::Everybody && panel && panel->people->IsOutdated())
             return Decide(about, path, form, tell, done);
@@ -132,7 +132,7 @@ void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& a
     Decide(About::Somebody, "room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 
-// The server may have agreed just before to mute all for them, and let them tell nobody any more.
+// The server may have muted all just before, which those who lose their role can't tell any more.
 static void KeepWhatWasHeard() {
     const std::string room = RoomId();
     auto compare = [=](const Shared<CustomSceneInfo>& held) {
@@ -200,7 +200,7 @@ void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
 
 void CommonChatSystemProxy::GetSettings(UntilThere& settings,
                                         const Callback<Shared<CustomSceneInfo>>& act) {
-    if (!RoomId().empty()) // else nobody rules here
+    if (!RoomId().empty()) // without a room nobody rules
         settings.Ask(PROTOCOLS::roomroomScene, {{"room_id", RoomId()}, {"source", 1}},
                      SharedCall::Read("room", act));
 }
@@ -235,7 +235,7 @@ void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
     SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", ToText(Loudspeaker)}, {"use_num", "1"}},
                     Callback<Json>([=](const Json&) { callback(true); }),
                     Callback<Json>([=](const Json& reply) {
-                        if (reply.IsNull()) // one is most likely used up
+                        if (reply.IsNull()) // no answer: most likely one is used up
                             return callback(true);
                         if (reply["code"].AsText() == NoneLeft)
                             return callback(false);
@@ -246,7 +246,7 @@ void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
 
 // -- To the others in the room --------------------------------------------------------------------------------
 
-// Their profile is in it, as they would send it themselves.
+// The message has the person's profile in it, as they would send it themselves.
 void CommonChatSystemProxy::TellRole(const std::string& userId, bool isManager) {
     Protos::UserDataBase profile;
     profile.Userid = userId;

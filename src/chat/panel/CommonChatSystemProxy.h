@@ -22,7 +22,7 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
 
     static void GetUserInfo(const std::string& userid, const Callback<Json>& act,
                             const Callback<Json>& refused);
-    static bool IsDeciding(const std::string& userId); // about them; "" is everybody
+    static bool IsDeciding(const std::string& userId); // awaits an answer; "" is everybody
     void SetManager(const Person& person, const Callback<>& act);
     void UndoManager(const Person& person, const Callback<>& act);
     static void UndoManager(const std::string& uids, const List<std::string>& list,
@@ -40,7 +40,7 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
 
     // -- To the others in the room --------------------------------------------------------------------------
     static void TellRole(const std::string& userId, bool isManager);
-    static bool IsManager(const Protos::UserInfo& told); // from now on
+    static bool IsManager(const Protos::UserInfo& told); // whether they are a manager from now on
     void SetAllForbid(bool isMuted);
     void SetOnerForbid(bool isMuted, const std::string& uid);
     void SetVoiceUpOrDown(const std::string& otherUserId, bool upOrDown, int voiceCommand);

@@ -120,7 +120,7 @@ void CommonChatSystemView::OnDestroy() {
     SendMessage(GameCustomEvent::SingleDataView_Close);
 }
 
-// A hall where everybody only listens.
+// Whether this is a hall where everybody only listens.
 static bool IsSilent() {
     constexpr int Listening = 3;
     auto room = HomeController::GetInstance() ? HomeController::GetInstance()->roomData : nullptr;
@@ -137,7 +137,7 @@ void CommonChatSystemView::TakeSettings(const Shared<CustomSceneInfo>& room) {
     people->TakeSettings(room);
     VideoBinderComponent::RenewControl();
     RenewMute();
-    if (RoomSync::GetInstance()->IsInRoom()) // games build their place after they have joined it
+    if (RoomSync::GetInstance()->IsInRoom()) // games build their place after the room was joined
         people->RoomJoinOk({}, false);
 }
 
@@ -155,7 +155,7 @@ void CommonChatSystemView::ShowHint() {
 
 // -- The panel -------------------------------------------------------------------------------------------
 
-// Whoever taps what a friend has just written wants to answer them.
+// Opens the panel. After a tap on what a friend has just written it opens their chat, to answer.
 void CommonChatSystemView::OnShow() {
     PalluPlatformSDK::GetInstance()->TaEvent("inscene_click_chat");
     std::string friend_ = std::exchange(lastWords_, "");
@@ -175,10 +175,10 @@ void CommonChatSystemView::Open(bool isOpen) {
     SlideIn(ChatBg, ChatPanel, isOpen);
     HideCoveredControls();
     if (isOpen) {
-        people->ShowPeople(false); // their list would show through
+        people->ShowPeople(false); // the list would show through
         Chat::GetInstance()->ComeToFront();
         if (Chat::GetInstance()->ChooseChannel == Chat::Friends)
-            friends->RefreshFriendList(); // others are online by now
+            friends->RefreshFriendList(); // others may be online now
         return ReadNews();
     }
     SendInformation->Deactivate();
@@ -222,7 +222,7 @@ void CommonChatSystemView::ChangeTab(int channel) {
     ReadNews();
 }
 
-// What was said last is to be seen above whatever is open, and so are friends.
+// What was said last, and the friends, stand above whatever else is open.
 void CommonChatSystemView::PlaceMessages() {
     constexpr float ColumnWidth = 112;
     constexpr float InputHeight = 152, LoudspeakerHeight = 84;
@@ -270,7 +270,7 @@ void CommonChatSystemView::TellRead(const std::string& userId) {
     const int* type = unread_.Get(userId);
     if (!type)
         return;
-    // Then the next look at it tells.
+    // The server is told at the next look at the chat.
     auto refused = [=, this, type = *type](const Json&) {
         if (!unread_.contains(userId))
             unread_[userId] = type;

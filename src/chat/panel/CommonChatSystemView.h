@@ -80,12 +80,12 @@ private:
     void OnJumpPrivateChat(const Any& friend_);
     void TalkWith(const std::string& userId);
     void OnFriendChosen();
-    void ReadNews();                          // what shows isn't new any more
-    void TellRead(const std::string& userId); // to the server, or it stays new in the inbox
+    void ReadNews();                          // marks what shows as read
+    void TellRead(const std::string& userId); // tells the server, or the inbox shows it as new
     void OnNews();
 
     void OnRoomChat(const Protos::UserChat& message);
-    void OnBlocked(const std::string& userId); // by the user, who hears them no more
+    void OnBlocked(const std::string& userId); // the user doesn't hear them any more
     void OnUnblocked(const std::string& userId);
     static void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
@@ -106,7 +106,7 @@ private:
     UntilThere settings_{this};
     HiddenPages controls_;
     bool IsShowChatArea = false, isOnlyTalk_ = false;
-    bool mayTalk_ = false;         // while all others are muted
+    bool mayTalk_ = false;         // the user may, though all others are muted
     std::string lastWords_;        // of this friend show on the closed panel; "": of the channel
     Map<std::string, int> unread_; // who has written, and the message's `event_type`
 };

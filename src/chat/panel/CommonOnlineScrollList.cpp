@@ -29,7 +29,7 @@ void CommonOnlineScrollList::OnClick(const List<Shared<CommonChatPushList>>& peo
             return std::tuple(person->sortLeave, !person->MicLink,
                               person->MicLink ? person->UpVoicetime : 0, person->userid);
         });
-    if (!list_) // it is closed, and was never open
+    if (!list_) // null until the list was open
         return;
     list_->SetCount(int(CommonList.size()));
     list_->Refresh();
@@ -39,7 +39,7 @@ Ref<ListRow> CommonOnlineScrollList::OnGetItemByIndex(const Ref<ListView>& list,
     if (index < 0 || index >= int(CommonList.size()))
         return {};
     auto row = list->NewRow("item");
-    row->SetThing(CommonList[index]->userid); // whoever begins to talk moves up
+    row->SetThing(CommonList[index]->userid); // rows move up when somebody begins to talk
     row->Get<CommonOnlineItem>()->SetItemData(CommonList[index]);
     return row;
 }

@@ -3,5 +3,5 @@
 
 class PersonCard {
 public:
-    static void Open(const std::string& userId); // the user has none
+    static void Open(const std::string& userId); // nothing for the user's own
 };

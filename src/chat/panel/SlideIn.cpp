@@ -21,7 +21,7 @@ void SlideIn(const Ref<Node>& area, const Ref<Node>& panel, bool isIn) {
         .SetEase(engine::Ease::OutCubic)
         .OnComplete({panel, [=, &place] {
                          area->SetActive(isIn);
-                         if (!isIn) // the screen may turn before the next time
+                         if (!isIn) // starts anew, since the screen may turn meanwhile
                              place.SetAnchoredPosition({});
                      }});
 }

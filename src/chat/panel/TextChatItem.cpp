@@ -30,7 +30,7 @@ void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
         Dress(message);
 }
 
-// The row may have been somebody else's.
+// Undoes what an earlier line did to this row.
 void TextChatItem::Dress(const Protos::UserChat& message) {
     Bubble->SetFill(engine::Fill());
     ContentText->SetColour(ink_);
@@ -40,7 +40,7 @@ void TextChatItem::Dress(const Protos::UserChat& message) {
 }
 
 void TextChatItem::SetRefused(bool isRefused) {
-    if (Why) // nobody refuses what is said to a team
+    if (Why) // null for teams, where nothing is refused
         Why->SetActive(isRefused);
 }
 

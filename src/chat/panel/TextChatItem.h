@@ -14,7 +14,7 @@ class TextChatItem final : public Behaviour {
     DESCRIBED(TextChatItem)
 
     void SetItemData(const Protos::UserChat& message, int index);
-    void SetRefused(bool isRefused); // by the server, so that nobody else has read it
+    void SetRefused(bool isRefused); // the server didn't take the line: nobody else has read it
     void OpenCard();
 
 protected:
@@ -27,6 +27,6 @@ private:
     Ref<engine::Label> nickName, ContentText;
     Ref<Node> Why;
     Colour ink_;   // of what has no bubble
-    Vector4 room_; // within a bubble
+    Vector4 room_; // the space between bubble and text
     std::string userId_;
 };

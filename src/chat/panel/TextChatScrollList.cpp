@@ -52,7 +52,7 @@ void TextChatScrollList::OnClick(const std::string& channelId, const Protos::Use
     follows_ |= user.Usermouldid == OwnId();
 }
 
-// Once for all that came in a frame.
+// Shows all lines that came in a frame together.
 void TextChatScrollList::PerFrame() {
     if (!std::exchange(hasNew_, false))
         return;
@@ -77,7 +77,7 @@ void TextChatScrollList::ChangeChannel(const std::string& channelId) {
         drafts_[ChooseChannelId] = input_->Text();
         std::string begun = drafts_[channelId];
         if (channelId != RoomChannelId && channelId != WorldChannelId) {
-            // Friends come a moment after their tab: what was begun by then is for the first one.
+            // Friends come a moment after their tab: what was written before is for the first one.
             const std::string early = std::exchange(drafts_[""], "");
             begun = begun.empty() ? early : begun;
         }
@@ -131,7 +131,7 @@ void TextChatScrollList::ShowAll() {
     message->ThisNode().SetActive(false);
 }
 
-// It asks them to say something, which whoever is muted can't.
+// The hint asks people to say something, which those who are muted can't.
 void TextChatScrollList::ShowWhetherSilent() {
     nothing->SetActive(
         (!input_ || input_->IsInteractable()) &&
@@ -169,7 +169,8 @@ bool TextChatScrollList::IsAtEnd() {
     return scroll->Offset().y > scroll->Room().y - Near;
 }
 
-// Only people move it up. Rows may turn out higher than thought, so that there is more below.
+// Only people stop the list from following, by moving it up. Rows may turn out higher than thought, so that there is
+// more below.
 void TextChatScrollList::OnMoved() {
     float offset = list_->Scroll()->Offset().y;
     bool isUp = offset < std::exchange(offset_, offset);

@@ -27,16 +27,16 @@ class TextChatScrollList final : public Behaviour {
     void OnClick(const std::string& channelId, const Protos::UserChat& user, ChatType type,
                  const Shared<JsonChatDataList>& data = {});
     void ChangeChannel(const std::string& channelId);
-    // Where the user writes. What they have begun in one channel waits there, or others would read it.
+    // The user's input. What they begin in one channel waits there, or others would read it.
     void SetInput(const Ref<engine::InputField>& input) { input_ = input; }
-    // What they have typed since stays.
+    // The text was sent: it goes from its field or draft, unless they have typed something else since.
     void OnSaid(const std::string& channelId, const std::string& text);
     const std::string& GetChannelId() const { return ChooseChannelId; }
     std::string LastMsg(const std::string& channelId) const; // "" without any
     void Refresh();                                          // what became of a line shows
     void OnResized();
 
-    // What they write doesn't show, from now on or any more.
+    // What a blocked person writes doesn't show, neither old lines nor new ones.
     void BlockUser(const std::string& userId);
     void UnBlockUser(const std::string& userId);
     bool IsUserBlock(const std::string& userId) const;

@@ -57,7 +57,7 @@ void VoicePresetEffect::Created() {
         slider->changed.Add({this, [this, field = one.field](float value) {
                                  if (!currentUserEffect)
                                      return;
-                                 if (currentUserEffect->IsSysytem) // from now on it is the user's
+                                 if (currentUserEffect->IsSysytem) // now it is the user's own
                                      MakeOwn();
                                  std::visit(
                                      [&](auto member) {
@@ -71,7 +71,7 @@ void VoicePresetEffect::Created() {
     }
 }
 
-// The change ends with the page.
+// The changed voice ends with the page.
 void VoicePresetEffect::Destroyed() {
     PersonalChatVoice::Instance()->SetVoiceChangerParam(Create<PresetEffect2>());
 }
@@ -91,7 +91,7 @@ bool VoicePresetEffect::IsCurrent(const PresetEffect2& preset) const {
 void VoicePresetEffect::Apply(const Shared<PresetEffect2>& preset) {
     if (preset == currentUserEffect && !Param1->IsOn())
         return;
-    // Everybody's sound as they did when they are chosen again, whatever is changed meanwhile.
+    // A copy, so that everybody's voices sound as before when they are chosen again.
     currentUserEffect = preset->IsSysytem ? Create<PresetEffect2>(*preset) : preset;
     if (Param1->IsOn())
         Param1->SetOn(false); // see OnOriginal
@@ -141,10 +141,10 @@ void VoicePresetEffect::SetMayTry(bool may) {
         EndTry();
 }
 
-// Whoever doesn't see the page doesn't know that they are recorded.
+// Who doesn't see the page doesn't know that they are recorded.
 void VoicePresetEffect::Disabled() { EndTry(); }
 void VoicePresetEffect::AppPaused(bool isPaused) {
-    if (isPaused && engine::Microphone::IsOn()) // else the phone may be asking for it
+    if (isPaused && engine::Microphone::IsOn()) // off while the phone asks for it
         EndTry();
 }
 
@@ -164,7 +164,7 @@ void VoicePresetEffect::Try() {
     constexpr int TestTime = 8;
     if (CanPlayTry)
         return;
-    EndTry(); // the last one may still be heard
+    EndTry(); // ends the last try, which may still be heard
     CanPlayTry = true;
     auto voice = PersonalChatVoice::Instance();
     voice->SetVoiceChangerParam(Heard());
@@ -194,7 +194,7 @@ void VoicePresetEffect::OnTried() {
 // -- Keeping it ---------------------------------------------------------------------------------------------------
 
 void VoicePresetEffect::AskForName(bool asks) {
-    for (Node* part : ThisNode().Children()) // else shadows and buttons' edges look out behind it
+    for (Node* part : ThisNode().Children()) // hides the rest, which would look out behind it
         part->SetActive((part == &*SavePresetCanvas) == asks);
 }
 void VoicePresetEffect::SavePredata() { AskForName(true); }
@@ -206,9 +206,9 @@ void VoicePresetEffect::PresetSure() {
     if (!currentUserEffect)
         return;
     if (currentUserEffect == new_.first && PrestInput->Text() != currentUserEffect->PresetName)
-        currentUserEffect->ID = "-1"; // another name, another voice
+        currentUserEffect->ID = "-1"; // with another name it is another voice
     bool isNew = std::string(currentUserEffect->ID) == "-1";
-    if (!isNew) // it keeps its name
+    if (!isNew) // a kept voice keeps its name
         PrestInput->SetText(currentUserEffect->PresetName);
     UpdatePresetEffect(!isNew);
 }

@@ -19,7 +19,7 @@ class VoicePresetEffect final : public Behaviour {
     void Apply(const Shared<PresetEffect2>& preset); // from now on
     bool IsCurrent(const PresetEffect2& preset) const;
     static void SetPresetEffet(int id); // one of the first service's own voices; 0: none
-    void SetMayTry(bool may);           // not while a song needs the player
+    void SetMayTry(bool may);           // false while a song needs the player
     void Recognise(const Json& own);    // the server gives an id to what was new
 
     Listeners<> saved;
@@ -40,7 +40,7 @@ protected:
 private:
     void MakeOwn(); // a new voice out of everybody's
     void AskForName(bool asks);
-    Shared<PresetEffect2> Heard() const; // by the room: theirs, or the plain voice
+    Shared<PresetEffect2> Heard() const; // what the room hears: this voice, or the plain one
     void SetParam(const PresetEffect2& preset);
     void UpdatePresetEffect(bool isUpdate);
     void OnTried();

@@ -44,7 +44,7 @@ void AgoraSDKConfig::OnChannel(bool isIn) {
     OnJoined(isIn);
 }
 void AgoraSDKConfig::OnStream(const std::string& user, bool isAdded) {
-    constexpr float volume = 2; // whoever is quiet is heard, too
+    constexpr float volume = 2; // above 1, to hear quiet people too
     if (isAdded)
         Engine().Play(user, volume);
     else
@@ -73,7 +73,7 @@ void AgoraSDKConfig::DestroySDK() {
 // -- Microphone and speaker -------------------------------------------------------------------------------------
 
 void AgoraSDKConfig::MuteButtonTapped(bool isOpen, const Callback<bool>& act) {
-    m_IsOpenVoiceState = isOpen; // without a channel it holds for the next one
+    m_IsOpenVoiceState = isOpen; // kept for the next channel if there is none
     if (!HasEngine())
         return act(false);
     if (!SetMicrophone(isOpen)) {
@@ -136,7 +136,7 @@ void AgoraSDKConfig::StartAudioMixing(const Callback<bool>& act, const std::stri
                                 StopAudioMixing();
                                 return act(false);
                             }
-                            if (!loopback) // else only the user hears it
+                            if (!loopback) // otherwise only the user hears it
                                 Engine().Voice()->Mix(music_->Source());
                             if (replace)
                                 SetMicrophone(false);
@@ -184,7 +184,7 @@ std::optional<int> AgoraSDKConfig::CurrenAudioPlayPosition() const {
 
 // -- The test -----------------------------------------------------------------------------------------------------
 
-// Nobody else hears it.
+// Only the user hears it.
 void AgoraSDKConfig::TestStartRecord(int seconds) {
     if (!HasEngine() || !SetMicrophone(true))
         return;

@@ -32,10 +32,10 @@ class AgoraSDKConfig final : public ChatSdkBase {
     void AdjustaudioMixingVolume(int volume);           // 100: as it is
     std::optional<int> CurrenAudioPlayPosition() const; // milliseconds
 
-    void TestStartRecord(int seconds); // the user hears themselves so much later
+    void TestStartRecord(int seconds); // with which the user hears themselves later
     void TestStopRecord();
-    void SetAudioPreset(int) {
-    } // its numbers mean nothing here: see PersonalChatVoice::SetVoiceChangerParam
+    // Its numbers mean nothing here: see PersonalChatVoice::SetVoiceChangerParam.
+    void SetAudioPreset(int) {}
 
     void CheckVioceDevice(int intervalInSeconds); // tries the first microphone
 

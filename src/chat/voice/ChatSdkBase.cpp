@@ -29,7 +29,7 @@ engine::VoiceEngine& ChatSdkBase::Engine() {
     return *engine_;
 }
 void ChatSdkBase::MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute) {
-    if (engine_) // else it asks for the blocked ones when it is made
+    if (engine_) // a new engine asks for the blocked ones itself
         for (const std::string& user : uids)
             engine_->Mute(user, mute);
 }
@@ -37,7 +37,7 @@ void ChatSdkBase::MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool 
 void ChatSdkBase::OnJoined(bool isIn) {
     IsJoinVoice = isIn;
     auto& access = *ChatVoiceSystem::access;
-    // A channel that is kept after a refusal would make the next way into this room a silent one.
+    // After a refusal the channel is forgotten, or the next way into this room would be a silent one.
     (isIn ? access.lostChannel : access.channelName).clear();
     std::exchange(m_JionOk, {})(isIn);
 }
@@ -74,11 +74,11 @@ void ChatSdkBase::TellVolume() {
     ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, SpeakVolume);
 }
 
-// Others go on seeing what was told last.
+// Others go on seeing the last volume until they are told of silence.
 void ChatSdkBase::TellSilence() {
     toldAt_ = -1; // the next word is told at once
     const bool talked = std::exchange(SpeakVolume, 0.f) > 0;
-    if (!IsPush && talked) // in a game, which tells the others by itself
+    if (!IsPush && talked) // games tell the others themselves
         Watcher::Dispatch(MessageTypes::voicevolumechange, 0.f);
     else if (IsPush && ChatVoiceSystem::access->isToldOpen)
         ChatVoiceSystem::PushVoice(true, 0);

@@ -12,7 +12,7 @@ class ChatSdkBase : public Object {
 
     virtual void DestroySDK(); // with its engine
     virtual void LeaveChannel() { MuteState = {}; }
-    void TapVoiceVolume(); // the music of the room steps back while somebody can talk
+    void TapVoiceVolume(); // turns the room's music down while somebody can talk
     void ChangeVoice(const PresetEffect2& preset);
     void MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute);
 
@@ -21,18 +21,18 @@ class ChatSdkBase : public Object {
     float SpeakVolume = 0;           // how loud they talk, 0 to 1
     Callback<bool> MuteState;
     Callback<bool> m_JionOk;        // waits for the way into the channel
-    bool IsPush = false;            // the room hears of the microphone, too
+    bool IsPush = false;            // whether the room hears of the microphone
     bool closeRemoteStream = false; // the user hears nobody
     std::string _oldchannel, _oldToken;
 
-    void TellSilence(); // the microphone stays as it is
+    void TellSilence(); // the volume is 0, and the microphone stays as it is
 
 protected:
     void Ending() override;
     bool HasEngine() const { return bool(engine_); }
     engine::VoiceEngine& Engine();   // made at the first call
-    void OnJoined(bool isIn);        // or the service doesn't let the user in
-    bool SetMicrophone(bool isOpen); // whether it did
+    void OnJoined(bool isIn);        // false: the service doesn't let the user in
+    bool SetMicrophone(bool isOpen); // whether it worked
     bool IsMicrophoneOpen() const;
     void TellVolume(); // about once a second to the room, or each time to this client alone
 

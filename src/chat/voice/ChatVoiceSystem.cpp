@@ -37,8 +37,8 @@ enum Service { Agora = 1, Zego }; // of room_im
 
 static void Fail(const Callback<bool>& callback) {
     ChatVoiceSystem::access->JoinSuccess = false;
-    ChatVoiceSystem::access->channelName
-        .clear(); // else the next way into this room would stay silent
+    // A channel that is kept would make the next way into this room a silent one.
+    ChatVoiceSystem::access->channelName.clear();
     ChatVoiceSystem::access->lostChannel.clear();
     callback(false);
 }
@@ -80,7 +80,7 @@ void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, b
                                const Callback<bool>& callback, MicrophoneIs microphone) {
     int service = answer["room_im"].AsInt();
     if (service != Agora && service != Zego) {
-        Log::Info("语音加入失败"); // some rooms are silent
+        Log::Info("语音加入失败"); // some rooms have no voices
         return Fail(callback);
     }
     access->JoinSuccess = true;
@@ -143,7 +143,7 @@ void ChatVoiceSystem::ReconnectNet(const std::string& sceneid, int source, bool 
 }
 
 void ChatVoiceSystem::Leave() {
-    End(Begin("")); // else an answer under way would bring the user back
+    End(Begin("")); // drops a question under way, which would bring the user back
     access->channelName.clear();
 }
 
@@ -155,17 +155,17 @@ bool ChatVoiceSystem::HasChannel() {
 void ChatVoiceSystem::OnLost() { access->lostChannel = std::exchange(access->channelName, {}); }
 
 void ChatVoiceSystem::ComeBack() {
-    constexpr double pause = 10; // seconds; else a relay that lets in and sends away keeps us busy
+    constexpr double pause = 10; // seconds, for a relay that lets in and sends away
     if (access->lostChannel.empty() || Clock::SinceStart() < access->cameBackAt + pause ||
         !access->channelName.empty() || !question->channel.empty())
         return;
     std::string channel = std::exchange(access->lostChannel, {});
-    if (!RoomSync::GetInstance()->IsInRoom()) // the next way into it asks by itself
+    if (!RoomSync::GetInstance()->IsInRoom()) // who enters the room again asks anyway
         return;
     access->cameBackAt = Clock::SinceStart();
-    Callback<bool> joined = access->joined; // the question forgets it
+    Callback<bool> joined = access->joined; // a copy: the new question clears it
     ReconnectNet(channel, access->source, access->ispush, joined, access->microphone);
-    access->lostChannel = channel; // until there is a way
+    access->lostChannel = channel; // until the user is in
 }
 
 void ChatVoiceSystem::OnArrival() { access->cameBackAt = Access().cameBackAt; }

@@ -29,12 +29,12 @@ public:
     static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
                              const Callback<bool>& callback, MicrophoneIs microphone);
     static void Leave();
-    static bool HasChannel(); // or is on the way into one, or back
+    static bool HasChannel(); // also on the way into one, or back
     // The service has ended it: it may have begun anew and know nobody. While the user is in the room, a new
     // way in is asked for, again and again; so is the first one.
     static void OnLost();
     static void ComeBack(); // every frame
-    // The user is in the room anew: who asked before that was refused, and needn't wait before asking again.
+    // The user is in the room anew. A way in that was refused before may be asked for again at once.
     static void OnArrival();
 
     // The user's own microphone, to the room. The first says nothing twice.
@@ -51,8 +51,8 @@ public:
         float room_Zego3d_range = 45;
         float currentVolume = 0;
         bool isToldOpen = false; // what others know of the user's microphone
-        std::string lostChannel; // to come back to
-        Callback<bool> joined;   // waits for that, where the first question got no answer
+        std::string lostChannel; // the channel to come back to
+        Callback<bool> joined;   // hears of that, if the first question got no answer
         double cameBackAt = -60;
     };
     static PerWorld<Access> access;

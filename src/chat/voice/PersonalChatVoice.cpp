@@ -22,7 +22,8 @@ void PersonalChatVoice::Destroyed() { DestroyConfig(); }
 
 void PersonalChatVoice::PerFrame() {
     ChatVoiceSystem::ComeBack();
-    // However it was closed. Others go by what was told last, also in the next room.
+    // Tells the others that the microphone is closed, whatever closed it: they go by what was told last, also in the
+    // next room.
     if (ChatVoiceSystem::access->isToldOpen && !GetVoiceState())
         ChatVoiceSystem::PushVoice_N(false, 0);
     if (auto* zego = Zego())
@@ -53,9 +54,9 @@ void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool
                                     const Callback<bool>& callback, ZegoChatType chatType,
                                     bool hasSongs, bool hasPlayer) {
     if (chatSdk != CurrenSdkPlatform && Service()) {
-        ChatVoiceSystem::access->isReConnect = false; // its microphone doesn't stay open
+        ChatVoiceSystem::access->isReConnect = false; // the old service's microphone closes
         if (!Service()->_oldchannel.empty())
-            Service()->LeaveChannel(); // else those in the other room would go on hearing the user
+            Service()->LeaveChannel(); // those in the other room would go on hearing the user
     }
     CurrenSdkPlatform = chatSdk;
     vipOpenLevel = voice_vip;
@@ -84,14 +85,14 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     if (!isReconnect_) {
         PersonalStopMic = false;
         hearsOthers_ = true;
-        // One that got no answer would keep the microphone open.
+        // A question without an answer would keep the microphone open.
         ChatVoiceSystem::access->isReConnect = false;
     }
     if (auto* service = Service())
         service->LeaveChannel();
-    // The next place may have no voices.
+    // The music gets its volume back here, since the next place may have no voices.
     MusicBinderComponent::BackGroundMusciVolume(false, 1);
-    if (!isReconnect_ && std::exchange(IsUpperWheat, false)) // or those in the next room see it
+    if (!isReconnect_ && std::exchange(IsUpperWheat, false)) // the next room mustn't see the seat
         ChatVoiceSystem::PushVoice_N(false, 0);
     ChatVoiceSystem::Leave();
     RoomSync::GetInstance()->callbackRoomJion = {};
@@ -188,7 +189,7 @@ void PersonalChatVoice::EnableInEarMonitoring(bool state) {
         agoraSDKConfig->EnableInEarMonitoring(state);
 }
 
-// Also while the room's voices are still on their way: see ActiveVoice.
+// Kept for voices that are still on their way: see ActiveVoice.
 void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll) {
     hearsOthers_ = !muteAll;
     if (auto* zego = Zego())
@@ -200,11 +201,11 @@ void PersonalChatVoice::MuteUsersStream(bool mute, const std::vector<std::string
                                         const Callback<bool>& isSucc) {
     if (agoraSDKConfig)
         agoraSDKConfig->MuteSomeOneSpeaker(uids, mute);
-    if (zeGoSDKConfig) // the next room may use the other one
+    if (zeGoSDKConfig) // both, since the next room may use the other one
         zeGoSDKConfig->MuteSomeOneSpeaker(uids, mute);
     isSucc(true);
 }
 
-// Others compare it with theirs, so it is written like theirs.
+// The others' clients compare it with their own, so it has their form.
 float PersonalChatVoice::NowTime() { return engine::ToFloat(FormatDate(LocalNow(), "yyyyMdHms")); }
 void PersonalChatVoice::UpVoicetimeReset() { UpVoicetime = NowTime(); }

@@ -60,15 +60,15 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     void TestStopRecord();
     void LoadLocalResource(const Callback<bool>& callback); // the last test, for MusicStart
     void StartRecordingCapturedData(const std::string& path);
-    void SayNobodyHears(); // there is no microphone, or the user doesn't allow it; once,
-    void SayItAgain() { hasSaid_ = false; } // and to each tap
+    void SayNobodyHears(); // without a microphone, or if it isn't allowed; only once
+    void SayItAgain() { hasSaid_ = false; } // after a tap it may be said again
 
     Ref<AgoraSDKConfig> agoraSDKConfig;
     Ref<ZeGoSDKConfig> zeGoSDKConfig;
     ChatSdkPlatForm CurrenSdkPlatform = ChatSdkPlatForm::Agora;
     bool PersonalStopMic = false; // the user may neither talk nor write in this room
     bool IsUpperWheat = false;    // sits on a microphone seat
-    float UpVoicetime = 0;        // since when
+    float UpVoicetime = 0;        // when they took the seat
     bool isReconnect = false, IsLeave = false;
     int vipOpenLevel = 0;
 

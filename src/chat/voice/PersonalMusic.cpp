@@ -9,7 +9,7 @@ using engine::Files;
 
 void PersonalChatVoice::MusicStart(const Callback<bool>& act, const std::string& Path, bool isAux) {
     if (auto* zego = Zego()) {
-        zego->MusicStart(); // what was loaded before
+        zego->MusicStart(); // plays what was loaded
         if (isAux)
             zego->EnableAux(true);
         return act(true);
@@ -100,7 +100,7 @@ void PersonalChatVoice::SetVoiceChangerParam(const Shared<PresetEffect2>& preset
 
 static std::string TestFile() { return Files::DataFolder() + "/audio/testRecord.aac"; }
 
-static PerWorld<bool> talkedBefore; // the recording
+static PerWorld<bool> talkedBefore; // whether the microphone was open before the recording
 
 // The room doesn't hear it.
 void PersonalChatVoice::Record(const std::string& path) {
@@ -126,8 +126,7 @@ void PersonalChatVoice::StartRecordingCapturedData(const std::string& path) {
 
 void PersonalChatVoice::TestStartRecord(int seconds) {
     if (auto* zego = Zego()) {
-        (void)Files::RemoveFile(
-            TestFile()); // else an old one is played when the microphone is refused
+        (void)Files::RemoveFile(TestFile()); // an old one mustn't play if the microphone is refused
         zego->EnableInEarMonitoring(true);
         Record(TestFile());
     } else if (Service()) {

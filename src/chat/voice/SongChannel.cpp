@@ -6,7 +6,7 @@
 #include "net/http/SharedCall.h"
 #include "scene/document/CustomSceneInfo.h"
 
-static PerWorld<int> entered; // how often
+static PerWorld<int> entered; // counts entries, to know the last one
 
 // A channel of the user's own.
 static void GetRoomAgora(const Callback<bool>& callback, bool isload) {
@@ -15,7 +15,7 @@ static void GetRoomAgora(const Callback<bool>& callback, bool isload) {
     SharedCall::Ask(
         PROTOCOLS::roomagora, form,
         [callback](const Json& reply) {
-            if (!callback.IsAlive()) // they are elsewhere, and may talk there by now
+            if (!callback.IsAlive()) // the page is gone, and the user may talk elsewhere by now
                 return;
             const Json& service = reply["zego_conf"];
             auto scene = Create<CustomSceneInfo>();
@@ -36,5 +36,5 @@ void SongChannel::Enter(const Callback<bool>& joined, bool isload) {
 
 void SongChannel::Leave() {
     if (number_ > 0 && number_ == *entered)
-        PersonalChatVoice::Instance()->LeaveChannel(false); // the microphone closes with it
+        PersonalChatVoice::Instance()->LeaveChannel(false); // false: closes the microphone, too
 }

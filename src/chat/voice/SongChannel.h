@@ -5,7 +5,7 @@
 class SongChannel {
 public:
     void Enter(const Callback<bool>& joined, bool isload);
-    void Leave(); // unless somebody else has entered since
+    void Leave(); // does nothing if somebody else has entered since
 
 private:
     int number_ = 0; // 0: never entered

@@ -9,7 +9,7 @@ DESCRIBE(ZEGORangeAudio, ZeGoSDKConfig)
 void ZEGORangeAudio::CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
                                bool hasPlayer) {
     ZeGoSDKConfig::CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
-    if (HasEngine()) // each room has its own range
+    if (HasEngine()) // rooms differ in how far one hears
         Engine().SetRange(ChatVoiceSystem::access->room_Zego3d_range);
     isUpdateSelfPosition = true;
 }
@@ -19,7 +19,7 @@ void ZEGORangeAudio::Init() {
     Engine().said.Add({this, &ZEGORangeAudio::OnIMRecvBroadcastMessage});
 }
 
-// Who is new doesn't know yet where the others are.
+// Newcomers don't know yet where the others are, so all tell it again.
 void ZEGORangeAudio::OnRoomUserUpdate(const std::string& user, bool isAdded) {
     ZeGoSDKConfig::OnRoomUserUpdate(user, isAdded);
     isUpdateSelfPosition |= isAdded;
@@ -39,13 +39,13 @@ void ZEGORangeAudio::UpdateSelfPosition() {
     auto player = OwnPlayer();
     if (!HasEngine() || !player)
         return;
-    Vector3 place = player->ThisNode().Position(); // a boat or a friend may have taken them there
+    Vector3 place = player->ThisNode().Position(); // also moved by a boat or a friend
     isUpdateSelfPosition |= (place - told_).Length() > step;
     if (!isUpdateSelfPosition)
         return;
     told_ = place;
     Engine().SetPlace(place);
-    // Until there is a way to the others they wait.
+    // Without a way to the others it is told later.
     isUpdateSelfPosition = !Engine().Say(Format("{0},{1},{2}", place.x, place.y, place.z));
 }
 

@@ -41,7 +41,7 @@ void ZeGoSDKConfig::CreatZeGo(bool PushPersonState, const Callback<bool>& callba
     _oldchannel = access.channelName;
     m_IsOpenVoiceState = isMicState();
     Engine().Join(access.Token, {this, &ZeGoSDKConfig::OnJoined});
-    if (!recording_) // else they try their voice, and the link was lost meanwhile
+    if (!recording_) // while the user tries their voice nobody hears it
         StartPushStream();
     if (hasSongs)
         CreatMusic({});

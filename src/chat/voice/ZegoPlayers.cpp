@@ -46,13 +46,13 @@ void ZegoPlayers::LoadResource(const std::string& path, const Callback<int>& don
     zegoMediaPlayer().Load(path, {this, [=, this](const Result<void>& loaded) {
                                       if (loaded)
                                           isTestRecord = path == recorded_;
-                                      else // maybe another one was asked for meanwhile
+                                      else // it failed, or another one was asked for meanwhile
                                           Log::Warning(loaded.error());
                                       done(loaded ? 0 : 1);
                                   }});
 }
 
-// Not as it was left: the booth changes both, and all music of a room has this player.
+// Sets speed and volume anew: the booth changes both, and all music of a room has this player.
 void ZegoPlayers::MusicStart() {
     MediaPlayerSetPlaySpeed(1);
     MediaPlayerSetVolume(UsualVolume);

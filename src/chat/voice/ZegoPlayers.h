@@ -48,7 +48,7 @@ class ZegoPlayers : public ChatSdkBase {
         VocalConcert,
         Gramophone
     };
-    void SetReverbPreset(ReverbPreset preset); // where the user's voice sounds
+    void SetReverbPreset(ReverbPreset preset); // the kind of place in which it seems to be
 
     bool isTestRecord = false; // what the player has is a recording of the user's own voice
 

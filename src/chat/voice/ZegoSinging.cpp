@@ -52,7 +52,7 @@ void ZegoSongs::DownloadResource(const std::string& resourceId, const Callback<b
     if (resourceId.empty())
         return callback(false);
     const std::vector<std::string> tracks = Resource(resourceId).tracks;
-    auto ended = [=](bool) { // whether they came or not
+    auto ended = [=](bool) { // whether this track came or not
         callback(std::ranges::all_of(tracks, [](const std::string& name) {
             return bool(ResourceManager::GetInstance()->GetAudioClip(name));
         }));
@@ -80,11 +80,11 @@ void ZegoSongs::GetPart(const std::string& kind, Map<std::string, Shared<PointSi
     auto get = [=, this, &known](const Shared<PointSingInfo>& info) {
         if (!info)
             return callback(Create<PointSingInfo>(), "", false);
-        if (!downloads) // whoever wants it then asks again
+        if (!downloads) // gets its resource at the next request
             return callback(info, isKnown ? ReturnResourceId(*info, quality) : "", true);
         std::string id = ReturnResourceId(*info, quality);
         DownloadResource(id, {this, [=, this, &known](bool isHere) {
-                                  // Clips are asked for again and again.
+                                  // Clips are kept even so: they are asked for again and again.
                                   if (isHere || &known == &DicAccompanimentClip)
                                       known[songId] = info;
                                   callback(info, id, isHere);
@@ -144,7 +144,7 @@ void ZegoSongs::GetStandardPitch(const std::string& resourceId,
 
 void ZegoSongs::StartScore(const std::string& resourceId, int interval) {
     StopScore();
-    score_ = nullptr; // the notes may come late, or never
+    score_ = nullptr; // until the song's notes come, which may never be
     scoreInterval_ = interval;
     GetStandardPitch(resourceId,
                      {this, [this, number = scorings_](bool isThere, const auto& pitch) {
@@ -170,7 +170,7 @@ void ZegoSongs::Sing(long position) {
     score_->Sing(position, GetNote());
 }
 
-// What has been reached is kept for those who ask afterwards.
+// The score stays for who asks afterwards.
 void ZegoSongs::StopScore() {
     ++scorings_;
     isScorePaused_ = false;
@@ -185,7 +185,7 @@ void ZegoSongs::StopScore() {
 void ZegoSongs::PauseScore() { isScorePaused_ = true; }
 void ZegoSongs::ResumeScore() { isScorePaused_ = false; }
 
-// The note of somebody who has closed the microphone goes on in the finder.
+// The finder keeps its last note when the microphone closes, so that is left out.
 float ZegoSongs::GetNote() const { return singer_ && IsMicrophoneOpen() ? singer_->Note() : 0; }
 int ZegoSongs::GetCurrentPitch() const { return int(std::lround(GetNote())); }
 int ZegoSongs::GetPreviousScore() const { return score_ ? score_->Previous() : 0; }

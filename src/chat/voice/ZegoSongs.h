@@ -78,12 +78,12 @@ class ZegoSongs : public ZegoPlayers {
     int GetTotalScore() const;
 
 protected:
-    void DropMusic(); // until CreatMusic()
+    void DropMusic(); // no songs from here until CreatMusic()
 
 private:
     void SendExtendedRequest(const std::string& command, const Json& arguments,
                              const Callback<Json>& reply); // null: it failed
-    // Of a song, known from then on.
+    // Asks for something about a song, and keeps the answer in `known`.
     template <class R>
     void AboutSong(Map<std::string, Shared<R>>& known, const std::string& songId,
                    const std::string& command, const std::string& place, const std::string& failure,
@@ -107,9 +107,9 @@ private:
     Map<std::string, std::string> _dicHighSong;
 
     std::unique_ptr<engine::PitchFinder> singer_;
-    std::unique_ptr<engine::SongScore> score_; // while one is kept
+    std::unique_ptr<engine::SongScore> score_; // null while nobody counts the score
     bool isScorePaused_ = false;
     int scoreInterval_ = 0;
-    int scorings_ = 0; // begun and ended; the notes of an earlier song may come late
+    int scorings_ = 0; // counts starts and ends: notes of an earlier song may come late
     long scoredAt_ = 0;
 };

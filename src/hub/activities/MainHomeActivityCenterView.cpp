@@ -25,7 +25,7 @@ void MainHomeActivityCenterView::OnCreate() {
 void MainHomeActivityCenterMono::Init(const List<Shared<MainHomeActivitySub>>& activities) {
     shown = activities;
     hasPaid_ = MainAccountData::Instance()->first_pay;
-    if (hasPaid_) { // that offer is for the first time
+    if (hasPaid_) { // the offer is for a first payment
         auto offer = std::ranges::find(
             shown, "2", [](const auto& sub) -> const Text& { return sub->activity_type; });
         if (offer != shown.end())
@@ -36,7 +36,7 @@ void MainHomeActivityCenterMono::Init(const List<Shared<MainHomeActivitySub>>& a
 }
 
 void MainHomeActivityCenterMono::PerFrame() {
-    if (hasPaid_ != MainAccountData::Instance()->first_pay) // on a page that this one led to
+    if (hasPaid_ != MainAccountData::Instance()->first_pay) // paid on a page that opened from here
         Init(List<Shared<MainHomeActivitySub>>(shown));
 }
 
@@ -73,7 +73,7 @@ void MainHomeActivityCenterMono::ChangeActivityPage(const Shared<MainHomeActivit
     const auto* page = PageOf(*sub);
     if (!page)
         return;
-    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(*page)) // one is a script's
+    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(*page)) // scripts bring some of them
         return Toast("暂未开放", 1.5f);
     if (type == "2")
         SendMessage(*page, 1);

@@ -49,7 +49,7 @@ private:
 
 class MainHomeActivityCenterView final : public brask::uikit::BaseView {
     DESCRIBED(MainHomeActivityCenterView)
-    MainHomeActivityCenterView() // above the shop, whose purse leads here, too
+    MainHomeActivityCenterView() // lies above the shop, whose purse leads here
         : BaseView({.mPrefabPath = "MainHomeActivityCenter/MainPageActiveEntrance",
                     .mRootNodeLayer = UILayer::Popup}) {}
 

@@ -21,7 +21,7 @@ void TopBannerItem::PicRefresh() {
 }
 
 void TopBannerItem::OnClick() {
-    if (!homeBannerData) // it stands there until they come
+    if (!homeBannerData) // null until the banners have come
         return;
     const auto& jump = homeBannerData->jumpTabData;
     if (topBannerTyple == TopBannerTyple::home)

@@ -32,7 +32,7 @@ void TopBannerNode::Show(const Banners& banners, TopBannerTyple typle) {
         item->SetActive(true);
         item->Get<TopBannerItem>()->SetData(banners[i % kinds_], typle);
     }
-    DestroyNow(bannerobj); // the stops count it
+    DestroyNow(bannerobj); // at once, or the stops would count it
     dots->SetCount(kinds_);
     scrollRect->changed.Add({this, &TopBannerNode::SetDian});
     scrollRect->enough = 0.1f;

@@ -14,7 +14,7 @@ class TopBannerNode : public Behaviour {
     DESCRIBED(TopBannerNode)
     using Banners = List<Shared<HomeBannerData>>;
 
-    // Once; nothing shows without any.
+    // Called once. Without banners nothing shows.
     void ShowBanner(const Banners& banners) { Show(banners, TopBannerTyple::home); }
     void ShowBanner_ToShop(const Banners& banners); // those for the user's avatar
     void ShowBanner_ToUGC(const Banners& banners) { Show(banners, TopBannerTyple::UGC); }
@@ -25,7 +25,7 @@ class TopBannerNode : public Behaviour {
     void Disabled() override { CloseReadyTime(); }
 
 protected:
-    virtual int Rounds() const { return 1; } // how often they all stand in the row
+    virtual int Rounds() const { return 1; } // how often the row repeats all banners
 
 private:
     void Show(const Banners& banners, TopBannerTyple typle);
@@ -40,7 +40,7 @@ private:
     Ref<engine::ItemStops> scrollRect;
     Ref<engine::PageDots> dots;
 
-    int kinds_ = 0; // different ones
+    int kinds_ = 0; // how many banners differ
     engine::Tween readygameTimer;
 };
 

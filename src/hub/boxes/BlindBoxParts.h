@@ -18,7 +18,7 @@ private:
 
 class BlindBoxPurse final : public Behaviour {
     DESCRIBED(BlindBoxPurse)
-    void Show(const std::string& type); // what one pays with there
+    void Show(const std::string& type); // `type`: the coin that one pays with
 
 private:
     Ref<Node> Coins, Diamonds;

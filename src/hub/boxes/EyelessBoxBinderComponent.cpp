@@ -18,7 +18,7 @@ bool EyelessBoxBinderComponent::InitObject(const SavedComponent& saved) {
 
 void EyelessBoxBinderComponent::Play() {
     TypedComponent::Play();
-    EnterClickTriggerExit(); // the next tap opens it too
+    EnterClickTriggerExit(); // so that the next tap opens it, too
     auto activity = Create<MainHomeActivitySub>();
     activity->activity_id = data->activity_id;
     activity->activity_type = data->activity_type;

@@ -14,7 +14,7 @@ class EyelessBoxFirstMono final : public Behaviour {
     void Close();
     void OpenOne();
     void OpenTen();
-    void Skip(); // the box is open at once
+    void Skip(); // opens the box without the wait
     bool HasUnseenPrize() const { return bool(clickBlind); }
 
 private:

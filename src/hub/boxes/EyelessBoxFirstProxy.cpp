@@ -17,7 +17,7 @@ std::string EyelessBoxFirstProxy::Converted(int money) {
 
 constexpr const char* NotOpen = "盒子没有打开，请再试一次";
 
-// Of each user's own, since it says what was won.
+// The answers are kept for each user, since they say what was won.
 std::string EyelessBoxFirstProxy::KeyOf(const std::string& activity_id) {
     return OwnId() + "/" + activity_id;
 }
@@ -29,7 +29,7 @@ void EyelessBoxFirstProxy::GetBlindInfos(
         return callback(known->second);
     auto take = [=](const Shared<MainHomeActivitySubExtend>& box) {
         std::erase(box->list, nullptr);
-        if (engine::ParseInteger(box->one)) // a server that sends nonsense is asked again
+        if (engine::ParseInteger(box->one)) // nonsense isn't kept, so the server is asked again
             (*sublist)[key] = box;
         callback(box);
     };
@@ -41,7 +41,7 @@ void EyelessBoxFirstProxy::GetBlindInfos(
 
 void EyelessBoxFirstProxy::TellOfBag() { Toast("盒子打开了，去背包里看看"); }
 
-// The server may know of prizes that the page doesn't: it is asked anew when that opens again.
+// The server may give prizes that the page doesn't know. Then the page asks anew when it opens again.
 void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening,
                                          const Callback<Prizes, std::string>& callback,
                                          const Callback<>& failed) {

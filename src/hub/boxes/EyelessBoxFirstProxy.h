@@ -26,11 +26,11 @@ public:
                                 *blindboxDraw = PROTOCOLS::blindboxDraw;
     using Prizes = List<Shared<BlindBoxSubReward>>;
 
-    // Asked for once; from then on it keeps what was won, until it may be old.
+    // Asks once, and keeps the answer with what was won since, until Forget.
     static void GetBlindInfos(const std::string& activity_id,
                               const Callback<Shared<MainHomeActivitySubExtend>>& callback);
     static void Forget() { sublist->clear(); }
-    // The text is the price of the next one.
+    // The text that comes with the prizes is the price of the next one.
     static void GetRewardData(const Shared<ClickBlindReward>& opening,
                               const Callback<Prizes, std::string>& callback,
                               const Callback<>& failed);

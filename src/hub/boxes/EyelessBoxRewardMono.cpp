@@ -20,7 +20,7 @@ void EyelessBoxRewardMono::Init(const Shared<ClickBlindReward>& clickdata) {
     m_ClickRward_but->ThisNode()
         .GetBelow<engine::Label>(Inactive::Include)
         ->SetText(Translated(clickBlind->count == "1" ? "再来一个" : "再来十个"));
-    m_ClickRward_but->ThisNode().SetActive( // nothing is left on an empty shelf
+    m_ClickRward_but->ThisNode().SetActive( // nothing is left to open on an empty shelf
         clickBlind->but && clickBlind->but->IsInteractable());
     m_moneyTotal_text->Show(clickBlind->type, clickBlind->money);
     Converted->SetActive(false);
@@ -44,7 +44,7 @@ Routine EyelessBoxRewardMono::InitPrefab() {
         auto card = isOne ? One : i < cards->ChildCount() ? cards->Child(i) : Ten->Copy(cards);
         card->SetActive(true);
         auto shown = Clone(prize);
-        shown->blind_box_draw = 0; // here it has its name
+        shown->blind_box_draw = 0; // shows its name, not that it is won
         card->Get<EyelessBoxSecondItem>()->SetData(shown);
         card->SetLocalScale({0.4f, 0.4f, 1});
         engine::ScaleTo(card, Vector3::One, Time, engine::Ease::OutBack);
@@ -62,6 +62,6 @@ void EyelessBoxRewardMono::Again() {
     EyelessBoxFirstProxy::Tell(opening->count == "1" ? "blind_box_onemore_time"
                                                      : "blind_box_ten_time",
                                opening->activity_id);
-    if (opening->but) // its page is still there
+    if (opening->but) // null once the box's page has closed
         opening->but->Click();
 }

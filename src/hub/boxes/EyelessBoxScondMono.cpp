@@ -54,7 +54,7 @@ void EyelessBoxScondMono::OneClickNet() {
         !EyelessBoxFirstProxy::BoolCharge(sub->type, sub->one))
         return;
     m_one_but->SetBusy(true);
-    m_one_text->ThisNode().SetActive(false); // the dots are there instead
+    m_one_text->ThisNode().SetActive(false); // the busy button shows dots instead
     auto opening = Create<ClickBlindReward>();
     opening->but = m_one_but;
     opening->type = sub->type;
@@ -73,13 +73,13 @@ void EyelessBoxScondMono::OneClickNet() {
     };
     auto refused = [this] {
         SetFree();
-        // Something may be gone from it: a lost answer may have been a yes.
+        // A lost answer may have been a yes: then something is gone from the shelf.
         EyelessBoxFirstProxy::GetBlindInfos(
             activity_id, {this, [this](const auto& now) { Init(activity_id, now); }});
     };
     EyelessBoxFirstProxy::GetRewardData(opening, {this, take}, {this, refused});
 }
-// It is the user's, though nobody saw the light stop.
+// A prize on which the light hasn't stopped yet belongs to the user all the same.
 void EyelessBoxScondMono::Destroyed() {
     for (const auto& prize : sub ? sub->list : List<Shared<BlindBoxSubReward>>())
         if (prize->blind_box_id == won_)
@@ -90,7 +90,7 @@ void EyelessBoxScondMono::SetFree() {
     m_one_text->ThisNode().SetActive(true);
 }
 
-// Slowly for two seconds, then faster, and for no more than three.
+// The light runs slowly for two seconds, then faster, for no more than three.
 Routine EyelessBoxScondMono::RunLight(Shared<ClickBlindReward> opening) {
     auto left = Left();
     auto isWon = [&](const Ref<EyelessBoxSecondItem>& item) {
@@ -110,7 +110,7 @@ Routine EyelessBoxScondMono::RunLight(Shared<ClickBlindReward> opening) {
     if (lit)
         lit->SelectRawImage(false);
     auto won = std::ranges::find_if(left, isWon);
-    if (won == left.end()) // the shelf that the server knows is another one
+    if (won == left.end()) // the server's shelf is another than this one
         ShowPrize(opening);
     else
         (*won)->SelectRawImage2({this, [this, opening] { ShowPrize(opening); }});

@@ -11,7 +11,7 @@ DESCRIBE(EyelessBoxSecondLanscapeView, EyelessBoxView)
 DESCRIBE(EyelessBoxRewardVerticalView, EyelessBoxView)
 DESCRIBE(EyelessBoxRewardLandscapeView, EyelessBoxView)
 
-// Whoever closes it: the user may be called away while the box opens.
+// Also when the user is called away while the box opens.
 void EyelessBoxView::OnDestroy() {
     BaseView::OnDestroy();
     if (!Frame())

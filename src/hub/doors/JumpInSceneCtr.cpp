@@ -39,7 +39,7 @@ void JumpInSceneCtr::Init() {
     Watcher::On(MessageTypes::JumpScene, {this, &JumpInSceneCtr::OnDoor});
     Watcher::On(RoomDoors::Opens, {this, [this](const auto& room) {
                                        if (isjump && room != roomDataInit)
-                                           GiveWay(); // another one was taken meanwhile
+                                           GiveWay(); // the user goes to another room
                                    }});
     Watcher::On(MessageTypes::SceneCreateOk, {this, &JumpInSceneCtr::SceneCreateOk});
 }
@@ -84,7 +84,7 @@ void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam)
         Home3DMainManager::MayGoHome(WhileJumping(&JumpInSceneCtr::OnMayGoHome),
                                      WhileJumping(&JumpInSceneCtr::Fail));
     else
-        GetfamilyData2(); // by chance it is open to everybody
+        GetfamilyData2(); // a home drawn by chance is open to everybody
 }
 
 void JumpInSceneCtr::OnMayGoHome(const bool& may) {
@@ -103,19 +103,19 @@ Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A
             }};
 }
 
-// To an invitation, say, that was followed since the door was entered.
+// Gives up the door for another way, such as an invitation that was followed since.
 void JumpInSceneCtr::GiveWay() {
     const bool isWalkingIn = bool(jumpView);
     ResetJump();
     if (!isWalkingIn || !RoomSync::GetInstance()->IsInRoom())
         return;
-    auto player = PlayerController::GetInstance(); // they stay, if it leads nowhere
+    auto player = PlayerController::GetInstance(); // stays, if the other way leads nowhere
     player->StopMoveToTarGet();
     player->EnableCharacterController(true);
     SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
 }
 
-// The next door may open.
+// The door stays shut, and the next one may open.
 void JumpInSceneCtr::Fail(const Json& reply) {
     ResetJump();
     RoomDoors::SayShut(reply);
@@ -147,7 +147,7 @@ void JumpInSceneCtr::OnOwnHome(const Json& reply) {
     AskToLeave();
 }
 
-// Only now: they may have begun something until the answer came. Who stays can take any door again.
+// Asks only now: the user may have begun something before the answer came. Who stays can take any door again.
 void JumpInSceneCtr::AskToLeave() {
     isjump = false;
     auto agreed = [=, this, jump = jump_, isLeaveTeam = std::exchange(mIsLeaveTeam, false)] {
@@ -155,7 +155,7 @@ void JumpInSceneCtr::AskToLeave() {
             return;
         isjump = true;
         mIsLeaveTeam = isLeaveTeam;
-        isWanted_ = RoomDoors::Wish(); // whatever was wished for while they thought about it
+        isWanted_ = RoomDoors::Wish(); // the newest wish, whatever was chosen while they thought
         MoveToTarGet();
     };
     Whereabouts::AskFirst({this, agreed});
@@ -164,10 +164,10 @@ void JumpInSceneCtr::AskToLeave() {
 // -- In ---------------------------------------------------------------------------------------------------------------
 
 void JumpInSceneCtr::MoveToTarGet() {
-    if (!jumpSceneComponent) // its room was left meanwhile
+    if (!jumpSceneComponent) // the room was left meanwhile
         return ResetJump();
-    Watcher::Dispatch(MessageTypes::OnClickExitProp); // whoever aims walks in another way
-    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false); // they may turn back
+    Watcher::Dispatch(MessageTypes::OnClickExitProp);             // who aims walks in another way
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false); // the user may turn back
     Vector3 inside = jumpSceneComponent->ThisNode().PointToWorld(door_->endLocalPoint);
     PlayerController::GetInstance()->MoveToTarGet(inside, {});
     OpenView(false, WhileJumping(&JumpInSceneCtr::ToJump));
@@ -177,7 +177,7 @@ void JumpInSceneCtr::ToJump() {
     PlayerController::GetInstance()->StopMoveToTarGet();
     CloseView();
     HintBillboard::TakeBack();
-    PopAllView(); // or they lie over the next room
+    PopAllView(); // pages would lie over the next room
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     HomeController::GetInstance()->BackHome1(WhileJumping(randomjumproomid == Door::ToOwnHome
@@ -187,7 +187,7 @@ void JumpInSceneCtr::ToJump() {
 
 void JumpInSceneCtr::GetRoomData() {
     constexpr int fromRoom = 2;
-    isWanted_ = [] { return true; }; // from now on the room's own way counts
+    isWanted_ = [] { return true; }; // from now on RoomDoors knows what is wanted
     SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomDataInit->scene_bg));
     RoomDoors::Enter(roomDataInit, {.from = fromRoom});
 }
@@ -198,7 +198,7 @@ void JumpInSceneCtr::GetfamilyData() {
                     WhileJumping(&JumpInSceneCtr::TurnBack));
 }
 
-// The room is gone already.
+// The room that the door was in is left already, so the user comes to the hub.
 void JumpInSceneCtr::TurnBack(const Json& reply) {
     RoomDoors::SayShut(reply);
     HomeController::GetInstance()->BackHomeFromLoading();
@@ -250,10 +250,11 @@ void JumpInSceneCtr::GoToOut(const Ref<JumpSceneComponent>& door) {
     auto walk = [=, out = WhileJumping(&JumpInSceneCtr::PassOthers)] {
         player->MoveToTarGet(before, out);
     };
-    engine::CallLater(player, 0, {player, walk}); // the camera is there first
+    engine::CallLater(player, 0, {player, walk}); // a frame later the camera is there
 }
 
-// Whoever came out before may stand there still. Avatars come later than the room.
+// Somebody who came out earlier may stand there still: then the user goes on to a free place. Avatars come later than
+// the room.
 void JumpInSceneCtr::PassOthers() {
     const Vector3 here = OwnPlayer()->ThisNode().Position(), free = FreePlace::At(here);
     if (free == here)
@@ -262,7 +263,7 @@ void JumpInSceneCtr::PassOthers() {
         PlayerController::GetInstance()->MoveToTarGet(free, WhileJumping(&JumpInSceneCtr::OnOut));
 }
 
-// Then they look into the room, past the door behind them.
+// The camera looks into the room, past the door behind the user.
 static void LookAhead() {
     constexpr float aside = 35;
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera(); camera && OwnPlayer())
@@ -271,7 +272,7 @@ static void LookAhead() {
 
 void JumpInSceneCtr::OnOut() {
     LookAhead();
-    jumpSceneComponent = nullptr; // the screen may still be opening
+    jumpSceneComponent = nullptr; // before the screen is all open
     door_ = nullptr;
     isjump = false;
     randomjumproomid.clear();

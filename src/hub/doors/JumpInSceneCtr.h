@@ -30,7 +30,7 @@ private:
     void Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam);
     bool MayPass(const Door& door) const;
     template <class... A>
-    Callback<A...> WhileJumping(void (JumpInSceneCtr::*then)(const A&...)); // this very time
+    Callback<A...> WhileJumping(void (JumpInSceneCtr::*then)(const A&...)); // for this jump only
     void GiveWay();
     void Fail(const Json& reply);
 
@@ -60,10 +60,10 @@ private:
     bool mIsLeaveTeam = false;
     bool isjump = false;             // other doors stay shut meanwhile
     int jump_ = 0;                   // counts them, so that late answers are known
-    std::function<bool()> isWanted_; // nothing else was chosen since
+    std::function<bool()> isWanted_; // false once something else was chosen
     Ref<JumpSceneComponent> jumpSceneComponent;
     Shared<Door> door_;           // its settings, for when its room is gone
-    std::string randomjumproomid; // where it leads this time
+    std::string randomjumproomid; // which of the door's rooms it is
     Shared<RoomData> roomDataInit;
     std::string familyscene_id;
 };

@@ -29,7 +29,7 @@ void JumpSceneComponent::InitComplete() {
         StartRoutine(AwaitUserOutside());
 }
 
-// Who comes into the room right in the door hasn't gone through it: two rooms could hand them on for ever.
+// A user who arrives right in a door hasn't gone through it, or two rooms could hand them on for ever.
 Routine JumpSceneComponent::AwaitUserOutside() {
     constexpr float between = 0.3f;
     do
@@ -43,14 +43,14 @@ void JumpSceneComponent::ClickEventHandler(bool on) {
     if (isShut_)
         return;
     TypedComponent::ClickEventHandler(on);
-    if (on) // they may stay after all, and try again
+    if (on) // whoever stays after all can tap it again
         EnterClickTriggerExit();
 }
 
-// The others of a team are asked about. They stay, whichever button it is, but only a "yes" leaves them.
+// Who plays in a team is asked whether to leave it. The others stay here either way.
 void JumpSceneComponent::Play() {
     auto doors = JumpInSceneCtr::GetInstance();
-    if (doors && doors->IsUnderWay()) // what the user says now wouldn't count
+    if (doors && doors->IsUnderWay()) // an answer wouldn't count now
         return;
     auto team = PlayMateManager::GetInstance()->GetTeamInfo();
     if (!team || team->Users.size() <= 1)

@@ -108,7 +108,7 @@ void HomeTiTleItem::GoToAvatar() {
 
 void HomeTiTleItem::OnPlayMate() {
     ClickDot("首页-组队");
-    PlayMateManager::GetInstance()->CreateTeamJoinRequest(); // whose answer opens its page
+    PlayMateManager::GetInstance()->CreateTeamJoinRequest(); // the answer opens the team's page
 }
 
 void HomeTiTleItem::NotOpen() { Toast("暂未开放", 1.5f); }

@@ -40,7 +40,7 @@ void InviteFriendUI::Destroyed() {
     Watcher::Off(MakingFriendProxy::NewFan, {this, &InviteFriendUI::OnFan});
 }
 
-// They have come, perhaps since they were asked. If they leave again, they may be asked again.
+// Somebody has come, perhaps because they were asked. If they leave, they may be asked again.
 void InviteFriendUI::OnStands(const Ref<Ai>& ai) {
     std::erase(InviteFriendControl::GetInstance()->invited, ai->AiUserId);
     ShowAbsent();
@@ -90,11 +90,11 @@ void InviteFriendUI::Ask(const Callback<bool>& done) {
 
 void InviteFriendUI::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const auto& person = absent_[std::size_t(index)];
-    row->SetThing(person->user_id); // those who come leave the list
+    row->SetThing(person->user_id); // rows move up when somebody comes into the room
     row->Get<InviteFriendItem>()->SetItemData(person);
 }
 
-// Where there is more to see.
+// Shows the buttons towards where there is more to see.
 void InviteFriendUI::PerFrame() {
     GrowingList::PerFrame();
     auto scroll = ThisNode().GetBelow<engine::ListView>()->Scroll();
@@ -137,7 +137,7 @@ void InviteFriendItem::Invite() {
         return Toast("该房间类型无法邀请");
     if (person_->is_online != 1)
         return ShareManager::GetInstance()->ShareRoom(room->curroomid);
-    // The other list may have them, too, and this row somebody else by now.
+    // The answer is for this person's id: the row may show somebody else by then.
     auto page = InviteFriendControl::GetInstance();
     auto invited = [page, id = person_->user_id] {
         page->invited.push_back(id);

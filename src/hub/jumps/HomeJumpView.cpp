@@ -48,7 +48,7 @@ void HomeJumpView::Open(const Json& cards) {
 
 static std::string IsNewDevice() { return GameDefine::IsNewDevice ? "True" : "False"; }
 
-// It shows with its picture; when that never comes, without.
+// A card shows with its picture, or after a while without it.
 void HomeJumpView::LoadData() {
     const Json& card = jsonDatas[curIndex];
     curType = card["type"].AsInt();
@@ -57,7 +57,7 @@ void HomeJumpView::LoadData() {
         Json::Object({{"type", curType}, {"newDevice", IsNewDevice()}}));
     std::string text = card["button"].AsText();
     ShowTranslated(confirmText, text.empty() ? usualText_ : text);
-    engine::Pointers::Forget(*Frame()); // a picture that is there already shows at once
+    engine::Pointers::Forget(*Frame()); // a finger there means the last card
     Frame()->SetActive(false);
     PictureLoader::Show(icon, card["icon"].AsText(), DownType::Texture,
                         {this, &HomeJumpView::ShowCard});

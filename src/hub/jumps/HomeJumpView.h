@@ -15,7 +15,7 @@ class HomeJumpView final : public brask::uikit::BaseView {
         : BaseView({.mPrefabPath = "Common/UIHomeJump", .mRootNodeLayer = UILayer::Popup}) {}
 
     void Open(const Json& cards);
-    static void GoToHome(const std::string& sceneId); // if the user follows enough people
+    static void GoToHome(const std::string& sceneId); // if the user follows enough people for it
     // `lost`: it can't be had.
     static void OpenHome(const std::string& sceneId, const Callback<>& lost = {});
 
@@ -33,8 +33,8 @@ private:
 
     Ref<engine::Picture> icon;
     Ref<engine::Label> confirmText;
-    std::string usualText_;  // of cards without one
-    engine::Tween patience_; // with the picture that is on its way
+    std::string usualText_;  // the button's, on cards that name none
+    engine::Tween patience_; // ends the wait for a picture
     Json jsonDatas;          // the cards
     std::size_t curIndex = 0;
     int curType = 0;

@@ -20,5 +20,5 @@ private:
     void Play();
     void World();
     void Match();
-    static void EnterRoom(std::size_t number); // of the account's list
+    static void EnterRoom(std::size_t number); // by its number in the account's list
 };

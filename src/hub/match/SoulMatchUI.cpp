@@ -59,7 +59,7 @@ void SoulMatchUI::ShowNum(int tries) {
 // -- Ringing -------------------------------------------------------------------------------------------------------
 
 Routine SoulMatchUI::IETimer() {
-    constexpr double Patience = 10; // for the last answer
+    constexpr double Patience = 10; // seconds for the last answer
     const auto& account = *MainAccountData::Instance();
     co_await Seconds(3);
     for (int i = 0; i < account.party_rand_max_times && isStill_(); ++i) {
@@ -84,7 +84,7 @@ void SoulMatchUI::EnterHouse() {
 }
 
 void SoulMatchUI::FailFun() {
-    const bool isCutOff = isLinking || isCutOff_; // nobody else tells, see Asking::Regular
+    const bool isCutOff = isLinking || isCutOff_; // Asking::Regular doesn't tell it
     if (isStill_())
         CustomUtils::BobAlter(Translated(isCutOff ? "连不上网络" : "匹配失败") + "\n" +
                               Translated(isCutOff ? "请检查网络后重试" : "请稍后再试"));
@@ -109,7 +109,7 @@ void SoulMatchUI::Opens(const Shared<RoomData>& room) {
         if (isStill_())
             UIPartyNewCtr::EnterToRoom(room);
     };
-    // Not a routine: the other one waits, also while something lies over this page.
+    // Not a routine, which would rest while something lies over this page: the other one waits.
     engine::CallLater(this, 1.5f, {this, walkIn});
 }
 

@@ -40,5 +40,5 @@ private:
 
     bool isLinking = false;                              // a request is under way
     bool isCutOff_ = false;                              // the last one got no answer
-    std::function<bool()> isStill_ = RoomDoors::Still(); // else a friend has called
+    std::function<bool()> isStill_ = RoomDoors::Still(); // false once the user went elsewhere
 };

@@ -40,7 +40,7 @@ void UISoulSettleMentCtr::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW,
             {this, &UISoulSettleMentCtr::OnOpenView});
-    BindMsg(GameCustomEvent::OPEN_Task_VIEW, // which would lie over it, and stand
+    BindMsg(GameCustomEvent::OPEN_Task_VIEW, // it stands, and would lie over this page
             {this, &UISoulSettleMentCtr::CloseView});
     Watcher::On(MessageTypes::RoomJoinOK, {this, &UISoulSettleMentCtr::OnRoomJoined});
 }
@@ -51,14 +51,14 @@ Ref<UISoulSettleMentModel> UISoulSettleMentCtr::Model() {
 
 void UISoulSettleMentCtr::OnRoomJoined() {
     hasMet_ = RoomSync::GetInstance()->GetSceneType() == MSceneType::SoulMatch &&
-              Model()->GetStartTime() > 0; // else he came there another way
+              Model()->GetStartTime() > 0; // 0: the user came there another way
     if (!hasMet_)
-        Model()->ClearDate(); // of whom he was called away from
+        Model()->ClearDate(); // the user was called away from that match
 }
 void UISoulSettleMentCtr::OnOpenView() {
     if (!std::exchange(hasMet_, false))
-        return Model()->ClearDate(); // the door stayed closed
+        return Model()->ClearDate(); // nobody got into the room
     UIManager::Open(uISoulSettleMentView, EnumUIView::UISoulSettleMentView);
-    PlayMateManager::GetInstance()->StayAside(); // or their team's page covers it
+    PlayMateManager::GetInstance()->StayAside(); // the team's page would cover it
 }
 void UISoulSettleMentCtr::CloseView() { UIManager::Close(uISoulSettleMentView); }

@@ -26,7 +26,7 @@ class UISoulSettleMentView final : public brask::uikit::BaseView {
     UISoulSettleMentView()
         : BaseView({.mPrefabPath = "PartyView/SoulSettleMent", .mRootNodeLayer = UILayer::Popup}) {}
 
-    // It lies, and all others in the hub stand: also who covers it, or comes in its place.
+    // This page lies on its side. All others in the hub stand, also those that cover it or come in its place.
     void OnActive() override;
     void OnDeactive() override;
     void OnDestroy() override;
@@ -47,5 +47,5 @@ private:
 
     static inline Ref<UISoulSettleMentCtr> instance;
     Ref<UISoulSettleMentView> uISoulSettleMentView;
-    bool hasMet_ = false; // was in a room with whom the model tells of
+    bool hasMet_ = false; // the user was in a room with whom the model tells of
 };

@@ -49,7 +49,7 @@ void CreatePartyNewView::Created() {
     const CfgManager& tables = CfgManager::Instance();
     Fill<CreatePartyTopicItem>(obj_typeItem, tran_typeItem, tables.dic_Vantor_Party_Topic, this);
     Fill<CreatePartyThemeItem>(obj_themeItem, tran_themeItem, tables.dic_Vantor_Party_Types, this);
-    if (asked_ == 0) // there is no theme
+    if (asked_ == 0) // without a theme nothing has asked for scenes
         Reload();
     ShowNames();
     Draft::Show(inputField_title, Party);
@@ -73,10 +73,10 @@ void CreatePartyNewView::Reload() {
     for (const auto& item : tran_sceneView->GetAllBelow<CreateHouseItem>())
         Destroy(&item->ThisNode());
     places_ = {};
-    _partySceneData = nullptr; // nobody opens a party where they no longer see it
+    _partySceneData = nullptr; // a place out of sight isn't chosen any more
     isLoading = false;
     EndInSight::Watch(Places, {this, [this] {
-                                   if (!Failed->IsActive()) // that takes a tap
+                                   if (!Failed->IsActive()) // a failure waits for a tap
                                        ViewPackChange();
                                }});
     ViewPackChange();
@@ -107,7 +107,7 @@ void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& sce
     places_.Add(scenes, places_.Unknown, &PartySceneList::scene_id);
     for (auto i = before; i < places_.rows.size(); ++i) {
         const auto& scene = places_.rows[i];
-        if (eHouseTyple == EHouseTyple::Free) // some servers say so by the list alone
+        if (eHouseTyple == EHouseTyple::Free) // some servers don't mark them
             scene->free = "1";
         auto item = obj_sceneItem->Copy(tran_sceneView);
         item->SetActive(true);
@@ -164,18 +164,18 @@ void CreatePartyNewView::CreateFun() {
     if (name.empty())
         return CustomUtils::BobAlter("您创建的房间缺少房间名");
     Go->SetBusy(true);
-    // It is there, and paid, also for who has closed the sheet meanwhile, or follows a friend.
+    // The party is open and paid, also if the user has closed the sheet meanwhile or follows a friend.
     auto opened = [name, typed = inputField_title->Text(), isStill = RoomDoors::Still(),
                    sheet = Ref<CreatePartyNewView>(this)](const Shared<RoomData>& room) {
         SetHistroy(name);
         Draft::Forget(Party, typed);
         if (sheet)
-            sheet->Go->SetBusy(false); // the place may be for others only
+            sheet->Go->SetBusy(false); // entering may still be refused
         if (sheet && isStill())
             return UIPartyNewCtr::EnterToRoom(room);
         Toast("派对已经办好，就在派对列表里");
         if (sheet)
-            sheet->CloseView(); // or it offers a second party when they are back
+            sheet->CloseView(); // it would offer a second party later
     };
     auto refused = [sheet = Ref<CreatePartyNewView>(this)](const Json& reply) {
         if (sheet)

@@ -15,10 +15,10 @@ public:
     explicit MaiXuInfoMgr(const Infos& items) : MItemDataList(items) {}
 
     int TotalItemCount() const { return int(MItemDataList.size()); }
-    Shared<MaiXuInfo> FindInfoByIndex(int index) const; // both none when there is no such one
+    Shared<MaiXuInfo> FindInfoByIndex(int index) const; // both: null when there is none
     Shared<MaiXuInfo> FindInfoById(int id) const;
 
-    void AddOrUpdateInfo(const Shared<MaiXuInfo>& item); // who is there already stays as he is
+    void AddOrUpdateInfo(const Shared<MaiXuInfo>& item); // who waits already keeps their place
     void AddOrUpdateInfo(const Infos& items);
     void RemoveInfo(const Shared<MaiXuInfo>& item) { RemoveInfo(item->id); }
     void RemoveInfo(int id);

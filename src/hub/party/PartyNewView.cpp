@@ -82,7 +82,7 @@ void PartyNewView::Load() {
     if (!tabData)
         return PartyProxy::GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
     auto came = [this, opened = opened_](const Shared<RefreshListData>& rooms) {
-        if (opened == opened_) // else they are for an earlier tab
+        if (opened == opened_) // rooms of an earlier tab are dropped
             CreateHomeItem(*rooms);
     };
     PartyProxy::GetPartyRoomList(rooms_.page + 1, pageSize, tabData->room_type, tabData->room_topic,
@@ -106,12 +106,12 @@ void PartyNewView::CreateHomeItem(const RefreshListData& rooms) {
         }
     }
     ShowLast(rooms_.rows.empty() ? Last::NoRooms : Last::Nothing);
-    if (rooms_.rows.size() == before) // there may be more behind those that have moved
+    if (rooms_.rows.size() == before) // all were known: the next page may have new ones
         Load();
 }
 
 void PartyNewView::LoadNearEnd() {
-    if (!Failed->IsActive()) // that takes a tap
+    if (!Failed->IsActive()) // a failure waits for a tap
         Load();
 }
 
@@ -145,7 +145,7 @@ void PartyNewView::EnterRoom(const std::string& text) {
 // -- By chance -----------------------------------------------------------------------------------------------------
 
 void PartyNewView::EnterAny(int kind) {
-    auto sign = std::make_shared<Awaited>(); // ends with the request
+    auto sign = std::make_shared<Awaited>(); // the busy sign, until the answer
     sign->Set(true);
     auto none = [sign] {
         CustomUtils::BobAlter(Translated("进入失败") + "\n" + Translated("稍后再试"));
@@ -172,9 +172,9 @@ void PartyNewView::StopSearch() {
 
 Routine PartyNewView::IERandomParty() {
     constexpr int Any = 0;
-    auto isStill = RoomDoors::Still(); // else a friend has called
+    auto isStill = RoomDoors::Still(); // false once the user went elsewhere
     auto enter = [=, this](const Shared<RoomData>& room) {
-        if (isStill() && Searching->ThisNode().IsActive()) // else the user has given up
+        if (isStill() && Searching->ThisNode().IsActive()) // hidden when the user gives up
             Enter(room);
     };
     co_await Seconds(3);
@@ -185,7 +185,7 @@ Routine PartyNewView::IERandomParty() {
     Searching->ThisNode().SetActive(false);
 }
 
-// Two ways may be asked for at once, and then the first one counts.
+// Two searches may find a room at the same time: the first one counts.
 void PartyNewView::Enter(const Shared<RoomData>& room) {
     if (!UIPartyNewCtr::GetInstance()->IsOpen())
         return;
@@ -204,12 +204,12 @@ void PartyNewView::SoulCountInit(const Shared<RoomPartyRandTimes>& times) {
 void PartyNewView::CloseView() { SendMessage(GameCustomEvent::ClOSE_PARTY_NEW_VIEW); }
 
 void PartyNewView::RandomViewOpen() {
-    StopSearch(); // or it takes the user away from there
+    StopSearch(); // a party that is found would take the user away from there
     SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
 }
 void PartyNewView::CreateParty() {
     StopSearch();
-    RoomDoors::SetOut(); // nor does a late answer take them away from their form
+    RoomDoors::SetOut(); // a late answer doesn't take the user away from the form
     SendMessage(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
     Deeds::Tell(TaskFunID::JoinChatRoom);
 }

@@ -32,7 +32,7 @@ class PartyNewView final : public Behaviour {
     void EnterToDance();
     void EnterToMovie();
     void EnterToSong();
-    void SearchParty(); // any, as soon as there is one; again: no longer
+    void SearchParty(); // looks for any party, or gives up looking
 
     void Created() override;
 
@@ -62,7 +62,7 @@ private:
     ListPages<RoomData> rooms_;
     static constexpr int pageSize = 20;
     bool isLoading = false;
-    UntilThere chances_{this}; // to meet a stranger
+    UntilThere chances_{this}; // soul matches that are left
     int opened_ = 0;           // counts the tabs, so that late answers are known
 };
 

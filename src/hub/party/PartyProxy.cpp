@@ -35,7 +35,7 @@ void PartyProxy::GetPartySceneList(int type, int page, Many<PartySceneList> call
     if (topic != -1)
         form["topic"] = ToText(topic);
     Ask(PROTOCOLS::roomPartySceneList, form, Read("scene_list.list", callback), failed,
-        page == 1 ? Asking::Busy : Asking::Quiet); // later ones stop nobody who taps something else
+        page == 1 ? Asking::Busy : Asking::Quiet); // further pages don't block taps
 }
 
 void PartyProxy::GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,

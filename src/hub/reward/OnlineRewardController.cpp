@@ -28,7 +28,7 @@ void OnlineRewardController::Init() {
     Watcher::On(MessageTypes::RoomJoinOK, {this, &OnlineRewardController::OnJoined});
 }
 
-// Neither the hub's page with the avatar nor a room: nothing would show it.
+// The gift shows on the hub's page with the avatar, and in rooms.
 static bool HasPlace() {
     auto hub = NewMainController::GetInstance();
     auto rooms = RefreshSceneController::GetInstance();
@@ -37,10 +37,10 @@ static bool HasPlace() {
 
 void OnlineRewardController::OnpnViewVIEW(const Any& record) {
     if (view && HasPlace())
-        view->Show(); // below what has opened meanwhile
+        view->Show(); // shows again, below what has opened meanwhile
     if (auto ladder = record.As<Shared<OnlineTimePVE>>())
         OnlineTimeRefersh(ladder);
-    else if (HasPlace()) // the first one since the user signed in
+    else if (HasPlace()) // nothing was asked for since the sign-in
         AskAnew();
 }
 
@@ -53,7 +53,7 @@ static bool IsUnderGame() {
            (RoomSync::GetInstance()->Kind().lacks & RoomButtons::Bag);
 }
 
-// The room's page opens before anybody knows what is played there.
+// Only now it is known what is played in the room, whose page opens earlier.
 void OnlineRewardController::OnJoined() {
     if (IsUnderGame())
         Close();
@@ -81,9 +81,9 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
             break;
         }
         isClaimable |= step->status == 1;
-        isOutdated |= step->status == 0; // reached while nothing counted
+        isOutdated |= step->status == 0; // reached, but not counted here
     }
-    if (!view) { // else it may be hidden: only who shows the page below it brings it back
+    if (!view) { // a hidden gift comes back with the page below it
         UIManager::Open(view, EnumUIView::OnlineRewardView);
         RecordVideoMainForm::KeepAway(view);
     }
@@ -92,17 +92,17 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
         LookAgain();
 }
 
-// Without a link no time counted.
+// Time without a link doesn't count, so the server is asked.
 void OnlineRewardController::OnLinked() {
     if (view)
         AskAnew();
-    else // where it shows next
+    else // asked for when the gift shows next
         MainAccountData::Instance()->onlineTime = nullptr;
 }
 
-// Only the server says what was reached.
+// By this clock a reward is reached, but only the server knows.
 void OnlineRewardController::LookAgain() {
-    constexpr double Pause = 5; // its clock may be a little behind
+    constexpr double Pause = 5; // seconds: the server's clock may be a little behind
     if (Clock::SinceStart() >= MainAccountData::Instance()->onlineListTime + Pause)
         AskAnew();
 }

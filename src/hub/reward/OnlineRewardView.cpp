@@ -55,7 +55,7 @@ void OnlineRewardView::SetIsGetReward(bool isThere) {
 void OnlineRewardView::CountDown(double end, const Shared<Step>& next) {
     int left = int(std::ceil(end - Clock::SinceStart() - 0.01));
     if (left <= 0) {
-        next->status = 1; // it stays reached when the gift shows again on another page
+        next->status = 1; // kept for the next page that shows the gift
         return SetIsGetReward(true);
     }
     auto digits = [](int number) { return (number < 10 ? "0" : "") + ToText(number); };
@@ -85,7 +85,7 @@ void OnlineRewardView::OnlineTimeGetReward() {
 }
 
 void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply) {
-    if (!reply.Has("online_id")) // an earlier answer told what there was, and got lost
+    if (!reply.Has("online_id")) // an earlier answer got lost: asks what is left
         return OnlineRewardController::Instance()->AskAnew();
     pve->online_id = reply["online_id"].AsText();
     pve->online_time = reply["online_time"].AsInt();
@@ -97,7 +97,7 @@ void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply)
             }
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
                       engine::FromJson<RewardData>(reply["reward"]), Callback<>());
-    MainAccountData::Instance()->onlineTime = pve; // another may have come before the answer
+    MainAccountData::Instance()->onlineTime = pve; // another record may have come meanwhile
     MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
     OnlineRewardController::Instance()->OnlineTimeRefersh(pve);
 }

@@ -42,7 +42,7 @@ void CollectSceneShelf::Created() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &CollectSceneShelf::OnLikes});
     Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
     EndInSight::Watch(list->Scroll(), {this, [this] {
-                                           if (!Failed->IsActive()) // that takes a tap
+                                           if (!Failed->IsActive()) // a failure waits for a tap
                                                Load();
                                        }});
     Load();
@@ -91,7 +91,7 @@ Ref<engine::ListRow> CollectSceneShelf::OnGetItemByIndex(const Ref<engine::ListV
         ids += rooms_[room]->room_id + " ";
         cell->Show(*rooms_[room++]);
     }
-    row->SetThing(ids); // others move up when one is shut
+    row->SetThing(ids); // rooms move up when one is shut
     return row;
 }
 
@@ -101,7 +101,7 @@ static bool IsSamePlace(const CollectSceneData& one, const CollectSceneData& oth
            (one.room_id == other.room_id || one.room_name == other.room_name);
 }
 
-// Rooms come again when others moved them to a later page meanwhile, and when one more is liked: that comes first.
+// Rooms may come twice: when others pushed them to a later page, or when one was liked, which puts it first.
 void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
     SceneLikes::CatchUp(page->list);
     isLoading_ = false;
@@ -131,7 +131,7 @@ void CollectSceneShelf::Fail() {
     Failed->SetActive(true);
 }
 
-// Comes just before the other one, which shows it.
+// RefreshDianZan hears of it next, and shows it.
 void CollectSceneShelf::OnLikes(const std::string& scene_id, const int& likes) {
     for (const auto& room : rooms_)
         if (room->scene_id == scene_id)

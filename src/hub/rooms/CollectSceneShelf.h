@@ -39,7 +39,7 @@ private:
     void Add(const Shared<CollectSceneList>& page);
     void Fail();
     void Refresh();
-    void LoadAnew(); // the server's list has another length now
+    void LoadAnew(); // the server's list has become longer or shorter
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
     void OnLikes(const std::string& scene_id, const int& likes);
     void RefreshDianZan(const std::string& scene_id, const int& state);
@@ -50,7 +50,7 @@ private:
     Ref<Node> Waiting, Empty, Failed;
 
     List<Shared<CollectSceneData>> rooms_;
-    int page_ = 0; // the next one
+    int page_ = 0; // the next page to ask for
     int round_ = 0;
     bool isLoading_ = false, isNeedToLoad_ = true;
 };

@@ -29,7 +29,7 @@ void RoomTabBlock::OnClick() {
     constexpr int firstPage = 1, count = 24;
     MainController::GetInstance()->GetListData(homeTabList1, firstPage,
                                                {this, &RoomTabBlock::ShowAll}, count, 1, true,
-                                               {this, [this] { ShowAll({}); }}); // what is there
+                                               {this, [this] { ShowAll({}); }}); // the known ones
     PalluPlatformSDK::GetInstance()->MainClickDot("首页-" + homeTabList1->tab_name + "-更多");
 }
 

@@ -17,7 +17,7 @@ class RoomTabBlock : public Behaviour {
 
 protected:
     void ShowTitle(const HomeTabList& tab);
-    virtual void LetGo() {} // after a pull past the end, whatever came of it
+    virtual void LetGo() {} // a pull past the end is over, whatever came of it
 
     Shared<HomeTabList> homeTabList1; // none when it shows something else
 

@@ -26,7 +26,7 @@ void RoomTabItem::Destroyed() {
 }
 
 void RoomTabItem::Enabled() {
-    if (auto scroll = mainScrollRectHorizontal->ScrollRect()) // not the first time
+    if (auto scroll = mainScrollRectHorizontal->ScrollRect()) // null before the first rooms came
         scroll->SetEnabled(true);
 }
 
@@ -50,7 +50,7 @@ void RoomTabItem::LetGo() {
 void RoomTabItem::OnDrag() {
     if (!homeTabList1 || mainScrollRectHorizontal->Part() < FarEnough())
         return;
-    mainScrollRectHorizontal->ScrollRect()->SetEnabled(false); // once a pull
+    mainScrollRectHorizontal->ScrollRect()->SetEnabled(false); // one pull opens the page once
     OnClick();
 }
 

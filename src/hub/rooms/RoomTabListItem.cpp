@@ -22,7 +22,7 @@ DESCRIBE(RoomTabListItem, Behaviour,
          METHODS(OnClick))
 DESCRIBE(RoomTabListItemss, Behaviour)
 
-// Nobody has to read that there is none.
+// A count of 0 doesn't show.
 static void ShowCount(const Ref<engine::Label>& text, const Ref<Node>& icon, int count) {
     icon->SetActive(count > 0);
     text->ThisNode().SetActive(count > 0);
@@ -38,7 +38,7 @@ void RoomTabListItem::InitData(const Shared<RoomData>& room) {
     ShowTranslated(_name, engine::PeersText(room->room_name));
     ShowCount(dianzan, Heart, room->zan_num);
     ShowCount(human, Person, room->people_num);
-    if (!isSameRoom) { // its picture would fade in once more
+    if (!isSameRoom) { // the same picture would fade in once more
         engine::Pointers::Forget(ThisNode());
         ShowIcon();
     }
@@ -49,7 +49,7 @@ void RoomTabListItem::InitData(const Shared<RoomData>& room) {
 // The door is painted while its picture is on its way.
 void RoomTabListItem::ShowIcon() {
     auto door = tex->ThisNode().Parent()->Get<engine::Picture>();
-    const std::string id = roomData->room_id; // not always a number
+    const std::string id = roomData->room_id; // an id isn't always a number
     door->SetFill(engine::Theme::Current().MoodOf(std::accumulate(id.begin(), id.end(), 0)));
     PictureLoader::Show(tex, roomData->room_icon, DownType::Texture,
                         {this, &RoomTabListItem::FadeIn});
@@ -78,7 +78,7 @@ void RoomTabListItem::ShowFriends() {
     if (!friendNode)
         return;
     auto users = roomData->user_list;
-    // Whoever has just come out may still be counted.
+    // The user may still be counted in a room that they have just left.
     const int inside =
         roomData->user_count -
         int(std::erase_if(users, [](const auto& user) { return user->user_id == OwnId(); }));

@@ -45,7 +45,7 @@ void Home3DMainManager::SetBjTexture() {
 void Home3DMainManager::SetEnable(bool isshow) {
     if (roleNode)
         roleNode->SetActive(isshow);
-    ++asked_; // an avatar that comes later leaves the camera alone
+    ++asked_; // an avatar on its way mustn't move the camera
     if (isshow)
         ResetLoad();
     ResetCamera(isshow);
@@ -102,13 +102,13 @@ void Home3DMainManager::ResetCamera(bool isshow) {
 
 void Home3DMainManager::Clear() {
     if (!bj && !roleNode)
-        return; // the avatar may stand in a room by now
+        return; // no stage: the avatar may stand in a room
     SetEnable(false);
-    Destroy(std::exchange(roleNode, nullptr)); // with the avatar: every place makes its own
+    Destroy(std::exchange(roleNode, nullptr)); // with the avatar, since every place makes its own
     Destroy(std::exchange(bj, nullptr));
     CameraController::GetInstance()->SwitchPlayerSetChild(true);
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
-        rig->SetStartRotate(); // a room may be next
+        rig->SetStartRotate(); // a room may need the camera next
 }
 
 // -- The user's own home ----------------------------------------------------------------------------------------
@@ -127,7 +127,7 @@ void Home3DMainManager::OpenUserHome() {
     GoToUserHome({this, open});
 }
 
-// What came with the login may be old.
+// The user may follow more people than at the login, so the server is asked.
 void Home3DMainManager::MayGoHome(const Callback<bool>& callback, const Callback<Json>& refused) {
     auto isEnough = [user = MainAccountData::Instance()->userBase] {
         return user->follow_num >= DataController::CustomArg->EnterHomeNumber;

@@ -10,11 +10,11 @@ class Home3DMainManager final : public Singleton<Home3DMainManager> {
     DESCRIBED(Home3DMainManager)
 
     void InitScene();
-    void SetEnable(bool isshow); // hides it, or shows it with the avatar as it looks now
+    void SetEnable(bool isshow); // hides the stage, or shows it with the avatar as it looks now
     void Clear();
 
     // -- The user's own home ------------------------------------------------------------------------------------
-    void OpenUserHome(); // from a page of the hub, and back there
+    void OpenUserHome(); // from a page of the hub, to which the home leads back
     // Whether the user follows enough people to go home, or to somebody else's. `refused`: nobody knows.
     static void MayGoHome(const Callback<bool>& callback, const Callback<Json>& refused);
     // Its scene document and id, from the server. Nothing is called back when they don't come.
@@ -29,5 +29,5 @@ private:
 
     Ref<Node> bj; // the backdrop
     Ref<Node> roleNode;
-    int asked_ = 0; // for avatars
+    int asked_ = 0; // counts requests for an avatar
 };

@@ -12,7 +12,7 @@ class PlayMateChoice : public brask::uikit::BaseController {
 protected:
     using Event = brask::events::GameCustomEvent;
     void Bind(EnumUIView page, Event opens, Event closes);
-    virtual void Forget() = 0; // the lists of an earlier page: people come, go, and become friends
+    virtual void Forget() = 0; // drops the page's lists: people come, go, and become friends
 
 private:
     void OnOpenView();

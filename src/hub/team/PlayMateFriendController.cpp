@@ -83,9 +83,10 @@ void PlayMateFriendController::RefreshNextPage(PlayMateFriendOrigin origin,
         const Json& list = isFriends ? reply["friend"]["list"] : reply["user_list"];
         if (!list.IsArray() && !list.IsNull()) // some servers leave out what is empty
             return done(false);
-        int total = isFriends ? reply["friend"]["total"].AsInt() : 0; // recommendations come once
+        // Recommendations come all at once.
+        int total = isFriends ? reply["friend"]["total"].AsInt() : 0;
         auto& now = mDataModel()->PagesOf(origin);
-        if (now.page == page) // else it was asked for twice, or forgotten meanwhile
+        if (now.page == page) // came already, or the lists were forgotten
             now.Add(SharedCall::Rows<FriendList>(list), total, &FriendList::user_id);
         done(true);
     };

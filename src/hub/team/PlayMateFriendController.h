@@ -19,7 +19,7 @@ class PlayMateFriendDataModel final : public brask::uikit::BaseModel {
     // Nobody is asked again before these seconds are over, also when the page was closed meanwhile.
     static constexpr float InviteRest = 10;
     bool InviteUser(const std::string& userId) const; // whether they may be asked
-    void SetInviteUser(const std::string& userId);    // they were
+    void SetInviteUser(const std::string& userId);    // they have just been asked
     void ForgetInvite(const std::string& userId) { mInviteUserDic.erase(userId); }
 
 private:

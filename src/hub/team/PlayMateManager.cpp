@@ -53,13 +53,13 @@ static void CopyScene(To& to, const From& from) {
     to.TeamExt = from.TeamExt;
 }
 
-// The answer may come when the user is elsewhere already, or on the way to a room.
+// Not if the answer comes late, and the user is elsewhere or on the way to a room.
 static void OpenPage() {
     if (!RoomSync::GetInstance()->GetRoomData() && !Whereabouts::Current())
         SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
 static void ClosePage() { SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
-static bool IsPageThere() { // it may be hidden
+static bool IsPageThere() { // also while it is hidden
     auto page = PlayMateController::GetInstance();
     return page && page->GetViewShow();
 }
@@ -160,7 +160,7 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
 void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
     const TeamInfo team = Team(invite.TeamId, invite.RoomId, invite.RoomType, invite.SceneId,
                                invite.SceneName, invite.SceneIcon);
-    if (Whereabouts::Current()) // whoever stays in their team stays in their room, too
+    if (Whereabouts::Current()) // who stays in their team stays in this room, too
         return AskToLeaveFor(team.TeamId, {this, [=, this] { LeaveRoomFor(team); }});
     SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
     AskToLeaveFor(team.TeamId, {this, [=, this] { LeaveFor(team); }});
@@ -189,7 +189,7 @@ void PlayMateManager::LeaveRoomFor(const TeamInfo& team) {
 }
 
 void PlayMateManager::LeaveFor(const TeamInfo& team, const std::string& room) {
-    RoomDoors::SetOut(); // or a room that they waited for takes them away
+    RoomDoors::SetOut(); // a room that still loads doesn't take them away
     Callback<> join{this, [=, this, old = mTeamInfo] { TeamJoinRequest(team, room, old); }};
     if (mTeamInfo)
         TeamLeaveRequest(OwnId(), join);
@@ -263,8 +263,8 @@ void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback
 void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {
     const bool isOwn = response.UserId == OwnId();
     if (auto next = isOwn ? Answered(Opcode::TeamLeaveResponse) : nullptr) {
-        mTeamInfo = nullptr; // the page stays for the next team
-        next("");            // refused is only who is out already
+        mTeamInfo = nullptr; // the page stays, for the next team
+        next("");            // after a refusal, too: the user was out already
     } else if (response.Result->Code != 0) {
         PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
     } else if (isOwn) {
@@ -315,7 +315,7 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
     if (response.Result->Code == 0 && response.TeamInfo)
         return Show(*response.TeamInfo, opensPage_);
     if (mTeamInfo && IsPageThere())
-        Toast("你已不在队伍中"); // else nothing says why its page closes
+        Toast("你已不在队伍中"); // says why the page closes
     ExitPlayMate();
     create(response.Result->Msg);
 }
@@ -336,12 +336,12 @@ void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
 }
 
-// What was asked for may not have arrived, or its answer; people choose again. Whoever is in a room is told at the hub:
-// the others count who asks as back there.
+// A request or its answer may have got lost with the link, so people choose again. Whoever is in a room is told at the
+// hub: asking would count them as back there.
 void PlayMateManager::PM_RECONNECT_OK() {
     const bool isWaiting(std::exchange(asked_, {}).then);
     if (isWaiting || IsPageThere())
-        AskForTeam(!IsPageThere()); // who has put it away does something else
+        AskForTeam(!IsPageThere()); // a hidden page stays hidden
 }
 
 // -- Where to -----------------------------------------------------------------------------------------------------------------
@@ -375,7 +375,7 @@ void PlayMateManager::TakeScene(const TeamInfo& from) {
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
 }
 
-// Whoever is refused, or has chosen something else meanwhile, learns from the server how things are.
+// After a refusal, or if something else was chosen meanwhile, the server is asked how things are.
 void PlayMateManager::OnChoice(Opcode answer, bool isGranted) {
     auto take = Answered(answer);
     if (isGranted && take)
@@ -412,7 +412,7 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         ClosePage();
         Watcher::Dispatch(MessageTypes::NewSend_SceneJump);
         HintBillboard::TakeBack();
-        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // whatever lies over the hub
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // closes what lies over the hub
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     };
     auto go = [=](const Shared<RoomData>& room) {

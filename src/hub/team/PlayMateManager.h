@@ -36,7 +36,7 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     std::string GetTeamId() const;                     // "0" without one
     int GetUserIndex(const std::string& userid) const; // -1: not in it
     bool IsIn(std::uint64_t teamId) const;
-    Shared<PlayMatePopInvite> Invitation() const; // into it, as it is now
+    Shared<PlayMatePopInvite> Invitation() const; // to the team, as it is now
     // For answers, which may come when the user is in another team, or in none any more: does nothing then.
     Callback<> WhileInThisTeam(const Callback<>& then);
 
@@ -48,22 +48,23 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
         const std::string& sceneIcon);            // asks first whether to leave the present one
     void Accept(const PlayMatePopInvite& invite); // the same, from wherever the user is
     void TeamLeaveRequest(const std::string& userId,
-                          const Callback<>& action = {}); // or sends somebody away
+                          const Callback<>& action = {}); // somebody else is sent away
     void TeamSwitchSceneRequest(const std::string& roomId, std::uint32_t roomType,
                                 const std::string& sceneId, const std::string& sceneName,
                                 const std::string& sceneIcon);
-    void Team2RoomRequest(); // everybody goes there
-    void ExitPlayMate();     // the user is in no team any more, and the server knows
+    void Team2RoomRequest(); // takes everybody to the chosen room
+    void ExitPlayMate();     // forgets the team, as the server has
     void TeamTransferMasterRequest(const std::string& newMaster);
 
-    // They came back to the hub for something else, which the team's page would cover. Whoever came for a team asks for it.
+    // The user came back to the hub for something that the team's page would cover. It opens only for who has asked for
+    // a team.
     void StayAside() { opensPage_ = bool(asked_.then); }
 
     // Into a room from anywhere; `room_id_origin` is the one that tells about it. `shut`: nobody gets in there.
     void NewsFeed_RoomJump(const std::string& room_id, const std::string& room_id_origin,
                            std::uint64_t TeamId, const std::string& Jcode,
                            const Callback<>& shut = {});
-    // Where they are by now: pages that say so stay open for long.
+    // Goes to where somebody is now: pages that show their room stay open for long.
     void JoinPerson(const std::string& userId, const Callback<>& hasLeft = {});
 
     // What was written to the world, and to the team; see WorldText.
@@ -109,14 +110,14 @@ private:
     static Protos::TeamUserInfo GetNewTeamUserInfo();
 
     Shared<Protos::TeamInfo> mTeamInfo;  // as the server has told it
-    bool opensPage_ = true;              // when the server says that there is a team
-    Callback<> mTeamBackRequestBackMain; // done at the hub, in place of asking for the team
+    bool opensPage_ = true;              // whether the page opens when the server tells of a team
+    Callback<> mTeamBackRequestBackMain; // what to do at the hub, in place of asking for the team
 
-    // What the user waits for. What they ask for next takes its place; after a lost link they choose again. `then` is what
-    // follows from a yes; for who wants into a team from a no, with the reason.
+    // The request for whose answer the user waits. A new one takes its place, and a lost link ends it. `then` runs
+    // after a yes; for who wants into a team also after a no, with the reason.
     struct {
         Network::Opcode answer{};
         Callback<std::string> then;
     } asked_;
-    Callback<std::string> Answered(Network::Opcode answer); // none: nobody waits for it
+    Callback<std::string> Answered(Network::Opcode answer); // unset when nobody waits for it
 };

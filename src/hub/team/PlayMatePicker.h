@@ -4,7 +4,7 @@
 class PlayMatePicker final : public Behaviour {
     DESCRIBED(PlayMatePicker)
 
-    void ShowFirst(bool isFirst); // its tab is on
+    void ShowFirst(bool isFirst); // the first tab is on, or the second
     void Search(const std::string& text);
     // For lists that show for the first time.
     const std::string& Searched() const { return searched_; }

@@ -5,7 +5,7 @@
 DESCRIBE(PlayMatePopInvite, Record,
          FIELDS(TeamId, RoomId, RoomType, SceneId, SceneName, SceneIcon, userNickName, num, numMax))
 
-// Whatever its sender wrote there.
+// With who really sent it, whatever the text says.
 std::string PlayMatePopInvite::TextIn(const JsonChatDataList& message) {
     auto json = Json::Parse(message.extend);
     if (!json || !json->IsObject())

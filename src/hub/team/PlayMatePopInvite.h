@@ -19,6 +19,6 @@ class PlayMatePopInvite : public Record {
     Text userId;
     Callback<> confirmAction, cancelAction;
 
-    static std::string TextIn(const JsonChatDataList& message);     // for PM_Pop_Invite
-    static Shared<PlayMatePopInvite> Read(const std::string& text); // none: it can't be read
+    static std::string TextIn(const JsonChatDataList& message);     // the text for PM_Pop_Invite
+    static Shared<PlayMatePopInvite> Read(const std::string& text); // null when it can't be read
 };

@@ -40,7 +40,7 @@ void PlayMateSceneController::RefreshNextPage(PlayMateSceneOrigin origin,
             !list["list"].IsNull()) // some servers leave out what is empty
             return done(false);
         auto& now = mDataModel()->PagesOf(origin);
-        if (now.page == page) // asked for twice, or forgotten meanwhile
+        if (now.page == page) // came already, or the lists were forgotten
             now.Add(SharedCall::Rows<CollectSceneData>(list["list"]), list["total"].AsInt(),
                     &CollectSceneData::room_id);
         done(true);

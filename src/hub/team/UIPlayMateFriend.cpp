@@ -29,7 +29,7 @@ void UIPlayMateFriendList::Destroyed() {
     Watcher::Off(MakingFriendProxy::NewFan, {this, &UIPlayMateFriendList::OnFan});
 }
 
-// Whom the user follows has followed back, to be invited.
+// A new fan may be somebody whom the user follows: a friend now, who can be invited.
 void UIPlayMateFriendList::OnFan(const std::string&) {
     if (recommended)
         return;
@@ -59,7 +59,7 @@ void UIPlayMateFriendListItem::SetData(const Shared<FriendList>& person, int is_
     PerFrame();
 }
 
-// They may be asked again after a while.
+// The button comes back when they may be asked again.
 void UIPlayMateFriendListItem::PerFrame() {
     if (person_)
         SetInvite(

@@ -44,7 +44,7 @@ void UIPlayMateIcon::SetPos() {
     auto page = ThisNode().Rectangle().Area();
     auto slot = mData->mrect->Rectangle().AreaIn(ThisNode());
     auto& menu = Pop->Rectangle();
-    engine::RebuildLayout(*Pop); // it may not have been drawn yet
+    engine::RebuildLayout(*Pop); // its size may not be known yet
     constexpr float gap = 24;
     float x = slot.Centre().x < page.Centre().x ? slot.Right() + gap : slot.x - gap - menu.Width();
     float y = std::clamp(slot.Centre().y - menu.Height() / 2, page.y + gap,

@@ -17,9 +17,9 @@ protected:
     void Destroyed() override;
 
 private:
-    void FollowMember(); // who moves up when somebody before them leaves; it closes with them
+    void FollowMember(); // the menu stays beside its member, and closes when they leave
     void SetPos();
-    bool IsMaster() const; // or a toast says that one has to be
+    bool IsMaster() const; // if not, a toast says that one has to be
 
     Shared<PlayMateIconData> mData;
     Ref<Node> Pop;

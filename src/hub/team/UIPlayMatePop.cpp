@@ -27,7 +27,7 @@ void UIPlayMatePop::ShowPop(const Any& question) {
         ShowNext();
 }
 
-// Somebody's newest one counts.
+// A newer invitation replaces the last one of the same person.
 void UIPlayMatePop::Add(const Shared<PlayMatePopInvite>& invite) {
     auto shown = card_ ? card_->Get<UIPlayMatePop_Invite>() : nullptr;
     if (shown && inviter_ == invite->userId) {
@@ -64,7 +64,7 @@ Ref<Node> UIPlayMatePop::CreatePop(const Ref<Node>& sample) {
     return card;
 }
 
-// `then` may ask the next question, or close the page.
+// `then` comes last: it may ask the next question, or close the page.
 void UIPlayMatePop::ClearPop(const Ref<Node>& card, const Callback<>& then) {
     if (card != card_)
         return; // another finger has answered
@@ -82,7 +82,8 @@ void UIPlayMatePop::TapBeside() {
 // -- One of them ---------------------------------------------------------------------------------------------
 
 void UIPlayMatePopCard::Close(const Callback<>& then) {
-    ThisNode().GetAbove<UIPlayMatePop>()->ClearPop(&ThisNode(), Callback<>(then)); // the card goes
+    // A copy, since the card ends.
+    ThisNode().GetAbove<UIPlayMatePop>()->ClearPop(&ThisNode(), Callback<>(then));
 }
 
 static void SetLabel(const Ref<Node>& button, const std::string& text) {

@@ -22,9 +22,9 @@ private:
     Ref<Node> CreatePop(const Ref<Node>& sample);
 
     Ref<Node> PublicPlane, InvitePlane;              // the samples
-    Ref<Node> card_;                                 // what shows
-    std::string inviter_;                            // whose it is
-    std::vector<Shared<PlayMatePopPublic>> notices_; // that wait
+    Ref<Node> card_;                                 // the card that shows
+    std::string inviter_;                            // who sent that
+    std::vector<Shared<PlayMatePopPublic>> notices_; // cards that wait
     std::vector<Shared<PlayMatePopInvite>> invites_;
 };
 

@@ -37,7 +37,7 @@ void UIPlayMateSceneList::Destroyed() {
 
 bool UIPlayMateSceneList::IsComplete() const { return PagesOf(recent).isComplete; }
 
-// Whoever searches doesn't wait for pages that have nothing for them. Now and then the server rests.
+// A search goes on past pages that have nothing for it, with a pause for the server now and then.
 void UIPlayMateSceneList::Ask(const Callback<bool>& done) {
     constexpr std::size_t stretch = 200;
     auto on = [=, this, had = PagesOf(recent).rows.size(), showed = Count()](bool came) {

@@ -19,10 +19,10 @@ DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, worldBtn, mCh
 
 using Lines = TextChatScrollList;
 
-// The page may stay for another team, which has heard nothing of what was said before.
+// Each team has a channel of its own: the page may stay for another team.
 static std::string Team() { return "TEAM " + PlayMateManager::GetInstance()->GetTeamId(); }
 
-// The page goes with each trip to a room, what was said stays.
+// What was said outlives the page, which goes with each trip to a room.
 static PerWorld<Map<std::string, std::deque<WorldText>>> said; // by channel
 
 void UIPlayMate_Bottom::Created() {
@@ -38,7 +38,7 @@ void UIPlayMate_Bottom::Created() {
         for (const auto& line : lines)
             Show(channel, line);
 }
-void UIPlayMate_Bottom::Disabled() { // or they are in front when the page comes back
+void UIPlayMate_Bottom::Disabled() { // so that they don't cover the page when it comes back
     mChatShortcuts->ThisNode().SetActive(false);
     Emoji->SetActive(false);
 }
@@ -54,17 +54,17 @@ void UIPlayMate_Bottom::ShowTeam(bool isTeam) {
     isTeam_ = isTeam;
     const std::string channel = isTeam ? Team() : Lines::WorldChannelId;
     ChatShow->ChangeChannel(channel);
-    Draft::Show(ChatInput, "line to " + channel); // the world isn't to read what is for the team
+    Draft::Show(ChatInput, "line to " + channel); // each channel has its own draft
 }
 void UIPlayMate_Bottom::OnTeam() {
-    if (PlayMateManager::GetInstance()->GetTeamInfo()) // else the page goes
+    if (PlayMateManager::GetInstance()->GetTeamInfo()) // without a team the page closes
         ShowTeam(isTeam_);
 }
 
 // -- What others say -----------------------------------------------------------------------------------------
 
 static bool IsMine(const WorldText& line) {
-    return line.userId == OwnId(); // shows since it was sent
+    return line.userId == OwnId(); // which shows since it was sent
 }
 
 void UIPlayMate_Bottom::PlayMate_ChatWorldFun(const std::string& text) {
@@ -108,7 +108,7 @@ void UIPlayMate_Bottom::Show(const std::string& channel, const WorldText& line) 
 
 void UIPlayMate_Bottom::Send() {
     Emoji->SetActive(false);
-    ChatInput->Activate(); // there is more to say, also after a second tap
+    ChatInput->Activate(); // keeps the keyboard, also after a second tap
     std::string text = ChatInput->Text();
     if (text.find_first_not_of(' ') == std::string::npos)
         return;
@@ -135,7 +135,7 @@ void UIPlayMate_Bottom::SayWords(const std::string& text) {
 }
 
 void UIPlayMate_Bottom::PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card) {
-    worldBtn->SetOn(true); // there it shows
+    worldBtn->SetOn(true); // the card shows there
     Say(Lines::WorldChannelId, "", card);
 }
 

@@ -13,10 +13,10 @@ class UIChatShortcuts;
 class UIPlayMate_Bottom final : public Behaviour {
     DESCRIBED(UIPlayMate_Bottom)
 
-    void ShowTeam(bool isTeam); // its tab is on
+    void ShowTeam(bool isTeam); // the team's tab is on, or the world's
     void Send();
-    void ShowShortcuts(); // or hide them
-    void ShowEmoji();     // the same
+    void ShowShortcuts(); // shows or hides them
+    void ShowEmoji();     // shows or hides it
     void OnSubmit(const std::string&) { Send(); }
 
 protected:

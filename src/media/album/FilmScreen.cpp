@@ -18,7 +18,7 @@ DESCRIBE(FilmScreen, Behaviour, FIELDS(Photo, film, Play, Where, Now, Length, Lo
 void FilmScreen::FirstRun() {
     PageAbove::Watch(ThisNode(), {this, &FilmScreen::OnCovered});
     film->prepared.Add({this, [this] {
-                            // A late still would cover it.
+                            // Drops the still, which would cover the film if it came late.
                             PictureLoader::Show(Photo, "", DownType::Album);
                             Photo->SetTexture(film->Picture());
                         }});
@@ -59,7 +59,7 @@ void FilmScreen::StopLoading() {
     Loading->SetActive(false);
 }
 void FilmScreen::Disabled() {
-    if (Loading) // it goes first when all is destroyed
+    if (Loading) // null when the whole page ends
         StopLoading();
 }
 void FilmScreen::OnCovered() {
@@ -113,7 +113,7 @@ void FilmScreen::Btn_VideoPlay() {
 void FilmScreen::OnLoaded(const bool& isThere) {
     Loading->SetActive(false);
     if (!isThere) {
-        film->SetAddress(""); // the next tap tries again
+        film->SetAddress(""); // so that the next tap tries again
         return Toast("当前视频播放错误");
     }
     film->SetAddress(DownLoadController::FilmFile(address_));

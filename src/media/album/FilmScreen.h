@@ -21,7 +21,7 @@ class FilmScreen final : public Behaviour {
     void Stop();   // for good
     void Repeat(); // again and again
 
-    void Btn_VideoPlay(); // or pause
+    void Btn_VideoPlay(); // plays the film, or pauses it
     void GoTo(const float& part);
 
     static std::string TimeText(double seconds); // "01:05"; without hours
@@ -44,6 +44,6 @@ private:
     Ref<engine::Label> Now, Length;
     Ref<Node> Loading;
     std::string address_; // of the film; "" for photos
-    int second_ = 0;      // that is written
+    int second_ = 0;      // the second that is written
     int load_ = 0;        // the last one; what an earlier one brings comes too late
 };

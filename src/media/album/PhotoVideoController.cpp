@@ -27,7 +27,7 @@ void PhotoVideoController::SetPhotoVideoCall(const Chosen& chosen) { mPhotoVideo
 
 void PhotoVideoController::PhotoVideoCallInvoke(
     int chatType, const List<Shared<JsonPhotoVideoDataList>>& chosen) {
-    Chosen call = mPhotoVideoCall; // whoever hears it may open the album again
+    Chosen call = mPhotoVideoCall; // a copy: what hears the choice may open the album again
     OnCloseView();
     call(chatType, chosen);
 }
@@ -75,7 +75,7 @@ void PhotoVideoShowController::Repeat() {
 }
 
 void PhotoVideoShowController::OnOpenView() {
-    UIManager::Close(mView); // it shows another one
+    UIManager::Close(mView); // each photo or film gets a new page
     if (mDataModel->mJsonDataList)
         UIManager::Open(mView, EnumUIView::PhotoVideoShowView);
 }

@@ -30,7 +30,7 @@ class PhotoVideoController final : public brask::uikit::BaseController {
 
     void Init() override;
     void SetPhotoVideoCall(const Chosen& chosen); // for the next choice only
-    // It was made: the page closes.
+    // The choice was made: the page closes.
     void PhotoVideoCallInvoke(int chatType, const List<Shared<JsonPhotoVideoDataList>>& chosen);
 
     Ref<PhotoVideoDataModel> mDataModel;
@@ -70,7 +70,7 @@ class PhotoVideoShowController final : public brask::uikit::BaseController {
 
     void Init() override;
     void Show(int chatType, const Shared<JsonPhotoVideoDataList>& item);
-    void Play(const Shared<JsonPhotoVideoDataList>& film); // and it begins at once
+    void Play(const Shared<JsonPhotoVideoDataList>& film); // opens it, and it begins at once
     void Repeat(); // the film that shows, until it is closed
 
     Ref<PhotoVideoShowDataModel> mDataModel; // for who opens it by its message

@@ -80,7 +80,7 @@ void UIPhotoVideo::FirstRun() {
     ShowList();
 }
 
-// What was chosen on the other tab can't be seen any more.
+// The other tab's choice goes, since it can't be seen any more.
 void UIPhotoVideo::ShowList() {
     auto [shown, hidden] = std::pair(PhotoList, FilmList);
     if (!Photos->IsOn())

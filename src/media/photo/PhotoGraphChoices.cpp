@@ -35,7 +35,7 @@ void PhotoGraphForm::AddPicture(const Picture& picture) {
     AddItem(Part::Backdrop, picture->id, {this, show})->ShowBackdrop(IconOf(*picture));
 }
 
-// A second tap on it asks for another one.
+// A second tap on the user's own photo asks for another one.
 void PhotoGraphForm::AddOwnPhoto() {
     auto item = AddItem(Part::Backdrop, Own, {});
     item->put = {this, [=, this] {

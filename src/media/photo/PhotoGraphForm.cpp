@@ -90,7 +90,7 @@ static bool IsSomewhere() {
            brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView);
 }
 
-// Whoever enters a room or signs out closes the page, too, but goes their own way then.
+// Entering a room or signing out closes the page as well, without this way back.
 void PhotoGraphForm::ClickCloseForm() {
     auto closed = closecb; // this is gone then
     auto taken = getrescb;
@@ -141,7 +141,7 @@ void PhotoGraphForm::ClearEffect(Part part) {
 
 void PhotoGraphForm::StartScreenShoot() {
     Unselect();
-    ShowModelScene::instance()->playercamera->Render(); // as it is now
+    ShowModelScene::instance()->playercamera->Render(); // it may be from before the last change
     auto photo = PagePhoto::Take(*photorect);
     if (auto taken = std::exchange(getrescb, {})) {
         ClickCloseForm();

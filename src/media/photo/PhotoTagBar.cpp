@@ -36,7 +36,7 @@ void PhotoTagBar::OnUnselectTip() {
         Hint->SetEnabled(false);
 }
 
-// A finger beside it lets go of it.
+// A tap beside a sticker takes its frame away.
 void PhotoTagBar::PerFrame() {
     if (minput && engine::Focus::Current() == &minput->ThisNode()) // which has that tap for itself
         OnSelectTip();
@@ -54,7 +54,7 @@ void PhotoTagBar::Clear() {
 void PhotoTagBar::OnPointerDown(const engine::PointerEvent& event) {
     const auto holds = [this](const auto& finger) { return finger.pointer == touchid; };
     if (event.pointer != touchid && std::ranges::any_of(engine::Pointers::Down(), holds))
-        return; // it stays with the first one
+        return; // the first finger keeps it
     touchid = event.pointer;
     rotenter = event.over && event.over->IsUnder(*rotbar);
     ThisNode().SetSiblingIndex(ThisNode().Parent()->ChildCount() - 1);
@@ -65,7 +65,7 @@ void PhotoTagBar::OnPointerUp(const engine::PointerEvent& event) {
         touchid.reset();
 }
 
-// Its words had the press.
+// The press may have been on the words, which hand the drag on.
 void PhotoTagBar::OnBeginDrag(const engine::PointerEvent& event) {
     if (event.pointer != touchid)
         OnPointerDown(event);
@@ -80,7 +80,7 @@ void PhotoTagBar::OnDrag(const engine::PointerEvent& event) {
         Move(event);
 }
 
-// Its middle stays in the photo.
+// The sticker's middle stays in the photo.
 void PhotoTagBar::Move(const engine::PointerEvent& event) {
     Node& around = *ThisNode().Parent();
     Rect area = around.Rectangle().Area();
@@ -94,7 +94,7 @@ void PhotoTagBar::OnRotDrag(const engine::PointerEvent& event) {
     Node& around = *ThisNode().Parent();
     Vector2 now = event.PositionIn(around) - Vector2(ThisNode().LocalPosition()),
             before = now - event.DeltaIn(around);
-    constexpr float Near = 1; // where directions mean nothing
+    constexpr float Near = 1; // pixels from the middle, where a direction means nothing
     if (now.Length() < Near || before.Length() < Near)
         return;
     float turn = std::atan2(now.y, now.x) - std::atan2(before.y, before.x);

@@ -18,7 +18,7 @@ class Texture;
 class PhotoTagBar final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(PhotoTagBar)
 
-    void InitSpriteSize(const Ref<engine::Texture>& texture); // as wide as before, in its shape
+    void InitSpriteSize(const Ref<engine::Texture>& texture); // keeps the width
     void OnSelectTip();
     void OnUnselectTip(); // before the photo is taken
     void SetScale(float size);

@@ -114,7 +114,7 @@ void StudioForm::AddPicture(const Picture& picture) {
 void StudioForm::ShowPoses(const Shared<actiontype>& kind) {
     Empty();
     auto take = [=, this, list = lists_](const Shared<VantaClient::m_action_list>& served) {
-        if (list != lists_) // another one is open by now
+        if (list != lists_) // another list is open by now
             return;
         const bool stays = kind->action_type_id == "1";
         for (const auto& pose : served->action_list) {
@@ -149,7 +149,7 @@ void StudioForm::ShowChosen() {
 
 // -- Choosing --------------------------------------------------------------------------------------------------------
 
-// What is chosen already goes with a second tap. Stickers have a corner for that, and a pose may be over: it begins anew.
+// A second tap takes back what is chosen. Stickers have a corner for that, and poses begin anew.
 void StudioForm::SaveSceneBg(const Ref<PhotoGraphItem>& item) {
     const Part part = Part(item->part);
     const std::string* chosen = chosen_.Get(part);
@@ -184,7 +184,7 @@ void StudioForm::Unselect() {
         bar->OnUnselectTip();
 }
 
-// A page over this one, with a photo's post or with a film, has asked already if that would be lost, too.
+// A page over this one, for a photo's post or a film, has asked already if the stickers would be lost, too.
 void StudioForm::AskAboutStickers(const Callback<>& agreed) const {
     auto taken = RecordSaveVideoView::Instance();
     const bool isAsked = RelasePhotoForm::HasAsked() || (taken && taken->IsOnlyCopy());
@@ -221,13 +221,13 @@ void StudioForm::PutPose(const Pose& pose, bool stays) {
             return;
         if (!clip)
             Toast("动作加载失败");
-        if (!clip || !ShowPose(clip, stays)) // it ends by itself; the next tap begins it anew
+        if (!clip || !ShowPose(clip, stays)) // a pose that ends by itself isn't marked
             PoseIsOver(id);
     };
     AniController::GetInstance()->GetAinRes(pose.action_file, {this, play});
 }
 
-// Another one may be on its way by then.
+// Another pose may be chosen by then.
 void StudioForm::PoseIsOver(const std::string& id) {
     const std::string* chosen = chosen_.Get(Part::Pose);
     if (!chosen || *chosen != id)
@@ -245,7 +245,7 @@ static bool IsInReach(const Node& sticker) {
 void StudioForm::PutTag(const Picture& picture, const Ref<engine::Texture>& texture) {
     constexpr Vector3 First{0, 250, 0};
     const std::string id = picture->id;
-    if (!texture) // it is still on its way
+    if (!texture) // the sticker's picture isn't there yet
         return;
     Unselect();
     if (const auto* there = mtagbars.Get(id)) {

@@ -28,7 +28,7 @@ protected:
 
     // -- For the page to say -----------------------------------------------------------------------------------------
     virtual Shared<engine::ColourLookup> Filter() { return nullptr; }
-    // Whether it lasts: then it is marked until another one is chosen, or the page says that it is over.
+    // Returns whether the pose lasts. Then it is marked until another one is chosen, or PoseIsOver.
     virtual bool ShowPose(const Shared<engine::Clip>&, bool stays) { return stays; }
     void PoseIsOver(const std::string& id);
     virtual void EndPose() {}
@@ -39,7 +39,7 @@ protected:
     void AddTabs(const Map<std::string, PersonViewConfig::Pictures>& kinds);
     void AddPoseTabs();
     void ShowFirstTab();
-    virtual void AddNothing(photobgtype kind); // which takes away what is there
+    virtual void AddNothing(photobgtype kind); // an item that takes away what is there
     virtual void AddPicture(const Picture& picture);
     Ref<PhotoGraphItem> AddItem(Part part, const std::string& id, const Callback<>& put);
     void ShowChosen();
@@ -49,11 +49,11 @@ protected:
     virtual void ClearEffect(Part part);
     void Unselect(); // no sticker has its frame
     bool WouldLoseStickers() const { return !mtagbars.empty() && !areKept_; }
-    void AskAboutStickers(const Callback<>& agreed) const; // if they would be lost
+    void AskAboutStickers(const Callback<>& agreed) const; // runs at once if none would be lost
 
     static constexpr const char* Own = "own"; // the user's photo: a second tap asks for another one
     Map<Part, std::string> chosen_;
-    bool areKept_ = false; // the stickers that are there, on a photo
+    bool areKept_ = false; // whether the stickers are on a photo that was taken
 
     // From the template.
     Ref<Node> photorect, tagpan;
@@ -64,7 +64,7 @@ private:
     void ShowPictures(const PersonViewConfig::Pictures& pictures);
     void ShowPoses(const Shared<actiontype>& kind);
     void Empty();
-    void SaveSceneBg(const Ref<PhotoGraphItem>& item); // it was tapped
+    void SaveSceneBg(const Ref<PhotoGraphItem>& item); // an item was tapped
     void PutFilter(const std::string& name);
     void PutPose(const Pose& pose, bool stays);
     void PutTag(const Picture& picture, const Ref<engine::Texture>& texture);
@@ -72,7 +72,7 @@ private:
 
     Map<std::string, Ref<PhotoTagBar>> mtagbars;
     bool isemjio = false; // a face that isn't their own
-    int lists_ = 0;       // that were shown
+    int lists_ = 0;       // counts the lists that were shown
 
     // From the template.
     Ref<Node> Tab, Item, Failed;

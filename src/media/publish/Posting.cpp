@@ -5,7 +5,7 @@
 #include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 
-// What is wrong with their words, and that nobody knows, they have read already.
+// What is wrong with their words, and that no answer came, the user has read already. All other refusals are told here.
 static Callback<Json> Telling(const Callback<>& failed) {
     return [=](const Json& refusal) {
         if (!refusal.IsNull() && refusal["code"].AsText() != "999985")

@@ -69,11 +69,11 @@ void RelasePhotoForm::Leave(const Callback<>& left) {
     left();
 }
 
-// Photo mode closes after this page, or the screen would be turned back twice.
+// This page closes before photo mode, or the screen would be turned back twice.
 void RelasePhotoForm::End(bool posted) {
-    if (*instance_ != this) // posted while they were asked
+    if (*instance_ != this) // it was posted while the question was open
         return;
-    const bool isAsked = LeaveQuestion::TakeBack(onwards_); // their team has gone ahead, say
+    const bool isAsked = LeaveQuestion::TakeBack(onwards_); // the user was on the way elsewhere
     SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
     Watcher::Dispatch(MoxEventType::ReleasPhotoClose, posted);
     if (auto photoMode = PhotoGraphForm::Instance(); photoMode && posted)
@@ -158,7 +158,7 @@ void RelasePhotoForm::ShowVideoRelase(const std::string& cover, const std::strin
     if (auto image = engine::Image::Decode(cover))
         return ShowPicture(*image, shape_);
     curphototdata.clear();
-    playbtn->SetActive(false); // another start would leave it without a cover
+    playbtn->SetActive(false); // a tap would start the film anew, and leave it without a cover
     auto player = VideoPlayerManager::GetInstance();
     player->Play(showphoto, respath, {}, false, 0, {}, {}, {this, &RelasePhotoForm::FirstPicture});
     player->FitFilm();
@@ -173,7 +173,7 @@ void RelasePhotoForm::FirstPicture(const Ref<engine::Texture>& frame) {
         return Log::Error(file.error());
     curphototdata = *file;
     ShowPicture(image, frame->Size());
-    // The film is only about to begin.
+    // A frame later, since the film is only about to begin.
     engine::CallLater(this, 0, {this, &RelasePhotoForm::StopVideo});
 }
 

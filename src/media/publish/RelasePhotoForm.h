@@ -25,7 +25,7 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
     DESCRIBED(RelasePhotoForm)
 
     static Ref<RelasePhotoForm> Instance() { return *instance_; } // none while it is closed
-    // Whoever is called away was asked about the post: the page where its photo was taken asks nothing.
+    // Whether the user was asked about the post as they were called away: then the page behind asks nothing.
     static bool HasAsked();
 
     // What is to be posted; the last call counts. A JPEG file, with the shape that it is to show in:
@@ -37,7 +37,7 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
     void ShowVideoRelase(const std::string& cover, const std::string& film, const std::string& path,
                          float width, float height);
 
-    bool isOnlyCopy = false; // of the film: it isn't thrown away unasked
+    bool isOnlyCopy = false; // the film is nowhere else: closing asks first
 
     void StartRelase();
     void CloseRelase(); // asks first if something is written
@@ -64,7 +64,7 @@ private:
     void RefreshFontSize(const std::string& text);
 
     engine::WebForm Upload() const;
-    void OnUpLoadPhoto(); // it is in the album
+    void OnUpLoadPhoto(); // the photo or film is in the album
     void OnCompleteRelase();
     void OnRefused();
     void End(bool posted);
@@ -73,11 +73,11 @@ private:
     std::string curphototdata, curvideodata; // the photo or the film's cover; the film
     std::string respath;                     // of the film
     bool islocalres = false;                 // chosen on the phone
-    std::string albumId_; // once it is there: another try needn't upload it again
-    Vector2 shape_{1, 1}; // of the picture
+    std::string albumId_;                    // kept for another try, which needn't upload it again
+    Vector2 shape_{1, 1};                    // of the picture
     Ref<engine::Texture> texture_;
     RoomSilence silence_; // a film has its own sound
-    Callback<> onwards_;  // for whoever was asked whether to leave last
+    Callback<> onwards_;  // where the user was going when they were asked about the post
 
     // From the template.
     Ref<engine::Picture> showphoto;

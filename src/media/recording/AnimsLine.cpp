@@ -40,7 +40,7 @@ Line::Line(const Shared<LineData>& saved, const Clips& clipDict) : data(saved) {
         anim.endProgress = sum += anim.Time() / totalTime;
     }
     if (!animList.empty())
-        animList.back().endProgress = 1; // whatever the sum lost
+        animList.back().endProgress = 1; // rounding may have lost a little
     const int count = int(std::nearbyint(totalTime * frameRate));
     for (int i = 0; i < count; ++i)
         if (auto frame = CalculateFrame(float(i) / float(count))) {

@@ -45,7 +45,7 @@ using Clips = Map<std::string, Shared<engine::Clip>>;
 struct Anim {
     Shared<engine::Clip> clip;
     float startOffset = 0, endOffset = 0, fadeLength = -1;
-    float startProgress = 0, endProgress = 0; // its place
+    float startProgress = 0, endProgress = 0; // its place on the line
 
     float Time() const; // seconds
     float ClipTime(float progress) const;
@@ -74,8 +74,8 @@ private:
     std::optional<Frame> CalculateFrame(float progress) const;
     float CalculateAnimWeight(int index,
                               float progress) const; // -1: the last, from before the line's start
-    float FadedIn(const Anim& anim) const;           // where it is there alone,
-    float FadesOut(const Anim& anim) const;          // and no longer
+    float FadedIn(const Anim& anim) const;           // where it has faded in
+    float FadesOut(const Anim& anim) const;          // where it begins to fade out
 
     std::vector<Anim> animList;
     std::vector<Frame> frameList;

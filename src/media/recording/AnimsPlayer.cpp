@@ -34,7 +34,7 @@ void AnimsPlayer::Disabled() {
 
 void AnimsPlayer::Prepare(const Shared<LineData>& data, const Callback<>& callback, bool autoPlay) {
     Stop();
-    isPrepare = isRecording = false; // what is recorded belongs to its line
+    isPrepare = isRecording = false; // a recording belongs to the line before
     auto ready = [=, this, number = ++prepared_] {
         if (number != prepared_)
             return;
@@ -99,7 +99,7 @@ float AnimsPlayer::Stretch() const {
 }
 
 void AnimsPlayer::SetProgress(float progress) {
-    constexpr float Round = 1.0001f; // the end itself belongs to this one
+    constexpr float Round = 1.0001f; // 1 itself belongs to this round
     if (line.TotalFrameCount() == 0)
         return;
     animator->speed = 0;
@@ -110,7 +110,7 @@ void AnimsPlayer::SetProgress(float progress) {
     if (!frame)
         return;
     onProgressChange(progress, *frame);
-    // The second lies over the first, which therefore counts in full.
+    // The second clip lies over the first, which therefore counts in full.
     PlayOn(1, frame->clip1, frame->time1, 1);
     PlayOn(2, frame->clip2, frame->time2, frame->clip2 ? frame->weight2 : 0);
 }

@@ -60,7 +60,7 @@ private:
     Ref<engine::AnimatorGraph> oldController, recorderController;
     Clips clipDict;
     Line line;
-    int prepared_ = 0; // lines that were wanted
+    int prepared_ = 0; // counts the lines that were wanted
     bool isPrepare = false, isPlaying = false, isLoop = true;
     float curProgress = 0;
     Shared<RecordData> recordData; // that is played back

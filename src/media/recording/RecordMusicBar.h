@@ -17,7 +17,7 @@ class RecordMusicBar final : public Behaviour {
 
     void ShowMusic(const Shared<Mox_HL::RecordMusicData>& data);
     void OnChangeMusic(float start, float end); // one below 0 stays as it was
-    void Play();                                // or stops
+    void Play();                                // plays the part, or stops
 
 protected:
     void PerFrame() override;
@@ -25,7 +25,7 @@ protected:
 
 private:
     Shared<Mox_HL::RecordMusicData> musicdata;
-    int second_ = -1; // that shows
+    int second_ = -1; // the second that shows
     Ref<engine::Label> nametext, Performer, durationtext;
     Ref<engine::Picture> musicicon;
     Ref<engine::Icon> playicon;
@@ -39,7 +39,7 @@ class RecordMusicEditor final : public Behaviour, public engine::PointerHandler 
     float End() const { return end_; }
 
     void OnPointerDown(const engine::PointerEvent& event) override;
-    void OnBeginDrag(const engine::PointerEvent&) override {} // or the page behind gets it
+    void OnBeginDrag(const engine::PointerEvent&) override {} // taken, or the page behind gets it
     void OnDrag(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
 

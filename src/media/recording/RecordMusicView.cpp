@@ -42,7 +42,7 @@ void RecordMusicView::OpenForm() {
 
 void RecordMusicView::HideForm() {
     MoxForm::HideForm();
-    musicvbar->ThisNode().SetActive(false); // and with it the song
+    musicvbar->ThisNode().SetActive(false); // ends the song, too
     closed();
 }
 
@@ -58,7 +58,7 @@ void RecordMusicView::OnDisRegEvent() {
 void RecordMusicView::InitType() {
     Failed->SetActive(false);
     auto came = [this](const List<Shared<MusicTag>>& kinds) {
-        if (!tags.empty()) // the page was opened twice meanwhile
+        if (!tags.empty()) // they came already: the page was opened twice
             return;
         tags = kinds;
         ShowTags();
@@ -96,7 +96,7 @@ void RecordMusicView::OnClickMenu(const Shared<MusicTag>& tag) {
     ShowSongs({});
     Quiet->SetActive(false);
     auto came = [=, this](const List<Song>& songs) {
-        if (tagdatadic.contains(tag->music_type_id)) // they were asked for twice
+        if (tagdatadic.contains(tag->music_type_id)) // they came already: asked for twice
             return;
         tagdatadic[tag->music_type_id] = songs;
         if (curtag == tag)
@@ -135,7 +135,7 @@ Ref<ListRow> RecordMusicView::OnGetSong(const Ref<ListView>& list, int index) {
 }
 
 void RecordMusicView::PlayItem(const Song& song) {
-    if (song != chosen_) { // else the part that was cut from it stays
+    if (song != chosen_) { // the same song keeps the part that was cut from it
         chosen_ = song;
         musicvbar->ThisNode().SetActive(true);
         musicvbar->ShowMusic(song);
@@ -155,7 +155,7 @@ void RecordMusicView::Collection(const Song& song) {
     const bool isLiked = song->is_collect == "1";
     auto done = [=, this](const Json&) {
         song->is_collect = isLiked ? "0" : "1";
-        tagdatadic.clear(); // it may stand in other kinds, or no longer
+        tagdatadic.clear(); // other kinds may list the song, or not any more
         rectmain->Refresh();
     };
     SharedCall::Ask(PROTOCOLS::circleMusicCollect,

@@ -42,7 +42,7 @@ DESCRIBE(RecordVideoForm, StudioForm,
 
 static void LetGo() {
     Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
-    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the stick
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // as if the thumb let go of the stick
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
 }
 
@@ -75,7 +75,7 @@ void RecordVideoForm::HideForm() {
         Destroy(&filter_->ThisNode());
     const auto& settings = *CommonChatMono::roomSystemSetting;
     silence_.Free();
-    YoutuBeController::GetInstance()->GiveBack(); // the songs for films had it
+    YoutuBeController::GetInstance()->GiveBack(); // the songs for films have used the player
     if (hintstatu != settings.isShowNick)
         PersonHintStatu();
     if (ignoreroles != settings.isShoRole)
@@ -116,7 +116,7 @@ void RecordVideoForm::Leave(const Callback<>& left) {
 
 void RecordVideoForm::TakePhoto() {
     Unselect();
-    auto photo = PagePhoto::Take(*photorect, {}, VoiceUISet::Layer()); // unless they are hidden
+    auto photo = PagePhoto::Take(*photorect, {}, VoiceUISet::Layer()); // unless names are hidden
     auto file = photo.ToJpeg();
     if (!file) {
         Log::Error(file.error());
@@ -182,7 +182,7 @@ void RecordVideoForm::CloseRecording() {
 void RecordVideoForm::OnUpdate() {
     constexpr float Round = 60; // seconds
     if (auto player = OwnPlayer(); player && !pose_.empty() && player->curClipname != pose_) {
-        pose_.clear(); // they stand again, or walked off
+        pose_.clear(); // the avatar stands again, or has walked off
         PoseIsOver(posed_);
     }
     if (record != Recording::Runs)
@@ -264,7 +264,7 @@ Shared<engine::ColourLookup> RecordVideoForm::Filter() {
 
 bool RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
     auto controller = PlayerController::GetInstance();
-    // The snow would have them back on skis at once.
+    // On snow the avatar would be back on skis at once.
     const bool isOnSkis = OwnPlayer() && OwnPlayer()->skierController;
     if (isOnSkis || Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle()) {
         ClearEffect(Part::Pose);
@@ -272,7 +272,7 @@ bool RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
         Toast("现在不能使用");
         return false;
     }
-    controller->EndUse(); // it may sit
+    controller->EndUse(); // the avatar may sit
     pose_ = clip->name;
     posed_ = chosen_[Part::Pose];
     controller->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
@@ -280,7 +280,7 @@ bool RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
 }
 void RecordVideoForm::EndPose() {
     auto player = OwnPlayer();
-    if (player && player->curClipname == pose_) // else they may sit
+    if (player && player->curClipname == pose_) // otherwise it does something else by now
         player->Stand();
 }
 void RecordVideoForm::ShowFace(const std::string& face) {

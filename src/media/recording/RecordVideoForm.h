@@ -26,7 +26,7 @@ class RecordVideoForm final : public StudioForm, public Whereabouts {
 
     void TakePhoto();
     void OnClickRecord();  // begins a film, or ends it
-    void CloseRecording(); // there is none
+    void CloseRecording(); // throws the film away
     void SelfViewPhoto();
     void PersonsHide();
     void PersonHintStatu();
@@ -56,7 +56,7 @@ private:
     void SetRecording(Recording now);
     void OnFilm(const std::string& film, const std::string& path);
     void OnLost();
-    void Show(const Callback<>& taken); // on the page where it can be kept
+    void Show(const Callback<>& taken); // on the page where a photo or film can be kept
     void OnReleasPhotoClose(const bool& posted);
     void ShowSelf(bool on);
     void ShowStick();
@@ -65,7 +65,7 @@ private:
     static inline PerWorld<Ref<RecordVideoForm>> open_;
     Recording record = Recording::No;
     float recordtime = 0;
-    std::string pose_, posed_; // the last one's clip and id; dances don't end by themselves
+    std::string pose_, posed_; // clip and id of the last pose, as dances don't end by themselves
     bool ignoreroles = false, hintstatu = false; // others are hidden, and names
     bool looksAtUser_ = false;
     Ref<engine::Volume> filter_; // over the room's own

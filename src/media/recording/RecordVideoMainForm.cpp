@@ -41,7 +41,7 @@ void RecordVideoMainForm::ShowForm(const Any& args) {
     (isWide ? m_HorizontalView : m_VerticalView)->OpenForm();
     ScenePreForm::MakeRoom(this, true);
     ClearTheWay(true);
-    // For as long as the room is there: it may close under the page.
+    // Runs only while the room is there, which may close under this page.
     giveBack_ = Visit::Then({this, [this] {
                                  ClearTheWay(false);
                                  GoOnWithGuide();
@@ -78,7 +78,7 @@ void RecordVideoMainForm::ClearTheWay(bool isClear) {
     SendMessage(isClear ? GameCustomEvent::ClOSE_CREATE_BAG_VIEW
                         : GameCustomEvent::OPEN_CREATE_BAG_VIEW);
     Watcher::Dispatch(MessageTypes::OpenStartLeartBut, !isClear);
-    if (isClear) // it comes back with the room's buttons
+    if (isClear) // it comes back with the other buttons
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
     for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView,
                     EnumUIView::UIInSceneTaskView, EnumUIView::SceneShopBuyClothView,

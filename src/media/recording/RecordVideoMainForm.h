@@ -45,7 +45,7 @@ private:
     static void GoOnWithGuide();
 
     static inline PerWorld<Ref<RecordVideoMainForm>> instance_;
-    Callback<> giveBack_; // what it has taken away from the room
+    Callback<> giveBack_; // gives back what was taken away from the room
     HiddenPages away_;    // in whose name the room's buttons keep away
     RoomButtons songs_;   // the words stay, for who films themselves singing
     // From the template.

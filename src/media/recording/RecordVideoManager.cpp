@@ -95,7 +95,7 @@ void RecordVideoManager::StartScreenShoot(const Ref<Camera>& camera,
 
 constexpr Vector3 Standing{0, 1.5f, 0}; // up to their face
 
-// Who is carried, or lies, has it far from their place.
+// Somebody who is carried, or lies, has their face far from where they stand.
 static Vector3 WayToFace(const Player& player) {
     const auto face = player.HasBody() ? std::nullopt : OwnFace::Place();
     const Node& node = player.ThisNode();
@@ -120,8 +120,8 @@ bool RecordVideoManager::ChangeNegative(float covered) {
     return negative = !negative;
 }
 
-// Round the avatar, not through them, and then before them wherever they go. The camera stays on its own rig: an avatar
-// may be replaced at any time.
+// The camera goes round the avatar, not through it, and then stays before it. It keeps its own rig, since an avatar may
+// be replaced at any time.
 void RecordVideoManager::OnUpdate() {
     constexpr float Duration = 1, Away = 2;
     auto player = OwnPlayer();
@@ -136,7 +136,7 @@ void RecordVideoManager::OnUpdate() {
     part_ = std::clamp(part_ + step / (negative ? Duration : -Duration), 0.f, 1.f);
     if (part_ == 0)
         return GiveBack();
-    if (player->HasBody()) { // who sat may stand up to wave
+    if (player->HasBody()) { // the avatar may stand up from a seat to wave
         const Vector3 left = Standing - toFace_;
         toFace_ += left.Normalised() * std::min(left.Length(), step);
         aside_ -= std::clamp(aside_, -90 * step, 90 * step);
@@ -161,7 +161,7 @@ void RecordVideoManager::OnUpdate() {
     m_camera->SetRotation(Quaternion::Slerp(initialRotation, look, std::min(part * 4, 1.f)));
 }
 
-// Things before the face dissolve. The room's camera, which watches nobody meanwhile, has had its turn.
+// Things before the face dissolve. This comes after the room's camera, which watches nobody meanwhile.
 void RecordVideoManager::LateFrame() {
     if (isAway_ && m_camera)
         m_camera->Get<Camera>()->watched = face_;
@@ -182,8 +182,7 @@ void RecordVideoManager::ClearNegative() {
         GiveBack();
 }
 
-// Who sits looks where the seat does: so the others see them. The camera goes round them, as it does for who is carried
-// and has somebody's head before theirs.
+// Turns the avatar. For who sits, or is carried, the camera goes round instead: others see them as the seat has them.
 void RecordVideoManager::SetRotate(float offest_x, float) {
     constexpr float PixelsPerDegree = -10;
     auto player = OwnPlayer();

@@ -27,7 +27,7 @@ class RecordVideoManager final : public ManagerBase {
         Callback<std::string, std::string>; // what is in it, and where it lies in the album
     void StartRecording(const Ref<engine::Camera>& camera, int width, int height, float frame);
     void StopRecording(const Film& action, const Callback<>& failed);
-    void CloseRecording(); // it is thrown away
+    void CloseRecording(); // throws the film away
     // What the camera sees now, as a JPEG file.
     void StartScreenShoot(const Ref<engine::Camera>& camera,
                           const Callback<std::string>& completeAction);

@@ -28,7 +28,7 @@ void recordvideotime::StopRecord() {
     completerecord();
 }
 
-// Its page went away, and with it what was recorded.
+// The recording ends with its page.
 void recordvideotime::Disabled() {
     if (std::exchange(record, false) && recordpan)
         recordpan->SetActive(false);

@@ -27,7 +27,7 @@ private:
 
     bool record = false;
     int curtime = 0;
-    int run_ = 0; // an earlier one may still wait for its second
+    int run_ = 0; // counts recordings: an earlier one may still wait for its second
     // From the template.
     Ref<engine::Label> time, counttime;
     Ref<engine::Picture> countbar;

@@ -26,7 +26,7 @@ void AniCtr::AddBone(const Ref<Node>& bone) {
         boneDic[name] = bone;
         rest_[name] = {bone->LocalPosition(), bone->LocalRotation()};
     }
-    if (name == "Head") { // the rest of it is the face's
+    if (name == "Head") { // below the head only its top counts: the rest is the face's
         if (auto top = bone->Find("Bip001 HeadNub"))
             AddBone(top);
         return;
@@ -78,8 +78,8 @@ void AniCtr::InitAniTimePoints() {
         }
 }
 
-// After its end an avatar stands still until the time begins anew; music that sets it back a little doesn't wake it. Only
-// one that hears of the time for the first time when it would be over already begins then.
+// After its end an avatar stands still until the time begins anew; music that sets it back a little doesn't wake it. An
+// avatar that first hears of a time behind its end begins then.
 void AniCtr::KeyMove(int time) {
     if (maxkey == 0)
         return;

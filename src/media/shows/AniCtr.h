@@ -18,7 +18,7 @@ class AniCtr : public Behaviour {
 
     void SetData(const AniClips& clips, const FaceKeys& face = {});
     void TakeOver(const AniCtr& other); // does the same from now on
-    void KeyMove(int time);             // once; see AniCtr.cpp for who comes in late
+    void KeyMove(int time);             // plays on until its end; see AniCtr.cpp for who comes late
     void KeyMoveAll(int time);          // as it is then; the ends hold
     std::optional<AniRoPos> AniRoFun(int time, const std::string& bone) const;
 
@@ -31,11 +31,11 @@ protected:
 private:
     struct AniTimePoint { // a bone, and what each clip does with it
         Ref<Node> bone;
-        bool moves = false; // or only turns
+        bool moves = false; // false: it only turns
         AniRoPos rest;
         std::vector<BoneClipAniRoPos> datas = {};
     };
-    void AddBone(const Ref<Node>& bone); // and those below it
+    void AddBone(const Ref<Node>& bone); // the bone, and those below it
     void InitAniTimePoints();
 
     std::vector<AniTimePoint> aniTimePoints;

@@ -80,9 +80,9 @@ void DongTaiPTK::AddData(const Shared<CircleData>& post) {
     const int index = int(known - dongTaiDatas.begin());
     if (known == dongTaiDatas.end())
         dongTaiDatas.push_back(Create<DongTaiData>(post));
-    if (hall_) { // chosen on the page of somebody whom the user met here
+    if (hall_) { // chosen on somebody's page, which opened here
         UIDDTCtr::Instance()->HidePages();
-        OpenPanel(); // that page keeps it away
+        OpenPanel(); // the panel was away under that page
         return Step(index - nowIndex);
     }
     nowIndex = index;
@@ -90,14 +90,14 @@ void DongTaiPTK::AddData(const Shared<CircleData>& post) {
 }
 
 void DongTaiPTK::EnterDDT() {
-    if (RoomSync::GetInstance()->IsInRoom()) { // people's pages open there, too, with their posts
+    if (RoomSync::GetInstance()->IsInRoom()) { // posts also open on people's pages in rooms
         Toast("请先离开房间");
         return uIDDTView->CloseView();
     }
     auto answered = [=, this, entrance = ++entrance_,
                      isStill = RoomDoors::Still()](const Callback<>& then) {
-        if (entrance == entrance_)         // else another tap asks, too
-            isStill() ? then() : GoBack(); // a friend has called
+        if (entrance == entrance_)         // a later tap has its own answer
+            isStill() ? then() : GoBack(); // the user went elsewhere, to a friend, say
     };
     auto enter = [=, this](const Shared<RoomData>& hall) {
         answered({this, [=, this] { EnterHouse(hall); }});
@@ -159,7 +159,7 @@ void DongTaiPTK::EnterSceneFun() {
     SetUpHall();
 }
 
-// Whoever leaves by the panel over it has left its scene already; a room around the user is still there.
+// Who leaves by the panel over the hall has left its scene already. A room around the user is still there.
 void DongTaiPTK::CloseFun() {
     uIDDTView->CloseView();
     if (auto room = LightSceneController::GetInstance(); room->IsLightScene())
@@ -201,7 +201,7 @@ void DongTaiPTK::SetUpHall() {
     ShowNumbers();
     ShowSteps(false);
     const bool isChosen = bool(Post());
-    if (isChosen) // it needn't wait for the others
+    if (isChosen) // the post that led here shows before the others come
         ShowPost();
     auto known = [=, this] {
         ShowSteps(true);
@@ -229,13 +229,13 @@ void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
         return then();
     auto known = [=, this, asked = page](const List<Shared<CircleData>>& posts) {
         DongTaiNewController::GetInstance()->CatchUp(posts);
-        if (asked == page) {              // else it came already
-            page = std::max(page, 1) + 1; // without a number it was the first one, or all
+        if (asked == page) {              // the page may have come already
+            page = std::max(page, 1) + 1; // page 0 stands for the first one, or for all
             AddPage(posts);
         }
         then();
     };
-    auto refused = [then](const Json&) { then(); }; // it is asked for again later
+    auto refused = [then](const Json&) { then(); }; // the next step asks again
     const bool isWaiting = dongTaiDatas.empty();    // with nothing to look at
     HallProxy::CircleShowCreateFun(Callback<List<Shared<CircleData>>>(this, known), isWaiting, page,
                                    {this, refused});
@@ -246,7 +246,7 @@ void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
     for (const auto& post : posts) {
         auto isIt = [&](const auto& known) { return known->id == post->show_id; };
         if (std::ranges::any_of(dongTaiDatas, isIt)) {
-            DongTaiNewController::Renew(*post); // the feed that led here may be older
+            DongTaiNewController::Renew(*post); // the known record may be older
             Watcher::Dispatch(DongTaiNewController::PostCollected, post->post_id, post->collected);
             continue;
         }
@@ -287,7 +287,7 @@ bool DongTaiPTK::NeedWait() const { return pause_.IsRunning(); }
 
 void DongTaiPTK::NextFun() {
     if (!NeedWait())
-        Step(dongTaiDatas.empty() ? 0 : 1); // the first ones may have been refused
+        Step(dongTaiDatas.empty() ? 0 : 1); // the first posts may not have come
 }
 void DongTaiPTK::LastFun() {
     if (nowIndex > 0 && !NeedWait())
@@ -314,7 +314,7 @@ void DongTaiPTK::ShowSteps(bool open) {
 Routine DongTaiPTK::RotateFun(int way) {
     ++shown_;
     const std::string none;
-    Side->SetActive(false); // who taps there means the next show already
+    Side->SetActive(false); // its buttons already mean the next show
     Watcher::Dispatch(UIPTKEnterEffect::RefreshRole, none, none, none, none);
     isStop = true;
     HideHeiYiRen();
@@ -331,7 +331,7 @@ Routine DongTaiPTK::RotateFun(int way) {
         co_await Seconds(planeAni->Now().length);
     }
     PicChangeClear();
-    constexpr int Ahead = 5; // so many are known beforehand
+    constexpr int Ahead = 5; // so many posts are loaded beforehand
     if (way >= 0 && nowIndex + Ahead >= int(dongTaiDatas.size()) - 1) {
         isAsking_ = true;
         GetNewDataFun({this, [this] { isAsking_ = false; }});
@@ -340,7 +340,7 @@ Routine DongTaiPTK::RotateFun(int way) {
     nowIndex += way;
     if (nowIndex >= int(dongTaiDatas.size())) {
         nowIndex = 0;
-        if (!noNextData) // those that follow were refused
+        if (!noNextData) // more posts were to come, and didn't
             Toast("加载失败");
     }
     ShowPost();
@@ -358,7 +358,7 @@ void DongTaiPTK::SetTyple(int typle) {
 void DongTaiPTK::ShowBoard(int board, const Ref<engine::Texture>& picture) {
     const auto& material = banMaterials[board];
     material->SetTexture("_BaseMap", picture);
-    if (picture) { // its middle, since boards are square
+    if (picture) { // the picture's middle, since boards are square
         const float width = float(picture->Width()), height = float(picture->Height());
         const Vector2 part{std::min(1.0f, height / width), std::min(1.0f, width / height)};
         material->SetTextureScale("_BaseMap", part);
@@ -402,14 +402,14 @@ void DongTaiPTK::LoveFun() {
         DongTaiNewController::GetInstance()->DianZan(post);
 }
 
-// Also on the page of whoever said something here.
+// The post may show on a page over the hall, too.
 void DongTaiPTK::SetInPost(const std::string& id, int CirCleShowBase::* field, int value) {
     for (const auto& known : dongTaiDatas)
         if (const auto& post = known->dongtaiData; post->post_id == id)
             (*post).*field = value;
 }
 void DongTaiPTK::OnStared(const std::string& post, const int& stared) {
-    SetInPost(post, &CirCleShowBase::stared, stared); // their number comes next
+    SetInPost(post, &CirCleShowBase::stared, stared); // an event of its own brings the number
 }
 void DongTaiPTK::OnLiked(const std::string& post, const int& likes) {
     SetInPost(post, &CirCleShowBase::star_num, likes);
@@ -436,12 +436,12 @@ void DongTaiPTK::CollectFun() {
     auto known = [id](int collected) {
         Watcher::Dispatch(DongTaiNewController::PostCollected, id, collected);
     };
-    // It was probably done, and the next tap would undo it.
+    // Without an answer it counts as done: it probably was, and the next tap would undo it.
     const Callback<> lost([=] { known(wanted); });
     auto answered = [=](int collected) {
         if (collected == wanted)
             return known(collected);
-        // They had kept it on another phone, say: that was taken back now.
+        // The request switched it the wrong way, say after a tap on another phone: once more sets it right.
         HallProxy::PostCollect(id, Callback<int>(known), lost);
     };
     HallProxy::PostCollect(id, Callback<int>(answered), lost);
@@ -454,7 +454,7 @@ void DongTaiPTK::MessageFun() {
 
 void DongTaiPTK::TalkAbout(const std::string& post) { talkedAbout_ = post; }
 
-// Those of the first page are counted.
+// `num`: how many comments are on the first page.
 void DongTaiPTK::PingLunNumRefresh(const int& num) {
     for (const auto& known : dongTaiDatas)
         if (const auto& post = known->dongtaiData; post->post_id == talkedAbout_)
@@ -468,7 +468,7 @@ void DongTaiPTK::ShowNumbers() {
     ShowMessageNum();
 }
 
-// They change while the hall still loads, too, and don't show yet.
+// Also marks buttons that don't show yet, while the hall still loads.
 static void Mark(const Ref<engine::Button>& button, bool isOn, const std::string& icon) {
     auto mark = button->ThisNode().GetBelow<engine::Icon>(Inactive::Include);
     mark->SetIcon(isOn ? icon + "-on" : icon);
@@ -488,7 +488,7 @@ void DongTaiPTK::ShowLoveNum() {
 }
 void DongTaiPTK::ShowCollectNum() {
     if (auto post = Post()) {
-        Collect->SetInteractable(true); // or its faded colour stays, and comes back later
+        Collect->SetInteractable(true); // first, or the mark keeps the faded colour
         Mark(Collect, post->collected == 1, "star");
         Collect->SetInteractable(!IsOwn(*post));
     }

@@ -62,7 +62,7 @@ protected:
 private:
     void StayOut();
     void GoBack();
-    int entrance_ = 0; // that was asked for last
+    int entrance_ = 0; // counts entrances: only the last one leads in
     void SetUpHall();
     void OpenPanel();
 
@@ -70,12 +70,12 @@ private:
     void AddPage(const List<Shared<CircleData>>& posts);
     bool NeedWait() const;
     void Step(int way);
-    Routine IEPause();          // nobody leafs through them faster
+    Routine IEPause();          // a pause between two posts
     Routine RotateFun(int way); // the curtain closes and opens on another one
     void ShowSteps(bool open);
     void ShowPost();
     void ChangeRole();
-    void TalkAbout(const std::string& post); // its comments open
+    void TalkAbout(const std::string& post); // remembers whose comments open
     void ShowNumbers();
     void SetInPost(const std::string& id, int CirCleShowBase::* field, int value);
     void OnStared(const std::string& post, const int& stared);
@@ -102,7 +102,7 @@ private:
 
     // -- The audience: DongTaiPTKAudience.cpp ------------------------------------------------------------------------
     using Seats = List<Ref<Node>>;
-    void ComeIn(); // it does, and leaves what was there
+    void ComeIn(); // lets an audience come in, in place of the last one
     Routine ShowHeiYiRen();
     void GetCirclePostShowDataFun();
     void ReadCirclePostShowData(const Shared<CirClePostShowData>& show);
@@ -117,7 +117,7 @@ private:
     List<Shared<DongTaiData>> dongTaiDatas; // in the order in which they came
     int nowIndex = 0, page = 0;
     bool noNextData = false;
-    bool isAsking_ = false;   // for more of them
+    bool isAsking_ = false;   // more posts are on their way
     std::string talkedAbout_; // the post whose comments were opened last
     int shown_ = 0;           // counts shows; what comes for an earlier one is too late
     Routine rotating_, pause_;
@@ -125,8 +125,8 @@ private:
     bool isStop = true; // nobody moves
     int currentTime = 0, MaxKeyTime = 0;
     int startKey = 0; // where the show starts with its music
-    double ran_ = 0;  // ticks since then
-    int musicOf_ = 0; // counts what was asked for
+    double ran_ = 0;  // ticks since the show began
+    int musicOf_ = 0; // counts pieces of music, to drop late ones
     SongChannel channel_;
     Ref<engine::SoundSource> audioSource;
 

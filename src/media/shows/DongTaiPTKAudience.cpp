@@ -12,7 +12,7 @@
 
 #include <ranges>
 
-// The last one only when it is alone.
+// Any but the last one, unless it is alone.
 static Ref<Node> OneOf(const List<Ref<Node>>& nodes) {
     return nodes[GameTool::Random(0, std::max(1, int(nodes.size()) - 1))];
 }
@@ -25,7 +25,7 @@ static Ref<Node> Sitting(const Ref<Node>& seat) {
     return seat && seat->ChildCount() > 0 ? Ref<Node>(seat->Child(0)) : nullptr;
 }
 
-// A seat knows how one sits there.
+// The seat knows in which pose one sits there.
 static void Seat(const Ref<Node>& somebody, const Ref<Node>& seat) {
     ShowAvatar::Place(somebody, seat);
     auto timeline = seat->Get<engine::Timeline>();
@@ -87,7 +87,7 @@ void DongTaiPTK::GetCirclePostShowDataFun() {
 }
 
 void DongTaiPTK::ReadCirclePostShowData(const Shared<CirClePostShowData>& show) {
-    if (!hall_) // its scene goes before the page
+    if (!hall_) // the hall's scene ends before the page
         return;
     Run(ShowRealHuman(show));
     Run(ShowPic(show));
@@ -112,7 +112,7 @@ Routine DongTaiPTK::ShowRealHuman(Shared<CirClePostShowData> show) {
 }
 
 void DongTaiPTK::SitDown(const Ref<Node>& avatar) {
-    if (allAudioTrans.empty() && !hasAudioTrans.empty()) { // a figure makes room
+    if (allAudioTrans.empty() && !hasAudioTrans.empty()) { // a figure leaves its seat to the person
         auto seat = TakeOneOf(hasAudioTrans);
         Free(seat);
         allAudioTrans.push_back(seat);

@@ -31,7 +31,7 @@ void DongTaiPTK::LoadFinishFun() {
     GetMaxTime();
     isStop = false;
     if (!audioSource->IsPlaying())
-        ran_ = 0; // else it would begin in its middle
+        ran_ = 0; // a show without music begins at its start
     if (auto post = Post();
         post && post->album_wav.empty() && !(extras.pieces.empty() && song.empty()))
         StartRoutine(ReadPieces());
@@ -43,9 +43,9 @@ void DongTaiPTK::GetMaxTime() {
         MaxKeyTime = std::max(MaxKeyTime, avatar->maxkey);
 }
 
-// The music leads: whoever came late joins in where it is.
+// The music sets the time, so that whoever comes late joins in where it is.
 void DongTaiPTK::PerFrame() {
-    if (!hall_) // not there yet, or its scene goes before the page
+    if (!hall_) // the hall isn't there yet, or has ended before the page
         return StopAllRoutines();
     constexpr double Rate = 60, Apart = 3; // ticks that nobody hears
     ran_ += Clock::FrameTime() * Rate;
@@ -80,7 +80,7 @@ void DongTaiPTK::ReadMusicClip(const std::string& name) {
     engine::WebRequest::Get(address)->Send({this, heard});
 }
 
-// The library gives its songs only to who is in a channel.
+// The library gives songs only to who is in a channel.
 void DongTaiPTK::ReadSong(const Callback<Ref<engine::SoundClip>>& done) {
     auto came = [=](const Shared<PointSingInfo>&, const std::string& resource,
                     const bool& isThere) {
@@ -101,7 +101,7 @@ void DongTaiPTK::ReadSong(const Callback<Ref<engine::SoundClip>>& done) {
     channel_.Enter({this, ask}, false);
 }
 
-// Shows of the maker have them in place of a sound of their own.
+// Shows of the animation maker may have pieces of music in place of one sound.
 Routine DongTaiPTK::ReadPieces() {
     Ref<engine::SoundClip> whole;
     if (!song.empty()) {
@@ -137,7 +137,7 @@ void DongTaiPTK::PlayMusic(const Ref<engine::SoundClip>& music) {
 }
 
 void DongTaiPTK::StopMusic() {
-    ++musicOf_; // what is on its way comes too late
+    ++musicOf_; // music that is still on its way comes too late
     audioSource->Stop();
     audioSource->SetClip({});
 }

@@ -36,7 +36,7 @@ public:
                                     const Callback<Json>& failed);
     static void GetCirclePostShowData(UntilThere& asked, const std::string& post_id,
                                       const Callback<Shared<CirClePostShowData>>& callback);
-    // Turns it on or off; the callback hears 1 for on.
+    // Keeps a post among the favourites, or takes it out; the callback hears 1 if it is kept now.
     static void PostCollect(const std::string& post_id, const Callback<int>& callback,
                             const Callback<>& lost); // no answer: it may be done all the same
 };

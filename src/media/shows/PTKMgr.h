@@ -15,8 +15,8 @@ class PTKMgr final : public PTKView {
     std::string nowShow_id;              // the open show, if it is the user's own
     Ref<AniManager> ManagerOf(AniCharacter place) const;
 
-    // Somebody more, who does what the one in `clone` does, if there is one. They take the first free place, or, without
-    // createNew, `aC`.
+    // `clone` is whom the new avatar copies, if anybody. It takes the first free place, or without createNew the place
+    // `aC`.
     bool createNew = false;
     AniCharacter aC = AniCharacter::P1;
     void AddPlayer(AniCharacter clone, const Callback<bool>& done, const std::string& look);

@@ -38,7 +38,7 @@ void PTKView::EnterFun(const std::string& show, const std::string& otherUid) {
                     Asking::Quiet);
 }
 
-// What many avatars do for minutes takes seconds to read.
+// A long text is read aside: what many avatars do for minutes takes seconds.
 void PTKView::OnShow(const Json& show) {
     constexpr std::size_t Long = 1 << 20;
     const std::string text = show["show_json"].AsText();
@@ -75,7 +75,7 @@ bool PTKView::LoadStr(const Json& show, const Clips& clips) {
     if (!looks || !clips)
         return false;
     poses = *clips;
-    room = scene.value_or(""); // without what is damaged of the rest it can still be played
+    room = scene.value_or(""); // a damaged part of the rest is left out, and the show plays
     song = music.value_or("");
     cameraKeys = camera.value_or(AniKeys());
     extras = extend.value_or(ShowTexts::Extras());
@@ -171,13 +171,13 @@ void PTKView::RemovePlayer(AniCharacter place) {
 }
 
 void PTKView::ClearPlayers() {
-    ++asked_; // or those of a show that is still to come would take their places
+    ++asked_; // avatars that are on their way come too late
     for (int place = int(AniCharacter::P1); place <= int(AniCharacter::P5); ++place) {
         CustomManager::Instance()->ClearLoadingPlayer(Sign(AniCharacter(place)));
         if (objPar)
             RemovePlayer(AniCharacter(place));
     }
-    aniCtrs.clear(); // some have gone with their stage
+    aniCtrs.clear(); // also those that went with their stage
 }
 
 void PTKView::Destroyed() { ClearPlayers(); }

@@ -30,7 +30,7 @@ class PTKView : public Behaviour {
     virtual void EnterFun(const std::string& album, const std::string& otherUid);
     Ref<AniCtr> InPlace(AniCharacter place) const; // none: nobody is there
 
-    // In place of whoever stands there. `done` hears whether they came; nobody hears of it once another show opens.
+    // Replaces whoever stands there. `done` hears whether they came, unless another show opens first.
     virtual void CreatePlayer(const std::string& look, AniCharacter place,
                               const Callback<bool>& done);
     void CreatePlayer_Now(AniCharacter place, const Callback<bool>& done); // the user as they are

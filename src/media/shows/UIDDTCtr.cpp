@@ -46,7 +46,7 @@ void UIDDTCtr::Register() {
     RoomKind::Add(MSceneType::DDT, {.enter = enter, .comeIn = &ComeIn});
 }
 
-// People meet in a hall that comes as a bundle.
+// Into a hall that comes as a bundle, where people meet.
 void UIDDTCtr::ComeIn(const Shared<RoomData>& room) {
     RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType::DDT, true);
     auto turned = [] {
@@ -65,9 +65,9 @@ void UIDDTCtr::OnOpenView(const Any& post) {
 }
 
 void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
-    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the way out leads to a new one
+    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the way out opens a new one
     SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
-    HomeController::GetInstance()->roomData = nullptr; // nobody joins it
+    HomeController::GetInstance()->roomData = nullptr; // nobody joins this hall
     OnOpenView({});
     uIDDTView->dongTaiPTK->EnterHouse(room);
 }
@@ -76,7 +76,7 @@ void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
 
 void UIDDTCtr::HidePages() { pages_.Hide({EnumUIView::UIDDTView, EnumUIView::UIPKGEnterView}); }
 
-// The studio is entered from here, and the maker of shows from there. Without the hub's tabs one came as into any room.
+// The hall leads to the studio, and that to the animation maker. Without the hub's tabs the user came as into any room.
 bool UIDDTCtr::LeadsBack() {
     using enum EnumUIView;
     auto isOpen = [](EnumUIView page) { return bool(instance->GetView(page)); };
@@ -84,12 +84,12 @@ bool UIDDTCtr::LeadsBack() {
            std::ranges::any_of(std::array{UIDDTView, UIPTKView, UIAnimationMaker}, isOpen);
 }
 
-// They close by themselves, as whenever a room is entered.
+// Shows the pages behind the hall: they close by themselves, as whenever a room is entered.
 void UIDDTCtr::Leave(const Callback<>& left) {
     pages_.Show();
     std::exchange(uIDDTView, nullptr)->CloseView();
     if (LightSceneController::GetInstance()->IsLightScene())
-        return left(); // it leaves that one first
+        return left(); // the bundle's own room is left first
     Visit::End();
     SScenesManager::GetInstance()->Return(left);
 }

@@ -31,7 +31,7 @@ class UIDDTCtr final : public brask::uikit::BaseController, public Whereabouts {
     static constexpr Event<Shared<CircleData>> DDTEnter{"DDTENTETDATA"}; // in, with that one first
     static constexpr Event<> DDTEnterScene{"DDTENTETDATAScene"}; // the hall stands around the user
     static constexpr Event<> DDTEnterDDTFun{"DDTEnterDDTFun"};   // in
-    static constexpr Event<> DDTCloseFun{"DDTCLOSEFUN"};         // and out again
+    static constexpr Event<> DDTCloseFun{"DDTCLOSEFUN"};         // out of the hall
 
     void Init() override;
     static void Register(); // for whoever comes from elsewhere than a post
@@ -44,7 +44,7 @@ class UIDDTCtr final : public brask::uikit::BaseController, public Whereabouts {
     void HidePages();
     void ShowPages() { pages_.Show(); }
     static void BackToPages();
-    static bool LeadsBack(); // to them: the user is in one of these places, or on the way there
+    static bool LeadsBack(); // whether the user is in one of these places, or on the way there
     void Leave(const Callback<>& left) override;
 
 private:

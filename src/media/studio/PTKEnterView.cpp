@@ -44,7 +44,7 @@ void PTKEnterView::RoleFresh(const std::string& uid_, const std::string& playing
                              const std::string& uidName, const std::string& playingiconUrl) {
     uid = uid_;
     playingalbum = playingalbum_;
-    bg->SetActive(!playingalbum.empty()); // else nothing is there to perform
+    bg->SetActive(!playingalbum.empty()); // no show: nothing to perform
     name->SetText(engine::PeersText(uidName));
     PictureLoader::ShowHead(icon, playingiconUrl);
     ThisNode().Parent()->SetLastSibling();
@@ -73,7 +73,7 @@ void PTKEnterView::EnterFun() {
     const std::vector<Any> data{out, nullptr, out, playingalbum, uid};
     auto enter = [data, leaveHall = infun] {
         SendMessage(GameCustomEvent::OPEN_PTK, data);
-        leaveHall(); // not before, or the pages to which both lead back close
+        leaveHall(); // comes last, or the pages to which both lead back close
     };
     CloseView();
     RoomSceneController::GetInstance()->_BackOnlyScene(Visit::Then(enter), false);

@@ -34,7 +34,7 @@ private:
     void SetEnterAction(const Callback<>& out, const Callback<>& in, const Callback<>& back);
     void Show(const bool& shows) { ThisNode().SetActive(shows); }
     void CloseView();
-    static void OutFun(); // the studio was left
+    static void OutFun(); // when the studio was left
 
     std::string uid, playingalbum; // the author and the show
     Callback<> infun;

@@ -42,7 +42,7 @@ void PTKViewScene::Created() {
         item->SetActive(false);
     pages_.Hide({EnumUIView::UIPTKView});
     ptkScene = AniMakerTool::EnterScene(Stage);
-    ptkScene->Persist(); // rooms come and go behind it
+    ptkScene->Persist(); // stays when rooms come and go
     objPar = ptkScene->Find("PlayerList");
     mainCamera = CameraController::GetInstance()->GetCamera();
     rig_ = CameraController::GetInstance()->GetPlayerCamera();
@@ -82,7 +82,7 @@ void PTKViewScene::CloseView() {
         uIPTKView->CloseView();
 }
 
-// While the page is still there, so that those to which it leads back stay.
+// The stage goes while this page still shows, so that the pages behind it stay.
 void PTKViewScene::GoBack() {
     LeaveStage();
     backAction();
@@ -140,7 +140,7 @@ void PTKViewScene::CreatePlayer(const std::string& look, AniCharacter place,
     saveData = look;
     auto came = [done](bool isThere) {
         if (!isThere)
-            Toast("形象加载失败"); // the others perform without the user
+            Toast("形象加载失败"); // the others perform all the same
         done(isThere);
     };
     CreatePlayer_Now(place, Callback<bool>(this, came));
@@ -179,7 +179,7 @@ void PTKViewScene::GetMaxTime(bool withCamera) {
 void PTKViewScene::GiveAll(const AniClips& clips) {
     for (const auto& avatar : aniCtrs)
         avatar->SetData(clips);
-    GetMaxTime(false); // a short dance begins anew while the camera is still on its way
+    GetMaxTime(false); // false: a short dance repeats while the camera still moves
     KeyMove(0);
 }
 
@@ -208,12 +208,12 @@ void PTKViewScene::CreatePic() {
 
 void PTKViewScene::ShowPlayer(AniCharacter place) {
     auto item = PlayerItem->CopyAs(EnumName(place), PlayerItem->Parent());
-    item->SetSiblingIndex(int(place)); // the first one is the template
+    item->SetSiblingIndex(int(place)); // behind the template, which is the first one
     item->Find("Name")->Get<engine::Label>()->SetText(EnumName(place));
     item->SetActive(true);
 }
 
-// They look like the show's first avatar, and do the same.
+// The new avatar looks like the show's first one, and does the same.
 void PTKViewScene::AddPlayer(AniCharacter place) {
     PlayerAddItem->SetActive(false);
     auto came = [this, place, model = First()](bool isThere) {
@@ -223,7 +223,7 @@ void PTKViewScene::AddPlayer(AniCharacter place) {
         auto avatar = InPlace(place);
         if (model)
             avatar->TakeOver(*model);
-        else if (!poses.empty()) // nobody of the show could come
+        else if (!poses.empty()) // no avatar of the show is there to copy
             avatar->SetData(poses.begin()->second);
         initAction[place] = initAction.empty() ? Doing{avatar->aniPicMgr->MItemDataList(), {}}
                                                : Doing(initAction.begin()->second);
@@ -277,7 +277,7 @@ void PTKViewScene::PerFrame() {
     constexpr double PerSecond = 60;
     if (pTKTyple != PTKTyple::Playing)
         return;
-    ran_ += Clock::FrameTime() * PerSecond; // the song doesn't go on either while the phone sleeps
+    ran_ += Clock::FrameTime() * PerSecond; // stands still while the phone sleeps, as the song does
     KeyMove(TickAfter(0, int(ran_)));
 }
 
@@ -312,7 +312,7 @@ void PTKViewScene::AniChangeViewFun(const bool& isOn) {
     Places->ThisNode().SetActive(!isOn);
 }
 
-// The camera's keys lie where the show was made. In another place it keeps its distance to the avatars.
+// The camera's keys are for the place where the show was made. Elsewhere it keeps its distance to the avatars.
 void PTKViewScene::Arrive(const Ref<Node>& birthPoint) {
     for (const char* own : {"Set", "Light"})
         ptkScene->Find(own)->SetActive(false);
@@ -334,7 +334,7 @@ void PTKViewScene::ShowBareStage() {
     SceneVolume::GetInstance()->CreateVolume(10);
     objPar->SetLocalPosition({});
     if (!hasPlace_ && !room.empty())
-        cameraKeys = {}; // nobody knows where they were
+        cameraKeys = {}; // they were for a place that is missing
     Watcher::Dispatch(MessageTypes::cameraPTKMove, -DisPos);
     KeyMove(keyMoveTime);
     isPlaceComing_ = false;

@@ -26,13 +26,13 @@ class PTKViewScene final : public PTKView, public Whereabouts {
 
     void Init(const Ref<UIPTKView>& view);
     void CloseView();                            // the studio closes, and its stage is gone at once
-    void Ask(const Callback<>& agreed) override; // a take would be lost
+    void Ask(const Callback<>& agreed) override; // asks if a take would be lost
     void Leave(const Callback<>& left) override;
     static Ref<PTKViewScene> Open(); // none: nobody performs
 
     // -- Time --------------------------------------------------------------------------------------------------
     void PlayFun();
-    void PauseFun(); // back to the start
+    void PauseFun(); // stops, and goes back to the start
     void BackFun();  // stops playing, or leaves
     void KeyMove(int tick);
     int TickAfter(int from, int ticks) const { return (from + ticks) % (MaxTime + 1); }
@@ -47,7 +47,7 @@ class PTKViewScene final : public PTKView, public Whereabouts {
     void IEEnterToAni(); // on to the animation maker, with the show as it is now
 
     // -- For its parts -----------------------------------------------------------------------------------------
-    void ShowPanels(PTKTyple state); // what goes with that
+    void ShowPanels(PTKTyple state); // shows the panels that go with `state`
     void Arrive(const Ref<Node>& birthPoint);
     void ShowBareStage();
     void GiveAll(const AniClips& clips); // everybody does that
@@ -99,9 +99,9 @@ private:
     double ran_ = 0;                                   // ticks since it plays, with parts of one
     Map<AniCharacter, Doing> initAction;               // what the show says
     std::string saveData;                              // how its first avatar looked
-    bool isfirst = false;                              // that one has been asked for
+    bool isfirst = false;                              // whether the first avatar was asked for
     bool hasPlace_ = false;                            // somewhere else than the bare stage
-    bool isPlaceComing_ = false, isCastThere_ = false; // the show's own
+    bool isPlaceComing_ = false, isCastThere_ = false; // the show's place; its avatars
     Vector3 DisPos; // where the avatars stood in the show's own place
 
     // From the template.

@@ -44,7 +44,7 @@ void PostVideo::Destroyed() {
 }
 
 void PostVideo::CloseFun() {
-    if (!isPosting_) // else it may be there already
+    if (!isPosting_) // while it is being posted, it may be there already
         Ask({this, [this] { control_->BackFun(); }});
 }
 void PostVideo::Ask(const Callback<>& leave) {
@@ -110,7 +110,7 @@ void PostVideo::ShowBusy() { Post->SetBusy(isPosting_ || coming_ > 0); }
 void PostVideo::ReleaseFun() {
     if (Post->IsBusy())
         return;
-    if (!post_.empty()) // another question came over that for a film
+    if (!post_.empty()) // it is posted, and only the question about a film is left
         return control_->OnPosted(post_);
     isPosting_ = true;
     ShowBusy();

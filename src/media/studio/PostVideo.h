@@ -18,17 +18,17 @@ class PostVideo final : public Behaviour {
     void ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std::string& cover);
     void ReleaseFun(); // posts it
     void CloseFun();
-    void Ask(const Callback<>& leave); // first, if something was written or added
+    void Ask(const Callback<>& leave); // asks first if something was written or added
 
 protected:
     void Destroyed() override;
 
 private:
-    struct Slot { // for another picture
+    struct Slot { // one more picture
         Ref<engine::Picture> picture;
-        std::string name; // that the server gave it; "" while there is none
+        std::string name; // the server's name for it; "" without a picture
         Ref<engine::Texture> texture;
-        int chosen = 0; // how often; the last one counts, whichever comes first
+        int chosen = 0; // counts choices: only the last one stays
     };
     void ScreenVideoShoot(int slot, const std::string& path);
     void Send(int slot, const engine::Image& picture, const std::string& file);
@@ -45,7 +45,7 @@ private:
 
     int coming_ = 0; // pictures on their way
     bool isPosting_ = false;
-    std::string post_; // its id, once it was
+    std::string post_; // the post's id, once it is posted
 
     // From the template.
     Ref<engine::Picture> upLoadImage;

@@ -19,7 +19,7 @@
 DESCRIBE(StudioSong, Behaviour, FIELDS(Music, musicName, readKRCFile),
          METHODS(MusicViewOpen, SetMicrophone))
 
-constexpr int Volume = 45; // of 100, so that the user hears themselves
+constexpr int Volume = 45; // of 100: low enough to hear oneself
 
 static ZeGoSDKConfig* Service() {
     const auto& service = PersonalChatVoice::Instance()->zeGoSDKConfig;
@@ -62,7 +62,7 @@ void StudioSong::OnVoice(const bool& joined) {
                              }
                              hasLibrary_ = true;
                              LoadSong();
-                             // Not over a take, which may have begun meanwhile.
+                             // The list mustn't cover a take that has begun meanwhile.
                              if (std::exchange(opensList_, false) && Music->IsInteractable())
                                  MusicViewOpen();
                          }});
@@ -71,7 +71,7 @@ void StudioSong::OnVoice(const bool& joined) {
 // -- Choosing it ---------------------------------------------------------------------------------------------------
 
 void StudioSong::MusicViewOpen() {
-    if (!hasLibrary_) { // it couldn't be had before
+    if (!hasLibrary_) { // the library didn't come: asks again
         opensList_ = true;
         return EnterVoiceSDK(true);
     }
@@ -98,7 +98,7 @@ void StudioSong::ShowName(const std::string& name) { musicName->SetText(engine::
 void StudioSong::LoadSong() {
     if (currentMusicId.empty() || !hasLibrary_ || !Service())
         return;
-    // The library may have gone with a lost link; else this is known.
+    // Opens the library once more, which may have gone with a lost link.
     Service()->CreatMusic(
         {this, [this](bool, const List<Shared<SingGroupStruct>>&) { GetSong(); }});
 }
@@ -116,7 +116,7 @@ void StudioSong::GetSong() {
         if (!tracks_.empty())
             return;
         Toast("歌曲加载失败");
-        ShowName(Translated("选择歌曲")); // the show still names it
+        ShowName(Translated("选择歌曲")); // in place of the show's own song
     };
     Service()->RequestAccompaniment(currentMusicId, SongQuality::Normal, {this, came}, true);
 }
@@ -156,7 +156,7 @@ void StudioSong::SetPieces(const Pieces& pieces) {
 
 void StudioSong::Start(bool withSinger, double from, int lastTick) {
     if (!parts_.empty()) {
-        const auto round = MusicMix::Round(parts_, lastTick); // other moves may have been chosen
+        const auto round = MusicMix::Round(parts_, lastTick); // other moves change the length
         round_ = round->Length();
         source_->SetOwnClip(round);
         source_->SetTime(float(std::fmod(from, round_)));

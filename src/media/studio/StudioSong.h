@@ -38,7 +38,7 @@ class StudioSong final : public Behaviour {
     void SetMicrophone(const bool& isOn); // what the user wants
     // Opens it, if the user wants and allows that. `then` hears whether they can be heard.
     void OpenMicrophone(const Callback<bool>& then);
-    // Plays it, without its singer if the user sings, and the pieces from that second of the show on. What it gives is
+    // Plays the music, without its singer if the user sings, and the show's pieces from the second `from` on. Returns
     // the sound of the take, to which `heard` adds.
     std::unique_ptr<TakeSound> BeginTake(bool sings, double from, int lastTick);
     void EndTake();

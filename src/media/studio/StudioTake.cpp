@@ -32,7 +32,7 @@ void StudioTake::Created() {
 }
 
 void StudioTake::Destroyed() {
-    if (std::exchange(writer_, nullptr)) // the studio was closed under it
+    if (std::exchange(writer_, nullptr)) // the studio closed during a take
         RecordManager::GetInstance()->StopRecording(Callback<std::string>(
             [](const std::string& file) { engine::Files::RemoveFile(file); }));
 }
@@ -96,7 +96,7 @@ void StudioTake::EndLuZhi() {
     Go();
 }
 
-// Nobody sings in the background, and what is said there is nobody's business.
+// A take ends when the phone is put away: what is said then is nobody's business.
 void StudioTake::AppPaused(bool isPaused) {
     if (isPaused)
         EndLuZhi();
@@ -178,7 +178,7 @@ Routine StudioTake::WriteSound() {
                           return SendSound(path);
                       if (!written)
                           Log::Error(written.error());
-                      saved_->hasSound = true; // the film has it all the same
+                      saved_->hasSound = true; // goes on without it: the film has its own sound
                       Go();
                   }});
 }
@@ -215,7 +215,7 @@ void StudioTake::Save() {
         saved_->album = reply["album_id"].AsText();
         if (!saved_->album.empty())
             return Go();
-        Toast("保存成功"); // but the server didn't say which one it is, so that it can't be posted
+        Toast("保存成功"); // without its id it can't be posted
         Leave(false);
     };
     upload_->Save(saved_->image, form, {this, done}, {this, &StudioTake::Fail});
@@ -226,7 +226,7 @@ void StudioTake::Save() {
 void StudioTake::Post() {
     SavePage->SetActive(false);
     auto film = [this](const std::string& post) {
-        if (post.empty()) // the server didn't say which one it is
+        if (post.empty()) // unknown: the film can't be added
             return Leave(true);
         saved_->post = post;
         Go();
@@ -244,7 +244,7 @@ void StudioTake::Film() {
                                                                       Height, Rate, {});
 }
 
-// At the end of the frame the recorder takes a picture. Its sound is exactly as long.
+// Each frame the recorder takes one picture, at its end. The sound gets exactly as long.
 void StudioTake::LateFrame() {
     if (!filming_)
         return;
@@ -285,7 +285,7 @@ void StudioTake::Update() {
 
 void StudioTake::Leave(bool toPosts) {
     auto back = studio_->backAction;
-    auto onwards = LeaveQuestion::Close(); // to where they were called while it was on its way
+    auto onwards = LeaveQuestion::Close(); // the user may have been called away meanwhile
     studio_->CloseView();
     if (onwards)
         return onwards();

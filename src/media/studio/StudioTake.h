@@ -28,7 +28,7 @@ struct SavedTake {
     std::string sound, image, show; // the server's names
     std::string album, post;        // ids
     std::string film, video;        // the film in the album; the server's name for it
-    bool hasSound = false;          // that was sent, or can't be
+    bool hasSound = false;          // the sound was sent, or there is none to send
 };
 
 class StudioTake final : public Behaviour {
@@ -38,9 +38,9 @@ class StudioTake final : public Behaviour {
 
     void StartLuZhi();
     void EndLuZhi();
-    void Go();              // on with saving, from where it stands
-    void GiveUp();          // the take is forgotten
-    bool IsUnsaved() const; // or its film isn't in the post yet
+    void Go();              // goes on with saving, from where it stands
+    void GiveUp();          // forgets the take
+    bool IsUnsaved() const; // the take isn't saved, or its film isn't in the post yet
 
 protected:
     void Created() override;
@@ -69,7 +69,7 @@ private:
 
     Ref<PTKViewScene> studio_;
     Ref<ShowUpload> upload_;
-    bool isSave = false, isAsking_ = false; // it runs; the user is asked for the microphone
+    bool isSave = false, isAsking_ = false; // a take runs; the phone asks for the microphone
     int startKeyTime = 0;                   // of the show, when it began
     double ran_ = 0;                        // seconds
     int recordingTime = 0;                  // ticks

@@ -7,9 +7,9 @@ TakeSound::TakeSound(const std::vector<MusicMix::Part>& music, float volume)
 
 void TakeSound::AddVoice(std::string_view samples, double until) {
     constexpr std::size_t Frame = sizeof(std::int16_t) * Channels;
-    constexpr long Slack = Rate / 10; // it comes in pieces
+    constexpr long Slack = Rate / 10; // frames that may be missing, since the voice comes in pieces
     const auto frames = samples.size() / Frame;
-    // The microphone began late, or the client stood still.
+    // Silence fills what is missing when the microphone began late or the client stood still.
     const long missing = long(until * Rate) - long(voice_.size() + frames);
     if (missing > Slack)
         voice_.resize(voice_.size() + std::size_t(missing));

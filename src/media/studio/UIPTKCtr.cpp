@@ -16,7 +16,7 @@ void UIPTKCtr::Init() {
 }
 
 void UIPTKCtr::OnOpenView(const Any& data) {
-    if (uIPTKView) // two fingers
+    if (uIPTKView) // a second finger has tapped, too
         return;
     const auto about = data.As<std::vector<Any>>();
     auto action = [&](std::size_t i) {

@@ -51,7 +51,7 @@ void PTKMusicView::CloseView() {
 void PTKMusicView::Again() { Search(Words->Text()); }
 
 void PTKMusicView::Search(const std::string& words) {
-    constexpr float patience = 10; // the library says nothing until the user has joined it
+    constexpr float patience = 10; // seconds; without having joined it, the library never answers
     auto take = [this, asked = ++asked_](bool isThere,
                                          const List<Shared<SongDetailsStruct>>& songs) {
         if (asked == asked_)
@@ -64,7 +64,7 @@ void PTKMusicView::Search(const std::string& words) {
         return Fail();
     if (library->IsEmpty())
         return MusicFresh({});
-    Loading->SetActive(songs_.empty()); // else those that are there can be taken until then
+    Loading->SetActive(songs_.empty()); // the last songs can be chosen until the new ones come
     engine::CallLater(this, patience, {this, [take] { take(false, {}); }});
     if (words.empty())
         return library->TopSong(TopSongEnum::HotSong, 1, {1, 3}, {this, take});
@@ -73,7 +73,7 @@ void PTKMusicView::Search(const std::string& words) {
 }
 
 void PTKMusicView::MusicFresh(const List<Shared<SongDetailsStruct>>& songs) {
-    ++asked_; // what is still on its way comes too late
+    ++asked_; // late answers to earlier searches don't count
     songs_ = songs;
     Loading->SetActive(false);
     Nothing->SetActive(songs.empty());

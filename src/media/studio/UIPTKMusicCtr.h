@@ -32,8 +32,8 @@ class PTKMusicView final : public Behaviour {
 
     void CloseView();
     void Use(const Shared<SongDetailsStruct>& song);
-    void Again();                                 // what failed
-    void Keep(const Ref<engine::Texture>& cover); // until the page closes
+    void Again();                                 // asks again for what failed
+    void Keep(const Ref<engine::Texture>& cover); // keeps a cover until the page closes
 
 protected:
     void Created() override;
@@ -62,7 +62,7 @@ class PTKMusicItem final : public Behaviour {
     void UseBtnFun();
 
 private:
-    void ShowCover(const Ref<engine::Texture>& cover); // or none
+    void ShowCover(const Ref<engine::Texture>& cover); // none: without a cover
 
     Shared<SongDetailsStruct> song_;
     Ref<engine::Label> Musicname, Musicsonger;

@@ -14,7 +14,7 @@ class UIPostVideoControl : public brask::uikit::BaseController {
 
     static Ref<UIPostVideoControl> Instance() { return instance; }
 
-    // `in` is called at once, `out` when it was posted, `back` when the user goes back. The cover is a JPEG file.
+    // `in` is called at once, `out` after posting, `back` when the user goes back. The cover is a JPEG file.
     static void Load(const Callback<>& out, const Callback<>& in, const Callback<>& back,
                      const std::string& album_id, const std::string& cover);
 
@@ -42,7 +42,7 @@ private:
 class UIPostVideoControl2 final : public UIPostVideoControl {
     DESCRIBED(UIPostVideoControl2)
 
-    // `returnAction` gets the post's id when the user wants a film for it. `out`: they don't.
+    // `returnAction` gets the post's id if the user wants a film for it; without one `out` is called.
     static void Load(const Callback<>& out, const Callback<>& in, const Callback<>& back,
                      const std::string& album_id, const std::string& cover,
                      const Callback<std::string>& returnAction);

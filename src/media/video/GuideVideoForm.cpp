@@ -99,7 +99,7 @@ void GuideVideoForm::StartPlay(const UGCGuideVideoData& item) {
 
 void GuideVideoForm::PlayVideo(const std::string& url) {
     auto show = [this] {
-        PictureLoader::Show(videoimg, "", DownType::Texture); // nor a still that is on its way
+        PictureLoader::Show(videoimg, "", DownType::Texture); // also one that is yet to come
         videoimg->SetTexture(VideoPlayerManager::GetInstance()->GetTexture());
     };
     auto play = [=, this, start = started_](bool isThere) {

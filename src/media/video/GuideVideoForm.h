@@ -38,7 +38,7 @@ private:
 
     enum class Plays { Nothing, File, Page };
     Plays plays_ = Plays::Nothing;
-    bool hadPage_ = false; // among the items that were shown
+    bool hadPage_ = false; // whether any item so far was a web page
     List<Shared<UGCGuideVideoData>> showdatas;
     Callback<> closeback;
     int playindex = 0;

@@ -53,7 +53,7 @@ void VideoPlayView::StartPlay(const Shared<VideoPlayData>& data) {
 void VideoPlayView::ShowVideoTexture(const std::string& url) {
     Log::Info("开始播放");
     VideoTextureTween(true);
-    // Over slow links a film takes minutes: a tap closes the view meanwhile, too.
+    // A tap closes the view while the film still loads, which may take minutes.
     auto loading = Frame()->Find("Loading");
     loading->SetActive(true);
     auto play = [=, this, film = playData](bool isThere) {
@@ -84,7 +84,7 @@ void VideoPlayView::VideoTextureTween(bool in) {
 }
 
 void VideoPlayView::VideoTextureClick() {
-    playData = nullptr; // nor does it begin if it still loads
+    playData = nullptr; // a film that still loads doesn't begin any more
     VideoPlayerManager::GetInstance()->Stop();
     VideoTextureTween(false);
     Log::Info("停止播放");

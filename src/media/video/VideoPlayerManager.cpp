@@ -68,7 +68,7 @@ void VideoPlayerManager::SetLandPlay(const Ref<engine::Picture>& image, const st
     auto before = rt1;
     targetimg = image;
     if (!rt1 || rt1->Size() != Vector2(std::trunc(size.x), std::trunc(size.y)))
-        rt1 = Surface(size); // or a film of another shape would be squeezed
+        rt1 = Surface(size); // a film of another shape would be squeezed
     videoPlayer->target = rt1;
     videocom = ended;
     readyplay = ready;
@@ -82,7 +82,7 @@ void VideoPlayerManager::SetLandPlay(const Ref<engine::Picture>& image, const st
     SetVolume(1);
 }
 
-// Later, it would be dark until its pictures are read once more in that size.
+// Sizes the texture before the first picture: later it would be dark until pictures come in the new size.
 void VideoPlayerManager::OnOpened() {
     const engine::VideoInfo& film = videoPlayer->Info();
     if (fits_ && film.width > 0)
@@ -90,7 +90,7 @@ void VideoPlayerManager::OnOpened() {
 }
 
 void VideoPlayerManager::PrepareCom() {
-    if (targetimg) // which may have had a still until now
+    if (targetimg) // takes the place of a still
         targetimg->SetTexture(videoPlayer->target);
     if (!isPaused_)
         videoPlayer->Play();
@@ -98,7 +98,7 @@ void VideoPlayerManager::PrepareCom() {
 }
 
 void VideoPlayerManager::VideoCom() {
-    std::exchange(videocom, {})(); // may start the next one
+    std::exchange(videocom, {})(); // which may start the next one
 }
 
 void VideoPlayerManager::OnFailed(const std::string& why) {
@@ -119,7 +119,7 @@ void VideoPlayerManager::GoOn() {
         videoPlayer->Play();
 }
 void VideoPlayerManager::Pause() {
-    isPaused_ = true; // perhaps before it has begun
+    isPaused_ = true; // also before it has begun
     if (videoPlayer)
         videoPlayer->Pause();
 }
@@ -143,7 +143,7 @@ Ref<engine::Texture> VideoPlayerManager::GetTexture() const {
 
 void VideoPlayerManager::SetRTSize(float width, float height) {
     auto before = std::exchange(rt, Surface({width, height}));
-    if (targetimg && videoPlayer && videoPlayer->IsPrepared()) // until then a still may show
+    if (targetimg && videoPlayer && videoPlayer->IsPrepared()) // a still may show until then
         targetimg->SetTexture(rt);
     if (videoPlayer)
         videoPlayer->target = rt;

@@ -36,9 +36,9 @@ class VideoPlayerManager final : public Singleton<VideoPlayerManager> {
     bool isplaying() const;
     Ref<engine::Texture> GetTexture() const;
     void SetRTSize(float width, float height);
-    // Right after Play(): the texture is as large as the film, without bars.
+    // Call it right after Play(): the texture is as large as the film, without bars.
     void FitFilm() { fits_ = true; }
-    // Right after Play(): nobody has tapped for it, or is told when it can't be played.
+    // Call it right after Play(): nobody has tapped for this film, so nobody is told when it can't be played.
     void Decorate() { isDecoration_ = true; }
     void Release();
 

@@ -46,6 +46,6 @@ void DriftBottleCollider::SetInside(bool isInside) {
     auto bottles = DriftBottleController::GetInstance();
     if (isInside)
         bottles->Arrive(OwnPlayer()->ThisNode(), IsRandom);
-    else if (bottles) // at the end of a world it may go first
+    else if (bottles) // at sign-out the controller may end first
         bottles->Leave();
 }

@@ -49,7 +49,7 @@ void DriftBottleController::OnOpenView(const Any&) {
 void DriftBottleController::OnCloseView() {
     auto album = PhotoVideoController::GetInstance();
     if (mView && album && album->mDataModel->mPhotoVideoType == PhotoVideoType::DriftBottleAlbum)
-        SendMessage(GameCustomEvent::CLOSE_PhotoVideo_VIEW); // there is no letter for its photo
+        SendMessage(GameCustomEvent::CLOSE_PhotoVideo_VIEW); // its photo would have no letter
     ClearAllVBottles();
     UIManager::Close(mView);
 }
@@ -75,7 +75,7 @@ void DriftBottleController::Arrive(const Node& who, bool isRandom) {
                 bottles_[std::size_t(slot)].letter = letter ? letter : Create<BottleData>();
         };
         DriftBottleProxy::BottleBottlePick({this, found},
-                                           {this, found}); // at least one to write in
+                                           {this, found}); // refused: an empty one, to write in
     }
     SendMessage(GameCustomEvent::OPEN_DriftBottle_VIEW, true);
 }
@@ -133,7 +133,7 @@ DriftBottleDataModel::Letter& DriftBottleController::DraftFor(const Shared<Bottl
     return mDataModel->drafts[bottle->bottle_id];
 }
 
-// Also for who has left the shore meanwhile.
+// A letter is sent even if the user leaves the shore meanwhile.
 void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callback<bool>& done) {
     if (std::exchange(isSending_, true))
         return done(false);

@@ -26,7 +26,7 @@ class DriftBottleDataModel final : public brask::uikit::BaseModel {
     struct Letter {
         std::string words, photo; // the address of that
     };
-    Map<std::string, Letter> drafts; // until they are sent; by what they answer, or ""
+    Map<std::string, Letter> drafts; // unsent, by the bottle that they answer; "" for a new one
 };
 
 class DriftBottleProxy final : public brask::uikit::BaseProxy {
@@ -74,5 +74,5 @@ private:
     Ref<DriftBottleView> mView;
     std::vector<Bottle> bottles_ = std::vector<Bottle>(Count);
     bool isSending_ = false;
-    int visit_ = 0; // what comes late is for an earlier one
+    int visit_ = 0; // answers for an earlier visit are dropped
 };

@@ -38,14 +38,14 @@ void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
     Words->ThisNode().GetAbove<engine::ScrollView>()->SetOffset({});
     Name->SetText(engine::PeersText(writer.nickname));
     PictureLoader::ShowHead(Head, writer.avatar, writer.user_id);
-    Follow->Show(writer.user_id, -1); // it isn't known yet
+    Follow->Show(writer.user_id, -1); // -1: not known yet
     Kind->SetActive(false);
     writer_.Ask(writer.user_id);
 }
 bool UIDriftBottle_read::HasPhotoBeside() const { return PhotoBeside->ThisNode().IsSwitchedOn(); }
 void UIDriftBottle_read::OnWriter(const Shared<JsonUserInfoData>& writer) {
     PictureLoader::ShowHead(Head, writer->avatar);
-    if (Follow->Follow() < 0) // else the user has followed them meanwhile
+    if (Follow->Follow() < 0) // below 0: the user hasn't tapped it meanwhile
         Follow->Show(writer->user_id, writer->follow);
     GenderSign::Show(Kind, writer->gender);
 }
@@ -114,7 +114,7 @@ void UIDriftBottle_write::Btn_FaSong() {
 void UIDriftBottle_write::Btn_HuiFu() {
     using Ways = MyMessNewsFeedController;
     auto chat = [writer = bottle_->master, words = Draft().words] {
-        ::Draft::GiveBack("chat " + writer->user_id, words); // they go on writing there
+        ::Draft::GiveBack("chat " + writer->user_id, words); // the draft goes on as the chat's
         Ways::NewsFeed_Chat(Ways::Stranger, writer->user_id, writer->nickname, writer->avatar);
     };
     RefreshSceneController::GetInstance()->refreshSceneView->getrefreshview()->BackHome(

@@ -48,7 +48,7 @@ void DriftBottleThrow::Begin(const Ref<RoleBase>& who) {
         thrower->StopRoutine(thrower->throwing_);
         thrower->throwing_ = thrower->StartRoutine(thrower->IEThrow(who, loaded));
     };
-    auto bottle = [=](bool) { // without it they throw all the same
+    auto bottle = [=](bool) { // they throw whether or not the bottle's model came
         DownLoadController::GetInstance()->Download(clip, Callback<bool>(come), DownType::Action,
                                                     true);
     };
@@ -79,14 +79,14 @@ static void Fly(const RoleBase& who) {
 Routine DriftBottleThrow::IEThrow(Ref<RoleBase> who, Shared<engine::Clip> clip) {
     constexpr float Leaves = 0.8f, Ends = 1.5f, Blend = 0.2f;
     constexpr const char* State = "reserved";
-    if (who == OwnPlayer()) // they stand meanwhile; a thumb on the stick leads on afterwards
+    if (who == OwnPlayer()) // the avatar stands still until End, or until the user walks
         PlayerController::GetInstance()->Take({this, &DriftBottleThrow::End});
     who->animator->SetClip(State, clip);
     who->animator->Play(State, 0, 0);
     co_await Seconds(Leaves);
     Fly(*who);
     co_await Seconds(Ends - Leaves);
-    if (who->animator && who->animator->Now().clip == clip) // they haven't walked off
+    if (who->animator && who->animator->Now().clip == clip) // unless they have walked off
         who->animator->CrossFadeFor(
             Blend, who->animator->HasState(who->curClipname) ? who->curClipname : "idle");
     co_await Seconds(Flies - (Ends - Leaves));

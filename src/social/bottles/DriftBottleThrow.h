@@ -9,8 +9,8 @@ struct Clip;
 class DriftBottleThrow final : public Behaviour {
     DESCRIBED(DriftBottleThrow)
 
-    static void Share();    // hears of those of others
-    static void ThrowOwn(); // and tells them
+    static void Share();    // shows the bottles that others throw
+    static void ThrowOwn(); // throws the user's own, which the others see
     static void Begin(const Ref<RoleBase>& who);
 
 protected:

@@ -51,7 +51,7 @@ void UIDriftBottle::Read(const Shared<BottleData>& letter) {
     Writing->ThisNode().SetActive(false);
     Reading->ThisNode().SetActive(true);
     Reading->Show(letter);
-    Bottle->SetActive(!Reading->HasPhotoBeside()); // which would half hide it
+    Bottle->SetActive(!Reading->HasPhotoBeside()); // the photo beside the letter would half hide it
 }
 void UIDriftBottle::Write(const Shared<BottleData>& bottle) {
     Letters->SetActive(true);

@@ -34,7 +34,8 @@ void ImageCard2Proxy::GetUserInfo(UntilThere& asked, const std::string& userid,
         return act(known);
     auto take = [=, &asked, head = HeadInRoom(userid),
                  changes = ImageCard2Controller::Instance()->Changes()](const User& info) {
-        if (changes != ImageCard2Controller::Instance()->Changes()) // it may be from before that
+        // The answer is from before a follow or a like.
+        if (changes != ImageCard2Controller::Instance()->Changes())
             return GetUserInfo(asked, userid, act);
         ImageCard2Controller::Instance()->AddData(info, head);
         Watcher::Dispatch(FriendsHomePageProxy::Told, userid, info->nickname, info->avatar);
@@ -159,7 +160,7 @@ void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
 
 void ImageCard2Controller::SetFan(const std::string& uid) {
     ++changes_;
-    if (uid.empty()) { // there was no link: nobody knows who, nor whom the user follows by now
+    if (uid.empty()) { // the link was lost: anybody may follow the user now, or be followed
         UserId2Info.clear();
         if (imageCard2View)
             imageCard2View->SetUserData();

@@ -25,7 +25,7 @@ class ImageCard2Proxy final : public brask::uikit::BaseProxy {
     DESCRIBED(ImageCard2Proxy)
     using User = Shared<MainAccountData::User_Info>;
 
-    static inline PerWorld<bool> IsLoad; // the next one is asked for anew, known or not
+    static inline PerWorld<bool> IsLoad; // the server is asked next time, also for who is known
     static void GetUserInfo(UntilThere& asked, const std::string& userid,
                             const Callback<User>& act);
 };

@@ -128,7 +128,7 @@ bool ImageCard2View::Begin(const Opening& opening) {
     bannedAct = opening.bannedAct;
     exileAct = opening.exileAct;
     setAdminiAct = opening.setAdminiAct;
-    Switch("doubleAction", !isFromChat); // the card may have been somebody else's
+    Switch("doubleAction", !isFromChat); // the card is reused, with the buttons of the last one
     Switch("btn_shield", true);
     Part<engine::Button>("btn_shield")->SetBusy(false);
     SetDeciding(CommonChatSystemProxy::IsDeciding(uid));
@@ -151,7 +151,7 @@ void ImageCard2View::ShowDefault(const Opening& opening, const Callback<>& chat,
     mChatAction = chat;
     mFollowAction = follow;
     if (chat)
-        Part<engine::Button>("btn_Chat")->SetInteractable(true); // it knows with whom
+        Part<engine::Button>("btn_Chat")->SetInteractable(true); // needs nothing from the server
     Switch("doubleAction", false);
     Switch("btn_shield", false);
 }
@@ -191,7 +191,7 @@ ImageCard2View::Rights ImageCard2View::RightsOf(int role, int theirs, bool isVoi
 }
 
 void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
-    bool rules = bannedAct && // else nobody said what they do, as in the chat
+    bool rules = bannedAct && // unset where nobody rules, as in the chat
                  !opening.isGuest && opening.role != Role::Guest;
     Switch("DownJinyan", rules);
     Switch("invit", isVoiceHouse);
@@ -227,7 +227,7 @@ void ImageCard2View::SetUserData() {
     ImageCard2Proxy::GetUserInfo(person_, uid, {this, &ImageCard2View::OnUser});
 }
 
-// What would do nothing until then. The guide counts taps, too.
+// Buttons rest until the person is known: they would do nothing, and the guide counts taps.
 void ImageCard2View::SetKnown(bool isKnown) {
     for (const char* name : {"btn_concern", "btn_Chat", "btn_gift"})
         Part<engine::Button>(name)->SetInteractable(isKnown);
@@ -243,7 +243,7 @@ void ImageCard2View::OnUser(const User& user) {
     follow = user->follow;
     SetLabel("btn_concern", FollowButton::TextOf(follow));
     auto plate = Part<engine::Picture>("btn_concern");
-    const bool isNext = !MakingFriendProxy::IsFollowed(follow); // else nobody is urged to tap it
+    const bool isNext = !MakingFriendProxy::IsFollowed(follow); // stands out only before a follow
     plate->SetFill(isNext ? "accent gradient" : "field");
     plate->SetShadow(isNext ? engine::Shadows("accent") : engine::Shadows());
     ConstantUtils::SetLargeNumber(Part<engine::Label>("txt_following"), user->follow_num);
@@ -300,14 +300,14 @@ void ImageCard2View::OnJumpChat() {
     if (IsInMyBlockList)
         return Toast("你已屏蔽该玩家");
     if (IsHeBlockMe) {
-        SetUserData(); // they may have taken it back
+        SetUserData(); // asks again, since they may have taken it back
         return Toast("你被该玩家屏蔽了");
     }
     if (mChatAction)
         mChatAction();
     else if (brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
                  GameCustomEvent::ON_MSGCARDJUMP2CHAT))
-        ChatInRoom(); // in its panel
+        ChatInRoom(); // the room's chat panel
     else if (!Whereabouts::Current())
         ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,
                              otherData->avatar);

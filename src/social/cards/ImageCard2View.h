@@ -9,13 +9,13 @@
 class ImageCard2View final : public AddCanvasGroupBase {
     DESCRIBED(ImageCard2View)
 
-    static inline PerWorld<bool> IsFromChat; // the next one opens from the chat's list
+    static inline PerWorld<bool> IsFromChat; // set before a card opens from the chat's list
 
     struct Opening {
         std::string uid;
         bool isGuest = true;           // sees nothing of what those who rule the room may do
         int role = -1, theirRole = -1; // in the room, as in CommonChatPushList
-        bool hasSeat = false;          // they do, at a microphone
+        bool hasSeat = false;          // whether the person sits at a microphone
         Callback<> bannedAct = {}, exileAct = {}, setAdminiAct = {}, closeEvent = {};
     };
     void ShowDefault(const Opening& opening);
@@ -25,7 +25,7 @@ class ImageCard2View final : public AddCanvasGroupBase {
     static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is open
     void SetUserData();
     void SetRights(const Opening& opening, bool isVoiceHouse); // what may be done to them now
-    void SetDeciding(bool isAwaited); // it was done, and the server hasn't answered
+    void SetDeciding(bool isAwaited); // until the server answers a ban or the like
 
     void OnCreate() override;
     void OnDestroy() override;

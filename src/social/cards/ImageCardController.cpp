@@ -9,7 +9,7 @@ void ImageCardController::Init() {
             {this, &ImageCardController::OnOpenQBDynamicVIEW_VoiceHouse});
 }
 
-// With other numbers of arguments the newer card would offer what these callers don't know.
+// The newer card also takes other numbers of arguments, and would offer buttons that these callers don't handle.
 void ImageCardController::OnOpenQBDynamicVIEW(const Any& args) {
     auto number = args.As<std::vector<Any>>().size();
     if (number == 2 || number == 7)

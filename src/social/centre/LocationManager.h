@@ -5,7 +5,7 @@ class LocationManager {
 public:
     // Asks the user, unless the app may know already. Once they agree, the server hears where they are.
     static void StartGPS();
-    static void TellOnceKnown();    // the server; phones take a while to find out
+    static void TellOnceKnown();    // the server; phones take a while to find out where they are
     static std::string GetGPSmsg(); // "" when the device doesn't tell, or doesn't know yet
     // Of a record's `gps`: "2.31 km"; "" when either place isn't known.
     static std::string GetDistance(const std::string& gps);

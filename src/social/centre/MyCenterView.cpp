@@ -74,7 +74,7 @@ void MyCenterView::ShowAvatar() {
 void MyCenterView::AskWho() {
     auto take = [this, voice = VoiceCard::Own()](const Shared<JsonUserInfoData>& user) {
         if (const std::string now = VoiceCard::Own(); now != voice)
-            user->voice = now; // kept since the server was asked
+            user->voice = now; // recorded after the server was asked
         OnUser(user);
     };
     who_.Ask(PROTOCOLS::user_userInfo, {{"uid", uid}},
@@ -119,7 +119,7 @@ void MyCenterView::OnInterests(const std::string& tags) {
         mJsonUserInfoData->tags = tags;
         Show(mJsonUserInfoData);
     }
-    AskWho(); // an answer that is on its way has the old ones
+    AskWho(); // an answer that is on its way still has the old tags
 }
 
 // -- Where its buttons lead ----------------------------------------------------------------------------------------
@@ -128,7 +128,7 @@ static void Track(const std::string& event, const Json& about = Json::Object()) 
     PalluPlatformSDK::GetInstance()->TaEvent(event, about);
 }
 
-// To a page that opens this one again.
+// Leaves for a page that opens this one again when it closes.
 template <class... A>
 static void GoTo(GameCustomEvent message, const A&... data) {
     SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
@@ -172,7 +172,7 @@ void MyCenterView::ShowFans() {
     UIMyCenterCtr::GetInstance()->OpenFanAndFollow(true, uid);
 }
 void MyCenterView::OpenShop() {
-    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW_FORMCENTER, true); // and comes back here
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW_FORMCENTER, true); // which comes back here
 }
 void MyCenterView::Make() { SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); }
 void MyCenterView::GetCoins() { SendMessage(GameCustomEvent::PayMoneyViewPage, 2); }

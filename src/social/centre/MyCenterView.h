@@ -45,6 +45,6 @@ private:
 
     Ref<VoiceCardPlayer> Voice;
     Ref<Node> Unfinished; // there is more to say about oneself
-    std::string look_;    // that stands on the stage
+    std::string look_;    // what the avatar on the stage wears
     UntilThere who_{this};
 };

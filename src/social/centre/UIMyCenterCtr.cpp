@@ -41,7 +41,7 @@ void UIMyCenterCtr::Open(Begins how) {
 }
 
 void UIMyCenterCtr::ShowView(Begins how) {
-    if (!*IsShow) // while the screen turned
+    if (!*IsShow) // closed again while the screen turned
         return;
     if (UIManager::Open(uIMyCenterView, EnumUIView::UIMyCenterView))
         uIMyCenterView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,

@@ -17,7 +17,7 @@ class UIMyCenterCtr final : public brask::uikit::BaseController {
     void Init() override;
     bool ChickIsHave() const; // whether it is open and shows
     void ComeBack();          // as it was, from a page that it led to
-    // The same from one that covered the hub, and anew if it wasn't open.
+    // Comes back from a page that covered the hub; opens anew if it was closed.
     static void ComeBackToHub();
     void OnDongTaiDataRefersh(); // the user has posted something
     // Whom somebody follows, or who follows them.
@@ -25,7 +25,7 @@ class UIMyCenterCtr final : public brask::uikit::BaseController {
     static void TrackPeople(bool areFans);  // the same, for the statistics
     void OpenFriend(const std::string& id); // the page of somebody in a list
 
-    static inline PerWorld<bool> IsShow;                // it is open
+    static inline PerWorld<bool> IsShow;                // whether the page is open
     static inline PerWorld<bool> IsSetDongTaiHighLayer; // the feed that opens next lies over it
 
     Shared<JsonUserInfoData> _UserInfo; // as it came last

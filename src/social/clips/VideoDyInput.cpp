@@ -25,7 +25,7 @@ void VideoDyInput::OnValueChanged(const std::string& text) {
 }
 
 void VideoDyInput::WriteAbout(const std::string& about) {
-    fasongObj->SetBusy(false); // what is under way belongs to another film
+    fasongObj->SetBusy(false); // a text on its way belongs to another film
     Draft::Show(inputField, about);
     InputMask();
 }

@@ -12,7 +12,7 @@ class VideoDyInput final : public Behaviour {
     DESCRIBED(VideoDyInput)
 
     Callback<std::string> send;         // whoever has it says then which of these came of it
-    void Sent(const std::string& text); // it is there; what was written since stays
+    void Sent(const std::string& text); // the text was sent; what was written since stays
     void Refused();
     void WriteAbout(const std::string& about); // for its Draft
 

@@ -121,7 +121,7 @@ void VideoDyListItem::Fit(int width, int height) {
 }
 
 void VideoDyListItem::OnPrepared() {
-    PictureLoader::Show(videos, "", DownType::Album); // nor a still that is still on its way
+    PictureLoader::Show(videos, "", DownType::Album); // drops the still, also a late one
     Fit(film->Info().width, film->Info().height);
     videos->SetTexture(film->Picture());
     if (!isselfplayer)

@@ -11,7 +11,7 @@ class VideoDyPinLunItem final : public SaidRow {
     }
 
 private:
-    void Answer() override {} // that is for the post's own page
+    void Answer() override {} // answers are written on the post's own page
 };
 
 class VideoDyPinLunPlane final : public PinLunPlane {

@@ -97,10 +97,10 @@ void VideoDyView::AddList(const Shared<CircleList>& posts) {
     posts_.Add(posts->list, hasMore ? posts_.Unknown : posts->total, &CircleData::post_id);
     loopListView2->SetCount(int(posts_.rows.size()));
     if (!loopListView2->Scroll()->IsDragged())
-        loopListView2->SnapTo(curitemindex); // it may just have been on its way there
+        loopListView2->SnapTo(curitemindex); // it may have been sliding there
     ShowState();
     if (posts_.rows.size() == before)
-        LoadMore(); // that page was asked for again
+        LoadMore(); // the page had only films that are known
 }
 
 void VideoDyView::ShowState() {

@@ -53,7 +53,7 @@ void MyQRCodeView::Refresh() {
     Callback<Ref<engine::Texture>> show{
         this, [this](const Ref<engine::Texture>& code) {
             if (!code)
-                return Toast("图片加载失败"); // the last one stays
+                return Toast("图片加载失败"); // the old code stays
             Frame()->FindDeep("QRCode")->Get<engine::Picture>()->SetTexture(code);
         }};
     auto load = [=](const Json& reply) {

@@ -29,7 +29,7 @@ void QRCodeScanController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::QRCodeScanView, {this, &QRCodeScanController::Open});
     BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            {this, [this](const Any&) { Close(); }}); // nobody films from below that page
+            {this, [this](const Any&) { Close(); }}); // the camera doesn't run below that page
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &QRCodeScanController::Close});
 }
 
@@ -102,7 +102,7 @@ void QRCodeScanView::OnSeen(const std::string& text) {
 void QRCodeScanView::OnCode(const std::string& text) {
     auto unknown = [=, this](const Json& reply) {
         constexpr double Pause = 5;
-        if (!reply.IsNull()) // else there was no answer, and the user knows
+        if (!reply.IsNull()) // null: no answer came, and the user was told
             Toast("这张名片找不到人");
         refused_ = text;
         askAgain_ = Clock::Now() + Pause;

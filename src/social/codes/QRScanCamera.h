@@ -47,6 +47,6 @@ private:
 
     std::unique_ptr<engine::Worker> reader_;
     int framerate = 0;
-    int run_ = 0; // what was read before a Reset or a stop is over
+    int run_ = 0; // counts runs: what an earlier one reads is dropped
     bool isLooking_ = false, isReading_ = false;
 };

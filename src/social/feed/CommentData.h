@@ -3,7 +3,7 @@
 
 #include "proto/records/MasterData.h"
 
-// What both have.
+// What comments and replies share.
 class SaidData : public Record {
     DESCRIBED(SaidData)
 
@@ -19,7 +19,7 @@ class SaidData : public Record {
     using Tell = Callback<int, Callback<bool>>; // who hears whether the server has agreed
     void Press(int vote, const Tell& tell, const Callback<>& refused);
     void SetVote(int vote); // with its counts
-    void CatchUp();         // in an answer: with votes that the server didn't know of
+    void CatchUp();         // for a fresh answer: adds the votes that the server didn't know of
 
 private:
     void TellVote(const Tell& tell, const Callback<>& refused);

@@ -37,7 +37,8 @@ void DongTaiNewController::Init() {
     KeepUpToDate(this, [this] {
         return std::vector<Shared<CircleList>>{cacheFindList, cacheGuanZhuList, otherList_};
     });
-    Watcher::On(Posting::Posted, {this, &DongTaiNewController::OutdateFollowed}); // it stands there
+    // The user's own posts are among the followed ones.
+    Watcher::On(Posting::Posted, {this, &DongTaiNewController::OutdateFollowed});
     Watcher::On(MessageTypes::friendFollow,
                 {this, [this](const std::string&, const int&) { OutdateFollowed(); }});
 }
@@ -102,7 +103,7 @@ void DongTaiNewController::CloseView() {
     Statisticsed();
 }
 
-// Those below others get what they have asked for, too.
+// Feeds may lie over each other: those below get what they asked for, too.
 void DongTaiNewController::ForAll(const std::function<void(DongTainewView&)>& show) {
     for (const auto& view : std::vector(feeds_.All()))
         if (view)
@@ -118,7 +119,8 @@ Shared<CircleList>& DongTaiNewController::Kept(DongTaiType kind) {
                                           : otherList_;
 }
 
-// It has others by now: it is asked for anew once it is wanted, also if an older one comes until then.
+// Somebody was followed or has posted: the list is asked for anew when it is wanted, even if an older answer comes
+// first.
 void DongTaiNewController::OutdateFollowed() {
     cacheGuanZhuList = nullptr;
     followedChanged_ = Clock::SinceStart();
@@ -166,10 +168,10 @@ void DongTaiNewController::KeepUpToDate(
 }
 
 void DongTaiNewController::CatchUp(const List<Shared<CircleData>>& posts) {
+    // A like that is under way may reach the server after it has answered.
     for (const Change& change : changes_)
         for (const auto& post : posts)
-            if (change.at >= post->told ||
-                liking_.contains(post->post_id)) // that like may come after
+            if (change.at >= post->told || liking_.contains(post->post_id))
                 change.make(*post);
     for (const auto& post : posts)
         if (IsKeptOtherwise(*post))
@@ -218,15 +220,16 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
             View()->ShowList(kind, Kept(kind));
         return;
     }
-    // What was asked for before the first page is late then: other posts stand there, or other people's.
+    // After a new first page, pages that were asked for before it come too late: other posts stand there, or other
+    // people's.
     int round = isfrist ? ++rounds_[kind] : rounds_[kind];
     auto isLate = [=, this] { return rounds_[kind] != round; };
     auto came = [=, this](const Shared<CircleList>& posts) {
         const bool isThere = kind == GuanZhu && !isfrist && Kept(kind) && Kept(kind)->page >= page;
-        if (isLate() || isThere) // it was asked for again after a look at the other tab
+        if (isLate() || isThere) // the page came already: it was asked for twice
             return;
         CatchUp(posts->list);
-        if (isfrist && kind != Find) // pages that the list of before has asked for meanwhile
+        if (isfrist && kind != Find) // further pages of the old list come too late now
             ++rounds_[kind];
         Take(kind, isfrist, posts);
         if (kind == GuanZhu && followedChanged_ >= WebManager::AskedAt())
@@ -246,7 +249,7 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
 }
 
 void DongTaiNewController::Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts) {
-    if (isfrist) // who follows nobody yet may do so elsewhere: then there is something to ask for
+    if (isfrist) // an empty list isn't kept: the user may soon follow somebody
         Kept(kind) = kind == DongTaiType::GuanZhu && posts->list.empty() ? nullptr : posts;
     else if (Kept(kind))
         Append(*Kept(kind), *posts, kind);
@@ -271,7 +274,7 @@ void DongTaiNewController::Append(CircleList& kept, CircleList& more, DongTaiTyp
     if (kind == DongTaiType::Find)
         kept.total = more.total;
     if (kind == DongTaiType::Find &&
-        more.list.empty()) // somebody jumped to the end: the server is to go on
+        more.list.empty()) // only known posts came: tells the server that all of them were seen
         for (const auto& post : kept.list)
             AddDongTaiStatistics(post->post_id, 0);
     kept.list.insert(kept.list.end(), more.list.begin(), more.list.end());
@@ -304,7 +307,7 @@ void DongTaiNewController::Recommend(const Callback<Shared<CircleList>>& take,
     Callback<Shared<CircleList>> came{this, [=, this](const Shared<CircleList>& posts) {
                                           if (posts->reset == 1) {
                                               statisticsDongTai.clear();
-                                              exExposure.clear(); // it may show them again
+                                              exExposure.clear(); // the server begins anew
                                           }
                                           take(posts);
                                       }};
@@ -351,7 +354,7 @@ void DongTaiNewController::PhotoBackCallback(const bool& isok) {
 void DongTaiNewController::GetPhoto() {
     constexpr int longest = 1024;
     auto post = [this](const Result<engine::Image>& picture) {
-        if (!View()) // they went elsewhere meanwhile
+        if (!View()) // the user left the feed meanwhile
             return;
         if (!picture) {
             Log::Error("Couldn't load texture: " + picture.error());

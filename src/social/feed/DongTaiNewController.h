@@ -78,7 +78,7 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     static bool RenewAuthor(CircleData& post);
     void OpenPost(const Shared<CircleData>& post,
                   DongTaiType dongTaiType);   // from wherever it is shown
-    void ShowPicture(const CircleData& post); // or its film, large
+    void ShowPicture(const CircleData& post); // shows the post's picture large, or its film
     void ToUserInfo(const std::string& user_id);
     void ToPhoto();  // takes one
     void GetPhoto(); // chooses one, to post it
@@ -136,7 +136,7 @@ private:
 
     Shared<CircleList>& Kept(DongTaiType kind);
     void OutdateFollowed();
-    bool IsKeptOtherwise(const CircleData& post) const; // with other numbers
+    bool IsKeptOtherwise(const CircleData& post) const; // whether a kept copy has other numbers
     void Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts);
     void Append(CircleList& kept, CircleList& more, DongTaiType kind);
     void GetCircleFind(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
@@ -154,14 +154,14 @@ private:
     Shared<CircleList> otherList_;           // of `otheruserid`
     Map<DongTaiType, int> rounds_;           // how often each was loaded anew
     std::string otheruserid;                 // whose posts the page shows
-    Map<std::string, int> statisticsDongTai; // posts that were seen and not told of; each is 0
-    List<Text> exExposure;                   // and those that the server knows
+    Map<std::string, int> statisticsDongTai; // seen posts, not told to the server yet; each is 0
+    List<Text> exExposure;                   // seen posts that the server knows of
     Map<std::string, int> liking_; // posts whose like is under way, and how many taps came since
     struct Change {
         double at = 0;
         std::function<void(CircleData&)> make;
     };
     void Remember(const std::function<void(CircleData&)>& change);
-    std::vector<Change> changes_; // of posts, which pages that were asked for before don't know
+    std::vector<Change> changes_; // what happened to posts, for pages that were asked for before
     UntilThere messageCount_{this};
 };

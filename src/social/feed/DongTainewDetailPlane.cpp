@@ -42,14 +42,14 @@ void Page::Destroyed() {
 // -- Opening and closing -------------------------------------------------------------------------------------------
 
 void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
-    engine::Pointers::Forget(*ThisNode().Parent()); // its picture may lie where the post was
-    SetActive(true);                                // its parts are there from then on
+    engine::Pointers::Forget(*ThisNode().Parent()); // a finger on the feed meant what was there
+    SetActive(true);                                // switched on first, since its parts begin then
     circleData = post;
     shownAs_ = kind;
     report->SetActive(post->master->user_id != OwnId());
     if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
         ShowTranslated(detailtitle, kind == DongTaiType::Find ? "Discover" : "Following");
-    else // from somebody's page
+    else // opened from somebody's page
         detailtitle->SetText(engine::PeersText(post->master->nickname));
     Watcher::Dispatch(Feed::showinputandemoji, true);
     dongTainewDetailitem->InitData(post, kind, 0);
@@ -109,7 +109,7 @@ void Page::UpdatePinglun(const std::string& post_id, const int& count) {
 // -- To the comments -----------------------------------------------------------------------------------------------
 
 void Page::UpdateListSize() {
-    if (!ThisNode().IsActive()) // it is about the post that lies over this one
+    if (!ThisNode().IsActive()) // the event is about the post that lies over this one
         return;
     constexpr int untilLaidOut = 3;
     toComments_ = untilLaidOut;
@@ -129,7 +129,7 @@ void Page::LateFrame() {
     }
     if (toComments_ == 0 || --toComments_ > 0 || PlaceOfComments() <= 0)
         return;
-    scrollRect->Stop(); // it may still spring back from a list that had more rows
+    scrollRect->Stop(); // it may be springing back from a list that had more rows
     // Their rows may turn out larger on the way, and leave more room.
     auto move = [this, from = scrollRect->Offset().y](float part) {
         scrollRect->SetOffset({0, engine::Mix(from, PlaceOfComments(), part)});

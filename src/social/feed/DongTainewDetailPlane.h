@@ -51,7 +51,7 @@ private:
     Ref<engine::ScrollView> scrollRect;
     Ref<Node> report; // of others' posts
     Shared<CircleData> circleData;
-    HiddenPages tabs_; // they would lie over it
+    HiddenPages tabs_; // the hub's tabs, hidden while this page is open
     DongTaiType shownAs_ = DongTaiType::def;
-    int toComments_ = 0; // frames until their place is known
+    int toComments_ = 0; // frames until the layout knows where the comments are
 };

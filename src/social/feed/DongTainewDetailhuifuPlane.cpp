@@ -40,7 +40,7 @@ void DongTainewDetailhuifuPlane::AddReply(const Shared<ReplyData>& reply) {
 }
 
 void DongTainewDetailhuifuPlane::TakeVote(const std::string& saidId, int vote) {
-    dongtainewDetailpinlunitem->ShowLikes(); // of the comment, which the page's list has, too
+    dongtainewDetailpinlunitem->ShowLikes(); // the vote may be for the comment at the top
     dongTainewDetailhuifuList->TakeVote(saidId, vote);
 }
 

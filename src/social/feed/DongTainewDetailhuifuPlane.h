@@ -32,10 +32,10 @@ class DongTainewDetailhuifuPlane final : public Behaviour {
     void Init() { SetActive(false); }
     void SetActive(bool isshow) { ThisNode().SetActive(isshow); }
     void InitData(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
-    bool IsAbout(const std::string& commentId) const; // also below another page
+    bool IsAbout(const std::string& commentId) const; // also while another page covers it
     bool Has(const ReplyData& reply) const { return dongTainewDetailhuifuList->Has(reply); }
     void AddReply(const Shared<ReplyData>& replyData);
-    void TakeVote(const std::string& saidId, int vote); // that the user gave elsewhere
+    void TakeVote(const std::string& saidId, int vote); // a vote that the user gave elsewhere
     void ClosePlane();
     void RefreshHuifuTarget(); // the next text answers the comment
     void ShowTitle();          // how many they are

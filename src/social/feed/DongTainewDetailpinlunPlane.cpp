@@ -25,7 +25,7 @@ void Section::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
     replies->Init();
 }
 
-// While another post lies over this one, the taps are meant for that.
+// Taps on comments are heard only while no other post lies over this one.
 void Section::Enabled() {
     Watcher::On(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
     Watcher::On(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
@@ -89,7 +89,7 @@ void Section::RequestCom(const Shared<CircleCommentList>& comments) {
         Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
 }
 
-// What a notice led to.
+// Puts the comment to which a notice led at the top.
 void Section::PutFirst() {
     auto comment = std::exchange(messagecommentData, nullptr);
     auto reply = std::exchange(messagereplyData, nullptr);
@@ -142,7 +142,7 @@ void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::str
     if (kind != COMMENT && kind != REPLY3)
         Watcher::Dispatch(InputAndEmojiNode::setActivateInputField);
     if (kind == COMMENT)
-        Refresh(); // replies may have been written and liked where all are
+        Refresh(); // the page of all replies may have changed some
 }
 
 void Section::InputFaSong(const std::string& value) {
@@ -181,7 +181,7 @@ void Section::OnVoted(const std::string& saidId, int vote) {
 }
 
 void Section::ReplyCom(const std::string& commentId) {
-    if (!ThisNode().IsActive()) { // what is written now is about the post in front
+    if (!ThisNode().IsActive()) { // the text is for the post in front
         answered_ = commentId;
         return;
     }
@@ -192,7 +192,7 @@ void Section::ReplyCom(const std::string& commentId) {
         StartRoutine(ShowLastReply(comment));
 }
 
-// Else whoever answers a comment at the screen's end doesn't see what they have said.
+// Brings the new reply into sight, which may stand below the screen's end.
 Routine Section::ShowLastReply(Shared<CommentData> comment) {
     constexpr int untilLaidOut = 3;
     for (int frame = 0; frame < untilLaidOut; ++frame)

@@ -60,6 +60,6 @@ private:
 
     DONGTAICMMENTYPE oNGTAICMMENTYPE{};
     std::string commentid1, replay2id;
-    std::optional<std::string> answered_; // the comment, while another page covered this one
-    std::string about_;                   // all of that, for what isn't sent yet
+    std::optional<std::string> answered_; // which comment, while another page covers this one
+    std::string about_;                   // the draft's key: what the text answers
 };

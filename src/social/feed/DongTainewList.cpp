@@ -45,7 +45,7 @@ void DongTainewList::ShowList(DongTaiType dongTaiType, const Shared<CircleList>&
     curDongtaiType = dongTaiType;
     posts_ = {};
     Take(*circleList);
-    posts_.page = circleList->page; // all that came before are there
+    posts_.page = circleList->page; // a kept list may have several pages
     loopListView2->Start(int(posts_.rows.size()) + 1, this, &DongTainewList::OnGetItemByIndex);
     EndInSight::Watch(loopListView2->Scroll(), {this, &DongTainewList::LoadNearEnd});
 }
@@ -60,7 +60,7 @@ void DongTainewList::AddList(const Shared<CircleList>& circleList) {
     Take(*circleList);
     loopListView2->SetCount(int(posts_.rows.size()) + 1);
     if (curDongtaiType != DongTaiType::Find && posts_.rows.size() == before && HasMore())
-        LoadMore(); // that page was asked for again
+        LoadMore(); // the page had only posts that are known
 }
 
 void DongTainewList::Take(const CircleList& page) {
@@ -102,21 +102,21 @@ void DongTainewList::UpdateFollow(const std::string& userid, int folloe) {
         post.master->follow = folloe;
         return true;
     });
-    // Only these are posts of whom the user follows.
+    // Only this list depends on whom the user follows.
     if (curDongtaiType != DongTaiType::GuanZhu)
         return;
     if (!MakingFriendProxy::IsFollowed(folloe)) {
         posts_.Shrink();
         isOutdated_ = IsLoading();
     } else if (posts_.rows.empty() && !IsLoading()) {
-        LoadMore(); // they were told to follow people
+        LoadMore(); // the list was empty, and now somebody is followed
     }
 }
 
 void DongTainewList::UpdateStared(const std::string& post_id, int stared) {
     for (const auto& post : posts_.rows)
         if (post->post_id == post_id)
-            post->stared = stared; // their number comes next
+            post->stared = stared; // dongtaidianzannum brings the number
 }
 
 void DongTainewList::UpdateDianZan(const std::string& post_id, int stared) {
@@ -151,7 +151,7 @@ void DongTainewList::SetState(LoadingRowState state) {
     const bool isAtEnd = !scroll->IsDragged() && scroll->Offset().y > scroll->Room().y - 1;
     mLoadingTipStatus = state;
     loopListView2->RefreshRow(int(posts_.rows.size()));
-    if (isAtEnd) // who waits there sees what becomes of it
+    if (isAtEnd) // the last row stays in sight
         scroll->SetOffset(scroll->Room());
 }
 

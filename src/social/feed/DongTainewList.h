@@ -17,7 +17,7 @@ class DongTainewList final : public Behaviour {
 
     void ShowList(DongTaiType dongTaiType, const Shared<CircleList>& circleList); // from its start
     void AddList(const Shared<CircleList>& circleList);
-    void ShowRefused(); // there is no answer: a tap or a swipe asks again
+    void ShowRefused(); // the page didn't come: a tap or a swipe asks again
     bool IsLoading() const { return mLoadingTipStatus == LoadingRowState::Loading; }
     void MoveToTop();
     DongTaiType Kind() const { return curDongtaiType; }
@@ -50,7 +50,7 @@ private:
     ListPages<CircleData> posts_; // the row after them is the loading row
     DongTaiType curDongtaiType = DongTaiType::def;
     bool hasMoreToFind_ = false;
-    bool isOutdated_ = false; // what is on its way: the server's posts have moved up
+    bool isOutdated_ = false; // the page on its way is from before the server's posts moved up
     LoadingRowState mLoadingTipStatus = LoadingRowState::Idle;
     std::optional<Vector2> dragpos; // where the drag began, unless a page was loading
 };

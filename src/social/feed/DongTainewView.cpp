@@ -91,7 +91,7 @@ void DongTainewView::OnCreate() {
     input->ThisNode().SetActive(false);
 }
 
-// What happens in a feed that lies over it isn't its business.
+// Events are heard only while no other feed lies over this one.
 void DongTainewView::OnActive() {
     BaseView::OnActive();
     Listen(true);
@@ -160,7 +160,7 @@ void DongTainewView::PageBtnClick(DongTaiType kind) {
 }
 
 void DongTainewView::PageClick(DongTaiType kind) {
-    EndRefresh(); // that of another tab
+    EndRefresh(); // the other tab's refresh
     Feed::GetInstance()->ShowList(kind, true, true, false, 1);
 }
 
@@ -193,7 +193,7 @@ void DongTainewView::ShowRefused(DongTaiType kind) {
     if (totoprequestitem->ThisNode().IsSwitchedOn()) {
         EndRefresh();
         Toast("加载失败");
-        if (dongTainewList->IsLoading()) // a next page that comes too late by now
+        if (dongTainewList->IsLoading()) // the refresh made its answer too late
             dongTainewList->ShowRefused();
         return;
     }
@@ -273,7 +273,7 @@ static void Grow(const Ref<engine::Picture>& picture, Vector2 from, Vector2 to,
 }
 
 void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
-    constexpr double patience = 5; // later it would surprise them
+    constexpr double patience = 5; // seconds after the tap; later it would surprise the user
     auto open = [this, tapped = engine::Clock::SinceStart()] {
         auto picture = videoTexture->Texture();
         if (!picture || engine::Clock::SinceStart() - tapped > patience)
@@ -288,7 +288,7 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
     PictureLoader::Show(videoTexture, texname, DownType::Album, {this, open});
 }
 
-// One that was tapped and is still on its way would open over what the user sees by then.
+// Drops a tapped picture that is still on its way: it would open over what the user sees by then.
 void DongTainewView::ForgetPicture() {
     if (!videotextureBtn->IsSwitchedOn())
         PictureLoader::Show(videoTexture, "", DownType::Album);

@@ -68,7 +68,7 @@ private:
 
     Ref<engine::Toggle> findBtn, guanzhuBtn;
     Ref<Node> backBtn, topRefreshBtn, messageBtn, daohangBtn, bottomNode, videotextureBtn, nothing_;
-    Ref<engine::Label> name_; // of who has posted it all
+    Ref<engine::Label> name_; // whose posts these are, if all are one person's
     Ref<engine::Picture> videoTexture;
     Ref<DongTainewList> dongTainewList;
     Ref<RequestListItem> totoprequestitem; // while it loads anew

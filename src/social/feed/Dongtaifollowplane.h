@@ -28,7 +28,7 @@ private:
 class Dongtaifollowplane final : public Behaviour {
     DESCRIBED(Dongtaifollowplane)
 
-    void SetDate(const List<Shared<UserRecommendList>>& users); // and shows it
+    void SetDate(const List<Shared<UserRecommendList>>& users); // fills the list, and shows it
     void SetActive(bool isshow);
     void Close() { SetActive(false); }
     void FinishClick();

@@ -59,7 +59,7 @@ void DongTainewmessageList::PutFirst(const Shared<DongTaiMessageList>& newest) {
     const std::size_t fresh = known.rows.size() - before;
     if (fresh == 0)
         return;
-    if (fresh == came) // there may be more before those that are known
+    if (fresh == came) // all are new: there may be more of them on the next page
         ShowList();
     else {
         if (BeingRead())
@@ -74,7 +74,7 @@ void DongTainewmessageList::Ask(const Callback<bool>& done) {
         this, [=, this](const auto& notices) {
             dongtaimessageDataList.Add(notices->list, notices->total, &DongTaiMessage::message_id);
             done(true);
-            if (dongtaimessageDataList.page == 1) // with which the server counts them as read
+            if (dongtaimessageDataList.page == 1) // reading the first page marks all as read
                 Feed::GetInstance()->GetMessageCount();
         }};
     Feed::GetInstance()->GetMessageList(IfWanted(take), dongtaimessageDataList.page + 1, pageSize,

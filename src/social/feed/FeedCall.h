@@ -12,7 +12,7 @@ inline Callback<Json> Refused(const Callback<>& refused) {
     return [refused](const Json&) { refused(); };
 }
 
-// What the user has done doesn't hold. They read it, too.
+// For something the user did: takes it back, and says why.
 inline Callback<Json> Undone(const Callback<>& refused) {
     return [refused](const Json& refusal) {
         refused();
@@ -34,7 +34,7 @@ void AskFor(const char* path, const SharedCall::Form& form, const char* name,
     SharedCall::Ask(path, form, SharedCall::Read<R>(name, action), Refused(refused), how);
 }
 
-// Also among the replies.
+// Leaves out what has no author, also among the replies.
 template <class R>
 void KeepWritten(List<Shared<R>>& rows) {
     std::erase_if(rows, [](const auto& row) { return !row || !row->master; });

@@ -47,7 +47,7 @@ void DongTaiNewController::CancelFollowFriend(const std::string& userid) {
 
 static void Tell(CircleData& post, int stared, int likes) {
     const int change = stared - std::exchange(post.stared, stared);
-    if (change != 0 && post.master) // some know no more of it than its number
+    if (change != 0 && post.master) // some posts come without their author
         Watcher::Dispatch(CircleData::AuthorLiked, post.master->user_id, change);
     post.star_num = std::max(0, likes);
     Watcher::Dispatch(DongTaiNewController::dongtaidianzan, post.post_id, post.stared);
@@ -58,7 +58,7 @@ static void Toggle(CircleData& post) {
     Tell(post, likes, post.star_num + (likes ? 1 : -1));
 }
 
-// The same request likes it and takes that back, as it arrives: the server hears one after the other.
+// The same request likes a post and takes that back, so the server gets one at a time.
 void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
     Toggle(*post);
     if (liking_.contains(post->post_id))
@@ -79,7 +79,7 @@ void DongTaiNewController::TellLike(const Shared<CircleData>& post, bool isAgain
         if (likes)
             Deeds::Tell(TaskFunID::ZanDongTai);
         const bool isTurned = hasTurnedAgain(), wanted = told != isTurned;
-        // They had liked it on another phone, say: that was taken back now.
+        // The request switched it the wrong way, say after a like on another phone: once more sets it right.
         if (likes != wanted && (isTurned || !isAgain))
             TellLike(post, !isTurned);
         else if (reply.Has("star_num"))
@@ -88,7 +88,7 @@ void DongTaiNewController::TellLike(const Shared<CircleData>& post, bool isAgain
     auto refused = [=, this](const Json& refusal) {
         const bool isLost = refusal.IsNull(), isTurned = hasTurnedAgain();
         if (isLost && isTurned) {
-            TellLike(post); // the lost answer may have been a yes: this one tells
+            TellLike(post); // the next answer tells whether the lost one was a yes
         } else if (!isLost && !isTurned) {
             Toggle(*post);
             SharedCall::SayRefused(refusal);
@@ -165,7 +165,7 @@ void DongTaiNewController::GetMessageCount() {
     auto tell = [](const Json& reply) {
         Watcher::Dispatch(dongtaimessagecount, reply["msg_noread_circle"].AsInt());
     };
-    // An answer from before may count what was read since.
+    // An older answer may still count what was read since.
     messageCount_.Ask(PROTOCOLS::messageNoreadCircle, {}, Callback<Json>(tell));
 }
 
@@ -192,7 +192,7 @@ void DongTaiNewController::ClickMessage(int type, const std::string& extend) {
 
 void DongTaiNewController::AskSpecial(const std::string& extend, const Callback<Json>& open) {
     auto refused = [](const Json& refusal) {
-        if (!refusal.IsNull()) // else the link is broken, which the user knows
+        if (!refusal.IsNull()) // null: no answer came, and the user was told
             Toast("该动态已不存在");
     };
     SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, RoomDoors::IfStill(open),
@@ -211,7 +211,7 @@ void DongTaiNewController::OpenSpecial(const Json& circle) {
         answer = nullptr;
     if (comment)
         KeepWritten(comment->replys);
-    Tell(*post, post->stared, post->star_num); // which lists may know from long ago
+    Tell(*post, post->stared, post->star_num); // lists may have older numbers of it
     OpenView();
     Watcher::Dispatch(dongtaimessageclicktodetail, post, comment, answer);
 }

@@ -102,7 +102,7 @@ void InputAndEmojiNode::FaSongClick() {
     inputField->SetText("");
     MaskClick();
     if (saysSomething)
-        send(text); // may ask for the next text
+        send(text); // comes last, since it may ask for the next text
 }
 
 void InputAndEmojiNode::MaskClick() {

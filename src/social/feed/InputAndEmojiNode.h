@@ -41,9 +41,8 @@ protected:
     void Destroyed() override;
 
 private:
-    bool IsInFront() const {
-        return ThisNode().Parent()->IsActive();
-    } // another post may lie over this one
+    // False while another post lies over this one.
+    bool IsInFront() const { return ThisNode().Parent()->IsActive(); }
     void SetEmojiSelectListActive(bool isshow);
     void OnSelect();
 

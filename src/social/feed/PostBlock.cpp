@@ -47,7 +47,8 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
     content->SetText(engine::PeersText(post->content));
     content->ThisNode().SetActive(!post->content.empty());
 
-    const bool isShow = post->type == CircleData::Show || !post->show_id.empty(); // or its film
+    // A show's film counts, too.
+    const bool isShow = post->type == CircleData::Show || !post->show_id.empty();
     film->SetActive(post->IsFilm() && !isShow);
     show->SetActive(isShow);
     _setTexture(post->width, post->height);
@@ -62,7 +63,7 @@ void PostBlock::ShowAuthor() {
                                  ToText(author.vip_level), ToText(author.vip_etime)};
     if (std::exchange(author_, now) == now)
         return;
-    if (report) // a post's own page has it at the top
+    if (report) // a post's own page has this button at its top
         report->SetActive(author.user_id != OwnId());
     pname->SetText(engine::PeersText(author.nickname));
     PictureLoader::ShowHead(picon, author.avatar, author.user_id);
@@ -88,7 +89,7 @@ void PostBlock::_setTexture(int width, int height) {
     const float high = width > 0 && height > 0 ? wide * float(height) / float(width) : wide;
     const Vector2 size{-1, std::clamp(high, texminHeight, texmaxHeight)};
     auto frame = resImg->ThisNode().GetOrAdd<engine::LayoutSize>();
-    frame->SetLeast(size); // the template's would keep wide ones from being lower
+    frame->SetLeast(size); // the template's is too high for wide pictures
     frame->SetPreferred(size);
 }
 

@@ -47,9 +47,9 @@ private:
     float texminHeight = 400, texmaxHeight = 1323;
 
     Ref<engine::Picture> picon, vip;
-    std::vector<std::string> author_; // as it shows
+    std::vector<std::string> author_; // what shows of the author
     Ref<engine::Label> pname, createtime, content, diannumText, pinlunNum;
-    Ref<Node> noguanzhuTip, guanzhuedTip; // ways to follow the author, and not to any more
+    Ref<Node> noguanzhuTip, guanzhuedTip; // ways to follow the author, and to let them go
     Ref<Node> nodianzanTip, dianzanTip; // the heart of those who don't like it, and of those who do
     Ref<engine::ClipPlayer> dianzanani;
     Ref<Node> report;     // of others' posts

@@ -45,7 +45,7 @@ void PostComments::AddReply(const std::string& postId, const std::string& commen
     auto comment = IsAbout(postId) ? Find(commentId) : nullptr;
     if (!comment)
         return;
-    if (std::ranges::count(comment->replys, reply) == 0) { // lists share what the user has said
+    if (std::ranges::count(comment->replys, reply) == 0) { // lists may share the comment
         comment->replys.push_back(reply);
         comment->replys_num += !IsCounted(commentId, *reply);
     }

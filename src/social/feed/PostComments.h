@@ -18,7 +18,7 @@ protected:
     virtual void OnCounted(int) {}                    // the post has so many
     virtual void OnAnswered(const std::string&, const Shared<ReplyData>&) {} // a comment's id
     virtual void OnVoted(const std::string&, int) {} // the id of what was said
-    // Whether a page that came before the answer has it.
+    // Whether the comment's number of replies has this one in it already.
     virtual bool IsCounted(const std::string&, const ReplyData&) const { return false; }
     Shared<CommentData> Find(const std::string& commentId) const;
 

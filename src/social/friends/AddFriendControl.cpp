@@ -70,7 +70,7 @@ void AddFriendView::OnType(const std::string& text) {
 // -- Who may fit ---------------------------------------------------------------------------------------------------
 
 void AddFriendView::RecommendFun() {
-    mFrameObj->FindDeep("ImputID")->Get<InputField>()->SetText(""); // it may have been open already
+    mFrameObj->FindDeep("ImputID")->Get<InputField>()->SetText(""); // it may hold an old search
     auto refused = mFrameObj->FindDeep("Refused");
     refused->SetActive(false);
     SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 1}},

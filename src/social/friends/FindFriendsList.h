@@ -15,7 +15,7 @@ class FindFriendsList final : public GrowingList {
 
     void Search(const std::string& name); // "" for all
     void Choose(const std::string& userId);
-    Shared<MasterData> Chosen() const; // none before their row came
+    Shared<MasterData> Chosen() const; // null until the friend's row has come
 
     Listeners<> changed; // another one is chosen, or nobody
 

@@ -17,7 +17,8 @@ static void Tell(const std::string& whom, int follow) {
 
 int MakingFriendProxy::FollowNow(const std::string& userid, int told) {
     const int* now = follows->Get(userid);
-    return now ? *now | (std::max(told, 0) & FollowsUser) : told; // -1: nobody says
+    // `told` is -1 when the answer doesn't say.
+    return now ? *now | (std::max(told, 0) & FollowsUser) : told;
 }
 
 static void Ask(const char* path, const SharedCall::Form& form, const Callback<int>& act,
@@ -69,7 +70,7 @@ void MakingFriendProxy::CancelConcernFriend(const std::string& userid, const Cal
 void MakingFriendProxy::FollowAll(const std::string& uids, Asking how, const Callback<>& done,
                                   const Callback<>& refused) {
     auto followed = [=](const Json&) {
-        constexpr int following = 1; // who follows the user too is told apart by the next list
+        constexpr int following = 1; // also for fans: the next list shows them as friends
         for (const std::string& id : engine::Split(uids, ",")) {
             Tell(id, following);
             Deeds::Tell(TaskFunID::FollowOther);

@@ -30,7 +30,7 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     static bool IsFollowed(int follow) { return follow == 1 || follow == 3; }
     static bool AreFriends(int follow) { return follow == 3; } // each follows the other
 
-    // What is kept of somebody, after friendFollow. It may be told more than once.
+    // Brings a kept record up to date after friendFollow. Calling it twice does no harm.
     template <class Person>
     static void SetFollow(Person& person, int follow) {
         person.fans_num += int(IsFollowed(follow)) - int(IsFollowed(person.follow));

@@ -84,7 +84,7 @@ void PeopleList::Ask(const Callback<bool>& done) {
 
 void PeopleList::PutToTop(const std::string& userId) {
     auto done = [=, this](const Json&) {
-        if (!ListsWhomTheUserFollows()) // by now
+        if (!ListsWhomTheUserFollows()) // the list may show others by now
             return;
         auto& rows = pages_.rows;
         auto person = std::ranges::find(rows, userId, [](const auto& row) { return row->user_id; });

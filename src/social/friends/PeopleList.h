@@ -9,7 +9,7 @@
 class PeopleList final : public RelatedPeople {
     DESCRIBED(PeopleList)
 
-    void Show(Kind kind, const std::string& userId); // his; friends are always the user's
+    void Show(Kind kind, const std::string& userId); // whose list; friends are always the user's
     // Who has it in their name or id. It is asked for once nothing else comes for a moment.
     void Search(const std::string& text);
     void SearchIn(const std::string& name);   // the same, among those whom it shows
@@ -30,7 +30,7 @@ private:
 
     Kind kind_ = Found;
     std::string wanted_; // whose they are, or what was searched for
-    std::string name_;   // that all of them have
+    std::string name_;   // only people with this in their name show
     int order_ = 0;
     std::optional<double> due_;
 };

@@ -75,7 +75,7 @@ void PersonRow::OnTold(const std::string& whom, const std::string& name, const s
     ShowName();
 }
 
-// Pages about somebody know the way back.
+// Pages about somebody open the next one so that it leads back to them.
 void PersonRow::OpenPage() {
     if (auto page = ThisNode().GetAbove<UIFriendsHomePage_ShowList>())
         return page->FriendHomeJump(person_.id);

@@ -15,13 +15,13 @@ class PersonRow final : public Behaviour {
     struct Person {
         std::string id, name, avatar;
         std::string more;  // stands below the name
-        int fans_num = -1; // stand there else, if it is known
+        int fans_num = -1; // stands below the name when `more` is empty
         int gender = 0;    // shows beside the head, if it is known
         bool isOnline = false;
         int follow = -1;      // as in MasterData; below 0 there is no button for it
         int source = 0;       // of a follow; see MakingFriendProxy
-        bool canChat = false; // there is one for that
-        bool canPin = false;  // in pages that have one for that
+        bool canChat = false; // shows a button to chat
+        bool canPin = false;  // shows a button to pin, on pages that have one
     };
     void Show(const Person& person);
     void OpenPage();

@@ -40,7 +40,7 @@ void RelatedPeople::OnFollowed(const std::string& whom, const int& follow) {
     if (person)
         person->follow = follow;
     const bool isFollowed = MakingFriendProxy::IsFollowed(follow);
-    if (Lists() == Fans && Whose() == whom) { // of whom the user is one, or no longer
+    if (Lists() == Fans && Whose() == whom) { // the user joins or leaves their fans
         if (isFollowed != bool(RowOf(OwnId())))
             isFollowed ? LookForMore() : Remove(OwnId());
         return;
@@ -52,7 +52,7 @@ void RelatedPeople::OnFollowed(const std::string& whom, const int& follow) {
         return;
     if (belongs)
         return Begin();
-    Remove(Lists() == Friends ? whom : ""); // whom one followed can be followed again here
+    Remove(Lists() == Friends ? whom : ""); // in other lists the row stays, to follow them again
 }
 
 void RelatedPeople::OnFan(const std::string& whom) {
@@ -63,7 +63,7 @@ void RelatedPeople::OnFan(const std::string& whom) {
     const bool isOneMore =
         Lists() == Friends || (Lists() == Fans && Whose() == OwnId())
             ? !person
-            : Lists() == Follows && Whose() == whom && !RowOf(OwnId()); // the user is
+            : Lists() == Follows && Whose() == whom && !RowOf(OwnId()); // they now follow the user
     if (isOneMore)
         LookForMore();
 }
@@ -84,7 +84,7 @@ void RelatedPeople::Remove(const std::string& userId) {
     Refresh();
 }
 
-// What shows stays where it is.
+// Asks for what is new on the server; the rows in sight stay where they are.
 void RelatedPeople::LookForMore() {
     pages_.Grow();
     AskAnew();

@@ -9,7 +9,7 @@ class UIFanAndFollowView final : public brask::uikit::BaseView {
     UIFanAndFollowView()
         : BaseView({.mPrefabPath = "MyCenter/FanAndFollow", .mRootNodeLayer = UILayer::Popup}) {}
 
-    using Tab = PeopleList::Kind; // but for those who were found
+    using Tab = PeopleList::Kind; // all but Found
     void OnOpen(Tab tab, const std::string& userId);
 
     void OnCreate() override;

@@ -54,13 +54,13 @@ void FriendsHomePageController::OpenPageUI(const std::string& userId,
 
 Ref<FriendsHomePageView> FriendsHomePageController::Page() {
     std::erase_if(pages_,
-                  [](const Opened& page) { return !page.view; }); // they closed with all others
+                  [](const Opened& page) { return !page.view; }); // all views may be closed at once
     return pages_.empty() ? Ref<FriendsHomePageView>() : pages_.back().view;
 }
 
 void FriendsHomePageController::OnOpen(const Any& payload) {
     auto userId = payload.TryAs<std::string>().value_or("");
-    // It hides all but places when it opens, so what shows now lies over it.
+    // When it opened, the page hid all but places: any other view that shows now lies over it.
     auto over = HiddenPages::Others(
         {EnumUIView::FriendsHomePageView, EnumUIView::UIDDTView, EnumUIView::ZLDynamicView});
     bool isInFront =

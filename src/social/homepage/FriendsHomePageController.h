@@ -32,23 +32,23 @@ class FriendsHomePageController final : public brask::uikit::BaseController {
     // Whatever is open stays below, somebody else's page too, and shows again once this one closes. Then `closed` is
     // called, unless `ignore`.
     void OpenPageUI(const std::string& userId, const Callback<>& closed, bool ignore);
-    // Or has to be told to make room, and to come back.
+    // The same for pages that have to be told to make room, and to come back.
     void OpenPageUI(const std::string& userId, const Callback<>& openOtherClose,
                     const Callback<>& closeOtherOpen);
     void SetCloseAction(
         const Callback<>& closed); // a second one, for the list from which the page was opened
-    Callback<> GetUICloseAction(); // takes both: whoever does calls it
+    Callback<> GetUICloseAction(); // both callbacks, for who closes the page to call
     void ClosePageUI();
-    void JupdePageUI(); // closes it without them
-    void CloseAll();    // nobody comes back
+    void JupdePageUI(); // closes it without calling them
+    void CloseAll();    // closes all pages without calling any
 
     // -- On the page --------------------------------------------------------------------------------------------
     Ref<FriendsHomePageView> Page(); // the last one that opened; none while all are closed
-    void SetRenderShow(bool show);   // it, with its stage
+    void SetRenderShow(bool show);   // the last page, with its stage
     void OpenFanAndFollow(bool isFan, const std::string& userId);
     void OpenFriend(const std::string& userId); // somebody in a list there
     void ShowPhotoVideo(EnumId customEvent);
-    // What is known of whose page it is, or else asks. Nobody hears once another page is open.
+    // Tells whose page is open, asking the server if need be. Nothing comes once another page is open.
     void SetUserInfo(const Callback<Shared<JsonUserInfoData>>& done, const Callback<>& refused);
 
     Ref<FriendsHomePageDataModel> mDataModel;

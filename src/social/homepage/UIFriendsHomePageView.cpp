@@ -63,7 +63,7 @@ void UIFriendsHomePageView::Destroyed() {
 void UIFriendsHomePageView::Load() {
     if (uid.empty())
         uid = Controller()->mDataModel->mUserId;
-    const bool isKnown = bool(mJsonUserInfoData); // and shows on
+    const bool isKnown = bool(mJsonUserInfoData); // whether there is old data, which stays in sight
     Failed->SetActive(false);
     Coming->SetActive(!isKnown);
     meanwhile_.clear();
@@ -79,7 +79,7 @@ void UIFriendsHomePageView::OnUser(const Shared<JsonUserInfoData>& user) {
         change(*user);
     Coming->SetActive(false);
     if (!user->mould || user->mould->mould_wear.empty()) {
-        if (!ThisNode().IsActive()) // Back would close what lies over it
+        if (!ThisNode().IsActive()) // Back would close the page over this one
             return Failed->SetActive(true);
         Toast("User Has No Image!");
         return Back();
@@ -210,7 +210,7 @@ void UIFriendsHomePageView::Like() {
                                   {this, [this] { LikeButton->SetInteractable(true); }});
 }
 
-// Maybe on another page of theirs.
+// The like may have been given on another page about them.
 void UIFriendsHomePageView::OnStarred(const std::string& whom, const bool& likes) {
     if (whom != uid)
         return;
@@ -220,7 +220,7 @@ void UIFriendsHomePageView::OnStarred(const std::string& whom, const bool& likes
         person.is_star = likes;
         const int change = likes ? 1 : -1;
         person.zan_num_user += change;
-        person.zan_num += change; // with those for posts
+        person.zan_num += change; // which counts likes for posts, too
     });
     if (!mJsonUserInfoData)
         return;
@@ -229,7 +229,7 @@ void UIFriendsHomePageView::OnStarred(const std::string& whom, const bool& likes
 }
 
 void UIFriendsHomePageView::OnLiked() {
-    LikeButton->SetInteractable(true); // which gives the icon back the colour of before
+    LikeButton->SetInteractable(true); // comes first, since it resets the icon's colour
     ShowLikes();
     if (mJsonUserInfoData->is_star != 1)
         return;
@@ -261,7 +261,7 @@ void UIFriendsHomePageView::ShowHead() {
     engine::ScaleTo(Ref<Node>(&LargeIcon->ThisNode()), Vector3::One, 0.2f);
 }
 
-// A tap that was meant for the head doesn't take it away again.
+// The second tap of a double tap on the head doesn't close the picture while it grows.
 void UIFriendsHomePageView::CloseIcon() {
     if (LargeIcon->ThisNode().LocalScale().x == 1)
         LargeHead->SetActive(false);

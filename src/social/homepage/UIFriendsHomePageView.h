@@ -22,7 +22,7 @@ class UIFriendsHomePageView final : public PersonPage {
     void OpenMore();
     void CloseMore();
     void Report();
-    void Block();    // or unblocks
+    void Block();    // blocks them, or unblocks them
     void ShowHead(); // large
     void CloseIcon();
     void JoinRoom();
@@ -32,7 +32,7 @@ class UIFriendsHomePageView final : public PersonPage {
     void Chat();
     void Gift();
     void VisitHome();
-    void Like(); // or takes it back
+    void Like(); // likes them, or takes it back
 
 protected:
     void Created() override;
@@ -52,13 +52,13 @@ private:
     void OnBlocked(const std::string& whom);
 
     Ref<Node> Coming, Failed, MoreSheet, Side, Heart, LargeHead;
-    Ref<Node> Do, Dots; // what one doesn't do with oneself
+    Ref<Node> Do, Dots; // buttons that make no sense on the user's own page
     Ref<engine::Picture> LargeIcon;
     Ref<engine::Button> LikeButton, Visit, BlockButton, Unblock;
     Ref<engine::Label> HomeName, HomeState;
     Ref<FollowButton> Follow, BarFollow;
     Ref<VoiceCardPlayer> Voice;
-    // What has happened since they were asked for: the answer may be from before that.
+    // What has changed since the request: its answer may be from before that.
     std::vector<std::function<void(JsonUserInfoData&)>> meanwhile_;
     // Others' lists lead to one's own page, too.
     AskedPerson own_{this, {this, &UIFriendsHomePageView::ShowUser}};

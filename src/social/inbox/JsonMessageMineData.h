@@ -23,7 +23,7 @@ class JsonMessageMineList final : public Record {
     int isfrom = 0;    // 1: the last message came from them
     int is_online = 0;
     int received = 0;
-    bool isOnlyHere = false; // the server knows nothing of it
+    bool isOnlyHere = false; // the server doesn't have this row
 };
 
 class JsonMessageMineData final : public Record {

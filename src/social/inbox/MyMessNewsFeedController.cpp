@@ -58,7 +58,7 @@ void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
         Show(news);
 }
 
-// The inbox has no rows before it is opened, and few then. Who has just written stands on the first page.
+// Before the inbox is opened it has few rows or none. Whoever has just written stands on the server's first page.
 void MyMessNewsFeedController::AskWhoIsMuted() {
     auto tell = [this](const Shared<JsonMessageMineData>& page) {
         auto chat = MyMessHaoYouController::GetInstance();
@@ -68,7 +68,7 @@ void MyMessNewsFeedController::AskWhoIsMuted() {
                 return row && row->type == int(MessageMineType::HaoYou) && row->user_id == author &&
                        row->nodisturb == 1;
             });
-            if (!isMuted && !(chat && chat->IsChattingWith(author))) // by now
+            if (!isMuted && !(chat && chat->IsChattingWith(author))) // the chat may be open by now
                 Show(news);
         }
     };
@@ -79,14 +79,14 @@ void MyMessNewsFeedController::AskWhoIsMuted() {
 void MyMessNewsFeedController::Show(const Shared<JsonChatDataList>& news) {
     auto loading = LoadController::GetInstance();
     const bool isOnTheWay = (loading && loading->IsOpen()) || IsShowView(EnumUIView::LoadJumpView);
-    if (isOnTheWay && NewsBanner::Invites(*news)) { // somebody waits for the user
+    if (isOnTheWay && NewsBanner::Invites(*news)) { // invitations wait until the user has arrived
         engine::CallLater(this, 1, {this, [=, this] { Show(news); }});
         return;
     }
     auto guide = NewbieGuideController::GetInstance();
     if (guide && guide->NewGuideIsUse(GuideType::NewbieGuide) && news->event_type != Guide)
         return;
-    if (mView && !mView->IsShow()) // with all that was open
+    if (mView && !mView->IsShow()) // hidden with all other pages: opens anew
         OnCloseView();
     OnOpenView();
     if (mView)

@@ -56,7 +56,7 @@ private:
     void NewsFeed_Firebase(const JsonChatDataList& news);
 
     Ref<MyMessNewsFeedView> mView;
-    std::vector<Shared<JsonChatDataList>> unsure_; // whose writers may be muted
+    std::vector<Shared<JsonChatDataList>> unsure_; // they wait until it is known who is muted
     UntilThere muted_{this};
     static inline Ref<MyMessNewsFeedController> instance;
 };

@@ -44,7 +44,7 @@ void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
     auto banner = NewsBanner::Of(*news);
     if (!banner)
         return;
-    for (Node* shown : std::vector(Item->Parent()->Children())) // one for each person
+    for (Node* shown : std::vector(Item->Parent()->Children())) // each person has one banner
         if (auto item = shown->Get<UIMyMessNewsFeedItem>(); item && item->IsOlderThan(*banner)) {
             if (item->Renew(*banner))
                 return;
@@ -72,7 +72,7 @@ void UIMyMessNewsFeedItem::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &UIMyMessNewsFeedItem::OnFollowed});
 }
 
-// Back, elsewhere.
+// The user has followed them back somewhere else.
 void UIMyMessNewsFeedItem::OnFollowed(const std::string& userId, const int& follow) {
     if (banner_.isFollower && banner_.user == userId && MakingFriendProxy::IsFollowed(follow))
         UITweenBack();
@@ -85,7 +85,7 @@ void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
 }
 
 bool UIMyMessNewsFeedItem::Renew(const NewsBanner& banner) {
-    if (mIsTween || banner.kind != banner_.kind) // or a tap would lead elsewhere than it said
+    if (mIsTween || banner.kind != banner_.kind) // its button would lead elsewhere than it said
         return false;
     Fill(banner);
     ThisNode().SetLastSibling();
@@ -114,18 +114,18 @@ Routine UIMyMessNewsFeedItem::IECome() {
     while (!Stays() && WouldHideAQuestion())
         co_await Seconds(0.25f);
     if (mIsTween)
-        co_return; // it has lost its point meanwhile
+        co_return; // it was closed before it came into sight
     SlideTo(0, 1, {this, [this] {
                        if (!Stays())
                            Stay();
                    }});
     constexpr float UntilRead = 0.4f;
-    co_await Seconds(UntilRead); // a tap before that was meant for what it comes over
+    co_await Seconds(UntilRead); // earlier taps were meant for what it covers
     ThisNode().Get<engine::CanvasGroup>()->SetBlocksPointers(true);
 }
 
 void UIMyMessNewsFeedItem::Stay() {
-    auto leave = [this] { // but not from under a finger
+    auto leave = [this] { // waits while a finger is on a button
         const auto buttons = ThisNode().GetAllBelow<engine::Button>();
         std::ranges::any_of(buttons, &engine::Button::IsHeld) ? Stay() : UITweenBack();
     };
@@ -182,7 +182,7 @@ void UIMyMessNewsFeedItem::OnDrag(const engine::PointerEvent& event) {
         UITweenBack();
 }
 
-// Once, however many fingers tap. It goes first: where it leads may close all that is open.
+// Only the first tap counts. `go` is taken out first, since it may close this banner.
 void UIMyMessNewsFeedItem::Btn_ClickFun() {
     auto go = std::exchange(banner_.go, {});
     if (!go)

@@ -21,10 +21,10 @@ class MyMessNewsFeedView final : public brask::uikit::BaseView {
                     .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void NewsFeed(const Shared<JsonChatDataList>& news);
-    static bool IsBuilding(); // and isn't to be disturbed
+    static bool IsBuilding(); // the user, who isn't to be disturbed then
 };
 
-// What one banner says, and where its button leads. Without a button, all of it does.
+// What one banner says, and where its button leads. Without a button, a tap anywhere leads there.
 struct NewsBanner {
     static constexpr float Long = 10; // seconds, of invitations; they can be closed earlier
 
@@ -46,9 +46,9 @@ class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandl
     DESCRIBED(UIMyMessNewsFeedItem)
 
     void OnShow(const NewsBanner& banner);
-    bool Renew(const NewsBanner& banner); // in its place, since a finger may be on its button
+    bool Renew(const NewsBanner& banner); // changes in place, since a finger may be on its button
     void Btn_ClickFun();
-    void Btn_All(); // the rest of it
+    void Btn_All(); // a tap beside the button
     void UITweenBack();
     bool Stays() const { return banner_.stays == 0; }
     // From the same person, with the same button.
@@ -75,8 +75,8 @@ private:
 
     NewsBanner banner_;
     engine::Tween slide_, wait_;
-    float pushed_ = 0;     // upwards
-    bool mIsTween = false; // it leaves
+    float pushed_ = 0;     // how far a finger has pushed it up
+    bool mIsTween = false; // it slides away
     Ref<engine::Picture> Head, Room;
     Ref<engine::Label> Name, Words, ButtonText;
     Ref<Node> Action, Close;
@@ -89,5 +89,5 @@ class UIMyMessNewsFeed final : public Behaviour {
 
 private:
     Ref<Node> Item;
-    Ref<UIMyMessNewsFeedItem> mGuideItemPrefab; // while it is there, no other one comes
+    Ref<UIMyMessNewsFeedItem> mGuideItemPrefab; // the guide's, beside which no other one comes
 };

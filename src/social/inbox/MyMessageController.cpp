@@ -35,7 +35,7 @@ void MyMessageController::Init() {
     BindMsg(CLOSE_MyMessage_VIEW, {this, &Me::OnCloseView});
     BindMsg(Home_XiaoXi_TiShi, {this, &Me::Refresh});
     Watcher::On(MessageTypes::friendFollow, {this, &Me::OnFollowed});
-    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // news may be missing
     Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { Refresh(); }});
     CloseInRooms(*this, {this, &Me::OnCloseView});
 }
@@ -50,7 +50,7 @@ void MyMessageController::OnOpenView() {
 void MyMessageController::InitPageData() {
     PalluPlatformSDK::GetInstance()->PermissionNotificationsEnabled(
         {this, [this] {
-             if (mView) // the phone may take its time
+             if (mView) // closed before the phone answered, perhaps
                  SendMessage(GameCustomEvent::OPEN_Notification_VIEW);
          }});
 }
@@ -107,7 +107,7 @@ void MyMessageController::AskForMore(MessagePageType tab, const Callback<bool>& 
     AskForMore(tab, int(mDataModel->Rows(tab).size()) / MyMessageDataModel::PageSize + 1, done);
 }
 
-// Rows may have moved to a page that came already: then the next one has those that are missing.
+// Rows may have moved to a page that came already. When a page brings nothing new, the next one is asked for.
 void MyMessageController::AskForMore(MessagePageType tab, int page, const Callback<bool>& done) {
     auto came = [=, this, before = mDataModel->Rows(tab).size()](bool came) {
         if (came && mDataModel->Rows(tab).size() == before && !mDataModel->IsComplete(tab))
@@ -132,7 +132,7 @@ void MyMessageController::Refresh() {
 }
 
 void MyMessageController::RefreshRows(UntilThere& rows, MessagePageType tab) {
-    constexpr int most = 60; // at once
+    constexpr int most = 60; // rows to ask for at once
     if (!mDataModel->GetDataHave(tab))
         return;
     auto came = [=, this, &rows,
@@ -244,7 +244,7 @@ static Row Words(const std::string& user_id, const std::string& name, const std:
 void MyMessageController::NewsFeed(const MasterData& fan) {
     auto row = Words(fan.user_id, fan.nickname, fan.avatar, "现在我们是好友了，可以开始聊天啦", 1);
     row->isOnlyHere = true;
-    if (!mDataModel->Find(row->type, row->user_id)) // else there is more to read
+    if (!mDataModel->Find(row->type, row->user_id)) // a row with messages says more
         mDataModel->UpdateMessData_NewsFeed(row);
 }
 

@@ -36,9 +36,9 @@ class MyMessageController final : public brask::uikit::BaseController {
 
     // -- What changes a row -------------------------------------------------------------------------------------------
     void NewsFeed(int event_type, const Shared<JsonChatDataList>& message);
-    void NewsInChat(const Shared<JsonChatDataList>& message); // which is open: it is read there
-    void OnChatShows();                                       // the open one, with its lines
-    enum Op { Updated, Pinned, Deleted = 3 };                 // Pinned: or let go
+    void NewsInChat(const Shared<JsonChatDataList>& message); // for the open chat, where it is read
+    void OnChatShows();                                       // the open chat shows: it is read
+    enum Op { Updated, Pinned, Deleted = 3 };                 // Pinned: or let go again
     void NewsFeed(const Row& row, int op);                    // the server has agreed
     void NewsFeed(const MasterData& fan);                     // the user has followed them back
     // What the user wrote to them (isfrom 0), or they to the user (1).
@@ -56,7 +56,7 @@ private:
     void OnFollowed(const std::string& whom, const int& follow);
     void AskPage(MessagePageType tab, int page, int size, bool isBusy, const Callback<bool>& done);
     void AskForMore(MessagePageType tab, int page, const Callback<bool>& done);
-    void RefreshRows(UntilThere& rows, MessagePageType tab); // those that are known
+    void RefreshRows(UntilThere& rows, MessagePageType tab); // asks for those that are known
     void CloseOthers();
 
     struct MessageAction {
@@ -64,7 +64,7 @@ private:
     };
     std::vector<MessageAction> mMessageAction;
     Ref<MyMessageView> mView;
-    Shared<JsonChatDataList> lastNews_; // it may come twice
+    Shared<JsonChatDataList> lastNews_; // the server may push it twice
     UntilThere noread_{this}, messages_{this}, notices_{this};
 
     static inline Ref<MyMessageController> instance;

@@ -41,7 +41,7 @@ bool MyMessageDataModel::IsComplete(MessagePageType tab) const {
 Shared<JsonMessageMineData> MyMessageDataModel::GetMessData(MessagePageType tab, int startIndex,
                                                             int length) const {
     const auto& rows = Rows(tab);
-    const bool isEmpty = startIndex == 0 && IsComplete(tab); // that is known, too
+    const bool isEmpty = startIndex == 0 && IsComplete(tab); // it is known that there are none
     if (startIndex >= int(rows.size()) && !isEmpty)
         return nullptr;
     auto data = Create<JsonMessageMineData>();
@@ -141,7 +141,7 @@ void MyMessageDataModel::UpdateMessData_NewsFeed(const Row& news) {
         if (data)
             ++data->total;
     }
-    if (data) // else the server's first page brings it
+    if (data) // null before the first page came, which will bring the row
         data->list.insert(BelowPinned(data->list), row);
     bool isOwn = row->type == int(MessageMineType::HaoYou) && news->isfrom != 1;
     Change(row, row->noread + (!news->isOnlyHere && !isOwn));

@@ -19,7 +19,7 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     // The rows from an index on; none: the server has to be asked.
     Shared<JsonMessageMineData> GetMessData(MessagePageType tab, int startIndex, int length) const;
     Row Find(int kind, const std::string& userId) const;
-    // There is one for everybody who wrote, and one for each other kind, whatever its id.
+    // The key of a row: each friend has a row, and each other kind has a single one, whatever its id.
     static std::string Key(const JsonMessageMineList& row);
 
     void SetData(MessagePageType tab, const JsonMessageMineData& page); // a page of the server
@@ -41,7 +41,7 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
 
     // -- VIP frames of those who wrote, which its rows don't tell ------------------------------------------------------
     struct Frame {
-        int level = 0, endTime = 0; // 0: none, or it is asked for
+        int level = 0, endTime = 0; // 0: none, or not known yet
         double asked = 0;           // when, since the start
     };
     Map<std::string, Frame> frames; // by user

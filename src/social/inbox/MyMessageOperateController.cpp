@@ -39,7 +39,7 @@ void MyMessageOperateController::Init() {
 }
 
 void MyMessageOperateController::Open(const Row& row) {
-    if (mView) // a second finger rests on another row
+    if (mView) // one menu at a time, however many fingers rest on rows
         return;
     mRow = row;
     SendMessage(GameCustomEvent::OPEN_MyMessageOperate_VIEW);
@@ -91,7 +91,7 @@ void MyMessageOperateController::ShanChuCallInvoke() {
     auto done = [=](const Json&) {
         auto inbox = MyMessageController::GetInstance();
         inbox->NewsFeed(row, MyMessageController::Deleted);
-        inbox->Refresh(); // they may have written since
+        inbox->Refresh(); // the person may have written since
     };
     MyMessageProxy::MessageHomeDelete(*row, Callback<Json>(done), &SharedCall::SayRefused);
 }

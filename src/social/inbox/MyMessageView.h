@@ -26,7 +26,7 @@ class MyMessageView final : public brask::uikit::BaseView {
 class UIMyMessageView final : public Behaviour {
     DESCRIBED(UIMyMessageView)
 
-    void ShowMessages(bool show); // or else the notices
+    void ShowMessages(bool show); // shows the messages, or the notices
     void Btn_Me();
     void Btn_AddUser();
 

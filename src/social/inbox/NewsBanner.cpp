@@ -31,7 +31,7 @@ static NewsBanner About(const JsonChatDataList& news) {
         banner.name = engine::PeersText(news.content_params[0]);
     banner.words = ChatText::Notice(news.content, news.content_format, news.content_params);
     banner.kind = ToText(news.event_type);
-    if (news.event_type == Ways::News || NewsBanner::Invites(news)) // else all lead to one chat
+    if (news.event_type == Ways::News || NewsBanner::Invites(news)) // all others lead to a chat
         banner.kind += Format(" {0} {1}", news.sub_type, news.extend);
     return banner;
 }
@@ -57,10 +57,10 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
     if (isWritten) // as they wrote it
         banner.words = news.content.empty() ? Translated(ChatText::NameOf(news.sub_type))
                                             : ChatText::Shown(news.content);
-    else if (banner.name.empty()) // it is from nobody
+    else if (banner.name.empty()) // notices have no writer
         banner.name = UIMyMItem::TitleOfList(news.event_type);
     if (Whereabouts::Current())
-        return banner; // the rest is in the hub
+        return banner; // no button in a room: it would lead to the hub
     banner.button = "立即查看";
     banner.go = [isWritten, kind = news.event_type, user = banner.user, head = banner.head,
                  name = news.master ? news.master->nickname : Text()] {
@@ -142,7 +142,7 @@ static std::optional<NewsBanner> OfNews(const JsonChatDataList& news) {
         if (Shows(EnumUIView::TaskView))
             return {};
         return OfTask(news);
-    default: return {}; // the others come as messages, too
+    default: return {}; // the others also come as messages, with a banner of their own
     }
 }
 
@@ -169,7 +169,7 @@ std::optional<NewsBanner> NewsBanner::Of(const JsonChatDataList& news) {
     case Ways::Guide: return OfGuide();
     case Ways::News: return OfNews(news);
     case int(MessageMineType::FenSi):
-    case int(MessageMineType::HuDong): return {}; // they come as news, too
+    case int(MessageMineType::HuDong): return {}; // they also come as news, with their own banner
     default:
         if (EnumName(MessageMineType(news.event_type)).empty())
             return {};

@@ -30,8 +30,8 @@ using Ways = MyMessNewsFeedController;
 static void ToHub(const Callback<>& go) { HomeController::GetInstance()->ToHub(go); }
 
 static void ToTab(HomeTab tab, const Callback<>& then) {
-    Whereabouts::LeaveFirst([=] { // a post that is being written
-        RoomDoors::TurnPage();    // or what they tapped before opens there once it comes
+    Whereabouts::LeaveFirst([=] { // asks about a post that is being written
+        RoomDoors::TurnPage();    // what was tapped before doesn't open there
         HomeController::ShowTab(tab);
         then();
     });
@@ -111,10 +111,10 @@ bool Ways::OpenRoomOf(const std::string& extend) {
 void Ways::NewsFeed_UserHome(const std::string& room_id, const std::string& room_id_origin) {
     if (!IsBlank(room_id) && !IsBlank(room_id_origin))
         return NewsFeed_RoomJump("", room_id, room_id_origin);
-    if (SceneHomeManager::Instance()) // there already
+    if (SceneHomeManager::Instance()) // the user is at home already
         return HideTeam();
     ToHub([] {
-        ToTab(HomeTab::home, [] { // other tabs would stay open over it
+        ToTab(HomeTab::home, [] { // closes other tabs, which would lie over it
             SceneHomeManager::GetfamilyData();
             HideTeam();
         });
@@ -128,7 +128,7 @@ void Ways::NewsFeed_DongTai() {
         if (wasInRoom)
             ConstantUtils::ZsPalluPlatformSDKEvent("inscene_sure_invite");
         ToTab(HomeTab::dongtai, [] {
-            // It made room for the camera, while its tab stayed chosen.
+            // The feed may have made room for the camera while its tab stayed chosen, so it is opened here as well.
             ::SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
             HideTeam();
         });

@@ -100,10 +100,10 @@ void UIMyMItem::SetKuang() {
     Frame->ThisNode().SetFirstSibling(); // below the mark of those who are online
     if (frame)
         VipFrame::Show(Frame, frame->level, frame->endTime);
-    constexpr double Lasts = 60; // then they may have become VIP
+    constexpr double Lasts = 60; // seconds; later they may have become VIP
     if (!IsFriend(*row_) || (frame && Clock::SinceStart() < frame->asked + Lasts))
         return;
-    inbox->frames[id].asked = Clock::SinceStart(); // one question is enough
+    inbox->frames[id].asked = Clock::SinceStart(); // set first, so that it is asked for only once
     auto came = [=](const Shared<JsonUserInfoData>& user) {
         inbox->LearnFrame(id, user->vip_level, user->vip_etime);
     };
@@ -138,7 +138,7 @@ void UIMyMItem::OpenList(int kind) {
             ->SetGuanFangType(kind);
     auto page = KindOf(kind).opens;
     auto inbox = MyMessageController::GetInstance()->mDataModel;
-    // What strangers wrote is read one by one.
+    // Strangers' messages are read chat by chat, not by opening their list.
     if (auto row = inbox->Find(kind, ""); row && kind != int(MoShengRen))
         inbox->Read(row);
     SendMessage(page);

@@ -122,7 +122,7 @@ static void Bring(const std::string& toUserId, const JsonChatDataList& message) 
         Deeds::Tell(TaskFunID::ChatWithOther);
 }
 
-// The answer to it was lost, and with it the other one's copy. One that is still awaited brings it itself.
+// The server's page has the line. If it counted as failed, the other one hasn't got their copy yet.
 void ChatController::HasArrived(const std::string& toUserId, const Shared<ChatLine>& line) {
     unsent_[toUserId].Remove(line);
     if (std::exchange(line->state, ChatLine::New) == ChatLine::Failed)
@@ -135,13 +135,13 @@ void ChatController::Send(const std::string& toUserId, const Shared<ChatLine>& l
     auto& unsent = unsent_[toUserId];
     if (!unsent.Contains(line))
         unsent.push_back(line);
-    line->message->create_time = MainAccountData::Instance()->ServerTime(); // it may be sent again
+    line->message->create_time = MainAccountData::Instance()->ServerTime(); // the time of this try
     line->state = ChatLine::Sending;
     lineChanged(line);
     SendNext(toUserId);
 }
 
-// For as long as the same words may be taken for it.
+// Keeps a sent line for as long as another one with the same words may be taken for it.
 static void Remember(List<Shared<ChatLine>>& said, const Shared<ChatLine>& line) {
     const auto since = MainAccountData::Instance()->ServerTime() - ChatConversation::TimeDelay;
     std::erase_if(said, [=](const auto& one) { return one->message->create_time < since; });
@@ -158,7 +158,7 @@ void ChatController::LookFor(const std::string& toUserId, const Shared<ChatLine>
     constexpr int newest = 1, rows = 20;
     auto came = [=, this](const Json& reply) {
         ChatConversation chat;
-        for (const auto& said : said_[toUserId]) // maybe the same words
+        for (const auto& said : said_[toUserId]) // they may say the same as the line
             chat.Add(said);
         chat.Add(line);
         auto page = engine::FromJson<JsonChatData>(reply["message_list"]);
@@ -187,7 +187,7 @@ void ChatController::SendNext(const std::string& toUserId) {
         else if (!why.empty())
             Toast(why, 3);
         else if (!IsOpen(toUserId))
-            Toast("消息没有送到"); // it waits in the chat
+            Toast("消息没有送到"); // an open chat shows it by itself
         SendNext(toUserId);
     };
     auto sent = [=, this](const Json&) {

@@ -70,10 +70,10 @@ private:
 
     static inline Ref<ChatController> instance;
     Map<std::string, List<Shared<ChatLine>>> unsent_; // by whom they are for
-    Map<std::string, List<Shared<ChatLine>>> said_;   // the same, once the server has them
+    Map<std::string, List<Shared<ChatLine>>> said_;   // sent lately, and the server has them
     std::set<std::string> sendingTo_;
     Callback<Shared<JsonChatDataList>> mMsgPushCommadCall;
-    std::set<int> askedAbout_; // soon
+    std::set<int> askedAbout_; // kinds of news after which the server is asked soon
     bool wasLinked_ = false;
     OneQuestion invitations_;
 };

@@ -57,7 +57,7 @@ static bool IsSame(const JsonChatDataList& one, const JsonChatDataList& other) {
            ChatConversation::Says(one) == ChatConversation::Says(other);
 }
 
-// The user's own lines that the page has, and that didn't come with one before.
+// Drops the user's own lines that are new on this page. Returns those that weren't known to have arrived.
 std::vector<ChatConversation::Line> ChatConversation::TakeArrived(const JsonChatData& page) {
     std::vector<Shared<JsonChatDataList>> fresh;
     std::ranges::copy_if(page.list, std::back_inserter(fresh), [&](const auto& message) {
@@ -74,7 +74,7 @@ std::vector<ChatConversation::Line> ChatConversation::TakeArrived(const JsonChat
             arrived.push_back(line);
         return true;
     };
-    for (bool isUnsent : {false, true}) // those that did arrive come first
+    for (bool isUnsent : {false, true}) // of lines that say the same, the sent ones go first
         std::erase_if(lines_, [&](const Line& line) {
             return line->state != ChatLine::Kept && !line->message->isfrom &&
                    line->IsUnsent() == isUnsent && take(line);
@@ -88,7 +88,7 @@ static bool IsBrought(const ChatConversation::Line& line) {
 int ChatConversation::Brought() const { return int(std::ranges::count_if(lines_, &IsBrought)); }
 void ChatConversation::DropBrought() { std::erase_if(lines_, &IsBrought); }
 
-// Those that the page has, and all before them, are in its place.
+// Drops the other one's lines that the page has, and all before them: the page takes their place.
 void ChatConversation::TakeBrought(const JsonChatData& page) {
     std::vector<std::string> fresh;
     for (const auto& message : page.list)
@@ -120,7 +120,7 @@ std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatD
                                    [&](const auto& m) { return HasId(line, m->message_id); });
     };
     auto same = std::ranges::find_if(lines_, isInPage);
-    if (same == lines_.end()) { // nothing tells what lies between
+    if (same == lines_.end()) { // the page doesn't reach back to the known lines
         lines_.clear();
         page_ = 1;
     } else {
@@ -136,7 +136,7 @@ std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatD
     return arrived;
 }
 
-// New messages push the pages back, so that it may begin with what is here already.
+// New messages push older ones to later pages, so a page may begin with lines that are here already.
 int ChatConversation::TakeOlder(const JsonChatData& page) {
     if (page.page != NextPage()) // much has come since it was asked for
         return 0;

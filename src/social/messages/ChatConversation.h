@@ -16,7 +16,7 @@ class ChatLine final : public Record {
     ChatLine() = default;
     explicit ChatLine(const Shared<JsonChatDataList>& message, State state = Kept)
         : message(message), state(state) {}
-    // What the user says now.
+    // A new line of the user's own.
     static Shared<ChatLine> Written(int sub_type, const std::string& content,
                                     const std::string& extend = "");
     bool IsUnsent() const { return state == Sending || state == Failed; }
@@ -46,7 +46,7 @@ public:
     void Add(const Line& line);
     // How many lines of the other one a page brings that weren't in any before.
     int NewIn(const JsonChatData& page) const;
-    // Somebody else brings it, who may have been overtaken by a page that has it.
+    // Whether a message that somebody brings may have come with a page already.
     bool MayHave(const JsonChatDataList& message) const;
     // What two records of one message have in common.
     static std::string Says(const JsonChatDataList& message);

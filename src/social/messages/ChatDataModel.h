@@ -34,7 +34,7 @@ class ChatOrigin final : public Record {
     DESCRIBED(ChatOrigin)
 
     Text mMessUseId; // with whom; "" for all of a team or the world
-    Text name, head; // theirs, until the server tells
+    Text name, head; // the other one's, until the server tells
     int mSource = 0;
     Shared<JsonChatData> mJsonData; // the page that came last
     Map<int, Shared<JsonChatData>> mJsonDataDic;
@@ -69,5 +69,5 @@ class MyMessChatType final : public Record {
         : mType(type), mAction(action) {}
 
     int mType = 0;
-    Callback<> mAction; // once it closes
+    Callback<> mAction; // runs when it closes
 };

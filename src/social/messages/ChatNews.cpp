@@ -44,10 +44,10 @@ enum PushKind {
 
 static bool IsWritten(int event) { return event == OfFriend || event == OfStranger; }
 
-// It is theirs by now, in the shop, too. Anybody can write so, therefore the server says whether it is.
+// A message says that the user got a present. Anybody can write so, therefore the server is asked.
 static void AskAboutPresent(const JsonChatDataList& message) {
     const Json goods = Json::Parse(message.extend).value_or(Json());
-    // Of some things they can have another one, but the wish is fulfilled.
+    // A fulfilled wish is gone, also for things of which one can have several.
     auto tell = [](const ShopProxy::Goods& told) {
         for (const auto& one : told)
             if (one->wish == 0)
@@ -83,7 +83,7 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
     OnMessage(message);
 }
 
-// Nobody tells again what happened while there was no link. As the user signs in, all is asked for anyway.
+// What happened without a link isn't told later, so it is asked for. The first link needs none of it: signing in asks.
 void ChatController::OnLinked() {
     if (!std::exchange(wasLinked_, true))
         return;
@@ -109,7 +109,7 @@ void ChatController::AskAbout(int event) {
         if (about == News)
             return SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
         Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
-        Watcher::Dispatch(VipCharge); // perhaps that was it
+        Watcher::Dispatch(VipCharge); // the order may have been for that
         Purse::Refresh();
     };
     engine::CallLater(this, pause, {this, ask});
@@ -153,7 +153,7 @@ static void ReadRoom(JsonChatDataList& message) {
                          .Write();
 }
 
-// Elsewhere a question would stop a game, and there is a banner. Whoever builds gets none.
+// Whether a question may open now. Elsewhere it would stop a game, so a banner tells. Whoever builds isn't asked.
 static bool MayBeAsked() {
     auto loading = LoadController::GetInstance();
     const bool isOnTheWay = loading && loading->IsOpen();
@@ -215,7 +215,7 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
 void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
     auto answer = [=, this](bool yes) {
         invitations_.Answered();
-        if (!yes || !Whereabouts::Current()) // they may still choose to stay there
+        if (!yes || !Whereabouts::Current()) // the user may still choose to stay in this room
             Toast(yes ? "成功接受邀请" : "拒绝成功");
         if (yes)
             ChatInviteItem::Accept(invitation);

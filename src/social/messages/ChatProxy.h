@@ -9,7 +9,7 @@ class ChatProxy final : public brask::uikit::BaseProxy {
 
     static void GetChat(const std::string& uid, int source, int page, int pageSize,
                         const Callback<Json>& success, const Callback<Json>& fail);
-    // Once: whether a lost answer was a yes, nobody knows. `fail` gets null then.
+    // Sends it once: after a lost answer nobody knows whether it arrived, and `fail` gets null.
     static void MesagePrivateSend(const std::string& uid, int sub_type, const std::string& content,
                                   const std::string& extend, int source,
                                   const Callback<Json>& success, const Callback<Json>& fail,

@@ -49,7 +49,7 @@ Callback<> MyMessHaoYouController::GetUICloseAction() {
             }};
 }
 
-// What is written without a link isn't here, and nobody has read it. Until the link counts as lost, only its silence tells.
+// Without a link messages don't come, so the user hasn't read them. A lost link shows at first only by its silence.
 static bool IsCutOff() {
     constexpr double usual = 2 * Networker::Heartbeat;
     auto link = Networker::GetInstance();
@@ -88,7 +88,7 @@ void MyMessHaoYouController::OnCame() {
         inbox->OnChatShows();
 }
 
-// Also when all pages end at once, as on the way to the hub.
+// Also runs when all pages end at once, as on the way to the hub.
 void MyMessHaoYouController::OnEnd() {
     MarkRead();
     auto model = ChatController::GetInstance()->mDataModel;

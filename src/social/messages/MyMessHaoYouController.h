@@ -9,7 +9,7 @@
 
 class ChatOrigin;
 
-// The chat itself is in ChatDataModel, and its questions in ChatProxy.
+// Empty: the chat itself is in ChatDataModel, and its requests in ChatProxy.
 class MyMessHaoYouDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(MyMessHaoYouDataModel)
 };

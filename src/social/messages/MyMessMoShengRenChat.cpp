@@ -31,7 +31,7 @@ void MyMessMoShengRenChatController::OnOpenView(const Any& how) {
 // Along with the list of strangers.
 void MyMessMoShengRenChatController::OnCloseView() {
     comesBack_ = false;
-    if (!userId_.empty() && userId_ == OpenWith()) // else another one has taken its place
+    if (!userId_.empty() && userId_ == OpenWith()) // another chat may have taken its place
         SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
 }
 

@@ -35,7 +35,7 @@ void UIChatInput::InitChatInput(const Ref<UIChatShow>& chat, const std::string& 
 // -- Writing ----------------------------------------------------------------------------------------------
 
 void UIChatInput::Btn_FaSongFun() {
-    saysMore_ = !isOpen_; // also after a second tap
+    saysMore_ = !isOpen_; // the keyboard stays for the next text
     std::string text = Field->Text();
     if (text.find_first_not_of(" \t\r\n") == std::string::npos)
         return;
@@ -47,7 +47,7 @@ void UIChatInput::Btn_PaiZhaoFun() {
     auto chosen = [this, userId = userId_](int kind,
                                            const List<Shared<JsonPhotoVideoDataList>>& items) {
         if (userId != userId_)
-            return; // another chat has opened over the album
+            return; // another chat has taken this one's place
         for (const auto& item : items)
             chat_->ChatMessage(ChatType(kind), "", engine::ToJson(item).Write());
     };

@@ -15,7 +15,7 @@ class UIChatInput final : public Behaviour {
     void Btn_BiaoQingFun();
     void ClosePanel() { isOpen_ = false; }
     void Btn_PaiZhaoFun();
-    float Height() const; // with what is open below it
+    float Height() const; // of the bar, with what is open below it
 
 protected:
     void Created() override;
@@ -29,7 +29,7 @@ private:
     Ref<engine::InputField> Field;
     Ref<Node> Bar, Panel, phrase, emoji;
     bool isOpen_ = false; // the panel
-    bool covers_ = false; // it or the keyboard is there
-    float below_ = 0;     // what is open there, on its way in or out
+    bool covers_ = false; // the panel or the keyboard is there
+    float below_ = 0;     // how high that stands, while it slides too
     bool saysMore_ = false;
 };

@@ -56,7 +56,7 @@ void UIChatItem::InitItem(const Shared<ChatLine>& line, const Shared<JsonChat_Us
     Why->SetActive(line->state == ChatLine::Failed);
 }
 
-// The row may have been somebody else's. Large emoji have no bubble.
+// Undoes what an earlier line did to this row. Large emoji have no bubble.
 void UIChatItem::Dress(const Shared<JsonChat_User>& user) {
     Box->SetFill(plain_);
     Text->SetColour(ink_);

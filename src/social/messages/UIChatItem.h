@@ -37,7 +37,7 @@ private:
     void SetPhoto();
     void FitPhoto();
     bool IsFilm() const;
-    std::string PhotoName() const; // or of the film's cover; "" if the message has none
+    std::string PhotoName() const; // of the photo or the film's cover; "" if the message has none
 
     Shared<ChatLine> line_;
     Shared<JsonPhotoVideoDataList> photo_;

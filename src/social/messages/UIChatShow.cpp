@@ -33,7 +33,7 @@ void UIChatShow::Destroyed() {
     Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &UIChatShow::OnStanding});
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Remove({this, &UIChatShow::OnLineChanged});
-    // The next page may hear what is written by now.
+    // SetMsgPushCommadCall isn't taken back: the next page may have set its own by now.
 }
 
 // VIPs have bubbles of their own.
@@ -65,7 +65,7 @@ void UIChatShow::AskNewest() {
     hasFailed_ = false;
     auto failed = [this] {
         isAskingNewest_ = false;
-        hasFailed_ = chat_.NextPage() == 1; // else there is something to read
+        hasFailed_ = chat_.NextPage() == 1; // older lines may show
         list_->RefreshRow(0);
     };
     ChatController::GetInstance()->LoadPage(1, {this, &UIChatShow::OnNewest}, {this, failed});
@@ -78,7 +78,8 @@ Routine UIChatShow::AskSoon() {
     AskNewest();
 }
 
-// After much was said, the oldest lines wait for their page again. Many say the same, but few in the same order.
+// How many of the oldest lines were dropped, until their page comes again. Many lines say the same, but few in the same
+// order.
 static int GoneFrom(const std::vector<Shared<ChatLine>>& before,
                     const std::vector<Shared<ChatLine>>& now) {
     constexpr std::size_t Enough = 3;
@@ -93,12 +94,12 @@ static int GoneFrom(const std::vector<Shared<ChatLine>>& before,
 
 void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     isAskingNewest_ = false;
-    StopAllRoutines(); // the next try is a pause from now
-    // The first one shows all the same, or two who talk without a pause never see what they said before.
+    StopAllRoutines(); // ends the pause before the next try
+    // The first page shows whatever was said meanwhile, or two who talk without a pause would never see it.
     const bool isFirst = chat_.NextPage() == 1;
     if (wasSaidMeanwhile_ && !isFirst)
         return AskNewest();
-    // What isn't there by then was refused, or stood there before it was brought.
+    // Lines that the server still doesn't have were refused, or came with an earlier page.
     constexpr int MostTries = 3;
     if (tries_ >= MostTries) {
         chat_.DropBrought();
@@ -112,9 +113,9 @@ void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
         ChatController::GetInstance()->HasArrived(userId_, line);
     if (wasSaidMeanwhile_)
         AskNewest();
-    else if ((isFirst && heard_ > 0) || // nothing tells which of them it has
+    else if ((isFirst && heard_ > 0) || // nothing tells whether it has the lines that were brought
              std::max(lacks, chat_.Brought()) > 0)
-        StartRoutine(engine::Resting(AskSoon())); // a page may lie over this one
+        StartRoutine(engine::Resting(AskSoon())); // another page may cover this one
     else
         tries_ = 0;
     heard_ = std::max(lacks, chat_.Brought());
@@ -157,7 +158,7 @@ void UIChatShow::TryAgain() {
         AskNewest();
 }
 
-// Nobody has brought what was written meanwhile.
+// What was written while there was no link wasn't brought.
 void UIChatShow::OnLinked() {
     if (!userId_.empty())
         AskNewest();
@@ -176,8 +177,8 @@ void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
     ChatController::GetInstance()->Send(userId_, line);
 }
 
-// Of two that cross on the way, only the server knows which came first. After a lost link, one comes much later than it
-// was said.
+// Whether two lines crossed on the way, so that only the server knows which came first. After a lost link, one comes
+// much later than it was said.
 static bool Crosses(const JsonChatDataList& theirs, const Shared<ChatLine>& line) {
     constexpr int Way = 5; // seconds that one may take
     const auto said =
@@ -195,7 +196,7 @@ void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMin
     heard_ += !isMine;
     tries_ = 0;
     if (chat_.MayHave(*message))
-        return AskNewest(); // or they say it twice
+        return AskNewest(); // the newest page may have it already
     chat_.Add(Create<ChatLine>(message, ChatLine::New));
     hasNew_ = true;
     const bool wereAway = !isMine && user_ && user_->online != 1;
@@ -210,7 +211,8 @@ void UIChatShow::OnLineChanged(const Shared<ChatLine>& line) {
     if (found == lines.end())
         return;
     list_->RefreshRow(int(found - lines.begin()) + 1);
-    // One sent again stands below what was said meanwhile. Of one that failed, only the answer may be lost.
+    // A line that was sent again stands below what was said meanwhile. A failed one may have arrived without its
+    // answer.
     const bool wasOvertaken =
         line->state == ChatLine::New &&
         !std::all_of(found + 1, lines.end(), [](const auto& later) { return later->IsUnsent(); });
@@ -280,7 +282,8 @@ void UIChatShow::ToNewest() {
         list_->MoveTo(last);
 }
 
-// Only people move it up. Rows may turn out higher than thought, so that there is more below.
+// Only people stop the list from following, by moving it up. Rows may turn out higher than thought, so that there is
+// more below.
 void UIChatShow::OnMoved() {
     constexpr float Near = 40;
     auto scroll = list_->Scroll();

@@ -17,18 +17,18 @@ class UIChatShow final : public Behaviour {
     void InitChat(const std::string& userId); // with them; see ChatDataModel
     // The user says something, or sends a photo or film.
     void ChatMessage(ChatType type, const std::string& text, const std::string& extend = "");
-    // They have, or the user did elsewhere.
+    // The other one says something, or the user did so elsewhere.
     void ChatMessage(const Shared<JsonChatDataList>& message, bool isMine);
 
-    void SendAgain(const Shared<ChatLine>& line); // that was refused
+    void SendAgain(const Shared<ChatLine>& line); // a line that was refused
 
     const std::vector<Shared<ChatLine>>& Lines() const { return chat_.Lines(); }
     void ToNewest();
     void TryAgain();
-    // What the page on its way says of them is from before.
+    // Something about the other one has changed: a page that is on its way doesn't know it.
     void Outdate() { wasSaidMeanwhile_ = isAskingNewest_; }
     void AskNewest();
-    Listeners<Shared<JsonChatData>> came; // the newest page, which has them with it
+    Listeners<Shared<JsonChatData>> came; // the newest page, with who the other one is
 
 protected:
     void Created() override;
@@ -46,7 +46,7 @@ private:
     void OnMoved();
     void ShowAll();
     void CountLines();
-    void ShowWithout(int gone); // so many of the oldest lines
+    void ShowWithout(int gone); // once so many of the oldest lines are dropped
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowOlder(const Node& row) const;
 
@@ -56,11 +56,11 @@ private:
     ChatConversation chat_;
     std::string userId_;
     Shared<JsonChat_User> user_; // none before the first page came
-    bool isVip_ = false;         // they are
+    bool isVip_ = false;         // the other one is VIP
     bool isAskingNewest_ = false, isAskingOlder_ = false, hasFailed_ = false;
     bool wasSaidMeanwhile_ = false; // the page that is on its way may lack something
-    int heard_ = 0;                 // lines of theirs that were brought since the newest page
-    int tries_ = 0;                 // to get one that has them
+    int heard_ = 0;                 // the other one's lines that were brought since the newest page
+    int tries_ = 0;                 // how often a page that has them was asked for
     bool follows_ = true;           // what comes in is brought into sight
     bool hasNew_ = false;
     float offset_ = 0;

@@ -116,7 +116,7 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
 
 void MyMessGongNengController::Take(const Shared<NoticeData>& notice) {
     auto taken = [this, kind = Kind(), id = notice->message_id](const Json&) {
-        for (const auto& row : PagesOf(kind).rows) // they may have come anew
+        for (const auto& row : PagesOf(kind).rows) // the list may have come anew
             if (row->message_id == id)
                 row->received = 1;
         ShowAgain();

@@ -24,7 +24,7 @@ int NoticeList::Count() const { return int(Pages().rows.size()); }
 bool NoticeList::IsComplete() const { return Pages().isComplete; }
 void NoticeList::Ask(const Callback<bool>& done) { source_->RefreshNextPage(Kind(), done); }
 void NoticeList::Renew() {
-    if (source_) // else nobody has looked at it yet
+    if (source_) // null until the list has been open
         source_->Renew(new_, Kind(), {this, [this] {
                                           KeepPlace();
                                           Refresh();

@@ -34,7 +34,7 @@ private:
     int Kind() const;
 
     std::string of; // from the template: its controller
-    int kind = -1;  // and which of its lists; else the controller knows
+    int kind = -1;  // which of its lists; below 0 the controller knows
     Ref<NoticesController> source_;
     UntilThere new_{this};
 };

@@ -32,7 +32,7 @@ void NoticesController::Bind(EnumUIView page, Event opens, Event closes, EnumGam
     mProxy = GetProxy(proxy).As<NoticesProxy>();
     BindMsg(opens, {this, &NoticesController::OnOpenView});
     BindMsg(closes, {this, &NoticesController::OnCloseView});
-    // Over the inbox no banner tells of what is new.
+    // While the inbox is open no banner tells of news, so the list renews itself.
     BindMsg(Event::Home_XiaoXi_TiShi, {this, &NoticesController::RenewPage});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &NoticesController::RenewPage});
     CloseForRooms(*this, {this, &NoticesController::OnCloseView});
@@ -52,7 +52,7 @@ void NoticesController::RenewPage() {
             list->Renew();
 }
 void NoticesController::OnCloseView() { UIManager::Close(mView); }
-// Whoever closes it: banners lead elsewhere.
+// Also when a banner closes the page by leading elsewhere.
 void NoticesController::OnEnd() {
     mView = nullptr;
     OnClosed();
@@ -81,7 +81,7 @@ bool NoticesController::Take(const Json& list, const Add& add) {
     for (const Json& notice : list["list"].Items())
         if (auto row = Read(notice))
             rows.push_back(row);
-    if (page_ != EnumUIView::MyMessGongNengView) // the world itself is nobody
+    if (page_ != EnumUIView::MyMessGongNengView) // the world's news have no writer
         std::erase_if(rows, [](const auto& row) { return !row->master; });
     for (const auto& row : rows)
         if (row->message_id.empty() && row->master)
@@ -95,7 +95,7 @@ void NoticesController::RefreshNextPage(int kind, const Callback<bool>& done) {
     const int page = PagesOf(kind).page;
     auto add = [=, this](const List<Shared<NoticeData>>& rows, int total) {
         auto& now = mDataModel->pages[kind];
-        if (now.page == page) // else the list was renewed meanwhile
+        if (now.page == page) // the list may have been renewed meanwhile
             now.Add(rows, total);
     };
     const Pages::List list = mProxy->PageOf(kind, page + 1);
@@ -124,5 +124,5 @@ void NoticesController::OnFollowed(const std::string& whom, const int& follow) {
                 notice->follow = follow;
             }
     if (page_ == EnumUIView::MyMessFenSiView && MakingFriendProxy::IsFollowed(follow))
-        RenewPage(); // they belong to the list on its other tab, too
+        RenewPage(); // the other tab lists whom the user follows
 }

@@ -109,7 +109,7 @@ void CameraPersonUI::CountTaps(float time) {
         return;
     clicktimer.reset();
     auto tapped = std::exchange(clickGames, {});
-    if (tapped.empty() || !tapped[0] || !tapped[0]->Click) // their card may be closed by now
+    if (tapped.empty() || !tapped[0] || !tapped[0]->Click) // the card may be closed by now
         return;
     if (tapped.size() == 1)
         tapped[0]->onClick();

@@ -9,7 +9,7 @@ class CameraPersonUI final : public Behaviour {
 
     static Ref<CameraPersonUI> Instance(); // none while there is no plaza
 
-    void MovePosition(); // it has come elsewhere
+    void MovePosition(); // the camera has come elsewhere
 
     // -- For the plaza's views ---------------------------------------------------------------------------------
     static inline PerWorld<bool> isCameraMove;
@@ -32,7 +32,7 @@ private:
     void Tap(Vector2 pixel);
     void CountTaps(float time);
 
-    bool mayLackModels_ = false;              // those who are near
+    bool mayLackModels_ = false;              // some who are near may have none
     std::optional<Vector2> finger_;           // where it was in the last frame
     float apart_ = 0;                         // of two fingers
     std::optional<Vector2> mousStart;         // where it went down, while it may be a tap

@@ -83,10 +83,10 @@ void ModellingCard::PickEmoji() {
     if (emojiPut)
         return CloseEmoji();
     emojiPut = true;
-    Foot->Find("EmojiButton")->GetOrAdd<BackKey>()->SetEnabled(true); // it closes them, too
+    Foot->Find("EmojiButton")->GetOrAdd<BackKey>()->SetEnabled(true); // the phone's back key, too
     auto put = [this](const std::string& emoji) {
         const std::size_t length = engine::LengthInUtf16(MP_InputField->Text()) + emoji.size();
-        if (int(length) <= MP_InputField->Rules().limit) // part of one would be letters
+        if (int(length) <= MP_InputField->Rules().limit) // a cut emoji would show as letters
             MP_InputField->Insert(emoji);
     };
     ExpressionGridRect::LoadLayGirdEmo(1, {this, put});
@@ -127,7 +127,7 @@ void ModellingCard::AddLeaveMessage() {
     const std::string text = MP_InputField->Text();
     if (engine::Trim(text).empty() || std::exchange(isSending_, true))
         return;
-    CloseEmoji(); // they lie over the board
+    CloseEmoji(); // the emoji lie over the board
     auto show = [=, this, person = person_] {
         isSending_ = false;
         if (!person_ || person_ != person)
@@ -137,7 +137,7 @@ void ModellingCard::AddLeaveMessage() {
         entry->master = Create<MasterData>();
         entry->master->user_id = OwnId();
         Board->OnClick(entry);
-        if (!isBoardThere_) // what is on its way may lack it
+        if (!isBoardThere_) // the answer that is on its way may lack this entry
             AskForBoard();
     };
     auto sent = [=, about = Draft::About(MP_InputField), show = Callback<>{this, show}] {

@@ -30,7 +30,7 @@ private:
     void SetSelfInfo();
     void AskForBoard();
     void CloseEmoji();
-    bool IsTapElsewhere() const; // than on the emoji
+    bool IsTapElsewhere() const; // whether a finger is beside the emoji
     float Covered() const;       // of this card's foot, by the keyboard or the emoji
 
     Ref<PersonUserInfoItem> person_;
@@ -46,7 +46,7 @@ private:
 class CommentScrollView final : public Behaviour {
     DESCRIBED(CommentScrollView)
 
-    void OnClick(const List<Shared<CommentList>>& entries); // these in place of others
+    void OnClick(const List<Shared<CommentList>>& entries); // they replace what is there
     void OnClick(const Shared<CommentList>& entry);         // one more, which it shows
 
 protected:

@@ -43,7 +43,7 @@ bool PersonUserInfoItem::LoadModel(bool isActive, const Ref<PersonUserInfoItem>&
     return true;
 }
 
-// When the list comes anew, the same person stands here twice until the frame ends.
+// Each load has a sign of its own: when the list comes anew, the same person stands here twice until the frame ends.
 void PersonUserInfoItem::Load() {
     static PerWorld<int> loads;
     sign_ = "plaza " + ToText(++*loads);
@@ -85,7 +85,7 @@ void PersonUserInfoItem::Play() {
         avatar_->SetParent(state_, Keep::LocalPlace);
         avatar_->SetLocalPosition({});
         avatar_->SetLocalAngles({});
-        // Behind somebody's card the others are switched off.
+        // The avatar may be switched off, behind somebody else's card.
         timeline->Bind("role",
                        &avatar_->GetBelow<CustomRoleController>(Inactive::Include)->ThisNode());
     }

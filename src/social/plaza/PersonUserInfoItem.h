@@ -17,13 +17,14 @@ class PersonUserInfoItem final : public Behaviour {
     void Show(const Shared<FruendList>& person, const Ref<AddPersonLayout>& label);
     const Shared<FruendList>& Person() const { return person_; }
     const Ref<AddPersonLayout>& personLayout() const { return label_; }
-    void ShowState(const std::string& package); // they stand in it from its start
+    void ShowState(const std::string& package); // from the state's start
 
     bool Click = false; // taps go to the two below; otherwise they open the person's card
-    Callback<> onClick, onLengthClick; // once, and twice
+    Callback<> onClick, onLengthClick; // one tap, two taps
 
     void ClickImageCard();
-    // Once somebody comes near; with `isActive` false it only shows the place. True if it begins now.
+    // Loads the model of somebody who came near; with `isActive` false only their place shows. Returns whether it
+    // begins now.
     static bool LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos);
 
 protected:
@@ -41,5 +42,5 @@ private:
     std::string package_;
     std::string sign_; // by which their avatar is known while it loads
     Ref<Node> state_, avatar_, head_;
-    bool isLoad = false; // or is being loaded
+    bool isLoad = false; // the model is here, or on its way
 };

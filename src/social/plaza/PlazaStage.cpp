@@ -39,7 +39,7 @@ void PlazaStage::Created() {
     *CameraPersonUI::isCameraMove = true;
 }
 
-// At once: whoever is called away is in a room with its own light before this frame ends.
+// The light changes back at once: a user who is called away is in another room before this frame ends.
 void PlazaStage::Close() {
     Environment::Now() = world_;
     Destroy(&ThisNode());
@@ -138,7 +138,7 @@ void PlazaStage::LookAt(const Ref<PersonUserInfoItem>& person) {
 void PlazaStage::LookAround() {
     for (const auto& person : people_)
         person->ThisNode().SetActive(true);
-    camera_->Get<CameraPersonUI>()->MovePosition(); // some had no model yet
+    camera_->Get<CameraPersonUI>()->MovePosition(); // loads models that are missing
     *CameraPersonUI::isCameraMove = true;
     Glide(before_);
 }

@@ -18,8 +18,8 @@ class PlazaStage final : public Behaviour {
     void Place(const List<Shared<FruendList>>& people, const Ref<Node>& labels);
     const std::vector<Ref<PersonUserInfoItem>>& personUserInfoItems() const { return people_; }
 
-    void LookAt(const Ref<PersonUserInfoItem>& person); // and nobody else, beside an open card
-    void LookAround();                                  // everybody is there again
+    void LookAt(const Ref<PersonUserInfoItem>& person); // shows only them, beside their card
+    void LookAround();                                  // shows everybody again
     void GoToStart();
     void Close();
 

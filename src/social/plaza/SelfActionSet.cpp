@@ -97,7 +97,7 @@ void SelfActionSet::Save() {
         own_->personLayout()->SetData(own_->Person());
         if (opened == opened_ && ThisNode().IsActive())
             return ZLDynamicController::GetInstance()->zLDynamicView->CloseCard();
-        if (!ThisNode().IsActive()) // the user didn't wait
+        if (!ThisNode().IsActive()) // the card was closed before the answer
             own_->ShowState(chosen->state_pkg_name);
     };
     ZLDynamicProxy::PostMyselfState(engine::ToInt(chosen_->state_id), ContxetCheck->Text(),

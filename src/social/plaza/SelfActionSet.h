@@ -25,7 +25,7 @@ private:
     void ShowKind(const std::string& state_type_id);
 
     Ref<PersonUserInfoItem> own_;
-    int opened_ = 0; // how often
+    int opened_ = 0; // counts openings: a late answer doesn't close a later one
     double savedAt_ = -1;
     Shared<CFG_Vantor_State_Sys> chosen_;
     std::vector<Ref<SelfGirdItem>> cells_;

@@ -96,7 +96,7 @@ void ZLDynamicController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::ZLDynamicView, {this, &ZLDynamicController::OnOpen});
-    // Whatever else leads to a room, such as somebody's invitation.
+    // Closes when something else leads to a room, such as somebody's invitation.
     BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { Close(); }});
     // People's pages stand upright.
     BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
@@ -118,7 +118,7 @@ void ZLDynamicController::Enter() {
         for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW})
             SendMessage(page, true);
         SendMessage(GameCustomEvent::ZLDynamicView);
-        LoadController::GetInstance()->PreLoadOk(false); // that a door of another room has opened
+        LoadController::GetInstance()->PreLoadOk(false); // closes the door's loading page
     };
     LandScapeChange::ScreenOrientation(true, Visit::Then({this, open}));
 }

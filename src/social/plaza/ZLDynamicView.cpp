@@ -53,7 +53,7 @@ void ZLDynamicView::AddFriend() { SendMessage(GameCustomEvent::Open_AddFriendVie
 
 void ZLDynamicView::Load() {
     auto refused = [this](const Json& reply) {
-        if (!reply.IsNull()) // else the user was told that there's no answer
+        if (!reply.IsNull()) // null: no answer came, and the user was told
             Toast("加载失败");
         LookAgain();
     };
@@ -66,17 +66,17 @@ bool ZLDynamicView::IsHere(const std::string& userId) const {
     });
 }
 
-// Whom the user finds by the button here comes at once.
+// Somebody whom the user follows back by the button here comes at once.
 void ZLDynamicView::OnFollowed(const std::string& whom, int follow) {
     if (IsHere(whom) != MakingFriendProxy::AreFriends(follow))
         Load();
 }
 
-// Who follows back comes, too. Nothing moves for other fans.
+// Of new fans only those whom the user follows too come to the plaza.
 void ZLDynamicView::OnFan() {
     auto take = [this](const Shared<FriendClassListInfo>& friends) {
         fanAgain_.End();
-        // It may still say how the user stood before.
+        // An answer from before the last change still says how the user stood.
         if (selfActionSet->SavedAt() >= WebManager::AskedAt())
             return OnFan();
         auto isMissing = [this](const auto& person) { return !IsHere(person->user_id); };
@@ -89,7 +89,7 @@ void ZLDynamicView::OnFan() {
 
 void ZLDynamicView::LookAgain() { fanAgain_.Later({this, &ZLDynamicView::OnFan}); }
 
-// The user is always there, so nobody has come yet: a tap asks for them at once.
+// The user always stands there, so an empty plaza hasn't loaded yet: a tap asks at once.
 bool ZLDynamicView::IsEmpty() const { return stage_->personUserInfoItems().empty(); }
 
 void ZLDynamicView::GoToStart() {
@@ -119,7 +119,7 @@ static Shared<FruendList> Own(const FriendClassListInfo& friends) {
 }
 
 void ZLDynamicView::OnFriends(const Shared<FriendClassListInfo>& friends) {
-    if (open_) { // they come back to it
+    if (open_) { // the list is renewed when the card closes
         isOutdated_ = true;
         return;
     }
@@ -129,7 +129,7 @@ void ZLDynamicView::OnFriends(const Shared<FriendClassListInfo>& friends) {
     auto online = std::ranges::count(people, 1, &FruendList::online);
     mFrameObj->FindDeep("count")->Get<engine::Label>()->SetText(
         Format(Translated("{0}/{1}人在线"), online, people.size()));
-    constexpr const char* HadFriends = "qbLx"; // and knows how one finds them
+    constexpr const char* HadFriends = "qbLx"; // set for good once the user had a friend here
     if (people.size() > 1)
         GameTool::SetInt(HadFriends, 1);
     mFrameObj->FindDeep("newGuide")->SetActive(GameTool::GetInt(HadFriends) != 1);
@@ -166,7 +166,7 @@ void ZLDynamicView::CloseCard() {
         return;
     person->Click = false;
     if (auto state = ZLDynamicDataModel::StateOf(*person->Person()))
-        person->ShowState(state->state_pkg_name); // whatever was tried
+        person->ShowState(state->state_pkg_name); // takes back a state that was only tried
     mFrameObj->FindDeep("Card")->SetActive(false);
     mFrameObj->FindDeep("Home")->SetActive(true);
     stage_->LookAround();

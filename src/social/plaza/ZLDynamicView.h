@@ -37,7 +37,7 @@ private:
     Ref<PlazaStage> stage_;
     Ref<ModellingCard> modellingCard;
     Ref<SelfActionSet> selfActionSet;
-    Ref<PersonUserInfoItem> open_; // whose card it is
-    bool isOutdated_ = false;      // others are there by now
+    Ref<PersonUserInfoItem> open_; // whose card is open
+    bool isOutdated_ = false;      // people came or went while a card was open
     Retry fanAgain_{this, 1};
 };

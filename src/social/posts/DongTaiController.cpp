@@ -49,7 +49,7 @@ void DongTaiController::ShowList(DongTaiType kind, const std::string& userid, in
     }
 }
 
-// Whoever comes back soon finds the same ones: the server would go on behind them.
+// Whoever comes back soon finds the same posts: the server would go on behind them.
 void DongTaiController::GetCircleFind(int page, const Callback<Shared<CircleList>>& show,
                                       const Callback<>& refused) {
     constexpr double seconds = 1200;
@@ -74,7 +74,7 @@ void DongTaiController::JumpToDongTai(const Json& circle) { Feed()->OpenSpecial(
 void DongTaiController::DongTaiToBuy(const std::string& post_id) {
     auto buy = [isStill = RoomDoors::Still()](const std::vector<std::string>& goods) {
         ShopModel::Instance()->AddShopCartGoods(goods);
-        if (isStill()) // else the user has gone to a room
+        if (isStill()) // the user may have gone to a room
             ShopController::Instance()->OpenShopCart();
     };
     DongTaiProxy::GetBuySameData(post_id, buy);

@@ -33,7 +33,7 @@ class DongTaiController final : public brask::uikit::BaseController {
     void OnOpenView(DongTaiType dongTaiType);
     void ShowOtherDongTai(const std::string& userid); // what this user has posted
     void CloseDongTai();
-    void HotEventView(); // now and then
+    void HotEventView(); // three times out of ten
 
     // -- People ---------------------------------------------------------------------------------------------------
     // Whom the user may like to follow.

@@ -14,7 +14,7 @@ DESCRIBE(DongTaiItem, PostBlock, FIELDS(paihangBtn, screen),
          METHODS(BgClick, PaiHangClick, HePaiBtnClcik, BuySameBtnClick, StartAutoPlay))
 
 void DongTaiItem::InitData(const Shared<CircleData>& post, DongTaiType type, int index) {
-    if (roomData != post) { // before its picture, which fades in
+    if (roomData != post) { // the old film stops before the new picture fades in
         screen->Stop();
         ShowStill(*post);
     }
@@ -44,7 +44,7 @@ void DongTaiItem::ShowClick() {
         return PostBlock::ShowClick();
     if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
             GameCustomEvent::OPEN_ANIMRECORD_VIEW))
-        return StepInside(); // the hall plays it, too
+        return StepInside(); // without that page the hall plays it
     auto play = [](const std::string& show) {
         if (auto record = engine::FromJson<AnimationsPlayer::RecordData>(show))
             SendMessage(GameCustomEvent::OPEN_ANIMRECORD_VIEW, record);

@@ -89,7 +89,7 @@ void DongTaiUi::RefreshDongItemGuanZhu(const std::string& userid, const int& fol
 void DongTaiUi::RefresDataForDianZan(const std::string& post_id, const int& stared) {
     for (const auto& post : pages_.rows)
         if (post->post_id == post_id)
-            post->stared = stared; // their number comes next
+            post->stared = stared; // an event of its own brings the number
 }
 void DongTaiUi::RefreshDongItemDianZan(const std::string& post_id, const int& likes) {
     UpdatePosts([&](CircleData& post) {

@@ -14,7 +14,7 @@ public:
     // From the first one; `userid` is whose the posts of `other` are.
     void PageClick(DongTaiType dongTaiType, const std::string& userid = "");
     DongTaiType Kind() const { return curDongtaiType; }
-    Callback<> nobodyFollowed; // the user sees an empty list therefore
+    Callback<> nobodyFollowed; // runs when the list is empty because the user follows nobody
 
 protected:
     void Created() override;

@@ -60,7 +60,7 @@ void DongTaiView::OnCreate() {
 
 void DongTaiView::OnDestroy() {
     if (dongtaifollowplane)
-        dongtaifollowplane->SetActive(false); // it hides the hub's tabs
+        dongtaifollowplane->SetActive(false); // which gives the hub's tabs back
     Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &DongTaiView::GetPhotoCallback});
     BaseView::OnDestroy();
 }

@@ -15,7 +15,7 @@ class DongTaiView final : public brask::uikit::BaseView {
     DongTaiView() : BaseView({.mPrefabPath = "UIDongTai"}) {}
 
     void ChangeTab(DongTaiType dongTaiType, const std::string& userid = "");
-    void Reload(DongTaiType dongTaiType); // if it shows that
+    void Reload(DongTaiType dongTaiType); // if it shows that kind
 
     void OnCreate() override;
     void OnDestroy() override;

@@ -52,7 +52,7 @@ void PinLunPlane::SetShow(const Shared<CircleData>& post) {
         inputField->WriteAbout(DraftAbout());
     pages_ = {};
     hasSaid_ = false;
-    pinLunNum->SetText(""); // until it is known
+    pinLunNum->SetText(""); // until the number is known
     if (post->comment_num > 0)
         ShowCount(post->comment_num);
     Restart();
@@ -75,7 +75,7 @@ std::string PinLunPlane::PostId() const {
     return HowToVote() == &SaidRow::VoteOnPost ? std::string(post_->post_id) : DraftAbout();
 }
 void PinLunPlane::OnCounted(int comments) {
-    if (pages_.page > 0) // else the list says how many there are
+    if (pages_.page > 0) // the first page brings the number itself
         ShowCount(comments);
 }
 void PinLunPlane::ShowCount(int comments) {
@@ -110,7 +110,7 @@ void PinLunPlane::FaSongClick(const std::string& text) {
                                        }};
     auto said = [=, about = DraftAbout()](const Shared<CommentData>& comment) {
         show(comment);
-        Draft::Forget(about, text); // also once this page has gone
+        Draft::Forget(about, text); // also when this page is closed by then
     };
     Callback<> refused{this, [=, this] {
                            if (isOpen())
@@ -125,7 +125,7 @@ void PinLunPlane::Add(const Shared<CommentData>& comment) {
         OnSaid();
         return AskForNewest();
     }
-    if (pages_.page > 0 && !comment) // the panel may be closed before the list tells
+    if (pages_.page > 0 && !comment) // told here, since the panel may close before the list comes
         TellCount(post_->comment_num + 1);
     pages_ = {};
     hasSaid_ = true;

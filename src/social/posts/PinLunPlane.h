@@ -22,7 +22,7 @@ private:
     void ShowLikes() override;
     VoteRequest HowToVote() const override;
     std::string PostId() const override;
-    void Answer() override {} // that is for the post's own page
+    void Answer() override {} // answers are written on the post's own page
 
     Ref<PinLunPlane> pinLunPlane;
     Ref<engine::Label> cainum, zhankai; // how many replies there are
@@ -45,11 +45,11 @@ protected:
     static constexpr int PageSize = 20;
     using Came = Callback<Shared<CircleCommentList>>;
     virtual void GetCommentList(int page, const Came& came, const Callback<>& refused);
-    // `said` may get none: then it is in the list that comes next.
+    // `said` gets null when only the next list has the comment.
     virtual void PingLun(const std::string& text, const Callback<Shared<CommentData>>& said,
                          const Callback<>& refused);
     virtual void TellCount(int comments);
-    virtual void OnSaid() {} // and the list shows it
+    virtual void OnSaid() {} // the list shows the new comment
 
     void Created() override;
     bool IsComplete() const override { return !post_ || pages_.isComplete; }
@@ -57,7 +57,7 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
     void OnCounted(int comments) override;
 
-    Shared<CircleData> post_; // of anything else only its id and how much is said about it
+    Shared<CircleData> post_; // of a game or a scene only its id and number of comments
 
 private:
     std::string DraftAbout() const;
@@ -66,7 +66,7 @@ private:
     void AskForNewest();
     void ShowCount(int comments);
 
-    bool hasSaid_ = false; // what the next first page shows
+    bool hasSaid_ = false; // the next first page brings the user's comment
     Callback<> CloseFun;
     Ref<engine::Label> pinLunNum;
     Ref<VideoDyInput> inputField;

@@ -45,7 +45,7 @@ void PinLunSp3::GetCommentList(int page, const Came& came, const Callback<>& ref
 }
 void PinLunSp3::PingLun(const std::string& text, const Callback<Shared<CommentData>>& said,
                         const Callback<>& refused) {
-    auto reload = [said](const Shared<CommentData>&) { said(nullptr); }; // its number comes along
+    auto reload = [said](const Shared<CommentData>&) { said(nullptr); }; // the next list has it
     SceneDetailsController::GetInstance()->ScenePinLun(post_->post_id, text, reload, refused);
 }
 SaidRow::VoteRequest PinLunSp3::HowToVote() const {

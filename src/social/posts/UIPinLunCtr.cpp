@@ -16,7 +16,7 @@ void UIPinLunCtr::Opens(GameCustomEvent message, EnumUIView view) {
                           UIManager::Open(uIPinLunView, view);
                           Watcher::Dispatch(PinLunId, id.As<std::string>());
                       }});
-    // Whoever goes elsewhere, or home without a link, leaves what is said here.
+    // Closes when the user goes elsewhere, also home after a lost link.
     BindMsg(GameCustomEvent::OPEN_LOAD_VIEW,
             {this, [this](const Any&) { UIManager::Close(uIPinLunView); }});
 }

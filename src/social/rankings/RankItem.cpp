@@ -49,7 +49,7 @@ void RankItem::SetItemData(const Shared<RankView>& entry) {
 }
 
 void RankItem::OpenEntry() {
-    if (rankView && rankView->ranking > 0) // who doesn't take part has none
+    if (rankView && rankView->ranking > 0) // 0: no part in it, so nothing to show
         ThisNode().GetAbove<RankListScrollView>()->ShowLarge(rankView);
 }
 void RankItem::OpenPerson() {

@@ -19,7 +19,7 @@ class RankListScrollView final : public Behaviour {
     void ShowLarge(const Shared<RankView>& entry);
     void OpenPerson(const std::string& userId);
 
-    void Again(); // after a refusal
+    void Again(); // tries again after a refusal
     void TakePart();
 
 private:

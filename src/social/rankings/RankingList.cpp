@@ -34,7 +34,7 @@ void RankingList::ShowOrHide(int status, int kind, const std::string& id) {
 }
 
 void RankingList::Hide() {
-    if (auto last = std::exchange(*instance_, nullptr)) // which may be shown again at once
+    if (auto last = std::exchange(*instance_, nullptr)) // taken first: another may show at once
         Destroy(&last->ThisNode());
 }
 

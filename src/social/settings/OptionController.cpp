@@ -42,7 +42,7 @@ void UIOptionPicCtr::Init() {
     BindMsg(Event::CLOSE_UIOPTION_Pic_VIEW, {this, &UIOptionPicCtr::OnCloseView});
 }
 
-// Whoever opens it again says where it goes back to.
+// Whoever opens the page last says where it leads back.
 void UIOptionPicCtr::OnOpenView(const Any& back) {
     if (view)
         view->Frame()->Get<OptionPicQView>()->SetAct(

@@ -11,7 +11,7 @@ class OptionController : public brask::uikit::BaseController {
 
 protected:
     using Event = brask::events::GameCustomEvent;
-    void Open(EnumUIView page); // once
+    void Open(EnumUIView page); // unless it is open
     void OnCloseView();
 
     Ref<brask::uikit::BaseView> view;

@@ -37,7 +37,7 @@ void OptionLanguageView::ShowRows(const List<Shared<LanguageData>>& languages) {
     ShowChosen();
 }
 
-// What shows, which isn't the account's language on a phone where the user hasn't chosen it yet.
+// Marks the language that shows. The account may have another one, on a phone where the user hasn't chosen yet.
 void OptionLanguageView::ShowChosen() {
     const std::string& shown = MultipleLanguageManager::GetInstance()->LanguageType();
     for (Node* row : tran_languagePar->Children())
@@ -45,10 +45,11 @@ void OptionLanguageView::ShowChosen() {
             mark->SetActive(row->Name() == shown);
 }
 
-// Of all pages like this one: the last choice counts, and when it fails, the last one that the account has taken.
+// The choices on all pages like this one: the last one counts, and if it fails, the last one that the account has
+// taken.
 struct Choices {
-    Text kept;         // by the account
-    std::string shown; // with it
+    Text kept;         // what the account has taken
+    std::string shown; // what the client showed then
     int keptNumber = 0, last = 0;
     bool hasFailed = false; // the last one
 };
@@ -83,7 +84,7 @@ void OptionLanguageView::Choose(const std::string& language) {
     };
     auto refused = [=](const Json& refusal) {
         end(false);
-        SharedCall::SayRefused(refusal); // in the old language again
+        SharedCall::SayRefused(refusal); // comes last, to say so in the old language
     };
     auto set = [=](bool worked) {
         if (!worked) {

@@ -76,7 +76,8 @@ void OptionPicQView::ShowPreset(int level) {
         ShowLevel(detail.levels, level);
 }
 
-static int StepOf(float value) { return int(std::nearbyint(value * 10)); } // which is kept
+// The settings keep this number.
+static int StepOf(float value) { return int(std::nearbyint(value * 10)); }
 
 // As CustomUtils::GetESettingHuman counts them.
 void OptionPicQView::ShowPeople(float value) {

@@ -28,7 +28,7 @@ private:
     };
     std::vector<Detail> Details() const;
     bool IsPreset(int level) const;
-    void MarkPreset(); // none, once a detail differs from it
+    void MarkPreset(); // marks it, unless a detail differs from it
     void ShowPreset(int level);
     void ShowPeople(float value);
 

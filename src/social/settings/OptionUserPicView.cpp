@@ -34,7 +34,7 @@ void OptionUserPicView::Destroyed() {
 }
 
 void OptionUserPicView::FirstRun() {
-    if (!MainAccountData::Instance()) // only the template is shown
+    if (!MainAccountData::Instance()) // a preview of the template has no account
         return;
     Photoscale->changed.Add({frame, &PhotoFrame::SetZoom});
     Photoscale->changed.Add({this, &OptionUserPicView::ShowZoom});
@@ -60,9 +60,9 @@ void OptionUserPicView::Enter() {
                                                     Callback<Ref<engine::Texture>>(this, show));
 }
 
-// One that was still on its way when this page opened.
+// A picture that was sent before this page opened has been taken.
 void OptionUserPicView::OnChanged(const bool&, const Shared<MasterData>&) {
-    if (looked_ == 0) // else the user is choosing another one
+    if (looked_ == 0) // above 0: the user is choosing another one
         Enter();
 }
 
@@ -144,7 +144,7 @@ void OptionUserPicView::CreateHeads() {
 
 // -- Where it goes -------------------------------------------------------------------------------------------------
 
-// Only what shows through in places needs the larger kind of file.
+// Only pictures that are transparent in places need a PNG, which is larger.
 static Result<std::string> FileOf(const engine::Image& image) {
     const auto& pixels = image.Pixels();
     for (std::size_t i = 3; i < pixels.size(); i += 4)
@@ -163,12 +163,12 @@ void OptionUserPicView::ScreenShot() {
     SystemProxy::UpdataUserHead(*file, Sent());
 }
 
-// The user hears of it also when this page is closed meanwhile. It stays for who looks for another picture by then.
+// Tells the result, also when the page is closed by then. The page stays open for who has looked for another picture.
 Callback<bool> OptionUserPicView::Sent() {
     sure->SetBusy(true);
     return [page = Ref(this), looked = looked_, shown = shown_, number = ++sent_](bool worked) {
         Toast(worked ? "设置头像成功" : "保存失败，请再试一次");
-        if (!page || number != page->sent_) // they have tapped another one since
+        if (!page || number != page->sent_) // another picture was sent since
             return;
         page->sure->SetBusy(false);
         if (worked && page->shown_ == shown)
@@ -181,13 +181,13 @@ Callback<bool> OptionUserPicView::Sent() {
 void OptionUserPicView::Back() {
     if (!isChosen_ || sure->IsBusy())
         return Close();
-    // It closes by itself once the server has the picture.
+    // The page closes by itself once the server has the picture.
     auto save = [this](const Callback<bool>&) { ScreenShot(); };
     LeaveQuestion::Ask({this, &OptionUserPicView::Close}, {this, save});
 }
 
 void OptionUserPicView::Close() {
-    Callback<> back = backAct; // this page is gone then
+    Callback<> back = backAct; // a copy, since closing ends this page
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_UserPic_VIEW);
     if (back)
         back();

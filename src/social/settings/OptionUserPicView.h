@@ -22,7 +22,7 @@ class OptionUserPicView final : public Behaviour {
     void OnAlbum();
     void OnPhoto(); // the phone's pictures
     void OnCamera();
-    void Back(); // asks first about one that was chosen and not taken
+    void Back(); // asks first when a chosen picture isn't saved
 
 protected:
     void Created() override;
@@ -36,7 +36,7 @@ private:
     Callback<bool> Sent();
     void Close();
     void ShowZoom(const float& zoom);
-    void ShowOwn(const Ref<engine::Texture>& photo); // one that this page ends
+    void ShowOwn(const Ref<engine::Texture>& photo); // which ends with this page
 
     Ref<PhotoFrame> frame;
     Ref<engine::Slider> Photoscale;
@@ -45,8 +45,8 @@ private:
     Ref<Node> obj_pic_item; // copied for each ready picture
     Callback<> backAct;
     Ref<engine::Texture> own_;
-    bool isChosen_ = false; // another one than now
-    int shown_ = 0;         // pictures; one that comes late doesn't replace a newer one
-    int looked_ = 0;        // for another one
-    int sent_ = 0;          // the last one's answer counts
+    bool isChosen_ = false; // a new picture is chosen and not saved
+    int shown_ = 0;         // counts pictures: a late one doesn't replace a newer one
+    int looked_ = 0;        // how often the user looked for a new one
+    int sent_ = 0;          // counts sent pictures: only the last answer matters
 };

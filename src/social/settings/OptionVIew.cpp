@@ -41,7 +41,7 @@ void OptionVIew::Init() {
     int quality = CustomUtils::GetESetting(ESystemSetting::Quality);
     ConstantUtils::SetMultipleLanguageText(txt_quality, levels[std::clamp(quality, 0, 2)]);
     ConstantUtils::SetMultipleLanguageText(txt_version, "版本{0}", {engine::Device::AppVersion()});
-    bool isRemembered = !GameTool::GetString("token").empty(); // guests are not
+    bool isRemembered = !GameTool::GetString("token").empty(); // guests have no token
     tran_guest->SetActive(StartSwitches::Now().IsOfficialLogin && !isRemembered &&
                           !UIChangeAccountControl::IsBound());
 }

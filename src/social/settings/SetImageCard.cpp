@@ -22,7 +22,7 @@ DESCRIBE(SetImageCard, Behaviour,
 static List<Shared<GETMouldData>>& Cards() {
     return SystemSetingController::Instance()->gETMouldDatas;
 }
-// The page may have asked for all of them anew.
+// Found by its id: the page may have asked for all looks anew.
 static auto Look(const Text& id) { return std::ranges::find(Cards(), id, &GETMouldData::mould_id); }
 // On this phone. What another one wears can be put on here, but not deleted.
 static bool IsWorn(const Shared<GETMouldData>& card) {

@@ -48,7 +48,7 @@ void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
 
 static PerWorld<LastChosen> heads;
 
-// Without the name: it may just have been changed, also on another phone.
+// Changes only the head picture: the user's name may just have been changed on another phone.
 static void Wear(const std::string& name, const Callback<bool>& done) {
     auto kept = [=](const Json&) {
         MainAccountData::Instance()->userBase->avatar = HeadsFolder() + "/" + name;

@@ -28,7 +28,7 @@ void VoiceCard::Load(const Ref<MusicPlayer>& player, const std::string& voice,
         const std::string copy = GameDefine::SetDataPath() + "audio/" + voice;
         player->Load(copy, [=](const Result<void>& loaded) {
             if (!loaded && loaded.error() != MusicPlayer::Replaced)
-                (void)engine::Files::RemoveFile(copy); // the next tap loads it anew
+                (void)engine::Files::RemoveFile(copy); // broken, so the next tap loads it anew
             done(loaded.has_value());
         });
     });

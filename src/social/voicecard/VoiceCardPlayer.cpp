@@ -37,9 +37,10 @@ void VoiceCardPlayer::Show(const std::string& userId, const std::string& voice) 
     isLoaded_ = isLoading_ = false;
     ThisNode().SetActive(!voice.empty() || userId == OwnId());
     ShowTranslated(Length, voice.empty() ? "打个招呼" : "");
-    Destroy(std::exchange(player_, nullptr)); // it may still get the other one
+    Destroy(std::exchange(player_, nullptr)); // the old player may still load
+    // A button that never shows isn't told of its end, and would leave a player behind.
     if (voice.empty())
-        return; // this may never show, and then it doesn't hear its own end
+        return;
     player_ = Create<engine::MusicPlayer>();
     Load();
 }
@@ -80,7 +81,7 @@ void VoiceCardPlayer::Play() {
     if (isLoaded_)
         return VoiceCard::Play(player_);
     isWanted_ = true;
-    if (!isLoading_) // it failed before
+    if (!isLoading_) // the first try failed
         Load();
 }
 

@@ -17,7 +17,7 @@ class VoiceCardPlayer final : public Behaviour {
 
     void Show(const std::string& userId, const std::string& voice);
     void OnTap(); // plays it, or stops; one's own opens the sheet
-    void Play();  // or stops, whoever's it is
+    void Play();  // plays it or stops, whoever's it is
     void Stop();
     bool IsPlaying() const;
 

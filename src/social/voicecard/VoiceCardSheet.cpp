@@ -81,12 +81,12 @@ void VoiceCardSheet::Load() {
     VoiceCard::Load(player_, voice_, Callback<bool>(this, loaded));
 }
 
-// One that was still on its way when this sheet opened. Whoever says another one by now goes on.
+// Maybe by a recording that was on its way when this sheet opened. A user who records another one goes on.
 void VoiceCardSheet::OnChanged(const std::string& voice) {
     voice_ = voice;
     if (!player_ || (state_ != State::Empty && state_ != State::Kept))
         return;
-    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // it may still get the old one
+    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // the old player may still load
     ShowKept();
 }
 
@@ -129,13 +129,13 @@ void VoiceCardSheet::OnRecord() {
 }
 
 void VoiceCardSheet::Begin(const bool& mayRecord) {
-    if (isListening_) // it was tapped twice before the user allowed it
+    if (isListening_) // tapped twice while the phone still asks for the microphone
         return;
     isListening_ =
         mayRecord && engine::Microphone::Listen({this, &VoiceCardSheet::OnMicrophone}).has_value();
     if (!isListening_)
         return Toast("麦克风不可用");
-    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // it may still get the old one
+    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // the old player may still load
     HeardAlone::End();
     samples_.clear();
     recording_ = std::make_unique<engine::VoiceRecording>();
@@ -181,7 +181,7 @@ void VoiceCardSheet::Send() {
     VoiceCard::Send(file_, sent);
 }
 
-// Nothing of what is said after the phone was put away.
+// What is said after the phone was put away isn't recorded.
 void VoiceCardSheet::AppPaused(bool isPaused) {
     if (isPaused && state_ == State::Recording)
         End();
@@ -195,7 +195,7 @@ void VoiceCardSheet::OnListen() {
     if (player_->Length() > 0)
         return VoiceCard::Play(player_);
     isWanted_ = true;
-    if (!isLoading_) // it failed before
+    if (!isLoading_) // the first try failed
         Load();
 }
 
@@ -219,7 +219,7 @@ void VoiceCardSheet::PerFrame() {
 }
 
 void VoiceCardSheet::ShowTime(float seconds) {
-    const bool isCounting = state_ == State::Recording; // 9.9 seconds aren't 10 yet
+    const bool isCounting = state_ == State::Recording; // 9.9 seconds don't show as 10
     Time->SetText(VoiceCard::TimeText(isCounting ? std::floor(seconds) : seconds));
     Ring->SetValue(seconds / VoiceCard::Longest);
 }

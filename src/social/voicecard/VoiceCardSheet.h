@@ -19,7 +19,7 @@ class VoiceCardSheet final : public Behaviour {
 
     static void Open(const std::string& voice, const Ref<Node>& page);
     void OnRecord(); // begins, or ends
-    void OnListen(); // or stops
+    void OnListen(); // plays it, or stops
     void OnAgain();
     void Send(); // what was said, also once more
     void Close();

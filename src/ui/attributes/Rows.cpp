@@ -77,7 +77,7 @@ void RangeFloatAttr::OnValueChanged(const float& number) {
 void RangeFloatAttr::OnTyped(const std::string& text) {
     const std::string shown = InThousandths(value);
     auto number = text.empty() ? 0 : engine::ParseNumber(text);
-    if (number && text != shown) // else it would only lose what the field doesn't show
+    if (number && text != shown) // the text is rounded: unchanged, it would only lose digits
         slider->SetValue(float(*number));
     field->SetTextSilently(InThousandths(value));
 }
@@ -85,7 +85,7 @@ void RangeFloatAttr::OnTyped(const std::string& text) {
 void ColorAttr::Created() { imageEvent->clicked.Add({this, &ColorAttr::ShowColorPicker}); }
 void ColorAttr::SetValue(const Colour& colour) { OnValueChanged(colour); }
 void ColorAttr::OnValueChanged(const Colour& colour) {
-    image->SetFill(colour.WithAlpha(1)); // some keep another meaning in theirs
+    image->SetFill(colour.WithAlpha(1)); // alpha may have another meaning here
     AttrBase::OnValueChanged(colour);
 }
 void ColorAttr::ShowColorPicker() {

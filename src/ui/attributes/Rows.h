@@ -75,7 +75,7 @@ class ColorAttr final : public AttrBase<Colour> {
     void SetColorPicker(const Ref<ColourPicker>& picker) { colorPicker = picker; }
     void SetValue(const Colour& colour) override;
     void OnValueChanged(const Colour& colour) override;
-    void ShowColorPicker(); // the colours that it picks from now on are this row's
+    void ShowColorPicker(); // from now on the picker sets this row's colour
 
 protected:
     void Created() override;

@@ -20,7 +20,7 @@ void CommonMarkedWords::Show(bool isSuccess, const std::string& content, Colour 
     words->contentText->SetText(content);
     words->ThisBg->SetFill(planColor);
     words->alphaTime = 0.1f;
-    words->StopAllRoutines(); // an earlier one's end
+    words->StopAllRoutines(); // ends the last message's time
     words->Group_Show();
     words->StartRoutine(words->Stay(timing));
 }

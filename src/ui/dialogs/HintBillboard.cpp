@@ -47,7 +47,7 @@ Ref<Node> HintBillboard::Show_N(const std::string& titile, const std::string& co
     if (!dialog)
         return {};
     dialog->isShared_ = false;
-    dialog->ThisNode().Find("Behind")->Get<BackKey>()->yields = false; // it isn't the user's own
+    dialog->ThisNode().Find("Behind")->Get<BackKey>()->yields = false; // others have raised it
     dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
     return &dialog->ThisNode();
 }
@@ -94,7 +94,7 @@ Ref<HintBillboard> HintBillboard::Make(const Ref<Node>& parent, const std::strin
     return node->GetOrAdd<HintBillboard>();
 }
 
-// Then the safe answer is the one that the thumb finds first.
+// For questions about a loss, the answer that changes nothing stands where the thumb finds it first.
 static bool LosesSomething(const std::string& question) {
     return std::ranges::any_of(std::initializer_list<const char*>{"删除", "清空", "清除", "未保存",
                                                                   "解散", "注销", "放弃"},
@@ -119,12 +119,13 @@ static void Dress(const Ref<engine::Button>& button, const std::string& caption,
 
 void HintBillboard::Ask(const Question& question) {
     AskedNow::InDialog(ThisNode());
-    // Whoever waits for an answer goes on, and so does whoever is asked something else because of it.
+    // An older question gets a no, since somebody waits for its answer. That may raise another one, which gets a no,
+    // too.
     for (int i = 0; i < 2 && !(OkOrFalse == question.action); ++i)
         std::exchange(OkOrFalse, {})(false);
     ++asked_;
     OkOrFalse = question.action;
-    // That says nothing: the question stands there itself.
+    // "提示" only says that this is a notice: the question takes the place of such a title.
     bool isTitled = question.titile != "提示";
     ConstantUtils::SetMultipleLanguageText(contentText, question.content);
     ConstantUtils::SetMultipleLanguageText(titile, isTitled ? question.titile : question.content);
@@ -137,7 +138,8 @@ void HintBillboard::Ask(const Question& question) {
 
     if (auto plate = ThisNode().Find("GB")->Get<engine::Picture>())
         plate->SetColour(question.planColor);
-    bool loses = !isTitled && LosesSomething(question.content); // else it may be somebody's words
+    // Such a title may have somebody's words below it.
+    bool loses = !isTitled && LosesSomething(question.content);
     Dress(SureButton, question.sureText, loses ? Look::Remove : Look::Main);
     Dress(CancelButton, question.cancelText, loses ? Look::Main : Look::Plain);
     Ref<engine::Button> first = loses ? CancelButton : SureButton;
@@ -174,7 +176,7 @@ void HintBillboard::OnSure() {
     std::exchange(OkOrFalse, {})(true);
 }
 
-// What hears the answer may ask something new, which stays open.
+// The answer may raise a new question in this dialog, which then stays open.
 void HintBillboard::OnCancel() {
     int asked = asked_;
     std::exchange(OkOrFalse, {})(false);

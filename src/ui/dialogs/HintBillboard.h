@@ -33,15 +33,16 @@ class HintBillboard final : public AnimatorEditor::AddGroupBase {
                      float alpha = 0.2f, Colour planColor = Colour::White,
                      Colour BgColor = Colour::Clear, const std::string& sureText = "SURE",
                      const std::string& cancelText = "CANCEL");
-    template <class T, class... More> // or the pointer would be taken for `isshow`
+    template <class T, class... More> // without it a parent's pointer would count as `isshow`
     static void Show(const std::string& titile, const std::string& content,
                      const Callback<bool>& action, T* parent, const More&... more) {
         Show(titile, content, action, NodeOf(parent), more...);
     }
 
-    // Whoever asked doesn't want to know any more. Whether that was still asked: another question may have taken its place.
+    // Whoever asked doesn't want an answer any more. Returns whether the question was still open: another may have
+    // taken its place.
     static bool TakeBack(const Callback<bool>& action);
-    static void TakeBack(); // whoever was asked is elsewhere by now
+    static void TakeBack(); // for any question, once the user is elsewhere
 
     void Created() override;
     void OnSure();

@@ -25,7 +25,7 @@ static void Answer(const Ref<Node>& asked, const char* button, const Callback<>&
 
 static Ref<Node> Open(const char* page, const Callback<>& leave, const Ref<Node>& parent = {}) {
     LeaveQuestion::Close();
-    AskedNow::InDialog(); // a team may take along somebody who is writing
+    AskedNow::InDialog(); // which also ends the typing: a team may take along somebody who writes
     auto asked = *question = ConstantUtils::LoadResouces<Node>(
         page,
         parent ? parent : brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup));

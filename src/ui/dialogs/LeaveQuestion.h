@@ -6,7 +6,8 @@
 
 class LeaveQuestion {
 public:
-    // It hears whether all is surely saved; else they stay. None: there is no such button.
+    // The callback that it gets hears whether all is surely saved; if not, the user stays. None: there is no such
+    // button.
     using Save = Callback<Callback<bool>>;
     // Over all pages, unless there is a `parent`.
     static void Ask(const Callback<>& leave, const Save& save = {}, const Ref<Node>& parent = {});
@@ -15,8 +16,8 @@ public:
     static void GameIsOver();                             // nobody has to be asked any more
     static void AskWhileWriting(const Callback<>& leave); // a post
     static void AskAboutFilm(const Callback<>& leave);    // which is nowhere else
-    // Whoever is sent elsewhere isn't asked any more. Gives what would have followed if they had agreed to leave.
+    // For who is sent elsewhere: closes the question. Returns what would have followed if they had agreed to leave.
     static Callback<> Close();
-    // There is nothing to lose any more. Whether that was still asked.
+    // There is nothing to lose any more. Returns whether the question was still open.
     static bool TakeBack(const Callback<>& leave);
 };

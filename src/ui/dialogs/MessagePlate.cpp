@@ -24,7 +24,7 @@ bool MessagePlate::Take(double seconds) {
     return true;
 }
 
-// A dialog may open meanwhile.
+// Looks again and again, since a dialog may open meanwhile.
 Routine MessagePlate::IEFindRoom() {
     for (; until_ > Clock::Now(); co_await Seconds(0.2f))
         FindRoom();

@@ -24,7 +24,7 @@ Routine PromptForm::IEShow(float speed) {
     while (!plate->Take((Fade + Stay + Fade) / speed))
         co_await NextFrame();
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
-    group->SetBlocksPointers(false); // it has nothing to tap, what lies behind it has
+    group->SetBlocksPointers(false); // taps are for what lies behind it
     group->FadeTo(1, Fade / speed);
     co_await Seconds((Fade + Stay) / speed);
     group->FadeTo(0, Fade / speed);
@@ -33,7 +33,7 @@ Routine PromptForm::IEShow(float speed) {
 }
 
 void PromptForm::OnClipEnd() {
-    Callback<> action = callback; // this form goes with its page
+    Callback<> action = callback; // a copy, since this form ends with its page
     PromptController::Instance()->OnClosePhotoGraph();
     action();
 }

@@ -28,7 +28,8 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
     }
     AskedNow::InDialog(notice->ThisNode());
     bool isTitled =
-        title != Translated("提示"); // which says nothing: the notice stands there itself
+        title !=
+        Translated("提示"); // "提示" only says that this is a notice: the text takes its place
     notice->title->SetText(isTitled ? title : description);
     notice->description->SetText(description);
     notice->description->ThisNode().SetActive(isTitled);
@@ -39,7 +40,7 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
 
 void RoomBlackList::RoomBlackSet(const std::string& description, long long seconds,
                                  const Callback<>& action, const std::string& title) {
-    long long minutes = (seconds + 59) / 60; // or the last one would be none
+    long long minutes = (seconds + 59) / 60; // rounded up, or the last minute would be 0
     RoomBlackSet(Translated(title),
                  Translated(description) + "\n\n" +
                      Format(Translated("你已被禁入{0}小时{1}分钟"), minutes / 60, minutes % 60),

@@ -24,7 +24,7 @@ void UIOptionController::OnOpenOptionView(const Any& question) {
         return Log::Warning("a question without its texts");
     if (auto older = std::exchange(mOptionViewData, nullptr);
         older && older->action != data->action)
-        older->action(false); // whoever waits for an answer goes on
+        older->action(false); // the older question gets a no, since somebody waits
     mOptionViewData = data;
     if (UIManager::Open(mOptionView, EnumUIView::UIOptionView)) {
         auto answers = [this](const char* button, bool yes) {
@@ -35,7 +35,7 @@ void UIOptionController::OnOpenOptionView(const Any& question) {
         answers("cancellevelBtn", false);
         answers("Behind", false);
     }
-    mOptionView->Show(); // it may have been hidden with all others
+    mOptionView->Show(); // shows also if it was hidden with all others
     auto show = [this](const char* node, const std::string& text) {
         auto place = mOptionView->Frame()->FindDeep(node);
         place->SetActive(!text.empty());
@@ -54,7 +54,7 @@ void UIOptionController::TakeBack(const Callback<bool>& action) {
     UIManager::Close(instance->mOptionView);
 }
 
-// Whoever hears it may ask the next question.
+// The page closes first, since the answer may raise the next question.
 void UIOptionController::OnAnswer(bool yes) {
     UIManager::Close(mOptionView);
     if (auto data = std::exchange(mOptionViewData, nullptr))

@@ -18,7 +18,7 @@ void UITipsCtr::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_UITips_VIEW, {this, &UITipsCtr::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_UITips_VIEW, {this, &UITipsCtr::OnCloseView});
-    // Somebody calls the user to a room, and the thing stays behind.
+    // When somebody calls the user to a room, the card closes.
     BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { OnCloseView(); }});
 }
 void UITipsCtr::OnOpenView(const Any& thing) {

@@ -22,7 +22,7 @@ void UniversalHnit::Show(float time, const std::string& description, const std::
         return;
     if (Instance->ThisNode().Parent() != parent)
         Instance->ThisNode().SetParent(parent, Keep::LocalPlace);
-    Instance->StopAllRoutines(); // an earlier toast's end
+    Instance->StopAllRoutines(); // ends the last toast's time
     Instance->plate->Mark(description);
     if (Instance->ThisNode().IsActive())
         Instance->StartRoutine(Instance->IEShow(time));

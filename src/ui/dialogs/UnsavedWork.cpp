@@ -24,7 +24,7 @@ void UnsavedWork::Keep(const Json& work) {
         Log::Error(kept.error());
 }
 
-// Whoever is signed out, or closes the client, hasn't given it up.
+// Work is kept when the user is signed out or closes the client: they haven't given it up.
 void UnsavedWork::Forget() {
     if (std::exchange(isKept_, false) && !engine::IsEverythingEnding())
         ForgetLast();
@@ -50,7 +50,7 @@ void UnsavedWork::ForgetLast() {
 Ref<Node> UnsavedWork::Offer(const Callback<bool>& answer, const std::string& more) {
     auto question = HintBillboard::Show_N("上次的修改没有保存，要找回来吗？", more, answer, true,
                                           0.2f, Colour::White, Colour::Clear, "找回来", "不要了");
-    if (question) // a tap beside it would throw the work away, and so would the back key
+    if (question) // a tap beside it, or the back key, would throw the work away
         Destroy(question->Find("Behind")->Get<engine::Button>());
     return question;
 }

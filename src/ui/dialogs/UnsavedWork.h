@@ -13,7 +13,7 @@ public:
     explicit UnsavedWork(const std::string& name = "");
 
     void Keep(const Json& work);
-    void Forget();     // what was kept here; what an earlier run left waits for an answer
+    void Forget();     // what was kept in this run; Last() stays until the user has answered
     Json Last() const; // what an earlier run left, or null
     void ForgetLast();
     // For what is saved already, and was perhaps once more on another phone.
@@ -22,6 +22,6 @@ public:
     static Ref<Node> Offer(const Callback<bool>& answer, const std::string& more = "");
 
 private:
-    std::string path_; // "": it can't be kept
+    std::string path_; // "" when nothing can be kept
     bool isKept_ = false;
 };

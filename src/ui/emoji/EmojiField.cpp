@@ -71,7 +71,7 @@ void EmojiField::OnChanged(const std::string& text) {
     }
     if (Count(text) == Most)
         return;
-    // What was typed gives way, not what stands behind it.
+    // Letters that are too many go from before the caret, where they were typed.
     const std::string behind = Cut(text.substr(field_->Caret())),
                       before = Cut(text.substr(0, field_->Caret()), Most - Count(behind));
     field_->SetText(before + behind);

@@ -11,7 +11,7 @@ class InputField;
 class EmojiField final : public Behaviour {
     DESCRIBED(EmojiField)
 
-    void Add(const std::string& emoji); // to its end
+    void Add(const std::string& emoji); // behind what is written
 
     static constexpr int Most = 50;
     static int Count(const std::string& text);
@@ -33,6 +33,6 @@ private:
     bool anyLength = false;
     Ref<engine::InputField> field_;
     int lines_ = 1;
-    float height_ = 0; // with one
+    float height_ = 0; // with one line
     double prompted_ = -1;
 };

@@ -21,19 +21,19 @@ void EndInSight::LateFrame() {
     if (!list_->content)
         return;
     const auto axis = list_->vertical ? engine::Axis::Vertical : engine::Axis::Horizontal;
-    // Where rows are counted, the last one may grow, to say that it loads or what went wrong, and that is no reason.
+    // Where rows are counted, the last one may grow to say that it loads, or what went wrong: that is no new length.
     auto measure = [&] {
         return rows_ ? float(rows_->Count()) : list_->content->Rectangle().SizeAlong(axis);
     };
     const float before = std::exchange(length_, measure());
     if (length_ != before)
-        return; // its rows are still being laid out
+        return; // still being laid out
     auto isFar = [&] {
         const Vector2 left = list_->Room() - list_->Offset();
         return (list_->vertical ? left.y : left.x) > near;
     };
     if (!isFar() && length_ > toldAt_) {
-        engine::RebuildLayout(*list_->content); // what came or went in this frame has no place yet
+        engine::RebuildLayout(*list_->content); // gives a place to what came or went in this frame
         length_ = measure();
     }
     if (isFar())

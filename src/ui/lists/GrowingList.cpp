@@ -14,7 +14,7 @@ void GrowingList::Created() {
     Refresh();
 }
 
-// Whoever comes back doesn't have to ask for it.
+// After a failure it asks again as soon as the list shows.
 void GrowingList::Enabled() {
     if (hasFailed_)
         Load();

@@ -25,12 +25,12 @@ protected:
     // The first row in sight, which stays there with InsertAbove() when new ones come before it. None at the start,
     // where one sees them.
     Ref<engine::ListRow> BeingRead() const;
-    void AskAnew(); // the server's rows have changed: what is on its way may lack some
+    void AskAnew(); // the server's rows have changed: an answer that is on its way may lack some
 
     virtual int Count() const { return 0; } // of the rows that are there
     virtual bool IsComplete() const { return true; }
     virtual void Ask(const Callback<bool>&) {}
-    // For what Ask() does with an answer: nothing happens if other rows are wanted by then.
+    // Wraps what takes Ask()'s answer: nothing happens if other rows are wanted by then.
     template <class... A>
     Callback<A...> IfWanted(const Callback<A...>& take) {
         return {this, [this, take, round = round_](const A&... answer) {
@@ -39,7 +39,7 @@ protected:
                 }};
     }
     virtual void ShowRow(const Ref<engine::ListRow>&, int) {}
-    virtual std::string ThingAt(int) const { return ""; } // of rows that change places
+    virtual std::string ThingAt(int) const { return ""; } // for lists whose rows change places
 
     Ref<engine::ListView> list;
 

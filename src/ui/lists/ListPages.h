@@ -39,7 +39,7 @@ struct ListPages {
         if (!isComplete)
             page = passed_ = 0;
     }
-    // It has one more, on whatever page.
+    // The server's list has one more row, on whatever page.
     void Grow() {
         isComplete = false;
         Shrink();

@@ -10,7 +10,7 @@ DESCRIBE(RowsHeight, Behaviour, FIELDS(most))
 engine::SizeWish RowsHeight::Wish(engine::Axis axis) const {
     if (axis == engine::Axis::Horizontal)
         return {};
-    return {0, height_, 0}; // less where a keyboard takes its room
+    return {0, height_, 0}; // may be less where a keyboard takes the room
 }
 
 void RowsHeight::LateFrame() {

@@ -16,7 +16,7 @@ class BaseController : public Object, public IController {
 
     void BindMsg(EnumId msgId, const Listener& listener) final;
     void BindMsg(EnumId msgId, const DataListener& listener) final;
-    void UnBindMsg(EnumId msgId) final; // with the listeners of everybody else
+    void UnBindMsg(EnumId msgId) final; // also those of others
     void UnBindMsg(EnumId msgId, const Listener& listener) final;
     void UnBindMsg(EnumId msgId, const DataListener& listener) final;
     void UnBindAllMsg() final;

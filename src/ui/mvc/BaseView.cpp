@@ -146,7 +146,7 @@ void BaseView::Appear(const Any& data, void (BaseView::*hook)()) {
             child->Show();
 }
 
-// Whatever fails in a hook that hears of the end, the page goes.
+// Runs a hook that hears of the end. Whatever fails in it, the page closes.
 void BaseView::Tell(const std::function<void()>& hook) {
     engine::Guarded("closing " + mViewName, hook);
 }
@@ -190,12 +190,12 @@ void BaseView::LetBack(const HiddenPages& by) {
     KeepMemory keep;
     const int place = mParentHolder ? mParentHolder->SiblingIndex() : 0;
     Appear({}, &BaseView::OnUncovered);
-    if (mParentHolder) // some, like the hub's tabs, come over all others when they show
+    if (mParentHolder) // back to its place: some pages come to the front when they show
         mParentHolder->SetSiblingIndex(place);
 }
 
 void BaseView::Close() {
-    if (std::exchange(isClosing_, true)) // who hears of the end may close it too
+    if (std::exchange(isClosing_, true)) // what hears of the end may close the view, too
         return;
     KeepMemory keep;
     mIsShowed = false;

@@ -43,7 +43,7 @@ class BaseView : public Object, public IView {
 
     void Show(const Any& data = {}) final;
     void Hide() final;
-    void Close() final; // from then on, references to the view read none; its nodes go soon
+    void Close() final; // references to the view are empty at once; its nodes go soon
 
     Ref<Node> ParentHolder() const final { return mParentHolder; }
     bool IsShow() const final { return mIsShowed && keepers_.empty(); }
@@ -75,11 +75,11 @@ class BaseView : public Object, public IView {
     void SetUIFrame(const Ref<Node>& frame);
     void SetUIFrame(const Ref<Node>& frame, bool deActiveFirst); // of a child view
     void SetFrameParentNode(const Ref<Node>& parentNode);
-    // As mCovers says. Before the template loads, since both pages may want the one stage.
+    // Hides what mCovers says. Called before the template loads, since both pages may want the one stage.
     void MakeRoom();
 
     // -- For HiddenPages -----------------------------------------------------------------------------
-    bool KeepAway(const HiddenPages& by); // false when it is hidden anyway, and for its own one
+    bool KeepAway(const HiddenPages& by); // false if it is hidden anyway, or the holder's own
     void LetBack(const HiddenPages& by);
 
 protected:
@@ -95,7 +95,7 @@ protected:
     void Constructed() override;
 
     std::string mViewName;
-    bool mIsShowed = false; // as its owner wants it
+    bool mIsShowed = false; // what its owner wants; HiddenPages may keep it away
     bool mIsUICreated = false;
     int mIntViewId = -1;
     std::vector<Ref<IView>> mListChildView;

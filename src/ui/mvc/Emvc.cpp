@@ -34,7 +34,7 @@ void EmvcBaseMgr::RegistAndInit(EnumId componentId, const std::string& cname) {
     else
         inst = HotUpdateScripts::CreateObject(name);
     if (inst && !DoRegisterInternal(componentId, inst))
-        DestroyNow(inst); // it may listen already
+        DestroyNow(inst); // not only dropped: it may listen already
 }
 
 // -- Controllers -------------------------------------------------------------------------------------

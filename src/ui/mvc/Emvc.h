@@ -78,7 +78,7 @@ class Emvc final : public Object {
 
     static Ref<Emvc> Inst();
 
-    // For whoever goes; it may be the end of everything, where the bus went first.
+    // For objects that end. When everything ends, the bus may have gone first.
     template <class L>
     static void RemoveListener(EnumId id, const L& listener) {
         if (mInst && mInst->mEventBus)

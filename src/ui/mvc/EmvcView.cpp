@@ -15,7 +15,7 @@ static bool Contains(const std::vector<T>& items, const std::type_identity_t<T>&
     return std::find(items.begin(), items.end(), item) != items.end();
 }
 
-// An error in it mustn't keep others from opening and closing.
+// Errors are caught here: they mustn't keep other views from opening and closing.
 static void TellFocus(const Ref<IView>& view, void (IView::*hook)()) {
     if (view)
         engine::Guarded("the focus of " + view->ViewName(), [&] { ((*view).*hook)(); });
@@ -46,7 +46,7 @@ void EmvcView::PopView(Ref<IView> view) {
 }
 
 void EmvcView::CloseView(const Ref<IView>& given) {
-    Ref<IView> view = given; // the list may hold what we were given
+    Ref<IView> view = given; // a copy: `given` may lie in the list that changes
     if (!view || !Contains(mListShow, view))
         return;
     std::erase(mListShow, view);
@@ -78,7 +78,7 @@ void EmvcView::PopAllView(bool isDestroy) {
         for (const auto& view : list)
             if (!Contains(views, view))
                 views.push_back(view);
-    if (isDestroy) { // first, since what hears of the end may close its view
+    if (isDestroy) { // emptied first, since what hears of the end may close its view
         mListShow.clear();
         mListHide.clear();
         mListAllViewIds.clear();

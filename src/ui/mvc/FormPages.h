@@ -25,7 +25,7 @@ class FormView : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
-    void OnUncovered() override {} // the form has gone on meanwhile
+    void OnUncovered() override {} // the form is as it was left
     void OnDestroy() override;
 
 private:

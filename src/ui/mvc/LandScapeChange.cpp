@@ -17,7 +17,7 @@ PerWorld<bool> LandScapeChange::isLandscape;
 PerWorld<Callback<>> LandScapeChange::callabck;
 PerWorld<Shared<brask::InGameTimer>> LandScapeChange::readygameTimer;
 
-// A screen that doesn't turn is no longer waited for with so much of the first second left.
+// Of the first second, so much is left when the client stops waiting for a screen that doesn't turn.
 constexpr float LeftWhenGivingUp = 0.4f;
 
 void LandScapeChange::ScreenOrientation(bool isHorizontal, const Callback<>& action) {
@@ -30,11 +30,11 @@ void LandScapeChange::ScreenOrientation(bool isHorizontal, const Callback<>& act
     Log::Info("LandScapeChangeHorizontal:" + ToText(isHorizontal));
     auto bus = Emvc::Inst()->EventBus();
     bus->Broadcast(GameCustomEvent::OPEN_LOADMASK_VIEW);
-    engine::Pointers::ReleaseAll(); // whoever rests on the screen would drag right across it
+    engine::Pointers::ReleaseAll(); // a resting finger would drag right across the turned screen
     Device::SetOrientation(isHorizontal ? Orientation::LandscapeLeft : Orientation::Portrait);
     UIManager::Inst()->SetRootCanvasScaler(isHorizontal);
     UpdateLandScapeChange([=] {
-        // Whoever fails, the mask must not stay.
+        // The mask goes even if the action fails.
         engine::Guarded("after a turn of the screen", [&] { action(); });
         engine::Guarded("after a turn of the screen",
                         [&] { bus->Broadcast(GameCustomEvent::LandScapeChange, isHorizontal); });
@@ -49,7 +49,8 @@ void LandScapeChange::UpdateLandScapeChange(const Callback<>& action) {
 
 void LandScapeChange::StartGameDoajiShi(const Callback<float>& update) {
     CloseReadyTime();
-    *readygameTimer = TimeManager::Instance()->CreateTimer(1, false); // a long frame is no patience
+    // False: in game time one long frame doesn't end the wait.
+    *readygameTimer = TimeManager::Instance()->CreateTimer(1, false);
     (*readygameTimer)
         ->SetWrapMode(TIMER_WRAP_MODE::Loop)
         ->SetUpdateCallbackInterval(0)

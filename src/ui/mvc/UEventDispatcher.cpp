@@ -36,7 +36,7 @@ void UEventDispatcher::RemoveListener(EnumId id, const Listener& listener) {
     if (found == mEventTable.end())
         return;
     found->second.plain.Remove(listener);
-    if (found->second.plain.IsEmpty()) // also when the listeners are of the other form
+    if (found->second.plain.IsEmpty()) // `plain` is empty, too, when the listeners take data
         mEventTable.erase(found);
 }
 
@@ -49,7 +49,7 @@ void UEventDispatcher::RemoveListener(EnumId id, const DataListener& listener) {
         mEventTable.erase(found);
 }
 
-// Somebody's page doesn't open.
+// Logs a broadcast whose form no listener has: somebody's page wouldn't open.
 void UEventDispatcher::CheckForm(int id, bool withData) const {
     auto found = mEventTable.find(id);
     bool isHeard = found != mEventTable.end();
@@ -68,7 +68,7 @@ void UEventDispatcher::CheckForm(int id, bool withData) const {
 void UEventDispatcher::Broadcast(EnumId id) {
     CheckForm(id, false);
     if (auto found = mEventTable.find(id); found != mEventTable.end()) {
-        auto listeners = found->second.plain; // a listener may change the table
+        auto listeners = found->second.plain; // a copy: a listener may change the table
         listeners();
     }
 }

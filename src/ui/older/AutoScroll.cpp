@@ -5,7 +5,7 @@
 
 DESCRIBE(AutoScroll, Behaviour, FIELDS(canAutoMove))
 
-void AutoScroll::FirstRun() { engine::LayOutMarked(); } // or its end would seem to be in sight
+void AutoScroll::FirstRun() { engine::LayOutMarked(); } // without a layout its end seems in sight
 
 void AutoScroll::PerFrame() {
     auto view = Get<engine::ScrollView>();
@@ -13,7 +13,7 @@ void AutoScroll::PerFrame() {
         return;
     float position = view->Position().y;
     canAutoMove |= position <= 0;
-    bool isThere = position * view->Room().y < 0.5f; // or it would crawl on, and be drawn, for ever
+    bool isThere = position * view->Room().y < 0.5f; // without this it would crawl on for ever
     if (canAutoMove && position != 0)
         view->SetVerticalPosition(isThere ? 0 : position * 0.9f);
 }

@@ -22,7 +22,7 @@ void BjRotate::PerFrame() {
 
     float angle = _peer->Angles().y;
     float turned = angle - std::exchange(NowPeerEulerAngles, angle);
-    if (std::abs(turned) > 100) // went past 0 or 360
+    if (std::abs(turned) > 100) // the angle went past 0 or 360
         turned = turned > 0 ? -20 : 20;
     else if (std::abs(turned) > 1.5f)
         turned = turned > 0 ? 20 : -20;

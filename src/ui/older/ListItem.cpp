@@ -103,11 +103,11 @@ void ListItem::TakeIcon(const std::string& icon, ShowIcon show) {
     if (ResourceManager::GetInstance()->texturedic().contains(checkicon))
         return (this->*show)(checkicon);
     if (mrawicon)
-        mrawicon->SetTexture({}); // the one of the entry before
+        mrawicon->SetTexture({}); // removes the last entry's icon
     WaitForIcon();
 }
 
-// Once in its life: another icon only changes what it looks out for.
+// It listens once in its life: another icon only changes what it waits for.
 void ListItem::WaitForIcon() {
     if (!std::exchange(reg, true))
         TextureLoadComWatcher::On(DownLoadController::TextureLoadCom,
@@ -129,7 +129,7 @@ void ListItem::GetLoaclIcon(const std::string& url) {
     if (mrawicon) {
         mrawicon->SetTexture(texture);
         auto& rectangle = mrawicon->ThisNode().Rectangle();
-        if (!iconroom_) // that of the template, not of the icon before
+        if (!iconroom_) // the template's size, not the last icon's
             iconroom_ = rectangle.SizeDelta();
         rectangle.SetSizeDelta(*iconroom_);
         float shape = texture->Size().y / texture->Size().x;

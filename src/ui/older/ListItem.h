@@ -57,7 +57,7 @@ class ListItem : public Behaviour {
     // -- Being chosen: only once the icon shows --------------------------------------------------------
     virtual void OnSelected();
     virtual void OnCancelSelected();
-    void OnPointerListItem(const Ref<ListItem>& item); // another one was; none: nobody is
+    void OnPointerListItem(const Ref<ListItem>& item); // another cell was chosen, or none
     bool GetSelected() const { return select; }
 
     void Clear(); // ends the cell with its node
@@ -88,10 +88,10 @@ class ListItem : public Behaviour {
     Shared<PersonView_Data::action_list_data> mactiondata;
 
     std::string checkicon;  // the icon that it shows or waits for
-    bool getsprite = false; // the icon shows. Subclasses without a cached icon set it themselves
+    bool getsprite = false; // the icon shows; subclasses without a cached icon set this themselves
     bool reg = false;       // it hears of textures that arrive
 
-    void FirstRun() override; // subclasses that override it call it too
+    void FirstRun() override; // subclasses that override it call this one
 
 protected:
     virtual void OnInit(const Shared<ItemData>&) {}

@@ -7,7 +7,7 @@ DESCRIBE(ListLoopCompent, Behaviour)
 
 void ListLoopCompent::Created() { InitBase(); }
 
-// Lists are filled before their page is first shown.
+// Also called before the page first shows, when lists are filled.
 void ListLoopCompent::InitBase() {
     if (mScrollRect)
         return;
@@ -74,7 +74,7 @@ Ref<Node> ListLoopCompent::GetPrefabItem(const NodeOf& item) {
 void ListLoopCompent::RecoverItem(const NodeOf& item) {
     item->SetActive(false);
     auto& pool = mItemPoolDic[item->Name()];
-    if (std::ranges::find(pool, item) == pool.end()) // it may still stand in the list
+    if (std::ranges::find(pool, item) == pool.end()) // `item` may have been given back already
         pool.push_back(item);
 }
 

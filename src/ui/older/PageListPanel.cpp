@@ -6,7 +6,7 @@
 DESCRIBE(PageListPanel, BaseListPanel, FIELDS(ScrollRect))
 
 void PageListPanel::Created() {
-    ScrollRect->keepsDrags = true; // a swipe over few rows asks once more, too
+    ScrollRect->keepsDrags = true; // so that a swipe over few rows asks for more, too
 }
 
 void PageListPanel::Init(const AnyList& data) {

@@ -17,7 +17,7 @@ void SwitchBtnManager::Created() {
         InitButtons(defuatbtn, true);
 }
 
-// Rows whose tabs change their size with their look need some frames to settle.
+// Tabs that change their size with their look need some frames until the row is laid out.
 void SwitchBtnManager::PerFrame() {
     if (curCount > rebuildCount)
         return;
@@ -55,7 +55,7 @@ void SwitchBtnManager::RefreshButtons() {
         Tell();
 }
 
-// What hears of the tab may select another one, or build the tabs anew.
+// Whoever hears of the tab may select another one, or build the tabs anew.
 void SwitchBtnManager::Tell() {
     Ref<SwitchButton> mbtn = curbtn;
     mbtn->OnClickShow();
@@ -159,8 +159,7 @@ void SwitchBtnManager::ClearButtons() {
     for (const auto& tab : std::exchange(mbtns, {})) {
         if (!tab)
             continue;
-        tab->ThisNode().SetActive(
-            false); // it goes when the frame ends, and takes no room till then
+        tab->ThisNode().SetActive(false); // until the frame ends, so that it takes no room
         tab->Clear();
     }
     mact = nullptr;

@@ -21,7 +21,7 @@ void UGUIEventListenerContainDrag::PerFrame() {
     timer -= Clock::FrameTime();
     if (timer >= 0 && clickCount < 2)
         return;
-    // A second press in the frame in which the time ran out is neither of the two.
+    // A second press in the frame in which the time ran out counts neither as single nor as double.
     bool isDouble = timer >= 0, isSingle = clickCount < 2;
     Forget();
     if (isDouble) {

@@ -25,7 +25,7 @@ class UGUIEventListenerContainDrag final : public Behaviour, public engine::Poin
     void OnPointerDown(const engine::PointerEvent& event) override { ondown(event); }
     void OnPointerUp(const engine::PointerEvent& event) override { onup(event); }
     void PerFrame() override;
-    void Disabled() override { Forget(); } // not when the page shows again
+    void Disabled() override { Forget(); } // a press isn't kept for the next time
 
 private:
     void Forget();

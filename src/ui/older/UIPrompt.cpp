@@ -17,7 +17,7 @@ Ref<Node> UIPrompt::TakeItem() {
 }
 
 void UIPrompt::onShow(const std::string& _message) {
-    if (!ThisNode().IsActive()) // it would never go
+    if (!ThisNode().IsActive()) // a hidden text would never go
         return;
     Ref<Node> item = TakeItem();
     item->SetParent(&ThisNode(), Keep::LocalPlace);
@@ -45,7 +45,7 @@ void UIPrompt::Disabled() {
 }
 
 void UIPrompt::Park(const Ref<Node>& item) {
-    if (!item->IsSwitchedOn()) // it is there already
+    if (!item->IsSwitchedOn()) // it has been put away already
         return;
     item->SetActive(false);
     mItemPoolDic[item->Name()].push_back(item);

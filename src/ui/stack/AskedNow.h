@@ -6,7 +6,7 @@
 
 struct AskedNow {
     static void ToAct();
-    static void ToTalk(); // whoever is writing goes on: without a microphone that is how one talks
-    static void InDialog(); // above all pages, so that they may stay
-    static void InDialog(const Node& dialog); // that may ask something else already: no tap on that answers this
+    static void ToTalk();   // not while somebody writes: that is how one talks without a microphone
+    static void InDialog(); // for questions above all pages, which may stay
+    static void InDialog(const Node& dialog); // a tap on its last question doesn't answer this
 };

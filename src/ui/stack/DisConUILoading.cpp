@@ -19,7 +19,7 @@ void DisConUILoading::Show() {
     mTimer
         ->RegisterCompleteCallback({this,
                                     [this](const Shared<brask::InGameTimer>&) {
-                                        mTimer = nullptr; // it goes back to the service
+                                        mTimer = nullptr; // the timer goes back to its service
                                         UIRoot->SetActive(true);
                                     }})
         ->Start();

@@ -12,7 +12,7 @@ using brask::uikit::UIManager;
 
 namespace {
 
-// They end by themselves, and hidden they never would.
+// These end by themselves, which they wouldn't while hidden.
 constexpr EnumUIView passing[] = {EnumUIView::LoadView,       EnumUIView::LoadJumpView,
                                   EnumUIView::PromptView,     EnumUIView::UINoticeView,
                                   EnumUIView::UIGiftSendView, EnumUIView::MyMessNewsFeedView};
@@ -71,7 +71,7 @@ void HiddenPages::Show() {
     for (const auto& page : std::exchange(pages_, {})) {
         if (!page)
             continue;
-        // When all pages end, none may flare up. An error of one mustn't keep the others away.
+        // Pages that have ended don't show again. An error of one mustn't keep the others away.
         const auto& shown = Emvc::Inst()->ViewMgr()->Shown();
         if (std::ranges::find(shown, page) != shown.end())
             engine::Guarded("showing " + page->ViewName(), [&] { page->LetBack(*this); });

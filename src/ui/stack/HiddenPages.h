@@ -27,7 +27,7 @@ public:
     void HideControlsIf(bool hides); // pedals and keys: a room's panels open below them
     void Show();
 
-    // That Hide takes.
+    // The pages that Hide would take.
     static std::vector<Ref<brask::uikit::BaseView>> Others(std::initializer_list<EnumUIView> but);
 
 private:

@@ -16,22 +16,22 @@ template <class V>
 class PageChain {
 public:
     Ref<V> Last() {
-        std::erase(pages_, nullptr); // others close pages, too
+        std::erase(pages_, nullptr); // pages may close without the chain
         return pages_.empty() ? Ref<V>() : pages_.back();
     }
-    const std::vector<Ref<V>>& All() const { return pages_; } // some may be gone
+    const std::vector<Ref<V>>& All() const { return pages_; } // some may have closed
 
     // A new one, unless the last one shows: that comes to the front. True when it is new.
     bool Open(EnumId viewId) {
         auto page = Last();
-        if (page && !page->IsShow()) // something lies over it, and over that what opens now
+        if (page && !page->IsShow()) // so the new one opens above what covers it
             page = nullptr;
         if (!UIManager::Open(page, viewId))
             return false;
         pages_.push_back(page);
         return true;
     }
-    void Close() { // the last one
+    void Close() { // closes the last one
         auto page = Last();
         if (!page)
             return;

@@ -25,7 +25,7 @@ void RoomButtons::Hold(int which) {
     else
         holders.erase(found);
     engine::Guarded("the room's buttons",
-                    [] { Watcher::Dispatch(Changed); }); // the holder may be ending
+                    [] { Watcher::Dispatch(Changed); }); // guarded: the holder may be ending
 }
 
 bool RoomButtons::Shows(Which one) {

@@ -37,8 +37,8 @@ public:
     void Free() { Hold(0); }
 
     static bool Shows(Which one);
-    static constexpr Event<> Changed{"RoomButtonsChanged"}; // whoever has one of them looks anew
+    static constexpr Event<> Changed{"RoomButtonsChanged"}; // for who shows such a button
 
-    // Rooms of this kind don't have them. Until the next room says what it lacks.
+    // What rooms of the present kind don't have, until the next room tells.
     static void Lack(int which);
 };

@@ -24,7 +24,7 @@ class UILoading final : public brask::MonoSingleton<UILoading> {
     void Hide(bool ishideprogress = false);
     bool IsShown() const { return mIndexer > 0; }
 
-    // For Awaited: what began at a place that was left since doesn't count any more.
+    // For Awaited. The number stands for the present place: what began before the user left it doesn't count any more.
     int Await();
     void EndAwaiting(int place);
     void LeavePlace();
@@ -52,11 +52,11 @@ private:
     Ref<engine::Label> loadingProgress;
     bool isprogress = false;
     int mIndexer = 0;
-    int place_ = 0, awaited_ = 0; // there, among those that count
+    int place_ = 0, awaited_ = 0; // the present place, and what is awaited there
     float curPro = 0;
 };
 
-// The same for whoever may be gone before it comes; it ends with them, and when the user goes elsewhere.
+// The busy sign for an answer that may never be heard: it ends with its owner, and when the user goes elsewhere.
 class Awaited {
 public:
     Awaited() = default;

@@ -57,9 +57,9 @@ void UIManager::Load(const Ref<BaseView>& view, const std::function<void(const R
             return view->Release();
         try {
             show(frame);
-        } catch (...) { // the caller hears of it and gets no view, so nobody could close it
+        } catch (...) { // the caller gets no view that it could close
             Emvc::Inst()->ViewMgr()->CloseView(view);
-            if (view) // it hadn't come as far as the stack
+            if (view) // it wasn't in the stack yet
                 view->Close();
             throw;
         }
@@ -81,7 +81,7 @@ Ref<IView> UIManager::PushView(EnumId viewId) {
 
 void UIManager::BringBack(const Ref<IView>& view) {
     if (auto page = view.As<BaseView>(); page && page->Frame()) {
-        page->Frame()->SetActive(true); // some controllers switch only that off
+        page->Frame()->SetActive(true); // some controllers have switched off only the frame
         page->MakeRoom();
     }
     if (auto holder = view->ParentHolder())

@@ -36,7 +36,8 @@ class UIManager final : public Object {
 
     static Ref<UIManager> Inst();
 
-    // What `view` holds comes back, in front of its layer, whoever has hidden it; else it is made. True when it is new.
+    // Shows the view that `view` holds, in front of its layer, whoever has hidden it; without one it makes it. True
+    // when it is new.
     template <class V>
     static bool Open(Ref<V>& view, EnumId viewId) {
         if (view) {

@@ -18,7 +18,7 @@ void AgeText::Show(const Ref<engine::Label>& label, long long since, Words words
 }
 
 void AgeText::Update() {
-    if (since_) // else it is still being made
+    if (since_) // unset until Show was called
         Get<engine::Label>()->SetText(*since_ > 0 ? words_(*since_) : "");
 }
 

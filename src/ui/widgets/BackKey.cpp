@@ -21,7 +21,8 @@ static bool IsPressed() {
     });
 }
 
-// The oldest one watches the key for all. It may go with what it closes, and the next one is the oldest in the same frame.
+// The oldest mark watches the key for all. It may end with what it closes, and then the next one is the oldest in the
+// same frame: each press is answered once.
 void BackKey::PerFrame() {
     static PerWorld<long> answeredIn;
     if (marks_->front() != this || *wasTyping_ || !IsPressed() ||
@@ -41,7 +42,7 @@ Ref<engine::Button> BackKey::Button(When when) {
 // A page that closes may bring back another one that it had hidden. An error of one mustn't keep the question from the user.
 void BackKey::CloseWhatYields() {
     *yielding_ = true;
-    std::vector<Ref<BackKey>> closed; // some take a while to go
+    std::vector<Ref<BackKey>> closed; // some take a while to close, and count only once
     auto next = [&] {
         return std::ranges::find_if(marks_->rbegin(), marks_->rend(), [&](const auto& mark) {
             return mark->yields && std::ranges::find(closed, mark) == closed.end();

@@ -13,13 +13,13 @@ class Button;
 class BackKey final : public Behaviour {
     DESCRIBED(BackKey)
 
-    bool passes = false; // no way back itself: a banner, which keeps nobody from what lies below
-    bool yields = false; // closes by itself before what can't wait: nothing is lost there
+    bool passes = false; // for banners: the key goes on to what lies below
+    bool yields = false; // AskedNow may close it: nothing is lost there
 
-    enum class When { Now, NotBusy }; // the busy sign keeps all keys from the user
-    static Ref<engine::Button> Button(When when = When::Now); // that it taps; none: nothing happens
-    static void CloseWhatYields();                            // for AskedNow
-    static bool IsYielding() { return *yielding_; } // within that: whoever closes asks nothing
+    enum class When { Now, NotBusy }; // NotBusy: no button while the busy sign shows
+    static Ref<engine::Button> Button(When when = When::Now); // the one that the key taps now
+    static void CloseWhatYields();                  // closes all pages that yield, for AskedNow
+    static bool IsYielding() { return *yielding_; } // while those close: they ask nothing
 
     void Enabled() override;
     void Disabled() override;
@@ -30,6 +30,6 @@ private:
     bool CanReach(When when) const;
 
     static inline PerWorld<std::vector<Ref<BackKey>>> marks_;
-    static inline PerWorld<bool> wasTyping_; // the key ends that first
+    static inline PerWorld<bool> wasTyping_; // the key first ends the typing
     static inline PerWorld<bool> yielding_;
 };

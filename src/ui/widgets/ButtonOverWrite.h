@@ -20,7 +20,7 @@ class ButtonOverWrite final : public engine::Control {
     void OnKey(const engine::InputEvent& event) override; // enter presses it
 
 protected:
-    void Disabled() override; // the finger may leave meanwhile
+    void Disabled() override; // forgets the press: the finger may leave while this is hidden
     void PerFrame() override;
 
 private:
@@ -28,8 +28,8 @@ private:
     void TellOf(const Listeners<>& clicks, const engine::Handler& click);
 
     engine::Handler mOneClick, mDoubleClick, mLongClick; // from the template
-    bool mIsStartPress = false;                          // it may still become a long one
-    bool mLongPressTrigger = false;                      // it has
+    bool mIsStartPress = false;                          // a press that may still become a long one
+    bool mLongPressTrigger = false;                      // a press that was a long one
     double mPressDownTime = 0;
 };
 

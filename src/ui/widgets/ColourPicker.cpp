@@ -84,7 +84,7 @@ Colour ColourPicker::Picked() const {
 }
 
 void ColourPicker::SetColour(Colour colour) {
-    if (colour == Picked()) // a finger may be on it: red lies at both ends of the strip
+    if (colour == Picked()) // the mark stays under the finger: red lies at both ends of the strip
         return;
     const float most = std::max({colour.r, colour.g, colour.b});
     const float range = most - std::min({colour.r, colour.g, colour.b});

@@ -25,7 +25,7 @@ protected:
     void Destroyed() override;
 
     virtual void OnShade() { changed(Picked()); } // a finger chose on the square
-    virtual void OnHue() { changed(Picked()); }   // or on the strip
+    virtual void OnHue() { changed(Picked()); }   // a finger chose on the strip
 
 private:
     void PlaceMarks();

@@ -11,7 +11,7 @@ void Draft::Created() {
     field_->changed.Add({this, &Draft::Keep});
 }
 
-// Another page may have gone on with it.
+// Another page may have changed the draft.
 void Draft::Enabled() {
     if (!about_.empty())
         field_->SetText(Begun());
@@ -22,7 +22,7 @@ std::string Draft::Begun() const {
     return draft ? *draft : now_;
 }
 
-// Others who hear of the change may have cut it.
+// Reads the field again, since others who heard of the change may have cut the text.
 void Draft::Keep(const std::string&) {
     if (about_.empty())
         return;
@@ -36,7 +36,7 @@ void Draft::Show(const Ref<engine::InputField>& field, const std::string& about,
                  const std::string& now) {
     auto draft = field->ThisNode().GetOrAdd<Draft>();
     draft->about_ = about;
-    draft->now_ = field->Rules().Allowed(now, "", ""); // or what it cuts would be a draft
+    draft->now_ = field->Rules().Allowed(now, "", ""); // cut as the field does it
     field->SetText(about.empty() ? now : draft->Begun());
 }
 

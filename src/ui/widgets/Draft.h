@@ -11,12 +11,12 @@ class InputField;
 class Draft final : public Behaviour {
     DESCRIBED(Draft)
 
-    // "": keeps nothing. Until they change it, `now` stands there: what is in use.
+    // `about` is the draft's key; "" keeps nothing. Without a draft the field has `now`, what is in use.
     static void Show(const Ref<engine::InputField>& field, const std::string& about,
                      const std::string& now = "");
     static std::string About(const Ref<engine::InputField>& field);
-    // It was sent, perhaps by a page that has gone since, and goes from one that opened meanwhile. What was written after
-    // it stays.
+    // The text was sent, perhaps by a page that has gone since: its draft goes, also from a field that shows it now.
+    // What was written after it stays.
     static void Forget(const std::string& about, const std::string& text);
     // It was refused after its field was emptied. What was written after it stays.
     static void GiveBack(const std::string& about, const std::string& text);

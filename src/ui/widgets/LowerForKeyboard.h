@@ -9,5 +9,5 @@ protected:
     void LateFrame() override;
 
 private:
-    float least_ = 400; // of its height
+    float least_ = 400; // the least height that it keeps
 };

@@ -31,7 +31,7 @@ void NearInList::LateFrame() {
     std::exchange(near_, nullptr)();
 }
 
-// Less than half of what is seen away from it.
+// Nearer than half of what the list shows.
 bool NearInList::IsNear() const {
     const engine::Rect own = ThisNode().Rectangle().Area();
     const Vector3 centre = ThisNode().PointToWorld(own.Centre());

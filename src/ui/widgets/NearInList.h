@@ -11,8 +11,8 @@ class ScrollView;
 class NearInList final : public Behaviour {
     DESCRIBED(NearInList)
 
-    // At once outside of lists, and for what is hidden in one: it may be shown when what it awaits has come. In the
-    // place of what was awaited for the node before.
+    // Calls `near` at once outside of lists, and for nodes that are hidden in one: they may show only once this has
+    // come. A new call replaces the node's last one.
     static void Await(Node& node, const Callback<>& near);
 
 private:
@@ -21,5 +21,5 @@ private:
 
     std::vector<Ref<engine::ScrollView>> lists_;
     Callback<> near_;
-    bool isPlaced_ = false; // by a layout since it was asked
+    bool isPlaced_ = false; // laid out since Await
 };

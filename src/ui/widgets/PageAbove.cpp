@@ -23,7 +23,7 @@ void PageAbove::OnPageOpens(const Ref<Node>&) {
     engine::CallLater(this, UntilItIsThere, {this, &PageAbove::StopIfCovered});
 }
 
-// None once it was put away.
+// None if the page is hidden.
 static Ref<Node> PageOf(Node& node) {
     const auto canvas = engine::Canvas::Of(node);
     if (!canvas)

@@ -63,7 +63,7 @@ void PaintFingerController::PerFrame() {
     if (fingers.size() == 2)
         return Follow(fingers[0].position, fingers[1].position);
     isDouble_ = false;
-    if (Pointers::Down().size() > fingers.size()) { // a tap elsewhere may show another part
+    if (Pointers::Down().size() > fingers.size()) { // what is turned here may change
         moveVal = sangleMoveVal = {};
         scaleVal = 1;
     }
@@ -97,7 +97,7 @@ void PaintFingerController::RunOn() {
         DoubleFingerScaleAction(scaleVal);
     if (moveVal.Length() > Still)
         DoubleFingerMoveAction(moveVal);
-    sangleMoveVal = sangleMoveVal * (1 - Smoothing); // a finger that rests throws nothing
+    sangleMoveVal = sangleMoveVal * (1 - Smoothing); // a resting finger throws nothing
     if (!isDragging_ && sangleMoveVal.Length() > Still)
         SingleFingerMoveAction(sangleMoveVal);
 }

@@ -18,7 +18,7 @@ class PaintFingerController final : public Behaviour, public engine::PointerHand
     Callback<float> DoubleFingerRotateAction; // degrees, above 0 to the left
     Callback<Vector2> DoubleFingerMoveAction; // the way
 
-    void Clear(); // nobody hears any more
+    void Clear(); // drops all callbacks
 
     // The fingers that came down on an area. Others may scroll a list meanwhile, or rest on a button.
     static std::vector<engine::Pointers::Finger> FingersOn(const Node& area);
@@ -38,7 +38,7 @@ private:
     void Follow(Vector2 first, Vector2 second);
     void RunOn();
 
-    bool isSingleClick = false; // and no drag yet
+    bool isSingleClick = false; // the finger hasn't dragged yet
     bool isDragging_ = false;
     float wheel_ = 0;
     bool isDouble_ = false;

@@ -73,7 +73,7 @@ void PictureLoader::Load() {
 }
 
 bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
-    ++wish_; // whatever is still on its way comes too late
+    ++wish_; // pictures that are on their way come too late
     shown_ = shown;
     if (name == wanted_ && texture_ && picture_->Texture() == texture_) {
         shown();
@@ -85,8 +85,8 @@ bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
     return !name.empty();
 }
 
-// What has just been uploaded isn't on every content server at once, and one may be away for minutes.
-// Or a page in front gets it.
+// A picture that was just uploaded isn't on every content server at once, and a server may be away for minutes. So it
+// is asked for again later, or when another page gets it.
 void PictureLoader::AskLater() {
     static PerWorld<bool> isHeard;
     if (!std::exchange(*isHeard, true))

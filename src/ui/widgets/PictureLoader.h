@@ -23,22 +23,22 @@ class PictureLoader final : public Behaviour {
     // Their own colour stands behind it, and there until it comes.
     static void ShowHead(const Ref<engine::Picture>& picture, const std::string& address,
                          const std::string& userId);
-    static void AskAgain(); // for all that didn't come: the servers answer again
+    static void AskAgain(); // for all missing pictures, once the servers answer again
 
 private:
     static Ref<PictureLoader> Of(const Ref<engine::Picture>& picture);
-    // False when it shows it already, or there is nothing to show.
+    // False when the picture shows already, or `name` is "".
     bool Want(const std::string& name, const Callback<>& shown);
     void Load();
     void Take(int wish, const Ref<engine::Texture>& texture);
     void AskLater();
 
-    static inline PerWorld<std::vector<Ref<PictureLoader>>> missing_; // whose picture didn't come
+    static inline PerWorld<std::vector<Ref<PictureLoader>>> missing_; // without their picture
     bool isMissing_ = false;
     Ref<engine::Picture> picture_;
     std::string wanted_;
     std::optional<DownType> type_;  // none: a head
     Ref<engine::Texture> texture_;  // that it shows
-    int wish_ = 0, timesAsked_ = 0; // since it didn't come
+    int wish_ = 0, timesAsked_ = 0; // `wish_` counts pictures that were wanted, to drop late ones
     Callback<> shown_;
 };

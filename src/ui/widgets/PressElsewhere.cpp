@@ -5,7 +5,7 @@
 
 DESCRIBE(PressElsewhere, Behaviour, METHODS(Hide))
 
-// What a busy sign keeps away may have been meant for it, and a question's answer says nothing about it.
+// Taps on a busy sign or on a question don't count: they may have been meant for the node, or say nothing about it.
 bool PressElsewhere::Happens(const Node& node) {
     return std::ranges::any_of(engine::Pointers::Down(), [&](const auto& finger) {
         return finger.began && !(finger.on && (finger.on->IsUnder(node) || IsInFront(*finger.on)));

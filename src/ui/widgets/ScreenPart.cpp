@@ -36,7 +36,8 @@ void ScreenPart::Over(const std::optional<Vector3>& place, float higher) {
     higher_ = higher;
 }
 
-// What has its place on a page minds only other ranks. Of what hangs over the world, who is nearer comes first.
+// Parts with a fixed place on a page keep off other ranks only. Of those that hang over the world, nearer ones come
+// first.
 void ScreenPart::PlaceAll() {
     auto& [all, taken] = *parts;
     for (ScreenPart* part : all)
@@ -44,7 +45,7 @@ void ScreenPart::PlaceAll() {
     std::ranges::sort(
         all, {}, [](const ScreenPart* part) { return std::tuple(part->rank, part->far_, part); });
     taken.clear();
-    std::size_t before = 0; // of other ranks
+    std::size_t before = 0; // how many places other ranks have taken
     for (std::size_t i = 0; i < all.size(); ++i) {
         if (i > 0 && all[i]->rank != all[i - 1]->rank)
             before = taken.size();
@@ -111,7 +112,7 @@ std::optional<Rect> ScreenPart::Hang(const Rect& now, std::span<const Rect> othe
     constexpr float Rounding = 0.02f; // a picture that stays the same isn't drawn anew
     Node& node = ThisNode();
     if (isSeen_ && IsHeld(node))
-        return now; // it would slip away under the finger
+        return now; // a held part doesn't slip away under the finger
     const Node& layer = *node.Parent();
     const Vector2 origin = Canvas::ToPixel(node, {});
     const Vector2 higher(0, higher_ * Canvas::Of(node)->PixelsPerUnit());
@@ -128,7 +129,8 @@ std::optional<Rect> ScreenPart::Hang(const Rect& now, std::span<const Rect> othe
     return at.Moved(way_);
 }
 
-// Who has made room comes back only to more than they need: else they would go to and fro while somebody breathes.
+// A part that has made room comes back only to a place with some to spare, or it would go to and fro while somebody
+// breathes.
 std::optional<Vector2> ScreenPart::WayFor(const Rect& at, std::span<const Rect> others) const {
     const float unit = Canvas::Of(ThisNode())->PixelsPerUnit(), apart = 12 * unit;
     const bool isAtHome = isSeen_ && way_ == Vector2();
@@ -141,7 +143,8 @@ std::optional<Vector2> ScreenPart::WayFor(const Rect& at, std::span<const Rect> 
     };
     if (isSeen_ && !isAtHome && fits(way_, 0))
         return way_;
-    // Further away nobody would know whose sign it is, and names would hang over others. What people say has their name in it.
+    // How far a part may move: further away nobody would know whose sign it is, and names would hang over others. What
+    // people say has their name in it.
     const float reach = rank == Rank::Speech ? screen.width + screen.height
                         : rank == Rank::Sign ? 400 * unit
                                              : 48 * unit;

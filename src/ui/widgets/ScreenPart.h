@@ -22,7 +22,7 @@ class ScreenPart final : public Behaviour {
 
     // `higher` on the screen than a place in the world, as near as there is room. None: out of sight.
     void Over(const std::optional<Vector3>& place, float higher = 0);
-    float Aside() const { return aside_; } // from there, to the right
+    float Aside() const { return aside_; } // how far it was moved to the right of that place
 
 protected:
     void Enabled() override;
@@ -42,5 +42,5 @@ private:
     std::optional<Vector3> over_;
     float higher_ = 0, far_ = 0, aside_ = 0;
     Vector2 pixel_;      // where the camera sees that place
-    Vector2 way_, gone_; // it makes room so far, and is on its way there
+    Vector2 way_, gone_; // how far it makes room, and how far it has come
 };

@@ -38,7 +38,7 @@ void MyCenterView_ShowList::FriendHomeJump(const std::string& userId) {
 
 void MyCenterView_ShowList::OpenGoods(const Shared<GoodBase>& goods) {
     const std::string gender = goods->goods_gender;
-    if (gender.empty()) // it isn't whole yet
+    if (gender.empty()) // the user's data isn't complete yet
         return;
     if (gender != "0" && gender != ToText(MainAccountData::Instance()->userMould->mould_gender))
         return Toast("与当前性别不符");
@@ -61,7 +61,7 @@ void OwnRoomsSection::OnChanged(const Shared<SceneListData>& change) {
     for (const auto& scene : pages_.rows)
         OwnScenes::Take(*scene, *change);
     OwnScenes::Sort(pages_.rows, [](const auto& scene) { return scene; });
-    if (change->scene_sort.IsSet()) // it has another place on the server, too
+    if (change->scene_sort.IsSet()) // pinning moves it on the server's pages, too
         pages_.Shrink();
     AskAnew();
     Refresh();

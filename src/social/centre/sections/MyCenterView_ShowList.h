@@ -37,7 +37,7 @@ class MyCenterSceneItem final : public RoomCell {
 
     void Show(const Shared<SceneListData>& room) override;
     void Enter() override;
-    void OpetionViewOpen(); // what else one can do with it
+    void OpetionViewOpen(); // opens the sheet with all that one can do with it
 
 private:
     Ref<engine::Icon> Sign;

@@ -72,17 +72,17 @@ static Pages::List AllOwn() {
         PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
 }
 
-static PerWorld<Map<std::string, int>> changes; // of each scene's status
+static PerWorld<Map<std::string, int>> changes; // how often each scene's status changed, by scene
 
 static auto IsOf(const std::string& id) {
     return [id](const Json& row) { return id == row["scene_id"].AsText(); };
 }
 
-// Its status and its room.
+// Asks for the scene's status and room.
 static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& then = [] {}) {
     const std::string id = scene->scene_id;
     auto take = [=, number = (*changes)[id]](const Json& now) {
-        if (now.Size() > 0 && number == (*changes)[id]) { // else it is from before the last one
+        if (now.Size() > 0 && number == (*changes)[id]) { // a later change outdates the answer
             auto change = ChangeOf(scene);
             change->room_id = now["room_id"].AsText();
             change->scene_status = now["scene_status"].AsText();
@@ -115,7 +115,7 @@ static Callback<> WhenShut(const OwnScenes::Scene& scene, const Callback<>& lost
 // -- Into them -----------------------------------------------------------------------------------------------------
 
 static void EnterRoom(const OwnScenes::Scene& scene) {
-    if (scene->room_id.empty()) // there is none yet
+    if (scene->room_id.empty()) // a scene without a room opens in the editor
         return OwnScenes::Edit(scene);
     Callback<Shared<RoomData>> enter = [](const auto& room) {
         if (!SceneDetailsController::MayEnter(*room))
@@ -153,7 +153,7 @@ void OwnScenes::EnterMyRoom() {
         auto home = std::ranges::find_if(scenes, [](const Scene& one) { return IsHome(*one); });
         const Scene& scene = home == scenes.end() ? scenes.front() : *home;
         Edit(scene);
-        if (!IsHome(*scene)) // which tells it itself
+        if (!IsHome(*scene)) // the home's editor tells it by itself
             Deeds::Tell(TaskFunID::DressUserHomeTimes);
     };
     RoomDoors::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},
@@ -167,7 +167,7 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
         return HomeJumpView::OpenHome(id, lost);
     using Built = Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>;
     Callback<Shared<CustomScenesData>> open = [=](const auto& document) {
-        if (Whereabouts::Current()) // a friend has called
+        if (Whereabouts::Current()) // the user went elsewhere meanwhile, to a friend, say
             return;
         Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
         auto edit = [=](const auto& spawn, const auto& lightMapSpawn) {
@@ -204,7 +204,8 @@ static void SceneDelect(const std::string& scene_id, const Callback<bool>& callb
     AskWhether(PROTOCOLS::sceneMineDelete, {{"scene_id", scene_id}}, Asking::Busy, callback);
 }
 
-// Nobody's callbacks: the page that asked may be gone before the answer, and lists show the change nevertheless.
+// The callback belongs to nobody: the page that asked may be gone before the answer, and lists show the change
+// nevertheless.
 static Callback<bool> Then(const std::function<void()>& agreed, const Callback<bool>& done = {}) {
     return Callback<bool>([=](bool worked) {
         if (worked)
@@ -247,7 +248,7 @@ static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status,
     Reread(scene);
 }
 
-// Nothing can be tapped meanwhile: who publishes it under another name would take this back.
+// Taps are blocked until the answer: publishing the scene under another name meanwhile would undo this.
 void OwnScenes::SetPublic(const Scene& scene, bool isPublic, const Callback<bool>& done) {
     CustomUtils::MyCenterDot("个人中心-建组发布");
     auto opened =
@@ -263,7 +264,7 @@ int OwnScenes::KindOf(const SceneListData& scene, const List<Shared<SceneTypesDa
     return own == kinds.end() ? 0 : int(own - kinds.begin());
 }
 
-// What was begun before another text came into use is over.
+// The key of a scene's drafts. It has the current text in it, so that a draft ends when another text comes into use.
 static std::string NameOf(const SceneListData& scene) {
     return Format("scene name {0} {1}", scene.scene_id, scene.scene_name);
 }

@@ -15,7 +15,7 @@ class InputField;
 class OwnScenes {
 public:
     using Scene = Shared<SceneListData>;
-    static constexpr Event<Scene> changed{"OwnSceneChanged"}; // its id, and what is another now
+    static constexpr Event<Scene> changed{"OwnSceneChanged"}; // its id, and the fields that changed
     static constexpr Event<Scene> deleted{"OwnSceneDeleted"};
 
     // "scene_status"; Checked: somebody looks at it first.
@@ -53,7 +53,7 @@ public:
     // An empty one. `made` gets its id, `refused` null when nobody knows.
     static void Begin(const std::string& name, const Callback<std::string>& made,
                       const Callback<Json>& refused);
-    static void Pin(const Scene& scene); // or no longer
+    static void Pin(const Scene& scene); // pins it, or lets it go again
     static void SetPublic(const Scene& scene, bool isPublic, const Callback<bool>& done = {});
     // As the user's list has it; null when it isn't there, or can't be had.
     static void Find(const std::string& id, const Callback<Scene>& found);

@@ -42,7 +42,7 @@ void ExportSceneView::SetData(const std::string& id) {
     AskForKinds();
 }
 
-// It may just have been opened to everybody or closed. What was chosen here meanwhile stays.
+// The scene may have been opened to everybody, or closed. What was chosen here meanwhile stays.
 void ExportSceneView::OnChanged(const Shared<SceneListData>& change) {
     if (!scene_ || !OwnScenes::Take(*scene_, *change))
         return;
@@ -60,7 +60,7 @@ void ExportSceneView::AskForKinds() {
 }
 
 void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
-    if (!sceneTypesData.empty()) // asked for twice, and one may be chosen by now
+    if (!sceneTypesData.empty()) // they show already, and one may be chosen
         return;
     sceneTypesData = kinds;
     List<std::string> names;
@@ -74,7 +74,7 @@ void ExportSceneView::ExportFun() {
     const std::string name(engine::Trim(inputed_sceneName->Text())),
         about(engine::Trim(inputed_sceneDesc->Text()));
     const auto chosen = std::size_t(dropdown_kind->Value());
-    if (sceneTypesData.empty()) // they didn't come
+    if (sceneTypesData.empty()) // the kinds didn't come
         AskForKinds();
     if (name.empty() || about.empty() || chosen >= sceneTypesData.size())
         return Toast("缺少参数");

@@ -116,7 +116,7 @@ void UIMyCenterSceneAboutCtr::Init() {
             {this, &UIMyCenterSceneAboutCtr::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_UIMYCENTERSCENEABOUT_VIEW,
             {this, &UIMyCenterSceneAboutCtr::OnCloseView});
-    // It lies over that page, which a banner may lead away from.
+    // Closes with the page below it, which a banner may lead away from.
     BindMsg(GameCustomEvent::CLOSE_MYCENTER_VIEW, {this, [this](const Any&) { OnCloseView(); }});
 }
 

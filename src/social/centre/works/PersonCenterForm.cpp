@@ -24,13 +24,13 @@ DESCRIBE(PersonCenterForm, MoxForm,
 
 void PersonCenterForm::OnAwake() {
     for (const auto& page :
-         {preshowsceneview, deleteview}) { // nobody finds them before they were on
+         {preshowsceneview, deleteview}) { // their behaviours begin when they are first switched on
         page->SetActive(true);
         page->SetActive(false);
     }
     Stage->tapped = {this, &PersonCenterForm::OnClickModel};
     inforpan->left = {this, [this] {
-                          guideslide->SetActive(false); // they know it now
+                          guideslide->SetActive(false); // who has pulled once needs no hint
                           OnClickModel();
                       }};
 }

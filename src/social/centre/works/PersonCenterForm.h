@@ -51,8 +51,8 @@ private:
     Ref<showroleview> mshowview;
     Ref<engine::Picture> iconitem;
     Ref<engine::Label> nametext, guanzhutext, genshitext;
-    Ref<Node> guideslide, settingpan;       // says that one can pull; has the people
-    Ref<Node> preshowsceneview, deleteview; // which cells of scenes open
+    Ref<Node> guideslide, settingpan;       // the hint that one can pull; the panel with People
+    Ref<Node> preshowsceneview, deleteview; // the pages that cells of scenes open
     Ref<FanAndFollowView> People;
     AskedPerson own_{this, {this, &PersonCenterForm::OnUser}};
 };

@@ -57,7 +57,7 @@ void PersonalCenterController::OnOpenPersonCenter() {
 }
 
 void PersonalCenterController::ShowView() {
-    if (!isWanted_) // while the screen turned
+    if (!isWanted_) // closed again while the screen turned
         return;
     for (auto page :
          {GameCustomEvent::CLOSE_GUCCREATE_VIEW, GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW})

@@ -10,7 +10,7 @@ void PulledPanel::Disabled() {
     finger_.reset();
     engine::KillTweens(this);
     Place(0);
-    if (mask) // else the page ends
+    if (mask) // null when the page itself ends
         mask->SetActive(false);
 }
 
@@ -46,7 +46,7 @@ void PulledPanel::OnDrag(const engine::PointerEvent& event) {
 }
 
 void PulledPanel::OnEndDrag(const engine::PointerEvent& event) {
-    constexpr float down = -350, up = 250; // that mean it
+    constexpr float down = -350, up = 250; // how far a pull has to go
     if (finger_ != event.pointer)
         return;
     finger_.reset();

@@ -15,7 +15,7 @@ class PulledPanel final : public Behaviour, public engine::PointerHandler {
 
 protected:
     void Created() override;
-    void Disabled() override; // it is back where it rests next time
+    void Disabled() override; // puts it back to where it rests
 
 private:
     void Place(float up);

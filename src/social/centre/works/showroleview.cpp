@@ -67,7 +67,7 @@ void showroleview::Destroyed() {
 }
 
 void showroleview::InitMenu() {
-    playing_.clear(); // it was for the avatar of before
+    playing_.clear(); // the avatar on the stage is a new one
     auto kinds = Tabs->GetAbove<engine::ScrollView>();
     kinds->SetOffset({0, kinds->Offset().y});
     auto scenes = Tabs->Child(int(RoleWorks::Scenes))->Get<engine::Toggle>();
@@ -88,7 +88,7 @@ void showroleview::OnChanged(const Shared<SceneListData>& change) {
     for (const auto& work : pages_.rows)
         OwnScenes::Take(*work->scene, *change);
     OwnScenes::Sort(pages_.rows, [](const auto& work) { return work->scene; });
-    if (change->scene_sort.IsSet()) // it has another place on the server, too
+    if (change->scene_sort.IsSet()) // pinning moves it on the server's pages, too
         pages_.Shrink();
     AskAnew();
     Refresh();
@@ -113,7 +113,7 @@ void showroleview::Ask(const Callback<bool>& done) {
     const Source& from = sources[int(curshowtype)];
     auto take = [=, this](const Json& reply) {
         const Json& found = reply[from.list];
-        const bool isAll = found.IsArray(); // some come at once
+        const bool isAll = found.IsArray(); // some kinds come whole, not in pages
         auto works = List<Shared<RoleWork>>::Empty();
         for (const Json& row : (isAll ? found : found["list"]).Items()) {
             const Json& about = row.Has("like_info") ? row["like_info"] : row;
@@ -163,7 +163,7 @@ void showroleview::ShowRow(const Ref<engine::ListRow>& row, int index) {
         }
         ++work;
     }
-    row->SetThing(ids); // pinned and deleted ones change places
+    row->SetThing(ids); // works change places when one is pinned or deleted
 }
 
 void showroleview::ShowWork(const Ref<Node>& cell, const Shared<RoleWork>& work) {

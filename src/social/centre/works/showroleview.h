@@ -19,8 +19,8 @@ class showroleview final : public GrowingList {
     DESCRIBED(showroleview)
 
     void InitMenu();    // begins anew with the scenes
-    void Make();        // what the last one does
-    void ClearAction(); // the avatar stands as before
+    void Make();        // does what the last cell offers
+    void ClearAction(); // ends the move that the avatar tries
 
 protected:
     void Created() override;

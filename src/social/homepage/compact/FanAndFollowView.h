@@ -18,7 +18,7 @@ class FanAndFollowView final : public Behaviour {
     DESCRIBED(FanAndFollowView)
 
     void SetBtn(bool isFan, const std::string& userId);
-    void ShowFans(const bool& areFans);   // or whom they follow
+    void ShowFans(const bool& areFans);   // their fans, or whom they follow
     void Search(const std::string& name); // among whom the user follows
     void ChangeGuanZhuIndex(const int& order);
 

@@ -39,7 +39,7 @@ void UIFriendsHomePage::Created() {
 void UIFriendsHomePage::OnShow() {
     isShown_ = true;
     Failed->SetActive(false);
-    Known->SetActive(false); // of whoever was here before
+    Known->SetActive(false); // hides who was here before
     Stage->Clear();
     Pages()->SetUserInfo({this, &UIFriendsHomePage::OnUser},
                          {this, [this] { Failed->SetActive(true); }});

@@ -15,7 +15,7 @@ class UIFriendsHomePage final : public Behaviour {
     DESCRIBED(UIFriendsHomePage)
 
     void OnShow(); // once the controller knows whose page it is; again after a failure
-    void OnHide(); // nobody stands there any more
+    void OnHide(); // clears the stage
 
     void Btn_BackBtn();
     void Btn_fensi();

@@ -68,7 +68,7 @@ void PersonHead::ShowCounts() {
           {Line1, Second, user_->follow_num},
           {Line2, Third, user_->fans_num}}) {
         const bool shows = count != 0 || isOwn;
-        const bool areLikes = countsLikes && node == First; // in short, as further down
+        const bool areLikes = countsLikes && node == First; // shortened, as further down
         node->Find("Count")->Get<engine::Label>()->SetText(
             count < 0  ? "–"
             : areLikes ? ConstantUtils::SetLargeNumber(count)

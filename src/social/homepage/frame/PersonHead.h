@@ -21,7 +21,7 @@ class PersonHead final : public Behaviour {
     void ShowVip();
     void ShowTags();
 
-    bool countsLikes = false; // first, else posts
+    bool countsLikes = false; // the first number counts likes, not posts
 
 protected:
     void PerFrame() override;

@@ -91,7 +91,7 @@ void PersonPage::Place(const Vector2&) {
     Over->SetLocalScale(Vector3::One / grown);
     PutDown(behind, slid);
 
-    // It is there or not, wherever the page comes to rest: what slides under it would shine through.
+    // The bar is there or not, with nothing in between: what slides under it would shine through.
     const float highest = slid + TopBar->ThisNode().Rectangle().Height();
     if (const bool isThere = highest > stage; isThere != TopBar->BlocksPointers()) {
         TopBar->SetBlocksPointers(isThere);
@@ -150,7 +150,7 @@ void PersonPage::ShowPageLikes(bool shows) {
 
 void PersonPage::OnPostLiked(const std::string& author, const int& change) {
     const auto& user = mJsonUserInfoData;
-    if (author != uid || !user || user->zan_num < 0) // it isn't known
+    if (author != uid || !user || user->zan_num < 0) // below 0: not known yet
         return;
     user->zan_num += change;
     Page->Show(user);
@@ -166,7 +166,7 @@ void PersonPage::ShowOpen(bool isOpen) {
 }
 
 void PersonPage::ChangeLable(HomePageInfoLableType lable) {
-    if (!isOpen_) { // the tabs don't know of each other yet
+    if (!isOpen_) { // the tabs aren't there yet: Begin takes it
         first_ = lable;
         return;
     }

@@ -24,7 +24,8 @@ public:
     std::string uid;                            // whose page it is
     Shared<JsonUserInfoData> mJsonUserInfoData; // none until it came
 
-    // As if its tab was tapped: marks it, and has the list below show that group. Also before it is known who they are.
+    // Does what a tap on its tab would: marks the tab, and shows its group below. Works also before the person is
+    // known.
     void ChangeLable(HomePageInfoLableType lable);
     void Begin(); // with the first tab, and the stage in sight
 
@@ -38,9 +39,9 @@ protected:
     void Destroyed() override;
 
     void ShowUser(const Shared<JsonUserInfoData>& user);
-    void ShowOpen(bool isOpen);     // or nothing but who it is
+    void ShowOpen(bool isOpen);     // false: nothing but who it is
     void PullUp();                  // until the tabs stick below the name
-    void ShowPageLikes(bool shows); // unless there are none; those of posts don't count
+    void ShowPageLikes(bool shows); // of the person, not of posts; hidden if there are none
     bool IsOpen() const { return isOpen_; }
 
     Ref<Node> Shape; // stands there until the avatar does

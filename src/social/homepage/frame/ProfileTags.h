@@ -17,7 +17,7 @@ class ProfileTags final : public Behaviour {
     void Close() { ThisNode().SetActive(false); }
 
 protected:
-    void Enabled() override { tabs_.HideTabs(); } // they would lie over the lowest rows
+    void Enabled() override { tabs_.HideTabs(); } // the hub's tabs would cover the lowest rows
     void Disabled() override { tabs_.Show(); }
 
 private:

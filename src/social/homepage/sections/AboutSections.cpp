@@ -98,7 +98,7 @@ void UIHomePageItem_CreatorShop::OpenAll() {
 }
 
 void UIHomePageItem_CreatorShop_Item::Created() {
-    ShopModel::Instance(); // which hears it first, and knows then what is the user's
+    ShopModel::Instance(); // made first, so that it hears of a purchase before this cell does
     Watcher::On(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
     Watcher::On(ShopModel::OwnsMore, {this, &UIHomePageItem_CreatorShop_Item::Refresh});
 }
@@ -148,7 +148,7 @@ void UIHomePageItem_Recommend::OnShow(const ShowList& showList, const Callback<b
                     Asking::Quiet | Asking::Regular);
 }
 
-// But for whose page it is. How many there are now.
+// Leaves out whose page it is. Returns how many people show.
 std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
                                                  const List<Shared<UserRecommendList>>& people) {
     auto rows = Rows->Children();

@@ -45,7 +45,7 @@ private:
     Ref<Node> All, Goods;
     std::string userId_;
     List<Shared<GoodBase>> goods_;
-    int prices_ = 0; // how often they have changed, so that an older list is known
+    int prices_ = 0; // counts price changes: an answer from before one is too old
     UntilThere newPrices_{this};
     Retry again_{this, 5};
 };

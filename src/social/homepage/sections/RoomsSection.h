@@ -15,7 +15,7 @@ class RoomsSection : public GrowingList {
 public:
     DESCRIBED(RoomsSection)
 
-    void OnShut(const std::string& roomId); // it is gone, or else comes again
+    void OnShut(const std::string& roomId); // drops the room, and asks whether it is still there
 
 protected:
     int Count() const override { return int(pages_.rows.size() + 1) / 2; }

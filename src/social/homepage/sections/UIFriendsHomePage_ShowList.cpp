@@ -50,7 +50,7 @@ void UIFriendsHomePage_ShowList::Renew(const Shared<JsonUserInfoData>& person) {
             item->ShowPerson(*person);
 }
 
-// Made anew each time, so that nothing old shows and no late answer finds them.
+// The sections are made anew each time, so that nothing old shows and no late answer finds them.
 void UIFriendsHomePage_ShowList::LableTypeClickFun(Label type) {
     const auto& names = SectionsOf(type);
     if (names.empty())
@@ -107,7 +107,7 @@ void UIFriendsHomePage_ShowList::KeepTabsInPlace() {
         return;
     const Rect view = scroll->viewport->Rectangle().Area();
     auto column = ThisNode().Parent()->Get<engine::LineLayout>();
-    const float below = column ? column->Padding().y : 0; // the hub's bar covers it
+    const float below = column ? column->Padding().y : 0; // what the hub's bar covers
     ThisNode().GetOrAdd<engine::LayoutSize>()->SetLeast({-1, view.height - headHeight - below});
     const float top = view.Top() - ThisNode().Rectangle().AreaIn(*scroll->viewport).Top();
     if (top < headHeight) {

@@ -17,11 +17,11 @@ class UIFriendsHomePage_ShowList : public Behaviour {
 public:
     DESCRIBED(UIFriendsHomePage_ShowList)
 
-    // Again when the person is another, or may have changed.
+    // Called again when the page is about somebody else, or the person may have changed.
     void OnShow(const Ref<PersonPage>& homePageView);
     void ShowFor(const std::string& userId, const Shared<JsonUserInfoData>& person);
     virtual void LableTypeClickFun(HomePageInfoLableType type);
-    void Renew(const Shared<JsonUserInfoData>& person); // the same one, of whom more is known
+    void Renew(const Shared<JsonUserInfoData>& person); // newer data about the same person
 
     // What a tap in a section opens.
     virtual void FriendHomeJump(const std::string& userId);
@@ -49,5 +49,5 @@ private:
         State state = State::Waiting;
     };
     std::vector<Section> sections_; // of the tab, from the top
-    Ref<Node> Waiting;              // below those that show
+    Ref<Node> Waiting;              // the sign that more comes, below the sections that show
 };

@@ -12,6 +12,6 @@ public:
     virtual void OnShow(const Ref<UIFriendsHomePage_ShowList>&, const Callback<bool>& showOkCall) {
         showOkCall(true);
     }
-    virtual void ShowPerson(const JsonUserInfoData&) {
-    } // again when something about them has changed
+    // Something about the person has changed.
+    virtual void ShowPerson(const JsonUserInfoData&) {}
 };

@@ -34,7 +34,7 @@ void WorksSection::Ask(const Callback<bool>& done) {
     };
     SharedCall::Form form{{"uid", ThisNode().GetAbove<UIFriendsHomePage_ShowList>()->UserId()}};
     if (kind == WorkKind::Actions)
-        form = {{"action_type_id", 1}}; // for every day; they are the same for all
+        form = {{"action_type_id", 1}}; // moves for every day, which all people have
     SharedCall::Ask(
         from.path, form, Callback<Json>(this, take), [=](const Json&) { done(false); },
         Asking::Quiet);
