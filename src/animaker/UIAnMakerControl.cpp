@@ -89,7 +89,7 @@ Callback<> UIAnMakerControl::TakeOutAction(const Callback<>& fallback) {
     return outAction ? std::exchange(outAction, {}) : fallback;
 }
 
-// To save a show takes a film of it.
+// Saving takes a film of the show, so the question doesn't offer it.
 void UIAnMakerControl::Ask(const Callback<>& agreed) {
     auto saving = uIAniMakerView->Stage()->Get<ShowSaving>();
     if (saving->IsSending())
@@ -106,7 +106,7 @@ void UIAnMakerControl::OnViewDestroyHandler() {
     outAction = {};
     show_id.clear();
     Log::Info("退出动作编译器");
-    if (auto stage = Node::FindInWorld("AniMaker")) { // all pages were closed at once
+    if (auto stage = Node::FindInWorld("AniMaker")) { // closed together with all pages
         stage->GetBelow<AnimationControl>()->OutScene();
         AniMgrTool::AniMakerTool::OutScene();
     }

@@ -41,7 +41,7 @@ void BuildObject::OnInit() {
     InitMaterial();
     ReadLooks();
     ShowLooks();
-    // They may be on their way. What the user chooses meanwhile stays.
+    // The saved materials may still be loading. What the user chooses meanwhile stays.
     auto came = [this, saved = materials_] {
         ClearMaterial();
         Cover(saved);
@@ -58,7 +58,7 @@ void BuildObject::OnClear() {
         Destroy(sbnode);
 }
 
-// What is only out of the way, as a wall before the camera, still lights the room.
+// Only a thing that was taken away is dark. A hidden one, such as a wall before the camera, still gives its light.
 void BuildObject::OnHide(bool hide) {
     EntityObject::OnHide(hide);
     for (const auto& light : std::exchange(dark_, {}))
@@ -247,7 +247,7 @@ static std::string Written(Vector3 value) {
     return Format("{0},{1},{2}", round(value.x), round(value.y), round(value.z));
 }
 
-// What this client doesn't know of it stays as it was.
+// Fields that this client doesn't know stay as they were.
 Shared<BuildsData> BuildObject::GetSaveData(bool savelocalpos) const {
     const Node& node = ThisNode();
     const auto& before = mbuildata->elementbuilddata;

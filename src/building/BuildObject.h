@@ -80,7 +80,7 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
 
     // -- What is kept of it ----------------------------------------------------------------------------------------
     bool isTakenAway = false; // it may come back as long as the editor is open, but isn't saved
-    Shared<BuildsData> GetSaveData(bool savelocalpos) const; // else its place in the world
+    Shared<BuildsData> GetSaveData(bool savelocalpos) const; // false: its place in the world
     std::string materialdata() const;
     Shared<MoxSaveMaterial::BuildMaterialData> GetMaterialData() const;
     float getbuildheight() const; // of the part on which the next floor stands; 0 without one

@@ -61,7 +61,7 @@ static Ref<BuildObject> ThingOf(const Ref<engine::Collider>& collider) { // no p
     return entry && !entry->iswall() && !entry->isfloor() ? build : nullptr;
 }
 
-// Whoever stands still and taps twice would have one in the other, and whoever looks from above one on the other.
+// Otherwise a second tap on the same thing would put one into the other, or, seen from above, onto the other.
 void BuildObject::StandAside() {
     constexpr float touch = 0.2f, small = touch * 3, step = 0.25f, farthest = 5;
     const auto& entry = mbuildata->elementData;

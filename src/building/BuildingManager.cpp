@@ -92,13 +92,13 @@ void BuildingManager::UseShopMaterial(const texturedata& surface) {
 std::string BuildingManager::getusematerials() const {
     std::set<std::string> ids;
     for (const auto& build : Node::FindBehaviours<BuildObject>(Inactive::Include)) {
-        if (build->isTakenAway || build->hide()) // nor are they saved
+        if (build->isTakenAway || build->hide()) // hidden ones aren't saved either
             continue;
         for (const std::string& material : engine::Split(build->materialdata(), ","))
             if (const std::string* id = surfaces_.Get(material))
                 ids.insert(*id);
     }
-    ids.erase(""); // what everybody has is in no list
+    ids.erase(""); // surfaces that everybody has are in no list
     return engine::Join({ids.begin(), ids.end()}, ",");
 }
 
@@ -110,7 +110,7 @@ void BuildingManager::ClearDecorateData() {
     buildmanager->openeditor = false;
     if (Site())
         Site()->ClearDecorateData();
-    unsaved.ForgetLast(); // older than this, whoever left it
+    unsaved.ForgetLast(); // kept work is older than this save
 }
 
 SharedCall::Form BuildingManager::UnsavedForm() { return {}; }
@@ -179,7 +179,7 @@ Ref<BuildObject> BuildingManager::CopyBuild() {
     auto item = Clone(chosen->mbuildata);
     item->elementData = chosen->mbuildata->elementData;
     item->elementbuilddata = chosen->GetSaveData(false);
-    item->elementbuilddata->guid = {}; // or it shows the photo that hangs on the first one
+    item->elementbuilddata->guid = {}; // a new id, or the copy shows the first one's photo
     auto copy = GetGetEntityBuild(item, !item->elementData->isobjprefab());
     if (!copy)
         return {};
@@ -192,7 +192,7 @@ Ref<BuildObject> BuildingManager::CopyBuild() {
     node.SetPosition(place);
     Site()->AddFloorBuild(&node, copy->mbuildata);
     copy->InitPlace(place, source.Angles(), source.LocalScale());
-    chosen->GetModel(); // it has no colliders while it is edited
+    chosen->GetModel(); // its colliders are off while it is edited, and the copy needs them
     copy->StandAside();
     return copy;
 }
@@ -215,12 +215,12 @@ void BuildingManager::RemoveItem(const Ref<BuildObject>& item) {
                      {"bag_id", data->bag_id}},
                     Callback<Json>(this, [=, this](const Json&) { TakeAway(item); }),
                     [](const Json& refusal) {
-                        if (!refusal.IsNull()) // else they have been asked already
+                        if (!refusal.IsNull()) // without an answer the user was told already
                             Toast("移出失败");
                     });
 }
 
-// Another may be chosen by now.
+// The thing may not be the chosen one any more.
 void BuildingManager::TakeAway(const Ref<BuildObject>& item) {
     if (!item || !Site())
         return;
@@ -262,7 +262,7 @@ void BuildingManager::ChangeNegative(int view) {
 }
 
 void BuildingManager::ShowAvatar(bool show) {
-    if (!show) // where it sits may be moved
+    if (!show) // the seat may be moved next
         PlayerController::GetInstance()->EndUse();
     if (auto player = OwnPlayer())
         player->ThisNode().SetActive(show);
@@ -341,7 +341,7 @@ bool BuildingManager::IsBlocked(Vector3 camera, bool down) const {
 
 // -- The picture ------------------------------------------------------------------------------------------------------
 
-// Once the photos are there that the user has chosen for things. "" when the user has left by then.
+// Waits for the photos that the user has chosen for things. `taken` gets "" if they have left by then.
 static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> taken) {
     auto isThere = [&] { return place && BuildingManager::Current() == place; };
     while (isThere() && PhotosUnderWay::IsAny())
@@ -350,7 +350,7 @@ static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> take
     isThere() ? SceneSaving::TakeCover(Camera(), taken) : taken("");
 }
 
-// Without a picture it is saved all the same, and keeps the one before.
+// Without a picture it is saved all the same, and keeps its last cover.
 void BuildingManager::SaveWithCover(const Writing& write, const Callback<Json>& sent,
                                     SceneSaving::Asked asked) {
     buildmanager->ClearGizm();

@@ -29,7 +29,7 @@ class BuildingManager : public ManagerBase,
     static Ref<BuildingManager> Current() { return *current; } // none while nothing is edited
 
     // -- The place -------------------------------------------------------------------------------------------------
-    std::string sceneid, scene_id_origin; // the other is that which this one was made from
+    std::string sceneid, scene_id_origin; // the second: what this one was made from
     std::string GuideId() const { return scene_id_origin.empty() ? sceneid : scene_id_origin; }
     virtual Ref<BuildingSite> Site() const = 0;
     virtual Shared<CustomScenesData> Place() const = 0;
@@ -65,7 +65,7 @@ class BuildingManager : public ManagerBase,
     Ref<BuildObject> CopyBuild(); // of the chosen one, beside it; or none
     void RecoveryBuild();         // takes the chosen one away
     void RemoveItem(
-        const Ref<BuildObject>& item); // what comes from the user's bag, once the server agrees
+        const Ref<BuildObject>& item); // from the user's bag: it goes once the server agrees
 
     // -- How the place is looked at: 0 from all sides, 1 from above, 2 as the avatar sees it ----------------------------
     virtual void ChangeNegative(int view);
@@ -78,7 +78,7 @@ class BuildingManager : public ManagerBase,
     using Writing = std::function<SharedCall::Form()>;
     void SaveWithCover(const Writing& write, const Callback<Json>& sent,
                        SceneSaving::Asked asked = SceneSaving::Asked::ByUser);
-    bool IsPhotographed() const { return !savings_.empty(); } // and written next
+    bool IsPhotographed() const { return !savings_.empty(); } // it is written next
 
 protected:
     void OnInit() override;

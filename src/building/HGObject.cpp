@@ -43,7 +43,7 @@ static void AddCollider(Renderer& renderer) {
     node.SetLayer(engine::Layers::Number("build"));
 }
 
-// Its floor may be hidden, and it with it.
+// Whether the part shows when the thing does. The thing's own floor may be hidden.
 static bool IsShownWith(const Node& part, const Node& thing) {
     for (const Node* node = &part; node != &thing; node = node->Parent().Get())
         if (!node->IsSwitchedOn())

@@ -14,7 +14,7 @@ class HGObject : public Behaviour {
 
     void Init(const Shared<HGobjData>& data); // none: it keeps what it has
     void InitBuild(); // finds its parts; without any collider, each gets one
-    void Clear();     // with its node
+    void Clear();     // removes it, with its node
 
     void HideModel(bool hide);
     bool hide() const { return hide_; }
@@ -30,8 +30,8 @@ class HGObject : public Behaviour {
     // -- For subclasses: a life ----------------------------------------------------------------------------------
     virtual void OnAwake() {}
     virtual void OnStart() {}
-    virtual void OnInit() {}      // with each data; a new thing gets some again as it is put down
-    virtual void OnFirstInit() {} // after the first
+    virtual void OnInit() {}      // after each Init; a new thing has another one as it is placed
+    virtual void OnFirstInit() {} // after the first Init only
     virtual void OnClear() {}
     virtual void OnHide(bool) {}
     virtual void OnActive() {}

@@ -34,7 +34,7 @@ void LookStep::Take(const Pieces& pieces, const std::function<void()>& change) {
     const Looks after = LooksOf(pieces);
     if (after == before)
         return;
-    // A finger on the palette changes them in each frame.
+    // While a finger moves on the palette, colours change in each frame: that is one step.
     const bool goesOn = last->step && last->step == OperatingStepManager::GetRevokeData() &&
                         last->pieces == pieces && Clock::Now() < last->time + Pause;
     last->time = Clock::Now();

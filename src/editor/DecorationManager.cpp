@@ -134,7 +134,7 @@ void DecorationManager::GetScene(const std::string& sceneid, const Callback<Json
 
 void DecorationManager::CloseSceneDoor(bool backview, const Callback<>& clearCom,
                                        bool isscenentoscene) {
-    const bool isDraft = ugcopen; // this is gone then
+    const bool isDraft = ugcopen; // for later: this object goes with the scene
     Clear();
     Visit::End();
     auto left = [=] {

@@ -35,7 +35,7 @@ void HomeLandController::SetMaterial(const Ref<engine::Texture>& texture2D) {
 }
 
 void HomeLandController::CloseFilter() {
-    if (!colorLookup) // nor is the panel there
+    if (!colorLookup) // the panel isn't open
         return;
     UIManager::GetInstance()->HideUI(EUiId::PhotoUi, true);
     DestroyNow(&colorLookup->ThisNode());

@@ -29,7 +29,7 @@ void RegisterInventoryClasses() {
     engine::RegisterTypes<ObjComponentConfig::ChipBinderSaveData>();
     SceneElement::Make(ComponentClass::ChipBinderSave, &ChipBinderComponent::InitObject);
     SharedKeys::HearText("BagToolID",
-                         [](const std::string&, const SharedBy&) {}); // only one's own shows
+                         [](const std::string&, const SharedBy&) {}); // others' tools don't show
     Visit::Ends(Visit::Doing, [] { BagToolCtr::GetInstance()->CleatList(); });
     RegisterGardenClasses();
     RegisterPetClasses();

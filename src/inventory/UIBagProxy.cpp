@@ -9,7 +9,7 @@
 static PerWorld<Map<std::string, Shared<BagList>>> DicBagInfo;
 static PerWorld<Map<std::string, LastChosen>> answers;
 
-// Somebody else may sign in on this phone.
+// With the user, since another one may sign in on this phone.
 static std::string Key(int bagType) { return OwnId() + " " + ToText(bagType); }
 static Shared<BagList> Known(int bagType) {
     const auto* known = DicBagInfo->Get(Key(bagType));
@@ -25,7 +25,7 @@ void UIBagProxy::BagInfo(int bagType, const std::string& id,
         form["id"] = id;
     const std::string key = Key(bagType);
     auto keep = [=, number = (*answers)[key].Choose()](const Shared<BagList>& things) {
-        if ((*answers)[key].Takes(number)) // else a newer one is there already
+        if ((*answers)[key].Takes(number)) // unless a newer answer came first
             (*DicBagInfo)[key] = things;
         callback((*DicBagInfo)[key]);
     };
@@ -48,7 +48,7 @@ static void SetCount(int bagType, int count, const Callback<Shared<BagList>>& ca
     if (!known)
         return;
     auto& last = (*answers)[Key(bagType)];
-    last.Takes(last.Choose()); // what was asked for before says less
+    last.Takes(last.Choose()); // answers that are under way are older than this
     known->item_count = count;
     Watcher::Dispatch(MessageTypes::BagInfoChange, known);
     callback(known);

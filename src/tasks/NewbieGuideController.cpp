@@ -116,7 +116,7 @@ void NewbieGuideController::OnOpenView(const Any& message) {
     std::exchange(config->mActive, {})(true);
 }
 
-// A room's buttons are there also while the user gives a gift, say: what they say comes afterwards.
+// A room's buttons are there also behind another page, such as that for gifts. Their steps wait until it closes.
 bool NewbieGuideController::IsCovered(const NewbieGuideConfig& config) const {
     const auto room = RoomSync::GetInstance()->GetRoomData();
     const bool isOfRoom = config.mGuideType == GuideType::MoveHandGuide ||
@@ -134,11 +134,11 @@ bool NewbieGuideController::IsCovered(const NewbieGuideConfig& config) const {
 
 void NewbieGuideController::OpenLater(const Shared<NewbieGuideConfig>& config) {
     const bool hasPage = bool(config->mView);
-    // What the hub's guide waits for may never come.
+    // The page may stay covered: after a while the stage begins anew.
     if (config->mGuideType == GuideType::NewbieGuide)
         BeginAgainIn(20);
     engine::CallLater(this, 0.2f, {this, [=, this] {
-                                       if (!hasPage || config->mView) // it may have closed since
+                                       if (!hasPage || config->mView) // its page may have closed
                                            OnOpenView(config);
                                    }});
 }
@@ -191,7 +191,7 @@ void NewbieGuideController::UpdateUserGuide(GuideType type) {
     Report(type, stage, last, 0);
 }
 
-// The user may have skipped the rest since.
+// Whether that step is still due: the user may have skipped the rest.
 bool NewbieGuideController::IsAt(GuideType type, const std::string& step) const {
     auto guide = mDataModel->Entry(type);
     return guide && guide->mGuideIsUse && guide->mCFGGuide && guide->mCFGGuide->guide_id == step;
@@ -209,7 +209,7 @@ void NewbieGuideController::Report(GuideType type, const std::string& stage,
         constexpr int Enough = 3;
         if (!IsAt(type, last))
             return;
-        if (refusal.IsNull() || attempt + 1 >= Enough) // null: the user doesn't want to wait
+        if (refusal.IsNull() || attempt + 1 >= Enough) // null: no answer, and the user gave up
             return mDataModel->Leave(type);
         engine::CallLater(this, 3, {this, [=, this] {
                                         if (IsAt(type, last))
@@ -252,7 +252,7 @@ void NewbieGuideController::EndUserGuide(GuideType type) {
     Complete(last->guide_id, false, {this, done});
 }
 
-// It ends here whatever the server says: nobody is kept in a guide that they don't want.
+// The guide ends even if the server refuses, since the user doesn't want it.
 void NewbieGuideController::UserGuideCompleteAll(GuideType type) {
     auto guide = mDataModel->Entry(type);
     if (!guide || !guide->mGuideIsUse)

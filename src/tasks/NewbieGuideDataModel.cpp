@@ -59,7 +59,7 @@ void NewbieGuideDataModel::InitUserGuide(const Json& json, GuideType type, When 
     mUserGuide = Create<UserGuide>();
     SetRecord(json);
     if (when == When::SignIn)
-        mGuideDic.clear(); // of whoever was signed in before
+        mGuideDic.clear(); // they may be of another user
     InitTriggerGuide(mUserGuide, type, when);
     auto guide = Entry(type);
     const bool isNew = MainAccountData::Instance()->is_new && mUserGuide->guide_stage == "1";
@@ -85,7 +85,7 @@ void NewbieGuideDataModel::InitTriggerGuide(const Shared<UserGuide>& record, Gui
     guide->mGuideIsUse = isOn && *stage < *last;
     if (!guide->mGuideIsUse)
         return End(type, when);
-    auto shown = guide; // what follows may end it
+    auto shown = guide; // a copy, since what follows may remove it
     shown->again = 0;
     shown->isDone = false;
     SetRow(*shown, Row(record->guide_id));
@@ -139,7 +139,7 @@ void NewbieGuideDataModel::Begin(GuideClass& guide) {
         tasks->TakeDone();
 }
 
-// Who is guided opens it when they are told to.
+// While a user is guided, the bag's button hides until a step needs it.
 void NewbieGuideDataModel::ShowBag() {
     const auto guide = Entry(GuideType::NewbieGuide);
     const auto row = guide ? guide->mCFGGuide : nullptr;
@@ -158,11 +158,11 @@ void NewbieGuideDataModel::SetNewbieGuideNext(const Shared<NewbieGuideConfig>& c
 }
 void NewbieGuideDataModel::UpdateNewbieGuideNext(GuideClass& guide) {
     if (auto waiting = std::exchange(guide.mNewbieGuideConfigNext, nullptr);
-        waiting && waiting->mView) // or its page has closed since
+        waiting && waiting->mView) // its page may have closed
         SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, waiting);
 }
 
-// On the same page as before, or wherever it belongs.
+// Shows the step on the page of the last one, or where it belongs.
 void NewbieGuideDataModel::ShowAgain(const GuideClass& guide, const std::string& placeBefore) {
     const auto& shown = guide.mNewbieGuideConfig;
     if (!guide.mCFGGuide)
@@ -209,12 +209,12 @@ void NewbieGuideDataModel::UpdateUserGuideStage(const Json& reply, GuideType typ
         return engine::ParseInteger(record[stage].AsText()).has_value();
     };
     if (type == GuideType::NewbieGuide && !(isTold("guide_stage") && isTold("guide_stage_max"))) {
-        Leave(type); // nobody says how it goes on
+        Leave(type); // the server doesn't tell the next stage
     } else if (type == GuideType::NewbieGuide) {
         InitUserGuide(record, type, when);
         if (guide->mGuideIsUse)
             ShowAgain(*guide, before);
-    } else { // these last for one stage
+    } else { // other guides have a single stage
         SetRecord(record);
         RemoveGuideDic(type);
     }

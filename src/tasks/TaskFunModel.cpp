@@ -16,7 +16,7 @@ DESCRIBE(TaskFunModel, brask::uikit::BaseModel)
 using Kind = TaskFunModel::TaskFunType;
 using Status = TaskMsg::Status;
 
-constexpr Kind Gone{}; // no list has it any more
+constexpr Kind Gone{}; // the kind of tasks that are in no list now
 
 static Ref<TaskFunModel> Known() {
     auto models = brask::uikit::Emvc::Inst()->ModelMgr();
@@ -48,7 +48,7 @@ void TaskFunModel::TaskRateUpOne(const std::string& kind) {
             task->CountOne();
 }
 
-// Of those that ask for something, the first that asks for this.
+// Counts for the first task that asks for this very thing.
 void TaskFunModel::CheckISHaveType(const std::string& kind, const std::string& property) {
     for (const auto& [id, task] : Id2Data)
         if (listOf_[id] != Gone && task->task_type == kind &&
@@ -70,7 +70,7 @@ void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
             SetTaskCount(*task, count.AsInt());
     }
     tasks->CountReady();
-    if (tasks->isKnown_ && !tasks->IsTakeNew) // newcomers' own tasks aren't told
+    if (tasks->isKnown_ && !tasks->IsTakeNew) // newcomers' tasks have to be asked for
         tasks->InitTaskBase({});
 }
 
@@ -94,7 +94,7 @@ void TaskFunModel::TaskBaseSet(const Json& tasks) {
          {std::pair("newer", Kind::NewBe), {"daily", Kind::Daily}, {"achievement", Kind::Grow}})
         if ((type == Kind::NewBe) != IsTakeNew && tasks[list].IsArray())
             AddList(type, tasks[list]);
-    if (IsTakeNew) // maybe on another phone
+    if (IsTakeNew) // newcomers' gift is taken, maybe on another phone
         AddList(Kind::NewBe, Json());
     CountReady();
 }
@@ -145,7 +145,7 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
     auto take = [=, this, changes = changes_](const Json& reply) {
         if (reply.IsNull())
             return came(false);
-        if (changes != changes_) // it may be from before that
+        if (changes != changes_) // a task changed since: the answer is older
             return InitTasks(type, came, true);
         lists_[int(type)] = List<Text>::Empty();
         for (const auto& task : AddList(type, Flat(reply["task_list"])))
@@ -225,7 +225,7 @@ bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& 
 void TaskFunModel::EndTaking(const std::string& what, bool wasTaken) {
     const auto waiting = taking_[what];
     taking_.erase(what);
-    CountReady(); // a page that has opened since doesn't wait
+    CountReady(); // before the others hear, so that a new page has the right number
     waiting(wasTaken);
 }
 
@@ -239,7 +239,7 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         ++changes_;
         ShowReward(reply, task->task_reward);
         GetTask(taskId)->task_status = Status::Taken;
-        if (reply["code"].AsText() != "0") // it may have been refused for another reason
+        if (reply["code"].AsText() != "0") // taken before, or refused: the list tells
             InitTasks(type, {}, true);
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
@@ -297,7 +297,7 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
         ShowReward(reply, GetFinalReward(type));
         (isNewBe ? IsTakeNew : IsTakeDaily) = true;
         if (isNewBe)
-            InitTaskBase({}); // the day's tasks count from now on
+            InitTaskBase({}); // newcomers' tasks are over: asks for the day's
         else if (reply["code"].AsText() != "0")
             InitTasks(ListOf(type), {}, true);
         end(true);

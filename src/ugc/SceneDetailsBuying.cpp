@@ -53,7 +53,7 @@ void SceneDetailsController::ShowPrice() {
         return;
     auto show = [this](const Json& reply) {
         auto goods = engine::FromJson<gooddata>(reply["goods_info"]);
-        if (goods && _detailView) // else it isn't sold any more
+        if (goods && _detailView) // without goods it isn't sold any more
             _detailView->ShowGoods(goods);
     };
     price_.Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", customSceneInfo->goods_id}}, {this, show});
@@ -72,7 +72,7 @@ void SceneDetailsController::OfferCopy(const Shared<gooddata>& goods) {
 }
 
 void SceneDetailsController::ToUgcScene(const std::string& goodids) {
-    if (tougcok || !_detailView) // one is enough
+    if (tougcok || !_detailView) // another one is being bought
         return;
     tougcok = {this, [this] {
                    DownLoadController::GetInstance()->RemoveAllABHandle();
@@ -118,7 +118,7 @@ void SceneDetailsController::OnClickBuy() {
     GoodsOrder::Send(GoodsOrder::Of(curgooddata->goods_id), {this, bought}, NotBought());
 }
 
-// Another page may be buying by then.
+// Does nothing when another page is open by then.
 Callback<Json> SceneDetailsController::NotBought() {
     return {this, [this, page = opened_](const Json& reply) {
                 if (page == opened_)
@@ -126,7 +126,7 @@ Callback<Json> SceneDetailsController::NotBought() {
             }};
 }
 
-// Of a lost answer the user has been told, and of too little money.
+// Without an answer, or with too little money, the user was told already.
 void SceneDetailsController::OnBuyError(const Json& reply) {
     tougcok = {};
     if (!reply.IsNull() && !Purse::IsTooLittle(reply))
@@ -151,7 +151,7 @@ void SceneDetailsController::OnBuyComplete(const std::string& scene_id, int page
         GetSceneInfor(scene_id, {this, open});
 }
 
-// A refusal, which has no scene, comes too.
+// `cb` also gets a refusal, which has no scene in it.
 void SceneDetailsController::GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb) {
     Ask(PROTOCOLS::sceneMineData, {{"scene_id", scene_id}}, cb, cb);
 }

@@ -58,7 +58,7 @@ void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Ca
         _detailView->SetData(sceneDetailInfo, customSceneInfo);
         PalluPlatformSDK::GetInstance()->ComeInSceneDetail(room, std::exchange(source, 3));
         GetSceneDetailData(room->room_id, {this, &SceneDetailsController::DownLoad});
-        if (!offered_) // which room to enter is no choice where the button buys
+        if (!offered_) // when the button buys, there is no room to choose
             SetSceneOnline();
         ShowPrice();
     };
@@ -114,7 +114,7 @@ void SceneDetailsController::ClearScene() {
     _CloseScene();
 }
 
-// By somebody else: what belongs to the page goes too.
+// When something else closes the page, what belongs to it goes, too.
 void SceneDetailsController::OnViewDestroyed() {
     if (_detailView)
         _CloseScene();
@@ -139,7 +139,7 @@ void SceneDetailsController::GetSceneData(const std::string& room_id, const Call
     auto refused = [=, this, opened = opened_](const Json& reply) {
         if (opened != opened_)
             return;
-        _CloseScene(); // or its callback waits for the next page
+        _CloseScene(); // its callback must not wait for the next page
         RoomDoors::SayShut(reply);
     };
     auto take = [=, this, opened = opened_](const Json& reply) {
@@ -192,7 +192,7 @@ std::string SceneDetailsController::GetSceneId() const {
 
 // -- Liking and keeping it -----------------------------------------------------------------------------------------
 
-// 1 is yes and 2 no, there too.
+// A button that is on or off. The server counts 1 as yes and 2 as no.
 struct SceneDetailsController::Mark {
     int SceneDetailInfo::* now;
     int SceneDetailInfo::* agreed;

@@ -55,7 +55,7 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, int fromtype
 void SceneDetailsController::OnDoorOpens(const Shared<RoomData>& room) {
     googlePackName = ABLoaderManager::GetGooglePackName(room->scene_id);
     assetSourceFrom = SourceOf(googlePackName);
-    if (RoomDoors::Find(*room).kind == RoomDoors::Kind::Page) // the place below it goes on
+    if (RoomDoors::Find(*room).kind == RoomDoors::Kind::Page) // the place below the page stays
         return _CloseScene();
     ABLoaderManager::GetInstance()->ClearAllLoadTask();
     ClearScene();
@@ -108,7 +108,7 @@ void SceneDetailsController::SceneDataDownLoad() {
 }
 
 void SceneDetailsController::GiveUpDownloads() {
-    if (!_detailView) // they may be the room's that is being entered
+    if (!_detailView) // the downloads may be for the room that is being entered
         return;
     if (!roomData->scene_hp.empty())
         DownLoadController::GetInstance()->RemoveAbHandle(roomData->scene_hp);

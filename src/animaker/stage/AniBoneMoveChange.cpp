@@ -21,7 +21,7 @@ void AniBoneMoveChange::OnBeginDrag(const engine::PointerEvent& event) {
     for (const auto& one : dragged_->bonePicTarget)
         if (std::ranges::find(dragged_->chooseImage, one) != dragged_->chooseImage.end()) {
             bonePicTarget = one;
-            if (dragged_->KeysOf(*one.bone->Parent())) // else nothing would remember its turn
+            if (dragged_->KeysOf(*one.bone->Parent())) // without keys its turn would be lost
                 chain_.push_back({one.bone->Parent()});
         }
     if (dragged_->EAniBodyPartByName(bonePicTarget.bone->Name()) == EAniBodyPart::All)
@@ -64,7 +64,7 @@ void AniBoneMoveChange::Solve() {
     if (dragged_)
         BendChain(chain_, *bonePicTarget.bone, target);
     else
-        End(); // somebody took the avatar away
+        End(); // the avatar was removed
 }
 
 void AniBoneMoveChange::OnEndDrag(const engine::PointerEvent& event) {

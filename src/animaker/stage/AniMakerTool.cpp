@@ -10,7 +10,7 @@
 
 using AniMgrTool::AniMakerTool;
 
-// To be shown again.
+// What the stage hides, to be shown again when it goes.
 static std::vector<Ref<Node>>& Hidden() {
     static PerWorld<std::vector<Ref<Node>>> nodes;
     return *nodes;
@@ -35,7 +35,7 @@ void AniMakerTool::OutScene(const std::string& stage) {
     if (auto free = camera ? camera->Get<AniCamera>() : nullptr)
         Destroy(free);
     if (auto node = Node::FindInWorld(stage)) {
-        node->SetName(""); // it is there until the frame ends, but nobody's any more
+        node->SetName(""); // it ends with the frame, and nobody may find it until then
         Destroy(node);
     }
     for (const auto& node : std::exchange(Hidden(), {}))
@@ -45,7 +45,7 @@ void AniMakerTool::OutScene(const std::string& stage) {
     RoomSceneController::GetInstance()->_BackOnlyScene({}, false);
 }
 
-// The lamps stay: whoever stands before the place needs them, too.
+// The place but for its lamps, which also light the avatars in front of it.
 void AniMakerTool::SceneActive(bool shows) {
     for (const char* name : {"RefreshSceneNode", "AniMaker/Set"})
         if (auto place = Node::FindInWorld(name))

@@ -32,7 +32,7 @@ void AniManager::SetFun() {
 
 void AniManager::AddBones(const Ref<Node>& bone) {
     AddBone(bone);
-    if (bone->Name() == "Head") { // the rest of it is the face's
+    if (bone->Name() == "Head") { // the other bones below it belong to the face
         if (auto top = bone->Find("Bip001 HeadNub"))
             AddBone(top);
         return;
@@ -83,7 +83,7 @@ AniManager::Segment AniManager::SegmentAt(int time) {
 
 void AniManager::SetPoses(int time, const Map<std::string, AniRoPos>& poses, bool all) {
     auto segment = SegmentAt(time);
-    if (segment.byHand) // takes any bone, though it may have none yet
+    if (segment.byHand) // a bone may have no keys there yet
         for (const auto& [bone, pose] : poses)
             segment.data.emplace(bone);
     AniPicMgrTool::AddAniRoPos(poses, segment.time, segment.data, all);
@@ -213,7 +213,7 @@ void AniManager::PlayViewFun(bool begins) {
     if (begins == bool(aniPicMgrClone))
         return;
     if (begins) {
-        // Else there are none, or they are a clip for longer than the show plays.
+        // Keys by hand become a clip while the show plays, unless there are none or they are a clip already.
         wrapped_ = !IsNew() && !basedata.empty();
         CloneAllAniPicMgr(true);
         aniPicMgrClone = aniPicMgr;

@@ -38,7 +38,7 @@ void AniManager::RoBone(Vector3 degrees) {
     const BonePicTarget* top = TopOfChosen();
     auto keys = top ? KeysOf(*top->bone) : nullptr;
     if (!keys)
-        return; // nothing would remember it
+        return; // without keys the turn would be lost
     top->bone->Turn(degrees);
     SaveKeyByName(keys->boneName);
     FollowBones();
@@ -62,7 +62,7 @@ void AniManager::SaveKeyByName(const std::string& name) {
     }
     if (name == "Spine_03")
         parts.insert(EAniBodyPart::Node);
-    // A bend turns bones of other parts as well: a hand by its fingers' marks, the chest by the arms'.
+    // Bending also turns bones of other parts: the mark of a finger turns the hand, that of an arm the chest.
     for (const auto& bone : bones_)
         if (bone->HasMoved(now))
             parts.insert(EAniBodyPartByName(bone->boneName));

@@ -19,7 +19,7 @@ void AniPickOnImage::PickOn() {
         hasChild |= other.bone->Parent() == bone;
     }
     if (std::ranges::find(chosen, bonePicTarget) != chosen.end()) {
-        if (!hasParent || !hasChild) // else the chain would fall apart
+        if (!hasParent || !hasChild) // one in the middle stays, or the chain would fall apart
             Cancel();
         return;
     }

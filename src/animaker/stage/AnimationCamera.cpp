@@ -11,7 +11,7 @@ constexpr float ShowView = 60;        // degrees, for all shows
 constexpr Vector3 Before{0, 0.4f, 4}; // where it looks at somebody from
 constexpr float Middle = 0.6f;        // of them, above the ground
 constexpr Vector3 Tilt{11.5f, 0, 0};  // all of somebody is in the middle
-constexpr float LowerForBones = 0.3f; // that is made for places on the ground
+constexpr float LowerForBones = 0.3f; // the camera aims above places on the ground, not bones
 
 // -- The camera that follows ---------------------------------------------------------------------------------------
 
@@ -38,7 +38,7 @@ void AnimationControl::PlayerCameraTarget(const Ref<Node>& target) {
 
 void AnimationControl::ChangeCameaTarget(const Ref<Node>& target) {
     if (playerShowObj->IsActive())
-        return; // it shows a look, and comes back afterwards
+        return; // a look is being chosen: this is called again after it
     PlayerCameraTarget(target);
     PlayerCameraDisHeight(target ? LowerForBones : 0);
 }

@@ -16,7 +16,7 @@
 
 using VantaClient::WebRequestUtility;
 
-// Who is made for a place; another one for it takes their turn.
+// The sign of CustomManager's avatars. A new one for a place takes the place of one that is being made for it.
 static std::string Sign(std::string_view place) { return "AniMaker/" + std::string(place); }
 static constexpr const char* Preview = "Preview";
 
@@ -76,7 +76,7 @@ void AnimationControl::ChangeAniManger(const Ref<AniManager>& avatar) {
     if (uIAnimationMaker && avatar->chooseImage.empty())
         uIAnimationMaker->SetEIKPickOnButtonNone();
     if (IsKeyingCamera() || IsPreview())
-        return avatar->DisAppear(); // a newcomer's marks show at first
+        return avatar->DisAppear(); // a new avatar has its marks on
     avatar->Appear();
     ChangeCameaTarget({});
 }
@@ -119,7 +119,7 @@ Shared<AnimationControl::Newcomer> AnimationControl::Expect(AniCharacter into,
 void AnimationControl::Bring(const Shared<Newcomer>& newcomer, const std::string& look,
                              const Callback<bool>& done) {
     if (!coming.Contains(newcomer))
-        return; // nobody waits for them any more
+        return; // this avatar isn't wanted now
     auto came = [=, this](const Ref<Node>& avatar) {
         coming.Remove(newcomer);
         if (avatar)
@@ -147,7 +147,7 @@ void AnimationControl::Stand(const Ref<Node>& avatar, const Newcomer& newcomer,
     manager->mouldData = look;
     manager->SetAniManager(mark_, picPic, movePic);
     if (before)
-        before->DisAppear(); // what a finger drags is theirs, too
+        before->DisAppear(); // also ends a drag of its bones
     if (before && !newcomer.isInShow) {
         manager->Take(before->Copy());
     } else if (newcomer.does) {
@@ -194,11 +194,11 @@ void AnimationControl::Create() {
 // -- Going ---------------------------------------------------------------------------------------------------------
 
 void AnimationControl::DelectPlayer(int index, bool keeps) {
-    StopComing(AniCharacter(index + 1)); // perhaps in a new look
+    StopComing(AniCharacter(index + 1)); // a new look may be on its way
     auto avatar = InPlace(AniCharacter(index + 1));
     if (!avatar)
         return;
-    avatar->DisAppear(); // perhaps under a finger
+    avatar->DisAppear(); // also ends a drag of its bones
     aniManagerList.Remove(avatar);
     if (avatar == aniManager) {
         aniManager = nullptr;
@@ -208,7 +208,7 @@ void AnimationControl::DelectPlayer(int index, bool keeps) {
             ChangePlayer();
     }
     Ref<Node> node = &avatar->ThisNode();
-    node->SetParent(playerShowObj); // the place is free at once
+    node->SetParent(playerShowObj); // so that its place is free at once
     Destroy(node);
 }
 

@@ -27,14 +27,14 @@ void AnimationControl::Created() {
         auto place = Create<Node>(ToText(i), objParent);
         float x = i == 0 ? 0 : i % 2 == 1 ? Aside : -Aside;
         if (i > 2)
-            x /= 2; // nobody stands right before them
+            x /= 2; // so that the last ones aren't right behind the ones before
         place->SetLocalPosition({x, 0, float((i + 1) / 2) * Behind});
     }
     mainCamera = CameraController::GetInstance()->GetCamera();
     playerCamera = CameraController::GetInstance()->GetPlayerCamera();
     saving_ = ThisNode().Add<ShowSaving>();
     ThisNode().Add<UnsavedShow>();
-    playerCamera->SetStartRotate(); // pages of the hub move it as they like
+    playerCamera->SetStartRotate(); // a page of the hub may have turned it
     playerCamera->SetCameraRotate(180, 0);
     PlayerCameraFieldView(60); // as films have it
     PlayerCameraLimitView(true);
@@ -42,7 +42,7 @@ void AnimationControl::Created() {
 }
 
 void AnimationControl::Destroyed() {
-    isIncomplete_ = !IsWhole(); // UnsavedShow asks next
+    isIncomplete_ = !IsWhole(); // read by UnsavedShow, which ends after this
     StopComing();
     if (aniMoveCamera)
         Destroy(aniMoveCamera);
@@ -67,7 +67,7 @@ void AnimationControl::SetParPos(const Ref<Node>& place) {
     gridObj->SetPosition(place->Position());
     if (isKeyedThere)
         return;
-    for (auto [time, pose] : AniKeys(cameraKeys)) // it goes on to see them
+    for (auto [time, pose] : AniKeys(cameraKeys)) // the camera moves along with the avatars
         cameraKeys.Set(time, {pose.pos + way, pose.ro});
     const Node& eye = mainCamera->ThisNode();
     if (aniMoveCamera)
@@ -94,7 +94,7 @@ void AnimationControl::ShowBareStage() {
     for (const char* own : {"Set", "Light"})
         whole->Find(own)->SetActive(true);
     SceneVolume::GetInstance()->CreateVolume(10);
-    if (isKeyedThere_) { // nobody knows where that was, and the saved show still does
+    if (isKeyedThere_) { // the keys fit a place that is lost: the saved show keeps them
         cameraKeys = {};
         nowShow_id.clear();
     }
@@ -121,7 +121,7 @@ Routine AnimationControl::IEInput(Callback<> action) {
 // -- Time ----------------------------------------------------------------------------------------------------------
 
 void AnimationControl::KeyMove(int key) {
-    if (isBoneMoving) // another finger: what was dragged so far belongs to the time that showed
+    if (isBoneMoving) // another finger drags a bone: that belongs to the time before
         movePic->Get<AniBoneMoveChange>()->Stop(aniManager);
     nowKey = std::max(key, 0);
     from_ = nowKey;
@@ -256,7 +256,7 @@ void AnimationControl::PerFrame() {
         Pinch();
 }
 
-// The camera has moved by now.
+// After the camera has moved in this frame.
 void AnimationControl::LateFrame() {
     mainCamera->blend.reset();
     if (covered_ > 0 && !saving_->IsFilming()) {
@@ -319,7 +319,7 @@ void AnimationControl::ChangeLongPress() {
 
 void AnimationControl::PicMoveFun(const Ref<Node>& pic, Vector3 place) {
     constexpr float Part = 0.8f, Lower = 0.2f;
-    if (pic->Name() == "Pelvis") // else it would lie over that of the hips
+    if (pic->Name() == "Pelvis") // the mark of the hips lies there
         place.y -= Lower;
     Vector3 over = CameraController::GetInstance()->CalWorldPositionToLocalRect(pic, place);
     pic->SetPosition(Vector3::Lerp(pic->Position(), over, Part));

@@ -60,7 +60,7 @@ void AnimationControl::ReadShow(const std::function<std::string(const char*)>& t
 
 void AnimationControl::EnterFun(const std::string& showId, const std::string& otherUserId) {
     const bool isOwn = otherUserId.empty() || otherUserId == OwnId();
-    nowShow_id.clear(); // until it is there, nothing may replace it
+    nowShow_id.clear(); // until the show is there, saving must not replace it
     Empty();
     Log::Info("形象秀地址" + showId);
     SharedCall::Form form{{"show_id", showId}};
@@ -112,7 +112,7 @@ void AnimationControl::EnterFun_Change(const std::string& music, const std::stri
 }
 
 void AnimationControl::OpenUnsaved(const Json& texts) {
-    nowShow_id.clear(); // until it is there, nothing may replace it
+    nowShow_id.clear(); // until the show is there, saving must not replace it
     isIncomplete_ = true;
     Empty();
     auto open = [this, id = texts["show_id"].AsText(), asked = ++asked_](const Result<Show>& read) {
@@ -160,7 +160,7 @@ void AnimationControl::Open(const Show& show, bool isStored) {
             if (asked != asked_)
                 return;
             if (!isThere) {
-                nowShow_id.clear(); // what they do would be gone
+                nowShow_id.clear(); // saving must not replace a show of which somebody is missing
                 isIncomplete_ = !isStored;
             }
             ShowCast();
@@ -220,7 +220,7 @@ std::string AnimationControl::GetMoudleData() const {
     return ShowTexts::Moulds(looks);
 }
 
-// Who never touched the camera sees the show as it stood.
+// If the camera was never keyed, it stays where it is now.
 std::string AnimationControl::GetCameraKeyDic() const {
     if (const auto& keys = preview_ ? preview_->cameraKeys : cameraKeys; !keys.empty())
         return ShowTexts::Camera(keys);
@@ -286,7 +286,7 @@ void AnimationControl::AddMove(const Ref<AniManager>& avatar, int time,
 void AnimationControl::ReadMove(const std::string& address, const std::string& icon, int ticks) {
     if (!aniManager)
         return;
-    // Whoever does it may look different by then, and the show stand elsewhere.
+    // By its place, since the avatar may get another look meanwhile.
     const auto place = AniCharacter(aniManager->ThisNode().Parent()->SiblingIndex() + 1);
     auto read = [=, this, time = nowKey](const Shared<engine::WebRequest>& answer) {
         auto avatar = InPlace(place);

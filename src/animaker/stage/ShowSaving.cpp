@@ -64,7 +64,7 @@ bool ShowSaving::IsSaved() const {
         return false;
     Show now = Look();
     if (!now.isCameraKeyed && !show_.isCameraKeyed)
-        now.texts["camera"] = show_.texts.at("camera"); // to look around changes nothing
+        now.texts["camera"] = show_.texts.at("camera"); // looking around isn't a change
     return now.Is(show_);
 }
 
@@ -168,7 +168,7 @@ void ShowSaving::CallOff() {
         StopFilm();
     else
         GiveCameraBack();
-    ++attempt_; // what is under way ends for nobody
+    ++attempt_; // what is under way is ignored from now on
     upload_->Stop();
     if (auto view = View())
         view->MFrameObjActive(true, false);
@@ -193,7 +193,7 @@ void ShowSaving::Fail(const std::string& why) {
 Routine ShowSaving::TakeCover(Callback<> then) {
     co_await EndOfFrame();
     auto picture = Create<engine::RenderTexture>(Width, Height);
-    stage_->MainCamera()->blend.reset(); // that was for the screen; see AnimationControl::LateFrame
+    stage_->MainCamera()->blend.reset(); // see AnimationControl::LateFrame: that is for the screen
     stage_->MainCamera()->RenderInto(picture);
     engine::ReadImageLater(*picture, {this, [this, then](const engine::Image& image) {
                                           auto jpeg = image.ToJpeg();
@@ -288,7 +288,7 @@ void ShowSaving::Upload() {
 
 void ShowSaving::Save() {
     if (auto view = View())
-        view->MayCallOff(false); // the server may have it already
+        view->MayCallOff(false); // the server may have saved it already
     engine::WebForm form = poses_;
     form.Add("show_file", sent_->show).Add("video", sent_->video);
     if (!stage_->nowShow_id.empty())
@@ -302,7 +302,7 @@ void ShowSaving::OnSaved(const Json& reply) {
     isBusy_ = false;
     isSaved_ = true;
     stage_->nowShow_id = reply["show_id"].AsText();
-    stage_->isIncomplete_ = false; // what is there is the show now
+    stage_->isIncomplete_ = false; // the saved show is what is on the stage
     Get<UnsavedShow>()->GoOnWith(stage_->nowShow_id);
     auto view = View();
     if (!view)

@@ -74,6 +74,6 @@ void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
 void ShowUpload::SeePosts() {
     HomeController::ShowTab(HomeTab::dongtai);
     SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::My);
-    SendMessage(GameCustomEvent::Home_Show_Last);                    // the tabs lie over the feed
+    SendMessage(GameCustomEvent::Home_Show_Last); // the tabs would lie over the feed
     Watcher::Dispatch(DongTaiNewController::doangtaitotopfreshpost); // it may be open since before
 }

@@ -7,12 +7,12 @@ DESCRIBE(UnsavedShow, Behaviour)
 
 void UnsavedShow::Created() {
     stage_ = Get<AnimationControl>();
-    GoOnWith(""); // what the studio hands over is a new one, too
+    GoOnWith(""); // a show from the studio is a new one, too
 }
 
-// Also when somebody leaves for a room.
+// However the maker ends, also when the user goes to a room.
 void UnsavedShow::Destroyed() {
-    if (stage_->IsWhole()) // else it is offered again
+    if (stage_->IsWhole()) // an incomplete one is offered again
         work_.Forget();
     if (offering_)
         Destroy(offering_);
@@ -28,7 +28,7 @@ void UnsavedShow::Open(const std::string& showId, const Callback<>& begin) {
             work_.ForgetLast();
             return begin();
         }
-        work_.Keep(last); // the phone may end this run, too, before everybody has come
+        work_.Keep(last); // kept once more: the phone may end this run, too
         stage_->OpenUnsaved(last);
     };
     offering_ =
@@ -41,7 +41,7 @@ void UnsavedShow::GoOnWith(const std::string& showId) {
 }
 
 void UnsavedShow::AppPaused(bool isPaused) {
-    const bool isAnotherThere = !work_.Last().IsNull(); // which waits for an answer
+    const bool isAnotherThere = !work_.Last().IsNull(); // the user is still asked about it
     if (!isPaused || isAnotherThere || !stage_->IsWhole())
         return;
     if (Get<ShowSaving>()->IsLost())

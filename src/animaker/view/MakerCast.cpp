@@ -121,7 +121,7 @@ void MakerCast::ShowCharViewStyple() {
     const int saved = int(Stage().mould_idList.size());
     LastPlayerBtn->SetActive(shown_ > 0);
     NextPlayerBtn->SetActive(shown_ < saved);
-    // One's look as it is can't be chosen anew; a new avatar may have it.
+    // The first look is the one that the avatar has, so only a new avatar can get it.
     bottom->SetActive(shown_ > 0 || Stage().CreateNew());
     NowShowPic->SetActive(shown_ == 0 && !Stage().CreateNew());
 }
@@ -142,12 +142,12 @@ void MakerCast::CreateNowShowPlayer() {
         Stage().CreateNew() ? models_[std::size_t(list->Value())] : AniCharacter::None;
     Stage().CreatePlayer(like, {this, &MakerCast::OnCame}, Stage().nowShowMould_id);
     ChooseCharViewAppear(false);
-    PlayerListRefesh(); // they have their place
+    PlayerListRefesh(); // the new avatar has its place already
 }
 
 void MakerCast::OnCame(bool) {
     view_->PlayerListRefesh();
-    view_->ReadData(); // at the time where the user is by now, with what they have chosen there
+    view_->ReadData(); // with the time and the choice that the user has by now
     view_->RefeshKey();
 }
 

@@ -161,7 +161,7 @@ bool MakerClips::DelectAniClip() {
         return false;
     aniPicMgr->Delect(clip);
     auto avatar = view_->Avatar();
-    if (aniPicMgr->TotalItemCount() == 0 && avatar) // it stays as it stands now
+    if (aniPicMgr->TotalItemCount() == 0 && avatar) // the avatar keeps the pose that it has now
         for (const auto& bone : avatar->bonePicTarget)
             bone.keys->DicAdd(0);
     Changed();
@@ -185,7 +185,7 @@ void UIAniClipPicMove::OnBeginDrag(const engine::PointerEvent&) {
     tick_ = float(end == EUIAniClipPicMoveTyple::Right ? clip_->endTime : clip_->startTime);
 }
 
-// The other end may be under another thumb.
+// Another finger may drag the other end.
 void UIAniClipPicMove::OnDrag(const engine::PointerEvent& event) {
     if (size_ <= 0)
         return;

@@ -19,7 +19,7 @@ class MakerClips final : public Behaviour, public engine::PointerHandler {
     void SetAniPicMgr(const Shared<AniPicMgr>& clips);
     void ShowAniClip(); // follows the avatar's clips
 
-    void ChooseAniClipFun(const Shared<UIAniClipInfo>& clip); // or not any more
+    void ChooseAniClipFun(const Shared<UIAniClipInfo>& clip); // a second time: none is chosen
     void Forget();                                            // nothing is chosen or copied
     const Shared<UIAniClipInfo>& Chosen() const { return chooseUIAniClipInfo; }
     void ChangeAniClipBiLi(bool longer); // the chosen one: 50 to 200 %

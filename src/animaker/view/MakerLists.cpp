@@ -33,7 +33,7 @@ void MakerClipLibrary::ShowClipView(bool shows) {
     if (AniClipNameItem->IsSwitchedOn())
         PreAniViewInit();
     else
-        ShowKind(kind_); // there may be more by now
+        ShowKind(kind_); // the user may have saved more moves
 }
 
 // The numbers of the kinds are their places, from 1.

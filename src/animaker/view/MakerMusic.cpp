@@ -79,7 +79,7 @@ void MakerMusic::OnLibrary(bool isThere) {
 void MakerMusic::ChooseSong() {
     if (hasLibrary_) {
         SendMessage(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
-    } else { // it couldn't be had before, or not yet
+    } else { // the list opens once the library is there
         opensList_ = true;
         EnterVoiceSDK(true);
     }
@@ -134,7 +134,7 @@ void MakerMusic::ShowSong() {
         return;
     if (musicdata && musicdata->song_id == nowShowMusic)
         GeQu->SetText(musicdata->song_name);
-    // None while it is on its way, or it would be that of the song before.
+    // Without the song's sound it is empty, rather than showing the last song's.
     Song->GetBelow<MakerWave>(Inactive::Include)->Show(this, view_, song_, 0);
 }
 

@@ -46,7 +46,7 @@ class MakerMusic final : public Behaviour, public engine::PointerHandler {
     int Next() const { return next_; } // the tick of what the user adds
     void SetNext(int tick) { next_ = tick; }
     void RefreshMusicView();
-    void PickOnMusicMove(const Shared<KeyAudioClip>& piece); // or not any more
+    void PickOnMusicMove(const Shared<KeyAudioClip>& piece); // a second time: none is chosen
     void Forget();
     bool CopyAudioClip(); // false: nothing was chosen
     bool PauseAudioClip();

@@ -28,7 +28,7 @@ class MakerPoses final : public Behaviour {
     void FaceValueChange(); // the sliders follow the time
 
     // -- The camera ------------------------------------------------------------------------------------------
-    void ChangeCameraRoView(EAniCameraMove way); // or not any more
+    void ChangeCameraRoView(EAniCameraMove way); // a second time: ends it
 
 private:
     void BoneMove();

@@ -104,7 +104,7 @@ void MusicMix::Bring(const List<Shared<SaveKeyAudioClip>>& pieces,
                 Destroy(piece->audioClip); // what plays keeps their data
         };
         auto request = engine::WebRequest::Get(KeyAudioClip::Address(path));
-        request->silence = 15; // the studio keeps its user waiting meanwhile
+        request->silence = 15; // seconds, since the studio's user waits for it
         request->Send(Callback<Shared<engine::WebRequest>>(heard));
     }
 }

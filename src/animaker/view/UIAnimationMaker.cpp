@@ -218,7 +218,7 @@ void UIAnimationMaker::CloseFun() {
     animationControl->OutScene();
     AniMgrTool::AniMakerTool::OutScene();
     Close();
-    if (auto hall = UIDDTCtr::Instance()) // they may have come from there, by the studio
+    if (auto hall = UIDDTCtr::Instance()) // the user may have come from there
         hall->ShowPages();
 }
 
@@ -365,7 +365,7 @@ void UIAnimationMaker::ChangeAniClipByCustomForAni(const Ref<AniManager>& avatar
     avatar->ChangeAniClipByCustom(change);
 }
 
-// Who came while moves were edited has moves, too.
+// While moves are edited, keys by hand are a clip: also those of a new avatar.
 void UIAnimationMaker::PlayerListRefesh() {
     if (eUIAnimationMakerStyple == EUIAnimationMakerStyple::Simple)
         for (const auto& avatar : animationControl->aniManagerList)

@@ -64,7 +64,7 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     // A tap on a key of one of the rows, or on an empty place there.
     void ChooseKeyChange(int tick, EAniBodyPart part, bool hasKey);
     void ForgetChosenKeys();                                                // and music
-    void ClipChosen();                                                      // or not any more
+    void ClipChosen();                                                      // or none is chosen now
     void ReadAndChangeAniKeyInFo(int tick, EAniBodyPart part, bool hasKey); // in the rows alone
     void ChangeEUIAnimationMakerStyple(EUIAnimationMakerStyple style);
     void ChooseKeys(EUIAniKeyChoose keys); // of the avatar or of the camera

@@ -14,7 +14,7 @@ void AdController::InitCont(const std::string& appid,
         return;
     auto service = AdvertService::GetInstance();
     Callback<AdvertNews, std::string> started = {this, &AdController::OnNews};
-    service->news.Remove(started); // of an earlier login
+    service->news.Remove(started); // added by an earlier login
     service->news.Add(started);
     service->Start(appid, customMap);
 }

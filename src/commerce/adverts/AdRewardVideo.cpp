@@ -41,7 +41,7 @@ void AdRewardVideo::ExitAd() {
     busy_.Set(show_.waits);
 }
 
-// The next news within so many seconds.
+// Gives up unless the service tells something within so many seconds.
 void AdRewardVideo::Expect(float seconds) {
     auto end = [this, expected = show_.expected = ++expected_] {
         if (expected != show_.expected)
@@ -61,7 +61,7 @@ void AdRewardVideo::OnNews(const AdvertNews& news, const std::string& unit) {
     Log::Info("advertisement: " + EnumName(news));
     switch (news) {
     case AdvertNews::Loaded:
-        if (!show_.isWanted()) // a banner has led to another page
+        if (!show_.isWanted()) // the user was led to another page
             return ExitAd();
         if (std::exchange(show_.waits, false)) {
             Expect(Patience);

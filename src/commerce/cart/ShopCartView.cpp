@@ -81,7 +81,7 @@ void ShopCartView::Buy() {
     CommonBuyController::GetInstance()->Ask(asked_);
 }
 
-// Since the cart came, things may have been sold out or bought elsewhere, or cost something else.
+// Asks anew if goods were sold out or bought elsewhere, or have other prices, since the cart came.
 void ShopCartView::OnLeft() {
     auto cart = mFrameObj->Get<UIShopCart>();
     const bool costsOther = asked_->isPriced && (asked_->coins != cart->Coins() ||

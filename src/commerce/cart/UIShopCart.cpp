@@ -61,7 +61,7 @@ void UIShopCart::Ask(Asking how) {
                              {this, failed}, how);
 }
 
-// What the user has by now leaves the cart. What the server says nothing of stays there unseen: it may have it again.
+// What the user owns leaves the cart. Goods that the server doesn't know stay in it unseen, since they may come back.
 void UIShopCart::OnGoods(const std::vector<std::string>& asked,
                          const List<Shared<GoodBase>>& goods) {
     goods_.clear();
@@ -77,7 +77,7 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
             continue;
         if (one) {
             gone_.erase(id);
-        } else if (!Cart()->IsGone(id)) { // they read it once
+        } else if (!Cart()->IsGone(id)) { // the user reads it only once
             gone_.insert(id);
             isSoldOut = true;
         }
@@ -88,12 +88,12 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
         }
     }
     if (owned_ != ownedBefore)
-        Purse::Refresh(); // another phone of the user has paid
+        Purse::Refresh(); // bought on another phone of the user
     SayGone();
-    if (isSoldOut) { // the shop's lists have it, too
+    if (isSoldOut) { // the shop's lists show it, too
         const bool asksAgain = asksAgain_;
         Watcher::Dispatch(ShopModel::PricesChanged);
-        asksAgain_ = asksAgain; // not because of its own word
+        asksAgain_ = asksAgain; // this page hears PricesChanged itself, and needn't ask
     }
     Answered();
 }
@@ -106,7 +106,7 @@ void UIShopCart::Answered() {
 }
 
 void UIShopCart::AskAgain() {
-    asksAgain_ = isLoading_; // the answer under way may be from before
+    asksAgain_ = isLoading_; // the answer under way may be older
     Ask(Asking::Quiet);
 }
 
@@ -159,7 +159,7 @@ void UIShopCart::ShowSum() {
 }
 void UIShopCart::OnMoney(const Any&) { ShowSum(); }
 
-// Furniture only counts.
+// Only garments and faces are put on.
 void UIShopCart::Dress() {
     List<Shared<GoodBase>> worn;
     for (const Line& line : lines_)
@@ -177,7 +177,7 @@ Ref<ListRow> UIShopCart::RowOf(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(lines_.size()))
         return {};
     auto row = list->NewRow("item");
-    row->SetThing(lines_[std::size_t(index)].line->goods_id); // others move up when one is out
+    row->SetThing(lines_[std::size_t(index)].line->goods_id); // lines move up when one is removed
     row->Get<ShopCartLine>()->Show(lines_[std::size_t(index)]);
     return row;
 }

@@ -7,12 +7,12 @@ DESCRIBE(BuyQuestion, Record)
 
 Shared<BuyQuestion> BuyQuestion::About(const Any& goods) {
     auto question = Create<BuyQuestion>();
-    for (const auto& line : GoodsSaveData::LinesOf(goods)) // others go on changing theirs
+    for (const auto& line : GoodsSaveData::LinesOf(goods)) // copies: whoever asks may change theirs
         question->lines.push_back(engine::Clone(line));
     return question->lines.empty() ? nullptr : question;
 }
 
-// What is the user's by now needn't be bought.
+// What the user owns by now isn't paid for.
 bool BuyQuestion::Take(const List<Shared<GoodBase>>& all) {
     goods.clear();
     coins = diamonds = 0;

@@ -48,7 +48,7 @@ void CommonBuyController::Open_Shop(const Any& goods, const Callback<>& confirmA
 }
 
 void CommonBuyController::Ask(const Shared<BuyQuestion>& question) {
-    Close(); // nobody says yes to the old one and buys the new one
+    Close(); // a yes to the old question must not buy the new goods
     question_ = question;
     auto refused = [=, this](const Json& refusal) {
         SharedCall::SayRefused(refusal);
@@ -60,7 +60,7 @@ void CommonBuyController::Ask(const Shared<BuyQuestion>& question) {
                              {this, refused});
 }
 
-// What it asks about costs something else now, or is the user's.
+// Prices have changed, or something was bought elsewhere: asks for the goods anew.
 void CommonBuyController::LookAgain() {
     if (!mView)
         return;
@@ -79,7 +79,7 @@ void CommonBuyController::OnGoods(const Shared<BuyQuestion>& question,
     if (question->goods.empty()) { // there is nothing to pay
         if (!mView || question->lines.empty())
             return Buy();
-        question->isOutdated = true; // they have seen another question, and said nothing yet
+        question->isOutdated = true; // the user has said yes to nothing yet
         return Leave();
     }
     if (mView)
@@ -100,7 +100,7 @@ void CommonBuyController::Buy() {
             Close();
         question->bought(question->lines);
     };
-    if (question->lines.empty()) // all of it is the user's by now
+    if (question->lines.empty()) // the user owns all of it by now
         return end();
     if (!Purse::CanPay(question->coins, question->diamonds))
         return;
@@ -119,7 +119,7 @@ void CommonBuyController::Buy() {
 
 void CommonBuyController::Leave() {
     auto question = question_;
-    const bool isBuying = mView && mView->IsBusy(); // which goes on
+    const bool isBuying = mView && mView->IsBusy(); // the purchase goes on
     Close();
     if (question && !isBuying)
         question->left();

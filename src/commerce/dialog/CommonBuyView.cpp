@@ -30,7 +30,7 @@ void CommonBuyView::Leave() {
         CommonBuyController::GetInstance()->Leave();
 }
 
-// They may get more for it.
+// What is missing changes with the user's money.
 void CommonBuyView::OnMoney(const Any&) {
     if (question_ && !IsBusy())
         ShowTexts();

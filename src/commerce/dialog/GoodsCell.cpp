@@ -57,7 +57,7 @@ int GoodsCell::LevelOf(const std::string& told) {
 engine::Fill GoodsCell::MoodOf(const std::string& goodsId, const std::string& goodsLevel) {
     if (const int level = LevelOf(goodsLevel); level >= 0)
         return engine::Fill::Named(levels[level]);
-    const long long number = engine::ToLong(goodsId); // some are
+    const long long number = engine::ToLong(goodsId); // ids may be numbers
     return engine::Theme::Current().MoodOf(number != 0 ? number : engine::Checksum(goodsId));
 }
 

@@ -18,7 +18,7 @@ void GoodsGrid::ShowRow(const Ref<engine::ListRow>& row, int index) {
         ids += goods[next]->goods_id + " ";
         ShowCell(cell, goods[next++]);
     }
-    row->SetThing(ids); // others move up when a wish comes true
+    row->SetThing(ids); // goods move up when one is removed
 }
 
 void GoodsGrid::AskPrices() {

@@ -50,7 +50,7 @@ void buyitemview::OnBought(const std::string& element) {
         CloseForm();
 }
 
-// When nobody knows whether it was a yes, the list may tell.
+// Without an answer it may have been bought: the catalogue asks anew, and shows it.
 void buyitemview::OnRefused(const std::string& element, const Json& reply) {
     if (reply.IsNull())
         return OnBought(element);

@@ -12,7 +12,7 @@ DESCRIBE(GifPrefab, Behaviour)
 
 static Vector3 Flat(Vector3 way) { return Vector3{way.x, 0, way.z}.Normalised(); }
 
-// Nothing stays of what it was used for before.
+// Sets everything anew, since it may have been another gift.
 void GifPrefab::SetData(const Shared<CFG_Vantor_Gifts>& gift, const GiftMessage& message) {
     cFG_Vantor_Gifts = gift;
     const float shown = engine::ToFloat(gift->gift_showtime);
@@ -22,7 +22,7 @@ void GifPrefab::SetData(const Shared<CFG_Vantor_Gifts>& gift, const GiftMessage&
     whom_ = nullptr;
     trans_obj = nullptr;
     if (gift->gifts_type != "2" && gift->gifts_type != "3")
-        return; // it has a place of its own
+        return; // it stays where its bundle places it
     auto giver = AvatarOf(message.from.id);
     if (!giver)
         return End();

@@ -35,13 +35,13 @@ void GiftSystem::Take(const std::string& key, const std::string& bundle, DownTyp
     if (auto model = models_->Find(key))
         return callback(Take(key, model));
     auto came = [=, this](bool isThere) {
-        auto model = models_->Find(key); // two may have asked
+        auto model = models_->Find(key); // asked for twice, it may be there already
         if (isThere && !model) {
             model = ResourceManager::GetInstance()->LoadPrefab(bundle, models_, "", true);
             if (model)
                 model->SetName(key);
         }
-        if (model && callback.IsAlive()) // or nobody would put it back
+        if (model && callback.IsAlive()) // nobody would put it back otherwise
             callback(Take(key, model));
     };
     DownLoadController::GetInstance()->Download(bundle, {this, came}, type, true);
@@ -52,7 +52,7 @@ Ref<Node> GiftSystem::Take(const std::string& key, const Ref<Node>& model) {
     auto thing = ObjectPoolManager::Instance()->GetInst(PoolOf(key), model);
     if (!thing)
         return {};
-    thing->SetParent(&ThisNode()); // or it would outlive the room
+    thing->SetParent(&ThisNode()); // so that it ends with the room
     thing->SetLocalPosition(model->LocalPosition());
     thing->SetLocalRotation(model->LocalRotation());
     thing->SetLocalScale(model->LocalScale());
@@ -63,7 +63,7 @@ void GiftSystem::PutBack(const std::string& key, const Ref<Node>& thing) {
     if (!thing)
         return;
     for (const auto& particles : thing->GetAllBelow<engine::Particles>(Inactive::Include)) {
-        particles->Stop(); // or they would go on where it was
+        particles->Stop(); // they would go on at the next place
         particles->Clear();
     }
     ObjectPoolManager::Instance()->Release(PoolOf(key), thing);
@@ -88,7 +88,7 @@ void GiftSystem::Show(const GiftMessage& message) {
 
 void GiftSystem::ShowInRoom(const GiftMessage& message, const Shared<CFG_Vantor_Gifts>& gift) {
     auto came = [=, this](const Ref<Node>& thing) {
-        constexpr std::size_t Most = 20; // some have no end of their own
+        constexpr std::size_t Most = 20; // some gifts have no end of their own
         auto effect = thing->GetOrAdd<GifPrefab>();
         std::erase_if(shown_,
                       [&](const auto& one) { return !one || !one->IsRunning() || one == effect; });

@@ -134,7 +134,7 @@ void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {
     for (const auto& cell : std::exchange(cells_, {}))
         DestroyNow(cell);
     const std::string chosen = cFG_Vantor_Gifts ? std::string(cFG_Vantor_Gifts->gifts_id) : "";
-    Ref<Node> stays; // also after a refusal, or the next tap would give something else
+    Ref<Node> stays; // the chosen gift stays chosen, or the next tap would give another
     std::multimap<int, Shared<CFG_Vantor_Gifts>, std::greater<>> sorted;
     for (const auto& gift : gifts)
         sorted.emplace(gift->gift_count, gift);
@@ -191,7 +191,7 @@ void GiftView::GiftFun() {
         return;
     auto cost = CostOf(*cFG_Vantor_Gifts, num);
     if (!Purse::Has(cost.coins, cost.diamonds)) {
-        CloseView(); // or it would lie over the purse
+        CloseView(); // the purse opens behind this page
         Purse::CanPay(cost.coins, cost.diamonds);
         return;
     }
@@ -208,7 +208,7 @@ void GiftView::GiftFun() {
         if (auto guides = NewbieGuideController::GetInstance();
             guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
             NPCGuideSendGiftTrigger::ExitAll();
-        if (how == ESendGiftType::OnlyGift || !isStillThere) // or the banner tells
+        if (how == ESendGiftType::OnlyGift || !isStillThere) // otherwise the banner tells
             Toast("赠送成功", 1.5f);
         if (!page)
             return;

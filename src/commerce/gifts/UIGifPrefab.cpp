@@ -13,7 +13,7 @@
 
 DESCRIBE(UIGifPrefab, Behaviour)
 
-// Another gift may fly with the same effect.
+// The same effect may fly through the room, and is kept apart.
 static std::string KeyOf(const CFG_Vantor_Gifts& gift) { return gift.gifts_fx + "_on_screen"; }
 
 Ref<UIGifPrefab> UIGifPrefab::Show(const Shared<CFG_Vantor_Gifts>& gift, const Callback<>& ended) {
@@ -48,13 +48,13 @@ void UIGifPrefab::SetData(const Ref<Node>& effect) {
 
 void UIGifPrefab::LateFrame() {
     Vector2 size = ThisNode().Rectangle().Size();
-    size *= 0.5f; // such gifts are soft
+    size *= 0.5f; // half the pixels are enough for soft effects
     int width = std::max(1, int(size.x)), height = std::max(1, int(size.y));
     if (seen_->Width() != width || seen_->Height() != height)
         seen_->Resize(width, height);
 }
 
-// The next one waits, so the effect has its time to come, but no longer.
+// Its time begins when the effect is there, which may take some seconds: the next gift waits.
 Routine UIGifPrefab::IEEnd(float seconds) {
     constexpr double Patience = 8;
     co_await Until([this, latest = Clock::SinceStart() + Patience] {

@@ -21,7 +21,7 @@ void UIGiftSend::Send(bool isDiamonds) {
     data->IsSendDiamond = isDiamonds;
     SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, data);
 }
-// In a room everybody sees it, so this gives way to the room.
+// In a room the gift is given in sight of all, so this page closes.
 void UIGiftSend::SendGift() {
     const bool isInRoom = IsFromScene && RoomSync::GetInstance()->IsInRoom();
     auto whom = Create<MasterData>();
@@ -32,7 +32,7 @@ void UIGiftSend::SendGift() {
 }
 void UIGiftSend::SendWish() { SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, sendUserId); }
 
-// The card in the room turns the screen upright once this is open.
+// Somebody's card in the room has turned the screen upright: it turns back.
 void UIGiftSend::OnClose() {
     SendMessage(GameCustomEvent::SHOW_OTHER_PAGE_RAY);
     SendMessage(GameCustomEvent::ON_SENDGIFT_CLOSE);

@@ -100,7 +100,7 @@ void UIGiftSendDetail::OnTyped(const std::string& text) {
 }
 void UIGiftSendDetail::OnEntered(const std::string& text) {
     if (Price > 0)
-        return txt_inputNum->SetTextSilently(ToText(Price)); // "35.7" gives 35
+        return txt_inputNum->SetTextSilently(ToText(Price)); // shows what counts: 35 for "35.7"
     if (text.empty())
         return;
     Toast("请输入正数");
@@ -139,7 +139,7 @@ static void ChatMessageShow(const std::string& userId, int amount, bool isDiamon
     Watcher::Dispatch(MessageTypes::ChatMessageShow, message);
 }
 
-// Newcomers are led on in the room.
+// The newbie guide goes on in the room.
 static void LeaveWhenGuided() {
     auto guides = NewbieGuideController::GetInstance();
     if (!guides || !guides->NewGuideIsUse(GuideType::NewbieGuide))

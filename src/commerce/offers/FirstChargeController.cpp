@@ -36,7 +36,7 @@ void FirstChargeController::Init() {
 
 // -- Opening ---------------------------------------------------------------------------------------------------------
 
-// The presents of the day come first.
+// The offer comes by itself only after the present of the day.
 void FirstChargeController::OpenHomePage(const Any& from) {
     const int source = from.As<int>();
     bool isTurn = source != ByItself || SignInController::IsTodaySign();
@@ -78,7 +78,7 @@ void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {
 
 void FirstChargeController::CloseView() {
     wasLeft_ = isPaying_;
-    if (std::exchange(isInStore_, false)) // which may never answer
+    if (std::exchange(isInStore_, false)) // the store may never answer
         isPaying_ = wasLeft_ = false;
     if (!view) // all pages may have closed at once
         return;
@@ -89,7 +89,7 @@ void FirstChargeController::CloseView() {
 
 // -- Paying ----------------------------------------------------------------------------------------------------------
 
-// The page may have been closed in this frame, by another thumb.
+// Another finger may have closed the page in this frame.
 void FirstChargeController::PayFun() {
     if (!view || !chargeRaid || MainAccountData::Instance()->first_pay ||
         std::exchange(isPaying_, true))

@@ -42,8 +42,8 @@ private:
     Ref<FirstChargeView> view;
     Shared<ChargeRaid> chargeRaid; // until what it brings was shown
     int sourceid = 0;
-    bool isPaying_ = false; // also when the page was closed before the store had come up:
-    bool wasLeft_ = false;  // then it only lasts until that has
+    bool isPaying_ = false; // an order is under way
+    bool wasLeft_ = false;  // closed before the store came up, with which isPaying_ ends then
     bool isInStore_ = false;
-    bool isOrdered_ = false; // what it sells, and not only something else that was the first
+    bool isOrdered_ = false; // the offer itself, and not another pack
 };

@@ -31,7 +31,7 @@ void FirstChangeMono::Created() {
     m_pauMoeny_but->clicked.Add({this, [] { FirstChargeController::Instance()->PayFun(); }});
 }
 
-// Another pack may have been the first one, paid before this page opened.
+// Closes when the user has paid for another pack: the offer is for the first one.
 void FirstChangeMono::PerFrame() {
     if (MainAccountData::Instance()->first_pay && !m_pauMoeny_but->IsBusy())
         Close();

@@ -15,7 +15,7 @@ void OwnFigure::Show(const Ref<AvatarStage>& stage, const std::string& does) {
     auto see = [=] {
         AvatarStage::View view;
         view.seen = stage->size;
-        view.pull = {}; // else they would sink into what they stand on, or be cut by their picture
+        view.pull = {}; // the usual pull would sink them into the page, or cut them off
         stage->AddRoomForHat(view);
         stage->GlideTo(view);
     };

@@ -12,7 +12,7 @@ DESCRIBE(SignInController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-constexpr float AfterTwoTaps = 0.6f; // the second one isn't for the next page
+constexpr float AfterTwoTaps = 0.6f; // seconds, so that a double tap doesn't reach the next page
 
 void SignInController::Init() {
     BaseController::Init();
@@ -45,7 +45,7 @@ void SignInController::OnOpen() {
                   SharedCall::Read("sign_list", Callback<Days>(this, &SignInController::OnDays)));
 }
 
-// The main page comes back when its tab is tapped. At first the server's cards may lie on it.
+// Called when the main page is back. At first the server's cards may have covered it.
 void SignInController::OfferMissed() {
     if (isMissed_)
         OnOpen();
@@ -79,7 +79,7 @@ void SignInController::OnCloseView() {
     GoOn();
 }
 
-// Whoever is led elsewhere finds it on the next main page.
+// A user who is led elsewhere gets the presents with the next main page.
 void SignInController::Leave() {
     isMissed_ |= bool(view);
     UIManager::Close(view);

@@ -100,7 +100,7 @@ void SignInView::OnOpen(const List<Shared<SignListMsg>>& days) {
 void SignInView::OnTake() {
     auto taken = [today = view->Today()](const Json& reply) {
         auto reward = engine::FromJson<RewardData>(reply["reward"]);
-        if (!reward && today) // an answer before told what it brought, and got lost
+        if (!reward && today) // an earlier answer with the reward got lost
             Purse::Receive({today->reward_jb, today->reward_zs});
         SignInController::Instance()->OnTaken(reward ? reward : today);
     };
@@ -108,7 +108,7 @@ void SignInView::OnTake() {
 }
 
 void SignInView::OnRefused(const Json& refusal) {
-    if (refusal["code"].AsText() == "110192") { // on another phone
+    if (refusal["code"].AsText() == "110192") { // taken on another phone
         Toast("今日已签到");
         return SignInController::Instance()->OnTaken(nullptr);
     }

@@ -45,7 +45,7 @@ bool TimeActivityView::IsForDiamonds() const { return sub_extends->type == "zs";
 
 static std::string TextOfLeft(long long end) {
     const long seconds = std::max(0l, long(end - MainAccountData::Instance()->ServerTime()));
-    const long all = (seconds + 59) / 60; // or the last minute would be none
+    const long all = (seconds + 59) / 60; // rounded up, or the last minute would show as 0
     const long day = all / 1440, hour = all / 60 % 24, minute = all % 60;
     return day > 0 ? Format(Translated("还剩{0}天{1}小时"), day, hour)
                    : Format(Translated("还剩{0}小时{1}分钟"), hour, minute);
@@ -99,13 +99,13 @@ void TimeActivityView::BackBtnFun() {
 void TimeActivityView::BuyBtnFun() {
     OfferTaEvent("限时活动拉起付费");
     if (end_ && Clock::SinceStart() > *end_) {
-        Toast("活动已结束"); // the price would be another one
+        Toast("活动已结束"); // the offer's price has ended
         return BackBtnFun();
     }
     const int price = engine::ToInt(sub_extends->one);
     if (!(IsForDiamonds() ? Purse::CanPay(0, price) : Purse::CanPay(price, 0)))
         return;
-    // As an offer one gets it once, also furniture.
+    // Each user gets an offer once, so what they own can't be bought again, not even furniture.
     SharedCall::Ask(
         PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", sub_extends->goods[0]}},
         SharedCall::Read("goods_list",

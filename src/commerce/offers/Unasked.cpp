@@ -31,7 +31,7 @@ static bool IsLookingAround() {
         EnumUIView::OnlineRewardView, EnumUIView::PageDescriptionView};
     EnumUIView current{Emvc::Inst()->ViewMgr()->GetCurrentViewId()};
     auto busy = UILoading::Instance();
-    bool waits = busy && busy->IsShown(); // for a room, say
+    bool waits = busy && busy->IsShown(); // the user waits for something, such as a room
     return !waits && !engine::Focus::Current() && Whereabouts::IsNowhere() &&
            std::ranges::find(places, current) != std::end(places);
 }
@@ -39,7 +39,7 @@ static bool IsLookingAround() {
 bool Unasked::MayShow(EnumUIView page, int kind) {
     if (!IsWanted(page) || !IsLookingAround())
         return false;
-    // What they have a right to doesn't wait behind offers, and of the hub's cards the server says when they come.
+    // The present of the day doesn't wait behind offers, and the server says when the hub's cards come.
     return page == EnumUIView::SignInView || page == EnumUIView::HomeJumpView ||
            Clock::SinceStart() >= std::max(*rest, (*ownRests)[{page, kind}]);
 }

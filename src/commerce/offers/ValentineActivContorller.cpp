@@ -18,7 +18,7 @@ using brask::uikit::UIManager;
 void ValentineActivContorller::Init() {
     BaseController::Init();
     instance_ = this;
-    auto open = [this] { // in front of the page that opens now
+    auto open = [this] { // in the next frame, to lie over the page that opens now
         engine::CallLater(this, 0, {this, &ValentineActivContorller::OpenView});
     };
     BindMsg(GameCustomEvent::ON_VALENTINE_OPEN, {this, open});
@@ -58,5 +58,5 @@ void ValentineActiView::OnCreate() {
 void ValentineActiView::Leave() { SendMessage(GameCustomEvent::ON_VALENTINE_CLOSE); }
 void ValentineActiView::Look() {
     SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
-    Leave(); // last, since this page is gone then
+    Leave(); // last: it ends this page
 }

@@ -31,7 +31,7 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
         if (paid.chargeId != wish.chargeId || paid.uid != wish.uid ||
             (isJustBought && wish.mayBeTwo))
             continue;
-        if (isFromBefore) // the server is being asked about it
+        if (isFromBefore) // followed already: the server is being asked
             return order->End(Outcome::Late);
         AskAgain(order, paid.orderId);
         return order->LetGo();
@@ -39,7 +39,7 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
     auto ordered = [=, isStill = RoomDoors::Still()](const Json& reply) {
         if (isStill())
             OnOrdered(order, reply);
-        else // the store would come up in the middle of a game
+        else // the user is in a game by now
             order->End(Outcome::Cancelled);
     };
     PayMoneyProxy::PaymoneyChargIDOrder(
@@ -47,7 +47,7 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
         Callback<Json>([=](const Json&) { order->End(Outcome::Failed); }), wish.uid, wish.message);
 }
 
-// It was paid already, and nobody has heard what it has brought.
+// Follows a payment from before, of which nobody has heard what it brought.
 void ChargeOrder::AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId) {
     order->info_ = Create<tolvasdk::OrderInfo>();
     order->info_->cpOrderId = orderId;
@@ -60,7 +60,7 @@ void ChargeOrder::AskAboutOpen() {
         if (followed_->contains(paid.orderId))
             continue;
         auto order = Create<ChargeOrder>();
-        order->isOpened_ = true; // the store stays closed
+        order->isOpened_ = true; // nothing is bought, so the store stays closed
         AskAgain(order, paid.orderId);
     }
 }
@@ -81,7 +81,7 @@ void ChargeOrder::OnOrdered(const Shared<ChargeOrder>& order, const Json& reply)
     CommonCoroutine::StartCoroutine(order->Follow());
     PayMoneyProxy::PayFun(order->info_, Answer([=](const auto&) {
                               order->askAt_ = Clock::SinceStart() + patience;
-                              if (!order->isOver_) // the server may have been quicker
+                              if (!order->isOver_) // the server may have told of it already
                                   OpenCharges::Add({order->wish_.chargeId, order->wish_.uid,
                                                     order->info_->cpOrderId});
                           }),
@@ -112,7 +112,7 @@ Routine ChargeOrder::Follow() {
         told_ = *allTold_;
         isAsking_ = true;
         const bool isPaid =
-            std::isfinite(askAt_); // an answer from before the payment says nothing of it
+            std::isfinite(askAt_); // before the store has answered, the server's word says nothing
         auto confirmed = [=, this](const Shared<PaymentOrderInfo>& info) {
             OnConfirmed(info, isPaid);
         };
@@ -131,14 +131,14 @@ Routine ChargeOrder::Follow() {
     }
 }
 
-// While the store is open some servers answer for what isn't paid, too: then it brings nothing.
+// Some servers answer before it is paid, with nothing in it: that isn't the confirmation.
 void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid) {
     isAsking_ = false;
     if (!isPaid && info->ajb <= 0 && info->azs <= 0 && !info->reward)
         return;
     OpenCharges::Remove(info_->cpOrderId);
     if (isFromBefore_)
-        Purse::Refresh(); // a login may have brought it
+        Purse::Refresh(); // the last login may have counted it already
     else
         PaidMoney::OnAnswer(info->ajb, info->azs, ordered_);
     if (wish_.showsReward && info->reward)

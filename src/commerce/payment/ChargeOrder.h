@@ -42,9 +42,9 @@ private:
     static inline PerWorld<bool> isOrdering_;
     // Orders that the server is asked about, and whether they are from before.
     static inline PerWorld<Map<std::string, bool>> followed_;
-    double ordered_ = 0; // in Clock::SinceStart(), as is the time to ask the server:
+    double ordered_ = 0; // in Clock::SinceStart(), as the next two
     double askAt_ = std::numeric_limits<double>::infinity();
-    double askAgainAt_ = std::numeric_limits<double>::infinity(); // once it didn't know
+    double askAgainAt_ = std::numeric_limits<double>::infinity(); // the server didn't know yet
     double pause_ = 5;
     bool isFromBefore_ = false; // the store needn't be asked
     bool isOpened_ = false, isAsking_ = false, isOver_ = false;

@@ -96,7 +96,7 @@ void FreeCoinsNodeUI::Rest() {
 
 // -- The other ways --------------------------------------------------------------------------------------------------
 
-// To another page, over which the purse would lie.
+// Opens another page, and closes the purse, which would lie over it.
 template <class... A>
 static void GoTo(GameCustomEvent page, const A&... data) {
     SendMessage(page, data...);

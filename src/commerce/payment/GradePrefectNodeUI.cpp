@@ -38,7 +38,7 @@ void GradePrefectNodeUI::GradeIndex(int index) {
     for (int i = 0; i < 2; ++i) {
         marks[std::size_t(i)]->SetActive(false);
         PictureLoader::Show(photos[std::size_t(i)], address(2 * index + i), DownType::Album);
-        if (index + 1 < Pairs()) // so that they are there by then
+        if (index + 1 < Pairs()) // fetches the next pair ahead
             DownLoadController::GetInstance()->TextureDown(address(2 * index + 2 + i), {},
                                                            DownType::Album);
     }

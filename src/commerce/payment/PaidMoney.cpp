@@ -3,7 +3,7 @@
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 
-// What only one of the two has told so far. Orders for the same amounts may stand for each other.
+// What only the message or only the answer has told so far. Orders for the same amounts may stand for each other.
 struct Told {
     int coins, diamonds;
     double at; // in Clock::SinceStart()
@@ -27,10 +27,10 @@ static void Receive(std::vector<Told>& told, const Purse::Money& money,
     Purse::Receive(money, with);
 }
 
-// It tells what there was when it was paid: the login may have brought it, or the user has spent some since then.
+// The message tells what the user had right after paying: a login may have counted it already, or some of it is spent.
 void PaidMoney::OnMessage(int coins, int diamonds, int coinsNow, int diamondsNow) {
     if (TakeOut(*answers, coins, diamonds))
-        return Purse::Refresh(); // that may have been about another order
+        return Purse::Refresh(); // the answer may have been about another order
     const bool isTold = coinsNow >= coins && diamondsNow >= diamonds; // not every message tells
     Receive(*messages, {coins, diamonds},
             isTold ? std::optional(Purse::Money{coinsNow, diamondsNow}) : std::nullopt);

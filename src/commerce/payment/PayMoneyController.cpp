@@ -74,7 +74,7 @@ void PayMoneyController::Leave() {
     Close();
 }
 
-// VIP time that a friend gives comes with a letter, and nothing else tells of it. Prices follow it, wherever they show.
+// Only a letter tells of VIP time that a friend gives. With it, prices change wherever they show.
 void PayMoneyController::OnLetter() { payMoneyView ? RefreshList() : Purse::Refresh(); }
 
 void PayMoneyController::RefreshList() {
@@ -89,7 +89,7 @@ void PayMoneyController::RefreshList() {
 // -- What leads there ----------------------------------------------------------------------------------------------
 
 void PayMoneyController::OpenPayDialog() {
-    // They may have got some on another phone. A server in trouble refuses that in the same way.
+    // The money may have been spent on another phone, or won there: the purse asks once what there is.
     static PerWorld<bool> isLooking;
     if (!std::exchange(*isLooking, true))
         Purse::Refresh([](bool) { *isLooking = false; });

@@ -14,7 +14,7 @@ DESCRIBE(PayMoneyItem, Behaviour, FIELDS(Buy, Cell, Pile, Amount, Price, Play, D
 
 void PayMoneyItem::SetItemData(const Shared<PaymentStruct::MoneyTable>& pack) {
     if (monTable && monTable->charge_id != pack->charge_id)
-        waits_ = false; // that was for another one
+        waits_ = false; // another pack waited for the store
     monTable = pack;
     PictureLoader::Show(Pile, pack->charge_icon, DownType::Texture);
     Cell->SetFill(pack->IsDiamonds() ? "mood_sky" : "mood_lemon");
@@ -41,7 +41,7 @@ void PayMoneyItem::Wait(bool waits) {
     Show();
 }
 
-// Whoever has paid may have closed the purse by then.
+// Tells the user, also when the purse is closed by then.
 static void Tell(const ChargeOrder::Outcome& outcome) {
     if (outcome == ChargeOrder::Outcome::Late)
         Toast("已付款，稍后到账");

@@ -20,12 +20,12 @@ static PerWorld<LastChosen> lists;
 void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback, Asking how) {
     auto keep = [=, number = lists->Choose(),
                  before = VipFuntion::Own()](const Shared<PaymentStruct>& list) {
-        if (!lists->Takes(number)) // a newer one is there already
+        if (!lists->Takes(number)) // a newer list came first
             return callback(true);
         const auto& vip = list->payment_vip;
         const VipFuntion::Time now = VipFuntion::Own();
         if (vip && now != before && now != VipFuntion::Time{vip->vip_level, vip->vip_etime})
-            return GetPaymentList(callback, how); // it may be from before that
+            return GetPaymentList(callback, how); // the VIP time has changed since the question
         *paymentStruct = list;
         if (vip)
             MainAccountData::Instance()->userBase->UpdataVIPInfo(vip->vip_level, vip->vip_etime,
@@ -53,13 +53,13 @@ void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
     Ask(PROTOCOLS::paymentFromAdvert, {{"charge_id", charge_id}},
         Callback<Json>([=](const Json& reply) {
             auto reward = engine::FromJson<RewardData>(reply["reward"]);
-            if (!reward) { // some packs are nothing but money
+            if (!reward) { // for packs that are only money
                 reward = Create<RewardData>();
                 reward->reward_jb = reply["ajb"].AsInt();
                 reward->reward_zs = reply["azs"].AsInt();
             }
             if (auto pack = FindPack(charge_id))
-                --pack->charge_num_left; // until the list says so: the last one isn't watched twice
+                --pack->charge_num_left; // until the list comes: nobody watches the last clip twice
             callback(reward);
             PayMoneyController::RefreshList();
         }),

@@ -89,7 +89,7 @@ void PayMoneyRoundCorona::ShowState() {
     More->ThisNode().SetActive(!isReady && !IsHighestVip());
 }
 
-// Not by themselves: they would tell what the wheel brings before it stands.
+// The coins change only when the wheel stands: they would tell what it brings.
 void PayMoneyRoundCorona::ShowCoins() {
     ConstantUtils::SetMoney(Coins, MainAccountData::Instance()->userBase->jb);
 }
@@ -104,7 +104,7 @@ static void Show(const Shared<RewardData>& reward) {
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
 }
 
-// A friend takes the user along, and all pages close at once.
+// All pages may close while the wheel turns, such as when a friend calls the user: the prize still shows.
 void PayMoneyRoundCorona::Destroyed() {
     if (reward_ && !engine::IsEverythingEnding())
         Show(reward_);
@@ -129,12 +129,12 @@ void PayMoneyRoundCorona::OnPrize(const Json& reply) {
     reward_ = engine::FromJson<RewardData>(reply["reward_detail"]);
     const int part = reply["reward_id"].AsInt() - 1;
     if (!reward_ || part < 0 || part >= int(Things().size()))
-        return GetReward(); // it isn't on the wheel
+        return GetReward(); // the prize isn't on the wheel, so that doesn't turn
     Disc->Turn(part, {this, &PayMoneyRoundCorona::ShowPrize});
     ShowState();
 }
 
-// When it has to wait, its button says so.
+// Asks when the wheel may be turned. When that takes a while, its button says so, and the refusal needn't.
 void PayMoneyRoundCorona::OnRefused(const Json& refusal) {
     PayMoneyProxy::TurnTableList({this, [=, this](const Json& reply) {
                                       const int left = reply["ttl"].AsInt();
@@ -159,6 +159,6 @@ void PayMoneyRoundCorona::GetReward() {
     auto reward = std::exchange(reward_, nullptr);
     ShowCoins();
     ShowState();
-    if (reward) // who left has it already
+    if (reward) // a page that closed meanwhile has shown it
         Show(reward);
 }

@@ -29,7 +29,7 @@ void PlayGameNodeUI::Open(const Json& data) {
 void PlayGameNodeUI::Load() {
     auto refused = [this](const Json& refusal) {
         SharedCall::SayRefused(refusal);
-        if (playGameDatasList.empty()) // the page would have nothing on it
+        if (playGameDatasList.empty()) // without games there is nothing to show
             Close();
     };
     PayMoneyProxy::RewardJbGameList({this, &PlayGameNodeUI::OnGames}, {this, refused});
@@ -98,7 +98,7 @@ void PlayGameNodeUI::CloseMINIGAME() {
     PayMoneyProxy::RewardJbAddtime(thisPlayData->game_id, played, {this, counted}, {this, refused});
 }
 
-// Unless the list has it already.
+// Sends the time again, unless the list shows that the lost request has counted.
 void PlayGameNodeUI::CountOnceMore(const std::string& gameId, int before, int played) {
     auto count = [=, this](const Json& reply) {
         OnGames(reply);
@@ -114,7 +114,7 @@ void PlayGameNodeUI::CountOnceMore(const std::string& gameId, int before, int pl
 
 void PlayGameNodeUI::OnPaid(const Shared<PlayGameData>& game) {
     game->task_status = 2;
-    if (playGameDatasList.Remove(game)) // else the list has come anew
+    if (playGameDatasList.Remove(game)) // a list that came meanwhile has new records
         playGameDatasList.push_back(game);
     Games->Refresh();
 }
@@ -143,6 +143,6 @@ void PlayGameUIITem::Tap() {
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
         page->OnPaid(game);
     };
-    // They may have been taken all the same, or on another phone.
+    // After a refusal the list tells whether the coins were taken, here or on another phone.
     PayMoneyProxy::RewardJbGame(dataITem->game_id, {this, taken}, {page, &PlayGameNodeUI::Load});
 }

@@ -22,7 +22,7 @@ bool Purse::CanPay(int coins, int diamonds) {
             SendMessage(GameCustomEvent::PayMoneyViewPage, int(lacksCoins));
     };
     HintBillboard::Show(lacksCoins ? "金币不足" : "钻石不足", "是否充值", more);
-    auto look = [=](bool) { // there may be more by now
+    auto look = [=](bool) { // the purse may have been out of date
         if (Has(coins, diamonds))
             HintBillboard::TakeBack(more);
     };
@@ -46,13 +46,13 @@ static void Add(const Money& more) {
 // Another day may have begun while the phone slept.
 static void LearnPresent(const Json& now, int before) {
     auto& user = *MainAccountData::Instance()->userBase;
-    if (user.is_today_sign != before) // it was taken since the question
+    if (user.is_today_sign != before) // taken meanwhile: the answer is older
         return;
     user.is_today_sign = now["is_today_sign"].AsInt(user.is_today_sign);
     user.sign_day_num = now["sign_day_num"].AsInt(user.sign_day_num);
 }
 
-// What is paid or won meanwhile may be in the answer already, or not.
+// Waits for payments under way, since the answer may have them in it or not.
 void Purse::Refresh(const Callback<bool>& done) {
     auto askLater = [done](float pause = 0.5f) {
         engine::CallLater(WebManager::GetInstance(), pause, [done] { Refresh(done); });

@@ -16,7 +16,7 @@ using namespace VantaClient;
 constexpr const char* GarmentType = "4"; // ElementData::element_type_id
 
 bool GoodsLook::IsFace(const GoodBase& goods) { return goods.face && !goods.face->face_id.empty(); }
-bool GoodsLook::IsWorn(const GoodBase& goods) { // rooms' things count their types by themselves
+bool GoodsLook::IsWorn(const GoodBase& goods) { // the types of rooms' things have other numbers
     return !IsFace(goods) && !goods.Is(GoodBase::SceneElement) && goods.element &&
            std::string(goods.element->element_type_id) == GarmentType;
 }
@@ -62,7 +62,7 @@ void GoodsLook::PutOn(SaveData& look, const GoodBase& goods) {
     const ClothType slot = SlotOf(goods);
     auto gone = CombineSkinMesh::Excluded(slot);
     gone.push_back(slot);
-    gone.push_back(ClothType::SpecialModel); // a whole one, which would hide it
+    gone.push_back(ClothType::SpecialModel); // a whole model would hide the garment
     auto isGone = [&](const auto& saved) {
         return std::ranges::find(gone, ClothType(saved->id)) != gone.end();
     };
@@ -86,7 +86,7 @@ void GoodsLook::Wear(const List<Shared<GoodBase>>& goods, const Callback<>& save
         garments[SlotOf(*one)] = {garment.model_prefab, garment.element_id};
         OwnLook::Wear(SlotOf(*one), garments[SlotOf(*one)]);
     }
-    if (auto panel = ShopBuyUI::Instance()) // else it would take them off again
+    if (auto panel = ShopBuyUI::Instance()) // otherwise that panel takes them off again
         panel->Keep(garments);
     auto putOn = [=](SaveData& look) {
         for (const auto& one : goods)

@@ -46,7 +46,7 @@ void GoodsStage::Show(const Goods& goods, const Callback<bool>& heard) {
     isBusy_ = true;
     missing_ = {};
     Flat->ThisNode().SetActive(false);
-    auto done = [=, this](bool isAll) { // only for what was asked for last
+    auto done = [=, this](bool isAll) { // called only for what was asked for last
         isBusy_ = false;
         heard(isAll);
     };
@@ -68,7 +68,7 @@ void GoodsStage::Show(const Goods& goods, const Callback<bool>& heard) {
         Dress(worn, {this, done});
 }
 
-// It looks as before until all is there, so who waits for long is told.
+// The old look stays until the new one is complete, so a sign shows after a moment.
 void GoodsStage::PerFrame() {
     constexpr float Patience = 0.3f;
     auto role = stage_->Avatar();
@@ -122,7 +122,7 @@ void GoodsStage::Finish(const Goods& goods, const Callback<bool>& done) {
     auto wardrobe = stage_->Avatar() ? stage_->Avatar()->Get<CombineSkinMesh>() : nullptr;
     if (!wardrobe)
         return done(false);
-    const auto wanted = wardrobe->Wanted(); // some may still be on their way
+    const auto wanted = wardrobe->Wanted(); // with garments that are still on their way
     for (const auto& one : goods) {
         const auto* garment = IsWorn(*one) ? wanted.Get(SlotOf(*one)) : nullptr;
         if (IsFace(*one))
@@ -170,7 +170,7 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
     AvatarStage::View view;
     view.facing = 180;
     view.pull = {-0.4f, 0.5f};
-    stage_->AddRoomForHat(view); // else its top lies behind the page's buttons
+    stage_->AddRoomForHat(view); // the page's buttons would cover a tall hat
     if (goods.empty())
         return view;
     const GoodBase& last = *goods.back();
@@ -196,7 +196,7 @@ AvatarStage::View GoodsStage::ViewOf(const Goods& goods) const {
         view.facing = AvatarStage::ThingsFacing;
     }
     ReadCamera(last.goods_camera, view);
-    if (view.seen < 1) // so near that they would leave the picture
+    if (view.seen < 1) // seen from near, they would leave the picture
         view.pull = {-0.05f, 0.25f};
     return view;
 }
@@ -227,7 +227,7 @@ void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& 
         ShowFlat(*goods);
         return done(false);
     }
-    // Whatever comes is a new node, also when nobody waits for it any more.
+    // Each thing that comes is a new node, and ends here if nobody waits for it any more.
     auto show = [=, self = Ref<GoodsStage>(this), asked = asked_](const Ref<Node>& thing) {
         if (!self || asked != self->asked_) {
             if (thing)
@@ -252,7 +252,7 @@ void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& 
                                   [=](const std::string&, const Ref<Node>& thing) { show(thing); });
 }
 
-// Not all goods have a model, and some don't come. Then what stood there before would pass for them.
+// For goods without a model, or whose model doesn't come: clears the stage, which may show other goods.
 void GoodsStage::ShowFlat(const GoodBase& goods) {
     stage_->Clear();
     Flat->ThisNode().SetActive(true);

@@ -68,7 +68,7 @@ void ShopController::OpendDetail(const std::string& goods_id, const Callback<>& 
     auto sign = std::make_shared<Awaited>(); // ends with the request
     sign->Set(true);
     auto open = [sign, closeCb](const Shared<GoodDetail>& goods) {
-        if (goods->IsForUser()) // else no page opens, and none closes
+        if (goods->IsForUser()) // for the other body no page opens, so none closes
             ShopDetailController::Instance()->SetCloseCall(closeCb);
         OpenDetail(goods);
     };

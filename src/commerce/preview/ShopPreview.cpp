@@ -76,7 +76,7 @@ void ShopPreview::Show(const Shared<GoodBase>& goods) {
 }
 
 void ShopPreview::OnClose() {
-    *instance_ = nullptr; // the next one may come at once
+    *instance_ = nullptr; // at once: another one may open in this frame
     Destroy(&ThisNode());
 }
 
@@ -84,7 +84,7 @@ void ShopPreview::OnClose() {
 
 void ShopPreview::SetBig(bool isBig) {
     mIsBig = isBig;
-    Handle->SetActive(!isBig); // or fingers turn what it shows
+    Handle->SetActive(!isBig); // fingers turn the goods instead of moving the window
     About->SetActive(isBig);
     GlideTo(isBig ? Vector2() : Corner(), isBig ? Big : Small);
 }

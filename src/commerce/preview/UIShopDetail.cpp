@@ -41,7 +41,7 @@ void UIShopDetail::Created() {
     item->SetActive(false);
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UIShopDetail::OnMoney});
-    ShopModel::Instance(); // which hears of it first
+    ShopModel::Instance(); // made first: it has to know of a purchase before this page
     Watcher::On(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
     Watcher::On(ShopModel::OwnsMore, {this, &UIShopDetail::OnOwnsMore});
     Watcher::On(ShopProxy::Wished, {this, &UIShopDetail::OnWished});
@@ -62,7 +62,7 @@ void UIShopDetail::Destroyed() {
 
 // -- Which one -----------------------------------------------------------------------------------------------------
 
-// Nobody is taken into a room from a page that they have left.
+// Stops a way into a room, when the user has left the page that led there.
 static void StayHere() {
     if (auto shop = ShopController::Instance())
         shop->LeaveScene();
@@ -86,7 +86,7 @@ void UIShopDetail::Back() {
 
 // What the list knew of it shows meanwhile.
 void UIShopDetail::ShowAnother() {
-    SetWishing(false); // that was about the last one
+    SetWishing(false); // the last goods' wish was under way
     if (!Parts->IsSwitchedOn())
         Shrink();
     ShowMatching({});
@@ -106,7 +106,7 @@ void UIShopDetail::Load() {
         if (asked != asked_)
             return;
         const auto before = Goods().As<GoodDetail>();
-        if (before && !WebManager::IsAboutRequest(reply)) { // it was only asked for anew
+        if (before && !WebManager::IsAboutRequest(reply)) { // only new prices failed to come
             detail_ = before;
             return Refresh();
         }
@@ -156,11 +156,11 @@ void UIShopDetail::ShowPictures() {
             shown.push_back(goods);
     if (shown.empty() || shown.back() != Goods())
         shown = {Goods()};
-    auto seeAll = [this](bool) { // they were faster than what they look at
+    auto seeAll = [this](bool) { // enlarged before the goods were there
         if (!Parts->IsSwitchedOn())
             Stage->SeeAll();
     };
-    if (detail_ || Goods()->element || Goods()->face) // else the server tells
+    if (detail_ || Goods()->element || Goods()->face) // otherwise the server tells its look
         Stage->Show(shown, {this, seeAll});
 }
 
@@ -231,7 +231,7 @@ void UIShopDetail::ShowPrice() {
         Price->ThisNode().SetActive(false);
     Full->ThisNode().SetActive(!isOwned && goods.IsCheaper());
     Full->SetText(Translated("原价 {0}", {MainAccountData::MoneyNumShow(goods.FullPrice())}));
-    if (!BuyIt->IsBusy()) // which hides its price, until it is done
+    if (!BuyIt->IsBusy()) // a busy button hides its price, and shows it afterwards
         Price->SetLacks(
             !Purse::Has(goods.IsJb() ? goods.Price() : 0, goods.IsJb() ? 0 : goods.Price()));
     Yours->SetActive(isOwned);
@@ -289,7 +289,7 @@ void UIShopDetail::OnWished(const std::string& id, const bool& isWished) {
         if (goods->goods_id == id)
             goods->wish = isWished;
     if (!detail_ && Goods() && Goods()->goods_id == id)
-        return Load(); // what is on its way may be from before
+        return Load(); // the answer under way may be older
     OnOwnsMore();
 }
 void UIShopDetail::OnBought(const std::vector<std::string>& ids) {
@@ -299,7 +299,7 @@ void UIShopDetail::OnBought(const std::vector<std::string>& ids) {
 
 // -- Favourites ----------------------------------------------------------------------------------------------------
 
-// Whether it is one is known with the rest of it.
+// Neither button shows until the server has told.
 void UIShopDetail::ShowCollected() {
     const bool isCollected = detail_ && ShopModel::Instance()->IsCollected(detail_->goods_id);
     Collect->SetActive(detail_ && !isCollected);

@@ -28,14 +28,14 @@ static std::string Written(const Lines& lines) {
 }
 
 static void TellBought(const Lines& lines) {
-    ShopModel::Instance(); // hears of it, too, when no shop was open yet
+    ShopModel::Instance(); // made first: it hears of this even if no shop was ever open
     std::vector<std::string> ids;
     for (const auto& line : lines)
         ids.insert(ids.end(), std::size_t(std::max(line->goods_num, 1)), line->goods_id);
     Watcher::Dispatch(GoodsOrder::Bought, ids);
 }
 
-// It may be sold out, or the user's by now.
+// The purse or the shop's pages may be out of date: they ask anew.
 static void OnRefused(const Json& reply) {
     if (Purse::IsTooLittle(reply))
         Purse::Refresh();
@@ -43,7 +43,7 @@ static void OnRefused(const Json& reply) {
         Watcher::Dispatch(ShopModel::PricesChanged);
 }
 
-// The answer counts wherever it comes, so the callbacks here are nobody's.
+// The callbacks belong to no object: the purchase counts even if the page is closed by then.
 void GoodsOrder::Send(const Lines& wanted, const Callback<Shared<GoodsBuy>>& bought,
                       const Callback<Json>& refused) {
     if (wanted.empty())
@@ -52,10 +52,10 @@ void GoodsOrder::Send(const Lines& wanted, const Callback<Shared<GoodsBuy>>& bou
     for (const auto& line : wanted)
         if (std::ranges::none_of(
                 lines, [&](const auto& other) { return other->goods_id == line->goods_id; }))
-            lines.push_back(engine::Clone(line)); // the cart's own change meanwhile
+            lines.push_back(engine::Clone(line)); // copies: the cart may change its lines
     auto done = [=](const Json& reply) {
         if (reply["cjb"].IsNull() && reply["czs"].IsNull())
-            Purse::Refresh(); // it was free, or the server doesn't tell
+            Purse::Refresh(); // the answer has no balance in it
         TellBought(lines);
         for (const char* deed : {TaskFunID::BuySomeThing, TaskFunID::AchievementFirstBuy})
             Deeds::Tell(deed);

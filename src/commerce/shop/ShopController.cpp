@@ -41,7 +41,7 @@ void ShopController::Init() {
 
 void ShopController::OnOpenShopView() {
     *ShopView::IsFromMycenter = false;
-    ShopTwoControl::Instance()->ForgetGoods(); // others buy, too, and the user on another phone
+    ShopTwoControl::Instance()->ForgetGoods(); // what is left may have changed since
     UIManager::Open(mShopView, EnumUIView::ShopView);
     mShopView->Begin();
     Purse::Refresh(); // and whether they are VIP by now, for whom some things cost less
@@ -68,7 +68,7 @@ void ShopController::OnCloseView(const Any& destroys) {
         mShopView->Hide();
 }
 
-// One decorates from one's own page.
+// After decorating, the user is back on their own page.
 void ShopController::OnCLOSE_Decoration_VIEW() {
     if (GetView(EnumUIView::HomeView))
         SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);
@@ -113,7 +113,7 @@ void ShopController::OpenSubBySift() {
 }
 
 void ShopController::OpenFilter() {
-    auto view = View(); // another one, opened since, hasn't asked
+    auto view = View(); // one that opens later didn't ask for this
     auto open = [view](const Shared<FilterCondition>& condition) {
         if (view->IsShow() && ShopModel::Instance()->curViewType == ShopViewType::Main) // still
             view->OpenFilterView(condition);

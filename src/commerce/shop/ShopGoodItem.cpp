@@ -20,7 +20,7 @@ DESCRIBE(ShopGoodItem, Behaviour,
 
 void ShopGoodItem::LoadData(const Shared<GoodBase>& goods) {
     data = goods;
-    ThisNode().SetActive(true); // the one before may have been sold out
+    ThisNode().SetActive(true); // hidden when the last goods here were sold out
     ChangeBackground();
     bool isPlace = data->Is(GoodBase::Scene); // its picture fills the cell
     place->ThisNode().SetActive(isPlace);
@@ -69,7 +69,7 @@ void ShopGoodItem::ShowStars() {
         starsRect->Child(i)->SetActive(i <= GoodsCell::LevelOf(data->goods_level));
 }
 
-// One of them may have become the user's since the server told. In its place stands the end of the sale.
+// How many are left, less one that the user has bought since. An end of the sale shows in its place.
 void ShopGoodItem::ShowLeftNum() {
     const bool isOneTheirs = data->haved != 1 && ShopModel::Instance()->Owns(*data);
     const int left = data->left_num - int(isOneTheirs);
@@ -98,7 +98,7 @@ void ShopGoodItem::PerFrame() {
         ShowSellTime();
 }
 
-// Once for all whose sale has ended by now: the lists still have them, or their next one has begun.
+// One question for all goods whose sale has ended by now. The lists still have them, or their next sale has begun.
 static void AskWhatIsSold(int end) {
     static PerWorld<int> askedAt;
     if (end < *askedAt)
@@ -130,7 +130,7 @@ void ShopGoodItem::Tap() {
     else if (ShopLook::CanWear(*data) && data->IsForUser())
         look->Wear(data);
     else
-        OpenPage(); // or reads why not
+        OpenPage(); // the user may read there why not
 }
 
 void ShopGoodItem::OpenPage() { ShopController::OpenDetail(data); }

@@ -9,7 +9,7 @@
 DESCRIBE(ShopLook, Object)
 
 void ShopLook::Constructed() {
-    ShopModel::Instance(); // hears first of what was bought, and knows it then
+    ShopModel::Instance(); // made first: it has to know of a purchase before this
     Watcher::On(GoodsOrder::Bought, {this, &ShopLook::OnBought});
     Watcher::On(ShopModel::OwnsMore, [] { Watcher::Dispatch(Changed); });
     Watcher::On(ShopModel::PricesChanged, {this, &ShopLook::OnPrices});

@@ -30,7 +30,7 @@ void ShopModel::Constructed() {
     Watcher::On(MessageTypes::Open_CommonGet_Reward, {this, &ShopModel::OnReward});
 }
 
-// It doesn't say which of the goods they are.
+// A reward doesn't say which goods it brings, so all are asked for anew.
 void ShopModel::OnReward(const Shared<RewardData>& reward, const Callback<>&) {
     if (reward && !reward->reward_element.empty())
         Watcher::Dispatch(PricesChanged);
@@ -42,7 +42,7 @@ void ShopModel::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
         Watcher::Dispatch(PricesChanged);
 }
 
-// What one has needn't be bought any more, wherever it was.
+// What was bought anywhere leaves the cart.
 void ShopModel::OnBought(const std::vector<std::string>& goods_ids) {
     for (const std::string& id : goods_ids) {
         bought_[id] = Clock::SinceStart();

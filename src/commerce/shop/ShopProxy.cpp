@@ -77,7 +77,7 @@ void ShopProxy::ShopGoodsInfo(const std::string& goods_id,
         Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
             Read("", Callback<Shared<ShopGoodsInfoResponse>>(keep)), no, Asking::Quiet);
     };
-    // To the user a no means that it isn't sold any more. One alone may be the server's own trouble.
+    // A refusal tells the user "sold out". Without a reason it may be the server's own trouble: asks once more.
     auto askAgain = [=](const Json& refusal) {
         constexpr float pause = 1;
         if (WebManager::HasSaidWhy(refusal))
@@ -190,7 +190,7 @@ void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
         callback(true);
     };
     auto refused = [callback](const Json& reply) {
-        if (!reply.IsNull()) // else the user was told that there's no answer
+        if (!reply.IsNull()) // without an answer the user was told already
             Toast("操作失败");
         callback(false);
     };
@@ -205,7 +205,7 @@ void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
     auto refused = [goods_id](const Json& refusal) {
         SharedCall::SayRefused(refusal);
         if (refusal.IsNull())
-            ShopGoodsInfo(goods_id, {}); // it may have been a yes
+            ShopGoodsInfo(goods_id, {}); // it may have worked: asks for the present state
     };
     auto sign = std::make_shared<Awaited>(); // ends with the first request
     sign->Set(true);

@@ -46,7 +46,7 @@ void ShopShelves::OnPrices() {
     Refresh();
 }
 
-// Only the server knows of which furniture one can have more; ShopModel hears it.
+// Asks for the bought goods anew: only the server knows of which furniture one can have more.
 void ShopShelves::OnBought(const std::vector<std::string>& ids) {
     const std::set<std::string> kinds(ids.begin(), ids.end());
     ShopProxy::AskAgain({kinds.begin(), kinds.end()});
@@ -85,7 +85,7 @@ void ShopShelves::ShowRow(const Ref<engine::ListRow>& row, int index) {
 void ShopShelf::Created() { Watcher::On(GoodsCame, {this, &ShopShelf::OnGoods}); }
 void ShopShelf::Destroyed() { Watcher::Off(GoodsCame, {this, &ShopShelf::OnGoods}); }
 
-// Out of sight, where the row may become another kind's.
+// Keeps how far the row was pulled, since it may show another kind next.
 void ShopShelf::Disabled() {
     if (type_)
         type_->along = scroll->Offset().x;
@@ -101,7 +101,7 @@ void ShopShelf::SetData(const Shared<GoodsType>& type) {
         Refresh();
 }
 
-// Its row may be another kind's when they come, and another row may show them.
+// The answer goes into the kind's record, since this row may show another kind by then.
 void ShopShelf::Load() {
     auto type = type_;
     auto tell = [type, prices = type->prices](auto state, const ShopProxy::Goods& goods) {
@@ -134,7 +134,7 @@ void ShopShelf::OnGoods(const Shared<GoodsType>& type) {
         Refresh();
 }
 
-// While new prices are on their way the goods stay.
+// The old goods show until new prices are there.
 void ShopShelf::Refresh() {
     auto& goods = type_->goods_list;
     std::erase(goods, nullptr);

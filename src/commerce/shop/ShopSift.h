@@ -14,7 +14,7 @@ class ShopSift final : public Behaviour {
     DESCRIBED(ShopSift)
 
     void Open(const Shared<FilterCondition>& condition); // with nothing chosen
-    void Refresh();                                      // nothing is
+    void Refresh();                                      // forgets what was chosen
     void Confirm();
     void Close();
 

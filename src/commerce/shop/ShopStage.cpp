@@ -18,13 +18,13 @@ void ShopStage::Enabled() {
 }
 void ShopStage::Disabled() { Watcher::Off(ShopLook::Changed, {this, &ShopStage::OnLook}); }
 
-// Once the stage stands, and once for several things that change together.
+// A frame later, so that several changes are one.
 void ShopStage::PerFrame() {
     if (std::exchange(isNew_, false))
         Refresh();
 }
 
-// What didn't come isn't worn, and the next tap asks for it again.
+// Takes off what didn't come, so that the next tap asks for it again.
 void ShopStage::OnShown(bool isWhole) {
     if (isWhole)
         return;
@@ -56,7 +56,7 @@ void ShopStage::OpenPage() {
         ShopController::OpenDetail(worn.back());
 }
 
-// The cart asks about what is ticked there: now only these.
+// Puts what the user has on there into the cart, and ticks nothing else in it.
 void ShopStage::Buy() {
     std::vector<std::string> ids;
     for (const auto& goods : ShopLook::Instance()->ForSale())

@@ -76,7 +76,7 @@ void ShopTwoList::OnTypes(const Types& types) {
         types, [this](const auto& type) { return type->goods_sub_type_id == wanted_.sub_type_id; });
     if (chosen == types.end())
         chosen = types.begin();
-    wanted_.type_id = (*chosen)->goods_type_id; // a server may tell those of all titles at once
+    wanted_.type_id = (*chosen)->goods_type_id; // some servers send the kinds of all titles
     wanted_.sub_type_id = (*chosen)->goods_sub_type_id;
     mType->SetText(engine::PeersText(Translated((*chosen)->goods_type_name)));
     TypeTwoList->SetActive(true);
@@ -144,5 +144,5 @@ void ShopTwoList::ShowRow(const Ref<engine::ListRow>& row, int index) {
         ids += goods_.rows[number]->goods_id + " ";
         cell->Get<ShopGoodItem>()->LoadData(goods_.rows[number]);
     }
-    row->SetThing(ids); // when some sell out, the others move up
+    row->SetThing(ids); // goods move up when one is sold out
 }

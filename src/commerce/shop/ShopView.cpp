@@ -38,7 +38,7 @@ void ShopView::OnActive() {
 void ShopView::OnDestroy() {
     Watcher::Off(ShopShelves::Came, {this, &ShopView::OnRows});
     ShopTwoControl::Instance()->Close();
-    ShopLook::Instance()->Clear(); // the next one may be for another body
+    ShopLook::Instance()->Clear(); // the user may have another body the next time
     BaseView::OnDestroy();
 }
 
@@ -56,21 +56,21 @@ void ShopView::Begin() {
 
 void ShopView::AskTitles() {
     auto refused = [this](const Json& refusal) {
-        const bool hasGivenUp = refusal.IsNull(); // after they were asked
+        const bool hasGivenUp = refusal.IsNull(); // no answer: the user was asked, and has given up
         if (!hasGivenUp)
             titlesAgain.Later({this, &ShopView::AskTitles});
     };
     ShopController::GetTabTypes({this, &ShopView::ShowTitle}, {this, refused});
 }
 
-// One comes back to what led to the sifting, not to that.
+// The page for sifting isn't kept for the way back.
 void ShopView::OpenView(ShopViewType type, Way way) {
     auto model = ShopModel::Instance();
     ShopViewType last = std::exchange(model->curViewType, type);
     if (way == Way::On && last != ShopViewType::Filter && last != type)
         model->AddHistory(last);
     if (way == Way::On && last != type)
-        engine::Pointers::Forget(form->ThisNode()); // goods lie where "All" was
+        engine::Pointers::Forget(form->ThisNode()); // a double tap on "All" would reach goods
     if (type != ShopViewType::Sub)
         ShopTwoControl::Instance()->Close();
     turned();
@@ -90,7 +90,7 @@ void ShopView::ChangeTitle(const std::string& id) { form->ChangeTitle(id); }
 
 void ShopView::OnHide() {
     OpenWhatIsBehind();
-    SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true); // this view is gone then
+    SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true); // last: it ends this view
 }
 
 void ShopView::OpenWhatIsBehind() {
@@ -98,10 +98,10 @@ void ShopView::OpenWhatIsBehind() {
         return UIMyCenterCtr::GetInstance()->ComeBack();
     auto home = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
     if (!home || RoomSync::GetInstance()->IsInRoom())
-        return; // a room
+        return; // the user is in a room
     HomeTab tab = home->bottomBtnIndex;
     if (tab == HomeTab::dongtai || tab == HomeTab::xiaoxi || tab == HomeTab::my)
-        return; // whose page is still there
+        return; // that page still lies behind
     HomeTab last = HomeController::GetInstance()->mLastHOmeTab;
     if (last == HomeTab::shangcheng)
         last = home->behindShop;
@@ -113,7 +113,7 @@ void ShopView::OpenWhatIsBehind() {
 // -- Offers that come up by themselves -------------------------------------------------------------------------------
 
 void ShopView::OnRows() {
-    if (titlesAgain.IsWaiting()) // whoever tries again gets them along with the rows
+    if (titlesAgain.IsWaiting()) // a retry comes with the rows
         AskTitles();
     if (std::exchange(isActivity, false))
         OpenTimeActivity();

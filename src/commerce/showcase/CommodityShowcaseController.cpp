@@ -45,7 +45,7 @@ void CommodityShowcaseController::InitCommodityShowcase(const Ref<GeneralBuyComp
     if (!guide || !guide->mCFGGuide)
         return EnterCommodityShowcase(thing, "");
     auto step = guide->mCFGGuide;
-    if (step->guide_jump == "GuideBuygiftEnterEnd") // done, and the server is still being told
+    if (step->guide_jump == "GuideBuygiftEnterEnd") // this step is done, and is being sent
         step = CfgManager::Instance().GetGuide(step->guide_id_next);
     const std::string jump = step ? std::string(step->guide_jump) : "";
     if (!jump.starts_with("GuideBuygift;"))
@@ -90,7 +90,7 @@ void CommodityShowcaseController::EnterCommodityShowcase(const Ref<GeneralBuyCom
             ids = std::string(item->id) + (ids.empty() ? "" : ",") + ids;
     if (ids.empty())
         return Log::Warning("商品不包含数据");
-    LeaveThing(); // a neighbour's goods may show
+    LeaveThing(); // a neighbour's goods may still show
     mbuyComp = thing;
     ShopGoodsListByGoodsids(ids);
 }

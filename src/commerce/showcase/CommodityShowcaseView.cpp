@@ -54,7 +54,7 @@ void UICommodityShowcase::OnOwnsMore() {
         SelectNewItem(mSelectGoodsDataList);
 }
 
-// Their order stays, and what was chosen.
+// Takes the new prices, in the same order and with the same choice.
 void UICommodityShowcase::OnPrices() {
     std::vector<std::string> ids;
     for (const auto& goods : mJsonDataList)
@@ -66,7 +66,7 @@ void UICommodityShowcase::OnPrices() {
     ShopProxy::AskAgain(prices_, ids, {this, came});
 }
 
-// Who skips it pays.
+// When the guide ends or is skipped, the goods have their prices.
 void UICommodityShowcase::OnGuideEnd() {
     for (const auto& goods : mJsonDataList)
         goods->isGuideGift = false;

@@ -59,7 +59,7 @@ void ChargeVIPItem::SetData(const Pack& pack, bool isdiscount, const Callback<Pa
     const int off = isdiscount ? PercentOff(pack->charge_name, before) : 0;
     m_chargeOriginal_text->ThisNode().SetActive(off > 0);
     m_chargeOriginal_text->SetText(Translated("原价 {0}", {before}));
-    if (!m_off) // there is no room for it beside others
+    if (!m_off) // narrow cells have no such sign
         return;
     m_off->SetActive(off > 0);
     m_off->Find("Label")->Get<engine::Label>()->SetText("-" + ToText(off) + "%");
@@ -67,7 +67,7 @@ void ChargeVIPItem::SetData(const Pack& pack, bool isdiscount, const Callback<Pa
 
 void ChargeVIPItem::Click() {
     if (m_toggle->IsOn())
-        choose_(thisdata); // what it stands for may be another pack now
+        choose_(thisdata); // tapped again, since its pack may have changed
     else
         m_toggle->SetOn(true);
 }

@@ -89,13 +89,13 @@ void GiftVIPWindow::OnFriends(const List<Shared<MasterData>>& friends) {
     SendSelectFriend(masterFriendSelect);
 }
 
-// Each has one record here, whichever list they come from.
+// The list's own record of somebody, if they are in it.
 Shared<MasterData> GiftVIPWindow::RecordOf(const Shared<MasterData>& person) const {
     auto known = std::ranges::find(friends_, person->user_id, &MasterData::user_id);
     return known == friends_.end() ? person : *known;
 }
 
-// They have a frame then, and may need no more. The server may hear of the payment later than the user does.
+// Asks until the friend is VIP: they have a frame then. The server may hear of the payment later than the user does.
 void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, const Shared<MasterData>& before,
                              float pause) {
     constexpr float Longest = 60;
@@ -106,7 +106,7 @@ void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, const Shared<Mast
     };
     auto take = [=, this](const Shared<MasterData>& now) {
         bool isSame = now->vip_level == before->vip_level && now->vip_etime == before->vip_etime;
-        if (isSame || now->vip_level == 0) // without VIP, answers differ in the time
+        if (isSame || now->vip_level == 0) // without VIP the times in answers differ
             return again();
         person->vip_level = now->vip_level;
         person->vip_etime = now->vip_etime;
@@ -122,7 +122,7 @@ void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, const Shared<Mast
 void GiftVIPWindow::SendSelectFriend(const Shared<MasterData>& person) {
     masterFriendSelect = person ? RecordOf(person) : nullptr;
     if (person) {
-        *masterFriendSelect = *person; // it may be newer
+        *masterFriendSelect = *person; // this record may be newer
         if (!friends_.Contains(masterFriendSelect))
             friends_.insert(friends_.begin(), masterFriendSelect);
     }
@@ -210,7 +210,7 @@ void GiftVIPWindow::OnPaid(Outcome outcome, const Shared<MasterData>& person) {
     m_Presentbut->SetBusy(false);
     if (!IsPaid(outcome))
         return;
-    if (masterFriendSelect == person) // or another one is chosen by now
+    if (masterFriendSelect == person) // unless another friend was chosen meanwhile
         SendSelectFriend(nullptr);
     AwaitVip(person, Clone(person));
 }

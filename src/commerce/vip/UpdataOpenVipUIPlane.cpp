@@ -20,7 +20,7 @@ void UpdataOpenVipUIPlane::Close() {
     ++order_;
 }
 
-// The server may tell of a payment before the store does, or in place of it.
+// New VIP time means that the payment has worked, even if the store hasn't answered.
 void UpdataOpenVipUIPlane::SetDate(const Shared<PaymentStruct::PaymentVIP>& vip) {
     auto before = std::exchange(m_vipData, vip);
     if (before && before->vip_etime != vip->vip_etime && m_click_but->IsBusy())
@@ -36,7 +36,7 @@ void UpdataOpenVipUIPlane::SetDate(const Shared<PaymentStruct::PaymentVIP>& vip)
 void UpdataOpenVipUIPlane::ShowTimeLeft() {
     m_time->SetActive(m_vipData->discount_time > 0);
     if (m_vipData->IsDiscountOver())
-        return PayMoneyController::RefreshList(); // there are other prices by now
+        return PayMoneyController::RefreshList(); // the prices have changed
     m_time->Find("Text")->Get<engine::Label>()->SetText(
         Translated("优惠还剩{0}", {TimeLeft(m_vipData->DiscountLeft())}));
 }
@@ -67,7 +67,7 @@ static void Tell(ChargeOrder::Outcome outcome) {
         PayMoneyController::RefreshList(); // whatever shows the VIP time then has the new one
 }
 
-// Off until it is known how the payment ended: nobody pays twice.
+// The button stays off until the payment has ended, so that nobody pays twice.
 void UpdataOpenVipUIPlane::ChargeClick() {
     if (!currentClickChargeData || m_click_but->IsBusy())
         return;

@@ -29,7 +29,7 @@ void UpdateVIPOperation::SetData(const PaymentStruct::PaymentVIP& vip) {
                               : vip.vip_etime == -1
                                   ? Translated("永久有效")
                                   : Translated("有效期至 {0}", {ShownDate(vip.vip_etime)});
-    // Whoever read on below sees what has come.
+    // Scrolls up when something has changed, so that the user sees it.
     if (title != m_level_text->Text() || until != m_ExpirationTime_text->Text())
         ThisNode().GetBelow<engine::ScrollView>()->SetOffset({});
     m_level_text->SetText(title);

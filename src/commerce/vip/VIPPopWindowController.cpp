@@ -64,7 +64,7 @@ void VIPPopWindowController::Init() {
     BindMsg(GameCustomEvent::VIPPopWindowBaseView_Open, {this, &VIPPopWindowController::Open});
     BindMsg(GameCustomEvent::VIPPopWindowBaseView_Close, {this, &VIPPopWindowController::Close});
     BindMsg(GameCustomEvent::PayUICloseEvent, {this, &VIPPopWindowController::Close});
-    // Also when the purse is closed by then, or a friend has paid.
+    // When a friend has paid, or a payment has ended after the purse was closed.
     Watcher::On(ChatController::VipCharge, &PayMoneyController::RefreshList);
     engine::OnStage(engine::Stage::PerFrame, {this, &VIPPopWindowController::WatchTime});
 }

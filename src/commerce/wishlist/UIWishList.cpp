@@ -169,7 +169,7 @@ void UIWishList::ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) 
     PriceAsPresent(*goods);
     cell->Get<GoodsCell>()->Show(goods);
     auto& tapped = cell->Get<engine::Button>()->clicked;
-    tapped.Clear(); // cells are used again
+    tapped.Clear(); // the cell may have shown another wish
     tapped.Add({this, [=, this] { OnTap(goods); }});
 }
 

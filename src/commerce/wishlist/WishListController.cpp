@@ -87,13 +87,13 @@ void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::
     Toast(name.empty() ? "赠送成功" : Translated("{0}一定会很开心", {engine::PeersText(name)}));
     if (sView && sView->IsAbout(*wish))
         OnSendViewClose();
-    if (!view || view->Whose() == wish->userId) // else it is somebody else's list by now
+    if (!view || view->Whose() == wish->userId) // unless somebody else's list is open by now
         SendMessage(GameCustomEvent::ON_WISHLIST_FRESH, std::string(wish->goodsId));
     for (const char* task : {TaskFunID::SendGiftTimes, TaskFunID::AchievementSendGift})
         Deeds::Tell(task);
 }
 
-// A lost answer may have been a yes, or somebody else was faster: the list tells it.
+// The list is asked for anew: a lost answer may have been a yes, or somebody else was faster.
 void WishListController::OnRefused(const Shared<Wish2OtherData>& wish, const Json& reply) {
     GiftSending::SayRefused(reply);
     const bool mayTryAgain = !reply.IsNull() && WebManager::HasSaidWhy(reply); // with more money, say

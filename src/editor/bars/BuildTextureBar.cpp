@@ -28,10 +28,10 @@ bool BuildTextureBar::IsOffered() const {
     constexpr float reach = 8;
     auto editor = BuildingManager::Current();
     const Node* user = OwnPlayer() ? &OwnPlayer()->ThisNode() : nullptr;
-    if (user && !user->IsActive() && editor) // they look at it from all sides
+    if (user && !user->IsActive() && editor) // seen from all sides, the camera stands for the user
         user = &editor->thridcamera->ThisNode();
     bool isNear = !user || (user->Position() - CurFollowPos()).Length() < reach;
-    bool isBusy = editor && editor->buildmanager->getcurbuild(); // with a thing
+    bool isBusy = editor && editor->buildmanager->getcurbuild(); // a thing is chosen
     const Ref<Node> area = ThisNode().Parent();                  // beside the tools
     const bool isInSight = area->Rectangle().Area().Contains(
         ConstantUtils::CalWorldPositionToLocalRect(area, CurFollowPos(), engine::Camera::Main()));

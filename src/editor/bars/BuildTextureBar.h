@@ -15,7 +15,7 @@ class BuildTextureBar final : public FollowBar {
 
     void SetSpeData(const Shared<SpecaMeshData>& data) { mspedata = data; }
     void SetSpeData2(const std::string& sceneid, const std::string& type);
-    void ClearBar(); // with its node
+    void ClearBar(); // removes it, with its node
     void OnClick();
 
     Listeners<Ref<BuildTextureBar>> clicked;

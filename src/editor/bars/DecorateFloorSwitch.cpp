@@ -36,7 +36,7 @@ void DecorateFloorSwitch::AddFloorCount() { Toast("暂未开放", 1.5f); }
 
 void DecorateFloorSwitch::SetFloor(int floor) {
     curfloor = floor;
-    curindex = floor - 1; // comes into sight
+    curindex = floor - 1; // so that its tab shows
     Page(0);
 }
 
@@ -51,7 +51,7 @@ void DecorateFloorSwitch::Page(int by) {
 void DecorateFloorSwitch::Refresh() {
     leftbtn->SetActive(curindex > 0);
     rightbtn->SetActive(curindex + 2 < floorcount);
-    ThisNode().Find("Name")->SetActive(floorcount <= 2); // an arrow takes its room
+    ThisNode().Find("Name")->SetActive(floorcount <= 2); // with more floors an arrow stands there
     ThisNode().Get<engine::ToggleGroup>()->SetAllOff();
     int floor = curindex;
     for (const auto& tab : Tabs()) {

@@ -6,8 +6,8 @@ class HoldButton;
 class DecorateViewHeightBar final : public Behaviour {
     DESCRIBED(DecorateViewHeightBar)
 
-    void Jump(); // it makes room for more at its side
-    void Back(); // and not
+    void Jump(); // makes itself wider
+    void Back(); // as wide as at first
 
 protected:
     void Created() override;

@@ -110,7 +110,7 @@ void EditBar::Put(Node& part, const Rect& thing, Vector2 side, float left, float
     Vector2 half = part.Rectangle().Size() / 2;
     Vector2 away = thing.Size() / 2 + half + Vector2{gap, gap};
     Vector2 place = thing.Centre() + Vector2{side.x * away.x, side.y * away.y};
-    if (place.y - half.y < room.y && side.y < 0) // above it, then
+    if (place.y - half.y < room.y && side.y < 0) // no room below the thing
         place.y = thing.Centre().y + away.y;
     auto keep = [](float at, float low, float high) { return std::min(std::max(at, low), high); };
     place.x = keep(place.x, room.x + left + half.x, room.Right() - right - half.x);

@@ -25,7 +25,7 @@ void HomeSceneObjListView::OnKinds() {
 }
 
 void HomeSceneObjListView::OnThings() {
-    if (ThisNode().IsActive()) // they also come anew after a save, which may lead elsewhere
+    if (ThisNode().IsActive()) // after a save they come again, maybe when it is closed
         StartRoutine(TellShown());
 }
 

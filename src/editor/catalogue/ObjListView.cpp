@@ -48,7 +48,7 @@ void ObjListView::OnAwake() {
                          }});
     placing->placed.Add(
         {this, [this](const Shared<ItemData>& thing, const Ref<BuildObject>& build) {
-             mrect->Refresh(); // it is in use now
+             mrect->Refresh(); // its cell says that it is in use
              OnPlaced(thing, build);
          }});
 }
@@ -58,7 +58,7 @@ void ObjListView::OnRegEvent() {
     Watcher::On(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
     Watcher::On(MoxEventType::SaveSceneComplete, {this, &ObjListView::OnSaved});
     if (mrect->IsStarted())
-        mrect->Refresh(); // for what happened meanwhile
+        mrect->Refresh(); // cells may have changed while it was closed
 }
 void ObjListView::OnDisRegEvent() {
     MoxForm::OnDisRegEvent();
@@ -118,10 +118,10 @@ void ObjListView::SetInput(bool enabled) {
 // -- Kinds -------------------------------------------------------------------------------------------------------------
 
 void ObjListView::InitData() {
-    Kind->ThisNode().SetActive(false); // there is none yet
+    Kind->ThisNode().SetActive(false); // no kind is known yet
     auto refused = [this](const Json&) {
         ShowFailed(true);
-        SetExpanded(true); // it says so where the things are
+        SetExpanded(true); // the failure is told where the things are
     };
     SharedCall::Ask(PROTOCOLS::sceneElementTypes, {{"scene_id", sceneid}},
                     Callback<Json>(this, &ObjListView::GetInitData), Callback<Json>(this, refused));
@@ -144,12 +144,12 @@ void ObjListView::Load() {
     AskThings(Asking::Busy);
 }
 
-// The other kinds can be had nevertheless, once they are known.
+// Once kinds are known they still show, so that the user can choose another one.
 void ObjListView::ShowFailed(bool failed) {
     Failed->ThisNode().SetActive(failed);
     Head->ThisNode().SetActive(!failed || !curelement_types.IsNull());
     mrect->ThisNode().SetActive(!failed);
-    Nothing->SetActive(false); // until it is known
+    Nothing->SetActive(false); // only an empty answer shows it
 }
 
 void ObjListView::Refresh(int kind) {
@@ -178,7 +178,7 @@ void ObjListView::ShowKinds() {
 
 void ObjListView::OnClickButton(const Json& type) {
     ClearSearch();
-    SetExpanded(false); // until a part is chosen, too: what shows was of another kind
+    SetExpanded(false); // the things that show are of another kind, until a part is chosen
     picked();
     type_ = type;
     Log::Info("选着二级类型:" + type["element_sub_type_id"].AsText());
@@ -194,7 +194,7 @@ void ObjListView::OnClickSubButton(const Json& part) {
         "click_ugc",
         Json::Object({{"ugc_tag_name", type_["element_sub_type_name"].AsText() + "-" +
                                            part["element_third_type_name"].AsText()}}));
-    Search->SetTextSilently(""); // what is filtered stays so
+    Search->SetTextSilently(""); // the filters stay
     RefreshTypeItems(part["element_third_type_id"].AsInt(), "");
 }
 
@@ -202,7 +202,7 @@ void ObjListView::OnClickSubButton(const Json& part) {
 void ObjListView::FillRow(const Json& items, const std::string& level, const Callback<Json>& act) {
     for (Node* chip : std::vector(Row->ThisNode().Children()))
         if (chip != Chip.Get()) {
-            chip->SetActive(false); // or it counts until the frame ends
+            chip->SetActive(false); // the layout would count it until the frame ends
             Destroy(chip);
         }
     for (const Json& item : items.Items()) {
@@ -297,7 +297,7 @@ void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string&
 void ObjListView::AskThings(Asking how) {
     auto came = [this, form = asked_,
                  number = answers_[Written(asked_)].Choose()](const Json& all) {
-        if (!answers_[Written(form)].Takes(number)) // a newer one is there already
+        if (!answers_[Written(form)].Takes(number)) // a newer answer came first
             return;
         Json things = Json::Array();
         for (const Json& thing : all.Items())
@@ -353,7 +353,7 @@ void ObjListView::OnClickGobjItem(const Shared<ItemData>& thing) {
     placing->GetCreateObject(thing);
 }
 void ObjListView::GetDropItem(const Shared<ItemData>& thing, int finger) {
-    picked(); // or what is chosen would have no colliders
+    picked(); // deselects: a chosen thing has no colliders for this one to stand on
     placing->GetDropItem(thing, finger);
 }
 
@@ -366,12 +366,12 @@ void ObjListView::Buy(const Shared<ItemData>& thing) {
     buyitem->ShowElement(thing->elementData);
 }
 
-// Something was bought, or else taken away.
+// The user bought something, or deleted a thing from the place.
 void ObjListView::OnRefreshDecorateList() {
     buyitem->ThisNode().IsActive() ? AskAnew() : mrect->Refresh();
 }
 
-// With the place its new furniture was paid, maybe by an earlier try whose answer was lost.
+// Saving the place pays for its new furniture.
 void ObjListView::OnSaved(const Json&) {
     if (!jsdatadic.empty())
         AskAnew();
@@ -380,6 +380,6 @@ void ObjListView::OnSaved(const Json&) {
 void ObjListView::AskAnew() {
     Json shown = jsdatadic[shown_];
     jsdatadic.clear();
-    jsdatadic[shown_] = shown; // until it comes anew
+    jsdatadic[shown_] = shown; // shows until the new answer is there
     AskThings(Asking::Quiet);
 }

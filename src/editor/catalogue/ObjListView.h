@@ -42,7 +42,7 @@ class ObjListView : public MoxForm {
     void OnSearch(const std::string& text);
     void ShowScreenMenu();
     void ShowKinds(); // instead of the parts of one
-    void Load();      // what didn't come, once more
+    void Load();      // asks again for what failed
 
     // -- What its things ask for -----------------------------------------------------------------------------------------
     void OnClickGobjItem(const Shared<ItemData>& thing);
@@ -70,8 +70,8 @@ private:
     std::vector<Ref<engine::Toggle>> Chips() const;
     void InitData();
     void GetInitData(const Json& reply);
-    void ClearSearch(); // nor filters
-    void EndScreen();   // the menu shows none either
+    void ClearSearch(); // clears the filters, too
+    void EndScreen();   // clears the filters, also in the menu
     void OnClickButton(const Json& type);
     void OnClickSubButton(const Json& part);
     void RefreshTypeItems(int element_third_type_id, const std::string& search_content);

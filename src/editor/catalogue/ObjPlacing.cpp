@@ -38,7 +38,7 @@ static bool IsFull() {
     return isFull;
 }
 
-// Also tells when it can't be had.
+// `then` runs once it is on the device. The user reads when it can't be had.
 void ObjPlacing::WhenThere(const Shared<ItemData>& thing, const Callback<>& then) {
     if (ThingLoading::IsAtHand(*thing->elementData))
         return then();
@@ -73,7 +73,7 @@ void ObjPlacing::ChangeSky(const Shared<ItemData>& sky) {
     placed(sky, {});
 }
 
-// Undone, it goes like a copy.
+// Adds it to the place. Undo takes it away again, like a copy.
 static void Join(const Ref<BuildObject>& build) {
     using namespace DecorateStep;
     BuildingManager::Current()->Site()->AddFloorBuild(&build->ThisNode(), build->mbuildata);
@@ -90,7 +90,7 @@ static Vector3 Ahead(Vector2 pixel) {
     return ray.origin + ray.direction * (usual / camera->fieldOfView * away);
 }
 
-// In front of what is nearer than that, or on it. Whoever looks down means what they see there, however far below it is.
+// On what is seen there, or ahead of the camera when that is further away. Looking down, it is always on what is seen.
 static Vector3 InSight(Vector2 pixel) {
     using engine::Physics;
     constexpr float steep = -0.35f, farthest = 100, room = 0.5f;
@@ -125,7 +125,7 @@ void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
         return;
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "click_ugc_model", Json::Object({{"ugc_model_name", thing->elementData->element_name}}));
-    // The user may look from high above by then.
+    // Chosen now: the camera may look from high above once the thing is there.
     Vector3 place = BeforeTheUser();
     WhenThere(thing, {this, [=, this] {
                           if (thing->elementData->isskyobject())
@@ -143,7 +143,7 @@ void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
 // -- Under a finger ----------------------------------------------------------------------------------------------------
 
 void ObjPlacing::GetDropItem(const Shared<ItemData>& thing, int finger) {
-    if (dropitem || IsFull()) // the other thumb may carry one
+    if (dropitem || IsFull()) // another finger carries one already
         return;
     dropitem = thing;
     finger_ = finger;
@@ -160,7 +160,7 @@ void ObjPlacing::PerFrame() {
     if (!dropitem)
         return;
     if (BuildingManager::Current()->IsPhotographed())
-        return ClearDrag(); // dropped after it is written, it would count as saved
+        return ClearDrag(); // a thing dropped during a save would count as saved
     auto isIt = [this](const Pointers::Finger& finger) { return finger.pointer == finger_; };
     auto down = Pointers::Down();
     if (auto finger = std::ranges::find_if(down, isIt); finger != down.end())
@@ -183,7 +183,7 @@ void ObjPlacing::Carry(Vector2 pixel) {
         if (!dragbuild)
             return ClearDrag();
     }
-    if (dragbuild && !tool_) // also after the other thumb has chosen something
+    if (dragbuild && !tool_) // another finger that chooses something takes the tool away
         tool_ = ToolMain::Instance()->GetTool(dragbuild);
     if (tool_)
         tool_->finger = pixel;

@@ -50,7 +50,7 @@ void ObjViewListItem::RefreshState() {
 // -- What fingers do with it -------------------------------------------------------------------------------------------
 
 void ObjViewListItem::OnPointerClick(const PointerEvent& event) {
-    if (event.clickCount > 1) // another one would stand right in the first
+    if (event.clickCount > 1) // a double tap would put a second one into the first
         return;
     auto list = ThisNode().GetAbove<ObjListView>();
     bool isPrice = event.over && event.over->GetAbove<PriceTag>();

@@ -35,7 +35,7 @@ class ScreenMenuView final : public SidePanel {
 
     void StartScreen(); // with what is chosen
     void ResetScreen(); // with everything
-    void ClearChoice(); // it counts no more
+    void ClearChoice(); // forgets what was chosen
     std::string GetStyleArgs() const;
     std::string GetTagArgs() const;
     Shared<ScreenData> curscreendata; // as it was last confirmed

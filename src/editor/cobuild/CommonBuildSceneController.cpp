@@ -60,10 +60,10 @@ void CommonBuildSceneDataModel::SaveCheck() {
 }
 
 void CommonBuildSceneDataModel::PostPicture() {
-    MatsSubItem::GiveUp(); // the user has read the bill, and would pay for it as well
+    MatsSubItem::GiveUp(); // a paint that still loads isn't on the bill that the user has read
     auto controller = CommonBuildSceneController::Instance;
     auto save = [page = controller->commonBuildSceneView](const std::string& picture) {
-        if (page) // else it shows a scene that the user has left
+        if (page) // unless the user has left the scene
             SpecialSceneControl::Instance()->SaveSet(picture);
     };
     controller->commonBuildSceneProxy->PostPicture({save});

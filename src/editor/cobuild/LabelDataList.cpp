@@ -38,7 +38,7 @@ void LabelDataList::KeepOff(float right, float top) {
 void LabelDataList::DeGame() {
     auto root = Root();
     if (auto holder = root ? root->Find(Holder) : nullptr)
-        DestroyNow(holder); // the next scene makes its own in this frame
+        DestroyNow(holder); // at once: the next scene makes its own in this frame
 }
 
 void LabelDataList::Show(const Shared<SpecaMeshData>& part, int number,
@@ -63,7 +63,7 @@ void LabelDataList::SetIsLabel(int state) {
         icons[std::size_t(i)]->SetActive(i == state);
 }
 
-// At the edge, where its part is out of sight.
+// Stands over its part, or at the screen's edge when that is out of sight.
 void LabelDataList::FixedStep() {
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!camera || !MeshRender)

@@ -8,7 +8,7 @@ namespace AnimatorEditor {
 class MatViewMenu final : public SingleClass<MatViewMenu> {
     DESCRIBED(MatViewMenu)
 
-    void Group_Show(); // in a scene that may be painted, which comes first
+    void Group_Show(); // leads to a scene that may be painted
     void Group_Hide();
 
     // While it shows.

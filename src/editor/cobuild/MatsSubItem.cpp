@@ -11,7 +11,7 @@
 
 DESCRIBE(MatsSubItem, MatItem, FIELDS(Buy_BG, Loding_BG), METHODS(Try, Buy))
 
-static PerWorld<Shared<MatInfo>> tapped; // the last one: of two on their way, the later holds
+static PerWorld<Shared<MatInfo>> tapped; // the last tap counts, whichever paint comes first
 
 void MatsSubItem::Show(const Shared<MatInfo>& itemData) {
     SetItemData(itemData);
@@ -21,7 +21,7 @@ void MatsSubItem::Show(const Shared<MatInfo>& itemData) {
 
 void MatsSubItem::Loading(bool isplay) { Loding_BG->SetActive(isplay); }
 
-// Only what the user looks at has the button.
+// Only the paint that the user tries on has the button to buy it.
 void MatsSubItem::Refresh() {
     StartHave();
     Buy_BG->ThisNode().SetActive(!matInfo->haved &&

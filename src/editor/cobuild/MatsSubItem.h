@@ -13,7 +13,7 @@ class MatsSubItem final : public MatItem {
     void Show(const Shared<MatInfo>& itemData);
     void Refresh(); // it may have been bought, or another one is looked at
     void Try();
-    static void GiveUp(); // what was tried and isn't there yet
+    static void GiveUp(); // forgets a tapped paint that isn't there yet
     void Buy();
 
 private:

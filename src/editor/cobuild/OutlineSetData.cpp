@@ -110,7 +110,7 @@ void OutlineSetData::SelectIndexMat(const Shared<MatInfo>& info,
     SpecialSceneControl::Instance()->ForEachMark({this, &OutlineSetData::Dress});
     auto controller = CommonBuildSceneController::Instance;
     if (controller->commonBuildSceneView && controller->commonBuildSceneView->ShowsBill())
-        controller->commonBuildSceneData->SaveCheck(); // it came after that was opened
+        controller->commonBuildSceneData->SaveCheck(); // the open bill lacks this late paint
 }
 
 void OutlineSetData::Dress(const Ref<LabelDataList>& mark) {
@@ -183,7 +183,7 @@ List<Shared<MatInfo>> OutlineSetData::ToPay() const {
 std::string OutlineSetData::MaterialsOf(const BuildsData& record, std::size_t renderers) const {
     auto names = engine::Split(record.material, ",");
     if (names.size() != renderers)
-        names.assign(renderers, ""); // as its model has it
+        names.assign(renderers, ""); // nothing was saved for them: as in the model
     bool isPainted = false;
     for (std::size_t i = 0; i < renderers; ++i)
         if (const Worn* worn = ApplyMats.Get(Format("{0}_{1}", std::string(record.id), i + 1))) {

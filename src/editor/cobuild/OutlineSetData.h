@@ -18,7 +18,7 @@ class OutlineSetData final : public AnimatorEditor::SingleClass<OutlineSetData> 
 
     // One of the chosen part's marks. With `isMat` its paints are asked for.
     void AddValue(const Ref<LabelDataList>& mark, bool isMat);
-    void Clear(bool ClearAll); // nothing is chosen; and nothing was ever painted
+    void Clear(bool ClearAll); // chooses nothing; `ClearAll` also forgets all paint
     void ShowLines(bool show); // around the chosen part
 
     // -- The chosen part; others' paints do nothing ------------------------------------------------------------------

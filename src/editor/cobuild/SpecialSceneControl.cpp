@@ -74,7 +74,7 @@ void SpecialSceneControl::AddValue(const List<Shared<SpecaMeshData>>& parts,
             continue;
         auto mark = LabelDataList::InitLabel(part, i, element);
         _dicScenesData[element->buildsData->id][i].push_back(mark);
-        OutlineSetData::Instance()->Dress(mark); // others of its kind may have been painted before
+        OutlineSetData::Instance()->Dress(mark); // copies of a thing are painted alike
     }
 }
 

@@ -31,7 +31,7 @@ void SpecialSceneControl::BuyNext(const std::string& picture) {
         if (visit != _sceneData)
             return;
         OutlineSetData::Instance()->AddBought(id);
-        showBill(); // it shrinks
+        showBill(); // with one paint less
         BuyNext(picture);
     };
     auto refused = [=, this](const Json&) {
@@ -43,7 +43,7 @@ void SpecialSceneControl::BuyNext(const std::string& picture) {
     unpaid.front()->Buy({this, bought}, {this, refused});
 }
 
-// The scene as it is painted, without what makes it one to paint.
+// The scene with its paints, as a usual scene that nobody paints any further.
 static Shared<SceneData> Painted(const SceneData& scene,
                                  const Map<std::string, std::size_t>& renderers) {
     auto painted = engine::FromJson<SceneData>(engine::ToJson(scene));
@@ -56,7 +56,7 @@ static Shared<SceneData> Painted(const SceneData& scene,
 }
 
 void SpecialSceneControl::Save(const std::string& picture) {
-    Map<std::string, std::size_t> renderers; // by the things
+    Map<std::string, std::size_t> renderers; // how many each thing has, by its id
     ForEachMark({[&](const Ref<LabelDataList>& mark) {
         const SceneElement& thing = *mark->sceneElement;
         renderers[thing.buildsData->id] =
@@ -78,11 +78,11 @@ void SpecialSceneControl::Save(const std::string& picture) {
             return;
         isSaving_ = false;
         OutlineSetData::Instance()->isSaved = false;
-        if (!refusal.IsNull()) // else they have read that nobody knows
+        if (!refusal.IsNull()) // without an answer the user was told already
             Toast("保存失败");
     };
     const std::string painted = engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write();
-    OutlineSetData::Instance()->isSaved = true; // but for what comes while it is on its way
+    OutlineSetData::Instance()->isSaved = true; // until somebody paints something else
     SharedCall::Ask(PROTOCOLS::sceneRedecorateSave,
                     {{"scene_id", sceneID},
                      {"scene_icon", picture},
@@ -111,7 +111,7 @@ void SpecialSceneControl::AddScenceID(const std::string& roomid) {
 // The painted scene stays until the way into the other one is free.
 void SpecialSceneControl::Enter(const Json& room) {
     RoomSceneController::GetInstance()->RankToRefreshScene(room);
-    EnterSceneCameraSet(); // the attempt has turned it away
+    EnterSceneCameraSet(); // RankToRefreshScene has turned the camera away
     if (auto page = CommonBuildSceneController::Instance->commonBuildSceneView)
         LookPast(page->Covered());
 }

@@ -59,7 +59,7 @@ void DecComponentTotal::Enter(const Ref<SceneElement>& element) {
                    .componentname = "灯光",
                    .data = LightComponentUI::DataOf(element)});
     const ComponentConfig kinds;
-    for (const auto& record : List(element->ComDataTotal)) // panels may add others
+    for (const auto& record : List(element->ComDataTotal)) // a copy, since panels may add records
         if (const auto* kind = kinds.components.Find(record->componentkey))
             AddComponent(
                 {.prefab = kind->prefab, .componentname = kind->componentname, .data = record}, {});
@@ -68,7 +68,7 @@ void DecComponentTotal::Enter(const Ref<SceneElement>& element) {
 }
 
 void DecComponentTotal::Exit() {
-    // What a finger still moves is written down while it is there.
+    // First the handle lets go: then the panels still write down what it moved.
     RTCGizmoController::GetInstance()->OnTargetObjectChanged({});
     for (const auto& panel : std::exchange(decComponentViewBases, {}))
         panel->Exit();
@@ -85,7 +85,7 @@ void DecComponentTotal::PopWindows(const Ref<WindowsInterface>& window) {
 }
 
 void DecComponentTotal::ShowPickColor(const Callback<Colour>& callback, Colour from) {
-    colorPicker->changed.Clear(); // a panel before may have asked
+    colorPicker->changed.Clear(); // another panel may have listened
     colorPicker->changed.Add(callback);
     colorPicker->ThisNode().SetActive(true);
     colorPicker->SetColour(from);
@@ -114,7 +114,7 @@ void DecComponentTotal::AddComponent(ComponentClass comClass, bool isHnit) {
                          }});
 }
 
-// Of a new box or icon: people use the thing from next to it, and see the icon above it, not out of sight.
+// Puts a new box around the thing, so that people use it from next to it, and a new icon above it.
 static void Fit(const SceneElement& element, const Shared<ComponentData>& data) {
     constexpr float near = 1, above = 0.3f, highest = 2.2f;
     const Node& thing = element.ThisNode();
@@ -151,7 +151,7 @@ void DecComponentTotal::AddComponent(const componentinfor& component,
 
 void DecComponentTotal::ShowPanel(const componentinfor& component) {
     auto list = m_ComponentViewParent_ScrollRect->content;
-    // One that isn't in use: a lamp has a light of its own, and may be switched on and off.
+    // A panel that is free. A lamp needs two of the same: for its own light, and for switching it.
     Ref<Node> node;
     for (Node* panel : list->Children())
         if (panel->Name() == component.prefab && !panel->IsSwitchedOn())

@@ -11,7 +11,7 @@ DESCRIBE(ActionTriggerDataLiberary, Record,
          FIELDS(boxTriggerExtend, BinderAction, particleBinderData, musicBinderData,
                 IsOnlyController, binderControlLiberaries, multiplayerAction))
 
-// So that it is there when somebody comes near.
+// Downloads them ahead, for when somebody comes near.
 static void Fetch(const List<Shared<PersonList>>& entries, DownType kind) {
     for (const auto& entry : entries)
         if (entry && !entry->desc.empty())
@@ -49,7 +49,7 @@ void ModelPointData::SetSplitControl(const std::string& guid,
                                      const Shared<ActionTriggerDataLiberary>& record) {
     for (const auto& entry : record->binderControlLiberaries)
         switch (entry->CurrenControl) {
-        case 0: // an action is the entry's own
+        case 0: // kept by who does it, others by what switches them
             (*ActionSet)[entry->guid] = entry;
             Fetch({entry}, DownType::Action);
             break;

@@ -39,7 +39,7 @@ static std::string Shown(float number) {
 static void Show(const Ref<engine::InputField>& x, const Ref<engine::InputField>& y,
                  const Ref<engine::InputField>& z, Vector3 now) {
     for (const auto& [field, number] : {std::pair(x, now.x), {y, now.y}, {z, now.z}})
-        if (!field->IsFocused()) // somebody is typing another one
+        if (!field->IsFocused()) // not while the user types there
             field->SetTextSilently(Shown(number));
 }
 
@@ -177,7 +177,7 @@ void ObjAttrView::EditorScale() {
     if (std::min({now.x, now.y, now.z}) > 0)
         Put(StepType::sca, now);
     else
-        RefreshAxisInfor(); // nobody could see it, or choose it again
+        RefreshAxisInfor(); // at size 0 nobody could see the thing, or choose it again
 }
 
 // As a step that can be undone. A field that was only left changes nothing.

@@ -40,7 +40,7 @@ void OperationHandleUI::Exit() {
     Group_Hide();
 }
 
-// At once, and behind whatever opened since.
+// At once, and without coming in front of other panels.
 void OperationHandleUI::Group_Show() {
     ConstantUtils::SetCanvasGroup(this_canvasGrounp, true, 1, 0);
 }
@@ -51,7 +51,7 @@ void OperationHandleUI::Group_Hide() {
 // -- Over the thing ----------------------------------------------------------------------------------------------------
 
 void OperationHandleUI::PerFrame() {
-    if (!buildObject) // or it was destroyed
+    if (!buildObject) // none is chosen, or it was destroyed
         return Group_Hide();
     constexpr float speed = 0.5f; // units a second
     if (IsUp != ISDown) {
@@ -89,7 +89,7 @@ void OperationHandleUI::Hold(bool& way, bool isHeld) {
         buildObject->OnMoveGizmoDragEnd();
 }
 
-// The other thumb may choose something else meanwhile, which doesn't go with this one.
+// When another finger chooses something else, the held buttons must not move that.
 void OperationHandleUI::LetGo() {
     Hold(IsUp, false);
     Hold(ISDown, false);

@@ -101,7 +101,7 @@ void RTCApplyPlaneView::OnHex(const std::string& text) {
     m_colorPicker->changed(*colour);
 }
 
-// The finger that opens them is lifted too, in the frame in which they open.
+// A finger that is lifted elsewhere closes the colours, but not the tap that has just opened them.
 void RTCApplyPlaneView::LateFrame() {
     Node& colours = m_colorPicker->ThisNode();
     if (wasOpen_ && colours.IsActive())

@@ -38,7 +38,7 @@ void RTCBuilderModelCreaat::CombineAndCreatNew(const Ref<engine::Mesh>& mesh,
     auto renderer = model->Add<MeshRenderer>();
     renderer->SetMesh(mesh);
     renderer->SetMaterials(std::move(materials));
-    renderer->OwnMaterials(); // the parts may come back, and keep their colours
+    renderer->OwnMaterials(); // undo brings the parts back, with their own colours
     model->Add<RTCModelMeshIntersect>();
     model->Add<engine::EditableMesh>()->Own(mesh);
     callback(true, model);

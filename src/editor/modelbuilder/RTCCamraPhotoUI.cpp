@@ -47,7 +47,7 @@ void RTCCamraPhotoUI::Shoot() {
         Node::FindBehaviour<engine::SceneView>()->camera, {this, &RTCCamraPhotoUI::Finish});
 }
 
-// A second tap comes too late.
+// After a second tap there is no callback left, and that picture is dropped.
 void RTCCamraPhotoUI::Finish(const std::string& bytes, const Ref<engine::Texture>& picture) {
     if (auto taken = callback_) {
         Exit();

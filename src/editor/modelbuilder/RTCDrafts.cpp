@@ -161,7 +161,7 @@ void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
     const Form draft = WholeDraft(models);
     Callback<std::string> done = [=, builder = *IRTCStartMono::Inst](const std::string& id) {
         UILoading::Instance()->Hide();
-        if (!id.empty() && builder) // else another work may be open by now
+        if (!id.empty() && builder) // the builder may have closed, or opened another work
             builder->OnSaved(id, draft.at("element_prefab_json"));
         callback(!id.empty());
     };

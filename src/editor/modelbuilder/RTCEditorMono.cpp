@@ -36,7 +36,7 @@ void RTCEditorMono::Created() {
     ShowHub(false);
 }
 
-// Also when somebody leaves for a room.
+// However the builder ends, also when the user goes to a room.
 void RTCEditorMono::Destroyed() {
     unsaved_.Forget();
     if (offering_)
@@ -75,7 +75,7 @@ void RTCEditorMono::Begin() {
                                            Json::Object({{"model_name", name}}));
 }
 
-// What is saved next must not take its place.
+// The damaged draft stays on the server: the next save makes a new one.
 static void SayDamaged(const std::string& why) {
     Log::Warning("a model can't be opened: " + why);
     *RTCEditorMono::element_id = "";
@@ -105,14 +105,14 @@ void RTCEditorMono::OnSaved(const std::string& id, const std::string& models) {
     unsaved_.Forget();
 }
 
-// Undo must not take it away: with the next shape it would be lost.
+// Brings the kept work back, which is no step: undone, it would be lost with the next shape.
 void RTCEditorMono::Restore(const std::string& text) {
     auto draft = ModelDratfDataS::Unpack(text);
     if (!draft)
         return SayDamaged(draft.error());
     (*RTCBuilderModelCreaat::Instance)->ResolveModelDratfData(Models(), *draft);
     isRestored_ = true;
-    engine::Editor::Inst()->steps.Clear(); // it can be saved now
+    engine::Editor::Inst()->steps.Clear(); // this also lets the button save it
 }
 
 bool RTCEditorMono::HasChanged() const {

@@ -130,7 +130,7 @@ void RTCFooterToolUI::CombineFunchtion() {
     ShowCombineButton();
 }
 
-// The one that was tapped, if it touches the others, which stay chosen.
+// Adds the tapped model if it touches the others. All of them stay chosen.
 void RTCFooterToolUI::Collect() {
     auto editor = Editor::Inst();
     std::erase_if(objs, [](const auto& model) { return !model || !model->IsActive(); });

@@ -91,7 +91,7 @@ void RTCHeadToolUI::Publish() {
     editor->Select(Ref<Node>());
     RTCTip::Show(1, "存在多个未合并模型\n请先选中您要保存的模型",
                  {this, [this] {
-                      if (auto model = Editor::Inst()->Active()) // already
+                      if (auto model = Editor::Inst()->Active()) // chosen while the message showed
                           return ShowREUI(model);
                       WaitForOne(!Models().empty());
                   }});
@@ -103,7 +103,7 @@ void RTCHeadToolUI::WaitForOne(bool isWaiting) {
 }
 
 void RTCHeadToolUI::RTESelectChange() {
-    OnSteps(); // new models are chosen once they stand
+    OnSteps(); // a new model can be saved once it stands, which is when it is chosen
     auto model = Editor::Inst()->Active();
     if (isopen && model)
         ShowREUI(model);
@@ -112,7 +112,7 @@ void RTCHeadToolUI::RTESelectChange() {
 void RTCHeadToolUI::ShowREUI(const Ref<Node>& model) {
     isopen = false;
     if (auto footer = *IRTCFooterToolUI::Inst; footer && footer->isCombine())
-        footer->CombineFunchtion(); // what is being joined would stay chosen
+        footer->CombineFunchtion(); // ends joining, or those models would stay chosen
     (*RTCMobileSceneExtension::Instance)->BuildUpdataSet(false);
     auto panel = *RTCModelUpdataUI::Instance;
     panel->saveModel = model;

@@ -63,7 +63,7 @@ void RTCMobileSceneExtension::SetCanvasGroup(const Ref<Node>& panel, bool active
 void RTCMobileSceneExtension::BuildUpdataSet(bool active) {
     auto set = [active](const Ref<engine::CanvasGroup>& panel) {
         panel->SetInteractable(active);
-        panel->SetAlpha(active ? 1 : 0.4f); // so that nobody wonders
+        panel->SetAlpha(active ? 1 : 0.4f); // so that everybody sees that it doesn't answer
     };
     if (auto modes = m_meshTools ? m_meshTools->Get<RTCMeshToolUIOperation>() : nullptr)
         set(modes->thisSelfCanvas());
@@ -139,7 +139,7 @@ void RTCMobileSceneExtension::OnModeChanged(MeshMode) {
 void RTCMobileSceneExtension::OnModeChanged(const Ref<EditableMesh>& mesh, bool isCreatPerfab) {
     m_currenPbMesh = mesh;
     MeshSelectionFunction(m_tool->Mode(), mesh, isCreatPerfab);
-    Editor::Inst()->Select(&mesh->ThisNode()); // also for when its parts aren't changed any more
+    Editor::Inst()->Select(&mesh->ThisNode()); // it stays chosen when the modes for its parts end
 }
 
 void RTCMobileSceneExtension::SelectionChanged() { m_currenPbMesh = m_tool->Whole(); }

@@ -7,7 +7,7 @@ class RTCModelMeshIntersect final : public Behaviour {
 
     std::string pathModelURL; // the bundle that it came from; "": it was built here
 
-    bool Intersect(const std::vector<Ref<Node>>& others) const; // one of them; or there are none
+    bool Intersect(const std::vector<Ref<Node>>& others) const; // one of them; true for none
     std::vector<Ref<Node>> Intersect() const;                   // those below its parent
     bool Intersect(const Ref<Node>& other) const;
 };

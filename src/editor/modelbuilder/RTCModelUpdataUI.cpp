@@ -39,10 +39,10 @@ void RTCModelUpdataUI::Created() {
 
 void RTCModelUpdataUI::FirstRun() {
     AskForKinds();
-    constexpr int draft = 1; // all of them are called the same
+    constexpr int draft = 1; // drafts have no names of their own
     if (const auto& opened = *RTCEditorMono::RtcElement; opened && opened->is_draft != draft)
         m_nameInput->SetText(opened->element_name);
-    m_nameInput->SetRules({.limit = LongestName}); // after its own name, which may be longer
+    m_nameInput->SetRules({.limit = LongestName}); // set last: its present name may be longer
 }
 
 void RTCModelUpdataUI::Group_Show() {
@@ -88,7 +88,7 @@ void RTCModelUpdataUI::ShowKinds(const Shared<ElementModelTypeAndStyle>& kinds) 
                                 if (isOn)
                                     m_styledata = style;
                             }});
-    // Its ids are their places in the lists.
+    // The model names its kinds by their places in the lists.
     const auto& opened = *RTCEditorMono::RtcElement;
     auto place = [](const Text& id, const auto& list) {
         int number = engine::ToInt(id);
@@ -112,7 +112,7 @@ void RTCModelUpdataUI::SellToggleEventHandle(bool isOn) { m_sellInput->ThisNode(
 
 void RTCModelUpdataUI::NormalizePrice(const std::string& text) {
     auto price = engine::ParseInteger(text);
-    constexpr long long most = 2'147'483'647; // that servers read
+    constexpr long long most = 2'147'483'647; // the largest that servers read
     m_sellInput->SetTextSilently(ToText(price && *price <= most ? std::max(*price, 0ll) : 0ll));
 }
 

@@ -23,7 +23,7 @@ class RTCModelUpdataUI final : public AnimatorEditor::AddGroupBase {
     void Close();
 
     bool IsReleasing() const { return isReleasing_; }
-    // They are asked once more when nothing comes of it.
+    // For a user who was called away: runs once it is published. When that fails, they are asked again.
     void LeaveWhenReleased(const Callback<>& leave) { leave_ = leave; }
 
     void Created() override;
@@ -56,5 +56,5 @@ private:
     ModelScrollData m_typedata, m_styledata, m_stylethirddata;
     std::string dataByte; // the picture as a JPEG file
     bool isReleasing_ = false;
-    Callback<> leave_; // somebody called the user away meanwhile
+    Callback<> leave_; // see LeaveWhenReleased
 };

@@ -33,7 +33,7 @@ public:
     virtual void SetIsCombine(bool isCombine) = 0;
     virtual void Show() = 0;
     virtual void Hide() = 0;
-    virtual void CombineFunchtion() = 0; // begins or ends it
+    virtual void CombineFunchtion() = 0; // begins or ends joining
 };
 
 // The panel with place and surface of the chosen model: RTCApplyPlaneView.

@@ -117,7 +117,7 @@ void BuildingForm::Ask(const std::string& question, const Callback<bool>& answer
 
 void BuildingForm::FindCosts(const std::string& things, const std::string& surfaces,
                              const Callback<std::string>& told, Asking how) {
-    textureitem::GiveUp(); // it isn't among them
+    textureitem::GiveUp(); // a surface that still loads isn't on the bill
     auto read = [told](const Json& reply) {
         const Json& costs = reply["save_preview"];
         std::vector<std::string> price;
@@ -172,12 +172,12 @@ void BuildingForm::OfferUnsaved() {
               Asking::Busy);
 }
 
-// Then the place opens anew, as it is now.
+// Saves it, and opens the place anew.
 void BuildingForm::SaveLast(const Json& work) {
     SharedCall::Form form;
     for (const auto& [field, value] : work.Members())
         form[std::string(field)] = value.AsText();
-    form.erase("mapping_ids"); // it was there for the question
+    form.erase("mapping_ids"); // only the question about costs needs them
     UILoading::Instance()->Show();
     auto saved = [=, unsaved = mmanager->unsaved,
                   page = Ref<BuildingForm>(this)](const Json& reply) mutable {
@@ -277,7 +277,7 @@ void BuildingForm::Recovery() {
 
 void BuildingForm::LeftUnble() {
     OperatingStepManager::Revoke();
-    mmanager->buildmanager->openeditor = true; // it may have been saved before
+    mmanager->buildmanager->openeditor = true; // the place may differ from what was saved
 }
 void BuildingForm::RightUnble() {
     OperatingStepManager::Recovery();

@@ -40,7 +40,7 @@ protected:
     void OnRegEvent() override;
     void OnDisRegEvent() override;
     virtual void RefresViewBtn(); // what shows in this view
-    void ShowOwnLight();          // ends what is only tried out
+    void ShowOwnLight();          // ends other light that is only tried out
     // Whoever closes the question goes on as before.
     void Ask(const std::string& question, const Callback<bool>& answer);
     // The server takes the money for new things and surfaces as it saves the place: they say so beside another question, or ask only

@@ -20,7 +20,7 @@ void ChosenInSight::Enabled() { StartRoutine(MoveAside()); }
 Routine ChosenInSight::MoveAside() {
     do
         co_await NextFrame(); // the panel has its place then
-    while (cameraMove->IsRunning()); // back, since another one has just closed
+    while (cameraMove->IsRunning()); // another panel has just closed, and the camera moves back
     auto editor = BuildingManager::Current();
     auto thing = editor ? editor->buildmanager->getcurbuild() : nullptr;
     auto camera = engine::Camera::Main();
@@ -40,7 +40,7 @@ Routine ChosenInSight::MoveAside() {
     MoveCamera(way);
 }
 
-// Unless the user has gone on from there.
+// Moves the camera back, unless the user has moved it since.
 void ChosenInSight::Disabled() {
     auto editor = BuildingManager::Current();
     auto before = std::exchange(before_, std::nullopt);

@@ -125,7 +125,7 @@ void DecorateView::RightRotFurniture() {
 }
 
 void DecorateView::Remove() {
-    OnClickIndex(-1); // what another finger does with it is a step before this one
+    OnClickIndex(-1); // ends what another finger does with the thing, as a step of its own
     deleted();
 }
 

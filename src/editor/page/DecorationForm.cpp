@@ -128,7 +128,7 @@ void DecorationForm::OnOpenSaveView() {
                  {this, &DecorationForm::OnSeledSave});
 }
 
-// If it can't be saved, the work is still there.
+// When saving fails, the editor stays open.
 void DecorationForm::OnSeledSave(bool select) {
     if (!select)
         return ClickStartCloseForm({});
@@ -147,7 +147,7 @@ void DecorationForm::ClickStartCloseForm(const Callback<>& clearCom) {
     manager->CloseSceneDoor(true, clearCom, false);
 }
 
-// The look at it as a room goes on, unless `backview`.
+// Without `backview` the user goes on to look at the scene as a room.
 void DecorationForm::StartCloseForm(bool backview, const Callback<>& clearCom) {
     auto manager = Manager();
     SendMessage(GameCustomEvent::CLOSE_Decoration_VIEW);

@@ -21,7 +21,7 @@ void CaptureView::ShowForm(const Any& button) {
     Watcher::Dispatch(MoxEventType::ReleaseCapture);
 }
 
-// Whichever editor it is.
+// Of the scene's or the home's editor.
 static void ShowPages(bool show) {
     for (const Ref<MoxForm>& page :
          {Ref<MoxForm>(DecorationForm::Instance()), Ref<MoxForm>(SceneHomeForm::Instance())})
@@ -47,7 +47,7 @@ void CaptureView::CloseForm() {
 
 void CaptureView::StartCaptureByRect(Vector2 pos, Vector2 texturesize,
                                      const Callback<std::string>& getbytes) {
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr); // or it has arrows
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr); // so that it shows no arrows
     float scale = engine::Canvas::Of(*Node::FindInWorld("UGUI/UGUIRoot"))->PixelsPerUnit();
     Vector2 size = texturesize * scale;
     Vector2 corner = engine::Device::ScreenSize() / 2 - size / 2 + pos * scale;

@@ -29,7 +29,7 @@ void NewSceneForm::ClickCreate() {
     };
     auto refused = [this](const Json& refusal) {
         create->SetBusy(false);
-        if (!refusal.IsNull()) // of a lost answer they have been told
+        if (!refusal.IsNull()) // without an answer the user was told already
             Toast("保存失败，请再试一次");
     };
     OwnScenes::Begin(name, Callback<std::string>(made), {this, refused});

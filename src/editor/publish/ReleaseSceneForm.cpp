@@ -80,7 +80,7 @@ void ReleaseSceneForm::Begin(const SceneListData& scene) {
 
 void ReleaseSceneForm::Keep(const SceneListData& change) {
     Entries* kept = written->Get(change.scene_id);
-    if (!kept) // it begins with all of it
+    if (!kept) // the form reads the whole scene when it first opens
         return;
     OwnScenes::Take(kept->scene, change);
     if (OwnScenes::IsPublished(change))
@@ -105,7 +105,7 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
         return;
     if (!kept.scene.scene_name.empty())
         return AskForTypes();
-    // Not every way into an editor knows what the scene is.
+    // Some ways into the editor don't tell what the scene is, so it is asked for.
     auto show = [this, id](const Shared<SceneListData>& known) {
         if (id != sceneid || !Visible())
             return;
@@ -264,15 +264,15 @@ void ReleaseSceneForm::OnSaved(bool worked) {
     const auto leave = std::exchange(leave_, {});
     auto editor = BuildingManager::Current();
     if (!worked) {
-        if (editor && !editor->IsSaved()) // it asks next, by itself
+        if (editor && !editor->IsSaved()) // the editor asks about unsaved work itself
             return leave();
         return leave ? LeaveQuestion::Ask(leave) : void();
     }
-    selectrelease = !leave; // else the editor leads out by itself
+    selectrelease = !leave; // true: the editor leads out by itself
     if (editor)
         editor->ClearDecorateData();
     TellAnalytics();
-    const std::string id = sceneid; // this is gone then
+    const std::string id = sceneid; // for later: this form is gone after the message
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
     Entries& kept = (*written)[id];
     const savescenedata chosen = std::exchange(kept.chosen, {}); // the server has that now

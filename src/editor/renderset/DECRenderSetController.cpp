@@ -22,7 +22,7 @@ void DECRenderSetView::OnDeactive() {
 void DECRenderSetController::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_DECRENDERSET_VIEW, {this, &DECRenderSetController::OnOpenVIEW});
-    // As the component editor, which stands in the same place.
+    // The component editor stands in the same place, and whatever opens or closes it closes this.
     for (auto message :
          {GameCustomEvent::DECAddComponentViewOpen, GameCustomEvent::DECAddComponentViewClose,
           GameCustomEvent::DECAddComponentViewHide})

@@ -29,7 +29,7 @@ void DECRenderSetMono::Created() {
     skyMatOptions.assign(skies.begin(), skies.end());
 }
 
-// From how it looks, if nothing was set yet.
+// Begins with how the scene looks now, as far as nothing was set yet.
 void DECRenderSetMono::Enabled() {
     list = *LightingRenderSet::lightRenderDataList;
     auto now = SceneVolume::GetInstance()->AsItIs();
@@ -61,7 +61,7 @@ void DECRenderSetMono::UpdateVolume() {
     Keep();
 }
 
-// Whoever tries out other light comes back to this one.
+// Makes it the place's own light, which comes back after others were tried out.
 void DECRenderSetMono::Keep() {
     list->isOfPlace = true;
     *LightingRenderSet::lightRenderDataList = list;
@@ -73,7 +73,7 @@ void DECRenderSetMono::Keep() {
         scene->lightRenderData = engine::ToJson(list).Write();
 }
 
-// Light comes from it, too.
+// The sky lights the scene, too.
 void DECRenderSetMono::SetSky(const std::string& name) {
     Around().skyMatUrl = Text(name);
     Around().EnvirLightSource = 0;
@@ -85,7 +85,7 @@ void DECRenderSetMono::SetSky(const std::string& name) {
 
 void DECRenderSetMono::SetStrength(float strength) {
     auto& around = Around();
-    const float least = 0.01f; // or its colours would be lost
+    const float least = 0.01f; // scaled down to 0, the colours would be lost
     strength = std::max(strength, least);
     const float change = strength / std::max(around.InstensityMultipl, least);
     for (Colour* colour :
@@ -113,7 +113,7 @@ void DECRenderSetMono::SetColour(Colour colour) {
 // -- The rows --------------------------------------------------------------------------------------------------------------
 
 void DECRenderSetMono::CreateAttrs() {
-    StopAllRoutines(); // the presets needn't come later
+    StopAllRoutines(); // they are added here
     attrCreater->ClearAllAttr();
     AddPresets();
     AddSky();
@@ -121,7 +121,7 @@ void DECRenderSetMono::CreateAttrs() {
     AddBloom();
 }
 
-// They come once the user may be setting something already: the other rows stay, and those below a thumb where they are.
+// The presets come late. Their row waits until no finger is down, so that no other row moves below one.
 Routine DECRenderSetMono::AddPresetsLater() {
     co_await Until([] { return engine::Pointers::Down().empty(); });
     AddPresets();
@@ -173,7 +173,7 @@ void DECRenderSetMono::AddSky() {
                                       {this, &DECRenderSetMono::SetStrength});
 }
 
-// Older scenes say nothing of theirs, and from 0 to 0 it would be a wall.
+// Older scenes have no distances for the fog. From 0 to 0 it would be a wall.
 static void BeginFog(EnvirDataSave& around) {
     if (around.FogMode != 0 || around.FogEnd > around.FogStart)
         return;
@@ -256,10 +256,10 @@ void DECRenderSetMono::AskForPresets() {
         for (const Json& one : reply["scene_setting_list"].Items())
             presetDict.emplace_back(one["scene_setting_id"].AsText(),
                                     one["scene_setting_name"].AsText());
-        if (ThisNode().IsActive()) // else with the others, when it opens
+        if (ThisNode().IsActive()) // a hidden panel adds them when it opens
             StartRoutine(AddPresetsLater());
     };
-    auto lost = [this](const Json&) { isAsking = false; }; // the next time then
+    auto lost = [this](const Json&) { isAsking = false; }; // asked again when it opens
     SharedCall::Ask(PROTOCOLS::sceneSettingList, {}, Callback<Json>(this, came),
                     Callback<Json>(this, lost), Asking::Quiet);
 }
@@ -269,7 +269,7 @@ void DECRenderSetMono::SetSceneSetting(int index) {
     const std::string id = presetDict.at(std::size_t(index)).first;
     if (id.empty() || id == "0")
         return;
-    // Else saving would write the light that shows over one that never came.
+    // The preset from before counts again, or saving would write one that never came.
     auto refused = [=, this](const Json& refusal) {
         if (index != *preset)
             return;

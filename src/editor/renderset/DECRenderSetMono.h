@@ -48,6 +48,6 @@ private:
     Shared<AnimatorEditor::LightRenderDataList> list; // the scene's
     std::vector<std::string> skyMatOptions;
     std::vector<std::pair<std::string, std::string>> presetDict; // ids and names
-    bool isAsking = false;                                       // or they are there
+    bool isAsking = false;                                       // for the presets, or it has them
     Json material_;                                              // of the one that came last
 };

@@ -75,7 +75,7 @@ void EditorScreenManager::RefreshTranslate(const Ref<Node>& thing) {
         }
     if (auto hangs = Settings<OBIRopeSaveData>(*thing))
         for (const auto& rope : hangs->datas)
-            if (rope && rope->localStartPoint != Vector3::Zero) { // else nobody has chosen it yet
+            if (rope && rope->localStartPoint != Vector3::Zero) { // zero: nobody has chosen it yet
                 rope->StartPoint = thing->PointToWorld(rope->localStartPoint);
                 const float size = thing->LocalScale().y,
                             before = std::exchange(rope->thingsSize, size),

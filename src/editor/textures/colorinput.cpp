@@ -25,7 +25,7 @@ void colorinput::FirstRun() {
                                                          InputColor(colors[i]);
                                                  }});
     }
-    Init(curobj); // who opened the panel came before the colours
+    Init(curobj); // a thing may have been set before the colours were made
 }
 
 void colorinput::Init(const Ref<HGObject>& mobj) {

@@ -88,7 +88,7 @@ void textureitem::ClickItem() {
     if (curindex < 0 || ResourceManager::GetInstance()->materialdic().contains(name))
         return Apply(mbuild, curindex, texturedata);
     awaited->push_back({mbuild, curindex, texturedata});
-    // Who saves their place means it as well. But without a link it may never come.
+    // Saving waits for the surface, but not for ever: without a link it may never come.
     constexpr float Patience = 10;
     auto busy = std::make_shared<Awaited>();
     busy->Set(true);

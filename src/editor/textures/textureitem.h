@@ -16,7 +16,7 @@ class textureitem final : public Behaviour {
                  const Shared<texturedata>& data); // index: the part
     void SetIndexState(int index);
     void ClickItem();
-    static void GiveUp(); // what was tapped and isn't there yet
+    static void GiveUp(); // forgets what was tapped and isn't there yet
 
 private:
     Ref<engine::Picture> img;

@@ -34,7 +34,7 @@ void textureview::ShowTabs(const Ref<BuildObject>& build, int first, int count) 
     curbuild = build;
     for (const auto& old : std::exchange(showcomponents, {}))
         Destroy(&old->ThisNode());
-    componentrect->SetActive(true); // or its new tabs wouldn't work
+    componentrect->SetActive(true); // tabs that are made below a hidden node wouldn't work
     for (int part = first; part < first + count; ++part) {
         auto item = tab->ThisNode().Copy(tab->ThisNode().Parent())->Get<componentitem>();
         item->ThisNode().SetActive(true);

@@ -45,7 +45,7 @@ void FollowBar::SetFollowPos(bool update) {
     auto camera = engine::Camera::Main();
     if (!mfollowtargt || !camera)
         return;
-    if (camera->WorldToViewport(CurFollowPos()).z <= 0) // behind it, what is left would be right
+    if (camera->WorldToViewport(CurFollowPos()).z <= 0) // behind the camera it would show mirrored
         return ThisNode().SetLocalPosition(Away);
     Vector2 at =
         ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), CurFollowPos(), camera);

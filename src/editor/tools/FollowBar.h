@@ -15,7 +15,7 @@ class FollowBar : public Behaviour {
     void SetVisible(bool visible);
     Vector3 CurFollowPos() const;           // in the world
     virtual void SetFollowPos(bool update); // `update`: also while it doesn't follow
-    void Clear();                           // it is gone
+    void Clear();                           // removes it
 
 protected:
     void PerFrame() override;

@@ -27,7 +27,7 @@ void MaskGuideForm::OnAwake() {
     *instance = this;
 }
 
-// The page below it turns the screen, not this one.
+// Without the base's turn of the screen, which the page below decides.
 void MaskGuideForm::ShowForm(const Any&) { OpenForm(); }
 
 void MaskGuideForm::CloseForm() {
@@ -73,7 +73,7 @@ void MaskGuideForm::SetGuildClick(int style, const Callback<>& action) {
 }
 
 void MaskGuideForm::OnClickGuild() {
-    auto action = guildclickaction; // the next one may be set by then
+    auto action = guildclickaction; // a copy: it may set the next one
     Hide();
     action();
 }
@@ -98,17 +98,17 @@ void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool 
     auto shown = style == 0 ? guildmessagestyle1 : guildmessagestyle2;
     for (const auto& box : {guildmessagestyle1, guildmessagestyle2})
         box->SetActive(box == shown);
-    constexpr Vector2 overControls{0, -320}; // which wait: what was just placed isn't hidden
+    constexpr Vector2 overControls{0, -320}; // over the controls, not the new thing
     shown->Child(0)->Rectangle().SetAnchoredPosition(
         showmask ? overControls
                  : OnHigherScreens(offset, guildmessage->ThisNode().Rectangle().Height()));
     ShowTranslated(shown->FindDeep("Text")->Get<engine::Label>(), message);
-    Next->SetActive(clickclose); // else it isn't the words that lead on
+    Next->SetActive(clickclose); // only if a tap on the words leads on
     ToFront();
 }
 
 void MaskGuideForm::OnClickGuildMessage() {
-    // The second one of two quick taps was for what was there before these words.
+    // A double tap isn't for words that came with its first tap.
     if (Clock::SinceStart() - saidSince_ < engine::Pointers::DoubleClickTime)
         return;
     auto action = guildmessageaction;

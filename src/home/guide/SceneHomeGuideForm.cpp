@@ -73,7 +73,7 @@ void SceneHomeGuideForm::StartRelase() { releasebtn->SetActive(false); }
 
 // -- The steps -------------------------------------------------------------------------------------------------------
 
-// What isn't saved would be lost.
+// Asks about unsaved work first.
 static void OpenAnew(SceneHomeForm::Anew how) {
     SendMessage(GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW);
     SceneHomeManager::Instance()->Ask([how] { SceneHomeForm::Instance()->OpenAnew(how); });
@@ -101,7 +101,7 @@ void scenehomeguidepriceview::CompletePrice() {
 // -- The home --------------------------------------------------------------------------------------------------------
 
 void SceneHomeGuideForm::ShowRooms() {
-    topmenu->SetActive(false); // which would look out from behind it
+    topmenu->SetActive(false); // it would show from behind the list
     roomlistview->SetCloseBack({this, [this] { topmenu->SetActive(true); }});
     roomlistview->OpenForm();
 }

@@ -62,13 +62,13 @@ void SceneHomeGuideMain::OnDisRegEvent() {
     Watcher::Off(BaseView::PageCloses, {this, &SceneHomeGuideMain::OnPageCloses});
 }
 
-// The page that lies over the home and the room goes with them, whoever called the user away.
+// ScenePreForm lies over the home and the room. When it closes, the user has left both.
 void SceneHomeGuideMain::OnPageCloses(const Ref<Node>& page) {
     if (page->Get<ScenePreForm>())
         Clear();
 }
 
-// At home its page leaves, and that ends the guide.
+// At home the guide ends with the home's page.
 void SceneHomeGuideMain::OnMessageCancel() {
     if (!SceneHomeManager::Instance())
         Clear();
@@ -153,7 +153,7 @@ void SceneHomeGuideMain::NextGuideContent() {
     const Step* step = StepOf(task.tasktype, curcontent->contentindex);
     if (curcontent->selecttarget && step && step->enter)
         (this->*step->enter)();
-    if (entered == entered_) // else it has gone on by itself
+    if (entered == entered_) // `enter` may have led on already
         ShowMessage();
 }
 
@@ -186,7 +186,7 @@ void SceneHomeGuideMain::OnCompleteAllContent() {
 
 void SceneHomeGuideMain::CompleteGuide() {
     *MainAccountData::guide_home = false;
-    SendCompleteGuide(); // the first one may have been lost
+    SendCompleteGuide(); // sent again, since the first one may have been lost
     Clear();
 }
 
@@ -215,7 +215,7 @@ void SceneHomeGuideMain::OnSetHomeTask(const Any& with) {
 // -- When nothing happens --------------------------------------------------------------------------------------------
 
 static bool IsBusy() {
-    auto isOpen = [](const auto& question) { // an answered one stays, unseen
+    auto isOpen = [](const auto& question) { // an answered question is still there, invisible
         return engine::CanvasGroup::At(question->ThisNode()).alpha > 0;
     };
     return Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask") ||
@@ -223,7 +223,7 @@ static bool IsBusy() {
            std::ranges::any_of(Node::FindBehaviours<HintBillboard>(), isOpen);
 }
 
-// Something was asked for, and didn't come; or the user has closed what they were to use.
+// Something didn't come, or the user has closed what the guide needs.
 bool SceneHomeGuideMain::IsWaiting() const {
     if (!curcontent)
         return false;
@@ -240,7 +240,7 @@ void SceneHomeGuideMain::OnUpdate() {
     ManagerBase::OnUpdate();
     if (where_)
         Follow();
-    constexpr float patience = 2.5f; // from when all has come, or it would be asked for as it comes
+    constexpr float patience = 2.5f; // seconds after all has come
     idle_ = IsWaiting() && !IsBusy() ? idle_ + Clock::FrameTime() : 0;
     if (idle_ < patience)
         return;
@@ -251,7 +251,7 @@ void SceneHomeGuideMain::OnUpdate() {
 void SceneHomeGuideMain::Again() {
     const Step* step = StepOf(HomeTaskType(guideindex), curcontent->contentindex);
     constexpr int enough = 2;
-    if (step && step->page) // they like it as it is
+    if (step && step->page) // the user has closed that page: what they chose counts
         return (this->*step->done)({});
     if (!step || !step->again || (++tries_ > enough && !step->isNeeded))
         return CompleteContent();
@@ -309,7 +309,7 @@ void SceneHomeGuideMain::Follow() {
     if (tap_)
         mask->SetGuildClick(0, {this, [this] {
                                     where_ = nullptr;
-                                    auto tap = tap_; // the next one comes of it
+                                    auto tap = tap_; // a copy: it sets the next one
                                     tap();
                                 }});
 }

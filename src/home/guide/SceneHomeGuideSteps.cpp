@@ -128,7 +128,7 @@ void SceneHomeGuideMain::TakeRubbishAway() const {
         SceneHomeManager::Instance()->RemoveItem(rubbish);
 }
 
-// Whoever goes into the room waits for a save of their own, and each task saves all there is.
+// Saved in the background: each task saves everything, and before going into the room another save is awaited.
 void SceneHomeGuideMain::QuickSave() {
     constexpr bool tells = false, showsWaiting = false;
     auto home = SceneHomeManager::Instance();
@@ -179,7 +179,7 @@ static void OpenSurfaces(const Ref<BuildTextureBar>& sign) {
     SceneHomeForm::Instance()->OnClickTextureItem(sign);
 }
 
-// Whoever leaves now comes back to a tidy room.
+// Saves the tidy room, to which a user who leaves now comes back.
 void SceneHomeGuideMain::BeginWalls() {
     TakeRubbishAway();
     QuickSave();
@@ -198,7 +198,7 @@ void SceneHomeGuideMain::PointAtWall() {
                                                                    }});
 }
 
-// The other walls get the same one, or the same colour.
+// The other walls get the wallpaper or colour that was chosen for one.
 void SceneHomeGuideMain::OnWallpaper(const Any& with) {
     auto home = SceneHomeForm::Instance();
     auto chosen = Sign(true);
@@ -277,13 +277,13 @@ static Ref<engine::ListRow> FirstThing() {
 }
 
 void SceneHomeGuideMain::PointAtThing() {
-    if (!OnPage("Goods/Bar/Kind/Open")->IsActive()) // they went back to all kinds
+    if (!OnPage("Goods/Bar/Kind/Open")->IsActive()) // the user is back at all kinds
         return PointAtKind();
     if (auto row = FirstThing())
         PointAt(Ref<Node>(&row->ThisNode()), true, {this, &SceneHomeGuideMain::PlaceThing});
 }
 
-// More things came, or one stands there.
+// Either more things came into the list, or the chosen one stands in the room.
 void SceneHomeGuideMain::OnThing(const Any& with) {
     if (with.Is<Ref<BuildObject>>())
         Stands(with.As<Ref<BuildObject>>());
@@ -294,7 +294,7 @@ void SceneHomeGuideMain::OnThing(const Any& with) {
 void SceneHomeGuideMain::PlaceThing() {
     auto row = FirstThing();
     if (!row)
-        return; // it is pointed at again
+        return; // the list changed: the guide points again
     const auto thing = row->Get<ObjViewListItem>()->Data();
     const Json& structure = thing->elementData->family_structure;
     if (structure.IsNull())
@@ -347,7 +347,7 @@ void SceneHomeGuideMain::PointAtFurniture() {
                           }});
 }
 
-// Again, if it is chosen already.
+// Chooses nothing first: choosing the same thing again would close it.
 void SceneHomeGuideMain::SelectFurniture() {
     Choose({});
     if (targetbuild && !targetbuild->isTakenAway)
@@ -361,7 +361,7 @@ void SceneHomeGuideMain::PointAtMover() {
     PointAt(OnPage("Tools/Room/baritemprfab/point"), false, {});
 }
 
-// Who copies it goes on with the copy.
+// If the user copies the thing, the guide goes on with the copy.
 void SceneHomeGuideMain::TakeCopy() {
     auto home = SceneHomeManager::Instance();
     auto chosen = home && home->buildmanager ? home->buildmanager->getcurbuild() : nullptr;
@@ -383,7 +383,7 @@ Routine SceneHomeGuideMain::ICheckGuideMove() {
     while (entered == entered_ && targetbuild && !targetbuild->isTakenAway && away() > near) {
         co_await EndOfFrame();
         TakeCopy();
-        if (targetbuild && targetbuild->isTakenAway) // the copy, maybe
+        if (targetbuild && targetbuild->isTakenAway) // the copy may have been deleted
             targetbuild = first;
     }
     if (targetbuild) {
@@ -431,7 +431,7 @@ void SceneHomeGuideMain::PointAtStop() {
             {this, &SceneHomeGuideMain::CompleteContent});
 }
 
-// What isn't there is left out. Friends are invited from the drawer with the room's settings.
+// The drawer with the room's settings has the invitation. Without a room the step is left out.
 void SceneHomeGuideMain::PointAtInvitation() {
     auto room = *CommonChatMono::Instance;
     if (!room)

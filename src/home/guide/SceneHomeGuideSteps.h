@@ -9,9 +9,9 @@ struct SceneHomeGuideMain::Step {
     HomeTaskType task;
     int content;
     Act enter = nullptr;
-    Act tapped = nullptr;                                   // its message
-    void (SceneHomeGuideMain::*done)(const Any&) = nullptr; // what it asks for
-    Act again = nullptr;        // when nothing comes of it; none: it is left out
-    bool isNeeded = false;      // for what follows
-    const char* page = nullptr; // in which the user does it, below that of the home
+    Act tapped = nullptr;                                   // when its message is tapped
+    void (SceneHomeGuideMain::*done)(const Any&) = nullptr; // when the user has done it
+    Act again = nullptr;        // when nothing comes of it; none: the content is left out
+    bool isNeeded = false;      // what follows can't do without it
+    const char* page = nullptr; // the page in which it is done, if that isn't the home's
 };

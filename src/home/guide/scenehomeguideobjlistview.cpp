@@ -59,7 +59,7 @@ void scenehomeguideobjlistview::OnClickAreaItem(int index) {
             scenehomeguideroomlistview::Refusal(scene));
     auto failed = [=, this, before = selected_] {
         if (selected_ == index)
-            Select(before); // which still stands there
+            Select(before); // the last scene still stands there
     };
     Select(index);
     scenehomeguideroomlistview::OnSelctAreaScene(scene, {this, failed});
@@ -71,7 +71,7 @@ void scenehomeguideobjlistview::Select(int index) {
     releasebtn->SetActive(index >= 0 && scenes_[std::size_t(index)]->scene_status == ToBuild);
 }
 
-// Past what can't be chosen; where nothing else follows, the user reads why.
+// Goes to the next scene that can be chosen. When there is none, the user reads why.
 void scenehomeguideobjlistview::Step(int way) {
     const int count = int(scenes_.size()), next = std::max(selected_ + way, 0);
     int index = next;

@@ -82,7 +82,7 @@ void scenehomeguideroomlistview::OnSelctAreaScene(const Scene& scene, const Call
         Mox_HL::HEventMain::Send(Mox_HL::EventType::SceneHomeAddArea, whole);
     };
     auto refused = [failed](const Json& refusal) {
-        if (!refusal.IsNull()) // else they have been asked already
+        if (!refusal.IsNull()) // without an answer the user was told already
             Toast("加载失败");
         failed();
     };

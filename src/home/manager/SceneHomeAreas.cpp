@@ -22,8 +22,7 @@ static float DistanceTo(const Node& area, Vector3 place) {
     return Vector3(beyond(way.x, half.x), beyond(way.y, half.y), beyond(way.z, half.z)).Length();
 }
 
-// As a thing between the walls of the area in which it stands, or the nearest one. It hides with that one's floor, so
-// it goes to one that shows, if any does.
+// Adds it to the area in which it stands, or the nearest one: on a floor that shows, as it hides with that.
 void SceneHomeSpawn::Join(const Ref<BuildObject>& build) {
     HomeArea* nearest = nullptr;
     std::pair<bool, float> least;

@@ -76,8 +76,8 @@ void SceneHomeManager::OnDisRegEvent() {
 void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
                                    const std::string& sceneId) {
     if (curscenesData)
-        return;                   // somebody tapped twice
-    if (Whereabouts::Current()) { // or went elsewhere meanwhile
+        return;                   // a second tap
+    if (Whereabouts::Current()) { // the user went elsewhere meanwhile
         *instance = nullptr;
         *closeback = {};
         return Destroy(&ThisNode());
@@ -117,7 +117,7 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
     const auto& home = *sceneHomeSpawn->mfamilyscene;
     curguideindex = home.family_guide;
     *MainAccountData::guide_home = home.isguide();
-    if (home.isguide()) // which leads by itself
+    if (home.isguide()) // the guide leads by itself
         *HomeTasks::way = "";
     if (*HomeTasks::way == HomeTasks::Growth) {
         HomeTasks::way->clear();
@@ -134,7 +134,7 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
 }
 
 void SceneHomeManager::OnOpenSceneHome() {
-    if (clear) // they left as their avatar came
+    if (clear) // the home was closed while the avatar came
         return;
     SendMessage(GameCustomEvent::OPEN_SCENEHOME_VIEW);
     if (std::exchange(*autoopenareabuildview, false))
@@ -222,7 +222,7 @@ void SceneHomeManager::ChangeSceneFloor(int floor) {
     moved.SetPosition(moved.Position() + Vector3::Up * rise);
 }
 
-// Whoever walked upstairs goes on there. From above one buys areas; what stands in them isn't the user's own yet.
+// Leaving the avatar's view, the floor is that on which it stands. Seen from above, areas can be bought.
 void SceneHomeManager::ChangeNegative(int view) {
     if (negativeindex == 2 && view != 2) {
         float height = PlayerController::GetInstance()->GetRolePosition().y + 0.25f;
@@ -309,7 +309,7 @@ Shared<savescenedata> SceneHomeManager::About() const {
     return about;
 }
 
-// The guide begins anew, and is short.
+// Nothing is kept of the guide: it is short, and begins anew.
 SharedCall::Form SceneHomeManager::UnsavedForm() {
     return SceneHomeForm::Instance() ? sceneHomeSpawn->SaveForm(*About()) : SharedCall::Form();
 }
@@ -336,7 +336,7 @@ void SceneHomeManager::QuickAddSave(const Callback<bool>& result) {
 }
 
 void SceneHomeManager::CombinAddSave(const Callback<bool>& result) {
-    auto added = sceneHomeSpawn->EditedNode(); // none while its things are on their way
+    auto added = sceneHomeSpawn->EditedNode(); // none while its things still load
     if (!added)
         return result(false);
     auto sent = [=, this](bool isSaved) {

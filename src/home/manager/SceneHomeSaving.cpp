@@ -20,7 +20,7 @@ static std::string Written(const List<Shared<R>>& records) {
     return all.Write();
 }
 
-// It couldn't be had this time, or there would be a build.
+// For a thing whose model didn't come: its record, with its place in the world.
 static Shared<BuildsData> InWorld(const Shared<BuildsData>& record, const Node& node) {
     auto placed = Clone(record);
     Vector3 angles = Vector3::Parse(record->erot).value_or(Vector3());
@@ -71,7 +71,7 @@ std::string SceneHomeSpawn::Merged() const {
     };
     std::ranges::for_each(mergeids, add);
     for (const auto& area : mfamilyscene->area_scene)
-        if (area->area_merge == 0 && areas_.contains(area->area_id)) // the guide shows only one
+        if (area->area_merge == 0 && areas_.contains(area->area_id)) // the guide only has one
             add(area->area_id);
     return engine::Join(ids, ",");
 }
@@ -154,7 +154,7 @@ void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, int guideTa
     auto add = [=, this](const Json& others) {
         if (others.IsNull() || editorscenedata != scene)
             return done(false);
-        auto area = std::exchange(editorareadata, nullptr); // or it would be left out
+        auto area = std::exchange(editorareadata, nullptr); // with it, the area would be left out
         auto walls = std::exchange(curcombinbuilds, {});
         SendAreas({{"area_merge", combinmes}}, {this, added});
         editorareadata = area;

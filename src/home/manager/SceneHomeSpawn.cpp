@@ -69,7 +69,7 @@ SceneHomeSpawn::Plan SceneHomeSpawn::PlanScene(int id, const AreaScene& scene, f
     return plan;
 }
 
-// An area is as it was saved with the home, unless it got a scene since.
+// Each area as it was saved with the home, or with the scene that it got since.
 std::vector<SceneHomeSpawn::Plan> SceneHomeSpawn::PlanHome() {
     std::vector<Plan> plans;
     for (const auto& area : mfamilyscene->area_scene)
@@ -211,7 +211,7 @@ void SceneHomeSpawn::LoadGuideArea(const Plan& plan, const Callback<>& stands) {
     StartRoutine(BuildAll({room}, stands));
 }
 
-// As it was left, if the guide goes on there. What else was saved isn't lost.
+// The first room, as it was left if the guide goes on there. The rest of the home stays as it was saved.
 void SceneHomeSpawn::LoadGuideArea(int area_id, const Callback<>& stands) {
     constexpr int first = 1; // whichever is shown
     auto scene = mfamilyscene->Find(first);

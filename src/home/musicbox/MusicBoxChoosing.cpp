@@ -123,7 +123,7 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
     };
     auto failed = [box = mbuild](const Json& refusal) { // they stay chosen
         SayWhy(refusal, "歌曲没有加上，请再试一次");
-        if (box && refusal.IsNull()) // they may be there
+        if (box && refusal.IsNull()) // without an answer they may have been added
             box->InitMusicDatas();
     };
     SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
@@ -131,7 +131,7 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
                     Callback<Json>(added), Callback<Json>(failed));
 }
 
-// What else is chosen or pasted by then stays.
+// Only what was added is no longer chosen, or in the field.
 void MusicBoxForm::OnAdded(const List<Shared<MusicData>>& songs) {
     for (const auto& song : songs) {
         std::erase(chosen_, song);

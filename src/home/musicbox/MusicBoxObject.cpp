@@ -27,7 +27,7 @@ void MusicBoxObject::OnFirstInit() {
     musicbtnbar3d = MusicBoxBar3D::GetBar("MusicBoxBar3D", place ? place : &ThisNode());
     if (!musicbtnbar3d)
         return;
-    ColliderMain::SetGobj(this); // or its keys would be parts of it once it is placed
+    ColliderMain::SetGobj(this); // before its keys are there, which are no parts of it
     musicbtnbar3d->InitBuild(this);
     HEventMain::Register<bool>(EventType::SetHomeMusicBox,
                                {this, &MusicBoxObject::OnSetHomeMusicBox});
@@ -87,7 +87,7 @@ void MusicBoxObject::Begin() {
     state_ = State::Still;
     if (!Song() || *MainAccountData::guide_home)
         return;
-    if (YoutuBeController::GetInstance()->IsPlaying()) // a film about the room, say
+    if (YoutuBeController::GetInstance()->IsPlaying()) // such as a film about the room
         *silenced = this;
     else
         Play();
@@ -100,11 +100,11 @@ void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {
     auto same = std::ranges::find_if(
         songs, [&](const auto& song) { return isKnown && song->music_id == current; });
     const bool isThere = same != songs.end();
-    if (isThere) // it stays the current one
+    if (isThere) // the current song goes on
         playindex = int(same - songs.begin());
     if (playindex >= int(songs.size()))
         playindex = 0;
-    if (isKnown && !isThere && isplaying()) // deleted on another phone, say
+    if (isKnown && !isThere && isplaying()) // the song that plays was deleted on another phone
         songs.empty() ? Stop() : Play();
 }
 void MusicBoxObject::Drop(const Shared<MusicData>& song) {
@@ -114,7 +114,7 @@ void MusicBoxObject::Drop(const Shared<MusicData>& song) {
     });
     Take(left);
     changed();
-    InitMusicDatas(); // others may have changed them, too
+    InitMusicDatas(); // others may have changed the songs, too
 }
 
 Shared<MusicData> MusicBoxObject::Song() const {

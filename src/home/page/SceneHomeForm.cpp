@@ -153,10 +153,10 @@ void SceneHomeForm::SetCovered(bool covered) {
     group->SetInteractable(!covered);
     group->SetBlocksPointers(!covered);
     if (!covered && Home() && !Home()->sceneHomeSpawn->editorareadata)
-        ContinueShowLockAreaBox(); // the page left only one
+        ContinueShowLockAreaBox(); // the other page showed only one of them
 }
 
-// The way out stays.
+// All but the way out hides while the guide leads.
 void SceneHomeForm::SetGuide(bool guide) {
     auto tasks = ThisNode().GetBelow<SceneHomeTaskView>(Inactive::Include); // they count meanwhile
     for (const auto& way :
@@ -197,7 +197,7 @@ void SceneHomeForm::TrySave(const Callback<bool>& done) {
 void SceneHomeForm::TrySaveArea(const Callback<bool>& done) {
     auto saved = [=, this, area = Home()->sceneHomeSpawn->editorareadata](bool isSaved) {
         if (!isSaved && area)
-            FindWhetherOpen(area, {this, [=, this] { AddOpen(area); }}); // nobody pays twice
+            FindWhetherOpen(area, {this, [=, this] { AddOpen(area); }}); // it may be paid already
         done(isSaved);
     };
     auto save = [=, this](bool yes) { yes ? Home()->CombinAddSave({this, saved}) : done(false); };
@@ -252,7 +252,7 @@ void SceneHomeForm::StartCloseView() {
     Watcher::Dispatch(MoxEventType::SceneEditorExit);
 }
 
-// The look at it as a room goes on, unless `backview`.
+// Without `backview` the user goes on to look at the home as a room.
 void SceneHomeForm::StartCloseForm(bool backview, const Callback<>& clearCom) {
     auto home = Home();
     SendMessage(GameCustomEvent::CLOSE_SCENEHOME_VIEW);

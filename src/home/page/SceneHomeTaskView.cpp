@@ -59,7 +59,7 @@ bool SceneHomeTaskView::CurCompleteTask() const {
 void SceneHomeTaskView::LoadTasks(bool takes) {
     takes_ |= takes;
     auto take = [this](const List<Task>& tasks) {
-        if (changed_ >= WebManager::AskedAt()) // it may be from before that
+        if (changed_ >= WebManager::AskedAt()) // a task changed since: the answer is older
             return LoadTasks(false);
         const bool takes = std::exchange(takes_, false);
         showdatas = tasks;
@@ -128,7 +128,7 @@ void SceneHomeTaskView::SendComplete(const Task& task) {
             return other != task && other->task_type_id == task->task_type_id &&
                    other->task_status != Taken;
         });
-        // It may be from before that, a lost answer may have been a yes, and the server counts for all of a kind.
+        // Asks for the list if this count may be wrong: it came anew, an answer was lost, or several tasks count this.
         if (cameAnew || !isNoted || isOneOfSeveral)
             return LoadTasks(true);
         task->task_finish_num = std::min(task->task_finish_num + 1, task->task_need_num);
@@ -157,7 +157,7 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
         task->task_status = Taken;
         changed_ = Clock::SinceStart();
         ChangeStars([&](int& stars) { stars += reply["astar"].AsInt(); });
-        if (reply["code"].AsText() != "0") { // they came before, and that answer got lost
+        if (reply["code"].AsText() != "0") { // taken before: that answer got lost
             Purse::Receive({task->task_reward_jb, task->task_reward_zs});
             auto count = [](const Shared<Mox_SceneHome::family_area>& now) {
                 ChangeStars([&](int& stars) { stars = now->area_star; });

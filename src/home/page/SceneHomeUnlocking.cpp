@@ -80,7 +80,7 @@ void SceneHomeForm::OnRayClickDownObj(const Ref<engine::Collider>& tapped) {
     auto offer = [=, this](const List<Offer>& scenes) {
         familyscenedic[area->Id()] = scenes;
         if (getareadata != area || negative != 1)
-            return; // it took long
+            return; // another place was chosen meanwhile
         areaunlockview->RefreshList(scenes);
         areaunlockview->OpenForm();
     };
@@ -95,7 +95,7 @@ void SceneHomeForm::OnRayClickDownObj(const Ref<engine::Collider>& tapped) {
                     {this, &SceneHomeForm::OnNoScene});
 }
 
-// Another place can be chosen. When there was no answer at all, the user has been asked already.
+// Lets the user choose another place. Without an answer they were told already.
 void SceneHomeForm::OnNoScene(const Json& refusal) {
     if (!refusal.IsNull())
         Toast("加载失败");
@@ -203,7 +203,7 @@ void SceneHomeForm::ResetDragArea() {
 void SceneHomeForm::AgreeToPrice(const Callback<bool>& answer) {
     const auto& spawn = Home()->sceneHomeSpawn;
     const auto& area = spawn->editorareadata;
-    if (area && spawn->mareaconfig->IsUnlock(area->Id())) // paid, though no answer came
+    if (area && spawn->mareaconfig->IsUnlock(area->Id())) // it is paid, though the answer was lost
         return answer(true);
     if (!area || !IsRich(area->area_zs))
         return answer(false);
@@ -229,7 +229,7 @@ void SceneHomeForm::OnClickUnlock() {
     AgreeToPrice({this, answer});
 }
 
-// It stays as it is until the answer comes, also under a finger that has rested on it.
+// The area can't be moved until the answer comes, not even by a finger that was already on it.
 void SceneHomeForm::BuyArea() {
     const auto& spawn = Home()->sceneHomeSpawn;
     auto area = spawn->editorareadata;
@@ -255,7 +255,7 @@ void SceneHomeForm::BuyArea() {
         {this, opened}, {this, refused});
 }
 
-// A lost answer may have been a yes.
+// After a lost answer: `open` runs if the area is the user's.
 void SceneHomeForm::FindWhetherOpen(const Area& area, const Callback<>& open) {
     auto look = [=](const Shared<Mox_SceneHome::family_area>& all) {
         if (all->IsUnlock(area->Id()))
@@ -267,7 +267,7 @@ void SceneHomeForm::FindWhetherOpen(const Area& area, const Callback<>& open) {
         &SharedCall::Ignore, Asking::Quiet);
 }
 
-// With a scene that isn't known here.
+// The area was opened with another scene, which isn't known here.
 void SceneHomeForm::OnOpenElsewhere(const Area& area) {
     AddOpen(area);
     if (Home()->sceneHomeSpawn->editorareadata == area)
@@ -279,12 +279,12 @@ void SceneHomeForm::OnOpenArea(const Area& area, const Infor& scene, const std::
     const auto& spawn = Home()->sceneHomeSpawn;
     auto& all = *spawn->mareaconfig;
     if (all.IsUnlock(area->Id()) || spawn->editorareadata != area)
-        return; // a second answer
+        return; // it was added already
     all.area_open.push_back(area->Id());
     all.area_star -= engine::ToInt(area->area_zs);
     auto added = spawn->mfamilyscene->AddAreaHomeData(area->Id(), *scene, turn);
     spawn->RemoveEditorBuild();
-    mmanager->buildmanager->openeditor = true; // visitors see what is saved
+    mmanager->buildmanager->openeditor = true; // visitors see only what is saved
     EndUnlock();
     ContinueShowLockAreaBox();
     HomeTasks::Tell(HomeTaskType::UnLockArea, added->scene_category);

@@ -40,7 +40,7 @@ void SceneHomeController::Init() {
 
 void SceneHomeController::OnOpenSceneHome() { UIManager::Open(mview, EnumUIView::SceneHomeView); }
 
-// The home would stand in the room, and never open again.
+// Closes the home when the user goes to a room: it would stand in there, and never open again.
 void SceneHomeController::OnSceneJump() {
     OnCloseSceneHome();
     if (auto home = SceneHomeManager::Instance()) {

@@ -13,7 +13,7 @@ void EffectObject::OnInit() {
 }
 
 void EffectObject::GetEffectModel() {
-    Destroy(effectmodel); // new things are set up again once they are placed
+    Destroy(effectmodel); // a new thing is set up twice: again once it is placed
     effectmodel = brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/xx", &ThisNode());
     ColliderMain::SetGobj(this);
     UtilTool::SetColliderEnabled(this, true);

@@ -79,7 +79,7 @@ void PhotoWallObject::OnInitScenePhoto() {
     if (name.empty())
         return;
     auto show = [=, this] {
-        if (name == current()) // another one may hang there since
+        if (name == current()) // unless another photo hangs there by now
             SetPhoto(ResourceManager::GetInstance()->LoadTexture2D(name));
     };
     DownLoadController::GetInstance()->TextureWhenThere(name, {this, show}, DownType::Album);
@@ -128,7 +128,7 @@ void PhotoWallObject::OnPicked(const std::string& path) {
 
 static PerWorld<Map<std::string, LastChosen>> photos; // of each wall
 
-// Once it is uploaded they may have left: then it hangs there when they come back.
+// The upload goes on when the user leaves: the photo hangs there when they come back.
 void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callback<bool>& done) {
     auto bytes = photo.ToJpeg(90);
     if (!bytes)
@@ -147,7 +147,7 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
     auto uploaded = [=, number = (*photos)[place].Choose()](const Shared<UpLoad_Info>& info) {
         if (!info || info->image.empty())
             return done(false);
-        if (!(*photos)[place].Takes(number)) // its page was closed, and another one was hung up
+        if (!(*photos)[place].Takes(number)) // a newer photo was chosen
             return done(true);
         const std::string name = info->image;
         ResourceManager::GetInstance()->AddTexture(name, engine::MakeTexture(photo),

@@ -24,7 +24,7 @@ void ScenePreView::OnDestroy() {
     BaseView::OnDestroy();
     for (auto editor :
          {GameCustomEvent::OPEN_Decoration_VIEW, GameCustomEvent::OPEN_SCENEHOME_VIEW})
-        UnBindMsg(editor, {this, &ScenePreView::OnEditorOpens}); // and nobody else's
+        UnBindMsg(editor, {this, &ScenePreView::OnEditorOpens}); // only this page's listener
     if (mview)
         mview->CloseForm();
 }

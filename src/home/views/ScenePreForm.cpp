@@ -91,7 +91,7 @@ void ScenePreForm::OnSaved(bool is) {
         Instance()->preview = false;
 }
 
-// Also after others' saves.
+// Hears all saves, and acts on the one that it has asked for.
 void ScenePreForm::OnSaveSceneComplete(const Json& reply) {
     if (!std::exchange(preview, false))
         return;
@@ -118,7 +118,7 @@ void ScenePreForm::StartPreView() {
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, Callback<Json>(this, enter));
 }
 
-// A door in it, or a friend's call, may have led on into somebody else's.
+// Closes if the user has come into another room, by a door or a friend's call.
 void ScenePreForm::Refreshscene_viewloadokFun() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     if (!room || std::string(room->room_id) != room_id)
@@ -128,7 +128,7 @@ void ScenePreForm::Refreshscene_viewloadokFun() {
     HomeTasks::StepDone();
 }
 
-// Who fell out of it stands in its middle again.
+// Puts a user who fell out of the room back into its middle.
 void ScenePreForm::OnRayComponentLand(bool falls) {
     if (falls)
         PlayerController::GetInstance()->SetRolePosition(Vector3());

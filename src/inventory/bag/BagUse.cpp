@@ -44,7 +44,7 @@ Shared<CFG_Vantor_item> RowOf(const std::string& itemId) {
 
 // The server may refuse: there may be none left. Then the bag stays open.
 void OnRefused(const Json& reply) {
-    if (!reply.IsNull()) // else the user knows already that there was no answer
+    if (!reply.IsNull()) // without an answer the user was told already
         SayNo();
     UIBagCtr::GetInstance()->Refresh();
 }
@@ -151,7 +151,7 @@ constexpr Kind kinds[] = {
     {BagKind::Loudspeaker, &SpeakToAll},
 };
 
-// Seeds are sown one after the other; the rest closes it once it is sure to come to something.
+// The bag stays open for the next seed, and for what may be refused: that closes it itself.
 bool KeepsOpen(void (*act)(const Thing&)) {
     return act == &Sow || act == &TakeTool || act == &CallPet || act == &SendPetAway ||
            act == &PlayInstrument;
@@ -184,10 +184,10 @@ static bool IsFairNow(const CFG_Vantor_item& tool) {
     return !BagToolPrefab::MakesFaster(tool) || !VehicleManager::WouldWinAGame();
 }
 
-// Who sat down before the answer has it once they get up: it is used up already.
+// The tool is used up already, so a user who sat down meanwhile gets it once they get up.
 static Routine UseOnceFree(Shared<CFG_Vantor_item> tool, StillFree still) {
     co_await Until([=] { return still() && IsFairNow(*tool); });
-    PlayerSet::PutPropsAway(); // and the tool the rest
+    PlayerSet::PutPropsAway(); // UseBagTool puts away the rest
     BagToolCtr::GetInstance()->UseBagTool(tool->id, "1");
 }
 
@@ -196,7 +196,7 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
     if (!tool)
         return;
     const StillFree still;
-    if (!still() || !IsFairNow(*tool)) // it would be used up for nothing
+    if (!still() || !IsFairNow(*tool)) // otherwise it would be used up for nothing
         return SayNo();
     auto use = [tool, still, player = OwnPlayer()] {
         if (player && player == OwnPlayer() && player->ThisNode().IsActive())

@@ -63,7 +63,7 @@ void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
     SwitchTab(bagType_);
 }
 
-// Each time with a new list: what still comes for the last one is nobody's any more.
+// Makes a new list each time, so that answers for the last one are dropped.
 void BagView::SwitchTab(const std::string& bagType) {
     bagType_ = bagType;
     engine::CallLater(this, 0, {this, [tab = mItemShowDic[bagType]] { // once they have their places

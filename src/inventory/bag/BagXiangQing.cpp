@@ -49,7 +49,7 @@ void BagXiangQing::Use() {
     BagUse::Tap(shown_);
 }
 void BagXiangQing::Place() {
-    auto vehicle = shown_; // this page ends first
+    auto vehicle = shown_; // a copy: closing ends this page
     UIBagCtr::GetInstance()->Close();
     Watcher::Dispatch(UIBagEnterCtr::bagEnterSetData, vehicle);
 }
@@ -80,7 +80,7 @@ void BagMulUse::OnUsed(const Json&) {
     ShowRest();
 }
 void BagMulUse::OnRefused(const Json& reply) {
-    if (reply.IsNull()) // it may have been a yes
+    if (reply.IsNull()) // without an answer some may have been used
         return ShowRest();
     Toast("现在不能使用");
     UIBagCtr::GetInstance()->Refresh();

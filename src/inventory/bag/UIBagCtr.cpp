@@ -23,7 +23,7 @@ void UIBagCtr::Init() {
 
 Ref<UIBagView> UIBagCtr::Push() {
     Close();
-    Watcher::Dispatch(MessageTypes::OnClickExitProp); // guns have the camera
+    Watcher::Dispatch(MessageTypes::OnClickExitProp); // a gun in the hands holds the camera
     UIManager::Open(uIBagView, EnumUIView::UIBagView);
     return uIBagView;
 }
@@ -45,13 +45,13 @@ void UIBagCtr::OnOpenView_Extra(const Any& payload) {
         view->endAct = parts[1].As<Callback<>>();
 }
 
-// Somebody carries the user off, who has just agreed to it.
+// Closes when somebody takes the user along, who has just agreed to that.
 void UIBagCtr::OnInteraction(bool busy, UseInteractionState) {
     if (busy)
         Close();
 }
 
-// Whoever it had made small is about to grow.
+// A tool that had made the avatar small has ended: in the next frame the camera looks at its new size.
 void UIBagCtr::OnToolEnds() {
     if (uIBagView)
         engine::CallLater(uIBagView, 0, {uIBagView, &UIBagView::MoveCamera});

@@ -35,7 +35,7 @@ void BagEnterView::Destroyed() {
     Watcher::Off(RoomButtons::Changed, {this, &BagEnterView::OnButtons});
 }
 
-// The room's other buttons have come after it, and lie in front.
+// Puts the button in front of the room's other buttons, which have come later.
 void BagEnterView::LayerSortChange() {
     if (auto holder = ThisNode().Parent(); holder && holder->Parent())
         holder->SetSiblingIndex(holder->Parent()->ChildCount() - 1);
@@ -52,13 +52,13 @@ void BagEnterView::SetData(const Shared<BagList>& vehicle) {
     BagShow(false);
     if (!tran_use->IsSwitchedOn()) // the hands are full
         return;
-    ShowRoom(false); // as long as nobody knows
+    ShowRoom(false); // until it is known whether there is room
     NoRoom->SetActive(false);
     placement_->Begin(vehicle);
 }
 void BagEnterView::BagShow(const bool& show) {
     tran_use->SetActive(!show);
-    places_.HoldIf(!show, RoomButtons::Talk); // which has the same place
+    places_.HoldIf(!show, RoomButtons::Talk); // the button to talk is in the same place
     OnButtons();
 }
 void BagEnterView::OnButtons() {

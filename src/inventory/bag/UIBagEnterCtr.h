@@ -34,7 +34,7 @@ protected:
 
 private:
     void SetData(const Shared<BagList>& vehicle);
-    void BagShow(const bool& show); // or else the buttons for the vehicle
+    void BagShow(const bool& show); // false: the buttons for the vehicle
     void OnButtons();
     void ShowRoom(const bool& isFree);
     void LayerSortChange();

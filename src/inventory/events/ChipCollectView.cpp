@@ -132,7 +132,7 @@ void ChipCollectMono::OnBought(const std::string& activityId, const Shared<Rewar
     else
         Toast("购买成功");
     TellAnalytics("碎片够买成功");
-    if (activityId != activity_id) // this page tells of others by now
+    if (activityId != activity_id) // the page shows another activity by now
         return;
     m_chipCollectData->status = ChipCollectData::Owned;
     for (const auto& piece : m_chipCollectData->piece_list)

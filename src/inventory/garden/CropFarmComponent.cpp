@@ -91,7 +91,7 @@ void CropFarmComponent::Ask(const Shared<Farms>& asked, const Callback<>& then) 
         if (asked != *farms)
             return then();
         if (asked->changes != before)
-            return AskAgain(then); // the server told of the time before
+            return AskAgain(then); // the user changed something since: the answer is older
         asked->dealt = dealt;
         Deal();
         then();
@@ -124,7 +124,7 @@ void CropFarmComponent::Deal() {
 // -- One of them -------------------------------------------------------------------------------------------------------
 
 void CropFarmComponent::InitComplete() {
-    if (*farms) // it comes late
+    if (*farms) // this bed came after the others
         Deal();
 }
 

@@ -47,7 +47,7 @@ void CropFarmSeedMode::Destroyed() {
 void CropFarmSeedMode::Plant(const Seed& seed) {
     bool isSame = seed && m_vantor_Seed && seed->seed_id == m_vantor_Seed->seed_id &&
                   seed->st == m_vantor_Seed->st;
-    if (!isSame) { // else its model may be on its way
+    if (!isSame) { // the same seed keeps its model
         m_vantor_Seed = seed && seed->seed_id != "0" ? seed : nullptr;
         Destroy(std::exchange(m_seedModel, nullptr));
         segmentGrowIndex = -1;
@@ -163,7 +163,7 @@ void CropFarmSeedMode::WaitForSeed() {
     Watcher::Dispatch(MessageTypes::OpenBagHandle);
 }
 
-// Or a seed that is tapped later, and far away, would be sown here.
+// Ends the waiting for a seed, or one that is tapped much later would be sown here.
 bool CropFarmSeedMode::WaitNoMore() {
     auto& next = CLoadComponent::GetInstance()->seedChosen;
     const bool waited = next == Callback<Shared<BagList>>(this, &CropFarmSeedMode::GetSeedData);
@@ -176,9 +176,9 @@ bool CropFarmSeedMode::WaitNoMore() {
 std::string CropFarmSeedMode::OwnPlot() const { return Format("{0}_{1}", OwnId(), fram_id); }
 
 void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
-    if (m_vantor_Seed) // the answer before was a yes, and got lost
+    if (m_vantor_Seed) // an earlier request has worked, and its answer got lost
         return UIBagCtr::GetInstance()->Close();
-    // Until the answer comes, more taps mean this plot.
+    // The next seed is for this plot, too, until the answer comes.
     CLoadComponent::GetInstance()->seedChosen = {this, &CropFarmSeedMode::GetSeedData};
     auto row = RowOf(item->item_id);
     if (!row || std::exchange(isAsking_, true))
@@ -188,16 +188,16 @@ void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
         isAsking_ = false;
         CropFarmComponent::NoteChange();
         UIBagProxy::ConsumeBagObject(BagKind::Seed);
-        if (WaitNoMore()) // else the bag was closed, and may be open for something else
+        if (WaitNoMore()) // otherwise the bag was closed, or is open for something else
             if (auto bag = UIBagCtr::GetInstance())
                 bag->Close();
         Plant(seed);
     };
-    auto refused = [this](const Json& refusal) { // another seed may do
+    auto refused = [this](const Json& refusal) { // the user may try another seed
         isAsking_ = false;
         if (!WebManager::HasSaidWhy(refusal))
             Toast("播种失败");
-        CropFarmComponent::AskAgain(); // only the answer may be lost
+        CropFarmComponent::AskAgain(); // it may have worked, and only the answer got lost
     };
     SharedCall::Ask(PROTOCOLS::userFarmSow, {{"farm_id", OwnPlot()}, {"seed_id", row->seed_id}},
                     SharedCall::Read("farm_info", Callback<Seed>(this, sown)), {this, refused});

@@ -109,7 +109,7 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
             land->isBusy = false;
         if (own == changes_++)
             SetData(garden);
-        else // another bed was seen to meanwhile, and the garden may be from before
+        else // another bed has changed since: the answer may be older
             RefreshGarden();
         if (still())
             PlayPlayerAction(clip);
@@ -121,7 +121,7 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
             land->isBusy = false;
         if (!refusal.IsNull())
             Toast("获取错误");
-        RefreshGarden(); // only the answer may be lost, or somebody else was faster
+        RefreshGarden(); // it may have worked, or somebody else was faster
     };
     SharedCall::Ask(path, form,
                     SharedCall::Read("garden_data", Callback<Shared<GardenData>>(this, done)),

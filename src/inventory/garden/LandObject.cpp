@@ -30,12 +30,12 @@ void LandObject::OnInit() {
     if (mbuildata && !mbuildata->elementbuilddata)
         mbuildata->elementbuilddata = Create<BuildsData>();
     if (auto name = mbuildata ? std::string(mbuildata->elementbuilddata->name) : "";
-        name.starts_with(Name) && !isnewcreate) // a copy comes with the other one's name
+        name.starts_with(Name) && !isnewcreate) // a copy has the name of the first bed
         id_ = std::max(engine::ToInt(name.substr(Name.size())), 0);
     wasSaved_ = id_ > 0;
     GardenManager::LandObjectCreate(this);
 }
-// It is saved with the home: else a bed would get its neighbour's plants once another one is gone.
+// The number is saved with the home, so that the bed keeps its plants when another one goes.
 void LandObject::SetNumber(int id) {
     id_ = id;
     if (mbuildata)
@@ -139,7 +139,7 @@ void LandObject::Move(const Planting& planting, const char* move, bool isOwnOnly
             isOwnOnly ? "" : move);
 }
 
-// It is picked, or the model of the next stage takes its place.
+// When the plant is picked, or grows into the next model.
 void LandObject::Leave(const Planting& planting, bool isPicked) {
     if (planting.bar)
         planting.bar->Clear();
@@ -152,7 +152,7 @@ void LandObject::Leave(const Planting& planting, bool isPicked) {
     Move(planting, isPicked ? "harvest" : "transit", !isPicked);
 }
 
-void LandObject::OnClipEnd() { // what recovers is fresh once it stands again
+void LandObject::OnClipEnd() { // a watered plant gets its fresh colours once it has risen
     if (plant_ && !plant_->NeedsHelp())
         for (const Planting& planting : Plantings)
             planting.fresh.PutBack();
@@ -236,9 +236,9 @@ void LandObject::PerFrame() {
     }
 }
 
-// Whoever passes sees that it needs help; all else is for who stands there.
+// Everybody who passes sees a plant that needs help. The other icons are for a user who stands there.
 void LandObject::ShowHelp() {
-    auto page = SceneHomeForm::Instance(); // it comes after the home
+    auto page = SceneHomeForm::Instance(); // the page opens after the home
     if (!icon_ && page)
         icon_ = CropBar::Make(&ThisNode(), page->ThisNode().Find("barparent"),
                               {this, &LandObject::OnTap});

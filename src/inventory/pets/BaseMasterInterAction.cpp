@@ -37,7 +37,7 @@ void BaseMasterInterAction::TakeControl(Walking walking) {
     auto controller = PlayerController::GetInstance();
     const bool mayWalk = walking == Walking::EndsIt;
     hasControl_ = true;
-    controller->GiveBack(PutDown()); // or it would stay as it was taken before
+    controller->GiveBack(PutDown()); // the stick may have been taken in another way
     controller->Take(PutDown(), {},
                      mayWalk ? PlayerController::Stick::Free : PlayerController::Stick::Taken);
     controller->EnableCharacterController(mayWalk);
@@ -51,13 +51,13 @@ void BaseMasterInterAction::GiveControlBack() {
         mMaster->SetEnableCharacterController(true);
 }
 
-// The others see it, too.
+// With a state of the avatar, which the others in the room see, too.
 void BaseMasterInterAction::PlayMaster(const std::string& state) {
     if (mMaster && !state.empty())
         mMaster->SwitchState(state, 0.3f, RoleBase::SameClip::Restarts);
 }
 
-// They end with this.
+// The calls end with this action.
 void BaseMasterInterAction::Later(float seconds, void (BaseMasterInterAction::*then)()) {
     engine::CallLater(this, seconds, {this, then});
 }
@@ -199,10 +199,10 @@ void BaseMasterInterAction::Free() {
         return;
     Node& pet = mPet->ThisNode();
     engine::KillTweens(&pet);
-    if (mMaster && pet.IsUnder(mMaster->ThisNode())) // on their head, say
+    if (mMaster && pet.IsUnder(mMaster->ThisNode())) // such as on the avatar's head
         pet.SetPosition(mMaster->ThisNode().PointToWorld(mData->startOffset));
     pet.SetParent(&PetManager::GetInstance()->ThisNode());
     pet.SetLocalScale(size_);
     pet.SetAngles({0, pet.Angles().y, 0});
-    SetShown(pet, 1); // whoever had it may be too near the camera
+    SetShown(pet, 1); // an avatar near the camera dissolves, and its pet with it
 }

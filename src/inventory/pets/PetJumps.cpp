@@ -41,7 +41,7 @@ engine::Task::Status PetJump::OnUpdate() {
     return part < 1 ? Status::Running : Status::Success;
 }
 
-// Whoever stops it in the air finds it where it was going.
+// If something stops the jump in the air, the pet is at its end at once.
 void PetJump::OnEnd() {
     if (!std::exchange(isMine_, false))
         return;

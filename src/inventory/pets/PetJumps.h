@@ -20,7 +20,7 @@ protected:
 private:
     Vector3 start_, end_;
     float time_ = 0;
-    bool isMine_ = false; // or another one is under way
+    bool isMine_ = false; // the jump under way is this one
 };
 
 class PetJumpUp final : public PetJump {

@@ -107,7 +107,7 @@ static void FreeCamera() {
     if (auto camera = CameraController::GetInstance()->GetCamera())
         engine::KillTweens(&camera->ThisNode());
     auto player = OwnPlayer();
-    if (player && player->ThisNode().IsActive()) // else the room is being left
+    if (player && player->ThisNode().IsActive()) // unless the room is being left
         Watcher::Dispatch(MessageTypes::camerastophandle, false);
 }
 
@@ -138,7 +138,7 @@ void PetManager::SwitchPetInterActive(const Any& on) {
     }
 }
 
-// Somebody carries the user off, say, and the camera must come along.
+// Closes the page when somebody takes the user along: the camera has to follow them.
 void PetManager::OnInteraction(bool busy, UseInteractionState) {
     if (busy && isInteracting_)
         SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, false);
@@ -154,13 +154,13 @@ void PetManager::PetActionStart(const Any& chosen) {
     if (!mPet || !data || (BeforeAction && BeforeAction->State() == EnumPetMasterState::Ending))
         return;
     if (!PetAction)
-        Watcher::Dispatch(MessageTypes::FireworkOnQuit);    // whoever holds one counts as busy
+        Watcher::Dispatch(MessageTypes::FireworkOnQuit);    // or the user counts as busy
     if (CLoadComponent::GetInstance()->IsInteraction_ing()) // in a vehicle one keeps it
         return CustomUtils::BobAlter("现在不能使用");
     if (PetAction) {
-        ClearCurPetAction(); // the next tap begins something else
+        ClearCurPetAction(); // a tap ends it, and the next one begins another
     } else {
-        if (!OwnPlayer() || !PlayerController::GetInstance()->IsContorl) // on a seat, say
+        if (!OwnPlayer() || !PlayerController::GetInstance()->IsContorl) // such as on a seat
             return CustomUtils::BobAlter("现在不能使用");
         if (NeedsArms(*data))
             PlayerSet::FreeHands();
@@ -208,15 +208,15 @@ void PetManager::RotateMaster(float x) {
 
 void PetManager::PerFrame() {
     auto player = OwnPlayer();
-    if (!mPet && PetAction) // it went with the avatar that had it
+    if (!mPet && PetAction) // the pet ended with the avatar that carried it
         return ClearPet();
     if (!player || !mPet)
         return;
-    mPet->SetMaster(&player->ThisNode()); // new looks may be a new avatar
+    mPet->SetMaster(&player->ThisNode()); // a new look may have made a new avatar
     if (player->isOnGround)
         PetModel::Instance()->AddPath(player->ThisNode().Position());
     if (PetAction && PetAction->Data()->type == EnumPetActionType::Touch && player->IsMoving()) {
-        ClearCurPetAction(); // one doesn't do that walking
+        ClearCurPetAction(); // touching needs the user to stand still
         SendMessage(GameCustomEvent::PET_UI_CHANGE);
     }
 }

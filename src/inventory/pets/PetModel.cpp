@@ -14,7 +14,7 @@ Ref<PetModel> PetModel::Instance() {
 
 void PetModel::Constructed() {
     BaseModel::Constructed();
-    if (!*instance) // or the registry makes another one, which nobody asks
+    if (!*instance) // the registry makes a second one, which nobody uses
         *instance = this;
     InitActionType();
 }

@@ -12,10 +12,10 @@ static PerWorld<double> shownOf;    // when that was asked for
 static SharedCall::Reading Take(const std::string& petId) {
     auto take = [petId](const Shared<PetProxyData>& pet) {
         const double asked = WebManager::AskedAt();
-        if (petId != *shown || asked < *shownOf) // another one was called, or it was stroked since
+        if (petId != *shown || asked < *shownOf) // for another pet, or older than what shows
             return;
         *shownOf = asked;
-        PetModel::Instance()->told.End(); // an older answer knows nothing of the last stroke
+        PetModel::Instance()->told.End(); // ends a question that was asked before this one
         PetModel::Instance()->curPetData = pet;
         SendMessage(GameCustomEvent::REFRESH_PET_ATTRIBUTE);
     };

@@ -20,7 +20,7 @@ engine::Task::Status PetShow::OnUpdate() {
     return isOver ? Status::Success : Status::Running;
 }
 
-// Whoever has the pet by now may have begun something else.
+// Ends only its own clip: whoever has the pet may have begun another.
 void PetShow::OnEnd() {
     CanMove = true;
     MoveTime = 0.f;

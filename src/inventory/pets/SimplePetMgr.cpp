@@ -26,7 +26,7 @@ static Text& Worn() { return MainAccountData::Instance()->userBase->pets_id; }
 void SimplePetMgr::UseFun(const std::string& userId, std::string petId) {
     bool isMine = userId == OwnId();
     const Asked* known = asked_.Get(userId);
-    if (!isMine && known && known->petId == petId) // told once more, such as after new clothes
+    if (!isMine && known && known->petId == petId) // told again, such as after new clothes
         return;
     ClearPetByUseId(userId);
     if (isMine) {
@@ -47,7 +47,7 @@ void SimplePetMgr::UseOrUnUseFun(const std::string& userId, const std::string& p
 }
 
 void SimplePetMgr::ClearPetByUseId(const std::string& userId) {
-    if (asked_.erase(userId)) // the next one isn't where this one was
+    if (asked_.erase(userId)) // the next pet begins somewhere else
         poses_.erase(userId);
     if (auto pet = Of(userId))
         pet->Des();
@@ -74,7 +74,7 @@ void SimplePetMgr::ClearAll() {
     PetManager::GetInstance()->ClearPet();
 }
 
-// The server would tell of it in the next place, too, which may be a race without pets.
+// Tells the server that the pet is away: the next place may be a race without pets.
 void SimplePetMgr::EndVisit() {
     if (asked_.Get(OwnId()) || IsUsingPet())
         Push("");
@@ -104,7 +104,7 @@ void SimplePetMgr::CreatePet(const std::string& userId, const std::string& petId
     asked_[userId] = {petId, number};
     auto loaded = [=, this] {
         const Asked* asked = asked_.Get(userId);
-        if (asked && asked->number == number) // else they have another one by now
+        if (asked && asked->number == number) // unless the owner has another one by now
             OnLoaded(userId, petId, isMine);
     };
     ABLoader::WhenThere((*row)->pets_prefab, {this, loaded});

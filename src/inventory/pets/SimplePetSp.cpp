@@ -91,11 +91,11 @@ void SimplePetSp::Glide(float time) {
     float speed = (to_.position - from_.position).Length() / Interval * tuning.runaniSpeed;
     AniSpeedChange(anitype == PetGait::Run ? std::clamp(speed, Slowest, Fastest) : 1);
     silence_ += time;
-    if (anitype == PetGait::Run && silence_ > 1) // its last word was lost
+    if (anitype == PetGait::Run && silence_ > 1) // the message that it has stopped was lost
         PlayAniSetInt(PetGait::Stay);
 }
 
-// Others are shown a moment after they were there. Whom they carry would be ahead of them.
+// Where its owner has it, seen from them. Their newest place counts, since they are shown a moment late.
 std::optional<SimplePetSp::Pose> SimplePetSp::InHands(const Ai& owner) const {
     constexpr float Near = 0.6f, Above = 0.35f;
     auto place = owner.NewestPlace();

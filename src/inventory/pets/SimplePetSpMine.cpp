@@ -96,7 +96,7 @@ static bool IsWaterAt(Vector3 place) {
     return IsUnderWater(ground ? ground->point : place + Vector3::Down * Below);
 }
 
-// Or else in a boat, or up to the knees in a lake.
+// Neither in a boat nor up to the knees in water.
 bool SimplePetSpMine::IsOwnerAshore() const {
     constexpr float Draught = 3;
     const Vector3 place = tran_follow->Position();
@@ -107,7 +107,7 @@ bool SimplePetSpMine::IsOwnerAshore() const {
 
 bool SimplePetSpMine::IsCarried() { return OwnPlayer() && OwnPlayer()->mTrafficSystemId != "0"; }
 
-// It fell out of the room, or its owner has climbed something. Out of a ferris wheel it would fall again and again.
+// The pet fell out of the room, or its owner has climbed something. In a ferris wheel the pet stays below.
 bool SimplePetSpMine::IsLeftBelow() const {
     return tran_follow->Position().y - ThisNode().Position().y > (IsCarried() ? 60 : 6);
 }
@@ -129,7 +129,7 @@ void SimplePetSpMine::PlayType(float time) {
     case State::Rise: Move(ahead_ + Vector3::Up * rises_, time); break;
     case State::Fall: Move(ahead_, time); break;
     }
-    if (waitTime > LongestJump) // its model doesn't say when it lands
+    if (waitTime > LongestJump) // some models don't tell when they land
         ChangeType(State::Follow);
 }
 
@@ -161,7 +161,7 @@ void SimplePetSpMine::Run(float time, float distance) {
     CheckStuck(time);
 }
 
-// Its owner may have gone round.
+// Waits at the water. Once its owner has been ashore for a while, it is put beside them.
 void SimplePetSpMine::WaitAshore(float time) {
     PlayAniSetInt(PetGait::Stay);
     AniSpeedChange(tuning.idlespeed);
@@ -195,7 +195,7 @@ void SimplePetSpMine::StepBack(float time) {
 
 // -- Its jump, as its animation goes --------------------------------------------------------------------------------------
 
-// As high as it takes.
+// Jumps as high as the hurdle needs.
 void SimplePetSpMine::JumpStart() {
     constexpr float Rises = 0.3f, Spare = 0.25f, Least = 2.2f; // seconds, units, units a second
     if (type != State::Jump || !tran_follow)

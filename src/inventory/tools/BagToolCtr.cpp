@@ -40,7 +40,7 @@ void BagToolCtr::UseBagTool(const std::string& itemId, const std::string& type) 
     player->Get<PlayerSet>()->ClearHold();
     auto holder = Holder(*player, **row);
     if (!holder)
-        return UnUseBagTool(); // the others may know of the one before
+        return UnUseBagTool(); // also tells the others, who may still see the last tool
     held_ = holder->Add<BagToolPrefab>();
     held_->SetData(*row, type);
     Tell(itemId, type);
@@ -65,7 +65,7 @@ void BagToolCtr::EndForRace() {
 
 void BagToolCtr::Drop() {
     if (auto tool = std::exchange(held_, nullptr))
-        DestroyNow(&tool->ThisNode()); // what it did to the avatar ends before the next one begins
+        DestroyNow(&tool->ThisNode()); // at once: its effects end before the next tool's begin
     walkClip = runClip = idleClip = nullptr;
 }
 

@@ -106,7 +106,7 @@ static void ShowSize(RoleBase& avatar) {
 static void Resize(RoleBase& avatar, float size) {
     avatar.size = size;
     ShowSize(avatar);
-    if (avatar.Child) // whom it carries has eaten nothing
+    if (avatar.Child) // a carried avatar keeps its own size
         ShowSize(*avatar.Child);
 }
 
@@ -152,7 +152,7 @@ void BagToolPrefab::DownLoadAni(const std::string& name,
     DownLoadController::GetInstance()->Download(name, {this, loaded}, DownType::Action, true);
 }
 
-// Also with the avatar.
+// Also runs when the avatar goes.
 void BagToolPrefab::Destroyed() {
     SendMessage(GameCustomEvent::ClOSE_BAG_TOOL_VIEW);
     auto player = OwnPlayer();

@@ -70,7 +70,7 @@ void CarouselChartView::ShowPage(const int& index) {
         PlayClip(index);
 }
 
-// One player shows all of them, and has the last picture of each until the next one begins.
+// All slides share one player, whose last picture stays until the next clip begins.
 void CarouselChartView::PlayClip(int index) {
     auto player = YoutuBeController::GetInstance();
     isPlaying_ = true;

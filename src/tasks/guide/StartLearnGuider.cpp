@@ -112,7 +112,7 @@ void StartLearnGuider::OpenPlanCanvas(bool open) {
 
 void StartLearnGuider::OnClose() {
     OpenPlanCanvas(false);
-    if (!guidCurrent) // which goes on in here
+    if (!guidCurrent) // while a lesson is learnt, the page stays
         SendMessage(GameCustomEvent::StartLearnGuiderViewClose);
 }
 
@@ -193,7 +193,7 @@ void StartLearnGuider::OnPagesSeen() {
     Watcher::On(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
 }
 
-// Photo mode takes its button away, and later there is another one.
+// The button is looked for each time, since photo mode replaces it.
 void StartLearnGuider::PointAtBag() {
     if (auto bag = Node::FindBehaviour<BagEnterView>())
         PointAt(bag->GetOpenButton());
@@ -208,7 +208,7 @@ void StartLearnGuider::OnBagOpened() {
                 std::vector<Any>{std::string(guidCurrent->guide_jump), Callback<>(this, [this] {
                                      StartRoutine(OnBagClosed(guidCurrent));
                                  })});
-    // The bag points, since this page is hidden meanwhile. The one that the tap opened goes.
+    // The routine runs on the bag's page, since this one is hidden. The last page is the one that stays open.
     if (auto bags = Node::FindBehaviours<BagView>(); !bags.empty())
         bags.back()->StartRoutine(engine::Resting(PointAtRod(this)));
 }
@@ -220,7 +220,7 @@ static Ref<Node> FindRod() {
     return nullptr;
 }
 
-// Also for who has looked at other things, and comes back.
+// Points again when the user comes back from other things.
 Routine StartLearnGuider::PointAtRod(Ref<StartLearnGuider> panel) {
     co_await Seconds(0.5f); // the bag fades in, and the one that the tap opened goes
     while (panel && panel->guidCurrent) {
@@ -230,14 +230,14 @@ Routine StartLearnGuider::PointAtRod(Ref<StartLearnGuider> panel) {
     }
 }
 
-// What is used is used once the bag has closed.
+// What the user takes from the bag is in use only after it has closed.
 Routine StartLearnGuider::OnBagClosed(Lesson lesson) {
     co_await EndOfFrame();
     if (guidCurrent == lesson)
         Leave();
 }
 
-// It can be chosen again.
+// Ends the lesson, which can be chosen again.
 void StartLearnGuider::Leave() {
     m_creatGuider.reset();
     awaitsBag_ = false;
@@ -262,7 +262,7 @@ void StartLearnGuider::ShowDone() {
 void StartLearnGuider::MarkDone(const Lesson& lesson) {
     MainAccountData::user_guide_newer->push_back(lesson->guide_id);
     for (const auto& list : Node::FindBehaviours<StartLearnGuider>(engine::Inactive::Include))
-        list->ShowDone(); // behind the bag, say
+        list->ShowDone(); // a list may be hidden behind the bag
 }
 
 // The answer counts also when the user has left.

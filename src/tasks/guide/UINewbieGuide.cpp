@@ -135,7 +135,7 @@ void UINewbieGuide::FindTarget() {
             mHandButtonRect = nullptr;
         sizedBy_ = mHandButtonRect;
         if (name == "sensing" &&
-            mHandButtonRect) // the ring of a stick, which answers around it too
+            mHandButtonRect) // a stick also answers on the ring around it, its parent
             mHandButtonRect = mHandButtonRect->Parent();
     }
     if (mHandButtonRect)
@@ -145,12 +145,12 @@ void UINewbieGuide::FindTarget() {
     Follow();
 }
 
-// A pedal that is only tapped moves nobody.
+// A pedal has to be held: a short tap moves nobody.
 static bool IsPedal(const NewbieGuideConfig& step) {
     return step.mguide->guide_finger_pos == "FrowardBtn";
 }
 
-// Other guides only show the place: any tap leads on.
+// Other guides only show a place, and any tap leads on.
 static bool WantsTap(const NewbieGuideConfig& step) {
     return step.mGuideType == GuideType::NewbieGuide || step.mGuideType == GuideType::WorldGuide;
 }
@@ -167,7 +167,7 @@ void UINewbieGuide::Unhook() {
         button->clicked.Remove({this, &UINewbieGuide::OnClicked});
     held_.reset();
 }
-// The button comes first: what it does may be allowed in this step only.
+// Only noted here: the button's own action comes first, and may need this step.
 void UINewbieGuide::OnClicked() { isClicked_ = mGuideDelay <= 0; }
 
 // The designers' sizes for what has none yet.
@@ -234,13 +234,13 @@ void UINewbieGuide::PerFrame() {
     const auto& page = mguideConfig->mView;
     if (hasPage_ && !page)
         return Leave();
-    const bool isAway = page && !page->IsActive(); // for a timeline, say, or for good
+    const bool isAway = page && !page->IsActive(); // hidden for a while, or for good
     constexpr float TooLong = 10;
     away_ = isAway && mTrigger->TriggerIsNext() ? away_ + time : 0;
     if (away_ > TooLong)
         return Leave();
     const bool isLost = WantsTarget() && (!mHandButtonRect || !CanBeSeen(*mHandButtonRect));
-    if (isLost) { // rows of lists come later than their page, and buttons are hidden at times
+    if (isLost) { // rows come later than their page, and some buttons hide at times
         searched_ += time;
         Unhook();
         FindTarget();
@@ -265,7 +265,7 @@ void UINewbieGuide::OnPress() {
     const auto& page = mguideConfig->mView;
     if (over && (over->IsUnder(*SkipButton) ||
                  (page && !over->IsUnder(ThisNode()) && !over->IsUnder(*page))))
-        return; // something else is open, such as the question whether to skip
+        return; // the tap was for another page, such as the question whether to skip
     Ref<UINewbieGuide_Dialogue> talk;
     if (mDialogue2D->ThisNode().IsActive())
         talk = mDialogue2D;
@@ -274,7 +274,7 @@ void UINewbieGuide::OnPress() {
     const bool hasMask = mMaskImg->IsSwitchedOn() && WantsTap(*mguideConfig);
     if (talk) {
         if (over && !over->IsUnder(ThisNode()) && over->GetAbove<engine::Button>())
-            return; // what comes next might lie over it before the finger is lifted
+            return; // on a button: the next step might come to lie under the finger
         if (talk->GetClickDeley() || talk->UpdateDialogue(true))
             return;
         if (hasMask)
@@ -286,7 +286,7 @@ void UINewbieGuide::OnPress() {
         HandButtonFun();
 }
 
-// A stick, say: it is done once somebody pulls it, or lets it go.
+// For a target that is no button, such as a stick: done once it is pulled or let go.
 void UINewbieGuide::WatchTarget() {
     if (mHandButton || !mHandButtonRect || !mMaskImg->IsSwitchedOn() ||
         mMaskOccludeImg->IsSwitchedOn() || !WantsTap(*mguideConfig))
@@ -313,7 +313,7 @@ void UINewbieGuide::WatchTarget() {
         if (wasHeld)
             held_.reset();
         isDone |= isPedal ? wasHeld && Clock::SinceStart() > heldSince_ + Long
-                          : wasHeld || begins(finger); // a quick tap is over within a frame
+                          : wasHeld || begins(finger); // a quick tap begins and ends in one frame
     }
     if (isDone)
         HandButtonFun();
@@ -325,7 +325,7 @@ void UINewbieGuide::HandButtonFun() {
     if (!mguideConfig || mGuideDelay > 0 || isTaken_)
         return;
     if (mTrigger->ThisNode().IsActive() && !mTrigger->TriggerIsNext())
-        return; // a later tap counts
+        return; // the timeline still plays
     if (mGuideLine->ThisNode().IsActive() && !mGuideLine->GuideLineIsNext())
         return;
     HandButtonCall();
@@ -348,7 +348,7 @@ void UINewbieGuide::HandButtonCall() {
     GuideCommand::WhenDone(*config->mguide);
 }
 
-// The step stays due: its page shows it again when it opens.
+// Hides the step, which is still due: its page shows it again when it opens.
 void UINewbieGuide::Leave() {
     mguideConfig = nullptr;
     Unhook();

@@ -31,7 +31,7 @@ void UITask::Task_Update_numFun(const int& daily, const int& achievements) {
     mChengJiu_tishi->SetActive(achievements > 0);
 }
 
-// The model has counted before, if the server said what.
+// Shows what the server has told. Without numbers the lists are asked for anew.
 void UITask::OnProgress(const Json& daily, const Json& steps) {
     if (daily.IsNull() && steps.IsNull()) {
         mRiChangList->Renew();

@@ -186,7 +186,7 @@ void UITaskList_RiChang::Btn_LinQuFun() {
         if (!page)
             return;
         page->taken_.Note(WholeDay, Status::Taken);
-        Known()->mTaskDailyData->daily_reward = 1; // it may have come anew
+        Known()->mTaskDailyData->daily_reward = 1; // the list may have come anew meanwhile
         page->ShowWholeDay();
     };
     auto failed = [this](const Json& refusal) {

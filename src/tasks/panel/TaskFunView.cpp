@@ -51,7 +51,7 @@ void TaskFunView::OnCreate() {
                                                                              ShowList(type);
                                                                      }});
     ShowOtherPages();
-    model->ForgetLists(); // others may have liked and followed meanwhile
+    model->ForgetLists(); // what other people do counts, too
     TaskInit();
     model->BindData(TaskFunModel::Ready, {this, &TaskFunView::OnReady});
 }
@@ -92,7 +92,7 @@ void TaskFunView::ShowWaiting() {
     waiting->SetActive(!items->IsSwitchedOn()); // the last list shows until the next one comes
 }
 
-// Not before the list, which would push it down under a finger.
+// Comes after the list, which would push it down under a finger.
 void TaskFunView::ShowRest(bool came) {
     waiting->SetActive(false);
     failed->SetActive(!came);
@@ -147,7 +147,7 @@ void TaskFunView::ShowRows() {
     InitRewardPlane();
 }
 
-// What others do counts at any time. The rows keep their places then, or a finger would meet another one.
+// What other people do may count at any time. The rows keep their places, so that no finger meets another one.
 void TaskFunView::OnReady(const Any&) {
     if (IsLoading())
         return;
@@ -210,7 +210,7 @@ void TaskFunView::InitRewardPlane() {
     box->Get<engine::Button>()->SetInteractable(isReady);
     engine::KillTweens(box);
     box->SetLocalAngles({});
-    if (isReady) // it can't wait
+    if (isReady) // a ready gift shakes
         engine::StartTween(box, 1.6f,
                            [box](float t) {
                                box->SetLocalAngles(

@@ -37,12 +37,12 @@ void CommonGetController::Open_Reward(const Shared<RewardData>& reward, const Ca
 }
 
 Ref<CommonGetView> CommonGetController::Page() {
-    UniversalHnit::Hide(); // that no answer came, say, after which this was found
+    UniversalHnit::Hide(); // it may still say that an answer was lost
     UIManager::Open(mView, EnumUIView::CommonGetView);
     return mView;
 }
 
-// `closed` may tell of the next thing, which then has a page of its own.
+// Closes first: `closed` may show the next thing, on a page of its own.
 void CommonGetController::Close() {
     if (!mView)
         return;

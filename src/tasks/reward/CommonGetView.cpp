@@ -55,7 +55,7 @@ void CommonGetView::OnCreate() {
     BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, [this](const Any&) { ShowMoney(); }});
 }
 
-// It comes with an answer, while the user may still tap their way through a talk, or once more for what they get.
+// This page comes up by itself, so taps of the first moment may be for what was there before.
 bool CommonGetView::HasShownFor(double seconds) const {
     return Clock::SinceStart() > begunAt_ + seconds;
 }
@@ -65,20 +65,20 @@ void CommonGetView::OnBeside() {
         Answer(nullptr);
 }
 
-// This page is gone when its action runs.
+// Closes the page first: the action may open the next one.
 void CommonGetView::Answer(Callback<> CommonGetView::* action) {
     Callback<> answer = action ? this->*action : Callback<>();
     Watcher::Dispatch(MessageTypes::Close_CommonGet);
     answer();
 }
 
-// Something else may have been there until now.
+// Sets everything back, since the page may have shown another reward.
 void CommonGetView::Begin(const Callback<>& confirm) {
     ++shown_;
     begunAt_ = Clock::SinceStart();
     Show();
     SetConfirmText("太好了");
-    cancelBtn->SetActive(false); // it would do the same
+    cancelBtn->SetActive(false); // there is only one answer
     confirmAction = confirm;
 }
 
@@ -199,7 +199,7 @@ void CommonGetView::SetConfirmText(const std::string& text) {
 
 // -- The purse -----------------------------------------------------------------------------------------------------
 
-// What a lost answer brought is counted while this page tells of it.
+// When an answer was lost, the money is counted while this page is open.
 void CommonGetView::ShowMoney() {
     const auto& user = *MainAccountData::Instance()->userBase;
     ConstantUtils::SetMoney(currency->FindDeep("jinbiText")->Get<engine::Label>(), user.jb);

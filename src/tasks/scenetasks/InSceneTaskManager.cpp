@@ -16,7 +16,7 @@ InSceneTaskManager::~InSceneTaskManager() = default;
 
 void InSceneTaskManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     const std::string before = std::exchange(sceneId_, roomInfo->SceneId);
-    if (before != sceneId_) { // else only the link was lost
+    if (before != sceneId_) { // otherwise only the link was lost
         ++room_;
         hasList_ = false;
     }
@@ -25,7 +25,7 @@ void InSceneTaskManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bo
 
 void InSceneTaskManager::AskForTasks() {
     auto take = [this, done = done_](const Json& reply) {
-        done == done_ ? InitTasks(reply) : AskForTasks(); // it may be from before that
+        done == done_ ? InitTasks(reply) : AskForTasks(); // a task was done since
     };
     list_.Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}}, Callback<Json>(this, take));
 }
@@ -64,7 +64,7 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
             ++done_;
             ReplaceTask(taskId, engine::FromJson<InSceneTaskData>(reply["task"]));
             DestoryGuide();
-            if (!reply.Has("reward")) // an earlier answer told what comes next, and got lost
+            if (!reply.Has("reward")) // the answer with the next task was lost
                 AskForTasks();
         }
         success(engine::FromJson<RewardData>(reply["reward"]));

@@ -37,7 +37,7 @@ void NewbieSceneTaskController::Init() {
             {this, &NewbieSceneTaskController::InitTaskGuide});
     Watcher::On(RefreshSceneController::Refreshscene_viewloadok,
                 {this, &NewbieSceneTaskController::OnRoom});
-    auto stands = [this] { // the page is there already when the user comes from another room
+    auto stands = [this] { // from another room one comes to a page that is open already
         auto rooms = RefreshSceneController::GetInstance();
         if (rooms && rooms->refreshSceneView)
             OnRoom();
@@ -54,7 +54,7 @@ void NewbieSceneTaskController::OnRoom() {
         return;
     const auto& room = hub->roomData;
     if (mDataModel->room_type != room->room_type)
-        mDataModel->mTaskData = nullptr; // of another kind of room
+        mDataModel->mTaskData = nullptr; // these are for another kind of room
     mDataModel->room_type = room->room_type;
     InitTaskGuide();
 }
@@ -80,7 +80,7 @@ void NewbieSceneTaskController::Show() {
     SendMessage(GameCustomEvent::NewbieSceneTask_Update);
 }
 
-// The list that says so may be long in coming.
+// Marked here, since the new list may take a while.
 void NewbieSceneTaskController::MarkTaken(int target_id) {
     const auto& tasks = mDataModel->mTaskData;
     if (!tasks)

@@ -20,8 +20,7 @@ class PaintHitController final : public Behaviour {
     const Ref<PaintObject>& Garment() const { return garment_; }
     bool IsHit() const { return isHit_; } // it is over the garment
 
-    // Also none: the one before. It is in the middle then, and as large as it was: the pen is taken before its garment is
-    // there.
+    // Goes to the garment's middle. None keeps the last one: the pen may be chosen before its garment is there.
     void Init(const Ref<PaintObject>& garment);
 
     // -- Pictures ----------------------------------------------------------------------------------

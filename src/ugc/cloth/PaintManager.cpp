@@ -105,7 +105,7 @@ Routine PaintManager::WaitForCloth(Shared<ElementData> cloth, int edit) {
     if (edit != edit_ || !wardrobe)
         co_return;
     const auto slot = ClothType(engine::ToInt(cloth->element_sub_type_id));
-    if (slot != ClothType::Pijian) // wings would cover the back that is to be painted
+    if (slot != ClothType::Pijian) // takes off wings, which would cover the back
         wardrobe->ChangeCloth(ClothType::Pijian, nullptr, "");
     const auto* garment = wardrobe->EquipClothDic.Get(slot);
     if (garment && *garment)
@@ -271,7 +271,7 @@ void PaintManager::UpdateStateBtn() const {
 void PaintManager::Undo() { Step(&engine::MeshPainting::Undo); }
 void PaintManager::Redo() { Step(&engine::MeshPainting::Redo); }
 
-// A picture that isn't stuck on yet stays where it is.
+// A picture that isn't stuck on yet isn't a step: it stays where it is.
 void PaintManager::Step(void (engine::MeshPainting::*step)()) {
     EndStroke();
     if (mCloth) {
@@ -388,7 +388,7 @@ void PaintManager::ChangePaintScale(float radius) {
 
 // -- One finger ----------------------------------------------------------------------------------------------
 
-// The one that went down last, where it is now; it may have run on since it was told of.
+// Where that finger is now, which may be further than its last event told.
 static std::optional<Vector2> PlaceOfFinger(int pointer) {
     for (const auto& finger : engine::Pointers::Down())
         if (finger.pointer == pointer)
@@ -413,7 +413,7 @@ void PaintManager::MoveToPaintBrush(Vector2 pixel) {
 
 void PaintManager::MovePaintBrush(Vector2) {
     const auto finger = PlaceOfFinger(pointer_);
-    if (!mHitController || IsPen() || !finger) // what runs on after a drag would push it away
+    if (!mHitController || IsPen() || !finger) // a drag may glide on without a finger
         return;
     const Vector2 way = PlaceOf(*finger) - PlaceOf(finger_);
     finger_ = *finger;
@@ -424,7 +424,7 @@ void PaintManager::MoveEndPaintBrush(Vector2 pixel) {
     if (isStroke_)
         mHitController->ContinueStroke(PlaceOf(pixel));
     EndStroke();
-    pointer_ = -1; // the next finger has the same number
+    pointer_ = -1; // numbers are used again by the next finger
 }
 
 void PaintManager::EndStroke() {
@@ -434,7 +434,7 @@ void PaintManager::EndStroke() {
     UpdateStateBtn();
 }
 
-// A second finger may hide from us that the first one has left.
+// With two fingers down, no event tells that the first was lifted: so it is looked for here.
 void PaintManager::PerFrame() {
     if (const bool isPending = HasPending(); std::exchange(wasPending_, isPending) != isPending)
         UpdateStateBtn();

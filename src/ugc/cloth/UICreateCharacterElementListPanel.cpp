@@ -30,7 +30,7 @@ void UICreateCharacterElementListPanel::Init(const List<Shared<ElementData>>& cl
         EndInSight::Watch(
             list, {UICreateClothDataModel::Get(), &UICreateClothDataModel::LoadMoreClothes});
     }
-    Nothing->SetActive(clothes.empty() && clothes.IsSet()); // else they didn't come
+    Nothing->SetActive(clothes.empty() && clothes.IsSet()); // unset: they didn't come
     const auto before = shown_.size();
     shown_ = clothes;
     for (auto i = before; i < clothes.size(); ++i) {

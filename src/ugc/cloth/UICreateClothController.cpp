@@ -94,7 +94,7 @@ void UICreateClothController::OpenEditView() {
     Tell("start_cloth_model", false);
 }
 
-// What was sent may be finished, even without an answer: the next one is a new piece.
+// The garment that was sent may be finished, even if no answer came: the next one is a new piece.
 void UICreateClothController::OnEditViewDestory() {
     Tell("end_cloth_model", true);
     UIManager::Close(mUploadView); // the next garment is offered anew
@@ -162,13 +162,13 @@ void UICreateClothController::SelectCloth(const Any& data) {
         return;
     const Callback<Json> refused{this, [this](const Json& refusal) {
                                      isEntering_ = false;
-                                     if (!refusal.IsNull()) // else they have read it
+                                     if (!refusal.IsNull()) // otherwise the user was told already
                                          Toast("加载失败");
                                  }};
     auto ask = [=, this, here = Whereabouts::Current()](const Shared<Times>& times) {
         auto enter = [=, this](bool isBegun) {
             isEntering_ = false;
-            if (Whereabouts::Current() != here) // a friend has called
+            if (Whereabouts::Current() != here) // the user was called away
                 return;
             const bool isFree = times->ugc_times_now < times->ugc_times_max ||
                                 (times->need_jb <= 0 && times->need_zs <= 0);
@@ -214,14 +214,14 @@ void UICreateClothController::OfferMore(const Shared<ElementData>& cloth, const 
          }});
 }
 
-// A second tap waits for the first one's answer.
+// While the first tap waits for its answer, more taps do nothing.
 void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
     if (std::exchange(isEntering_, true))
         return;
     auto enter = [=, this, here = Whereabouts::Current()](const Shared<UGCEnterResponse>& entered) {
         isEntering_ = false;
         cloth->bag_id = entered->bag_id;
-        if (Whereabouts::Current() != here) // a friend has called: it is begun, and waits
+        if (Whereabouts::Current() != here) // called away: the piece is begun, and waits
             return;
         for (auto page : {EnumUIView::UgcCreateView, EnumUIView::PersonalCenterView})
             if (auto view = GetView(page))
@@ -233,9 +233,9 @@ void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
     };
     auto refused = [=, this](const Json& refusal) {
         isEntering_ = false;
-        SharedCall::SayRefused(refusal); // most cost nothing
+        SharedCall::SayRefused(refusal); // free pieces can be refused, too
         if (refusal.IsNull())
-            FindBegun(cloth, {}, {}); // which costs nothing more
+            FindBegun(cloth, {}, {}); // it may have begun: then it costs nothing more
     };
     UICreateClothProxy::Get()->UGCEnter(cloth->element_id, cloth->bag_id, {this, enter},
                                         {this, refused});
@@ -273,7 +273,7 @@ void UICreateClothController::FileGetTex(const std::string& path) {
     if (path.empty())
         return;
     auto show = [this, chosen = chosen_](const Result<engine::Image>& picture) {
-        if (!mEditView || chosen != chosen_) // a text, say, was chosen since
+        if (!mEditView || chosen != chosen_) // something else was chosen meanwhile
             return;
         if (!picture)
             return Toast("图片加载失败");
@@ -378,7 +378,7 @@ void UICreateClothController::Send(const Work& work) {
     auto refused = [this](const Json& refusal) {
         if (!refusal.IsNull())
             return Fail();
-        EndUpload(); // nobody knows, which the user has read already
+        EndUpload(); // it may have worked: the user has read so
         AskAgain();
     };
     UICreateClothProxy::Get()->ElementUgcUpload(work.piece, {this, [=, this] { Finish(work); }},
@@ -392,7 +392,7 @@ void UICreateClothController::EndUpload() {
 }
 
 void UICreateClothController::AskAgain() {
-    if (auto leave = std::exchange(leave_, {}); leave && mEditView) // else they have left already
+    if (auto leave = std::exchange(leave_, {}); leave && mEditView) // unless the user has left
         LeaveQuestion::Ask(leave);
 }
 
@@ -401,7 +401,7 @@ void UICreateClothController::Finish(const Work& work) {
     const bool isForSale = work.piece.is_sell == 1;
     if (isForSale)
         Deeds::Tell(TaskFunID::PubCloth);
-    if (!work.page) { // the user is elsewhere, perhaps with another one
+    if (!work.page) { // the user has left the page, or paints another garment
         AskAgain();
         return SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
     }
@@ -427,7 +427,7 @@ void UICreateClothController::Finish(const Work& work) {
                         });
 }
 
-// The painting stays, for another try.
+// The painting stays, so that the user can try again.
 void UICreateClothController::Fail() {
     EndUpload();
     sent_ = nullptr;

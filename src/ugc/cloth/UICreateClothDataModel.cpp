@@ -61,7 +61,7 @@ void UICreateClothDataModel::LoadMoreClothes() {
         kind_.isLoading = false;
         Toast("加载失败"); // a swipe tries again
         if (kind_.clothes.page == 0 &&
-            !std::exchange(UgcClothList, {}).empty()) // those of another kind
+            !std::exchange(UgcClothList, {}).empty()) // the list still has those of another kind
             UpdateData(ClothList, UgcClothList);
     };
     UICreateClothProxy::Get()->GetElementUGCList({this, show}, {this, failed}, kind_.type,

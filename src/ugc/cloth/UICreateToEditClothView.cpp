@@ -58,7 +58,7 @@ void UICreateToEditClothView::OnCreate() {
     Model::Get()->UpdateData(Model::ClothDir, EnumPaintClothDir::Front);
 }
 
-// They paint; nobody turns the one who wears it by chance.
+// Fingers paint here, and can't turn the avatar.
 void UICreateToEditClothView::BindFingers() {
     stage_->Get<PaintFingerController>()->Clear();
     auto fingers = mFrameObj->FindDeep("FingerInput")->Get<PaintFingerController>();
@@ -189,7 +189,7 @@ void UICreateToEditClothView::OpenSelectPhoto(bool show) {
 void UICreateToEditClothView::ShowUndoBtn(bool can) { mUndoBtn->SetInteractable(can); }
 void UICreateToEditClothView::ShowRedoBtn(bool can) { mRedoBtn->SetInteractable(can); }
 
-// A picture that one still moves goes first. Its tool is there for another one.
+// A picture that isn't stuck on yet counts as the last step. Its tool is there for another one.
 void UICreateToEditClothView::Undo() {
     if (Painting()->HasPending()) {
         Painting()->Paint();
@@ -226,7 +226,7 @@ void UICreateToEditClothView::OnAnswer(bool isSure) {
         BackToSelectClothView();
 }
 
-// To save it takes a form.
+// Saving needs a form to be filled in, so the question doesn't offer it.
 void UICreateToEditClothView::Ask(const Callback<>& agreed) {
     if (auto controller = UICreateClothController::Instance();
         controller && controller->IsUploading())

@@ -44,7 +44,7 @@ void UgcSceneItem::Show(const Shared<SceneListData>& scene) {
     ShowTranslated(Status, StatusText(*scene));
 }
 
-// The way back from the home leads here, as from the editor.
+// The user's home leads back here, too, like the editor.
 void UgcSceneItem::OnClick() {
     if (OwnScenes::IsHome(*data))
         SceneHomeManager::SetCloseBack(&UgcCreateController::ComeBack);
@@ -101,7 +101,7 @@ void DraftView::OpenMenu(const Shared<SceneListData>& scene) { menu->Show(scene)
 
 void DraftView::OnClickType(int index) {
     source = index;
-    list->SetCount(0); // or it would begin where the other one was left
+    list->SetCount(0); // resets how far the last list was scrolled
     ShowList();
     if (!showdatas.Get(source))
         InitDraftData();

@@ -61,7 +61,7 @@ void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
     };
     if (!data)
         return open({});
-    auto refused = [](const Json& reply) { // it may be deleted, from another device
+    auto refused = [](const Json& reply) { // it may have been deleted on another phone
         if (!reply.IsNull())
             Toast("模型打不开");
     };

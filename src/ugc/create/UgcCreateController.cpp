@@ -20,14 +20,14 @@ void UgcCreateView::OnCreate() {
     mform = mFrameObj->Get<UgcCreateForm>();
 }
 
-// Who came here because a task said so has arrived.
+// Tells tasks that the user has arrived, since one of them may have led here.
 void UgcCreateView::OnActive() {
     BaseView::OnActive();
     mform->ShowForm();
     SendMessage(GameCustomEvent::Task_Scene_Jump_Jupde, Callback<Any>([](const Any&) {}));
 }
 
-// Not as another page covers it: whoever comes back finds it as it was.
+// In OnDestroy, not when another page covers this one: the user finds it as it was.
 void UgcCreateView::OnDestroy() {
     BaseView::OnDestroy();
     if (mform)
@@ -54,7 +54,7 @@ void UgcCreateController::Init() {
 }
 
 void UgcCreateController::ComeBack() {
-    const auto open = UgcCreateForm::instanceview; // below one's home it stays
+    const auto open = UgcCreateForm::instanceview; // it stays open below the user's home
     const auto place = open ? open->Where() : *UgcCreateForm::left;
     ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
     if (auto hub = UgcCreateForm::instanceview)

@@ -35,7 +35,7 @@ void UgcCreateForm::ShowForm(const Any&) {
     LandScapeChange::ScreenOrientation(false, {});
 }
 
-// It may close while a scene opens, which has turned the screen: the base would turn half of it back.
+// Without the base's turn of the screen: a scene that opens has turned it already.
 void UgcCreateForm::CloseForm() {
     HideForm();
     *left = Where();
@@ -79,7 +79,7 @@ void UgcCreateForm::InitIndex(int index) {
     OnClickIndex(index);
 }
 
-// The others close first: one of them may be the page in front.
+// The others close first, since one of them may lie in front.
 void UgcCreateForm::OnClickIndex(int index) {
     draftview->CloseForm();
     const auto forms = childviews->Children();
@@ -88,7 +88,7 @@ void UgcCreateForm::OnClickIndex(int index) {
             form->CloseForm();
     if (index < 0)
         return;
-    engine::Pointers::Forget(ThisNode()); // a work lies where "All" was
+    engine::Pointers::Forget(ThisNode()); // a double tap on "All" would reach a work
     ShowChosenTab();
     forms[index]->Get<MoxForm>()->OpenForm();
 }
@@ -112,7 +112,7 @@ void UgcCreateForm::ShowReleSceneView() {
 // -- Buttons -------------------------------------------------------------------------------------------------------
 
 void UgcCreateForm::OnClickClose() {
-    engine::KeepMemory keep; // the page closes
+    engine::KeepMemory keep; // the page ends in here
     auto closed = std::exchange(closecb, {});
     SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
     if (auto bar = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView))

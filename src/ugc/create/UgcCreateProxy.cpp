@@ -26,7 +26,7 @@ void UgcCreateProxy::Constructed() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &UgcCreateProxy::OnLikes});
 }
 
-// Comes just before the other one, at which pages show it.
+// Keeps the new number in the cached list, for pages that open later.
 void UgcCreateProxy::OnLikes(const std::string& scene_id, const int& likes) {
     if (sceneUgcSystemCache.IsNull())
         return;

@@ -14,10 +14,10 @@ void UgcTabPage::CloseForm() {
 
 Callback<Json> UgcTabPage::Refused() {
     return {this, [this](const Json& refusal) {
-                const bool hasGivenUp = refusal.IsNull(); // after they were asked
+                const bool hasGivenUp = refusal.IsNull(); // no answer: the user was asked
                 if (!Visible() || hasGivenUp)
                     return;
-                how_ = Asking::Quiet; // the busy sign would keep them from going elsewhere
+                how_ = Asking::Quiet; // the busy sign would keep the user on this tab
                 if (again_.LaterOnce({this, &UgcTabPage::Load}) == 1)
                     SharedCall::SayRefused(refusal);
             }};

@@ -39,7 +39,7 @@ void UgcVideoView::ShowList() { ThisNode().GetBelow<UgcVideoList>()->OpenList(Mi
 void UgcVideoView::Edit(const std::string& showId) {
     auto back = [isMine = Mine->IsOn()] {
         AnimatorToVideo();
-        // It is another one if the show has a place of its own: to load that closes the page.
+        // Looked for anew: a show with a place of its own closes the page, and another one opens.
         if (auto page = Node::FindBehaviour<UgcVideoView>())
             page->Mine->SetOn(isMine);
     };

@@ -82,7 +82,7 @@ void DetailPinLunPlane::AddPage(const Shared<CircleCommentList>& page) {
     for (auto i = before; i < comments_.rows.size(); ++i)
         AddCell(comments_.rows[i]);
     ShowTotal();
-    if (comments_.rows.size() == before) // new ones have pushed all of them on
+    if (comments_.rows.size() == before) // new ones have moved the known ones to this page
         CheckRequest();
 }
 
@@ -141,7 +141,7 @@ void DetailPinLunPlane::AddPinLun(const Shared<CommentData>& comment) {
         AddCell(comment)->SetFirstSibling();
         ShowTotal();
     }
-    if (tMP_InputField->Text() != sent_) // the user writes the next one
+    if (tMP_InputField->Text() != sent_) // the user is writing the next one
         return;
     tMP_InputField->SetText("");
     tMP_InputField->Deactivate();
@@ -177,7 +177,7 @@ void DetailPinLunPlane::OnInputStart() {
 
 void DetailPinLunPlane::OnInputEnd() {
     if (!dTEmojiSelectList || !inputEndMask1)
-        return; // the page ends while one writes
+        return; // the page ends while the field is in use
     SetEmojiSelectListActive(false);
     inputEndMask1->SetActive(false);
     bar->SetOverridesSorting(false);

@@ -150,7 +150,7 @@ void SceneDetailsView::ShowGoods(const Shared<gooddata>& goods, Button foot) {
             engine::ToInt(isForCoins ? goods->goods_jb : goods->goods_zs)));
     if (foot == Button::Enters)
         return;
-    Frame()->FindDeep("buyBtn")->SetActive(false); // one is enough
+    Frame()->FindDeep("buyBtn")->SetActive(false); // the page's main button buys
     Find<SceneDetailCost>("Stamina")->Show(0);
     auto button = Frame()->FindDeep("joinBtn");
     button->GetBelow<engine::Icon>()->SetIcon("cart");
@@ -201,15 +201,15 @@ void SceneDetailsView::ShouCangBtnClick() {
 void SceneDetailsView::JoinBtnClick() {
     if (!Find<SceneDetailCost>("Stamina")->CanEnter())
         return Toast("体力不足");
-    engine::KeepMemory keep; // the page may close
+    engine::KeepMemory keep; // the page may end in here
     SceneDetailsController::GetInstance()->ToScene();
-    *ImageCard2Proxy::IsLoad = true; // who is met there may have changed
+    *ImageCard2Proxy::IsLoad = true; // people may have changed by the time the user is back
     SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE);
 }
 
 void SceneDetailsView::BuyBtnClick() { SceneDetailsController::GetInstance()->OfferCopy(goods_); }
 
-// It never goes back, and leaves when all is there.
+// The bar only grows, and hides when everything is there.
 void SceneDetailsView::SetDownPro(const float& num) {
     if (num <= downpro->Value())
         return;

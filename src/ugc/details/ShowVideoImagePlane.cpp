@@ -27,7 +27,7 @@ void ShowVideoImagePlane::ShowVideo(int type, const List<engine::Text>& media,
             PlayPage(still, media.front());
     }
     Pictures->Get<engine::ItemStops>()->enough = 0.28f;
-    DestroyNow(origImage2); // the stops count it
+    DestroyNow(origImage2); // at once, since the stops would count it
 }
 
 Ref<engine::Picture> ShowVideoImagePlane::Add(const std::string& picture) {
@@ -41,7 +41,7 @@ Ref<engine::Picture> ShowVideoImagePlane::Add(const std::string& picture) {
 // -- Films -------------------------------------------------------------------------------------------------------
 
 static void ShowFilm(const Ref<engine::Picture>& onto, const Ref<engine::Texture>& film) {
-    PictureLoader::Show(onto, "", DownType::Texture); // nor the still, if it is on its way
+    PictureLoader::Show(onto, "", DownType::Texture); // stops the still, which may be on its way
     onto->SetTexture(film);
 }
 

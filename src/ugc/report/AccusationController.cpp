@@ -30,9 +30,9 @@ void AccusationController::Init() {
 }
 
 void AccusationController::OnOpen(const Any& accusation) {
-    if (view && view->IsShow()) // a second finger
+    if (view && view->IsShow()) // opened by a second finger
         return;
-    UIManager::Close(view); // about somebody else
+    UIManager::Close(view); // a hidden one about somebody else
     if (UIManager::Open(view, EnumUIView::AccusationView))
         view->Start(accusation.As<Shared<Accusation>>());
 }

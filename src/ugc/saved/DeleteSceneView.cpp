@@ -21,7 +21,7 @@ void DeleteSceneView::DeleScene() {
         return; // it is being deleted
     auto done = [=, this](bool isGone) {
         if (saveitem)
-            return; // it asks for another one by now
+            return; // it asks about another scene by now
         if (isGone)
             CloseForm();
         else

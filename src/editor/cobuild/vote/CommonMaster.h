@@ -15,10 +15,10 @@ class CommonMaster final : public Behaviour {
 
     void DownLoad(PkType kind, const Shared<PkList>& entry);
     bool IsLoading() const; // its picture, or its film
-    void EndWait();         // it may still come
+    void EndWait();         // hides the sign that something loads
     void Onclick() { tapped(this); }
-    void SelectSucceed(bool isChosen); // after the vote
-    void Free();                       // there was none
+    void SelectSucceed(bool isChosen); // marks it after the vote
+    void Free();                       // takes the mark away
     void SendScore(const std::string& text);
     void Stop(); // its film
 

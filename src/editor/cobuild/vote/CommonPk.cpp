@@ -37,7 +37,7 @@ static void ShowControls(bool show) {
 void CommonPk::Ask(const std::string& question, const Callback<bool>& answered) {
     ShowControls(false);
     HintBillboard::Show("提示", question, {[=](bool isSure) {
-                            ShowControls(true); // the way elsewhere may be closed
+                            ShowControls(true); // after a yes, the user may still have to stay here
                             answered(isSure);
                         }});
 }

@@ -26,11 +26,11 @@ private:
                      const Callback<Ref<CommonPk>>& opened);
 };
 
-class PKScene final : public CommonPk { // then one may paint one
+class PKScene final : public CommonPk { // ends with the offer to paint a scene
     DESCRIBED(PKScene)
     void EndEvent() override;
 };
-class PkCloth : public CommonPk { // then it is over
+class PkCloth : public CommonPk { // ends without an offer
     DESCRIBED(PkCloth)
     void EndEvent() override;
 };

@@ -73,7 +73,7 @@ void CommonPkController::CloseView() { UIManager::Close(commonPkView); }
 
 void CommonPkController::Leave() {
     CloseView();
-    if (!SpecialSceneControl::Instance()->IsThere()) // it lay over a ranking, say
+    if (!SpecialSceneControl::Instance()->IsThere()) // opened over a ranking, say
         return HomeController::GetInstance()->StayOut();
     SpecialSceneControl::Instance()->Close();
     HomeController::GetInstance()->BackHome();

@@ -55,5 +55,5 @@ class CommonPkController final : public brask::uikit::BaseController {
     Ref<CommonPkProxy> commonPkProxy;
 
 private:
-    bool hasVoted_ = false; // and is on the way to a scene
+    bool hasVoted_ = false; // the user has, and is on the way to a scene
 };

@@ -45,7 +45,7 @@ void CommonPkView::UpdataTip(const std::string& text) { tip->SetText(text); }
 
 // -- A page ------------------------------------------------------------------------------------------------------
 
-// Without a list there is still the scene.
+// When there are no pairs, a scene that one can paint still has its offer to do so.
 void CommonPkView::Begin(const bool& hasList) {
     if (hasList)
         return ShowPage(0);
@@ -110,12 +110,12 @@ void CommonPkView::OnClick(const Ref<CommonMaster>& chosen) {
 }
 
 void CommonPkView::OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refusal) {
-    if (refusal.IsNull()) // a second one would be too many
+    if (refusal.IsNull()) // no answer: the vote may count, and isn't sent twice
         return GoOn();
     Toast("操作失败");
     if (isGoingOn_)
         return;
-    if (std::exchange(wasLost_, true)) // it can be tried again, but keeps nobody here
+    if (std::exchange(wasLost_, true)) // after a second refusal the next pair comes
         return GoOn();
     chosen->isClicked = false;
     firstUser->Free();
@@ -153,7 +153,7 @@ void CommonPkView::EndEvent() {
     bool isScene = Model()->typeid_ == PkType::Scene;
     if (isScene && SpecialSceneControl::Instance()->IsThere()) {
         SpecialSceneControl::Instance()->EnterSceneCameraSet();
-        Group_Hide(); // the question is about what lies behind
+        Group_Hide(); // the question is about the scene behind the page
     }
     HintBillboard::Show("提示",
                         isScene ? "是否参与装修一套自己风格的场景" : "是否拍摄一张属于自己的照片",

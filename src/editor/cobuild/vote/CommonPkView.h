@@ -23,7 +23,7 @@ class CommonPkView final : public AddCanvasGroupBase {
     void Begin(const bool& hasList);
     void UpdataTip(const std::string& text); // "1/3"
 
-    Ref<AnimatorEditor::CommonPk> trial; // it isn't a real one
+    Ref<AnimatorEditor::CommonPk> trial; // a vote to try out; none for a real one
 
 private:
     void ShowPage(int page);
@@ -41,5 +41,5 @@ private:
     Ref<Node> pair_, waiting_;
     bool isOpen_ = false;    // for votes
     bool isGoingOn_ = false; // to the next pair
-    bool wasLost_ = false;   // a vote on this one
+    bool wasLost_ = false;   // a vote on this pair was refused
 };

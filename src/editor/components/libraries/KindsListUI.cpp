@@ -81,7 +81,7 @@ void KindsListUI::Load(const Callback<bool>& done) {
         return done(true);
     auto take = [=, this, id = kind_, page = kind->page + 1](const std::optional<Page>& entries) {
         Kind* of = Find(id);
-        if (entries && of->page + 1 == page) { // else it was asked for twice
+        if (entries && of->page + 1 == page) { // a page that was asked for twice counts once
             of->page = page;
             of->entries.insert(of->entries.end(), entries->begin(), entries->end());
             of->isComplete = entries->empty() || IsOnePage();

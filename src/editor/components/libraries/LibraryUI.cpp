@@ -39,7 +39,7 @@ void LibraryPages::Renew() const {
             list->Renew();
 }
 void LibraryPages::BeginAnew() {
-    beginsAnew_ = !offered_->ThisNode().IsActive(); // once it shows
+    beginsAnew_ = !offered_->ThisNode().IsActive(); // a hidden list begins anew once it shows
     if (!beginsAnew_)
         offered_->BeginAnew();
 }

@@ -65,7 +65,7 @@ void BinderFXUI::Exit() {
     FlodUiBase::Exit();
     ++shown_;
     for (const auto& [effect, node] : std::exchange(currentParticals, {}))
-        DestroyNow(node); // as EditMark::Remove
+        DestroyNow(node); // at once, see EditMark::Remove
 }
 
 void BinderFXUI::OnEffects(int, const Effect& effect, bool isRemoved) {
@@ -133,7 +133,7 @@ void BinderFXUI::InitPartical(const Effect& effect, bool isChosen) {
 }
 
 void BinderFXUI::OnPartical(const Effect& effect, const Ref<Node>& node) {
-    Remove(effect); // it was asked for twice
+    Remove(effect); // asked for twice, it would stand there twice
     currentParticals.push_back({effect, node});
     if (effect->Fx_Position == Vector3::One * PersonList::Unset) {
         effect->Fx_Position = Vector3::Zero;

@@ -149,7 +149,7 @@ void BinderSinglePersonActionUI::Clear() {
     if (auto target = gizmo->TargetObject(); target && preview_ && target->IsUnder(*preview_))
         gizmo->OnTargetObjectChanged({});
     FirstPerson = SecondPreson = nullptr;
-    DestroyNow(std::exchange(preview_, nullptr)); // as EditMark::Remove
+    DestroyNow(std::exchange(preview_, nullptr)); // at once, see EditMark::Remove
 }
 
 void BinderSinglePersonActionUI::PlayAction(int place) {

@@ -30,7 +30,7 @@ void DECMaterialBinderUI::DataSet() {
     ShowState();
 }
 
-// The thing goes on wearing it.
+// Closes its lists. The thing keeps the material.
 void DECMaterialBinderUI::Exit() {
     FlodUiBase::Exit();
     if (auto palette = ColorListUI::Instance()) // it may have gone with the page
@@ -57,7 +57,7 @@ void DECMaterialBinderUI::HttpWeb(const Callback<List<Material>>& callback) {
         }
         vdic[id] = materials;
         if (ThisNode().IsActive() && m_selement && m_selement->elementData &&
-            m_selement->elementData->element_id == id) // else another thing is chosen by now
+            m_selement->elementData->element_id == id) // unless another thing is chosen by now
             callback(materials);
     };
     SharedCall::Ask(PROTOCOLS::sceneElementMapping, {{"element_id", id}, {"index", 1}},
@@ -85,7 +85,7 @@ Callback<std::string> DECMaterialBinderUI::WearPhoto() {
         data->texture2dName = Translated("自定义");
         worn->UpdateMAtTexture();
         if (auto editor = BuildingManager::Current())
-            editor->buildmanager->openeditor = true; // it may have been saved without it
+            editor->buildmanager->openeditor = true; // saved before the photo came
         if (panel && panel->m_Componnetdata == data)
             panel->ShowState();
     };

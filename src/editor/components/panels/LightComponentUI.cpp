@@ -91,7 +91,7 @@ void LightComponentUI::DataSet() {
     binder_ = m_data.As<ObjComponentConfig::LightBinderSaveData>();
     curdata = m_data.As<LightData>();
     List<std::string> kinds = {Translated("聚光灯"), Translated("平行光"), Translated("点光源")};
-    if (binder_) // what is switched on and off is no sun
+    if (binder_) // a lamp to switch can't be a sun
         kinds.erase(kinds.begin() + 1);
     lighttype->SetOptions(kinds);
     if (binder_) {
@@ -123,7 +123,7 @@ Shared<ObjComponentConfig::ComponentData> LightComponentUI::NewData() const {
     return Create<ObjComponentConfig::LightBinderSaveData>();
 }
 
-// As the lamp comes from the catalogue isn't known any more: as lamps usually are.
+// Nobody keeps how the lamp was in the catalogue, so it gets the usual light.
 void LightComponentUI::ResetData() {
     if (binder_)
         return FoldingPanel::ResetData();
@@ -162,7 +162,7 @@ void LightComponentUI::ShowRows() {
 void LightComponentUI::Write(Of of, const std::string& text) {
     const auto number = engine::ParseNumber(text);
     if (number && text != InHundredths(curdata->GetData(of)))
-        Set(of, *number < 0 ? "0" : text); // as it shines then
+        Set(of, *number < 0 ? "0" : text); // below 0 it shines as at 0
     Show();
 }
 

@@ -46,7 +46,7 @@ void NpcBinderUI::Exit() {
     FlodUiBase::Exit();
     ++asked_;
     if (figure_)
-        DestroyNow(&std::exchange(figure_, nullptr)->ThisNode()); // as EditMark::Remove
+        DestroyNow(&std::exchange(figure_, nullptr)->ThisNode()); // at once, see EditMark::Remove
     if (auto model = m_selement ? m_selement->ThisNode().Find("Model") : nullptr)
         model->SetActive(true);
 }

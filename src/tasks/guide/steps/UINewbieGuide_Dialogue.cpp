@@ -110,7 +110,7 @@ void UINewbieGuide_Dialogue::Btn_TiaoGuoBtn() {
 
 void UINewbieGuide_Dialogue::Disabled() {
     ++asked_;
-    mDialogueIsLock = false; // or it would wait for ever, once it shows again
+    mDialogueIsLock = false; // the lines on their way are dropped, so nothing waits for them
     ClearDialogueNPC();
 }
 

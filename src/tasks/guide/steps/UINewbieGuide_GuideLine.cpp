@@ -49,7 +49,7 @@ void UINewbieGuide_GuideLine::InitGuideLine(const std::string& line, const std::
 }
 
 void UINewbieGuide_GuideLine::VehicleGuideLine(const Ref<Node>& vehicle) {
-    if (!isToVehicle_ || mGuideLineIsEnd) // an earlier step had asked
+    if (!isToVehicle_ || mGuideLineIsEnd) // for an earlier step
         return;
     mVehicle = vehicle;
     if (vehicle)
@@ -61,7 +61,7 @@ void UINewbieGuide_GuideLine::FixedStep() {
     if (mGuideLineIsEnd || !OwnPlayer())
         return;
     if (isToVehicle_) {
-        // Without one, the guide goes on.
+        // Without a vehicle, or once the user sits in it, the guide goes on.
         if (!VehicleManager::GetInstance()->GetHasCreateVehicle() ||
             VehicleManager::GetInstance()->PlayerIsEnterVehicle())
             return End();
