@@ -147,7 +147,7 @@ public:
             toFollow_.pop_back();
             Follow(*asset);
         }
-        std::vector<Ref<Object>> unused; // one may end another
+        std::vector<Ref<Object>> unused; // the end of one may end another
         for (const Object* asset : kept_)
             if (!used_.contains(asset))
                 unused.emplace_back(const_cast<Object*>(asset));
@@ -175,7 +175,7 @@ private:
             field->value->Redirect(const_cast<void*>(field->In(owner->Address(object))),
                                    [this](Object* referred) {
                                        Use(referred);
-                                       return nullptr; // it stays
+                                       return nullptr; // the field keeps its object
                                    });
         for (const Tell* tell : ways.tellers)
             (*tell)(object, use_);
@@ -197,7 +197,7 @@ private:
     }
 
     std::unordered_set<const Object*> kept_, used_;
-    std::unordered_map<const Object*, const Object*> owners_; // of parts of models
+    std::unordered_map<const Object*, const Object*> owners_; // the model that a part belongs to
     std::vector<const Object*> others_, toFollow_;
     std::unordered_map<const Type*, Ways> ways_;
     UseAsset use_ = [this](const Ref<Object>& asset) {

@@ -22,7 +22,7 @@ class Account final : public Record {
 
     // Both change the money here and put it into the reply, from which the client takes it.
     void Give(Json& reply, long long coins, long long diamonds); // as much as a purse can hold
-    // Or refuses, when there isn't enough, and when it would be less than nothing.
+    // False, with a refusal in the reply, when there isn't enough or the price is below 0.
     bool Take(Json& reply, long long coins, long long diamonds);
 };
 

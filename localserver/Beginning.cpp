@@ -172,7 +172,7 @@ void GiveHome(World& world, const Account& owner) {
 
 void RenameHome(const Account& owner, const std::string& oldNickname) {
     std::string& name = World::FindRoom("home-" + owner.Id())->room_name;
-    if (name == HomeNameOf(oldNickname)) // else they chose it
+    if (name == HomeNameOf(oldNickname)) // otherwise the owner chose the name
         name = HomeNameOf(owner.user_base["nickname"].AsText());
 }
 

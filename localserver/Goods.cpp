@@ -128,7 +128,7 @@ const std::vector<Goods>& Goods::All() {
         return goods;
     }();
     static const std::size_t ofShop = all.size();
-    if (all.size() - ofShop != World::Get().garments.size()) { // people paint more of them
+    if (all.size() - ofShop != World::Get().garments.size()) { // people have painted more since
         all.resize(ofShop);
         for (const Goods& painted : PaintedGarments(all))
             all.push_back(painted);

@@ -190,7 +190,8 @@ static Json Say(const Json& answer, const Fields& bent) {
     Json said = Json::Object();
     for (auto [name, value] : answer.Members()) {
         const auto own = bent.find(name);
-        const bool isBent = own != bent.end() && value != 0; // what there is none of stays so
+        // 0 stays, since it says that there is none.
+        const bool isBent = own != bent.end() && value != 0;
         const bool isEmpty = name == "list" && value.IsArray() && value.Size() == 0;
         if (strange->left.contains(name) || isEmpty || (isBent && own->second.IsNull()))
             continue;

@@ -79,7 +79,7 @@ void Reactions::ReturnVisit(const Event& event) {
 
 void Reactions::FollowBack(const Event& event) {
     auto fan = Accounts::ById(event.by), followed = Accounts::ById(event.to);
-    if (IsSociable(event.to) && fan->follows.Contains(event.to) && // still
+    if (IsSociable(event.to) && fan->follows.Contains(event.to) && // they may have stopped
         !followed->follows.Contains(event.by))
         StartToFollow(*followed, *fan);
 }
@@ -98,7 +98,7 @@ void Reactions::Answer(const Event& event) {
 }
 
 void Reactions::ComeAlong(const Event& event) {
-    if (Rooms::Get().RoomOf(event.to) == event.about) // they are there
+    if (Rooms::Get().RoomOf(event.to) == event.about) // they are there already
         return;
     bool comes = residents_.Visit(event.to, event.by, event.about);
     Write(event.to, event.by, comes ? "comes" : "refuses");
@@ -111,7 +111,7 @@ void Reactions::GiveTeamBack(const Event& event) {
     Write(event.to, event.by, "follows");
 }
 
-// Without a word: there may be seven of them.
+// They come without a word: there may be seven of them.
 void Reactions::TravelAlong(const Event& event) {
     residents_.Visit(event.to, event.by, event.about);
 }

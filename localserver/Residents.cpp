@@ -211,9 +211,10 @@ void Residents::Answer(const std::string& visitorId, const std::string& words,
             Person& person = NearestTo(*place, home);
             const float far = Distance(person.position, *place);
             auto isNearer = [&](Vector3 at) { return Distance(at, *place) < far; };
-            if (std::ranges::count_if(home.visitors, isNearer) > 1) // whom they talk to
+            // They talk to those who are nearer.
+            if (std::ranges::count_if(home.visitors, isNearer) > 1)
                 continue;
-            person.greets = 0; // this is it
+            person.greets = 0; // this is the greeting
             Say(person, *place, words, clip);
         }
 }
@@ -286,7 +287,7 @@ void Residents::DoTogether(const Home& home, Person& person) {
     }
     auto place = Rooms::Get().PlaceOf(person.asked);
     const int what = asks(person.asked);
-    if (what < 0 || !place) { // it is over
+    if (what < 0 || !place) { // the visitor has let go, or is gone
         if (std::exchange(person.isHeld, false) && person.host.empty()) {
             person.host = person.asked;
             person.leaves = time_ + 15;
@@ -295,7 +296,7 @@ void Residents::DoTogether(const Home& home, Person& person) {
         person.last.clear();
         return tell(nobody, 0, Refuse);
     }
-    if (std::exchange(person.wanted, what) != what) { // maybe right after something else
+    if (std::exchange(person.wanted, what) != what) { // a new wish, maybe right after another one
         person.isHeld = false;
         person.answers = time_ + 1;
     }
@@ -305,7 +306,7 @@ void Residents::DoTogether(const Home& home, Person& person) {
     person.turnsTo = Towards(person.position, *place);
     const bool answers = person.answers > 0 && time_ >= person.answers, agrees = !person.sits;
     if (person.isHeld)
-        person.position = Beside(person.asked, 90, 1); // as clients let go
+        person.position = Beside(person.asked, 90, 1); // where clients leave whom they let go
     else if (answers && agrees)
         person.position = *place + (person.position - *place).Normalised() * 0.7f;
     if (!answers)
@@ -327,7 +328,7 @@ void Residents::Walk(Home& home, Person& person) {
     auto inTheWay = Nearest(home.visitors, next);
     if (inTheWay && Distance(*inTheWay, next) < shoulders &&
         Distance(*inTheWay, next) < Distance(*inTheWay, person.position)) {
-        person.clip = "idle"; // after you
+        person.clip = "idle"; // lets the visitor pass
         return;
     }
     person.clip = "walk";

@@ -38,22 +38,22 @@ private:
         Vector3 position;
         float yaw = 0, turnsTo = 0;
         std::string clip = "idle";
-        double until = 0;      // they do it
-        double greets = 0;     // then, unless it is 0
+        double until = 0;      // when they are done with that
+        double greets = 0;     // when they greet; 0: they don't
         std::string asked;     // by this visitor, for a hug or a high five
         int wanted = -1;       // a DoubleAction
-        double answers = 0;    // then; 0: they have
+        double answers = 0;    // when they answer; 0: they have
         bool isHeld = false;   // by the hand, or carried
         std::string last = {}; // what they have shown
         std::string host = {}; // whom they visit; "" for nobody
-        double leaves = 0;     // then
+        double leaves = 0;     // when they leave
         bool isLeaving = false;
     };
     struct Guest { // still to come
         std::string id, host, room;
         double until; // they wait for the host
     };
-    struct Life { // while they visit nobody
+    struct Life { // what they do while they visit nobody
         std::string room;
         engine::Yaml about;
     };
@@ -64,7 +64,7 @@ private:
         std::set<std::string> seen; // the visitors whom they know of
         std::vector<Vector3> visitors;
         std::map<std::string, Trail> trails = {}; // of visitors, to where they are
-        double talks = 0;                         // the next time
+        double talks = 0;                         // when the next of them says something
         std::size_t said = 0;                     // lines
     };
 

@@ -128,7 +128,8 @@ void Rooms::Sync(User& user, const std::string& body) {
     if (cleared && !MayClear(user.room->info, user.id, *cleared))
         request.UserState->Values.erase("VehicleUserClear");
     auto& vehicles = user.room->info.Vehicles;
-    std::erase_if(vehicles, [&](const auto& vehicle) { // back where it belongs
+    // An empty vehicle goes back to where it belongs.
+    std::erase_if(vehicles, [&](const auto& vehicle) {
         const std::string* gone = request.UserState->Values.Get("VehicleUserClear");
         return gone && vehicle.VehicleId == *gone && vehicle.UserId.empty();
     });
@@ -240,7 +241,7 @@ std::string Rooms::WhyNotIn(const User& user, const std::string& roomId,
     auto room = World::FindRoom(roomId);
     if (room && room->IsClosedTo(user.id))
         return "This room is closed";
-    if (room && room->KeepsOut(user.id)) // also while he had no link
+    if (room && room->KeepsOut(user.id)) // they may have been sent out while their link was lost
         return "You were sent out of this room";
     if (there && user.room == there)
         return "";
@@ -261,7 +262,7 @@ void Rooms::Join(User& user, const std::string& body) {
     response.Result.Make().Msg = WhyNotIn(user, roomId, there);
     response.Result->Code = !response.Result->Msg.empty();
     if (response.Result->Code == 0) {
-        if (!there || user.room != there) { // else he lost the link
+        if (!there || user.room != there) { // otherwise they are back after a lost link
             const std::string name = there ? there->name : NewName(roomId);
             LeaveRoom(user);
             Gathering& room = rooms_[name];
@@ -270,7 +271,7 @@ void Rooms::Join(User& user, const std::string& body) {
             room.info.RoomType = request.RoomType;
             room.info.SceneId = request.SceneId;
             room.info.State.Make();
-            EndDeserted(room); // they may have left a moment ago
+            EndDeserted(room); // the last people may have left a moment ago
             if (!room.game)
                 room.game = Game::In(request.RoomId);
             EnterRoom(user, room);
@@ -281,7 +282,7 @@ void Rooms::Join(User& user, const std::string& body) {
         }
         response.RoomInfo = Snapshot(user);
     }
-    if (Manners::AreStrange()) { // only the room says that it is a yes
+    if (Manners::AreStrange()) { // no result: that there is a room means yes
         constexpr int hint = 77;
         response.Result = {};
         if (response.RoomInfo)

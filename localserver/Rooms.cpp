@@ -142,7 +142,7 @@ void Rooms::Login(Client& client, const std::string& body) {
     Protos::UserInfo info = request.UserInfo.Make();
     info.UserId = user.id;
     if (user.room)
-        MergeExt(user.info, info.Ext); // what he holds is still in his hands
+        MergeExt(user.info, info.Ext); // who comes back still holds the same
     else
         user.info = info;
     Send(user, Opcode::LoginResponse, response);
@@ -248,7 +248,7 @@ void Rooms::Notify(const std::string& userId, int event_type, const Json& data) 
     Protos::MsgPush push;
     push.Msg.Make().MType = Private;
     push.Msg->Target = userId;
-    constexpr int ofServices = 9998; // from here on
+    constexpr int ofServices = 9998; // event types from here on
     if (Manners::AreStrange())
         push.Msg->Sender.Make().UserId = event_type < ofServices ? "0" : "77";
     push.Msg->Content = Json::Object({{"event_type", event_type}, {"data", data}}).Write();
@@ -344,6 +344,6 @@ void Rooms::LeaveRoom(User& user) {
     std::erase_if(room.users, &User::isBot);
     room.info.State = Protos::StepState();
     room.info.Vehicles.clear();
-    if (room.users.empty() && !room.game) // which may be what sent them away
+    if (room.users.empty() && !room.game) // the game may be what sent them away, and still at it
         rooms_.erase(std::string(room.name));
 }

@@ -32,7 +32,8 @@ public:
     bool IsOnline(const std::string& userId) const;
     std::vector<std::string> PeopleIn(const std::string& roomId) const; // their ids
     std::string RoomOf(const std::string& userId) const;                // "" when they are in none
-    // Nothing happens when the user isn't there. Others hear first what came of it when it is so many seconds late.
+    // Nothing happens when the user isn't there. With `late` it comes so many seconds later, after what others hear of
+    // it.
     void Send(const std::string& userId, Opcode id, const Protos::Message& message,
               double late = 0);
     void Notify(const std::string& userId, int event_type, const Json& data);

@@ -106,7 +106,7 @@ void Rooms::LeaveTeam(User& user, const std::string& body) {
     bool isMember = team && FindMember(*team, who) != team->Users.end();
     if (!IsRefused(response, !isMember, "Not in this team") &&
         !IsRefused(response, who != user.id && team->Master != user.id, masterOnly)) {
-        if (who != user.id) { // sent away
+        if (who != user.id) { // somebody else is sent away
             Protos::TeamLeavePush push;
             push.UserId = who;
             push.Master = team->Master;

@@ -101,7 +101,7 @@ void UserScenes::EndReviews() {
             return false;
         auto maker = Accounts::ById(review.makerId);
         Json about = maker ? Find(*maker, review.sceneId) : Json();
-        if (StatusOf(about) == UnderReview) // else they have changed or deleted it
+        if (StatusOf(about) == UnderReview) // otherwise it was changed or deleted since
             Change(*maker, about.Set("scene_status", ToText(int(Public))));
         return true;
     });

@@ -27,7 +27,7 @@ bool Residents::Visit(const std::string& personId, const std::string& hostId,
     if (isBusy || !room || !IsForAll(roomId) || room->IsClosedTo(personId) ||
         room->KeepsOut(personId))
         return false;
-    // Nobody came where they still wait.
+    // Whoever still waits for another host gives that up.
     std::erase_if(guests_, [&](const Guest& guest) { return guest.id == personId; });
     guests_.push_back({personId, hostId, roomId, time_ + patience});
     return true;
@@ -35,7 +35,8 @@ bool Residents::Visit(const std::string& personId, const std::string& hostId,
 
 void Residents::WelcomeGuests() {
     const Rooms& rooms = Rooms::Get();
-    for (const auto& user : World::Get().people) // so that their trails are known
+    // Their rooms become homes, which note their trails.
+    for (const auto& user : World::Get().people)
         if (std::string room = rooms.RoomOf(user->Id()); !user->token.empty() && !room.empty())
             HomeIn(room);
     for (const Guest& guest : std::exchange(guests_, {}))
@@ -67,7 +68,7 @@ void Residents::Arrive(const Guest& guest) {
     Home& home = HomeIn(guest.room);
     const auto& trail = home.trails.at(guest.host);
     person.position = trail.front();
-    if (trail.size() < 4) { // the host still stands at the door: before them, then
+    if (trail.size() < 4) { // the host still stands at the door, so they stop there, too
         const auto others = std::ranges::count(home.people, guest.host, &Person::host);
         person.position = Beside(guest.host, 70 + 40 * float(others), 1.6f);
     }

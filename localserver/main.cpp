@@ -74,7 +74,8 @@ static int Serve(const std::map<std::string, std::string>& options) {
     auto keep = options.find("--keep");
     World::Begin(keep == options.end() ? "" : keep->second);
     if (auto content = options.find("--content"); content != options.end()) {
-        if (!engine::Files::IsFolder(content->second)) // clients would drop what they have
+        // Without it clients would drop what they have.
+        if (!engine::Files::IsFolder(content->second))
             throw Error("there is no folder " + content->second);
         using engine::Content;
         Content::Add(std::make_shared<engine::FolderSource>(content->second),
@@ -142,7 +143,7 @@ static int Serve(const std::map<std::string, std::string>& options) {
             saved = now;
         }
     }
-    lock.lock(); // nobody answers any more
+    lock.lock(); // from here on nobody gets an answer
     World::Save();
     std::_Exit(0); // without waiting for clients that keep their connection
 }

@@ -83,7 +83,7 @@ void Animator::Start(int layer, int state, float fade, Measure measure, std::opt
     TakeClips(layer, next);
     next.fade = fade * (measure == Measure::Lengths ? LengthOf(next) : 1);
     auto& playing = layers_[layer].playing;
-    constexpr std::size_t most = 6; // whoever fades anew in every frame
+    constexpr std::size_t most = 6; // a caller may fade anew in every frame
     if (next.fade <= 0 && next.Loudest())
         playing.clear();
     else if (playing.size() == most)
@@ -209,7 +209,7 @@ void Animator::Advance() {
     Prepare();
     if (!graph_)
         return;
-    // What comes after a clip begins in the frame in which that ends, and must not keep it from saying so.
+    // A clip that ends calls its last events, even if the next state begins in the same frame.
     struct Last {
         Shared<Clip> clip;
         double from, to;
@@ -242,7 +242,7 @@ void Animator::Step(int layer, float seconds) {
     for (Playing& playing : layers_[layer].playing) {
         playing.before = playing.time;
         if (std::exchange(playing.isNew, false))
-            continue; // its beginning shows first
+            continue; // its beginning has yet to be shown
         float pace = speed * graph_->Layers()[layer].states[playing.state].speed;
         playing.time += seconds * pace / LengthOf(playing);
         playing.faded += seconds;
@@ -300,7 +300,7 @@ void Animator::Mix(int layer) {
     mixer_.EndLayer(layer, layers_[layer].weight);
 }
 
-// Only what is newest calls, or a move that was broken off would still announce its end.
+// Only the newest state calls its events: one that was broken off must not announce its end.
 void Animator::CallEvents(int layer) {
     const Playing& playing = layers_[layer].playing.back();
     const auto* voice = playing.Loudest();

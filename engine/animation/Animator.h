@@ -95,7 +95,7 @@ private:
         float fade = 0, faded = 0;   // seconds
         unsigned number = 0;         // tells starts apart
         bool isNew = true;
-        bool isMissed = false; // has no clip to show, and the log knows
+        bool isMissed = false; // has no clip to show, which has been logged
 
         const Voice* Loudest() const; // none while it has no clip
     };

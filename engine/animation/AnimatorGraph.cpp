@@ -44,7 +44,7 @@ static Result<Shared<GraphSheet>> ReadSheet(const std::string& name, const Conte
         return Failure("it is no map");
     if (sheet->like.empty())
         return sheet;
-    constexpr int Deepest = 8; // deeper are only those that are like themselves
+    constexpr int Deepest = 8; // a chain this long has a graph that is like itself
     auto other = Content::Find("animators/" + sheet->like + ".yaml");
     if (!other || depth == Deepest)
         return Failure("there is no animator \"" + sheet->like + "\" for it to be like");

@@ -116,7 +116,8 @@ void ClipMixer::EndLayer(int layer, float weight) {
 }
 
 void ClipMixer::Show() {
-    for (std::size_t i = 0; i < values_.size(); ++i) { // what is switched on may bind more
+    // By index: a node that is switched on here may bind more.
+    for (std::size_t i = 0; i < values_.size(); ++i) {
         Value& value = values_[i];
         bool isChanged = value.allShare > 0;
         if (!isChanged && !value.isShown)

@@ -98,7 +98,8 @@ void ContactShadow::Follow(Spot& spot) const {
         return;
     constexpr float Above = 0.25f; // a foot may be a little below the ground
     Vector3 bone = spot.bone->Position();
-    Node& node = spot.shown->ThisNode(); // goes with the body, even where the foot stays
+    // Hangs on the body, and moves with it even while the foot stays.
+    Node& node = spot.shown->ThisNode();
     if (!Knows(spot, bone)) {
         spot.seenFrom = bone;
         spot.height = ThisNode().Position().y;

@@ -74,7 +74,8 @@ void OnSolve(SolveOrder order, const Callback<>& work) {
 }
 
 void OffSolve(SolveOrder order, const Callback<>& work) {
-    auto& list = solvers->work[int(order)]; // perhaps in the middle of its run
+    // Emptied, not erased: it may be called from inside the loop over the list.
+    auto& list = solvers->work[int(order)];
     if (auto there = std::ranges::find(list, work); there != list.end())
         *there = nullptr;
 }

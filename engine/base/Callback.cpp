@@ -15,7 +15,7 @@ int CallbackBase::Hash() const {
 
 void ListenersBase::AddBase(const CallbackBase& callback) {
     auto chain = chain_ ? std::make_shared<Chain>(*chain_) : std::make_shared<Chain>();
-    // Many go without a word, and there would be more of them with each page and room.
+    // Most receivers end without removing their listeners, which would pile up with each page and room.
     std::erase_if(*chain, [](const CallbackBase& other) { return !other.IsAlive(); });
     chain->push_back(callback);
     chain_ = std::move(chain);

@@ -87,7 +87,8 @@ int ToInt(std::string_view text, int fallback) {
 
 float ToFloat(std::string_view text, float fallback) {
     auto number = static_cast<float>(ParseNumber(text).value_or(fallback));
-    return std::isfinite(number) ? number : fallback; // an endless one would spread to all it meets
+    // An infinite one would spread to all it meets.
+    return std::isfinite(number) ? number : fallback;
 }
 
 double ToDouble(std::string_view text, double fallback) {

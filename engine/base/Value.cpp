@@ -67,7 +67,7 @@ bool Parse(T& value, std::string_view text) {
 template <std::floating_point T>
 bool Parse(T& value, std::string_view text) {
     auto number = ParseNumber(text);
-    if (!number || !std::isfinite(T(*number))) // an endless one would spread to all it meets
+    if (!number || !std::isfinite(T(*number))) // an infinite one would spread to all it meets
         return false;
     value = T(*number);
     return true;

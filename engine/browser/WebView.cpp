@@ -104,7 +104,7 @@ struct WebView::Page {
             }
         }
         library.wl_shm_buffer_end_access(buffer);
-        if (!picture && IsWhite()) // it would hide what says that the page loads
+        if (!picture && IsWhite()) // the white of an empty page would hide the sign that it loads
             return;
         auto shown = owner->ThisNode().Get<Picture>();
         if (picture && picture->Width() == width && picture->Height() == height) {
@@ -217,7 +217,8 @@ WebView::~WebView() {
     Destroy(std::exchange(page_->picture, nullptr));
     const PageLibrary& library = page_->library;
     void* view = page_->view;
-    library.webkit_web_view_terminate_web_process(view); // else its process waits for a next page
+    // Otherwise its process would wait for a next page.
+    library.webkit_web_view_terminate_web_process(view);
     library.g_object_unref(view);
 }
 

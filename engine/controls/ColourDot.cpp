@@ -18,7 +18,7 @@ void ColourDot::Created() {
 
 void ColourDot::SetColour(Colour colour) {
     dot_->SetFill(colour);
-    constexpr float AlmostWhite = 0.88f; // or it is lost on a card
+    constexpr float AlmostWhite = 0.88f; // paler dots get an outline: on a card they would be lost
     bool isPale = std::min({colour.r, colour.g, colour.b}) > AlmostWhite;
     dot_->SetOutline(isPale ? Outline("line 3") : Outline());
 }

@@ -24,8 +24,8 @@ class Control : public Behaviour, public PointerHandler {
     // The shape that darkens and turns grey; the node's own picture unless set.
     Ref<Picture> Shape() const;
 
-    // Whether a finger at this point of the visual's space means the control that it belongs to:
-    // small ones answer around themselves too. Pointers leaves the next one what is drawn of it.
+    // Whether a finger at this point of the visual's space means the control that it belongs to: small ones answer
+    // around themselves too. Where the next one is drawn, Pointers takes that.
     static bool IsMeantAt(const Visual& visual, Vector2 point);
     // Whether it is drawn there, or would be if no finger held it.
     static bool IsDrawnAt(const Visual& visual, Vector2 point);

@@ -10,7 +10,7 @@ void ControlLook::Show(const Node& node, const Ref<Picture>& shape,
     Restore();
     if (!colours)
         return;
-    const bool hidesAll = colours->inkAlpha == 0; // or a price would leave its empty pill
+    const bool hidesAll = colours->inkAlpha == 0; // then the shape behind a price goes, too
     for (const Ref<Visual>& visual : node.GetAllBelow<Visual>(Inactive::Include)) {
         if (!visual.Is<Label>() && !visual.Is<Icon>() && !(hidesAll && visual != shape))
             continue;

@@ -97,7 +97,8 @@ void DropDown::PlaceList() {
     RebuildLayout(*list_);
     const Rect own = ThisNode().Rectangle().Area();
     const Rect screen = canvas->Root().ThisNode().Rectangle().AreaIn(ThisNode());
-    const float held = ThisNode().LocalScale().y; // smaller under a finger, but not for long
+    // A held control is shrunk for a moment: the list fits its full size.
+    const float held = ThisNode().LocalScale().y;
     const float wish = scroll->content->Rectangle().Height();
     const float below = own.y - screen.y * held - 2 * gap;
     const float above = screen.Top() * held - own.Top() - 2 * gap;
@@ -118,7 +119,7 @@ void DropDown::Close() {
         list_->SetActive(false);
     for (const Ref<Node>& row : std::exchange(rows_, {}))
         Destroy(row);
-    if (Focus::Has(ThisNode())) // else the phone's back key would wait for it
+    if (Focus::Has(ThisNode())) // while it has the focus, the phone's back key belongs to it
         Focus::Set({});
 }
 

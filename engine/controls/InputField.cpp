@@ -35,7 +35,7 @@ void InputField::Created() {
     if (clear_)
         clear_->GetOrAdd<Button>()->clicked.Add({this, [this] {
                                                      SetText("");
-                                                     if (search_) // is over, and all shows again
+                                                     if (search_) // an emptied search is over
                                                          Deactivate();
                                                  }});
     if (Ref<Picture> shape = Shape())
@@ -134,7 +134,7 @@ void InputField::Replace(std::size_t from, std::size_t to, std::string_view with
     std::string allowed = Rules().Allowed(with, before, after), whole = before + allowed + after;
     caret_ = before.size() + allowed.size();
     Set(whole, true);
-    // Who heard of it may have taken some of it away, and without the focus the caret has gone to the end.
+    // A listener may have changed the text, and without the focus the caret has gone to the end.
     if (text_.ends_with(after))
         SetCaret(text_.size() - after.size());
 }
@@ -242,7 +242,7 @@ void InputField::OnPointerDown(const PointerEvent& event) {
         PlaceCaret(event);
 }
 
-// In a page that scrolls it has the focus only now.
+// In a page that scrolls, it gets the focus only with the click.
 void InputField::OnPointerClick(const PointerEvent& event) {
     if (focused_ && isFresh_)
         PlaceCaret(event);

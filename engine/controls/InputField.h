@@ -89,7 +89,7 @@ private:
     Ref<Label> label_;    // shows the text; the first child "Text", unless set
     Ref<Node> hint_;      // shows while there is no text
     Ref<Node> clear_;     // a button that empties it; shows while one types
-    bool search_ = false; // what it finds shows until it is empty, and so does that button
+    bool search_ = false; // a search: `clear_` and what was found show until it is empty
     Ref<Node> wrongMark_; // shows while it is wrong
     Ref<Label> wrongText_;
     std::string unit_; // stands behind the text while nobody types

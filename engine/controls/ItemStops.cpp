@@ -102,7 +102,8 @@ void ItemStops::GoToAtOnce(int item) {
 }
 
 void ItemStops::Choose(int item) {
-    item = std::clamp(item, 0, std::max(0, int(Items().size()) - 1)); // some may have come just now
+    // Items may have come since the last frame.
+    item = std::clamp(item, 0, std::max(0, int(Items().size()) - 1));
     if (item == current_)
         return;
     current_ = item;

@@ -66,7 +66,7 @@ static void StretchAcross(Node& row, Axis along, Vector4 padding) {
 static bool showsTemplates = false;
 void ListView::ShowTemplates(bool show) { showsTemplates = show; }
 
-// What a page asks the server for may come late, and its templates are no rows that one could tap.
+// Sample rows are hidden until the list starts, which may wait for the server: nobody is to tap them.
 void ListView::HideTemplates() {
     if (showsTemplates || !scroll_ || !scroll_->content || Content().Get<CanvasGroup>())
         return;
@@ -143,7 +143,8 @@ void ListView::LetGo(const Ref<ListRow>& row) {
     if (!row)
         return;
     row->index_ = -1;
-    Pointers::Forget(row->ThisNode()); // it may be back under the finger at once, as another row
+    // It may be used again at once, as another row under the same finger.
+    Pointers::Forget(row->ThisNode());
     row->ThisNode().SetActive(false);
     free_[row->templateName_].push_back(row);
 }
@@ -236,11 +237,12 @@ bool ListView::BuildInSight() {
 void ListView::Update() {
     if (!source_ || updating_ || !scroll_->content || !scroll_->viewport)
         return;
+    // The row source may call the list, which mustn't update within an update.
     struct Updating {
         bool& flag;
         explicit Updating(bool& flag) : flag(flag) { flag = true; }
         ~Updating() { flag = false; }
-    } updating(updating_); // the owner may call from inside its source
+    } updating(updating_);
     constexpr int MostRounds = 20;
     for (int round = 0; count_ > 0 && round < MostRounds; ++round)
         if (BuildInSight())
@@ -303,7 +305,7 @@ void ListView::SetCount(int count, Place place) {
     }
     Update();
     if (!inPage && !scroll_->IsDragged() && Offset() > MostOffset()) {
-        scroll_->Stop(); // or it goes on as it sprang back to there
+        scroll_->Stop(); // otherwise it would go on springing back to the old end
         SetOffset(MostOffset());
         Update();
     }
@@ -325,7 +327,7 @@ void ListView::InsertAbove(int index, int count) {
         snapTo_ += count;
     extents_->Insert(index, count, std::max(1.0f, usual_ + gap));
     Shift(float(extents_->Start(index + count) - extents_->Start(index)));
-    // Those next to it are built now: what they turn out to be larger lies above it, too.
+    // The new rows nearby are built now: if they are larger than thought, that lies above the old row, too.
     float more = ViewSize();
     for (int i = index + count - 1; i >= index && extents_->Start(i + 1) > Offset() - more; --i) {
         Build(i);

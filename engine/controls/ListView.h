@@ -43,7 +43,8 @@ class ListView final : public Behaviour {
         });
     }
     bool IsStarted() const { return source_ != nullptr; }
-    static void ShowTemplates(bool show); // also in lists that haven't started, for pictures
+    // Lists that haven't started show their sample rows, for pictures of templates.
+    static void ShowTemplates(bool show);
 
     int Count() const { return count_; }
     enum class Place { Keep, Start };

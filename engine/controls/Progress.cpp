@@ -15,7 +15,7 @@ void Progress::SetValue(float value) {
     if (value == value_)
         return;
     value_ = value;
-    if (!IsRunning() || glide_.IsRunning()) // with a new one in each frame it would never arrive
+    if (!IsRunning() || glide_.IsRunning()) // a glide under way goes to the new value by itself
         return;
     glide_ = StartTween(this, Theme::Current().times["quick"], [this, from = shown_](float t) {
                  Show(Mix(from, value_, t));

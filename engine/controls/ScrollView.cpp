@@ -22,7 +22,7 @@ void ScrollView::FindContent() {
         content = viewport->Child(0);
 }
 
-// Its own drag ends once it shows again: whoever has heard of the beginning waits for that.
+// Its own drag ends only when it shows again (see LateFrame), since listeners wait for the end.
 void ScrollView::Disabled() {
     Visual::Disabled();
     outer_ = nullptr;
@@ -145,7 +145,7 @@ bool ScrollView::IsGliding() const {
 
 void ScrollView::OnMayDrag(const PointerEvent&) {
     if (content && IsGliding())
-        Pointers::Forget(*content); // what lies over it stands still
+        Pointers::Forget(*content); // the finger stops it and taps nothing that it shows
     Stop();
 }
 
@@ -220,7 +220,8 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
 void ScrollView::OnScroll(const PointerEvent& event) {
     Axis axis =
         std::abs(event.scroll.x) > std::abs(event.scroll.y) ? Axis::Horizontal : Axis::Vertical;
-    bool turned = axis == Axis::Vertical && !vertical && !Outer(axis); // a strip by itself
+    // The wheel also moves a strip that lies in no other view.
+    bool turned = axis == Axis::Vertical && !vertical && !Outer(axis);
     if (!Scrolls(axis) && !turned) {
         if (auto outer = Outer(axis))
             outer->OnScroll(event);
@@ -273,7 +274,8 @@ void ScrollView::LateFrame() {
     float seconds = std::min(Clock::RealFrameTime(), 0.1f);
     if (!content || !viewport || seconds <= 0)
         return;
-    if ((dragging_ || outer_) && !IsHeld()) { // what passed the drag on is off, and heard no end
+    // No end came: what passed the drag on was switched off.
+    if ((dragging_ || outer_) && !IsHeld()) {
         OnEndDrag(lastDrag_);
     }
     Vector2 offset = Offset(), room = Room();

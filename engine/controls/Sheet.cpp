@@ -13,7 +13,7 @@ DESCRIBE(Sheet, Behaviour, FIELDS(close_))
 constexpr float LeavesAt = 0.3f; // of its height
 constexpr float Fast = 1500;     // units a second
 
-void Sheet::Enabled() { // as it left, perhaps
+void Sheet::Enabled() { // it may have left while it was dragged down
     finger_.reset();
     MoveTo(0);
 }

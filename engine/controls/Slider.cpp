@@ -62,7 +62,7 @@ void Slider::Show() {
 
 void Slider::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
-    waits_ = bool(ThisNode().GetAbove<ScrollView>()); // which it may want to scroll
+    waits_ = bool(ThisNode().GetAbove<ScrollView>()); // the finger may want to scroll that page
     if (!waits_)
         Follow(event);
 }

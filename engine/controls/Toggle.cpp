@@ -30,7 +30,7 @@ Ref<ToggleGroup> Toggle::OwnGroup() const {
     return group_ ? group_ : ThisNode().GetAbove<ToggleGroup>();
 }
 
-// A page may choose one while it is hidden, before they were created.
+// A hidden page may choose a toggle before the others of its group were created: they join now.
 void Toggle::MeetOthers() {
     auto group = OwnGroup();
     if (!group || group->Has(*this))

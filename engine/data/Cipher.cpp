@@ -1,4 +1,4 @@
-#define OPENSSL_SUPPRESS_DEPRECATED // DES is, and peers use it all the same
+#define OPENSSL_SUPPRESS_DEPRECATED // DES is deprecated, but peers still use it
 #include "engine/data/Cipher.h"
 
 #include "engine/data/Encode.h"

@@ -57,7 +57,7 @@ Result<std::string> Gunzip(std::string_view bytes, std::size_t limit) {
             return Failure("the gzip data unpacks to more than " + std::to_string(limit) +
                            " bytes");
         if (status == Z_STREAM_END) {
-            if (!left.starts_with("\x1f\x8b")) // else another member follows
+            if (!left.starts_with("\x1f\x8b")) // otherwise another gzip member follows
                 return unpacked;
             inflateReset(&stream);
         } else if (status != Z_OK) {

@@ -94,7 +94,8 @@ Result<std::string> ZipReader::Read(std::size_t entry) const {
         zip_fopen_index(state_->archive, entry, 0), zip_fclose);
     if (!file)
         return ZipFailure(state_->archive);
-    // Damaged ones may say any size: no memory before it is filled. Reading to the very end also checks the sum.
+    // A damaged archive may claim any size, so memory grows with what is read. Reading to the very end also checks the
+    // sum.
     constexpr long long step = 1 << 18;
     std::string bytes;
     long long length = 0;

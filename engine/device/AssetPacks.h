@@ -47,7 +47,7 @@ public:
     struct Pretended {
         std::string folder;                // of the packs' folders
         double seconds = 0;                // that each takes
-        bool hasWifi = true;               // else they wait until the user agrees
+        bool hasWifi = true;               // without it they wait until the user agrees
         int confirmations = 0;             // how often he was asked
         std::deque<AssetPackError> errors; // of the next fetches
     };

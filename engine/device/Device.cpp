@@ -53,7 +53,8 @@ Orientation Device::GetOrientation() {
     bool isWide = Graphics::Width() > Graphics::Height();
     if (isWide == IsLandscape(LastOrientation()))
         return LastOrientation();
-    return isWide ? Orientation::LandscapeLeft : Orientation::Portrait; // the user's doing
+    // The user has turned the screen.
+    return isWide ? Orientation::LandscapeLeft : Orientation::Portrait;
 }
 
 void Device::SetOrientation(Orientation orientation) {
@@ -109,11 +110,12 @@ std::string Device::Id() {
     auto known = Files::Read(path);
     if (known && !known->empty())
         return *known;
-    static PerWorld<std::string> standIn; // the same until the end, also when it can't be kept
+    static PerWorld<std::string> standIn; // for this run, if no file can keep it
     const bool isFirst = standIn->empty();
     if (isFirst)
         *standIn = ToHex(RandomBytes(16));
-    if (!known && Files::Exists(path)) { // it is still this device's, so nothing takes its place
+    // A file that can't be read now still holds the id: it is not replaced.
+    if (!known && Files::Exists(path)) {
         if (isFirst)
             Log::Error("the device's id can't be read: " + known.error());
     } else if (auto written = Files::Write(path, *standIn); !written && isFirst) {

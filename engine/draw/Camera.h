@@ -43,7 +43,8 @@ class Camera final : public Behaviour {
     float fieldOfView = 60; // degrees from the lower to the upper edge
     float size = 5;         // half the height of what an orthographic one sees
     float nearest = 0.1f, farthest = 1000;
-    std::optional<Matrix4> blend; // in place of what follows from these, between two projections
+    // Replaces the matrix of the fields above, on the way from one projection to the other.
+    std::optional<Matrix4> blend;
 
     CameraKind kind = CameraKind::Base;
     std::vector<Ref<Camera>> stack; // overlay cameras, drawn over this one in their order

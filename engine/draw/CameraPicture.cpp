@@ -61,7 +61,7 @@ void CameraPicture::DrawStack(const Camera& camera, Interface interface) {
     Ref<RenderTexture> before = Graphics::Target();
     if (camera.target && interface == Interface::LeaveOut && before &&
         before->Width() * before->Height() == 1)
-        return; // a tour hurries through frames that nobody sees
+        return; // a single pixel: a tour hurries through frames that nobody sees
     Surrounded surrounded(camera);
     Ref<RenderTexture> target = camera.target ? camera.target : before;
     if (camera.projection == Projection::Pixels) {
@@ -137,7 +137,7 @@ void CameraPicture::DrawCamera(const Camera& camera, bool isFirst) {
     DrawView view = camera.View();
     world.Find(view, camera.layers, DrawWorld::Wanted::All, found_);
     if (canvas_->Width() * canvas_->Height() == 1)
-        return; // a tour hurries through frames that nobody sees
+        return; // a single pixel: a tour hurries through frames that nobody sees
     view.finest = world.Coarser() / float(canvas_->Height());
     numbers_.Clear();
     lights_.Begin(view, camera.surroundings ? OwnLights(camera) : world.lights);

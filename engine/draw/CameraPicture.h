@@ -21,7 +21,7 @@ public:
     // The UI, where a camera of Pixels is in the stack. The frame draws its own at the end.
     enum class Interface { Include, LeaveOut };
     static void Draw(const Camera& camera, Interface interface);
-    // Before the cameras draw: on a screen that was turned, what the other way to hold it needed goes.
+    // Before the cameras draw: when the screen has another size, the pictures made for the old one go.
     static void FollowScreen();
     // The things that stand below a canvas of the screen, over what it shows.
     static void DrawIn(const Canvas& canvas);

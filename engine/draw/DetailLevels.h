@@ -51,7 +51,8 @@ private:
     int forced_ = -1;
     int shown_ = -1, turns_ = 0;
     mutable Ball measured_;
-    mutable int measuredIn_ = 0; // from turn to turn; people breathe, but don't grow
+    // The turn of that; it is seldom done anew, as people breathe but don't grow.
+    mutable int measuredIn_ = 0;
 };
 
 } // namespace engine

@@ -12,7 +12,7 @@ constexpr int Steps = 16; // as many as there are dots in a square of the patter
 enum Manner { Clear, GivesWay = Steps + 1, Roof };
 
 std::optional<Box> Dissolving::Way(const DrawView& view) {
-    constexpr float Around = 1; // the way and the camera
+    constexpr float Around = 1; // metres around that way
     if (!view.watched)
         return std::nullopt;
     Box way;

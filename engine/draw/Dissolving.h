@@ -11,10 +11,10 @@ class Renderer;
 struct DrawView;
 
 struct Dissolving {
-    // 0: nothing. Else a number for all that look the same.
+    // 0 if nothing is missing; otherwise a number that all have which look the same.
     static int Of(const Renderer& renderer, const Box& bounds, bool isSkinned,
                   const DrawView& view);
-    // All that may give way is in there, if there is a camera that watches somebody.
+    // The box from the camera to whom it watches: only what reaches into it may give way.
     static std::optional<Box> Way(const DrawView& view);
     // For the shader: how much shows; 1 gives way to whom the camera watches, 2 is the roof over them.
     static Vector4 Value(int number);

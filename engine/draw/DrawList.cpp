@@ -163,7 +163,7 @@ void DrawList::Add(Renderer& renderer, const Mesh& mesh, const MeshBuffer& buffe
     const Mesh::CoarseLevel* coarse =
         level > 0 && level <= int(levels.size()) ? &levels[level - 1] : nullptr;
     if (coarse && coarse->first >= buffer.IndexCount())
-        coarse = nullptr; // people whose shape was changed have a buffer of their own
+        coarse = nullptr; // people whose shape was changed have their own, without levels
     DrawPart part{.buffer = &buffer, .first = coarse ? coarse->first : 0, .isSkinned = isSkinned};
     const Material* material = nullptr;
     for (int i = 0; i < mesh.SubMeshCount(); ++i) {
@@ -377,7 +377,7 @@ void DrawList::Draw(int from, int to, std::span<const std::string_view> keywords
         int variant;
         std::uint64_t keywords;
     };
-    std::vector<Known> known; // few
+    std::vector<Known> known; // so few that a search from the start is quick
     auto keywordsOf = [&](const Shader& shader, int variant) {
         for (const Known& one : known)
             if (one.shader == &shader && one.variant == variant)

@@ -29,7 +29,7 @@ struct DrawView {
     }
 
     bool Sees(Vector3 centre, Vector3 half) const { return SeesOnTheWay(centre, half, {}); }
-    // Also while it moves so far.
+    // Whether it sees the box anywhere on its way, when that moves so far.
     bool SeesOnTheWay(Vector3 centre, Vector3 half, Vector3 move) const {
         for (const Vector4& p : planes)
             if (p.x * centre.x + p.y * centre.y + p.z * centre.z + p.w + std::abs(p.x) * half.x +

@@ -124,7 +124,7 @@ void DrawWorld::FollowOne(std::size_t slot) {
     }
 }
 
-// Of what stands still only what happened since is looked at.
+// Things that stand still are looked at only after something has happened to them.
 void DrawWorld::WakeStirred() {
     for (ObjectId id : Node::TakeStirred())
         if (auto* node = static_cast<Node*>(Object::Find(id)))
@@ -223,11 +223,11 @@ void DrawWorld::FindIn(const Canvas& canvas, std::vector<int>& found) const {
 }
 
 static bool DrawsByItself(const Camera& camera) {
-    // Those of pixels see what the UI draws anyway.
+    // Cameras of Pixels only show canvases, which the UI draws anyway.
     return camera.kind == CameraKind::Base && camera.projection != Projection::Pixels;
 }
 
-// The world is taken to move all the time.
+// While a camera draws the world, every frame needs a picture: something always moves there.
 void DrawWorld::AskForPictures() {
     const DrawWorld& world = Now();
     if (std::ranges::any_of(world.cameras, [](Camera* one) { return DrawsByItself(*one); }) ||

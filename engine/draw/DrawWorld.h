@@ -80,8 +80,9 @@ private:
         Vector3 half;
         bool castsShadows = false, isOnScreen = false;
         std::uint8_t calm = 0; // frames for which nothing changed; from Calm on nobody looks
-        unsigned place = 0;    // the version of the node's, as of the last look for a canvas
-        unsigned seenIn = 0;   // the last frame
+        // The node's PlaceVersion() when a canvas was last looked for above it.
+        unsigned place = 0;
+        unsigned seenIn = 0; // the last frame
         int kind = -1;
         int level = 0;                       // in the last camera's picture
         int forShadows = 0;                  // the level that is for nothing else

@@ -23,7 +23,7 @@ static Vector4 Linear(Colour c, float by = 1) {
     return {part(c.r), part(c.g), part(c.b), 1};
 }
 
-// Not part of what scenes keep and bring back: one is enough.
+// Outside of Environment, which scenes keep and bring back: one picture is enough for all.
 static Ref<RenderTexture>& SkyPicture() {
     static PerWorld<Ref<RenderTexture>> picture;
     return *picture;

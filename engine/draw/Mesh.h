@@ -91,7 +91,7 @@ class Mesh final : public Object {
     // Where the triangles of a sub-mesh start in it.
     int FirstIndex(int subMesh) const;
     unsigned Version() const { return version_; } // another one after each change
-    // Counts up when one changes that is watched; it is no longer, then.
+    // A watched mesh counts once in WatchedChanges() when it changes. After that it has to be watched anew.
     void Watch();
     bool IsWatched() const { return isWatched_; }
     static unsigned WatchedChanges() { return watchedChanges_; }

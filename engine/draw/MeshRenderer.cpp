@@ -24,7 +24,7 @@ void MeshRenderer::Follow() {
 
 void MeshRenderer::AddTo(DrawList& list) {
     const MeshBuffer* buffer =
-        mesh_ ? mesh_->Buffer() : nullptr; // it may have ended while this stood still
+        mesh_ ? mesh_->Buffer() : nullptr; // the mesh may have ended while this stood still
     if (buffer)
         list.Add(*this, *mesh_, *buffer, false);
 }

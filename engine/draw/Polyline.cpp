@@ -22,7 +22,7 @@ void Polyline::Created() {
 
 void Polyline::Enabled() {
     Renderer::Enabled();
-    FieldsChanged(); // those of a template came without a word
+    FieldsChanged(); // a template sets the fields without this call
 }
 
 void Polyline::SetPoints(std::vector<Vector3> points) {
@@ -81,7 +81,7 @@ void Polyline::AddTo(DrawList& list) {
                          : isClosed ? corners[corners.size() - 2].way
                                     : corner.way;
         Vector3 way = (before + corner.way).Normalised();
-        if (way == Vector3()) // straight back
+        if (way == Vector3()) // the line turns straight back
             way = corner.way;
         float widening = 1 / std::max(Vector3::Dot(way, corner.way), 1 / WidestCorner);
         Vector3 facing = isFlat ? -Vector3::Up : corner.at - list.View().eye;

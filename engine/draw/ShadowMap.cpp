@@ -45,7 +45,8 @@ DrawView ShadowMap::ViewOf(const Camera& camera, const Light& sun) const {
 void ShadowMap::LeaveOutUnseen(const Camera& camera, const std::vector<int>& seen, Vector3 way) {
     const DrawWorld& world = DrawWorld::Now();
     const DrawView view = camera.View();
-    const bool isRound = camera.projection == Projection::Perspective; // where they end
+    // Shadows end at a distance around the eye.
+    const bool isRound = camera.projection == Projection::Perspective;
     float lowest = 1e30f;
     for (int slot : seen) {
         const DrawWorld::Thing thing = world.ThingAt(slot);
@@ -85,7 +86,7 @@ bool ShadowMap::Prepare(const Camera& camera, const std::vector<int>& seen, cons
     range_ = quality.shadowDistance;
     view_ = ViewOf(camera, *sun);
     view_.finest = (quality.softShadows ? Blur : 1) / float(map_->Width());
-    // In the same view, or all edges would shiver.
+    // A coarser picture has shadows nearby only. The view stays the same, or all edges would shiver.
     const float coarser = DrawWorld::Now().Coarser();
     range_ = std::max(range_ / (coarser * coarser), std::min(range_, Kept));
     texel_ = 2 / std::hypot(view_.toView.m[0], view_.toView.m[4], view_.toView.m[8]) /

@@ -114,7 +114,7 @@ int SkinnedMeshRenderer::GatherBones(DrawNumbers& numbers) {
         rows[1] = {m[4], m[5], m[6], m[13]};
         rows[2] = {m[8], m[9], m[10], m[14]};
     }
-    if (isWhole) // or some points stay with this node
+    if (isWhole) // without a bone, points follow this node, and others can't share the numbers
         known = at;
     return at;
 }

@@ -86,7 +86,7 @@ Vector4 ViewLights::Missing(const Set& set, const Light& fill) const {
         constexpr float Wrap = 0.18f; // as in light.glsl
         float reaches = std::max(0.0f, Vector3::Dot(WayTo(*sun), WayTo(fill)) + Wrap) / (1 + Wrap);
         if (sun->shadows != LightShadows::None)
-            reaches /= 2; // one may stand in a shadow
+            reaches /= 2; // what it lights may stand in a shadow
         Vector4 light = LightOf(*sun);
         left = {std::max(left.x - light.x * reaches, 0.0f),
                 std::max(left.y - light.y * reaches, 0.0f),

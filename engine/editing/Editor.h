@@ -30,7 +30,7 @@ class Editor final : public Behaviour {
     Listeners<> selectionChanged;              // also when something that was chosen has gone
 
     Colour outline{1, 1, 1};        // round what is chosen
-    void SetOutlined(bool isShown); // it is at first
+    void SetOutlined(bool isShown); // it is shown unless this says otherwise
 
     // -- What the handles do ----------------------------------------------------------------------
     EditTool Tool() const { return tool_; }

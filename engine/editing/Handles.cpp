@@ -67,7 +67,7 @@ void Handles::Stand() {
     auto shown = isThere ? Shown() : Ref<Node>();
     Vector3 place, seen;
     if (shown) {
-        // The middle of what turns or grows would wander meanwhile.
+        // While something turns or grows the handles stay, as its middle would wander.
         place = pull_ && Tool() != EditTool::Move ? pull_->place : Target().Place();
         seen = camera->WorldToScreen(place);
         if (seen.z <= camera->nearest)

@@ -16,7 +16,7 @@ UndoSteps::Together::~Together() {
 
 void UndoSteps::Add(Change change) {
     if (isRunning_)
-        return; // somebody who heard of a change that is undone or done again
+        return; // a listener of the change that is undone or done again: no step of its own
     begins();
     steps_.resize(done_);
     if (isOpen_ && done_ > 0) {

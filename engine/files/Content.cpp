@@ -30,7 +30,7 @@ std::vector<std::string> FolderSource::Names(const std::string& folder) const {
 
 namespace {
 
-int edition = 0, newest = 0; // go on from world to world, as do those who remember
+int edition = 0, newest = 0; // not per world: what was remembered by them isn't, either
 
 struct Sources {
     Sources() { Arrange(); }
@@ -115,7 +115,7 @@ Content::Prefer::~Prefer() {
 }
 
 int Content::Edition() {
-    *sources; // a new world starts with its own
+    *sources; // in a new world this makes the sources, which changes the edition
     return edition;
 }
 

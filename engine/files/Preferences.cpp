@@ -181,7 +181,7 @@ void Preferences::DeleteAllBut(const std::vector<std::string_view>& starts) {
     for (const auto& [key, value] : state_->Values().Members())
         if (std::ranges::any_of(starts, [&](auto start) { return key.starts_with(start); }))
             kept.Set(key, value);
-    state_->isRead = true; // whatever stands there
+    state_->isRead = true; // what can't be read now is replaced, too
     state_->values = std::move(kept);
     state_->Change();
 }

@@ -148,7 +148,7 @@ void GlBackend::ReadTexture(unsigned texture, const TextureInfo& info, int x, in
                             int height, std::uint8_t* pixels) {
     std::size_t count = std::size_t(width) * height;
     std::size_t size = info.BytesPerPixel();
-    if (!Name(texture) || size > 4) { // nobody reads the others
+    if (!Name(texture) || size > 4) { // textures of more than 4 bytes a pixel are never read
         std::memset(pixels, 0, count * size);
         return;
     }

@@ -211,7 +211,7 @@ void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const Draw
     if (!isSet)
         program->state = StateOf(call.own, material);
     backend.UseProgram(program->handle, program->state);
-    // With another material what neither has or had of its own stays.
+    // When only the material has changed, a uniform keeps its value if neither the old nor the new one sets it.
     auto holds = [&](const Uniform& uniform) {
         return isSet || (isOnlyMaterial && (uniform.source == Uniform::Source::Own ||
                                             (uniform.source != Uniform::Source::OfMaterial &&
@@ -229,7 +229,7 @@ void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const Draw
         }
     backend.Draw(mesh.Handle(), call.first, count, call.copies);
     ++TheState().counts.calls;
-    // Worlds without a picture never begin a new frame.
+    // Without a picture no frame begins and sets this back, so it stops at the largest number.
     int& triangles = TheState().counts.triangles;
     triangles = int(std::min(std::int64_t(triangles) + std::int64_t(count / 3) * call.copies,
                              std::int64_t(std::numeric_limits<int>::max())));

@@ -26,7 +26,7 @@ public:
         Kind kind = Kind::None;
         int width = 1080, height = 2400; // a window is scaled down to fit the desktop
         std::string title{};
-        bool isBeside = false; // in the desktop's middle there is another client's window
+        bool isBeside = false; // not in the desktop's middle, where another client's window is
     };
 
     // Replaces what was started before; textures, shaders and meshes made under it are lost.

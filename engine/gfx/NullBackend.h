@@ -46,7 +46,7 @@ public:
 
     void Present(unsigned, int, int) override {}
 
-    int readingTakes = 0; // so many frames more, as on phones
+    int readingTakes = 0; // frames that a reading takes, as on phones
 
 private:
     unsigned last_ = 0;

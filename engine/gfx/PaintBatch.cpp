@@ -90,7 +90,7 @@ std::optional<std::uint8_t> PaintBatch::NumberOf(const Ref<Texture>& texture) {
 }
 
 std::optional<std::uint8_t> PaintBatch::NumberOf(const PaintClipRef& clip) {
-    if (!clip || !clip->shaped) // square ones were cut before
+    if (!clip || !clip->shaped) // square ones have cut the shapes already
         return 0;
     if (clip->mask && !NumberOf(clip->mask))
         return std::nullopt;

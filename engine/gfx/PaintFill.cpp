@@ -102,7 +102,8 @@ void Paint::AddFilled(const PaintShape& shape, const PaintFill& fill) {
         if (fill.kind == PaintFill::Kind::Vertical)
             low = {0, from}, high = {1, to};
         add({corner(low), corner({high.x, low.y}), corner({low.x, high.y}), corner(high)});
-        if (shape.radii.AreZero() && shape.line <= 0) // then the cut is as smooth as the edges
+        // The cut is an edge of the shape, as smooth as the others.
+        if (shape.radii.AreZero() && shape.line <= 0)
             quads_.back().area = Rect::FromCorners(place(low), place(high));
         return;
     }

@@ -38,14 +38,14 @@ public:
 
     // Changes with every change, and no two tables have the same, unless they are copies.
     unsigned Version() const { return version_; }
-    void Changed() { version_ = ++lastVersion_; } // something that belongs to them
+    void Changed() { version_ = ++lastVersion_; } // for what belongs to them, such as keywords
 
     // In the order of ValueName.
     const std::vector<std::pair<ValueName, ShaderValue>>& All() const { return values_; }
 
 private:
     std::vector<std::pair<ValueName, ShaderValue>> values_;
-    unsigned version_ = 0; // while it is empty
+    unsigned version_ = 0; // 0: an empty table
     static inline unsigned lastVersion_ = 0;
 };
 

@@ -114,7 +114,7 @@ void TakeKey(const SDL_KeyboardEvent& key) {
          .repeated = key.repeat != 0});
 }
 
-// What goes down or turns beside the screen, in what the window has left, is meant for nothing.
+// A finger or the wheel beside the screen, in what the window has left over, does nothing.
 void TakeOnScreen(InputEvent event) {
     Rect screen{0, 0, float(Graphics::Width()), float(Graphics::Height())};
     if (screen.Contains(event.position))
@@ -225,7 +225,7 @@ Result<std::unique_ptr<GlContext>> OpenWindow(const Graphics::Settings& settings
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH,
-                "1"); // the click that brings the window in front
+                "1"); // the click that brings the window in front counts
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)

@@ -27,7 +27,8 @@ public:
     static constexpr int ForScreens = 2048, AsItIs = 1 << 30;
     static void ReadLater(std::string path, int longest, const Callback<Result<Image>>& done);
 
-    enum class Packed { Small, Fast }; // for a fifth of the work photos take half as much again
+    // Fast: a fifth of the work, but photos take half as much again.
+    enum class Packed { Small, Fast };
     Result<std::string> ToPng(Packed packed = Packed::Small) const;
     Result<std::string> ToJpeg(int quality = 75) const; // 1 to 100; without transparency
 

@@ -30,7 +30,7 @@ Result<std::vector<std::uint8_t>> RoomFor(long long width, long long height) {
 
 // The size that a photo is read with, as halves round up.
 void Shrink(int& width, int& height) {
-    for (; width <= maxSide && height <= maxSide && // else RoomFor refuses it
+    for (; width <= maxSide && height <= maxSide && // RoomFor refuses what is larger
            (long long)width * height > Image::LargestSize;
          height = (height + 1) / 2)
         width = (width + 1) / 2;
@@ -147,8 +147,8 @@ Result<std::string> Image::ToPng(Packed packed) const {
     png.format = PNG_FORMAT_RGBA;
     char* data = nullptr;
     std::size_t size = 0;
-    std::FILE* file =
-        ::open_memstream(&data, &size); // with room for what comes, not for the worst that may
+    // Grows with what comes, instead of room for the worst that may.
+    std::FILE* file = ::open_memstream(&data, &size);
     const bool isWhole =
         file && png_image_write_to_stdio(&png, file, 0, pixels_.data(), 0, nullptr);
     const bool isKept = file && std::fclose(file) == 0;

@@ -10,7 +10,7 @@ static PerWorld<std::vector<Key>> held;
 
 void Keys::Handle(const InputEvent& event) {
     using Kind = InputEvent::Kind;
-    if (event.kind == Kind::Blur) // nobody tells when they go up now
+    if (event.kind == Kind::Blur) // without the focus nobody tells when keys go up
         held->clear();
     if (event.kind == Kind::KeyDown || event.kind == Kind::KeyUp)
         std::erase(*held, event.key);

@@ -45,7 +45,7 @@ struct Pointer {
     double lastClick = -1;
     long clickFrame = -2;
     Vector2 lastPlace;
-    Ref<Node> lastPage; // what it was in
+    Ref<Node> lastPage; // the page of the last click
 
     void Move(Vector2 position);
     void Down();
@@ -129,9 +129,9 @@ void Pointer::Down() {
     const bool isHasty =
         (isQuick || wasBlind) && (event.position - lastPlace).Length() < DragLength();
     if (isHasty && clicked != lastClicked)
-        clicked = longPressed = nullptr; // it may still hold a pedal
+        clicked = longPressed = nullptr; // no click, but a press: it may hold a pedal
     if (isHasty && event.over && PageOf(*event.over) != lastPage)
-        clicked = longPressed = event.pressed = nullptr; // or scroll
+        clicked = longPressed = event.pressed = nullptr; // on another page it can only scroll
     else
         MoveFocus();
     for (Ref<Node> node = event.over; node; node = node->Parent())
@@ -168,7 +168,7 @@ void Pointer::Drag() {
         isDragging = true;
         mayClick = false;
         if (event.pressed != event.dragged)
-            Release(); // a button in a scroll view
+            Release(); // such as a button in a scroll view
         CallHandlers(event.dragged, Handler::BeginDrag, &Handler::OnBeginDrag, event);
     }
     CallHandlers(event.dragged, Handler::Drag, &Handler::OnDrag, event);
@@ -373,7 +373,7 @@ void Pointers::Handle(const InputEvent& event) {
     pointer.event.pointer = event.pointer;
     bool isFinger = event.pointer != InputEvent::Mouse;
     if (isNew || (event.kind == Kind::PointerDown && isFinger && !pointer.isDown))
-        pointer.event.position = event.position; // it comes out of nowhere
+        pointer.event.position = event.position; // it was nowhere before: no way leads here
     if (state->down.empty() || state->down.front() == event.pointer)
         state->way += event.position - pointer.event.position;
     pointer.Move(event.position);

@@ -17,7 +17,7 @@ public:
 
     // The topmost Visual that meets pointers at a pixel of the screen; none over the bare world.
     static Ref<Node> At(Vector2 pixel);
-    // Or the collider there, if a PointerHandler on its node or above wants to know.
+    // The same, or the collider there, if a PointerHandler on its node or above wants to know.
     static Ref<Node> AtWithWorld(Vector2 pixel);
     static std::vector<Ref<Node>> AllAt(Vector2 pixel); // and what lies behind it
     static bool IsOverUi(int pointer = InputEvent::Mouse);

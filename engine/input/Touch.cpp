@@ -81,7 +81,7 @@ Result<void> Touch::Tap(const Ref<Node>& node) {
     const Vector2 middle = MiddleOf(*node);
     Down(middle);
     for (float held = FrameTime / 2; held < TapTime; held += FrameTime) {
-        RunFrame(FrameTime, [] { return false; }); // nobody looks
+        RunFrame(FrameTime, [] { return false; }); // no picture is needed
         Move(middle + Vector2{held, -held} * Trembling);
     }
     Up();

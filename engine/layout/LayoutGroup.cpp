@@ -17,7 +17,7 @@ void LayoutGroup::Enabled() {
 }
 
 void LayoutGroup::Disabled() {
-    Mark(); // the layout above, while this still belongs to it
+    Mark(); // while the layout above still knows of this one
     ThisNode().Rectangle().parts.layout = nullptr;
 }
 

@@ -53,7 +53,8 @@ const EditableMesh::State& EditableMesh::Now() const {
     if (state_ && !mesh_)
         return *state_;
     if (state_ && mesh_->Version() == version_) {
-        const auto& materials = Get<MeshRenderer>()->Materials(); // others may have dressed it anew
+        // Others may have given it new materials.
+        const auto& materials = Get<MeshRenderer>()->Materials();
         if (materials != state_->materials) {
             auto dressed = std::make_shared<State>(*state_);
             dressed->materials = materials;

@@ -55,7 +55,8 @@ public:
             return;
         MoveVertices(distance);
         PutOnEnds();
-        AddWalls(distance == 0 ? 1 : std::abs(distance)); // it may be pulled later
+        // Walls without height are made too, as the face may be pulled later.
+        AddWalls(distance == 0 ? 1 : std::abs(distance));
         Put(triangles_, *form_);
         state_.form = form_;
         std::vector<int> changed;
@@ -238,7 +239,7 @@ void EditableMesh::State::SetMaterial(const std::vector<int>& faces,
         for (int triangle : form->TrianglesOf(face))
             triangles[std::size_t(triangle)].subMesh = subMesh;
 
-    // Those that have nothing left go.
+    // Materials without a triangle go.
     std::vector<int> numbers(materials.size());
     for (const Triangle& triangle : triangles)
         numbers[std::size_t(triangle.subMesh)] = 1;

@@ -122,7 +122,7 @@ EditableMesh::State EditableMesh::State::Read(const Mesh& mesh) {
     State state;
     auto form = std::make_shared<MeshForm>();
     state.form = form;
-    if (!mesh.Mistake().empty()) // which its drawing tells
+    if (!mesh.Mistake().empty()) // the drawing logs the mistake
         return form->Finish(), state;
     const std::vector<Vector3>& points = mesh.Points();
     form->vertexOf = Welded(points);

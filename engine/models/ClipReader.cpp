@@ -127,7 +127,7 @@ void ClipReader::AddCurves(Clip& clip, const Json& node, const std::string& path
     }
     bool isTurn = what == "rotation", isPlace = what == "translation";
     if (!isTurn && !isPlace && what != "scale")
-        return; // an extension's
+        return; // an extension animates more
     Track track = TrackOf(sampler, isTurn ? 4 : 3);
     if (!file_.Mistake().empty() || track.times.empty())
         return;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// There and back.
+// The same function leads there and back.
 constexpr Vector3 Mirrored(Vector3 v) { return {-v.x, v.y, v.z}; }
 constexpr Quaternion Mirrored(Quaternion q) { return {q.x, -q.y, -q.z, q.w}; }
 inline Matrix4 Mirrored(Matrix4 m) {

@@ -29,11 +29,12 @@ struct Waiting {
 static PerWorld<std::map<std::string, std::vector<Waiting>>> underWay; // by the file that is read
 
 static void Add(const std::string& name, const ContentFile& place, BinaryFile& binary) {
-    auto waiting = std::exchange((*underWay)[place.Id()], {}); // nobody, in another world by now
+    // Empty if a new world has begun meanwhile.
+    auto waiting = std::exchange((*underWay)[place.Id()], {});
     underWay->erase(place.Id());
     std::erase_if(waiting, [](const Waiting& one) { return !one.then.IsAlive(); });
     const Type& type = Model::StaticType();
-    // What is wrong with it, or lies in other files, is seen to by who asks for the model.
+    // A model that has mistakes or needs other files is left to FindAsset, which reports what is wrong.
     if (!waiting.empty() && !LoadedAssetOf(type, place))
         if (auto model = ModelReader::Make(binary.file, name))
             AddAsset(type, place, *model);

@@ -87,7 +87,7 @@ static void Append(std::vector<T>& all, const std::vector<T>& added, std::size_t
 void MeshReader::AddPrimitive(const Json& primitive) {
     const Json& last = last_ ? *last_ : primitive;
     if (!last_ || last["attributes"] != primitive["attributes"] ||
-        last["targets"] != primitive["targets"]) { // else they share their points
+        last["targets"] != primitive["targets"]) { // otherwise both have the same points
         first_ = points_.size();
         AddPoints(primitive);
     }

@@ -50,7 +50,7 @@ void ModelReader::AddNode(const Json& number, int parent, const std::string& pat
         return file_.Fail("its nodes are no tree");
     int index = int(model_.parts_.size());
     Model::Part& part = model_.parts_.emplace_back();
-    part.name = Replace(node["name"].AsText(), "/", "_"); // which parts the names of paths
+    part.name = Replace(node["name"].AsText(), "/", "_"); // "/" separates the names in paths
     part.parent = parent;
     ReadPlace(node, part);
     std::string own = parent < 0 ? "" : path.empty() ? part.name : path + "/" + part.name;

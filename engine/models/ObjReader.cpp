@@ -101,7 +101,8 @@ void ObjReader::FinishGroup() {
     known_.clear();
     auto corners = std::exchange(corners_, {});
     auto triangles = std::exchange(triangles_, {});
-    constexpr std::size_t built = 4000; // what a node takes in the world, with some for the time
+    // Bytes of a node in the world, with some more for the time that it costs.
+    constexpr std::size_t built = 4000;
     if (triangles.empty() || !mistake_.empty())
         return;
     if (budget_ < built)
@@ -132,7 +133,7 @@ void ObjReader::FinishGroup() {
     model_.meshes_.push_back(mesh);
 
     Model::Part& part = model_.parts_.emplace_back();
-    part.name = Replace(group_, "/", "_"); // which parts the names of paths
+    part.name = Replace(group_, "/", "_"); // "/" separates the names in paths
     part.parent = 0;
     part.mesh = mesh;
     part.materials = model_.materials_;

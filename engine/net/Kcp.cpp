@@ -97,7 +97,8 @@ bool Kcp::Input(std::string_view datagram) {
     Header header;
     std::string_view data;
     while (Next(datagram, header, data)) {
-        if (Ahead(header.next, remoteNext_) >= 0) { // else a later datagram was here before
+        // A datagram that was overtaken tells nothing new.
+        if (Ahead(header.next, remoteNext_) >= 0) {
             remoteNext_ = header.next;
             remoteWindow_ = header.window;
         }
@@ -143,7 +144,7 @@ void Kcp::Measure(std::uint32_t sentAt) {
 
 void Kcp::CountOvertaken(const Acknowledgement& latest) {
     for (std::uint32_t i = 0; i < latest.number - sendFirst_; ++i)
-        if (Ahead(latest.time, outgoing_[i].sentAt) >= 0) // else it has been resent since
+        if (Ahead(latest.time, outgoing_[i].sentAt) >= 0) // not one that was resent since
             ++outgoing_[i].overtaken;
 }
 
@@ -160,7 +161,8 @@ void Kcp::TakePush(const Header& header, std::string_view data) {
     std::int32_t place = Ahead(header.number, receiveNext_);
     if (place >= settings_.receiveWindow)
         return;
-    acknowledgements_.push_back({header.number, header.time}); // also if it came before
+    // Also for one that came before: the first word may be lost.
+    acknowledgements_.push_back({header.number, header.time});
     if (place < 0)
         return;
     if (std::size_t(place) >= incoming_.size())
@@ -176,7 +178,7 @@ void Kcp::Assemble() {
         incoming_.pop_front();
         ++receiveNext_;
         if (fragmentsLeft_ > 0 && segment.fragment != fragmentsLeft_ - 1)
-            unfinished_ = {}; // its end never comes
+            unfinished_ = {}; // the rest of the message before never comes
         fragmentsLeft_ = segment.fragment;
         unfinished_.data += segment.data;
         ++unfinished_.segments;

@@ -55,7 +55,7 @@ void KcpServer::Update(std::uint32_t now) {
                 received(*client, *message);
     }
     for (auto& [key, client] : clients_)
-        if (!client->isClosed_) // or it would confirm what nobody reads any more
+        if (!client->isClosed_) // a closed client must not confirm what nobody reads
             client->kcp_.Update(now);
     for (auto place = clients_.begin(); place != clients_.end();) {
         Client& client = *place->second;

@@ -26,7 +26,7 @@ public:
     bool IsConnected() const { return isConnected_; }
     double RoundTrip() const; // seconds to the other end and back, as the system measures it
     void Send(std::string_view bytes); // with the next Update()
-    Result<void> Write();              // or at once
+    Result<void> Write();              // sends at once, without Update()
     std::string received;
 
     // Whether the other end has all that had been given to Send() at the time of a Mark().

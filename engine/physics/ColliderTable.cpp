@@ -47,7 +47,7 @@ static bool IsSound(const btCollisionShape& shape) {
     btVector3 low, high;
     shape.getAabb(btTransform::getIdentity(), low, high);
     float size = (high - low).length();
-    return size > 0 && size < most; // neither is true of one that is no number
+    return size > 0 && size < most; // both are false for what is no number
 }
 
 void ColliderTable::Rebuild(PlacedShape& shape) {

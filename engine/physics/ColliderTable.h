@@ -84,7 +84,7 @@ private:
     struct Watched {
         const Node* node = nullptr;
         const Node* root =
-            nullptr; // the top of its tree, so that who walks about doesn't stir the furniture
+            nullptr; // the top of its tree: what moves in one tree leaves the others alone
         unsigned placeVersion = 0;
         int layer = 0;
     };

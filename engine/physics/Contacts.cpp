@@ -84,7 +84,7 @@ void Contacts::Tell() {
     news_.clear();
 }
 
-// As with triggers: whoever was switched off hears nothing more, and the other one may have been.
+// Whoever was switched off since hears nothing more, as with triggers.
 void Contacts::Tell(const News& news) {
     const auto& [touch, call] = news;
     if (!touch.own || !touch.own->IsRunning() || !touch.contact.node || !touch.contact.collider)
@@ -106,7 +106,7 @@ void Contacts::Leave(const Collider& gone) {
         ends.emplace_back(touch, ContactHandler::ContactExit);
         return true;
     });
-    // In the middle of telling, some don't know yet that it came, and others not that it left.
+    // Who hasn't heard yet that it came won't hear of it; who hasn't heard yet that it left hears it now.
     for (std::size_t i = told_; i < news_.size(); ++i) {
         const auto& [touch, call] = news_[i];
         if (touch.contact.collider != &gone)

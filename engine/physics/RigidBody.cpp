@@ -48,7 +48,7 @@ void RigidBody::SetCentreOfMass(Vector3 centre) {
 
 // -- Place -----------------------------------------------------------------------------------------------
 
-// Unless it was put elsewhere since the last step.
+// Its node is shown a little behind it, unless somebody has put the node elsewhere since the last step.
 bool RigidBody::IsShownBehind() const {
     return simulated_ && interpolates && !isKinematic_ &&
            simulated_->placeVersion == ThisNode().PlaceVersion();

@@ -107,7 +107,7 @@ void SimulatedBody::TakePlace() {
     btTransform place = PlaceOfNode();
     place.setOrigin(place * centre);
     object.setWorldTransform(place);
-    if (!isTold) // which gives a kinematic one its speed
+    if (!isTold) // told to move, a kinematic body gets its speed from the difference
         object.setInterpolationWorldTransform(place);
     object.updateInertiaTensor();
     now = before = PoseNow();

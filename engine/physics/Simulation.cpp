@@ -71,7 +71,7 @@ void Simulation::TakeShape(PlacedShape& shape) {
     }
     LeaveAlone(shape);
     if (shape.shape && !shape.Convex())
-        colliders_.Reshape(shape.collider); // now it knows that it moves
+        colliders_.Reshape(shape.collider); // on a body that moves, a mesh becomes its hull
     auto part = std::find(body->solids.begin(), body->solids.end(), &shape);
     int index = int(part - body->solids.begin());
     if (shape.IsSolid() != (part != body->solids.end()) ||

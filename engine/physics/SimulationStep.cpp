@@ -185,7 +185,7 @@ void Simulation::ShowBetween(float part) {
     moved_.clear();
     for (SimulatedBody* body : bodies_)
         if (body->MovesByItself() && body->placeVersion == body->ThisNode().PlaceVersion())
-            moved_.push_back(body); // the others were put elsewhere meanwhile
+            moved_.push_back(body); // the others were put elsewhere meanwhile and stay there
     for (SimulatedBody* body : moved_)
         if (body->owner.interpolates && body->object.isActive()) {
             const auto &from = body->before, &to = body->now;

@@ -109,7 +109,7 @@ btVector3 Surroundings::WayOut(const btConvexShape& shape, const btTransform& pl
                 !item.FindGap(shape, at, found) || found.distance >= gap - near)
                 continue;
             if (MovesByItself(*item.owner) && found.normal.y() < 0.5f)
-                continue; // it would carry along whom it walks through
+                continue; // who walks through somebody would carry them along
             at.getOrigin() += found.normal * (gap - found.distance);
             isFree = false;
         }

@@ -30,7 +30,7 @@ void TriggerPairs::FindFor(PlacedShape& shape, const Simulation& simulation) {
     colliders.EachIn(shape.low, shape.high, [&](PlacedShape& other) {
         bool isAsked = shape.collider.IsTrigger() || other.collider.IsTrigger();
         if (!isAsked || &other == &shape || (shape.body && shape.body == other.body) ||
-            (other.CanMove() && other.number < shape.number) || // which finds this one
+            (other.CanMove() && other.number < shape.number) || // found from the other side
             !(simulation.layers[shape.layer] & int(1u << other.layer)))
             return;
         Pair pair{KeyOf(shape, other), &shape.collider, &other.collider};
@@ -87,7 +87,7 @@ void TriggerPairs::Leave(const Collider& gone) {
                         ContactHandler::TriggerExit});
         return true;
     });
-    // In the middle of telling, some don't know yet that it came, and others not that it left.
+    // Who hasn't heard yet that it came won't hear of it; who hasn't heard yet that it left hears it now.
     for (std::size_t i = told_; i < news_.size(); ++i) {
         const News& news = news_[i];
         if (news.other != &gone)

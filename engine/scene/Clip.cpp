@@ -32,7 +32,7 @@ float Clip::Moment(double time) const {
 void Clip::CallEvents(Node& node, double from, double to,
                       const std::function<bool()>& goesOn) const {
     if (from == to)
-        return;                    // held
+        return;                    // the clip is held
     constexpr double slack = 1e-5; // sums of frame times fall a little short
     from = from == 0 ? -slack : from + slack;
     to += slack;

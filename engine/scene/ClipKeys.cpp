@@ -28,7 +28,7 @@ void ClipKeys::Add(const ClipKey& key) {
     if (key.value.count > parts_)
         Widen(key.value.count);
     if (!parts_)
-        return; // holds nothing
+        return; // a key without a value
     if (key.ease != Ease::Linear && eases_.empty())
         eases_.assign(times_.size(), Ease::Linear);
     bool hasSlopes = key.arrive.count || key.leave.count;

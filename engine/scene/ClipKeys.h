@@ -22,7 +22,7 @@ struct ClipKey {
     float at = 0; // seconds from the start
     ClipValue value;
     Ease ease = Ease::Unset; // of the way to this key
-    // Or the slopes with which the curve arrives at it and leaves it, in units a second.
+    // In place of `ease`: the slopes with which the curve arrives at the key and leaves it, in units a second.
     ClipValue arrive, leave;
 };
 

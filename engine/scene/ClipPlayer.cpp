@@ -84,7 +84,7 @@ void ClipPlayer::Bind(const Shared<Clip>& clip) {
     for (const auto& curve : clip->curves) {
         if (auto target = ClipTarget::Find(ThisNode().Find(curve->node), curve->field))
             tracks_.push_back({curve, *target});
-        else if (!curve->field.starts_with("blendShape.")) // faces have those they have
+        else if (!curve->field.starts_with("blendShape.")) // a face may lack some shapes
             Log::Error("the clip " + clip->name + " of the node " + ThisNode().Name() +
                        " can't change " + curve->field + " of \"" + curve->node + "\"");
     }

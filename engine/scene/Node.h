@@ -59,7 +59,7 @@ class alignas(64) Node final : public Object {
     void SetSiblingIndex(int index); // later siblings are drawn on top
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling();
-    bool IsUnder(const Node& other) const; // or is it
+    bool IsUnder(const Node& other) const; // true of the node itself, too
     Node& Root();
     Scene* InScene() const; // none while it persists
 

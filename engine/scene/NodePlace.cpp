@@ -19,7 +19,7 @@ void Node::UpdatePlace() const {
     Column x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, origin{};
     if (above) {
         parentVersion_ = parent_->placeVersion_;
-        std::memcpy(&x, above, 16); // with one number too many, which stays out of the way
+        std::memcpy(&x, above, 16); // copies a fourth number along, which isn't used
         std::memcpy(&y, above + 3, 16);
         std::memcpy(&z, above + 6, 16);
         std::memcpy(&origin, above + 9, 12);

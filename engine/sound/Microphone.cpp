@@ -78,7 +78,7 @@ struct State {
             return {};
         if (device && !holders.IsEmpty())
             return Failure("the microphone is in use at another rate");
-        device = nullptr; // before it is opened again
+        device = nullptr; // closed before it is opened anew
         auto opened = open(wanted);
         if (!opened)
             return std::unexpected(opened.error());

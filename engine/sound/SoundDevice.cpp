@@ -48,7 +48,7 @@ private:
         for (ALuint buffer : buffers)
             Queue(source, buffer);
         isLost = false;
-        // Else the library would take all sound at once, as nobody plays it.
+        // Ends with the device: without one the library would take all sound at once, as nobody plays it.
         while (!isEnding_ && IsConnected(device_)) {
             if (isResting) {
                 alSourcePause(source);

@@ -186,7 +186,7 @@ void TemplateBuilder::AddModel(const Model& model, Node& node) {
 void TemplateBuilder::ApplyWord(const TemplateWord& word, const Yaml& value, Node& node) {
     auto has = [&](const Type* type) { return bool(node.GetBehaviour(*type)); };
     if (word.adds && std::ranges::none_of(word.classes, has)) {
-        // As when a row is made of a component's column: its gap goes too.
+        // The node may have another layout from a component, whose column becomes a row here: that one's gap goes, too.
         if (auto before = node.Get<LayoutGroup>();
             before && word.classes[0]->Is(LayoutGroup::StaticType())) {
             std::erase_if(values_, [&](const Value& value) {
@@ -201,7 +201,7 @@ void TemplateBuilder::ApplyWord(const TemplateWord& word, const Yaml& value, Nod
     }
     bool keepsDefault = value.IsNone() || (value.IsText() && value.AsText().empty());
     if (IsHiddenSample() || (keepsDefault && word.field != "text"))
-        return; // as in `row:`
+        return; // `row:` only adds the behaviour
     TemplateNames names(node);
     values_.push_back({Ref<Node>(&node), word.classes, std::string(word.field),
                        word.convert ? word.convert(value) : value.ToJson(), value.Place(),

@@ -21,7 +21,7 @@ std::optional<Colour> TemplateNames::FindColour(std::string_view name) {
     if (const Colour* colour = Theme::Current().colours.Find(name))
         return *colour;
     if (auto colour = Colour::Parse(name); colour && !node_.HasRectangle())
-        return colour; // lights and materials are no part of the look
+        return colour; // only the UI is bound to the theme; lights and materials aren't
     complaint = "the theme has no colour \"" + std::string(name) + "\"";
     return {};
 }

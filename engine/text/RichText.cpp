@@ -127,7 +127,7 @@ private:
         return true;
     }
 
-    // Whoever writes has no other letters for them.
+    // Emoji are read even where other tags show as letters: there is no other way to write them.
     bool TakeEmoji() {
         auto tag = ReadTag(text_.substr(position_));
         return tag && tag->name == "sprite" && ParseInteger(tag->value) && TakeSprite(*tag);
@@ -172,7 +172,7 @@ private:
             break;
         default:
             span.link = int(result_.links.size());
-            span.bold = true; // it does something
+            span.bold = true; // shows that it answers taps
             result_.links.push_back(tag.value);
         }
         before_[*kind].push_back(result_.spans[span_]);

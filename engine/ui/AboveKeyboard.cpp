@@ -39,7 +39,7 @@ float FootOfNext(const Node& field, const Rect& area) {
                 continue;
             const Rect next = Canvas::InPixels(*siblings[i]);
             if (next.Top() > area.y || next.height <= 0)
-                continue; // beside it
+                continue; // it stands beside the field
             const bool isClose = next.Top() > area.y - area.height;
             return isClose && siblings[i]->GetBelow<Control>() ? next.y : area.y;
         }
@@ -94,7 +94,7 @@ void AboveKeyboard::Step() {
     const float lift = Lift(*canvas);
     const Rect area = Canvas::InPixels(*writes), field = area.Moved({0, -lift});
     if (std::exchange(lifted->field, field) != field)
-        return; // the page may be making room
+        return; // the field still moves: the page may be making room itself
     lifted->by = Needed(field, FootOfNext(*writes, area) - lift, Window::Caret().y - lift);
     lifted->canvas = canvas;
 }

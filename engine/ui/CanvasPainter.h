@@ -22,10 +22,10 @@ public:
     static void Redraw(Visual& visual);
     // As of the last picture: not faded out, nor outside of what clips it.
     static bool Shows(const Visual& visual);
-    // And not behind a page that fills the screen. It goes through all that lies above, so ask it for what is dear to draw,
-    // from elsewhere too.
+    // The same, and not behind a page that fills the screen. It goes through all that lies above, so ask it for what is
+    // dear to draw, from elsewhere too.
     static bool IsSeen(const Visual& visual);
-    // Nor, at that pixel of the screen, behind a smaller picture or outside of what clips it.
+    // The same for a pixel of the screen: not behind a smaller picture there, nor outside of what clips it.
     static bool IsSeenAt(const Visual& visual, Vector2 pixel);
 
     void RefreshAll();

@@ -23,7 +23,7 @@ void Rectangle::SetAnchors(Vector2 min, Vector2 max) {
 
 void Rectangle::SetPivot(Vector2 pivot) {
     pivot_ = pivot;
-    size_ = {}; // what lies in it moves, though the size stays
+    size_ = {}; // makes Update() place the children anew, though the size stays
     Update();
 }
 

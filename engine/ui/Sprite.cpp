@@ -29,11 +29,12 @@ static PerWorld<std::map<std::string, std::vector<Found>>> underWay; // who wait
 
 static void Add(const std::string& name, const ContentFile& file,
                 const Result<Ref<Texture>>& made) {
-    const auto waiting = std::exchange((*underWay)[name], {}); // nobody, in another world by now
+    // Empty if a new world has begun meanwhile.
+    const auto waiting = std::exchange((*underWay)[name], {});
     underWay->erase(name);
     if (made && (waiting.empty() || LoadedAssetOf(Texture::StaticType(), file))) {
         Destroy(*made);
-    } else if (made) { // too late for whoever has gone since, but they may come again
+    } else if (made) { // kept even if all who waited have gone: they may come again
         (*made)->SetName(name);
         AddAsset(Texture::StaticType(), file, *made);
     }

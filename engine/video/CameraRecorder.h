@@ -30,7 +30,7 @@ private:
     Pace pace_;
     double start_;
     int pictures_ = 0;
-    // Those that are still being read. They don't keep the recorder: it would film on, and there would always be some.
+    // Pictures that are still being read. They don't keep the recorder alive, or it would film on for ever.
     struct Coming {
         int pictures = 0;
         Callback<> stopped;

@@ -186,7 +186,7 @@ void VideoPlayer::Show() {
 
 void VideoPlayer::End() {
     double last = info_.rate > 0 ? shown_ + 1 / info_.rate
-                                 : 0; // the last picture stays as long as the others
+                                 : 0; // the last picture shows as long as the others
     bool isPast = info_.length > 0 && time_ >= info_.length + 0.05;
     if (!stream_ || !(isPast || (stream_->HasEnded() && time_ >= last)))
         return;

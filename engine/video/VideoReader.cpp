@@ -263,7 +263,7 @@ void VideoReader::Parts::Convert(VideoPicture& picture) {
                                       AVPixelFormat(frame.format), filmedWidth, filmedHeight,
                                       AV_PIX_FMT_RGBA, how, nullptr, nullptr, nullptr));
     if (!scaler)
-        return; // black
+        return; // the picture stays black
     int row = picture.width * 4;
     std::uint8_t* first = &picture.pixels[std::size_t((picture.height - shownHeight) / 2) * row +
                                           std::size_t((picture.width - shownWidth) / 2) * 4];

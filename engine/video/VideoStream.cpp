@@ -82,7 +82,7 @@ bool VideoStream::HasEnded() const {
     std::lock_guard lock(mutex_);
     bool isPictureOver = hasNoPictures_ && pictures_.empty();
     bool isSoundOver = hasNoSound_ && sound_.empty();
-    bool isRead = // a song that was silenced isn't, and ends by its length
+    bool isRead = // a song whose sound is off isn't read, and ends by its length
         (needs_.pictures && info_.width > 0) || (needs_.sound && info_.hasSound);
     return !seek_ && isRead && (isPictureOver || !needs_.pictures) &&
            (isSoundOver || !needs_.sound);

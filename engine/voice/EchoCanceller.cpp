@@ -18,7 +18,8 @@ EchoCanceller::EchoCanceller()
     int rate = VoiceCodec::Rate, off = 0;
     speex_echo_ctl(echo_.get(), SPEEX_ECHO_SET_SAMPLING_RATE, &rate);
     speex_preprocess_ctl(rest_.get(), SPEEX_PREPROCESS_SET_ECHO_STATE, echo_.get());
-    speex_preprocess_ctl(rest_.get(), SPEEX_PREPROCESS_SET_DENOISE, &off); // it takes held notes
+    // It would take held notes for noise.
+    speex_preprocess_ctl(rest_.get(), SPEEX_PREPROCESS_SET_DENOISE, &off);
 }
 
 void EchoCanceller::SetStrength(int decibels) {

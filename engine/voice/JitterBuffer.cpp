@@ -42,7 +42,8 @@ void JitterBuffer::Put(VoicePacket packet, double now) {
     }
     newest_ = std::max(newest_, number);
     if (std::exchange(hasPaused_, packet.isLast))
-        earliest_ = now - double(number) * VoiceCodec::Seconds; // their clock may have stood still
+        // The speaker's clock may have stood still in the pause.
+        earliest_ = now - double(number) * VoiceCodec::Seconds;
     Measure(number, now);
     if (number >= next_)
         waiting_.try_emplace(number, std::move(packet.frame), packet.isLast);
@@ -56,7 +57,7 @@ void JitterBuffer::Measure(long number, double now) {
     constexpr int most = 25;
     double started = now - double(number) * VoiceCodec::Seconds;
     if (started > earliest_ + 1)
-        earliest_ = started; // a pause whose beginning got lost
+        earliest_ = started; // there was a pause, whose beginning got lost
     earliest_ = std::min(earliest_ + drifts, started);
     late_ = std::max(late_ * forgets, started - earliest_);
     depth_ = std::clamp(int(std::ceil(late_ / VoiceCodec::Seconds)) + 1, 2, most);

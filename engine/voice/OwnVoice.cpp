@@ -68,7 +68,7 @@ void OwnVoice::OnSpeakers(const SoundPiece& piece) {
     if (isOpen_)
         loud_.insert(loud_.end(), piece.samples.begin(), piece.samples.end());
 }
-// As an echo it would take the voice itself out, which is so much like it.
+// The user's own voice in the speakers is no echo to be cancelled: the voice itself would go with it.
 void OwnVoice::OnEar(const SoundPiece& piece) {
     auto count = long(std::min(piece.samples.size(), loud_.size()));
     std::transform(loud_.end() - count, loud_.end(), piece.samples.end() - count,
@@ -167,7 +167,8 @@ void OwnVoice::Step() {
             Capture(samples);
         if (!self)
             return;
-        hasMusic_ = music_.size() >= (hasMusic_ ? frame : 2 * frame); // it comes in pieces
+        // Music comes in pieces, so it begins with one frame in reserve.
+        hasMusic_ = music_.size() >= (hasMusic_ ? frame : 2 * frame);
         if (hasMusic_)
             std::ranges::transform(samples, Take(music_), samples.begin(), std::plus());
         Give(samples, hasMusic_);

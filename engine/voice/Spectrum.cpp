@@ -29,8 +29,8 @@ std::vector<float> Spectrum(const VoiceFrame& frame) {
     std::vector<std::complex<float>> values(size);
     for (std::size_t i = 0; i < size && i < frame.size(); ++i) {
         float place = 2 * std::numbers::pi_v<float> * float(i) / size;
-        values[i] =
-            frame[i] * (0.5f - 0.5f * std::cos(place)); // else its ends are heard everywhere
+        // Fades the ends out, which would be heard in every band.
+        values[i] = frame[i] * (0.5f - 0.5f * std::cos(place));
     }
     Transform(values);
     std::vector<float> loudness(bands);

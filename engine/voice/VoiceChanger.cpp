@@ -43,7 +43,7 @@ float VoiceChanger::Answer(float sample) {
     before_.Put(sample);
     float in = before_.Ago(std::size_t(std::clamp(sound_.preDelay, 0.f, 240.f) * 48) + 1);
     float repeats = 0.7f + 0.28f * part(sound_.roomSize), soft = 0.5f * part(sound_.damping);
-    in *= std::sqrt(1 - repeats * repeats) / 2; // or a large room would be louder
+    in *= std::sqrt(1 - repeats * repeats) / 2; // otherwise a large room would be louder
     float sum = 0;
     for (Comb& comb : combs_) {
         float echo = comb.line.Ago(comb.delay);

@@ -121,7 +121,8 @@ void VoiceEngine::Place(const std::string& user, Speaker& speaker) {
     speaker.source->isMuted = isMuted_ || muted_.contains(user) || isFar;
     speaker.source->space = range_ ? 1 : 0;
     speaker.source->rolloff = Rolloff::Linear;
-    speaker.source->farthest = std::max(range_.value_or(0), 1.f) * 1.25f; // still heard at its end
+    // A voice can still be heard at the range's end.
+    speaker.source->farthest = std::max(range_.value_or(0), 1.f) * 1.25f;
     speaker.node->SetPosition(place);
 }
 

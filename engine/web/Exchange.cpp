@@ -86,7 +86,7 @@ void Exchange::SetRequest() {
     else if (order.method != "GET" && order.method != "POST")
         curl_easy_setopt(handle_, CURLOPT_CUSTOMREQUEST, order.method.c_str());
 
-    AddHeader("Expect:"); // else large bodies wait a second for servers that don't know it
+    AddHeader("Expect:"); // without this, large bodies wait a second for servers that don't know it
     for (const std::string& header : order.headers)
         AddHeader(header);
     curl_easy_setopt(handle_, CURLOPT_HTTPHEADER, headers_);

@@ -41,7 +41,7 @@ private:
     std::string body_;
     std::size_t headerSize_ = 0;
     bool isTooLarge_ = false;
-    bool isAtHome_ = false; // where the address leads, and mustn't
+    bool isAtHome_ = false; // the address leads to this device or the home, where it mustn't
     bool isOnce_ = false;
     bool isUnanswered_ = false; // what was sent last
 };

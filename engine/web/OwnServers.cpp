@@ -57,7 +57,7 @@ bool IsOpen(const unsigned char (&place)[16]) {
                                     place[at + 3]));
     };
     if (begins({0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xFF, 0xFF}) ||
-        begins({0, 0x64, 0xFF, 0x9B, 0, 0, 0, 0, 0, 0, 0, 0})) // an old address in a new one
+        begins({0, 0x64, 0xFF, 0x9B, 0, 0, 0, 0, 0, 0, 0, 0})) // an IPv4 address inside an IPv6 one
         return inner(12);
     if (begins({0x20, 0x02}))
         return inner(2);

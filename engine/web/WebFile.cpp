@@ -60,7 +60,8 @@ bool WebFile::Take() {
     if (status_ == 0) {
         status_ = transfer_->status;
         size_ = std::max(size_, SizeIn(*transfer_));
-        skip_ = status_ == 200 ? place_ : 0; // it may give no parts
+        // 200: the server gives no parts but all of it, so what lies before is passed over.
+        skip_ = status_ == 200 ? place_ : 0;
         address_ = transfer_->answeredBy.empty() ? address_ : transfer_->answeredBy;
     }
     if (std::exchange(transfer_->isPaused, false))
@@ -81,7 +82,7 @@ int WebFile::Read(char* into, int size) {
         Ask();
     while (used_ == block_.size()) {
         if (!Take()) {
-            bool isOver = !hasFailed_ || status_ == 416; // nothing lies there
+            bool isOver = !hasFailed_ || status_ == 416; // 416: nothing lies beyond this place
             if (isOver || isStopped_() || !hasMoved_)
                 return isOver && !isStopped_() ? 0 : -1;
             Ask(); // the connection broke off on the way

@@ -99,12 +99,12 @@ static Json WithMaster(Json comment, const Question& question) {
 }
 
 static Json Comment(const Question& question) {
-    constexpr const char* isNicer = "1"; // than another picture, without a word
+    constexpr const char* isNicer = "1"; // a vote that this picture is nicer than another one
     if (question["source"] == isNicer && question["content"].empty())
         return NoteNicer(question);
     Json* comments = CommentsOf(question);
     if (comments && question["source"] == "1")
-        return Json::Object(); // that picture was the nicer one of two
+        return Json::Object(); // that vote again, with words that aren't kept
     if (!comments || question["content"].empty())
         return Refuse("404", "Nothing to comment on, or nothing to say");
     Json comment = Json::Object({{"comment_id", World::Get().NewId()},

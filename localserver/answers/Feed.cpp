@@ -13,7 +13,7 @@ std::string PictureOf(const Post& post) {
     return post.album_url_show.empty() ? post.album_url : post.album_url_show;
 }
 
-// Its film has the same.
+// The size of a post's picture, which its film has, too.
 static std::pair<int, int> SizeOf(const std::string& picture) {
     static std::map<std::string, std::pair<int, int>> known;
     auto [size, isNew] = known.try_emplace(picture);

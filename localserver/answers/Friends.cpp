@@ -8,7 +8,7 @@
 #include "localserver/World.h"
 
 Shared<Account> Whose(const Question& question) {
-    const std::string reader = question.account->Id(); // nobody else is told
+    const std::string reader = question.account->Id(); // the asker, unless a "uid" is given
     return Accounts::ById(question["uid"].empty() ? reader : question["uid"]);
 }
 
@@ -26,7 +26,7 @@ void StartToFollow(Account& fan, Account& person) {
 }
 
 static Json SetFollow(const Question& question, bool isOn) {
-    if (question["user_id_f"] == "npc") // of whom the newbie guide tells
+    if (question["user_id_f"] == "npc") // somebody made up, whom the newbie guide tells to follow
         return Json::Object({{"follow", isOn ? 3 : 2}});
     auto person = Accounts::ById(question["user_id_f"]);
     if (!person || person == question.account)

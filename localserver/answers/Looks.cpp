@@ -95,8 +95,9 @@ static Json Save(const Question& question) {
     if (worn.Size() > 0 && worn.Write() != look["element_data"].Write())
         Tasks::Note(user, "dressed");
     KeepWorn(user);
-    PutOn(user, question["mould_id"]); // else the worn one would be lost
-    if (question["mould_id"].empty() && !user.user_base["mould_id"].AsText().empty()) { // one more
+    PutOn(user, question["mould_id"]); // keeps the one that was worn
+    // A new look.
+    if (question["mould_id"].empty() && !user.user_base["mould_id"].AsText().empty()) {
         Json looks = user.kept["looks"].IsNull() ? Json::Object() : user.kept["looks"];
         user.kept.Set("looks", looks.Set(WornId(user), user.user_mould));
         user.user_base.Set("mould_id", NewId(user));

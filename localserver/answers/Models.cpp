@@ -51,7 +51,7 @@ static Json Find(const Question& question) {
     return Refuse("404", "No such model");
 }
 
-// Where it stands it stays.
+// What stands in scenes of it stays there.
 static Json Delete(const Question& question) {
     const std::string id = question["element_id"];
     if (Json* built = World::Get().models.Get(id)) {
@@ -94,7 +94,7 @@ static Json Save(const Question& question) {
     const bool isOwn = models.contains(known);
     const std::string id = isOwn ? known : "built" + World::Get().NewId();
     if (!isOwn && !known.empty())
-        Delete(question); // one that everybody has
+        Delete(question); // it takes the place of one that everybody has
     Json model = Json::Object({{"element_id", id},
                                {"element_type_id", question["element_sub_type_id"]},
                                {"element_style", question["style_id"]},

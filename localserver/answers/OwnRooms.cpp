@@ -6,7 +6,7 @@
 #include "localserver/Tasks.h"
 #include "localserver/World.h"
 
-// Unless they are there to see it.
+// The owner hears of a visit, unless they are there to see it.
 static void TellOwner(const Account& guest, const std::string& roomId) {
     auto room = World::FindRoom(roomId);
     auto owner = room ? Accounts::ById(room->user_id) : nullptr;

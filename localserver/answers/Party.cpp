@@ -14,7 +14,8 @@ static Shared<Room> Open(int type, const std::string& name, const std::string& s
         room->scene_hp_type = other->scene_hp_type;
     }
     room->room_id =
-        ToText(70000 + engine::ToInt(World::Get().NewId())); // people tell it each other
+        // A short number, which people tell each other.
+        ToText(70000 + engine::ToInt(World::Get().NewId()));
     room->room_type = type;
     room->room_name = name;
     room->scene_id = scene;
@@ -63,7 +64,7 @@ static Json Give(const Question& question) {
         !question.account->Take(reply, (*place)["scene_jb"].AsInt(), (*place)["scene_zs"].AsInt()))
         return reply;
     auto room = Open(Room::Party, question["party_name"], question["scene_id"], *question.account);
-    room->room_topic_id = engine::ToInt(question["type_id"]); // clients call it so
+    room->room_topic_id = engine::ToInt(question["type_id"]); // the same under another name
     reply.Set("room_info", AboutRoom(*room, question.account));
     return reply;
 }

@@ -80,7 +80,7 @@ static Json SetInfo(const Question& question) {
         user.Set("tags", question["interest"]); // what they like is on their page
     if (!question["birth"].empty())
         user.Set("age", ToText(AgeOf(question["birth"])));
-    if (std::string head = user["avatar"].AsText(); head.starts_with('/')) // a ready one
+    if (std::string head = user["avatar"].AsText(); head.starts_with('/')) // a ready-made picture
         user.Set("avatar", head.substr(1));
     if (question.form.contains("nickname"))
         RenameHome(account, oldNickname);
@@ -127,9 +127,9 @@ Json AboutPage(const Account& person, const Shared<Account>& reader) {
     about.Set("zan_num_user", person.likers.size());
     about.Set("is_star", int(reader && person.likers.Contains(reader->Id())));
     about.Set("mould", person.user_mould);
-    const auto home = World::FindRoom("home-" + person.Id()); // which one of a crowd lacks
+    const auto home = World::FindRoom("home-" + person.Id()); // people of a crowd have none
     const std::string way = home && !home->is_shut ? std::string(home->room_id) : "";
-    about.Set("home_room_id", way).Set("home_scene_id", way); // the latter is joined
+    about.Set("home_room_id", way).Set("home_scene_id", way); // clients enter by the latter
     about.Set("in_black", int(reader && person.blocks.Contains(reader->Id())));
     for (const char* choice : {"modelling", "modelling_3d"})
         about.Set(choice, person.kept[choice].AsText());

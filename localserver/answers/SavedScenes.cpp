@@ -17,7 +17,7 @@ static void Fill(Json& document, const Json& saved, const Account& owner) {
     auto scene = Json::Parse(saved["scene_data"].AsText());
     if (saved.IsNull() || !scene)
         return;
-    Json elements = document["element_data"]; // some are no furniture
+    Json elements = document["element_data"]; // keeps those that are no furniture
     for (const std::string& id : engine::Split(saved["element_ids"].AsText(), ","))
         if (IsFurniture(id) && std::ranges::none_of(elements.Items(), [&](const Json& element) {
                 return element["element_id"].AsText() == id;
@@ -145,7 +145,8 @@ static void SaveScene(Account& user, const Question& question, Json about) {
         about.Set("scene_type_id", question["type_id"])
             .Set("scene_sub_type_id", question["type_sub_id"]);
     if (publishes) {
-        for (const char* field : {"scene_desc", "scene_banner", "scene_show"}) // also taken away
+        // An empty one takes it away.
+        for (const char* field : {"scene_desc", "scene_banner", "scene_show"})
             about.Set(field, question[field]);
         const bool isPrivate =
             question["public"].empty() ? StatusOf(about) == Private : question["public"] == "0";
@@ -276,7 +277,7 @@ static Json Save(const Question& question) {
     const auto pieces =
         PiecesOf(question["element_ids"], IsShownFurnishing(user) ? "" : question["scene_data"]);
     if (Json refusal = Pay(user, MissingOf(user, id, pieces), reply); !refusal.IsNull()) {
-        user.kept = kept; // nor has an area been bought
+        user.kept = kept; // what was paid for areas comes back, too
         user.user_base = purse;
         return refusal;
     }

@@ -20,7 +20,7 @@ static Json ListTitles(const Question&) {
     Json list = Json::Array();
     for (const auto& [kind, name] : titles)
         for (const Goods& goods : Goods::All())
-            if (goods.kind == kind) { // its first one is its picture
+            if (goods.kind == kind) { // the picture of the first one stands for all
                 list.Append(Json::Object({{"title_id", ToText(int(kind))},
                                           {"title_name", name},
                                           {"title_icon", goods.icon},

@@ -44,7 +44,7 @@ static Json Perform(const Yaml& about) {
         poses += ToText(looks.Size()) + "@";
         for (const Yaml& move : moves.Items())
             poses += ClipOf(move.AsText());
-        poses += "0|0|0|2|1||#%"; // nothing by hand
+        poses += "0|0|0|2|1||#%"; // no move was made by hand
         looks.Set("P" + ToText(looks.Size() + 1), Accounts::ByName(name)->user_mould["mould_wear"]);
     }
     return Json::Object({{"show_json", poses},

@@ -39,8 +39,8 @@ static Json Request(const Json& arguments) {
     auto [begin, end] = isClip ? SongBook::BestPart(song) : std::pair(0, song["lenght"].AsInt());
     const std::string music = name + Accompaniment;
     const std::string id =
-        isClip ? Format("{0},{1}#{2}-{3}", music, name, begin, end) // the other way round
-               : name + "," + music;
+        // For a clip the accompaniment comes first.
+        isClip ? Format("{0},{1}#{2}-{3}", music, name, begin, end) : name + "," + music;
     Json resource = Json::Object({{"resource_id", id},
                                   {"quality", "normal"},
                                   {"share_token", name},

@@ -148,12 +148,13 @@ static Json Report(const Question& question) {
     };
     Count(*question.account, counts);
     const bool isSeen = kind == "9" || kind == "13" || kind == "20"; // likes, posts, follows
-    if (isSeen && Manners::AreStrange()) // it counts them by itself, and the report as well
+    if (isSeen && Manners::AreStrange()) // it counts what it sees, and then what is reported, too
         Count(*question.account, counts);
     return Json::Object();
 }
 
-static Json Accept(const Question&) { return Json::Object(); } // nothing is behind it here
+// This server has nothing to do for it.
+static Json Accept(const Question&) { return Json::Object(); }
 
 // -- Lists -------------------------------------------------------------------------------------------------------
 

@@ -77,7 +77,7 @@ void Game::Gather() {
     if (!isAnyoneWaiting) {
         since_ = full_ = now_;
         if (now_ > ended_ + farewell ||
-            !players_.empty()) // people look at the result, and at who won
+            !players_.empty()) // until then people look at the result, and at who won
             company_.DismissAll();
         return;
     }

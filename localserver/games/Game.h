@@ -87,7 +87,7 @@ protected:
         };
     }
     template <class Message, class Rule>
-    void Note(Opcode id, Rule rule) { // nobody answers it
+    void Note(Opcode id, Rule rule) { // for a message without an answer
         heard_[id] = [=](const std::string& userId, const std::string& body,
                          const Refusal& refusal) {
             if (refusal.code == 0)
@@ -140,7 +140,7 @@ protected:
     // -- Seats and time --------------------------------------------------------------------------------------------------
     // "" when they have one now. People of the server's own give way.
     std::string TakeSeat(const std::string& userId, std::uint32_t seat = 0);
-    std::string GetReady(const std::string& userId, bool isReady); // or not any more
+    std::string GetReady(const std::string& userId, bool isReady); // false: not any more
     void LeaveSeat(const std::string& userId);
     Player* Find(const std::string& userId); // none: they have no seat
     const Player* Find(const std::string& userId) const {

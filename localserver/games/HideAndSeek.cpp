@@ -66,7 +66,8 @@ void HideAndSeek::Prepare(const std::string& companion) {
 void HideAndSeek::Seated(const Player& player, bool isReady) {
     if (isReady && std::ranges::count(came_, player.id) == 0)
         came_.push_back(player.id);
-    if (Companion* own = isReady ? company_.Find(player.id) : nullptr) { // round who comes in
+    // In a circle round the entrance.
+    if (Companion* own = isReady ? company_.Find(player.id) : nullptr) {
         const Vector3 entrance = StageScene(room_).entrance;
         const float way = (float(player.seat) - 5) * 20 * engine::DegreesToRadians, far = 2.4f;
         own->Stand(entrance + Vector3(std::sin(way), 0, std::cos(way)) * far,

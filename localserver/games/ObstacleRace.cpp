@@ -109,14 +109,14 @@ Protos::MPreparePush ObstacleRace::AboutSeat(const Player& player, bool isReady)
 void ObstacleRace::Seated(const Player& player, bool isReady) {
     runs_.erase(player.id);
     const bool isFirstRun =
-        Manners::AreStrange() && player.seat % 2 == 0; // nobody has recorded one
+        Manners::AreStrange() && player.seat % 2 == 0; // some robots come without a recorded run
     if (isReady && IsRobot(player.id) && !isFirstRun)
         for (const std::string& course : Courses())
             runs_[player.id][course] = RaceRuns::Run(course, player.seat);
     TellRoom(Opcode::MPreparePush, AboutSeat(player, isReady), player.id);
     if (!isReady || IsRobot(player.id))
         return;
-    for (const Player& other : players_) // how robots run, only these messages tell
+    for (const Player& other : players_) // clients learn only from these messages how robots run
         if (IsRobot(other.id))
             Tell(player.id, Opcode::MPreparePush, AboutSeat(other, true));
 }

@@ -43,6 +43,6 @@ private:
     std::map<std::string, std::uint32_t> crossed_; // this stage's finish: who, and their places
     std::set<std::string> out_;
     double began_ = 0, until_ = 0; // the stage
-    int robots_ = 0;               // so many were asked for
+    int robots_ = 0;               // how many were asked for
     std::map<std::string, decltype(Protos::MPreparePush::StageLines)> runs_; // of robots
 };

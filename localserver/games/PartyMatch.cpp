@@ -240,7 +240,7 @@ std::string PartyMatch::Cross(const std::string& userId, const Protos::EStageCro
     if (phase_ == Playing && request.StageIndex == index_)
         for (const auto& who : stage_->people)
             if (who.id == userId && who.state == PartyStage::Contestant::Crossed) {
-                response.CrossIndex = who.place; // they may not have heard the first answer
+                response.CrossIndex = who.place; // asked again: the first answer may be lost
                 return "You are through already";
             }
     std::string why = WhyNot(userId, request.StageIndex, stage_ && stage_->CanCross());

@@ -97,7 +97,7 @@ std::string RaceRuns::Run(const std::string& course, unsigned seat) {
         if (std::string run = Recorded(course); !run.empty())
             return run;
     constexpr float countDown = 2.6f;       // from when robots set out
-    const bool isTired = Random(0, 5) == 0; // and won't be there in time
+    const bool isTired = Random(0, 5) == 0; // too slow to be there in time
     const float pace = isTired ? 1.7f : 3.2f + float(Random(0, 16)) / 10;
     const float side = float(Random(-5, 5)) / 10;
     const Json way = GamesFile()["races"][course].ToJson();

@@ -55,11 +55,11 @@ std::string ShipWolves::Sit(const std::string& userId, const Protos::SPrepareReq
     if (!request.Ready)
         return GetReady(userId, false);
     std::string why = TakeSeat(userId, request.Sit);
-    if (!why.empty() && IsOwn(userId)) // somebody was quicker
+    if (!why.empty() && IsOwn(userId)) // the seat was taken meanwhile: any other one will do
         why = TakeSeat(userId);
     if (why.empty())
         wishes_[userId] = eSKIdentity(std::uint32_t(request.Identity));
-    else if (IsOwn(userId)) // it would only take room
+    else if (IsOwn(userId)) // a robot without a seat would only take room
         After(0, [userId] { Rooms::Get().Dismiss(userId); });
     return why;
 }
@@ -128,7 +128,7 @@ std::string ShipWolves::Bite(const std::string& wolf, const std::string& victim)
     WitnessAsRobots(wolf, victim);
     After(0, [this, victim] {
         Announce(eSKEvent::EventKill, {}, {victim});
-    }); // the wolf's answer first
+    }); // once the wolf has its answer
     return "";
 }
 

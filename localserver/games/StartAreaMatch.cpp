@@ -40,7 +40,8 @@ StartAreaMatch::StartAreaMatch(const std::string& roomId)
 std::string StartAreaMatch::Join(const std::string& userId,
                                  const Protos::PaokuPrepareRequest& request,
                                  Protos::PaokuPrepareResponse& response) {
-    const bool isBack = isPlaying_ && started_ == 0 && Find(userId); // all still wait for a start
+    // Before the start one can still come back.
+    const bool isBack = isPlaying_ && started_ == 0 && Find(userId);
     if (isPlaying_ && !isBack)
         return "They are running. You are in the next race";
     if (players_.empty()) {
@@ -62,7 +63,7 @@ std::string StartAreaMatch::Join(const std::string& userId,
 }
 
 void StartAreaMatch::Prepare(const std::string& companion) {
-    Protos::PaokuPrepareRequest request; // what it's like is known by now
+    Protos::PaokuPrepareRequest request; // empty: what the race is like is known by now
     Rooms::Get().Act(companion, Opcode::PaokuPrepareRequest, request);
 }
 
@@ -140,7 +141,8 @@ void StartAreaMatch::Play(double seconds) {
 }
 
 void StartAreaMatch::Finish() {
-    TellRoom(Opcode::PaokuGameFinishPush, Protos::PaokuGameFinishPush()); // others wait for it
+    // Who missed this race waits for that.
+    TellRoom(Opcode::PaokuGameFinishPush, Protos::PaokuGameFinishPush());
     End();
 }
 

@@ -28,7 +28,7 @@ void TableGame::Leave(const std::string& userId) {
     expected_.erase(userId);
     if (!isPlaying_ || !Find(userId))
         return Game::Leave(userId);
-    if (Manners::AreStrange()) // the room tells that they have gone
+    if (Manners::AreStrange()) // strange servers leave that to the room's own message
         return;
     Protos::RoomOfflinePush push;
     push.UserId = userId;

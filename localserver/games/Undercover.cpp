@@ -36,9 +36,10 @@ Course Undercover::Run() {
     co_await Course::Wait{afterFull};
     winners_.clear();
     for (int vote = 0; vote < votes && !WhoHasWon(); ++vote) {
-        const bool isTie = winners_.size() > 1; // they talk once more, until one has to go
+        // Those who have as many votes talk again, until one has to go.
+        const bool isTie = winners_.size() > 1;
         People targets = isTie ? winners_ : Alive(), speakers = targets;
-        if (!isTie) // another one begins each time
+        if (!isTie) // each round begins with another player
             std::ranges::rotate(speakers, speakers.begin() + (round_ - 1) % speakers.size());
         co_await Round(speakers, targets);
         round_ += winners_.size() < 2;
@@ -54,7 +55,7 @@ Course Undercover::Round(People speakers, People targets) {
     }
     status_ = Voting;
     co_await TableGame::Vote({.topic = "", .voters = Alive(), .targets = targets}, voting);
-    co_await Course::Wait{0.5}; // everybody has their answer
+    co_await Course::Wait{0.5}; // so that all voters get their answers first
     TellResult();
     co_await Course::Wait{afterResult};
 }

@@ -65,5 +65,5 @@ void RegisterClasses() {
     if (RegisterTourClasses)
         RegisterTourClasses();
     engine::RegisterTypes<brask::BGK, UpdateScreen>();
-    tolvasdk::PlatformStandIn::Install(); // also before anybody asks for it
+    tolvasdk::PlatformStandIn::Install(); // here, so that it is there before anybody asks for it
 }

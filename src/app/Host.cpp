@@ -51,7 +51,7 @@ Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
 void Host::RunFrame(double seconds, const std::function<bool()>& draws) {
     if (std::exchange(Program::startsAnew, false)) {
         engine::DestroyEverything();
-        RegisterClasses(); // some areas hear events from there on
+        RegisterClasses(); // once more, as some areas listen for events there
         PackageUpdate::OpenAll();
         PretendPhone();
         engine::Device::SetOrientation(engine::Orientation::Portrait); // the last room was wide
@@ -110,7 +110,7 @@ int Host::RunWindow() {
     bool isDrawn = true;
     for (double last = Now(); !Window::WasClosed();) {
         int rate = Clock::TargetRate();
-        if (rate <= 0) // no limit, which is of no use to a still picture
+        if (rate <= 0) // no limit, but for a still picture 60 will do
             rate = isDrawn ? 1000 : 60;
         std::this_thread::sleep_for(std::chrono::duration<double>(last + 1.0 / rate - Now()));
         // Before the clock is read: the next frame is to know how long the phone slept.
@@ -119,7 +119,7 @@ int Host::RunWindow() {
         isDrawn = ShowChanges(now - last);
         last = now;
         const bool isAway = Window::IsInBackground();
-        engine::SoundDevice::SetResting(isAway); // who is called hears the caller only
+        engine::SoundDevice::SetResting(isAway); // whoever is on the phone hears the caller only
         if (attention.AfterFrame(isAway))
             ::malloc_trim(0); // phones end those first that keep much
     }

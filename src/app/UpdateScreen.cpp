@@ -63,7 +63,7 @@ void UpdateScreen::UpdateOtherPackage(const std::string& name, bool checkCRC,
     Log::Info("开始加载分包:" + name);
     auto heard = std::make_shared<BaseUpdater>();
     heard->onUpdateFinish = {this, [=, this](bool result) {
-                                 if (result) { // or the next who asks tries again
+                                 if (result) { // otherwise the next who asks tries again
                                      Log::Info("分包加载成功:" + name);
                                      (*updataSubPackageFinish)[name] = true;
                                  }

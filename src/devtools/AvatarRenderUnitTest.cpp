@@ -82,7 +82,7 @@ void AvatarRenderUnitTest::Light() {
 
 void AvatarRenderUnitTest::DestroyAll() {
     if (!mIsShowAllAvatars)
-        ShowHide(); // the next copies show
+        ShowHide(); // so that the next copies show
     Destroy(mRootAvatarNodes);
     mRootAvatarNodes = nullptr;
     mListGos.clear();

@@ -47,7 +47,8 @@ void DoubleActionInviteUI::Ask(const Callback<bool>& callback, const Ref<Ai>& ai
     constexpr float Patience = 5;
     AskedNow::InDialog(ThisNode());
     auto older = std::exchange(OkOrFalse, {});
-    if (uid != ai->AiUserId) // else they ask for something else, which isn't refused with the first
+    // The same person may ask for something else, which isn't refused with the first.
+    if (uid != ai->AiUserId)
         older(false);
     uid = ai->AiUserId;
     OkOrFalse = callback;

@@ -98,7 +98,7 @@ void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
     if (const std::string why = WhyNot(); !why.empty())
         return Toast(why);
     CurdoubleAction = action;
-    auto pair = GetInteractTypeSet(OwnPlayer(), ai); // which may end an old one
+    auto pair = GetInteractTypeSet(OwnPlayer(), ai); // may end an older pair
     SetBusy();
     pair->InitiativeSend(action);
     ai->SelectSend(int(action));
@@ -114,7 +114,7 @@ void DoubleInteraction::InitiatInviterefuse(int ActionType, const Ref<Ai>& ai, i
         ai->AiCancelState();
 }
 
-// Also for those who come later, and would see the two together.
+// Tells the room, too: newcomers would still see the two together.
 void DoubleInteraction::OnGone(const Ref<Ai>& ai) {
     if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
         Say(ai->AiUserId, pair->currentDoubleEnum, Close);
@@ -133,7 +133,7 @@ void DoubleInteraction::OnLinkLost(const std::string& userId, int isLost) {
         InitiatInviterefuse(int(CurdoubleAction), ai, Close);
     else if (carrier || ai->uiddouble == OwnId()) // who asked would hear no answer
         ai->AiCancelState();
-    if (carrier) // else they would stand in the other one until they are back
+    if (carrier) // otherwise they would stand inside the other one until they are back
         InteractTypeSet::PutAside(*ai, *carrier, with->currentDoubleEnum);
 }
 
@@ -187,7 +187,7 @@ void DoubleInteraction::ReceiverInvite(const SendPlayerInter& message, bool isst
     if (!ai)
         return;
     auto pair = GetStopRole();
-    bool isOurs = isToMe && pair && pair->IsOf(ai); // else the user has given up meanwhile
+    bool isOurs = isToMe && pair && pair->IsOf(ai); // otherwise the user has given up meanwhile
     // Both tell the room that it is over, whoever is faster: what they told last is what newcomers hear.
     if (message.BeinterUserID == Nobody && pair && pair->IsOf(ai) && pair->HasStarted() &&
         !InteractTypeSet::IsCarried(pair->currentDoubleEnum))
@@ -202,7 +202,7 @@ void DoubleInteraction::ReceiverInvite(const SendPlayerInter& message, bool isst
         ai->AiDoingInter(message.BeinterUserID);
         if (!isToMe)
             return StartBystanders(message);
-        if (!isOurs) // the others in the room see the two together, and needn't
+        if (!isOurs) // tells the room, too, which sees the two together
             return InitiatInviterefuse(message.ActionType, ai, Close);
         if (auto chat = *CommonChatMono::Instance)
             chat->SetCloseImageCard();
@@ -282,7 +282,7 @@ void DoubleInteraction::AiCreatSure(const Ref<Ai>& ai) {
 
 Shared<InteractTypeSet> DoubleInteraction::GetInteractTypeSet(const Ref<RoleBase>& front,
                                                               const Ref<RoleBase>& back) {
-    for (const auto& one : {front, back}) // whose last end nobody heard of
+    for (const auto& one : {front, back}) // an older pair may not have heard of its end
         if (auto old = GetStopAi(one); old && old->HasStarted())
             old->InviteEnd();
     intsactiList.push_back(Create<InteractTypeSet>(front, back));
@@ -311,7 +311,7 @@ void DoubleInteraction::End(const Ref<Ai>& ai) {
         return;
     auto other = pair->HasStarted() ? pair->OtherThan(ai).As<Ai>() : nullptr;
     pair->InviteEnd();
-    if (other && other->uiddouble == ai->AiUserId) // else they are with somebody new
+    if (other && other->uiddouble == ai->AiUserId) // otherwise they are with somebody new
         other->AiCancelState();
 }
 

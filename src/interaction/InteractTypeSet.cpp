@@ -61,7 +61,7 @@ void InteractTypeSet::Start(DoubleAction kind) {
         return;
     currentDoubleEnum = kind;
     if (IsOwn())
-        PetManager::GetInstance()->FreeArms(); // or it would be inside the other one
+        PetManager::GetInstance()->FreeArms(); // a pet there would be inside the other one
     AiController::GetInstance()->HideAgain();
     if (IsCarried(kind) && IsOwn())
         (IsInitiative() ? back_ : front_)
@@ -193,7 +193,8 @@ void InteractTypeSet::Carry() {
 void InteractTypeSet::SetFree(RoleBase& role) {
     SetStopped(&role, false);
     if (auto ai = Ref<RoleBase>(&role).As<Ai>())
-        ai->SwitchState("idle", RoleBase::Softly); // they tell only what changes
+        // Their client tells only changes, and may not tell of this.
+        ai->SwitchState("idle", RoleBase::Softly);
     role.Child = nullptr;
     role.OpenWalkLayer(5, 0);
     role.SetEnableCharacterController(true);
@@ -307,11 +308,11 @@ void InteractTypeSet::Lead(bool on) {
         Watcher::Off(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
         Watcher::Off(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
         Watcher::Off(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
-        Watcher::Dispatch(MessageTypes::movehandleholdup); // earlier, both would pose again
+        Watcher::Dispatch(MessageTypes::movehandleholdup); // only now, or both would pose again
         Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
         isMoveInput = isJumping_ = false;
         if (auto user = User())
-            user->StopMoveNoAciton(); // nobody else would, while the stick is held
+            user->StopMoveNoAciton(); // nobody else does while the stick is held
     }
 }
 
@@ -343,7 +344,7 @@ void InteractTypeSet::SetJump() {
 void InteractTypeSet::JumpEvent(const Ref<Player>& player) {
     if (!std::exchange(isJumping_, false))
         return;
-    gait_ = Gait::none; // the jump has shown something else
+    gait_ = Gait::none; // the jump has shown something else, so the gait begins anew
     ChangeAction(isMoveInput ? Gait::run : Gait::idle);
     player->JumpStateisFollow(false);
 }

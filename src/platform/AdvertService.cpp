@@ -12,7 +12,7 @@ void AdvertService::Start(const std::string& appId,
     for (const auto& [name, value] : customMap)
         custom.Set(name, value);
     if (auto started = Device::Call("startAdverts", appId, custom); !started)
-        Log::Warning(started.error()); // then there are none
+        Log::Warning(started.error()); // without it there are no advertisements
 }
 
 void AdvertService::Load(const std::string& unit) {

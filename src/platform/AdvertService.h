@@ -15,7 +15,7 @@ class AdvertService final : public Singleton<AdvertService> {
     bool Has(const std::string& unit) const;
     void Show(const std::string& unit, const std::string& sceneId);
 
-    Listeners<AdvertNews, std::string> news; // and of which unit
+    Listeners<AdvertNews, std::string> news; // with the unit that they are about
 
     void OnNews(const std::string& json); // the phone's
 };

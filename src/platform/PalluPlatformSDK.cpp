@@ -60,7 +60,8 @@ void PalluPlatformSDK::onInitSuccess() {
     PalluPlatformSDKListener::onInitSuccess();
     for (const auto& [what, then] : std::exchange(whenStarted_, {}))
         then();
-    mFireBaseToken = GameTool::GetString(PushTokenKey()); // until the platform tells a new one
+    // The last one, until the platform tells another.
+    mFireBaseToken = GameTool::GetString(PushTokenKey());
     SendWaiting();
 }
 
@@ -77,7 +78,7 @@ void PalluPlatformSDK::WhenStarted(const std::string& what, const Callback<>& th
     if (mSDKIsInit)
         return then();
     whenStarted_[what] = then;
-    if (!onInitSuccessAction) // else it starts already
+    if (!onInitSuccessAction) // otherwise it is starting already
         SDKInit({}, {}, true);
 }
 
@@ -93,7 +94,8 @@ void PalluPlatformSDK::acceptAgreement(bool isAccept) {
 }
 
 void PalluPlatformSDK::OnExtendSuccess(const std::string& methodName, const std::string& json) {
-    onExtendSuccessAction = {this, &PalluPlatformSDK::OnExtendSuccess}; // more may come
+    // Set anew, as more may come.
+    onExtendSuccessAction = {this, &PalluPlatformSDK::OnExtendSuccess};
     Log::Info("OnExtendSuccess " + methodName + " " + json);
     if (methodName == "DeepLink")
         Watcher::Dispatch(DeepLink, json);
@@ -230,7 +232,7 @@ void PalluPlatformSDK::onNotificationToken(const std::string& fcmToken) {
 void PalluPlatformSDK::onLocalNotificationClickSuccess(const std::string& notifyData) {
     Log::Info("onLocalNotificationClickSuccess " + notifyData);
     mNotifyData = notifyData;
-    if (isHubThere_) // the client ran already
+    if (isHubThere_) // otherwise the main page takes it when it opens
         LocalNotificationClickToMainView();
 }
 

@@ -79,7 +79,7 @@ void PlatformStandIn::Install() {
             const bool isCopied =
                 !Device::Share(arguments.empty() ? "" : arguments.back().AsText());
             PlatformStandIn::Answer("onSharedSuccess");
-            if (isCopied) // says more than the thanks for sharing
+            if (isCopied) // later, to show in place of the thanks for sharing
                 engine::MainThread::Post([] { Toast("已复制链接"); });
         });
 

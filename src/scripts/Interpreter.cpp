@@ -72,14 +72,14 @@ Interpreter& Interpreter::Of(lua_State* state) {
 void* Interpreter::Allocate(void* self, void* block, std::size_t oldSize, std::size_t size) {
     auto& interpreter = *static_cast<Interpreter*>(self);
     auto& memory = interpreter.memory_;
-    std::size_t before = block ? oldSize : 0; // otherwise it says what is to be made
+    std::size_t before = block ? oldSize : 0; // without a block, `oldSize` is a kind of value
     if (size == 0) {
         std::free(block);
         memory -= before;
         return nullptr;
     }
     const bool isTooMuch = size > before && memory + size - before > MostMemory;
-    if (isTooMuch && interpreter.depth_ > 0) // else nobody would catch the error
+    if (isTooMuch && interpreter.depth_ > 0) // outside of a call nobody would catch the error
         return nullptr;
     void* made = std::realloc(block, size);
     if (made)

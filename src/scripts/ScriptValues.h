@@ -72,7 +72,7 @@ int Guarded(lua_State* state, F work) {
     std::string error;
     try {
         return work();
-    } catch (const std::exception& fault) { // and not what the interpreter throws
+    } catch (const std::exception& fault) { // the interpreter's own errors pass through
         error = fault.what();
     }
     lua_pushlstring(state, error.data(), error.size());
@@ -85,7 +85,7 @@ int CallKit(lua_State* state, R (*function)(A...)) {
     return Guarded(state, [&] {
         int index = 0;
         std::tuple<std::remove_cvref_t<A>...> arguments{
-            // in their order
+            // braces, so that they are read in their order
             Argument<std::remove_cvref_t<A>>::Read(state, ++index)...};
         if constexpr (std::is_void_v<R>) {
             std::apply(function, arguments);

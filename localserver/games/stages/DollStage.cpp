@@ -10,7 +10,7 @@ void DollStage::Tick() {
     bool isFirst = turns_ == 0;
     turned_ = match_.Now();
     turns_ = turned_ + (isWatching_ ? Random(20, 30) : Random(25, 45)) / 10.;
-    if (isFirst) // that's how she stands
+    if (isFirst) // she already stands like that
         return;
     Protos::EStageNpcLookBackPush push;
     push.LookBack = isWatching_ ? Watches : LooksAway;

@@ -45,7 +45,7 @@ void PaintStage::Move(Companion& own, Contestant& who, double seconds) {
     }
     if (own.Walk(seconds) || match_.Now() < own.rests)
         return;
-    own.rests = match_.Now() + Random(2, 9) / 10.; // people are faster than that
+    own.rests = match_.Now() + Random(2, 9) / 10.; // a pause, so that people are faster
     const Cell* goal = nullptr;
     for (int i = 0; i < 8; ++i) {
         const Cell& cell = cells_[Random(0, int(cells_.size()) - 1)];

@@ -30,7 +30,7 @@ std::string WolfMinds::Suspect(const std::string& own) {
             foes.push_back(other);
     Spare(foes);
     std::string suspect = Any(foes);
-    for (const auto& [by, named] : suspects_) // others may be right
+    for (const auto& [by, named] : suspects_) // they may believe the others
         if (Random(0, 1) && std::ranges::count(foes, named))
             suspect = named;
     for (const auto& [other, isGood] : cards_.Of(own).Verified)

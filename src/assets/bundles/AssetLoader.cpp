@@ -38,7 +38,7 @@ void AssetLoader::Load(const std::string& assetbundlePath, const std::string&, c
     if (callBack)
         callBack(copy, Any());
     else if (!isAsset)
-        Destroy(copy); // nobody else would
+        Destroy(copy); // nobody else has it
 }
 
 void AssetLoader::LoadBuiltIn(const Type& type, const std::string& path,

@@ -89,7 +89,7 @@ void GameResourceMgr::LoadResourceAsync(const std::string& fileName, const std::
 
 void GameResourceMgr::LoadFromOpenBundle(const Request& request) {
     auto bundle = FindAssetBundle(request.bundle);
-    if (!bundle) // another who waited for it has closed it
+    if (!bundle) // closed by somebody else who had waited for it
         bundle = LoadAssetbundleRecusivelySyncMode(request.bundle);
     if (!bundle)
         return request.cb({}, request.arg);

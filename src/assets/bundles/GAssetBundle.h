@@ -23,7 +23,7 @@ class GAssetBundle final : public Record {
     void Release(const Ref<Object>& owner);
     // As long as what this gives is kept, while something is being made from it.
     std::shared_ptr<void> RequiredHoldOn() const { return mHoldOn; }
-    void AddDependency(const Shared<GAssetBundle>& needed); // which stays as long as this one
+    void AddDependency(const Shared<GAssetBundle>& needed); // `needed` stays as long as this one
     void ResetUseTime() { mUseTime = Clock::Now(); }
 
     bool isUnused(); // and hasn't been used for some seconds

@@ -35,7 +35,7 @@ Routine LoadTextureMain::LoadMaterial(std::string item, Callback<bool> cb) {
     }
     auto stored = Files::Read(*file);
     auto material = stored ? FindInBundle(*stored, item) : Ref<Material>();
-    if (!material) { // or the file is damaged
+    if (!material) { // there is no such file, or it is damaged
         std::string address = Format("{0}/caizhi/{1}/{2}", MainAccountData::Instance()->cdn_url,
                                      engine::Device::System() == "android" ? "android" : "windows",
                                      engine::ToLower(item));

@@ -131,11 +131,11 @@ void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetB
         newLoads_.erase(abname);
     if (!ContainsBundle(abname))
         sceneassetbundle[abname] = bundle;
-    else if (!IsKept(bundle)) // it came in two ways at once
+    else if (!IsKept(bundle)) // two downloads have brought it
         bundle->Unload();
 }
 
-// Maybe under another name, by which others need it.
+// Whether it is kept under any name: others may need it by that.
 bool ResourceManager::IsKept(const Ref<AssetBundle>& bundle) const {
     return std::ranges::any_of(sceneassetbundle,
                                [&](const auto& other) { return other.second == bundle; });

@@ -154,7 +154,7 @@ void DownLoadController::HeadIconDown(const std::string& address,
         return callBack({});
     if (cache->ContainsTexture(address))
         return callBack(cache->LoadTexture2D(address));
-    bool isWhole = address.contains("://"); // else it is a name on the content server
+    bool isWhole = address.contains("://"); // otherwise it is a name on the content server
     auto task = Order(address, DownType::Texture, isWhole ? "" : GetDownUrl(DownType::Texture), "");
     task->copy = "headicon/" + engine::ToHex(engine::Md5(address)); // addresses make no file names
     downHeadIcon->Download(task, [=](bool isThere) {
@@ -281,7 +281,8 @@ void DownLoadController::DownObjFile(const std::string& name, const Callback<boo
         return;
     auto task = Order(name, DownType::SceneDef, ContentServer() + "/prefab/", "Obj");
     const std::string path = GameDefine::SetDataPath() + task->copy;
-    const bool isNew = !Files::IsFile(path); // the others have been read before
+    // A new file is read at once, to see whether it is sound.
+    const bool isNew = !Files::IsFile(path);
     downobj->Download(task, [=](bool isThere) {
         auto resources = ResourceManager::GetInstance();
         if (isThere)

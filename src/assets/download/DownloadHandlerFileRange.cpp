@@ -17,7 +17,7 @@ constexpr int WholeFile = 200, PartOfIt = 206;
 
 void DownloadHandlerFileRange::OnLength(long long length) {
     if (webRequest.Status() != WholeFile && webRequest.Status() != PartOfIt)
-        return; // the length of an excuse
+        return; // this is the length of an error's text
     // Some servers know no ranges.
     if (webRequest.Status() == WholeFile && CurFileSize > 0) {
         FileStream.close();

@@ -63,7 +63,7 @@ void Downloader::StartNext() {
         Shared<TaskInfo> task = *next;
         m_waitDownloadTask.erase(next);
         m_curDownloadTask.push_back(task);
-        if (task->attempts > 0) { // another one
+        if (task->attempts > 0) { // a further try
             Fetch(task);
             continue;
         }
@@ -191,7 +191,7 @@ std::optional<float> DownloadKind::PauseAfter(int timesAsked) {
 }
 
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
-    constexpr int notFound = 404, forbidden = 403; // some say that of what they don't have
+    constexpr int notFound = 404, forbidden = 403; // some servers say so when they lack a file
     std::string line = Format("{0}__{1}__{2}", error, task->address, status);
     const bool isLacking = kind_.mayLack && (status == notFound || status == forbidden);
     if (isLacking)
@@ -205,7 +205,7 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
     if (status != notFound && !isLacking && task->attempts < kind_.attempts && !isAtHand) {
         Log::Info("下载失败  ...重新下载");
         DownLoadController::GetInstance()->StartRoutine(TryAgain(task));
-        std::erase(m_curDownloadTask, task); // others have waited long enough
+        std::erase(m_curDownloadTask, task); // makes room for others until then
         return StartNext();
     }
     if (status == notFound && kind_.remembersMissing)
@@ -220,7 +220,7 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
 Routine Downloader::TryAgain(Shared<TaskInfo> task) {
     co_await RealSeconds(DownloadKind::SecondsAfter(task->attempts));
     while (!task->isabort && kind_.waitsForNetwork && !NetCheck::getcurNetimmediately()) {
-        task->attempts = 1; // the others were in vain
+        task->attempts = 1; // tries without a network don't count
         co_await RealSeconds(DownloadKind::SecondsAfter(task->attempts));
     }
     if (task->isabort)

@@ -64,7 +64,7 @@ public:
     void GiveUp(const void* who);
     // Ends it for everybody: in the next frame those who wait for it hear that it isn't there.
     void RemoveHandle(const std::string& name);
-    void RemoveAllHandle(); // but for what the user's own avatar wears
+    void RemoveAllHandle(); // all but what the user's own avatar wears
 
 private:
     void StartNext();

@@ -14,7 +14,7 @@ public:
     std::string address;
     std::string copy;                      // where its file is kept, below the data folder
     bool downcomtoload = false;            // somebody wants it in memory too
-    bool isReadFromCopy = false;           // somebody else has to find the file
+    bool isReadFromCopy = false;           // somebody only wants the file, so it has to be written
     std::optional<std::uint32_t> checksum; // of its bytes, where the server tells
     struct Waiting {
         Callback<bool> done;

@@ -18,7 +18,8 @@ struct FileHelper {
     static void CreateFolder(const std::string& path);
     static void CreateFolderForFile(const std::string& path);
     static void DeleteFolder(const std::string& path); // with all in it
-    static void DeleteFile(const std::string& path);   // or the folder of that name, with all in it
+    // A file, or the folder of that name with all in it.
+    static void DeleteFile(const std::string& path);
     static long long GetFileSize(const std::string& path); // throws when there is none
     static long long GetDiskSpace();                       // what is free for the client's data
 

@@ -30,7 +30,8 @@ Ref<Node> GameObjectPool::NextAvailableObject() {
         instance = NewObjectInstance();
     if (!instance)
         return {};
-    if (instance->Parent() == poolRoot) { // which persists; a new one would go with the scene
+    // The pool's node persists, and so would the copy: by way of a new node it becomes a part of the scene.
+    if (instance->Parent() == poolRoot) {
         auto inScene = Create<Node>();
         instance->SetParent(inScene, Keep::LocalPlace);
         instance->SetParent({}, Keep::LocalPlace);

@@ -22,7 +22,7 @@ void MySpriteAtlasLoader::OnAtlasRequested(const std::string& tag,
         AssetLoader::Inst()->Load<SpriteAtlas>(
             "UISpriteAtlas/" + tag,
             [&](const Any& found, const Any&) { atlas = found.As<Atlas>(); });
-    callback(Atlas(atlas)); // which may clear the cache
+    callback(Atlas(atlas)); // a copy, as the callback may clear the cache
 }
 
 void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& name) {
@@ -30,7 +30,7 @@ void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const s
     auto bundles = assetmanager::GameResourceMgr::Instance();
     const Atlas* known = mDictSpriteAtlasCache.Get(tag);
     if (known && *known && !bundles->IsAssetbundleLoaded(bundle))
-        return callback(Atlas(*known)); // it came in another way
+        return callback(Atlas(*known)); // it didn't come from the bundle
     if (mIsSyncLoadAllAtlas)
         AssetLoader::Inst()->SetLoadPrority(bundle, {.isHigh = true, .isSync = true});
     auto take = [=, this](const Any& loaded, const Any&) {

@@ -101,14 +101,14 @@ void ABLoader::TakeManifest(const std::string& file, const Shared<ManifestFormat
 // -- Loading -----------------------------------------------------------------------------------------
 
 void ABLoader::ContinueDownload() {
-    Shared<ABLoader> self(this); // it may be done at once
+    Shared<ABLoader> self(this); // stays alive until the end, which may come at once
     if (isDisposed)
         return;
     mLeft = int(mManifests.size());
     for (const auto& [file, manifest] : mManifests)
         if (file != path)
             Load(file);
-    if (mManifests.size() == 1) // else the last of them starts it
+    if (mManifests.size() == 1) // otherwise the last of the others starts it
         Load(path);
 }
 
@@ -125,7 +125,7 @@ void ABLoader::Load(const std::string& file) {
     ABDownloadManager::GetInstance()->StartDownload(
         file, mManifests[file], autoLoad,
         [self = Shared<ABLoader>(this), file](bool isThere) {
-            if (!isThere) // it may have changed since
+            if (!isThere) // the manifest may be out of date
                 ABManifestManager::Instance()->RemoveManifest(file);
             self->Finish(file);
         },

@@ -62,7 +62,8 @@ void ABLoaderManager::GiveUp(const Shared<ABLoaderTeam>& team) {
 
 void ABLoaderManager::ClearAllLoadTask() {
     const auto teams = std::exchange(teamDic, {});
-    for (const auto& team : std::views::reverse(teams)) // or each would make room for the next
+    // The last first: what ends lets the next one begin.
+    for (const auto& team : std::views::reverse(teams))
         team->GiveUp();
 }
 

@@ -13,7 +13,7 @@
 #include <ranges>
 
 void ABLoaderTeam::Start() {
-    Shared<ABLoaderTeam> self(this); // all may be in memory already
+    Shared<ABLoaderTeam> self(this); // stays alive until the end, which may come at once
     startTime = Clock::SinceStart();
     std::set<std::string> known;
     for (const std::string& name : bundles)
@@ -53,7 +53,7 @@ void ABLoaderTeam::ManifestCheckComplete(const std::vector<std::string>& files) 
         loader->ContinueDownload();
 }
 
-// Others load too, maybe the same.
+// Hears of all bundles, also of those that others load.
 void ABLoaderTeam::LoadABComplete(const std::string& path, const Ref<AssetBundle>&) {
     if (mFiles.erase(path) == 0)
         return;
@@ -93,7 +93,8 @@ void ABLoaderTeam::LoadComplete() {
 void ABLoaderTeam::GiveUp() {
     auto loaders = LoaderList;
     Dispose();
-    for (const auto& loader : std::views::reverse(loaders)) // or each would make room for the next
+    // The last first: what ends lets the next one begin.
+    for (const auto& loader : std::views::reverse(loaders))
         loader->GiveUp();
 }
 

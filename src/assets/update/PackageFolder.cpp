@@ -74,7 +74,8 @@ static Result<PackageVersion> VersionIn(const std::string& folder) {
 }
 
 PackageFolder::Difference PackageFolder::Compare(const std::string& versions, bool checkCRC) const {
-    (void)Files::RemoveFile(incoming_ + "/" + Versions); // of one that couldn't be put in place
+    // Of an update that couldn't be put in place.
+    (void)Files::RemoveFile(incoming_ + "/" + Versions);
     PackageWriter installed(Files::ContentFolder(), package_);
     auto local = VersionIn(folder_);
     auto isTrusted = [&](const PackageVersion::Bundle& bundle) {
@@ -120,7 +121,7 @@ Result<void> PackageFolder::Take(const PackageVersion::Bundle& bundle,
 Result<void> PackageFolder::Complete(const Difference& difference,
                                      const std::map<std::string, std::string>& lists,
                                      const std::string& versions) const {
-    // Some networks answer with a page of their own.
+    // Some networks answer with a page of their own instead of the list.
     auto files = lists.find(Lists[0]);
     if (files != lists.end() && !difference.kept.empty() && !files->second.contains("<Assets/"))
         return Failure("the list of its files is none");
@@ -139,7 +140,7 @@ Result<void> PackageFolder::Complete(const Difference& difference,
     return PutInPlace();
 }
 
-// May be cut off anywhere and goes on where it was.
+// It can be cut off anywhere: the next call goes on from there.
 Result<void> PackageFolder::PutInPlace() const {
     if (!Files::IsFile(incoming_ + "/" + Versions))
         return {};

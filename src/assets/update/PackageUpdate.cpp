@@ -64,7 +64,7 @@ void PackageUpdate::TryAgain(Item& item, const std::string& error) {
     if (++item.attempts >= Attempts)
         failure_ = error;
     item.startsAt = Clock::SinceStart() + item.attempts;
-    item.written = nullptr; // it may hold the error
+    item.written = nullptr; // last, since `error` may lie in there
 }
 
 // A phone that changes its network may never hear that the old connection is gone. Sleep doesn't count.
@@ -145,7 +145,8 @@ Routine PackageUpdate::Download() {
 Routine PackageUpdate::DownloadBundles() {
     using engine::Files;
     if (Files::FreeSpace(Files::DataFolder()) < sizeToDownload - arrived_) {
-        failure_ = "the phone has no room for it"; // each bundle would come several times, in vain
+        // Otherwise each bundle would be tried again and again.
+        failure_ = "the phone has no room for it";
         co_return;
     }
     std::vector<Item> items;

@@ -17,7 +17,7 @@ DESCRIBE(Updater, Behaviour,
 
 void Updater::Created() {
     if (_instance && _instance != this) {
-        Destroy(&ThisNode()); // the start scene came once more
+        Destroy(&ThisNode()); // the start scene was loaded again
         return;
     }
     _instance = this;
@@ -31,7 +31,7 @@ void Updater::StartUpdate(const std::shared_ptr<IUpdater>& updater) {
     if (!baseURL.ends_with('/'))
         baseURL += '/';
     std::string folder = engine::Device::System() == "ios" ? "IOS/DLC/" : "Android/DLC/";
-    if (!baseURL.ends_with(folder)) // as it does at a second try
+    if (!baseURL.ends_with(folder)) // after a first try it does
         baseURL += folder;
     UpdatePackage(mainPackageName, updater, mainPackageCheckCRC, {}, mainPackageKey, gameScene);
 }
@@ -148,7 +148,8 @@ void Updater::ClearPackage(const std::string& name) {
                                  return;
                              if (auto removed = folder.Remove(); !removed)
                                  Log::Error(removed.error());
-                             PackageUpdate::OpenAll(); // which closes this one
+                             // Shows the others again, without this package.
+                             PackageUpdate::OpenAll();
                          }},
                         true, 0.2f, Colour::White, Colour::Clear, "确定", "取消");
 }

@@ -98,9 +98,11 @@ int MainAccountData::ServerTime() const {
 
 double MainAccountData::ExactServerTime() const {
     constexpr double Near = 3, Sure = 0.25;
-    double right = servertime + Clock::SinceStart() - curtime; // up to a second less
+    // Up to a second too little: `servertime` has no fraction.
+    double right = servertime + Clock::SinceStart() - curtime;
     auto heard = ServerDay::Time();
-    const bool isHeard = heard && std::abs(*heard - right) < Near; // else it's another clock
+    // Otherwise it comes from another clock.
+    const bool isHeard = heard && std::abs(*heard - right) < Near;
     if (isHeard)
         right = *heard;
     double here =
@@ -165,7 +167,8 @@ void MainAccountData::UserBase::UpdataVIPInfo(int level, int etime, int growth) 
 
 void MainAccountData::UserOnlineList(const Callback<>& callback, const Callback<>& refused) {
     auto take = [=, this](const Json& reply) {
-        if (onlineListTime > WebManager::AskedAt()) // a present may have been taken since
+        // An older answer: a present may have been taken since.
+        if (onlineListTime > WebManager::AskedAt())
             return UserOnlineList(callback, refused);
         onlineListTime = Clock::SinceStart();
         onlineTime = engine::FromJson<OnlineTimePVE>(reply);

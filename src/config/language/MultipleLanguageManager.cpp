@@ -51,7 +51,7 @@ std::string MultipleLanguageManager::MultipleLanguageText_Get(
             if (auto found = mDictionary.find(wording); found != mDictionary.end())
                 return engine::FormatTexts(found->second, args);
         bool isEnglish = mLanguageType.contains("en") && !HoldsChinese(text);
-        if (!isEnglish && !IsSource(mLanguageType)) // else it is right as it stands
+        if (!isEnglish && !IsSource(mLanguageType)) // otherwise it is right as it stands
             AddNotExist(text);
     }
     return args.empty() ? text : engine::FormatTexts(text, args); // people write braces, too
@@ -132,7 +132,7 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageVersion
         if (const auto pause = DownloadKind::PauseAfter((*timesLost)++))
             engine::CallLater(this, *pause,
                               {this, [=, this] {
-                                   if (number == asked_) // else the user has chosen one
+                                   if (number == asked_) // otherwise the user has chosen one
                                        InitLoaclConfig(languageVersion);
                                }});
     };
@@ -142,7 +142,8 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageVersion
 void MultipleLanguageManager::OnLanguageChange(const std::string& language,
                                                const Callback<bool>& action) {
     auto chosen = [=](bool isThere) {
-        if (isThere && !language.empty()) // also the phone's own, which may change
+        // A choice counts even if it is the phone's own language, which may change.
+        if (isThere && !language.empty())
             GameTool::SetString(PhoneKeys::Language, language);
         action(isThere);
     };

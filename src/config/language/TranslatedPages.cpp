@@ -41,7 +41,7 @@ void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
         // A page that enters again may show other texts by now; those it came with count.
         const std::string& text =
             texts.emplace(label, HasWords(label->Text()) ? label->Text() : "").first->second;
-        if (!text.empty()) // it is code that writes there, or the user
+        if (!text.empty()) // empty ones are filled by code, or by the user
             label->SetText(MultipleLanguageText_Get(text));
     }
     for (const auto& list : node->GetAllBelow<DropDown>(Inactive::Include))
@@ -50,7 +50,7 @@ void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
 }
 
 void MultipleLanguageManager::ShowOptions(DropDown& list, const List<std::string>& options) {
-    if (options.empty()) // it is code that gives it some
+    if (options.empty()) // code fills those without any
         return;
     List<std::string> shown;
     for (const std::string& option : options)

@@ -48,7 +48,7 @@ Routine CDNConfig::IELoad(Document document, std::string url, std::string versio
     double start = Clock::SinceStart();
     Tell(document.source, false, 0);
     auto set = [&, number = ++loads_](const Result<Json>& json, const std::string& from) {
-        if (number < this->*document.setBy) // the user's next try was here first
+        if (number < this->*document.setBy) // a later load has set them already
             return json.has_value();
         Result<void> done = json ? (this->*document.set)(*json) : engine::Failure(json.error());
         if (!done)

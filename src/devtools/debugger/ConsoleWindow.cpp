@@ -41,7 +41,8 @@ void ConsoleWindow::Init() {
     RegistMultiCommand("performance", [](const Arguments&) { PerformmanceTest::Open(); });
     RegistMultiCommand("robots", [](const Arguments&) {
         auto ship = SKController::GetInstance();
-        const bool isOpen = bool(Node::FindBehaviour<SKRobotUiTest>()); // still, after the ship
+        // It may still be open after the ship.
+        const bool isOpen = bool(Node::FindBehaviour<SKRobotUiTest>());
         if (isOpen || (ship && ship->isin))
             return SKRobotUiTest::Open();
         if (SugarGame::Running() || Node::FindBehaviour<SugarRobotPanel>())

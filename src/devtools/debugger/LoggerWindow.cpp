@@ -32,7 +32,7 @@ static std::shared_ptr<LogMessageModel> MakeMessage(Log::Level level, std::strin
     if (level != Log::Level::Error)
         return message;
     message->mLogType = LogType::Error;
-    if (auto thrown = std::current_exception()) { // whoever caught it logs it now
+    if (auto thrown = std::current_exception()) { // an error that was just caught is being logged
         message->mLogType = LogType::Exception;
         try {
             std::rethrow_exception(thrown);

@@ -49,7 +49,8 @@ Routine ExportSubpackageTool::Export(Map<std::string, Package> scenes,
 }
 
 Routine ExportSubpackageTool::DownloadScene(std::string id, Package package, std::string folder) {
-    auto reply = std::make_shared<Json>(); // it may come when this has been stopped
+    // Shared, as the answer may come when this has been stopped.
+    auto reply = std::make_shared<Json>();
     co_await WebManager::GetInstance()->HttpPostRequestIEnumerator_Send(
         PROTOCOLS::sceneMineData, {{"scene_id", id}}, [=](const Json& got) { *reply = got; }, {},
         Asking::Quiet);
