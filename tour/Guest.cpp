@@ -302,7 +302,7 @@ void Guest::Read(const MessageInfo& info) {
         break;
     }
     default:
-        if (info.Opcode >= int(Opcode::WolfPrepareRequest) || // the first of them
+        if (info.Opcode >= int(Opcode::WolfPrepareRequest) || // all messages of games
             info.Opcode == int(Opcode::RoomRestoreResponse) ||
             info.Opcode == int(Opcode::RoomRestorePush))
             played.push_back(info);

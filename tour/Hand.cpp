@@ -322,7 +322,8 @@ void Hand::TakePicture(Line& line) {
     const bool isWide = picture.Width() > picture.Height();
     if (!other.empty()) {
         const Image first = Check(Image::Decode(Check(engine::Files::Read(other))));
-        if (isWide == (first.Width() > first.Height())) { // else it would be too large to look at
+        // Otherwise it would be too large to look at.
+        if (isWide == (first.Width() > first.Height())) {
             beside_ = isWide ? Vector2{0, float(first.Height())} : Vector2{float(first.Width()), 0};
             picture = Join(first, picture, beside_);
             path = other;

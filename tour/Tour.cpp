@@ -53,8 +53,8 @@ void Tour::PrintParts() {
     for (auto [name, parts] : areas) {
         std::printf("%s", name);
         for (const TourPart& part : parts())
-            if (!(part.kind & TourPart::ByName))
-                std::printf(" %s%s", part.kind & TourPart::ForTwo ? "+" : "",
+            if (part.kind != TourPart::ByName)
+                std::printf(" %s%s", part.kind == TourPart::ForTwo ? "+" : "",
                             std::string(part.name).c_str());
         std::puts("");
     }
@@ -71,7 +71,7 @@ bool Tour::Walk(const List<std::string>& only) {
     bool isFirst = true;
     for (const TourPart& part : AllParts()) {
         if (!std::exchange(isFirst, false) &&
-            (only.empty() ? part.kind & TourPart::ByName : !only.Contains(std::string(part.name))))
+            (only.empty() ? part.kind == TourPart::ByName : !only.Contains(std::string(part.name))))
             continue;
         part_ = part.name;
         errors = 0;
@@ -111,7 +111,7 @@ void Tour::Go(const TourPart& part) {
         part.walk(*this);
         ExpectRightMoney(*this);
     };
-    if (!(part.kind & TourPart::ForTwo) || isSecond)
+    if (part.kind != TourPart::ForTwo || isSecond)
         return walk();
     Two::Second second(folder_, part.name);
     walk();

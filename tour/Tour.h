@@ -19,12 +19,12 @@
 class Tour;
 
 struct TourPart {
-    // ByName: the whole tour leaves it out. ForTwo: with a second client beside this one, see Two.h.
-    enum Kind { Always = 0, ByName = 1, ForTwo = 2, ForTwoByName = ForTwo | ByName };
+    // ForTwo: with a second client beside this one, see Two.h. ByName: a tool, which the whole tour leaves out.
+    enum Kind { Alone, ForTwo, ByName };
 
     std::string_view name;
     void (*walk)(Tour& tour);
-    Kind kind = Always;
+    Kind kind = Alone;
 };
 
 class Tour {

@@ -55,7 +55,7 @@ static void OpenRoom(Tour& tour) {
 
 static void SaveOwnHome(Tour& tour) {
     OpenHome(tour);
-    Host::ShowFrame(0); // nobody saves what they haven't seen
+    Host::ShowFrame(0); // only what has been drawn can be saved
     auto times = Create<FrameTimes>();
     auto save = [&](const char* what, const char* aim) {
         times->Take();
@@ -117,7 +117,7 @@ static void VisitRooms(Tour& tour) {
 // Nobody touches it, and all that was to come is there.
 static void Rest() {
     SecondsUntil([end = Clock::SinceStart() + 10] { return Clock::SinceStart() > end; });
-    Host::ShowFrame(0); // whatever waits to be drawn tells of no more changes
+    Host::ShowFrame(0); // draws what still waits, so that it doesn't count
     (void)engine::Graphics::TakeChanged();
     Tell("pictures while the hub rests", PicturesASecond(5), "a second", "3: its banner turns on");
     Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");

@@ -92,7 +92,8 @@ void SignInAs(Tour& tour, const std::string& name) {
     if (!tour.IsAstray() && account && account->userBase->nickname == name &&
         Node::FindInWorld("UIHome11"))
         return;
-    if (!Node::FindInWorld("UIHome11") && tour.IsAstray()) // a page that hides the hub is left
+    // A page that hides the hub was left open.
+    if (!Node::FindInWorld("UIHome11") && tour.IsAstray())
         brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
     // On a busy machine a picture takes longer than the server's patience with who is silent.
     MakeTrouble("rooms", "delay=50");

@@ -18,4 +18,4 @@ void StandAt(Vector3 place, float yaw); // the camera looks the same way
 void WalkTo(Vector3 place);             // straight on, feeling what is there
 // After games that had stick and camera.
 void WalkElsewhere(Tour& tour, const std::function<void(double)>& live);
-void SetServerClock(); // a walk's own clock runs slower or faster than it
+void SetServerClock(); // a walk's own clock runs slower or faster than the server's

@@ -16,7 +16,7 @@ static Ref<Node> WayBack() {
 }
 
 // The pages, the way back, which also tells of what opens within a page, and how the screen stands.
-std::string Trail::Open() {
+static std::string Open() {
     std::set<std::string> pages; // icons of the hub come in any order
     for (const auto& page : HiddenPages::Others({EnumUIView::PlayMateIconView}))
         if (page->IsShow())

@@ -15,8 +15,6 @@ public:
     enum Way { Button, Key };
     void GoBack(Way way, std::size_t steps = 100); // all the way
 
-    static std::string Open(); // what is open now
-
 private:
     Tour& tour_;
     std::vector<std::string> left_;

@@ -94,7 +94,7 @@ void CLoadComponent::OnSceneLoaded() {
     FindGround();
 }
 
-// Things go on appearing while people walk there already.
+// Things go on appearing while people walk there already, so several are asked for together.
 void CLoadComponent::AskSoon() {
     constexpr float pause = 0.5f;
     if (!stands_)
@@ -104,7 +104,7 @@ void CLoadComponent::AskSoon() {
 }
 
 void CLoadComponent::AskAgain(const Json& refusal) {
-    if (refusal.IsNull()) // there was no answer, and the user has given it up
+    if (refusal.IsNull()) // no answer came, and the user has stopped waiting
         return;
     if (stands_)
         refused_.LaterOnce({this, &CLoadComponent::Ask});
@@ -148,7 +148,7 @@ void CLoadComponent::LoadEnterWear(const std::string& areaName) {
     std::string ids = engine::Join(area->elementIds, ",");
     auto sell = [area, asked = area->racks](const Json& reply) {
         auto clothes = SharedCall::Rows<VantaClient::UserClothElementData>(reply["element_data"]);
-        area->isLoaded = asked.size() == area->racks.size(); // else more came meanwhile
+        area->isLoaded = asked.size() == area->racks.size(); // false if more racks came meanwhile
         area->Show(area->isEntered);
         for (const auto& rack : asked)
             if (rack)
@@ -185,12 +185,13 @@ void CLoadComponent::AskForVideos() {
     auto asked = std::exchange(videoGuids, {});
     auto refused = [=, this](const Json& reply) {
         if (room != RoomSync::GetInstance()->GetRoomData())
-            return; // the screens have gone with it
+            return; // the user has left, and the screens are gone
         videoGuids.insert(videoGuids.end(), asked.begin(), asked.end());
         AskAgain(reply);
     };
     auto came = [=, this](const Json& reply) {
-        if (room == RoomSync::GetInstance()->GetRoomData()) // copies of a room have the same guids
+        // Another copy of the room has the same guids.
+        if (room == RoomSync::GetInstance()->GetRoomData())
             OnVideos(reply);
     };
     SharedCall::Ask(WatchMovieVideoMonoProxy::roomNet,

@@ -26,7 +26,7 @@ void RegisterNpcClasses() {
     engine::RegisterTypes<NPCIconSaveData, NPCSellView, TestNPC>();
     RegisterPeopleTasks();
     Watcher::On(RoomDoors::Opens, {[](const Shared<RoomData>& room) {
-                    // The place below a page goes on.
+                    // A page lies over a place, whose story goes on.
                     if (RoomDoors::Find(*room).kind != RoomDoors::Kind::Page)
                         TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
                 }});

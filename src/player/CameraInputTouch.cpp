@@ -45,7 +45,7 @@ void CameraInputTouch::OnDrag(const PointerEvent& event) {
     auto finger = std::ranges::find(fingerIds, event.pointer, &Finger::id);
     if (finger == fingerIds.end())
         return;
-    if (!caninput) { // its whole way would count once that ends
+    if (!caninput) { // dropped, or its whole way would count once the area listens again
         fingerIds.erase(finger);
         return;
     }

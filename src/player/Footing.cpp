@@ -45,7 +45,7 @@ void Footing::Land(const Node& avatar, Protos::SyncUserPosition& record) {
     record.Ani = floats ? "swidle" : "idle";
     const float height = floats ? water->point.y - shoulder : below ? below->point.y : feet.y;
     record.Y += height - feet.y;
-    record.LY += height - feet.y; // which counts on a ride
+    record.LY += height - feet.y; // the height within a ride
 }
 
 void Footing::PerFrame() {
@@ -53,7 +53,8 @@ void Footing::PerFrame() {
     constexpr std::size_t Kept = 4;
     const auto& player = OwnPlayer();
     if (!player || &player->ThisNode() != &ThisNode() || !player->HasBody() ||
-        !player->IsEnabled() || player->isInWater) // a plot places it, or it comes up by itself
+        // Something else moves it, or it comes up by itself.
+        !player->IsEnabled() || player->isInWater)
         return;
     const Vector3 place = ThisNode().Position();
     sinceNoted_ += Clock::FrameTime();
@@ -67,12 +68,12 @@ void Footing::PerFrame() {
     const float ground = !stood_.empty() ? stood_.back().y : born ? born->Position().y : 0;
     if (place.y > ground - Deep || !IsNothingBelow(place))
         return;
-    while (!stood_.empty() && IsNothingBelow(stood_.back())) // it stood on something that moves
+    while (!stood_.empty() && IsNothingBelow(stood_.back())) // what it stood on has moved away
         stood_.pop_back();
     if (stood_.empty() && !born)
         return;
     player->EndJump();
-    player->ActionCom(); // it no longer jumps
+    player->ActionCom(); // shows that the jump is over
     auto controller = PlayerController::GetInstance();
     stood_.empty() ? controller->SetRolePosition(born) : controller->SetRolePosition(stood_.back());
 }

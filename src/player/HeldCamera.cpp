@@ -64,7 +64,8 @@ void HeldCamera::GiveBack() {
     before->widens.Kill();
     if (before->zoomed)
         before->rig->SetField(*before->zoomed);
-    if (!before->wasStopped || !before->rig->IsStopped()) // the user has stood up meanwhile
+    // The user may have got up from a seat meanwhile.
+    if (!before->wasStopped || !before->rig->IsStopped())
         return Watcher::Dispatch(MessageTypes::camerastophandle, false);
     auto camera = before->rig->GetCameraTran();
     camera->SetPosition(before->place);

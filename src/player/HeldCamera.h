@@ -15,5 +15,6 @@ public:
 
 private:
     struct Before;
-    std::shared_ptr<Before> before_; // that of all who hold it; the last of them puts it back
+    // How the camera was; shared by all who hold it, the last of whom puts it back.
+    std::shared_ptr<Before> before_;
 };

@@ -42,7 +42,7 @@ void Player::FirstRun() {
             AddAnimationClipEvent(clip, "FootLanding", "", at);
     for (const char* clip : {"swrun", "swidle"})
         AddAnimationClipEvent(clip, "Swimming", "", 0);
-    if (isjump) // a new body may come at any moment
+    if (isjump) // called again for each new body, which may come in the middle of a jump
         SwitchState(jump);
     else
         ActionCom();
@@ -50,11 +50,11 @@ void Player::FirstRun() {
 
 void Player::Enabled() {
     CameraController::GetInstance()->SwitchPlayerSet(true);
-    isOnGround = false; // until it feels some again: a slide may have ended in the water
+    isOnGround = false; // so that it feels the ground anew: a slide may have ended in the water
 }
 void Player::Disabled() {
     CameraController::GetInstance()->SwitchPlayerSet(false);
-    SetWater(Water::None); // or it would be heard in the next place
+    SetWater(Water::None); // the next place would still sound like under water
 }
 
 void Player::RegistState() {
@@ -121,7 +121,7 @@ void Player::AddSpeed(float speed) { _extracomponentspeed = speed; }
 void Player::SetPlayerRot(bool can) { iscontroroting = can; }
 void Player::SetEnableCharacterController(bool on) {
     _movespeed = 0;
-    isOnGround = false; // as in Enabled()
+    isOnGround = false; // so that it feels the ground anew
     RoleBase::SetEnableCharacterController(on);
 }
 bool Player::HasBody() const { return _CharacterController && _CharacterController->IsEnabled(); }
@@ -137,7 +137,7 @@ void Player::StopAutoMove() {
     movetarget.reset();
     if (auto then = std::exchange(automove, {})) {
         then();
-        if (!movetarget) // or it walks on
+        if (!movetarget) // the callback may let it walk on
             Stand();
     }
 }
@@ -198,7 +198,7 @@ void Player::JumpByForce(Vector3 push) {
 void Player::EndJump() {
     isjump = false;
     isNoAction = noActions_;
-    startP.reset(); // or the landing would choose the clip
+    startP.reset(); // without a height of the jump, landing plays no clip
     ClearAllForce();
 }
 
@@ -232,7 +232,7 @@ void Player::JumpToGroundStand() {
         landing_ = StartRoutine(IELand(curClipname));
 }
 
-// Or it would stay as it was at the end of that, without a breath.
+// After a landing it stands, instead of keeping the last pose of that clip.
 Routine Player::IELand(std::string clip) {
     co_await Seconds(GetAnimationClipLength(clip));
     if (curClipname == clip && animator && animator->Now().state == clip)
@@ -288,7 +288,7 @@ void Player::EndClip() {
 }
 
 void Player::ActionCom() {
-    if (iscontromoveing) // it has set out meanwhile
+    if (iscontromoveing) // the stick may be held by now
         SetInput(dir.x, dir.z, walks_);
     else
         Stand();
@@ -302,7 +302,7 @@ void Player::Dance() {
 void Player::ToBagToolAni(bool iswalk) {
     auto tools = BagToolCtr::GetInstance();
     auto clip = iswalk ? tools->WalkClip() : tools->RunClip();
-    if (!clip) // it brings others
+    if (!clip) // this tool has no walk of its own
         return ToMoveAni(iswalk);
     if (clip->name == curClipname)
         return;
@@ -319,7 +319,7 @@ void Player::BagToolIdle() {
     ChangeRideParameters(2);
 }
 
-// With an event of its own at the end: other avatars play the same clip.
+// Plays a copy with an event at its end, as other avatars play the same clip without it.
 void Player::PlayReserved(const Shared<engine::Clip>& clip, ClipEnd then) {
     if (!clip)
         return Log::Warning("clip null...........");

@@ -47,7 +47,7 @@ class Player : public RoleBase {
     void AddSpeed(float speed); // from things in the room
     void SetPlayerRot(bool can);
     void SetEnableCharacterController(bool on) override;
-    virtual bool HasBody() const; // else something holds or moves it
+    virtual bool HasBody() const; // false while something else holds or moves it
     void SwimUpDown(bool on);
 
     // -- Forces: a push fades, a current lasts --------------------------------------------------------------
@@ -161,7 +161,7 @@ private:
     std::optional<Vector3> movetarget; // while it walks by itself
     Callback<> automove;
     bool isNoAction = false;
-    bool noActions_ = false;     // nor in any jump or fall
+    bool noActions_ = false;     // no jumps or falls, either
     bool walks_ = false;         // rather than runs, while it is steered
     std::optional<float> startP; // the height from which it jumped
     Routine landing_;

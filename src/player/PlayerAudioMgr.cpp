@@ -33,7 +33,7 @@ void PlayerAudioMgr::PlayAudio(const std::vector<std::string>& audioPaths, const
         if (auto clip = engine::FindAsset<SoundClip>(path))
             clips.push_back(*clip);
     if (!clips.empty()) {
-        playing_[group] = {}; // the routine may end at once
+        playing_[group] = {}; // before the start, as the routine may end at once
         Routine routine = StartRoutine(PlayClips(group, std::move(clips), how));
         if (playing_.contains(group))
             playing_[group] = routine;
@@ -49,7 +49,7 @@ Routine PlayerAudioMgr::PlayClips(std::string group, std::vector<engine::Held<So
         co_await NextFrame();
     do {
         for (const auto& clip : clips) {
-            // What goes round by itself goes on, without a gap.
+            // A looping source goes on by itself, without a gap.
             if (!source->loops || !source->IsPlaying() || source->Clip() != clip) {
                 source->SetClip(clip);
                 source->Play();

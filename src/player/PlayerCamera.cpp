@@ -127,7 +127,7 @@ void PlayerCamera::HandleCameraRotate(float look) { SetCameraRotate(look, tiltAn
 void PlayerCamera::GuideSetCameraRotate(float characterY, float rotateY, float rotateX) {
     mGuideRotateTween.Kill();
     float from = lookAngle,
-          way = std::remainder(characterY + rotateY - from, 360.f); // the short one
+          way = std::remainder(characterY + rotateY - from, 360.f); // the shorter way round
     float fromTilt = tiltAngle;
     mGuideRotateTween = engine::StartTween(Ref<Object>(this), 1, [=, this](float t) {
         Turn(from + way * t, fromTilt + (rotateX - fromTilt) * t);
@@ -136,7 +136,7 @@ void PlayerCamera::GuideSetCameraRotate(float characterY, float rotateY, float r
 
 // -- Zoom and pan ----------------------------------------------------------------------------------------------
 
-// What fingers do in a second comes to the same, however many frames it takes them.
+// A pinch zooms as far at any frame rate.
 void PlayerCamera::SetScale(float distance) {
     constexpr float Gain = 0.3f; // half the range in one pinch
     if (!scaleswitch)
@@ -176,7 +176,7 @@ void PlayerCamera::SetPhotoCameraField(bool isin) {
     if (std::exchange(cameraMinField, least) == least)
         return;
     cameraMaxField = isin ? 60 : 50;
-    SetScale(0); // back to where it may be now
+    SetScale(0); // brings the zoom into the new range
 }
 void PlayerCamera::CameraSuoFang(bool listens) {
     if (listens == std::exchange(islistenscale, listens))
@@ -276,7 +276,7 @@ void PlayerCamera::LateFrame() {
     HideWhoIsAround();
 }
 
-// After a bend one would see the vehicle from its side. Who goes slowly or back, or has just looked around, may.
+// Turns behind a vehicle after a bend, unless it goes slowly or back, or the user has just looked around.
 void PlayerCamera::LookAhead(float time) {
     constexpr float slow = 2, pause = 2;
     if (!looksAhead_ || time <= 0 || Clock::SinceStart() - touched_ < pause ||
@@ -286,8 +286,8 @@ void PlayerCamera::LookAhead(float time) {
     Turn(lookAngle + left * Part(0.04f, time), tiltAngle);
 }
 
-// The inside of a head is no sight, nor is the back of somebody who stands in between. For whatever looks instead of this
-// all are there again.
+// Hides avatars around the camera, and those who stand in the way. When something else moves the camera, all show
+// again.
 void PlayerCamera::HideWhoIsAround() {
     bool sees = IsRunning() && checkBlock && mainCamera->IsRunning();
     Vector3 eye = sees ? mainCameraTran->Position() : FarCamera;
@@ -336,18 +336,19 @@ constexpr float Near = 0.6f; // of the usual distance, where two do something to
 std::shared_ptr<void> PlayerCamera::ShowBoth(const Ref<Node>& with, Vector3 from) {
     if (istop || !IsEnabled() || !charactor)
         return nullptr;
-    constexpr float Better = 1.2f; // or it isn't worth another side
+    constexpr float Better = 1.2f; // another side must be so much better to be worth it
     const Vector3 eyes = engine::Mix(charactor->Position(), with->Position(), 0.5f) +
                          Vector3::Up * initlookNodePos.y,
                   ahead = charactor->Forward() + with->Forward();
     if (ahead.Length() < 1 && Vector3::Dot(from, mainCameraTran->Position() - eyes) < 0)
-        from = -from; // they face each other, and it is as good
+        from = -from; // face to face, both sides are as good: the one where the camera is
     float best = 0;
     Vector3 chosen = from;
     for (float turn : {0, 180, 30, -30, 150, -150, 60, -60}) {
         const Vector3 way = Quaternion::FromAngles({0, turn, 0}) * from;
         const float free = FreeView(eyes, way * (initoffset.Length() * Near) + Vector3::Up * 0.4f);
-        if (free <= best * Better || Vector3::Dot(way, ahead) < -0.5f) // two backs
+        // Both would turn their backs.
+        if (free <= best * Better || Vector3::Dot(way, ahead) < -0.5f)
             continue;
         best = free;
         chosen = way;
@@ -375,11 +376,12 @@ void PlayerCamera::FollowCharactor(float time) {
     place.y = time < 1 ? std::clamp(height, place.y - Most, place.y + Most) : place.y;
     ThisNode().SetPosition(place);
     Vector3 eyes = lookNode->Position();
-    constexpr float Upright = 1.4f; // from further away, or an upright screen shows nobody else
+    // So many times as far, as an upright screen shows little at the sides.
+    constexpr float Upright = 1.4f;
     float distance = *LandScapeChange::isLandscape ? 1 : Upright;
     Vector3 full = lookNode->Rotation() * offset * distance + above;
 
-    // In front of a wall at once, and gently back.
+    // A wall brings the camera nearer at once; afterwards it goes back gently.
     float free = with ? Near : 1;
     if (checkBlock)
         if (auto wall = DistanceToWall(eyes, eyes + full))
@@ -391,7 +393,7 @@ void PlayerCamera::FollowCharactor(float time) {
         eyes + full * distance_ + Vector3::Up * (OverHead * std::pow(1 - distance_, 2.f));
     place = mainCameraTran->Position();
     place += (target - place) * Part(0.3f, time);
-    if (checkBlock) // it lags behind, but neither into a wall nor round a corner
+    if (checkBlock) // on its way, too, it stays out of walls
         if (auto wall = DistanceToWall(eyes, place))
             place = eyes + (place - eyes).Normalised() * *wall;
     mainCameraTran->SetPosition(place);

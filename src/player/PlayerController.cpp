@@ -45,7 +45,7 @@ void PlayerController::Created() {
     IsContorl.taken.Add({this, &PlayerController::OnTaken});
 }
 
-// Or it would walk on, and nobody could stop it.
+// Stops the avatar, since the stick no longer can.
 void PlayerController::OnTaken() {
     isinput = false;
     if (_role)
@@ -57,20 +57,20 @@ void PlayerController::OnTaken() {
 void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par) {
     Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Create player..."));
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_startcreate_player();
-    EndUse(); // nothing has the new one
+    EndUse(); // whatever holds the old avatar lets go
     Listen(false);
     Destroy(playerModel);
     playerModel = nullptr;
     _role = nullptr;
 
-    // Only the last one who asks gets an avatar.
+    // When it is asked for again meanwhile, only the last request gives an avatar.
     Callback<Ref<Node>> built = {this, [=, this, asked = ++asked_](const Ref<Node>& avatar) {
                                      if (asked == asked_ && avatar)
                                          OnBuilt(avatar, par, action);
                                      else
                                          Destroy(avatar);
                                  }};
-    auto asPlain = [built](const Json&) { // rather than nobody
+    auto asPlain = [built](const Json&) { // a plain avatar, when the user's own look can't be had
         CustomManager::Instance()->CreatePlayerModel(Gender::Woman, built, {.showload = true});
     };
     CustomManager::Instance()->CreatePlayer(built, {.showload = true}, asPlain);
@@ -79,9 +79,10 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
 void PlayerController::BringIn(const Callback<>& place, const Callback<>& enter) {
     auto stands = [=, this] {
         place();
-        EnableCharacterController(false); // no page hears yet what it walks into
+        EnableCharacterController(false); // the page that hears what it touches isn't open yet
         auto go = [=, this, avatar = playerModel] {
-            if (avatar && avatar == playerModel) // else they are on the way to another place
+            // Not if the user is on the way to another place by now.
+            if (avatar && avatar == playerModel)
                 enter();
         };
         engine::CallLater(this, 0, {this, go});
@@ -107,7 +108,7 @@ void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,
     mover->slopeLimit = 90;
     mover->stepOffset = 0.15f;
     mover->skinWidth = 0.01f;
-    _role = playerModel->Add<Player>(); // looks for both
+    _role = playerModel->Add<Player>(); // needs the two parts above
     playerModel->Add<PlayerGameComponentManager>()->Init(_role);
     playerModel->Add<Footing>();
 
@@ -124,7 +125,7 @@ void PlayerController::Listen(bool on) {
     if (isListening_ == on)
         return;
     isListening_ = on;
-    stick_ = {}; // its end may go unheard
+    stick_ = {}; // nothing tells the stick's end while this doesn't listen
     isResting_ = false;
     Hearing change(this, on);
     change(MessageTypes::movehandle, &PlayerController::SetInput);
@@ -153,7 +154,7 @@ void PlayerController::SetRolePosition(const Ref<Node>& at) {
 void PlayerController::SetRolePosition(Vector3 position) {
     if (!_role)
         return;
-    engine::KillTweens(_role); // it may still step aside after a hug
+    engine::KillTweens(_role); // ends a step aside after a hug
     _role->ThisNode().SetPosition(position);
 }
 void PlayerController::Park() {
@@ -188,7 +189,8 @@ void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
     SetRolePosition(place);
 }
 Vector3 PlayerController::FreeWay(Vector3 from, Vector3 way) {
-    constexpr float Wide = 0.25f; // less than a body: what it begins in stops nobody
+    // Thinner than a body, so that a thing it already touches doesn't stop it.
+    constexpr float Wide = 0.25f;
     if (auto hit = engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
                                                way.Length(), Footing::Surroundings(),
                                                engine::Triggers::Skip))
@@ -221,7 +223,7 @@ Vector3 PlayerController::WayOf(Vector2 stick) const {
     return right * way.x + ahead * way.y;
 }
 
-// A thumb may rest on the stick while the other one taps a seat: its trembling isn't meant.
+// Stops the avatar until the stick is let go: a thumb that rests there while the other one taps means nothing.
 void PlayerController::LetGo() {
     isinput = false;
     isResting_ = stick_ != Vector2() || MoveHandle::Way() != Vector2();
@@ -233,7 +235,8 @@ void PlayerController::SetInput(float x, float y) {
     bool moves = x != 0 || y != 0;
     stick_ = {x, y};
     if (isResting_) {
-        isResting_ = moves || MoveHandle::Way() != Vector2(); // others tell it to stand, too
+        // Not every (0, 0) comes from the thumb.
+        isResting_ = moves || MoveHandle::Way() != Vector2();
         return;
     }
     if (moves)
@@ -270,7 +273,7 @@ void PlayerController::Stand() {
     if (!_role)
         return;
     _role->isswimming = false;
-    if (_role->IsMoving()) // else it would glide: the stick speaks of changes only
+    if (_role->IsMoving()) // goes on walking, as a held stick tells nothing new
         return _role->ActionCom();
     _role->Stand(Player::Softly);
 }
@@ -339,10 +342,10 @@ static bool Fits(const SaveData& look, int gender, const CustomRoleController& b
            std::ranges::none_of(look.clothSave, isWhole);
 }
 
-// The player finds it by itself.
+// Replaces the body below the player, which notices the new one by itself.
 static void ChangeBody(const Player& player, const Ref<Node>& body) {
     PlayerController::GetInstance()->EndUse();
-    OwnPlayerSet()->ClearHold(); // what hangs on the hands would go with them
+    OwnPlayerSet()->ClearHold(); // things on the old hands would be destroyed
     PetManager::GetInstance()->PutDown();
     BagToolCtr::GetInstance()->CleatList();
     Watcher::Dispatch(MessageTypes::FireworkOnQuit);
@@ -372,7 +375,7 @@ void PlayerController::PlayerRoload() {
     auto body = _role->ThisNode().GetBelow<CustomRoleController>(Inactive::Include);
     if (!look)
         return Log::Warning("the avatar's look could not be loaded anew");
-    const int asked = ++asked_; // a body that still comes for the look before doesn't count
+    const int asked = ++asked_; // drops a body that still loads for an earlier look
     if (body && Fits(*look, worn->mould_gender, *body))
         return body->creater->Reload(body, look, {}, false);
     auto change = [this, asked](const Ref<Node>& avatar) {
@@ -385,7 +388,7 @@ void PlayerController::PlayerRoload() {
         if (isWanted && isFree())
             return ChangeBody(*_role, avatar);
         Destroy(avatar);
-        if (isWanted) // a game would lose hold of it
+        if (isWanted) // not during a game, which holds on to the old body
             StartRoutine(WhenTrue(isFree, again));
     };
     CustomManager::Instance()->CreatePlayer({this, change}, {});
@@ -424,10 +427,10 @@ void PlayerController::CameraNearPlayer(Vector3 camerapos) {
     if (!_role)
         return;
     auto camera = CameraController::GetInstance()->GetCamera();
-    if (camera && camera->watched) // them, or what carries them
+    if (camera && camera->watched) // the camera watches the user, or what carries them
         _role->HideFrom(camerapos, _role->ThisNode().Position() + Vector3::Up);
     else if (camera && LooksInTheFace(camera->ThisNode(), _role->ThisNode()))
-        _role->HideFrom(FarCamera); // it is a picture of them
+        _role->HideFrom(FarCamera); // so near that it takes a picture of them: they stay
     else
         _role->HideFrom(camerapos);
 }
@@ -472,19 +475,20 @@ void PlayerController::TakeKeys() {
 }
 
 void PlayerController::PerFrame() {
-    if (!end_.IsAlive()) // who is gone without a word
+    if (!end_.IsAlive()) // whoever had the avatar was destroyed
         GiveBack(end_);
     if (!_role)
         return;
     TakeKeys();
-    // The stick speaks of changes only, and a thumb may wait there for the "go" of a game.
+    // The stick only tells changes, but a thumb may hold it from before the avatar could walk.
     if (IsContorl && !isinput && !isResting_ && stick_ != Vector2())
         SetInput(stick_.x, stick_.y);
-    if (_role->IsMoving() && stick_ != Vector2()) { // the camera may turn while it is still
+    // In each frame, as the camera may turn while the stick is still.
+    if (_role->IsMoving() && stick_ != Vector2()) {
         Vector3 to = WayOf(stick_);
         if (isinput && IsContorl)
             _role->SetInputNoAction(to.x, to.z, stick_.LengthSquared() < 1);
-        else if (_role->HasNoActions()) // who carries somebody, say
+        else if (_role->HasNoActions()) // such as while carrying somebody
             _role->SetWay(to);
     }
     UpdateHead(Clock::FrameTime());

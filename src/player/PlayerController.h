@@ -51,7 +51,8 @@ class PlayerController final : public Singleton<PlayerController> {
     void HidePlayer();
 
     // -- Its place; without an avatar these do nothing ------------------------------------------------------
-    void SetRolePosition(const Ref<Node>& at); // and direction; brings it back into sight
+    // Takes over the direction, too, and brings it back into sight.
+    void SetRolePosition(const Ref<Node>& at);
     void SetRolePosition(Vector3 position);
     void SetRoleEuler(Vector3 angles);
     static constexpr Vector3 Away{-1000, -100, -100}; // out of every picture
@@ -86,7 +87,7 @@ class PlayerController final : public Singleton<PlayerController> {
     Vector3 WayOf(Vector2 stick) const; // where it leads in the world, as the camera sees it
     void Jump();
     void Dance();
-    void Stand(); // or walks on, as far as the stick is held
+    void Stand(); // walks on if the stick is held
     void GoOn();  // after something that has stopped it
     void Swing(bool isswing, OldClip clip = OldClip::Ends);
     void SwimUpDown(float v);

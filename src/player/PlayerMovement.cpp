@@ -18,7 +18,8 @@ static float Part(float pace, float time) { return 1 - std::exp(-pace * time); }
 static int Ground() { return ~engine::Layers::Mask({"player"}); }
 
 void Player::PerFrame() {
-    if (!animator && ThisNode().GetBelow<engine::Animator>(Inactive::Include)) { // another body
+    // It has got another body.
+    if (!animator && ThisNode().GetBelow<engine::Animator>(Inactive::Include)) {
         animatorstate = {};
         Created();
         FirstRun();
@@ -63,7 +64,7 @@ void Player::Steer(float time) {
 }
 
 void Player::Coast(float time) {
-    if ((ThisNode().Position() - left_).LengthSquared() > 1e-6f) // somebody put it elsewhere
+    if ((ThisNode().Position() - left_).LengthSquared() > 1e-6f) // it was put elsewhere
         _movespeed = 0;
     float before = _movespeed;
     _movespeed -= _movespeed * Part(StopPace, time);
@@ -92,12 +93,12 @@ void Player::FeelGround(float time) {
     isOnGround = Physics::CastRay(node.Position() + Vector3::Up * 0.5f, node.Up() * -1, 0.6f,
                                   Ground(), Triggers::Skip)
                      .has_value() ||
-                 _CharacterController->IsGrounded(); // on an edge
+                 _CharacterController->IsGrounded(); // the ray may miss an edge
     fallen_ = isOnGround ? 0 : fallen_ + time;
     if (isOnGround)
         velocity.y = useGravity ? Hold : 0;
     else if (wasOnGround && velocity.y <= Hold)
-        velocity.y = 0; // over an edge: it only begins to fall
+        velocity.y = 0; // over an edge the fall begins without speed
     else if (fallen_ > Step && useGravity && !isInWater && !isNoAction)
         JundgerJump(true);
 }
@@ -139,7 +140,7 @@ void Player::AutoMoveStep(float time) {
         ThisNode().SetPosition(ThisNode().Position() + dir * step);
         TurnTo({dir.x, 0, dir.z}, time);
     } else {
-        ThisNode().SetPosition(*movetarget); // a long frame would end well before it
+        ThisNode().SetPosition(*movetarget); // the last step of a long frame may be a large one
         StopAutoMove();
     }
 }
@@ -170,7 +171,7 @@ void Player::SetWater(Water now) {
 void Player::CheckWater() {
     Vector3 feet = ThisNode().Position();
     const bool isHeld = !HasBody(); // by a seat or a ride, which may have taken it out of the water
-    if (roleController && isOnGround && !isHeld && !isInWater) { // others sit, or lie flat
+    if (roleController && isOnGround && !isHeld && !isInWater) { // measured only while it stands
         shoulder_ = roleController->GetShoulderY() - feet.y;
         mouth_ = (shoulder_ + roleController->GetHeadTopY() - feet.y) / 2;
     }
@@ -201,7 +202,7 @@ void Player::CheckWater() {
         isInWater = inWater;
         Watcher::Dispatch(MessageTypes::showswing, inWater);
         if (!inWater) {
-            const bool goesOn = isjump || isHeld; // with the leap out of it, or sitting
+            const bool goesOn = isjump || isHeld; // it leaps out of the water, or sits
             PlayerController::GetInstance()->Swing(false, goesOn ? OldClip::GoesOn : OldClip::Ends);
             isSwimUpDown = comesUp_ = false;
         }

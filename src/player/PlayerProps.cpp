@@ -28,7 +28,7 @@ using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
 void Player::PlayerShapeShift(bool on, const std::string& shapekey) {
     shapeshift = on;
     on ? ShapeShift(shapekey) : ResumeShape();
-    if (on) // each client looks for the nearest thing, and must look from the same place
+    if (on) // each client takes the thing nearest to this place, so it is told first
         PlayerSync::Instance()->SyncPushOnce();
     NetworkController::GetInstance()->PushShapeShift(0, on ? "1" : "0");
 }
@@ -51,7 +51,7 @@ void Player::ClearNodeGobj(const std::string& key) {
     NetworkController::GetInstance()->PushSetNodeGobj(key, "", "", "0");
 }
 
-// Whoever steers it by something else lets go, and it stops whatever it was at.
+// For something else that is to steer the avatar: ends whatever it does.
 void Player::FreeHands() {
     PlayerController::GetInstance()->IsContorl = false;
     BagToolCtr::GetInstance()->FreeHand();
@@ -83,7 +83,7 @@ void Player::PlayFPS(const Ref<Node>& weaponmodel,
     Watcher::On(MessageTypes::RoomJoinOK, {this, &Player::TellGun});
 }
 
-// Also after a long time without a link, when the user is new to the room.
+// Called again when the user is new to the room after a long time without a link.
 void Player::TellGun() {
     auto network = NetworkController::GetInstance();
     getfps ? network->PushWearFps(toldGun_, 1, "") : network->PushWearTps(toldGun_, 1, "");
@@ -100,7 +100,7 @@ void Player::ExitFPS() {
 void Player::PutGunAway() {
     Watcher::Off(MessageTypes::RoomJoinOK, {this, &Player::TellGun});
     DropGuns();
-    EndClip(); // its own moves are gone
+    EndClip(); // the gun's moves are gone
     NetworkController::GetInstance()->PushWearFps("", 0, "");
     NetworkController::GetInstance()->PushWearTps("", 0, "");
 }
@@ -117,14 +117,14 @@ void Player::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
         return;
     if (gettps)
         return tpsplayercontroller->BeHit();
-    // Who dribbles or skis would stand still afterwards.
+    // Only who stands shows the hit: afterwards the avatar stands, whatever it did before.
     auto stands = [this] {
         return curClipname == "idle" && HasBody() && !basketBallBinderComponent;
     };
     if (!stands())
         return;
     auto fall = [=, this](const Shared<engine::Clip>& clip) {
-        if (!clip || !stands()) // it has walked on meanwhile
+        if (!clip || !stands()) // it may have walked on while the clip loaded
             return;
         PlayReserved(clip);
         StartRoutine(IDelayIdle(clip->name));
@@ -168,7 +168,7 @@ void Player::TriggerTrap() {
     if (!place)
         place = RoomSync::GetInstance()->GetAiBornPosition();
     if (place) {
-        PlayerController::GetInstance()->SetRolePosition(place); // and turned like it
+        PlayerController::GetInstance()->SetRolePosition(place); // also turns it like that place
         PlayerController::GetInstance()->SetRolePosition(FreePlace::At(place->Position()));
     }
     if (!isRevived)

@@ -52,7 +52,7 @@ void PlayerSet::Destroyed() {
     Watcher::Off(MessageTypes::SceneQuit, {this, &PlayerSet::SceneQuit});
 }
 
-// An avatar that sits somewhere doesn't go with the scene.
+// An avatar that sits on a thing is taken off, as it would be destroyed with the scene.
 void PlayerSet::SceneQuit() {
     ThisNode().SetParent(nullptr);
     ThisNode().Persist();
@@ -126,9 +126,9 @@ void PlayerSet::BindHead(const Ref<Node>& target, const NodeStructInfo& info) {
     Fade(head, head->rotationWeight, info.rotateWeight, seconds);
 }
 
-// The weight is the owner's, with which the fade ends.
+// `weight` belongs to the owner, so the fade ends with it.
 void PlayerSet::Fade(const Ref<Object>& owner, float& weight, float to, float seconds) {
-    tweens[&weight].Kill(); // a new target may come before the last one is reached
+    tweens[&weight].Kill(); // the last target may not be reached yet
     weight = 0;
     if (to != 0)
         tweens[&weight] =
@@ -190,7 +190,7 @@ void PlayerSet::AddHold(int key, const Ref<TypedComponent>& thing, bool isAI) {
         Watcher::Dispatch(MessageTypes::OnClickExitProp); // a gun
         const auto* held = dataHoldComponent.Get(key);
         if (Ref<TypedComponent> before = held ? *held : nullptr; before && before != thing)
-            before->Stop(); // which takes it out here
+            before->Stop(); // it takes itself out of the map
     }
     dataHoldComponent[key] = thing;
 }
@@ -260,7 +260,7 @@ void PlayerSet::RemoveIPriorityLoad(const Ref<TypedComponent>& component) {
 }
 
 void PlayerSet::EndUseOf(const SceneElement& thing) {
-    for (const auto& component : List(m_myselfComExetu)) // each takes itself out
+    for (const auto& component : List(m_myselfComExetu)) // a copy, as each takes itself out
         if (component && component->selement() == &thing)
             component->Stop();
 }

@@ -29,10 +29,11 @@ class PlayerSet final : public Behaviour {
     void SetLaTargetPoint(const Ref<Node>& parent, const BindNodes& nodes);
     // As the avatar is now. None for a part that it lacks.
     Shared<TargetBindNode> CreatNode(AnimatorNodeType part, const Ref<Node>& parent);
-    static Ref<Node> PointOf(bool isAI, const Ref<Node>& parent, AnimatorNodeType part); // or none
+    // None if it lacks one.
+    static Ref<Node> PointOf(bool isAI, const Ref<Node>& parent, AnimatorNodeType part);
     static void RemovePoint(bool isAI, const Ref<Node>& parent, AnimatorNodeType part);
     void ClearIK(AnimatorNodeType part); // lets go of one
-    void ClearIk();                      // and of all
+    void ClearIk();                      // lets go of all
     void TriggerClear() { ClearIk(); }
 
     // -- Things in its hands, by the place where they are held ------------------------------------------------------
@@ -56,7 +57,7 @@ class PlayerSet final : public Behaviour {
     void RemoveIPriorityLoad(const Ref<TypedComponent>& component);
     void EndUseOf(const SceneElement& thing); // put down, say
     void EndAction();                         // ends all that, and lets go
-    Listeners<> actionEnds;                   // before that
+    Listeners<> actionEnds;                   // called first by EndAction
     Ref<SeatComponent> seat;                  // where it sits
     Ref<TakeRideComponent> takecomponent;     // what the user rides on
 

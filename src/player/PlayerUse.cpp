@@ -8,13 +8,14 @@
 
 using enum UseInteractionState;
 
-// On a ladder or a slide nobody can wave or look into the bag: they would stand in the air. CLoadComponent sees to
-// those who are busy.
+// Hides bag and gestures on ladders and slides, where people would stand in the air. For all other uses CLoadComponent
+// does it.
 static PerWorld<RoomButtons> away;
 
 static void Tell(UseInteractionState as) {
     if (as != None)
-        Watcher::Dispatch(MessageTypes::FireworkOnQuit); // or it would say "free" as it goes
+        // First, as a firework that goes tells that the user is free.
+        Watcher::Dispatch(MessageTypes::FireworkOnQuit);
     Watcher::Dispatch(MessageTypes::ComponentInteractionState, as != None, as);
 }
 
@@ -22,12 +23,12 @@ void PlayerController::Take(const Callback<>& end, UseInteractionState as, Stick
     if (end == end_ || !_role)
         return;
     EndUse();
-    engine::KillTweens(_role); // it may still step aside after a hug
-    StopMoveToTarGet();        // or come through a door
+    engine::KillTweens(_role); // ends a step aside after a hug
+    StopMoveToTarGet();        // ends the walk through a door
     if (stick == Stick::Free)
-        LetGo(); // a thumb that rests on the stick doesn't mean to end this
+        LetGo(); // a thumb that rests on the stick would end this at once
     _role->EndJump();
-    IsContorl.taken(); // a gun goes
+    IsContorl.taken(); // puts a gun away
     IsContorl.isTaken_ = stick == Stick::Taken;
     end_ = end;
     as_ = as;
@@ -41,7 +42,7 @@ void PlayerController::GiveBack(const Callback<>& end) {
         return;
     end_ = {};
     IsContorl.isTaken_ = false;
-    isResting_ = false; // a thumb that is still on the stick leads on
+    isResting_ = false; // a thumb that still holds the stick leads on
     away->Free();
     if (std::exchange(as_, None) != None)
         Tell(idle_);
@@ -49,10 +50,10 @@ void PlayerController::GiveBack(const Callback<>& end) {
 
 void PlayerController::EndUse() {
     if (auto avatar = OwnPlayerSet())
-        avatar->EndAction(); // what moving would end, too
+        avatar->EndAction(); // also ends what moving would end
     const auto end = end_;
     end();
-    GiveBack(end); // who is gone can't
+    GiveBack(end); // in case that one was destroyed, and can't do it
 }
 
 void PlayerController::SetIdle(UseInteractionState as) {

@@ -79,7 +79,7 @@ void RoleBase::SwitchState(animatorStateId id, float blend) {
 void RoleBase::SwitchState(const std::string& clip, float blend, SameClip same) {
     if ((clip == curClipname && same == SameClip::GoesOn) || !animator)
         return;
-    animatorstate.StopState(); // or what it did before couldn't begin anew
+    animatorstate.StopState(); // so that its last state can begin anew later
     if (blend > 0)
         animator->CrossFade(clip, blend);
     else
@@ -118,7 +118,7 @@ void RoleBase::AddAnimationClipEvent(const std::string& clipName, const std::str
     if (!clip)
         return;
     float at = clip->Length() * value;
-    // Avatars share their clips: one of them has added it for all.
+    // Avatars share their clips, so the event may be there already.
     if (std::ranges::any_of(clip->events, [&](const auto& event) {
             return event->call == functionName && event->argument == arg && event->at == at;
         }))
@@ -150,7 +150,7 @@ void RoleBase::OpenWalkLayer(int newLayer, float newWeight) {
     OpenWalkLayer2(newLayer, newWeight);
 }
 void RoleBase::OpenWalkLayer2(int newLayer, float newWeight) {
-    if (animator && newLayer > 0) // the first one is the body itself, and 0 is also "not told"
+    if (animator && newLayer > 0) // 0 stands for "not told", since that layer is the body itself
         animator->SetLayerWeight(newLayer, newWeight);
 }
 

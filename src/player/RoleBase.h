@@ -79,7 +79,7 @@ class RoleBase : public SyncPositionBase {
     void OpenDoubleAction(Together part);
 
     // -- What it turns into, holds and has around it ----------------------------------------------------
-    void HideModel(bool hide); // but for what it turns into
+    void HideModel(bool hide); // what it has turned into stays in sight
     bool gethide() const { return modelhide; }
     // Dissolves while that is close to it, or while it stands between that and whom it watches.
     void HideFrom(Vector3 camera, std::optional<Vector3> watched = {});
@@ -143,7 +143,7 @@ protected:
 
 private:
     void ShowParts();
-    const std::vector<Ref<engine::Renderer>>& Parts(); // that draw it
+    const std::vector<Ref<engine::Renderer>>& Parts(); // all that draw the avatar
     void FindParts(const Node& node, std::vector<Ref<engine::Renderer>>& found) const;
     Ref<Node> NearBuildObj() const;
     void TurnInto(const Ref<Node>& thing);

@@ -37,11 +37,11 @@ void RoleBase::HideModel(bool hide) {
 void RoleBase::HideFrom(Vector3 camera, std::optional<Vector3> watched) {
     const float shown = ShownFrom(ThisNode().Position(), camera, watched);
     if (std::exchange(isAroundCamera_, shown <= 0) || isAroundCamera_ || modelhide)
-        ShowParts(); // its clothes may have come since
+        ShowParts(); // clothes may have changed since
     if (std::exchange(shown_, shown) == 1 && shown == 1)
         return;
     for (const auto& renderer : Parts())
-        renderer->SetShown(shown); // also what it has put on meanwhile
+        renderer->SetShown(shown); // anew each time, as it may have changed clothes
 }
 
 void RoleBase::LeaveOut(bool isOut) {
@@ -49,7 +49,8 @@ void RoleBase::LeaveOut(bool isOut) {
     ShowParts();
 }
 
-// Whoever is near the camera is asked for them in each frame, and an avatar has some hundred bones to look through.
+// Kept until nodes change: avatars near the camera need them in each frame, and have some hundred bones to look
+// through.
 const std::vector<Ref<engine::Renderer>>& RoleBase::Parts() {
     const unsigned changes = engine::SceneTree::Changes();
     if (std::exchange(partsAt_, changes) != changes) {
@@ -59,7 +60,7 @@ const std::vector<Ref<engine::Renderer>>& RoleBase::Parts() {
     return parts_;
 }
 
-// Whom they carry is somebody else.
+// Leaves out other avatars, whom this one carries.
 void RoleBase::FindParts(const Node& node, std::vector<Ref<engine::Renderer>>& found) const {
     for (const auto& renderer : node.GetAll<engine::Renderer>())
         found.push_back(renderer);
@@ -68,8 +69,8 @@ void RoleBase::FindParts(const Node& node, std::vector<Ref<engine::Renderer>>& f
             FindParts(*child, found);
 }
 
-// Worked out anew each time: clothes, and what they hold, come and go meanwhile. Some parts are switched off for
-// other reasons, and stay so.
+// Worked out anew each time, as clothes and held things come and go. Parts that something else has switched off stay
+// so.
 void RoleBase::ShowParts() {
     bool isUnseen = isAroundCamera_ || isLeftOut_;
     if (showshape)
@@ -100,12 +101,12 @@ Ref<Node> RoleBase::CopyModel() const {
             if (renderer)
                 renderer->SetEnabled(on);
     };
-    auto asleep = Create<Node>(); // below it nothing begins
+    auto asleep = Create<Node>(); // behaviours of the copy don't begin below it
     asleep->SetActive(false);
     show(true);
     auto copy = body->ThisNode().Copy(asleep);
     show(false);
-    // It only moves: it has no wardrobe of its own, and carries nobody.
+    // The copy only moves: its other behaviours go, and so does whoever it carries.
     for (auto* behaviour : std::vector(copy->Behaviours()))
         if (!dynamic_cast<engine::Animator*>(behaviour))
             DestroyNow(behaviour);
@@ -120,7 +121,7 @@ Ref<Node> RoleBase::CopyModel() const {
 
 Vector3 RoleBase::NewestPosition() const { return ThisNode().Position(); }
 
-// It doesn't travel: each client looks for itself what is nearest.
+// Clients aren't told which thing it is: each looks for the nearest one itself.
 Ref<Node> RoleBase::NearBuildObj() const {
     auto things = Mox_HL::GameComponentManager::Instance();
     Ref<Node> nearest;
@@ -136,7 +137,7 @@ Ref<Node> RoleBase::NearBuildObj() const {
     return nearest;
 }
 
-// Only what it looks like: the thing itself stays where it is, with all that it does.
+// A copy of the thing's looks, without what it does.
 static Ref<Node> LooksOf(const Ref<Node>& thing) {
     auto copy = thing->Copy();
     for (const auto& part : copy->GetAllBelow<engine::Behaviour>(Inactive::Include))
@@ -159,7 +160,7 @@ void RoleBase::ShapeShift(const std::string& key) {
     DownLoadController::GetInstance()->Download(wanted, {this, loaded}, DownType::SceneDef, true);
 }
 
-// What hangs on a wall or from the ceiling would be in the ground, where nobody finds it.
+// Lifts things that hang from a wall or ceiling, which would otherwise be in the ground.
 static void StandUp(Node& thing) {
     constexpr float Roots = 0.3f; // the part of a plant, say, that may be there
     const engine::Box bounds = engine::BoundsOf(thing);
@@ -170,12 +171,14 @@ static void StandUp(Node& thing) {
 
 void RoleBase::TurnInto(const Ref<Node>& thing) {
     if (!thing)
-        return HideModel(false); // or nobody would see them at all
+        return HideModel(false); // the thing couldn't be loaded: shows the avatar again
     const int layer = engine::Layers::Number("player");
-    engine::Physics::SetLayersMeet(layer, layer, false); // or it would push who is inside
+    // The thing would push the avatar that is inside.
+    engine::Physics::SetLayersMeet(layer, layer, false);
     for (const auto& collider : thing->GetAllBelow<engine::Collider>(Inactive::Include))
         collider->ThisNode().SetLayer(layer);
-    const bool isOwn = OwnPlayer().Get() == this; // whom the camera watches
+    // The camera watches the user, who mustn't dissolve.
+    const bool isOwn = OwnPlayer().Get() == this;
     for (const auto& renderer : thing->GetAllBelow<engine::Renderer>(Inactive::Include))
         renderer->SetGivesWay(!isOwn);
     thing->SetActive(true);
@@ -198,7 +201,7 @@ void RoleBase::ResumeShape() {
 
 // -- Effects -------------------------------------------------------------------------------------------------
 
-// Others may ask for any number, for ever, and beside the user. The oldest make room.
+// Limits effects that others ask for, in number and time: the oldest ones make room.
 static void LetEnd(const Ref<Node>& effect, float seconds, const Ref<RoleBase>& whose) {
     static PerWorld<std::deque<std::pair<Ref<RoleBase>, Ref<Node>>>> effects;
     constexpr int Most = 3; // of one person

@@ -29,7 +29,8 @@ float ShownFrom(Vector3 feet, Vector3 camera, std::optional<Vector3> watched) {
     const float shown = Between(std::clamp(ahead, near * Edge, near), Large, Large + 0.1f);
     float part = std::clamp(ahead / length, 0.f, 1.f);
     float aside = Between(apart(camera + way * part), Radius, 0.9f);
-    float beside = Between(length * part, length - 1.4f, length - 0.7f); // hides nobody there
+    // Near the watched one they hide nobody.
+    float beside = Between(length * part, length - 1.4f, length - 0.7f);
     return std::min(shown, std::max({Ghost, aside, beside}));
 }
 

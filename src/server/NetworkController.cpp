@@ -46,7 +46,7 @@ void NetworkController::OffCommad(const std::string& name) {
 
 void NetworkController::ConnectServer(const Callback<>& callback) {
     const bool isUnderWay = std::exchange(isConnecting_, true);
-    if (!logincallback.IsAlive()) // a link that comes back by itself has nobody who waits
+    if (!logincallback.IsAlive()) // when a link comes back by itself, there is no new callback
         logincallback = callback;
     if (isUnderWay)
         return;
@@ -92,7 +92,7 @@ static Protos::UserInfoExt PresentUser(const Protos::UserDataBase& user) {
     return ext;
 }
 
-// From now on the avatar's features work with what the account wears.
+// Makes the account's look the current one, for all that works with the avatar.
 static void TakeOverAvatar() {
     const auto& look = *MainAccountData::Instance()->userMould;
     if (look.mould_wear.empty())
@@ -102,7 +102,7 @@ static void TakeOverAvatar() {
                            ElementModule::Others::HearFromLogin);
 }
 
-// Until then there is no heartbeat that would tell whether the server is still there.
+// Until the login is answered there is no heartbeat, so this notices a server that is gone.
 Routine NetworkController::IEAwaitLogin() {
     co_await RealSeconds(Networker::ReconnectTime);
     Log::Warning("the game server doesn't answer the login");

@@ -27,6 +27,6 @@ class WebController final : public CSingletion<WebController> {
     // The callback gets the address on the server, and the picture as it was sent.
     using Sent = Callback<std::string, Ref<engine::Texture>>;
     static void UpLoadImage(const Ref<engine::Texture>& defTexture, const Sent& callback,
-                            bool isDownLoad);              // also into the cache of pictures
+                            bool isDownLoad); // whether the picture goes into the cache, too
     static void GetImageFromGallery(const Sent& callback); // the user chooses one
 };

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <cmath>
 
-// So many times as much in both directions.
+// Shows `times` as much in both directions.
 inline void ShowMore(engine::Camera& camera, float times) {
     camera.fieldOfView =
         2 * engine::RadiansToDegrees *
@@ -17,7 +17,7 @@ inline void ShowMore(engine::Camera& camera, float times) {
 inline void KeepWidth(engine::Camera& camera, float aspect) {
     ShowMore(camera, std::max(1.0f, aspect / camera.Aspect()));
 }
-// That of a phone held sideways, also before the screen has turned.
+// Shows as much as a phone that is held sideways, even before the screen has turned.
 inline void KeepWidthSideways(engine::Camera& camera) {
     ShowMore(camera, std::max(1.0f, PhoneShape / ScreenShape()));
 }

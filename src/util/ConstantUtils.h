@@ -40,7 +40,8 @@ public:
     static void SetUIparentValue(const NodeOf& item, const NodeOf& parent);
     // The child of that name, or a new and empty one. No parent: at the top.
     static Ref<Node> InitParentToChild(const NodeOf& parent, const std::string& name);
-    static void DestroyAllChildren(const NodeOf& target); // they are counted until the next picture
+    // Children() has them until the next picture.
+    static void DestroyAllChildren(const NodeOf& target);
     static void ChangeLayer(const NodeOf& node, const std::string& layerName); // all below it too
 
     // Puts a class of the hot-update scripts on a node. The second form gives what it is a kind of.
@@ -125,7 +126,8 @@ public:
     static Result<std::string> FileGetBytes(const std::string& path);
     // None for no path or no bytes; also, with a line in the log, for what is no picture.
     static Ref<engine::Texture> FileGetTexure(const std::string& path);
-    static Ref<engine::Texture> ConvertImage(std::string_view bytes); // or their Base64
+    // The bytes of a picture, or their Base64.
+    static Ref<engine::Texture> ConvertImage(std::string_view bytes);
 
     using Wrap = engine::TextureInfo::Wrap;
     // A copy of its own: as large, or of the given size, which shows the lower left part.
@@ -215,7 +217,7 @@ public:
     [[nodiscard]] static Routine PostAccount(std::string url, std::string account, std::string code,
                                              Callback<std::string> callback = {});
     [[nodiscard]] static Routine DeleteData(std::string url, Callback<bool> callback = {});
-    // These hold the frame for up to a second.
+    // The frame waits for these, up to a second.
     static std::string ReadHtml(const std::string& url); // {"status":500} when it fails
     static Result<std::string> UpdateFrom(const std::string& url, const std::string& method,
                                           const Fields& fields); // as JSON

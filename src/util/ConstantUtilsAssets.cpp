@@ -60,7 +60,7 @@ static Ref<Object> LoadFromBundle(const Type& type, const std::string& file) {
 }
 
 Ref<Object> ConstantUtils::LoadBundled(const Type& type, const std::string& path, Keeping keeping) {
-    // What was found may have ended since, as nobody used it.
+    // An asset may have ended since, as nobody used it; then it is loaded again.
     if (const Ref<Object>* known = AssetLoadDefult->Get(path);
         known && (*known || *known == Ref<Object>()))
         return *known;

@@ -111,7 +111,7 @@ void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string
     auto refused = [=](const Json& refusal) {
         constexpr float Pause = 5;
         const bool neverArrived = refusal.IsObject() && refusal.Size() == 0;
-        if (neverArrived) // what they do without a link counts, too
+        if (neverArrived) // without a link it is told later, as it counts, too
             engine::CallLater(WebManager::GetInstance(), Pause, [=, user = OwnId()] {
                 if (user == OwnId())
                     ExtraDot(task_type, task_finish_num, task_extend, isShowing, action);

@@ -20,7 +20,7 @@ public:
     // -- The device's settings -------------------------------------------------------------------
     static int GetESetting(ESystemSetting setting);
     static void SetESetting(ESystemSetting setting,
-                            int value);                      // those who listen to it hear at once
+                            int value);                      // tells those who listen to it at once
     static std::string ESettingName(ESystemSetting setting); // its event and its preference
     static bool HasSetting(); // false once on each device, at its first start
     static void SetInitSetting(int value);
@@ -56,7 +56,8 @@ public:
     // Opens the gift view; OPEN_GIFT_VIEW carries std::vector<Any>{master, type, viewName}.
     static void SendGift(const Shared<MasterData>& master, ESendGiftType type,
                          const std::string& viewName);
-    static void SendGift(const Shared<MasterData>& master, float seconds); // after a while
+    // Once so many seconds have gone.
+    static void SendGift(const Shared<MasterData>& master, float seconds);
     static void UIBagShow(bool show);
     static void MyCenterDot(const std::string& buttonName); // analytics of the personal centre
     // Tells the server that the user did something tasks count. `action` hears whether it is noted.

@@ -16,7 +16,7 @@ public:
                              const Callback<Result<std::string>>& callback);
     static void WriteFileASync(const std::string& writePath, std::string data,
                                const Callback<>& action = {}); // only when it was written
-    // These hold the frame.
+    // The frame waits for these.
     static Result<void> WriteFile(const std::string& path, const std::string& name,
                                   const std::string& info);
     static Result<std::string> ReadFile(const std::string& path, const std::string& name);

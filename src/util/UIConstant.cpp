@@ -12,7 +12,7 @@ template <class F>
 static void Count(const Ref<engine::Label>& label, float seconds, F show) {
     if (!label)
         return;
-    engine::KillTweens(label); // an older count would show its numbers in between
+    engine::KillTweens(label); // two counts would mix their numbers
     engine::StartTween(label, seconds, show);
 }
 

@@ -31,7 +31,8 @@ Ref<engine::Collider> UtilTool::GetCollider(const NodeOf& _node) {
 }
 
 std::vector<Ref<engine::Collider>> UtilTool::HGetColliders(const NodeOf& _node) {
-    return _node->GetAllBelow<engine::Collider>(Inactive::Include); // another floor is shown later
+    // Inactive ones too, as another floor may be shown later.
+    return _node->GetAllBelow<engine::Collider>(Inactive::Include);
 }
 
 void UtilTool::SetColliderEnabled(const NodeOf& _node, bool _enabled) {

@@ -31,7 +31,7 @@ void TrafficSystemManager::SyncAiExitTrafficSystem(const Ref<Node>& avatar) {
 
 // -- The room ------------------------------------------------------------------------------------------------------------
 
-// After a lost link the user joins again: what goes there goes on, and only buses that lack come.
+// Also called after a lost link: buses that are here go on, and only missing ones come.
 void TrafficSystemManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     if (!OwnPlayer()) // a game without avatars
         return;
@@ -61,7 +61,7 @@ void TrafficSystemManager::InitVehicle(const Shared<TrafficSystem::RoomVehicleDa
     if (isThere())
         return;
     LoadByAb(vehicle->vehicle_prefab, [=, this](const Ref<Node>& bus) {
-        if (isThere()) { // asked for twice
+        if (isThere()) { // another request was quicker
             Log::Info("交通系统管理-->>>重复载具id" + vehicle->vehicle_id);
             return Destroy(bus);
         }
@@ -85,7 +85,7 @@ void TrafficSystemManager::LoadByAb(const std::string& name,
 void TrafficSystemManager::ExitRoomClearTraffic() {
     mTrafficSystemUser = false;
     buses_.End();
-    carriers_.Clear(); // first, so that nobody goes with them
+    carriers_.Clear(); // first, as people in a bus would be destroyed with it
     for (const auto& [id, bus] : std::exchange(mTrafficObjDic, {}))
         Destroy(bus);
     TrackManager::GetInstance()->ExitRoomClearTraffic();

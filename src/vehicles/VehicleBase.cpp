@@ -23,7 +23,7 @@ void VehicleBase::Created() {
         mRigDrag = mRigid->drag;
 }
 
-// Nobody is pushed about by who drives, nor is a car held up by those who stand there. A parked one stops people.
+// Driven vehicles pass through people, so that neither stops the other. Parked ones stop people.
 static void LetPeopleThrough() {
     using engine::Layers::Number;
     for (const char* people : {"player", "AIPlayer"})
@@ -88,10 +88,11 @@ void VehicleBase::SetHideColliderShow(bool show) {
 
 // -- Who drives -----------------------------------------------------------------------------------------------------
 
-// Only where it is driven does it move by itself. Elsewhere it would fall while it is told where to go.
+// Only its driver's phone lets physics move it: elsewhere it goes where it is told to be, and mustn't fall meanwhile.
 void VehicleBase::SetVehicleState(int state) {
     if (issync && mVehicleState == DrivenElsewhere)
-        PutAt(receivePos, receiveRot.Angles()); // where all others leave it, too
+        // To its last told place, so that it stands at the same one on all phones.
+        PutAt(receivePos, receiveRot.Angles());
     mVehicleState = state;
     issync = false;
     if (mRigid)
@@ -126,7 +127,7 @@ void VehicleBase::Settle(bool isStill) {
         sync->RemoveSyncPositionBase(this);
 }
 
-// Where neither tyres nor motor hold.
+// Pushes it off a place where neither tyres nor motor hold.
 void VehicleBase::ComeOff(Vector3 way) {
     constexpr float push = 8, fastest = 2; // somewhat more than the ground holds
     if (mRigid->Velocity().Length() < fastest)

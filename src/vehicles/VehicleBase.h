@@ -34,7 +34,7 @@ class VehicleBase : public SyncPositionBase {
     // Reads the row of the vehicles' table; each kind has a record of its own.
     virtual void InitDataConfig(const std::string& /*modelId*/) {}
     std::string mVehicleName;    // of its model
-    std::string mConfigModel_id; // whose row counts
+    std::string mConfigModel_id; // the row of the table that counts
     VehicleType MVehicleType() const { return mVehicleType; }
     VehicleKingType MVehicleKingType() const { return mVehicleKingType; }
     const Ref<engine::RigidBody>& MRigid() const { return mRigid; }
@@ -47,7 +47,7 @@ class VehicleBase : public SyncPositionBase {
     unsigned GetRoleIKPointSeatIndex(const Ref<Node>& trigger); // VehicleRoleIKPoint::None
     unsigned GetRoleIKPointSeatIndex(const std::string& userId);
     Ref<Node> GetRoleIKPointColl(unsigned seatIndex); // its trigger
-    Ref<Node> GetRoleIKPointNullColl();               // that of the first free seat
+    Ref<Node> GetRoleIKPointNullColl();               // the trigger of the first free seat
     int GetRoleSeatNum() const;                       // how many are taken
     List<std::string> GetRoleRideList() const;        // by whom
 
@@ -79,7 +79,7 @@ class VehicleBase : public SyncPositionBase {
     // -- Water: a kind that floats asks for the surface -------------------------------------------------------------
     std::optional<float> WaterHeight() const; // none where there is no water
     static std::optional<float> WaterHeight(Vector3 place);
-    bool VehicleIsInWater() const; // too deep to drive
+    bool VehicleIsInWater() const; // the water is too deep to drive
     float mLandInWaterY = 1;       // from this depth on
     // How high the ground is, if there is any within so many metres below: nothing that may go away.
     static std::optional<float> GroundBelow(Vector3 place, float way,

@@ -43,7 +43,7 @@ void VehicleManager::PlayerTriggerEnterVehicleSeat(int seatIndex, const Ref<Node
     if ((seatIndex == 0 && isAnothers) || vehicle->VehicleIsInWater())
         return;
     if (mPlayerTriggerSeat && WayTo(mPlayerTriggerSeat) <= WayTo(trigger))
-        return; // one may stand at two
+        return; // beside two seats, the nearer one counts
     mPlayerTriggerSeat = trigger;
     Watcher::Dispatch(M::VehicleTrigger, seatIndex);
 }
@@ -77,7 +77,7 @@ void VehicleManager::PlayerEnterVehicle() {
     AskFor(*vehicle, Board, vehicle->GetRoleIKPointSeatIndex(mPlayerTriggerSeat));
 }
 
-// What stands between the camera and the user dissolves, but nobody sits in half a car.
+// Things between camera and user dissolve, but not the vehicle that the user sits in.
 static void SetGivesWay(const Node& vehicle, bool gives) {
     for (const auto& renderer : vehicle.GetAllBelow<engine::Renderer>(Inactive::Include))
         renderer->SetGivesWay(gives);
@@ -89,7 +89,7 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
     auto trigger = vehicle ? vehicle->GetRoleIKPointColl(ride.seatIndex) : Ref<Node>();
     if (!player || !trigger || mPlayerEnterVehicleId == ride.vehicleId)
         return;
-    if (!PlayerIsEnterVehicle() && IsBusy()) { // since they asked
+    if (!PlayerIsEnterVehicle() && IsBusy()) { // the user has begun something else since they asked
         AskFor(*vehicle, GetOff, ride.seatIndex);
         return GiveUpTestDrive();
     }
@@ -97,7 +97,7 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
         GiveUpTestDrive();
     auto controller = PlayerController::GetInstance();
     const Callback<> end{this, &VehicleManager::GetOffAtOnce};
-    controller->EndUse(); // which may be another vehicle
+    controller->EndUse(); // also gets off another vehicle
     Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     controller->Take(end, UseInteractionState::Vehicle, PlayerController::Stick::Free);
     if (!vehicle->PlayerEnterVehicle(OwnId(), &player->ThisNode(), trigger)) {
@@ -137,7 +137,7 @@ void VehicleManager::PlayerExitVehicle(int type) {
     bool isOwn = vehicle ? mPlayerEnterVehicleId == OwnVehicleId() : bool(Find(OwnVehicleId()));
     if (type != 0 && isOwn)
         return PlayerClearVehicle(0);
-    // Nobody would reach it any more, in the air or far out on a lake.
+    // A vehicle of the scene that is left in the air or far out on a lake goes home, as nobody could reach it.
     if (vehicle && homes_.contains(mPlayerEnterVehicleId) && vehicle->GetRoleSeatNum() == 1 &&
         !vehicle->HasGroundBeside())
         return Sink();
@@ -147,7 +147,7 @@ void VehicleManager::PlayerExitVehicle(int type) {
 
 void VehicleManager::GetOffAtOnce() {
     auto vehicle = Ridden();
-    // One of the scene's goes home by itself.
+    // Only the user's own is lost there: one of the scene's goes home by itself.
     const bool isLost = vehicle && mPlayerEnterVehicleId == OwnVehicleId() &&
                         (IsTestDrive() || !vehicle->HasGroundBeside());
     AskToGetOff();
@@ -208,7 +208,7 @@ void VehicleManager::ChangeRoomVehicleOff(const std::string& userId) {
 void VehicleManager::VehicleSeatPlayer(const std::string& userId) {
     const Ride* ride = rides_.Get(userId);
     auto vehicle = ride ? Find(ride->vehicleId) : nullptr;
-    if (userId == OwnId()) { // who comes back into a vehicle
+    if (userId == OwnId()) { // the user is back after a lost link, and still has the seat
         if (!vehicle || !OwnPlayer())
             return;
         const Ride ridden = *ride;
@@ -237,7 +237,8 @@ void VehicleManager::UpdateState(const std::string& vehicleId) {
     int state = isHere        ? VehicleBase::DrivenHere
                 : isElsewhere ? VehicleBase::DrivenElsewhere
                               : VehicleBase::Parked;
-    if (state != vehicle->VehicleState()) // one that was just placed may still fall
+    // Only on a change, as one that was just placed may still fall.
+    if (state != vehicle->VehicleState())
         vehicle->SetVehicleState(state);
 }
 

@@ -19,12 +19,13 @@ std::string VehicleManager::LightsOf(const std::string& vehicleId) {
     return Format("{0}_{1}", Lights, vehicleId);
 }
 
-// Of each person the server keeps only what they switched last, and nothing once they have left. The room keeps it all.
+// Told to the room, too: of each person the server only keeps the last switch, and nothing once they have left.
 void VehicleManager::TellLights(const std::string& vehicleId, bool on) const {
     Protos::State state;
     Protos::StepState room;
     state.Values[Lights] = vehicleId + "|" + ToText(int(on));
-    if (!IsOfSomebody(vehicleId)) // the next one of the same id begins without
+    // A user's next vehicle has the same id, and begins without lights.
+    if (!IsOfSomebody(vehicleId))
         room.Values[LightsOf(vehicleId)] = state.Values[Lights];
     NetworkController::GetInstance()->SyncPushRequest(state, room);
 }
@@ -37,7 +38,8 @@ void VehicleManager::VehicleShowmovehandle(float vertical, float horizontal, flo
     if (!vehicle || !vehicle->IsDrivenHere())
         return;
     const bool isAtRest = !vehicle->MRigid() || vehicle->MRigid()->Velocity().Length() <= 0.001f;
-    if (isAtRest && vehicle->mPowerInput == 0) // and not held up by a wall
+    // Without power it has stopped by itself, not at a wall.
+    if (isAtRest && vehicle->mPowerInput == 0)
         vehicle->mIsBrake = true;
     if (vehicle->mIsBrake && !brake && power != 0) { // it sets out
         vehicle->PlayCarEngine();
@@ -79,7 +81,7 @@ void VehicleManager::Share() {
     using Text = const std::string&;
     using By = const SharedBy&;
     static constexpr auto find = [](Text id) { return GetInstance()->Find(id); };
-    // The server sees to it that only its owner and those who sit in it say so.
+    // The server lets only its owner and those who sit in it send this.
     SharedKeys::HearText("VehicleUserClear",
                          [](Text id, By) { GetInstance()->SyncClearVehicle(id); });
     SharedKeys::HearText("VehiclePlayCarHorn", [](Text id, By) {
@@ -95,14 +97,14 @@ void VehicleManager::Share() {
         if (auto vehicle = find(id))
             vehicle->PlayCarMusic();
     });
-    // Other clients ask the owner before they get in. This one doesn't, so that no answer is meant for it.
+    // Other clients ask the owner before they get in, so this one answers. It never asks itself, and ignores answers.
     SharedKeys::HearText("VehicleUseRequest", [](Text id, By) {
         auto manager = GetInstance();
         if (id == manager->OwnVehicleId())
             manager->SyncPushRequest("VehicleUseResponse", GuideHead::IsGuided() ? "-1" : id);
     });
     SharedKeys::HearText("VehicleUseResponse", [](Text, By) {});
-    SharedKeys::HearText("Vheicle_", [](Text, By) {}); // where they are, which SyncPush reads
+    SharedKeys::HearText("Vheicle_", [](Text, By) {}); // places of vehicles, which SyncPush reads
 }
 
 } // namespace Vehicle

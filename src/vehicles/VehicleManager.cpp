@@ -49,7 +49,7 @@ static std::string Place(Vector3 position, Vector3 angles) {
     return place.Serialize();
 }
 
-// The server answers in the order in which it was asked.
+// Keeps the request for its answer: the server answers in the order in which it was asked.
 void VehicleManager::Ask(const std::string& vehicleId, Ready what, unsigned seatIndex,
                          const Data& data) {
     mVehicleRideRequest[vehicleId].push_back(
@@ -78,13 +78,14 @@ void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleI
     waiting.pop_front();
     auto what = Ready(request.Ready);
     if (what == Clear)
-        return;           // it was taken back meanwhile
-    if (what == GetOff) { // nobody is kept in a vehicle
+        return;           // the user has taken it back meanwhile
+    if (what == GetOff) { // counts even if it is refused
         leaves_.clear();
         if (mPlayerEnterVehicleId != vehicleId)
             return;
         if (auto vehicle = Ridden(); vehicle && request.Sit == 0)
-            PutAt(*vehicle, request.Data["VehicleTran"]); // it went on, but not for the others
+            // Back to where it was when the user asked, as the others see it there.
+            PutAt(*vehicle, request.Data["VehicleTran"]);
         PlayerVehicleResponse_Exit();
     } else if (code != 0) {
         Refused(what);
@@ -125,7 +126,7 @@ void VehicleManager::PlayerCreateVehicle(const std::string& name) {
                                node.Angles());
 }
 
-// Over all that stands in the way, also if it is made between two runs.
+// Whether a vehicle would give an advantage now: during a game, and on a course also between two runs.
 bool VehicleManager::WouldWinAGame() {
     auto room = RoomSync::GetInstance();
     return RoomService::IsAnyUnderWay() ||
@@ -159,7 +160,8 @@ void VehicleManager::OnCreated(const Protos::RoomVehicleRideRequest& request) {
         auto own = Find(OwnVehicleId());
         Watcher::Dispatch(M::VehicleCreateClear, 1);
         std::exchange(mGuideLineCall, {})(&own->ThisNode());
-        if (OwnPlayer() && !PlayerIsEnterVehicle() && !IsBusy()) // it took a while
+        // The user may have begun something else while it was built.
+        if (OwnPlayer() && !PlayerIsEnterVehicle() && !IsBusy())
             AskFor(*own, Board, own->GetRoleIKPointSeatIndex(own->GetRoleIKPointNullColl()));
         else
             GiveUpTestDrive();
@@ -183,10 +185,10 @@ void VehicleManager::PlayerClearVehicle(int type) {
         Remove(std::string(mAllVehicleDic.begin()->first));
 }
 
-// One that is still to be granted would take the user back to it.
+// Takes back requests for seats that have no answer yet: they would bring the user back into a vehicle.
 void VehicleManager::GiveUpSeats() {
     for (auto& [id, waiting] : mVehicleRideRequest)
-        for (std::size_t i = waiting.size(); i-- > 0;) { // it grows
+        for (std::size_t i = waiting.size(); i-- > 0;) { // from the end, as AskFor adds to it
             auto vehicle = waiting[i].Ready == Board ? Find(id) : nullptr;
             if (!vehicle || id == OwnVehicleId())
                 continue;
@@ -203,14 +205,15 @@ void VehicleManager::RemoveOwn() {
     auto own = Find(id);
     for (auto& earlier : mVehicleRideRequest[id])
         earlier.Ready = Clear;
-    // Not every server answers this, so nobody waits for it.
+    // Sent without waiting, as not every server answers it.
     NetworkController::GetInstance()->RoomVehicleRideRequestFun(
         id, OwnId(), 0,
         {{"VehicleName", ""},
          {"VehicleTran", Place({}, {})},
          {"VehicleModelId", own ? own->mConfigModel_id : ""}},
         Clear);
-    if (own && own->IsCarLightShown()) // or who comes later sees them on the next one
+    // Newcomers would otherwise see the next one with its lights on.
+    if (own && own->IsCarLightShown())
         TellLights(id, false);
     SyncPushRequest("VehicleUserClear", id);
     Remove(id);

@@ -41,8 +41,9 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
     void PlayerClearVehicle(int type);
     std::string OwnVehicleId() const;
     bool GetHasCreateVehicle() const { return hasCreateVehicle; }
-    bool GetHasCreateVehicle(const std::string& name) const; // that is the user's own
-    void GetPlayerVehicle(const Callback<Ref<Node>>& call);  // as soon as it is there
+    // Whether the user's own one has this name.
+    bool GetHasCreateVehicle(const std::string& name) const;
+    void GetPlayerVehicle(const Callback<Ref<Node>>& call); // as soon as it is there
     // `action` runs once it has been asked for. The user is back where it began when they get off.
     void PlayerTestDriveVehicle(const std::string& vehicleName, const std::string& vehicle_model_id,
                                 const Callback<>& action);
@@ -60,7 +61,7 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
 
     // -- All vehicles -----------------------------------------------------------------------------------------------
     Ref<VehicleBase> Find(const std::string& vehicleId) const; // none when it isn't in the room
-    static bool IsOfSomebody(const std::string& vehicleId);    // else it is the scene's
+    static bool IsOfSomebody(const std::string& vehicleId);    // false: it is the scene's
     // A new copy of a model or an effect; none when it can't be had.
     static void Load(const std::string& name, DownType downType, const Callback<Ref<Node>>& loaded);
     // The same for an effect: nobody is called then.
@@ -112,14 +113,15 @@ private:
     void Build(const std::string& vehicleId, const Data& data, const Callback<bool>& built = {});
     void Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle);
     void SyncClearVehicle(const std::string& vehicleId); // one of the scene is put back instead
-    static void PutAt(VehicleBase& vehicle, const std::string& place); // as it is told
+    // As the room tells the place.
+    static void PutAt(VehicleBase& vehicle, const std::string& place);
     void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                   const Protos::RoomInfo& roomInfo);
     void Remove(const std::string& vehicleId); // with everybody out of it
-    void GiveUpSeats();                        // in those of others
+    void GiveUpSeats(); // takes back what the user has asked for in vehicles of others
     void RemoveOwn();
     void Sink();
-    void FetchLost(); // of the scene's
+    void FetchLost(); // puts the scene's vehicles back that were left somewhere
 
     // -- Who sits where ---------------------------------------------------------------------------------------------
     void PlayerVehicleResponse_Enter(const Ride& ride);
@@ -141,7 +143,7 @@ private:
     // -- Test drives ------------------------------------------------------------------------------------------------
     Routine IETestDrive(std::string vehicleName, std::string modelId, Callback<> action);
     void EndTestDrive();
-    void GiveUpTestDrive(); // that hasn't begun: the user is at something else, and stays there
+    void GiveUpTestDrive(); // one that hasn't begun: the user is at something else, and stays there
     void ShowArrival(const Ref<Node>& vehicle);
 
     struct Home {
@@ -151,16 +153,16 @@ private:
     Map<std::string, Ref<VehicleBase>> mAllVehicleDic; // by their ids
     Map<std::string, Home> homes_;                     // where those of the scene belong
     Map<std::string, std::string> places_; // of vehicles that aren't built yet, as last told
-    std::set<std::string> lit_;            // and those of them whose lights are on
+    std::set<std::string> lit_;            // those of them whose lights are on
     Map<std::string, Ride> rides_;   // of the others, by their ids; the user's until it begins
     Map<std::string, int> building_; // which of the asked for models counts, by their vehicles
     int builds_ = 0;
-    float sinceLook_ = 0; // for lost ones
+    float sinceLook_ = 0; // seconds since FetchLost
 
     Map<std::string, std::deque<Protos::RoomVehicleRideRequest>> mVehicleRideRequest; // unanswered
     std::string leaves_;               // the vehicle that the user has asked to get out of
-    std::string mPlayerEnterVehicleId; // that the user sits in; "" on foot
-    Ref<Node> mPlayerTriggerSeat;      // that is offered to the user
+    std::string mPlayerEnterVehicleId; // the one that the user sits in; "" on foot
+    Ref<Node> mPlayerTriggerSeat;      // the one that is offered to the user
     bool mPlayerCreateLock = false;    // an own one has been asked for
     bool hasCreateVehicle = false;
     int wishes_ = 0; // for a vehicle, another seat or none: the last one counts

@@ -27,7 +27,7 @@ void VehiclePlacement::Begin(const Shared<BagList>& item) {
     const std::string name = item->elementData->model_prefab;
     auto came = [=, this](const Ref<Node>& model) {
         if (bagList != item || obj_thing)
-            return Destroy(model); // it was for another question
+            return Destroy(model); // another vehicle is being placed by now
         if (model) {
             model->SetName(name);
             return Show(model);
@@ -38,7 +38,7 @@ void VehiclePlacement::Begin(const Shared<BagList>& item) {
     VehicleManager::Load(name, DownType::SceneDef, {this, came});
 }
 
-// Only to look at: nobody sits down in it, and it pushes nothing away.
+// Shows the model only: people can't sit in it, and it pushes nothing away.
 void VehiclePlacement::Show(const Ref<Node>& model) {
     obj_thing = model;
     if (auto body = model->Get<engine::RigidBody>()) {
@@ -51,7 +51,7 @@ void VehiclePlacement::Show(const Ref<Node>& model) {
     auto space = model->Find("Mesh");
     auto box = space ? space->Get<engine::BoxCollider>() : nullptr;
     if (!box)
-        return CanCreateFun(true); // nobody knows how much it needs
+        return CanCreateFun(true); // without a box its size is unknown
     space->SetActive(true);
     node = BoxBoardCreate::CreateBoxBoard(box);
     if (node) {

@@ -21,14 +21,14 @@ using engine::BoxCollider, engine::Particles;
 
 // -- Out of the bag -------------------------------------------------------------------------------------------------
 
-// The room that a model takes; "Mesh" is there to say so.
+// The box that a model takes up: that of "Mesh", if it has one.
 static Ref<BoxCollider> SpaceOf(const Node& model) {
     auto whole = model.Find("Mesh");
     auto box = whole ? whole->Get<BoxCollider>() : Ref<BoxCollider>();
     return box ? box : model.GetBelow<BoxCollider>(Inactive::Include);
 }
 
-// Another vehicle, or one that is for sale.
+// A vehicle that bars the place, also one that is for sale.
 static Ref<Node> InTheWay(const Node& model, const Node& place) {
     auto space = SpaceOf(model);
     Vector3 size = space ? space->Size() : Vector3::One;
@@ -41,16 +41,17 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
             return &showcase->ThisNode();
         auto vehicle = found->ThisNode().GetAbove<VehicleBase>();
         if (vehicle && manager->Find(vehicle->keyvalue) == vehicle &&
-            vehicle != manager->Find(manager->OwnVehicleId())) // which goes
+            vehicle != manager->Find(manager->OwnVehicleId())) // except the user's own, which goes
             return &vehicle->ThisNode();
     }
     return {};
 }
 
-// What none is put into: a bench would hold it, and people would stand in it. The user gets in.
+// Layers of things that a vehicle isn't put into, such as a bench that would hold it. The user doesn't count, as they
+// get in.
 static int Things() { return ~engine::Layers::Mask({"player", "Water"}); }
 
-// None in a cabin of the big wheel: it would tumble out.
+// The nearest place beside things that are in the way. None in a cabin of the big wheel, from which it would tumble.
 static std::optional<Vector3> BesideThings(const Node& model, const Node& place) {
     using engine::Physics, engine::Triggers;
     constexpr float step = 0.35f, ground = 0.6f; // up or down
@@ -61,7 +62,7 @@ static std::optional<Vector3> BesideThings(const Node& model, const Node& place)
         const auto found = Physics::FindInBox(there + Vector3::Up * (step + half.y), half,
                                               place.Rotation(), Things(), Triggers::Skip);
         return std::ranges::all_of(found, [&](const auto& thing) {
-            const Node& node = thing->ThisNode(); // vehicles: see InTheWay
+            const Node& node = thing->ThisNode(); // InTheWay looks for vehicles
             return node.IsUnder(model) || node.GetAbove<VehicleBase>();
         });
     };
@@ -76,11 +77,12 @@ static std::optional<Vector3> BesideThings(const Node& model, const Node& place)
                 return start + way;
         }
     const bool isCarried =
-        place.Parent() && !VehicleManager::GetInstance()->PlayerIsEnterVehicle(); // that goes
+        // A ride carries the user, and not a vehicle that goes.
+        place.Parent() && !VehicleManager::GetInstance()->PlayerIsEnterVehicle();
     return isCarried ? std::nullopt : std::optional(start);
 }
 
-// A step that it was put into would hold a balloon.
+// Lifts the place onto low steps, which would otherwise hold a balloon.
 static Vector3 OntoSteps(const Node& model, Vector3 place, Quaternion rotation) {
     constexpr float highest = 0.6f;
     auto space = SpaceOf(model);
@@ -99,7 +101,8 @@ static Vector3 OntoSteps(const Node& model, Vector3 place, Quaternion rotation) 
 void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
-        const bool isWanted = player && wish == wishes_; // in this room, and nothing else since
+        // Still in this room, without another wish since.
+        const bool isWanted = player && wish == wishes_;
         std::optional<Vector3> position;
         if (isWanted && model && !InTheWay(*model, player->ThisNode()))
             position = BesideThings(*model, player->ThisNode());
@@ -132,7 +135,7 @@ void VehicleManager::PlayerReplaceVehicle(const std::string& name,
 
 // -- Test drives ----------------------------------------------------------------------------------------------------
 
-// With solid ground, or water, and nothing on it.
+// Whether there is solid ground or water, and nothing on it.
 static bool HasRoom(Vector3 place, Quaternion rotation) {
     using engine::Physics, engine::Triggers;
     constexpr Vector3 half{1, 0.6f, 2};
@@ -143,7 +146,7 @@ static bool HasRoom(Vector3 place, Quaternion rotation) {
                .empty();
 }
 
-// Somebody else's vehicle may be there.
+// Looks to both sides if something bars the place, such as another user's vehicle.
 static Vector3 PlaceBeside(Vector3 start, Quaternion rotation) {
     for (float way : {0.f, 3.f, -3.f, 6.f, -6.f}) // metres to the right
         if (Vector3 place = start + rotation * Vector3::Right * way; HasRoom(place, rotation))
@@ -167,7 +170,7 @@ static float DurationOf(const Ref<Node>& effect) {
 }
 
 Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callback<> action) {
-    constexpr double patience = 2; // for the effect
+    constexpr double patience = 2; // seconds to wait for the effect
     PlayerClearVehicle(0);
     auto player = OwnPlayer();
     const Vector3 start = player->ThisNode().Position();
@@ -207,7 +210,7 @@ Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callb
                : *mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
     Vector3 place = point.Position();
     constexpr float high = 3;
-    if (isHere) // perhaps on a car's roof
+    if (isHere) // the user may stand on a car's roof
         place.y = VehicleBase::GroundBelow(place + Vector3::Up * 0.1f, high).value_or(place.y);
     PlayerCreateVehicleRequest(name, modelId, PlaceBeside(place, point.Rotation()), point.Angles());
     if (!hasCreateVehicle)

@@ -20,12 +20,12 @@
 
 namespace Vehicle {
 
-constexpr std::string_view ofPeople = "Vheicle_"; // and then their id
+constexpr std::string_view ofPeople = "Vheicle_"; // followed by their id
 
 bool VehicleManager::IsOfSomebody(const std::string& vehicleId) {
     return vehicleId.starts_with(ofPeople);
 }
-// Whoever is in the room may name any.
+// Whether the owner is here: others may send any id.
 static bool IsOfSomebodyHere(const std::string& vehicleId) {
     return VehicleManager::IsOfSomebody(vehicleId) &&
            AiController::GetInstance()->GetAIUserInfo(vehicleId.substr(ofPeople.size()));
@@ -50,7 +50,7 @@ void VehicleManager::Load(const std::string& name, DownType downType,
                           const Callback<Ref<Node>>& loaded) {
     auto came = [=](bool isThere) {
         if (!isThere)
-            Log::Warning("ab包下载：" + name + "|失败"); // or nobody waits for it any more
+            Log::Warning("ab包下载：" + name + "|失败");
         if (loaded.IsAlive())
             loaded(isThere ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true)
                            : nullptr);
@@ -69,7 +69,7 @@ void VehicleManager::CreateVehicleByName(const std::string& name, const Callback
     Load(name, downType, {this, loaded});
 }
 
-// Of the first row with that model; a thing of the scene names none.
+// The first row with that model: a thing of the scene doesn't say which row it is.
 static std::string RowFor(const std::string& model) {
     for (const auto& [id, row] : CfgManager::Instance().dic_vantor_vehicle)
         if (row->vehicle_model == model)
@@ -90,7 +90,7 @@ Ref<VehicleBase> VehicleManager::VehicleBaseAdd(const std::string& name, const R
     return vehicle;
 }
 
-// A later one of the same id counts, however long the earlier ones take.
+// If the same id is built again before this one has loaded, only the later one counts.
 void VehicleManager::Build(const std::string& vehicleId, const Data& data,
                            const Callback<bool>& built) {
     const int number = building_[vehicleId] = ++builds_;
@@ -127,7 +127,7 @@ void VehicleManager::Register(const std::string& vehicleId, const Ref<VehicleBas
     if (lit_.erase(vehicleId) > 0)
         vehicle->SetCarLightShow(true);
     if (vehicleId != OwnVehicleId())
-        vehicle->PushAside(); // before anybody sits in it: who drives pushes nobody
+        vehicle->PushAside(); // before anybody drives it, as a driven one pushes nobody
     UpdateState(vehicleId);
     std::vector<std::string> riders;
     for (const auto& [userId, ride] : rides_)
@@ -155,7 +155,7 @@ void VehicleManager::RoomCreateVehicle(SceneElement& element) {
     if (!vehicle)
         return;
     node.SetAngles({0, node.Angles().y, 0});
-    node.SetPosition(node.Position() + Vector3::Up); // from where it settles
+    node.SetPosition(node.Position() + Vector3::Up); // a little higher, from where it settles
     manager->homes_[element.guid] = {node.Position(), node.Angles()};
     manager->Register(element.guid, vehicle);
 }
@@ -198,7 +198,7 @@ void VehicleManager::SyncClearVehicle(const std::string& vehicleId) {
     vehicle->Drop();
 }
 
-// Over the edge of the world; what flies sinks slowly.
+// Whether it falls over the edge of the world. What flies sinks slowly, and doesn't count.
 static bool Falls(const VehicleBase& vehicle) {
     constexpr float fast = -12;
     return vehicle.MRigid() && vehicle.MRigid()->Velocity().y < fast &&
@@ -207,7 +207,7 @@ static bool Falls(const VehicleBase& vehicle) {
 
 void VehicleManager::FixedStep() {
     auto vehicle = Ridden();
-    if (vehicle && !vehicle->ThisNode().IsActive()) // a story has taken it away
+    if (vehicle && !vehicle->ThisNode().IsActive()) // a story has hidden it
         GetOffAtOnce();
     else if (vehicle && vehicle->IsDrivenHere() &&
              vehicle->MVehicleType() == VehicleType::landVehicle &&
@@ -223,8 +223,8 @@ static bool IsAwayFrom(Vector3 home, const VehicleBase& vehicle) {
     return (vehicle.ThisNode().Position() - home).Length() > away;
 }
 
-// Whoever has left the room from up there, or lost the link, can't send it home. All see it where it is, so that all
-// come to the same.
+// Sends home vehicles that nobody can reach, when whoever left them there has gone or lost the link. All clients see
+// them at the same place, so all come to the same.
 void VehicleManager::FetchLost() {
     constexpr float patience = 3;
     const float time = std::exchange(sinceLook_, 0.f);
@@ -271,7 +271,7 @@ void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
         const Ride* ride = rides_.Get(userId);
         bool hasDriven = ride && ride->vehicleId == id && ride->seatIndex == 0;
         if (auto vehicle = Find(id); vehicle && hasDriven)
-            PutAt(*vehicle, Read(push.Data, "VehicleTran")); // where it was left
+            PutAt(*vehicle, Read(push.Data, "VehicleTran")); // where its driver has left it
         else if (hasDriven)
             places_[id] = Read(push.Data, "VehicleTran");
         if (ride && ride->vehicleId == id)
@@ -281,7 +281,7 @@ void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
     }
 }
 
-// The next vehicle that somebody places has the same id.
+// Compares names, too, as a user's next vehicle has the same id.
 static bool IsAmong(const std::vector<Protos::VehicleInfo>& told, const VehicleBase& vehicle) {
     return std::ranges::any_of(told, [&](const auto& one) {
         const std::string name = Read(one.Data, "VehicleName"); // not every server keeps it
@@ -290,18 +290,18 @@ static bool IsAmong(const std::vector<Protos::VehicleInfo>& told, const VehicleB
 }
 
 void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
-    mVehicleRideRequest.clear(); // their answers won't come
+    mVehicleRideRequest.clear(); // the answers would have come by the lost link
     mPlayerCreateLock = false;
     std::vector<std::string> gone;
     for (const auto& [userId, ride] : rides_)
         gone.push_back(userId);
     for (const auto& userId : gone)
-        ChangeRoomVehicleOff(userId); // and on again, if they still sit there
+        ChangeRoomVehicleOff(userId); // those who still sit there get on again below
     gone.clear();
     for (const auto& [id, vehicle] : mAllVehicleDic) {
         if (!vehicle || IsAmong(roomInfo->Vehicles, *vehicle))
             continue;
-        const Home* home = homes_.Get(id); // of the scene's, which may have gone there meanwhile
+        const Home* home = homes_.Get(id); // one of the scene's stays if it is at home
         const bool isElsewhere =
             home && id != mPlayerEnterVehicleId && IsAwayFrom(home->position, *vehicle);
         if (isElsewhere || (IsOfSomebody(id) && id != OwnVehicleId()))
@@ -312,7 +312,8 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
 
     for (const auto& info : roomInfo->Vehicles)
         RoomJoinOk_CreateVehicle(info, *roomInfo);
-    if (!roomInfo->State) // it has the last word, also about those that went home by themselves
+    // The room's lights count last, also for those that went home by themselves.
+    if (!roomInfo->State)
         return;
     for (const auto& [key, value] : roomInfo->State->Values) {
         const std::string id = value.substr(0, value.find('|'));
@@ -320,14 +321,14 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
             continue;
         SwitchLights(value);
         if (!Find(id) && value == id + "|1")
-            lit_.insert(id); // it is still to be placed
+            lit_.insert(id); // kept until it is placed
     }
 }
 
 static std::string StateOf(const Protos::RoomUserInfo& user, const std::string& key) {
     return user.UserState ? Read(user.UserState->Values, key) : "";
 }
-// Whoever drives it, or else its owner, tells all the time; else it is where it was left.
+// Its driver or, without one, its owner tells its place all the time; otherwise it is where it was left.
 static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo) {
     std::string driver = info.UserId;
     for (const auto& passenger : info.Passengers)
@@ -343,7 +344,7 @@ static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomIn
 void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                               const Protos::RoomInfo& roomInfo) {
     const std::string id = info.VehicleId;
-    if (id == OwnVehicleId() && !Find(id)) { // from before the link was lost
+    if (id == OwnVehicleId() && !Find(id)) { // the user's own from before the lost link
         hasCreateVehicle = true;
         return RemoveOwn();
     }
@@ -361,18 +362,18 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
         if (IsOfSomebody(id))
             Build(id, info.Data);
     }
-    std::set<std::string> lights; // whoever rides in it may switch them, and get out again
+    std::set<std::string> lights; // anybody who has sat in it may have switched them
     for (const auto& user : roomInfo.Users)
         if (const std::string told = StateOf(user, Lights); told.starts_with(id + "|"))
             lights.insert(told);
-    if (lights.size() == 1) // else nobody knows which was the last
+    if (lights.size() == 1) // of several it is unknown which was the last
         SwitchLights(*lights.begin());
     for (const auto& passenger : info.Passengers)
         if (passenger.UserId != OwnId()) {
-            if (isThere(passenger.UserId)) // else their link is gone
+            if (isThere(passenger.UserId)) // not if their link is lost
                 ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});
-        } else if (auto vehicle = Find(id); vehicle && leaves_ == id) // the server hasn't heard it
-            AskFor(*vehicle, GetOff, passenger.Sit);
+        } else if (auto vehicle = Find(id); vehicle && leaves_ == id)
+            AskFor(*vehicle, GetOff, passenger.Sit); // the server has missed that the user gets off
         else if (mPlayerEnterVehicleId.empty())
             rides_[OwnId()] = {id, passenger.Sit};
     VehicleSeatPlayer(OwnId());

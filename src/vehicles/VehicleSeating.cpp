@@ -154,7 +154,7 @@ Seat* VehicleBase::PlayerEnterVehicle(const std::string& userId, const Ref<Node>
     if (!seat->mUserId.empty() && seat->mUserObj)
         return nullptr;
     if (auto set = avatar->Get<PlayerSet>())
-        set->EndAction(); // a chair, say
+        set->EndAction(); // ends what it did, such as sitting on a chair
     EnableCapsule(*avatar, false);
     if (avatar->Get<Player>())
         Watcher::Dispatch(MessageTypes::TriggerICONCLOSE);
@@ -216,7 +216,7 @@ static bool IsBehindWall(const Node& vehicle, Vector3 place, const engine::Rigid
                                          passing));
 }
 
-// On the other side when a wall is on this one, or no ground. Where somebody stands only if there is no other way.
+// On the seat's side, or on the other one if there is a wall or no ground. Places where somebody stands come last.
 Vector3 VehicleBase::WayOut(const Seat& seat) const {
     const Node& node = ThisNode();
     auto beside = [&](const Seat& one) {
@@ -238,7 +238,7 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
     return ways.empty() ? usual : ways[0];
 }
 
-// Or they would be lifted onto it.
+// Moves the user out of the place of a new vehicle, which would otherwise lift them onto it.
 void VehicleBase::PushAside() const {
     constexpr float height = 1.6f; // theirs
     auto player = OwnPlayer();
@@ -251,7 +251,8 @@ void VehicleBase::PushAside() const {
     if (std::abs(way.x) > half.x || std::abs(way.z) > half.z || way.y > half.y ||
         way.y + height < -half.y)
         return;
-    std::vector<Vector3> ways; // of two equally near ones not the driver's
+    // The driver's side last, as the other one is better if both are as near.
+    std::vector<Vector3> ways;
     std::ranges::transform(mAllSeat | std::views::reverse, std::back_inserter(ways),
                            [this](const Seat& seat) { return WayOut(seat); });
     player->ThisNode().SetPosition(
@@ -283,7 +284,7 @@ Seat* VehicleBase::PlayerExitVehicle(const std::string& userId, const Ref<Node>&
         SetHideColliderShow(true);
         SetFxShow(false);
     }
-    if (avatar && avatar->IsUnder(ThisNode())) { // else they sit elsewhere by now
+    if (avatar && avatar->IsUnder(ThisNode())) { // not if they sit elsewhere by now
         avatar->SetParent(nullptr);
         avatar->Persist();
         avatar->SetPosition(WayOut(*seat));

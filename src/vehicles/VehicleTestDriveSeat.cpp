@@ -15,8 +15,8 @@ void VehicleTestDriveSeat::InitTestDrive(const Ref<GeneralBuyComponent>& general
     mItemId = saved && !saved->shopItems.empty() ? std::string(saved->shopItems.front()->id) : "";
 }
 
-// Again and again while one stands there: another offer may have taken its place meanwhile. Its end is told only once,
-// as one may have gone on to the next vehicle.
+// Offers again and again while the user stands there, as another offer may take its place. The end is told only once:
+// the user may have gone on to the next vehicle.
 void VehicleTestDriveSeat::Offer(bool isNear) {
     if (std::exchange(isNear_, isNear) || isNear)
         Watcher::Dispatch(MessageTypes::VehicleTestDrive, isNear ? mItemId : "");

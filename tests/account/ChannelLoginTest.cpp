@@ -123,7 +123,7 @@ TEST_F(ChannelLoginTest, WhoGoesBackChoosesAnotherWayAtOnce) {
     EXPECT_EQ(asked, "3 1 ");
 }
 
-// The platform has answered while they were reading.
+// The platform answers while the user still reads the agreement.
 TEST_F(ChannelLoginTest, TheAgreementGoesWithItsScreen) {
     Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
     Refuse();
@@ -134,7 +134,8 @@ TEST_F(ChannelLoginTest, TheAgreementGoesWithItsScreen) {
 }
 
 TEST_F(ChannelLoginTest, UsersChooseAnotherWay) {
-    for (const char* stored : {"token", "userInfo"}) // the server was too busy for that one
+    // An account that the server was too busy to let in.
+    for (const char* stored : {"token", "userInfo"})
         GameTool::SetString(stored, "Mia");
     Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
     EXPECT_FALSE(Node::FindInWorld("centerLogout"));
@@ -174,7 +175,8 @@ TEST_F(ChannelLoginTest, AGuestSignsUpOnce) {
     EXPECT_TRUE(UIChangeAccountControl::Inst()->IsBound());
 }
 
-// Whoever has asked for it neither asks again nor goes on elsewhere, but a silent platform holds nobody for ever.
+// Who has asked to leave or bind an account neither asks again nor goes on elsewhere, but a silent platform holds
+// nobody for ever.
 TEST_F(ChannelLoginTest, AnAccountIsLeftOrBoundOnceAtATime) {
     const Official official;
     for (const char* request : {"requestLogout", "requestGuestUpgrade"})

@@ -48,7 +48,7 @@ TEST_F(PanelsTest, NamesKeepWhatFits) {
                  {"ABCDEFGHIJKLM", "ABCDEFGHIJKL"},
                  {"春夏秋冬东南西", "春夏秋冬东南"},
                  {"friend春夏秋冬", "friend春夏秋"},
-                 {"一二", "二"}, // the first one was never allowed
+                 {"一二", "二"}, // names may not have the first character
                  {"            abc", ""},
                  {"é\u00FFabcdefghij", "abcdefghi"},
                  {"a😀b", "ab"}};
@@ -221,7 +221,7 @@ TEST_F(PanelsTest, DatesComeFromWheels) {
 TEST_F(PanelsTest, AWheelStaysUnderTheFingerThatTurnsItAgain) {
     auto wheel = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));
     Run(1);
-    EXPECT_TRUE(engine::Touch::Drag(wheel, Vector2{0, -100}, 2)); // it turns on for a moment
+    EXPECT_TRUE(engine::Touch::Drag(wheel, Vector2{0, -100}, 2)); // the wheel turns on for a moment
     Run(0.06);
     auto middle = engine::Canvas::ToPixel(*wheel, wheel->Rectangle().Area().Centre());
     engine::Touch::Down(middle);

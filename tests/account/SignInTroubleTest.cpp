@@ -22,7 +22,8 @@ protected:
     void Start() {
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", web_.Address("/config/launch"));
-        GameTool::SetString("local_phone", "13800000000"); // who signs in by himself
+        // A stored user, who is signed in without being asked.
+        GameTool::SetString("local_phone", "13800000000");
         GameTool::SetString("local_token", "old");
         engine::LoadScene("preload");
     }
@@ -121,7 +122,7 @@ TEST_F(SignInTroubleTest, WithoutANetworkTheUserTriesAgainOrLeaves) {
     AwaitNode("HomeView");
 }
 
-// A network's own page, say, until one has signed in there.
+// Nonsense may be the page of a public network, for instance, until the user has signed in there.
 TEST_F(SignInTroubleTest, AfterNonsenseTheStoredAccountIsStillGood) {
     const std::string good = login_;
     const struct {
@@ -168,7 +169,7 @@ TEST_F(SignInTroubleTest, AGameServerThatNeverAnswersTheLoginIsLeft) {
     rooms.answersLogins = false;
     Start();
     AwaitNode("SignInQuestion");
-    Await([&] { return rooms.connections >= 2; }); // it goes on meanwhile
+    Await([&] { return rooms.connections >= 2; }); // the client goes on trying meanwhile
     EXPECT_FALSE(Node::FindInWorld("ReconnetView")) << "one question is enough";
     Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Back");
     AwaitNode("phoneInput");

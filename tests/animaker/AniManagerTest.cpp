@@ -55,13 +55,13 @@ TEST_F(AniManagerTest, WhateverIsTurnedStaysTurned) {
                              "Forearm_L", "Pelvis", "Bip_01", "Mia"})
         for (bool inClip : {false, true}) {
             auto avatar = Avatar();
-            if (inClip) // that moves nothing so far
+            if (inClip) // a clip that moves nothing yet
                 avatar->aniPicMgr->Add(Create<UIAniClipInfo>(99, 1, AniClipData()));
             const Ref<Node> bone = Mark(avatar, name).bone;
             Show(avatar, 0);
             avatar->SaveKeyByName("Root"); // at rest, which keys nothing
             Choose(avatar, {name});
-            avatar->RoBoneX(0.1f); // a hold turns it by a little in each frame
+            avatar->RoBoneX(0.1f); // holding the button turns the bone a little in each frame
             Show(avatar, 30);
             for (int i = 0; i < 40; ++i)
                 avatar->RoBoneY(1);
@@ -139,11 +139,11 @@ TEST_F(AniManagerTest, ADraggedHandBendsTheArmAndStaysThere) {
     EXPECT_GT(after.x, before.x + 0.03f);
     EXPECT_LT(Vector3::Distance(foot->Position(), stands), 1e-4f);
 
-    for (int time : {0, 20}) // the only key there is
+    for (int time : {0, 20}) // there is only one key, so it is the same at all times
         Show(avatar, time);
     EXPECT_LT(Vector3::Distance(hand->Position(), after), 1e-3f);
 
-    Choose(avatar, {"Bip_01"}); // all of it
+    Choose(avatar, {"Bip_01"}); // the whole body
     finger.delta = {0, 50};
     pad->OnBeginDrag(finger);
     pad->OnDrag(finger);
@@ -216,10 +216,10 @@ TEST_F(AniManagerTest, ATryAtAnotherSpeedCanBeTakenBack) {
 
     for (bool keeps : {false, true}) {
         avatar->PlayViewFun(true);
-        avatar->PlayViewFun(true); // two taps
+        avatar->PlayViewFun(true); // tapped twice
         EXPECT_TRUE(avatar->basedata.empty());
         avatar->ChangeBiLI(3);
-        avatar->ChangeBiLI(0.5f); // of what it was at first
+        avatar->ChangeBiLI(0.5f); // of the length that it had at first
         EXPECT_EQ(length(), 21 + 31);
         if (keeps)
             avatar->PlayViewFun(false);
@@ -227,7 +227,7 @@ TEST_F(AniManagerTest, ATryAtAnotherSpeedCanBeTakenBack) {
             avatar->PlayViewNotSaveFun();
         EXPECT_EQ(length(), keeps ? 21 + 30 : 101);
         EXPECT_EQ(avatar->aniPicMgr->TotalItemCount(), 1);
-        avatar->ChangeBiLI(9); // nothing plays
+        avatar->ChangeBiLI(9); // does nothing: nothing plays
         EXPECT_EQ(length(), keeps ? 21 + 30 : 101);
     }
 
@@ -263,7 +263,7 @@ TEST_F(AniManagerTest, CopiedPosesAreThereTwice) {
     EXPECT_EQ(avatar->GetAllTime(), twice) << "half of it is gone after playing";
 }
 
-// A move takes the pose away in which somebody came, but nothing that was made.
+// A move replaces the pose in which somebody came, but nothing that the user made.
 TEST_F(AniManagerTest, OnlyTheFirstPoseIsNew) {
     auto avatar = Avatar();
     avatar->basedata["Bip_01"] = AniKeys({{0, {}}});
@@ -330,7 +330,7 @@ TEST_F(AniManagerTest, FacesBlendFromKeyToKey) {
     auto avatar = Avatar();
     avatar->SetFaceData(ZUOYANKAIHE, 0, 100, true);
     avatar->SetFaceData(ZUI_A, 20, 100, true);
-    avatar->SetFaceData(ZUI_O, 10, 100, false); // only a look
+    avatar->SetFaceData(ZUI_O, 10, 100, false); // only tried, not kept
     for (auto [time, mouth] : {std::pair(-5, 0), {10, 50}, {20, 100}, {25, 100}}) {
         EXPECT_FLOAT_EQ(avatar->GetFaceDate(time).GetFaceShapesValue(ZUI_A), float(mouth)) << time;
         EXPECT_FLOAT_EQ(avatar->GetFaceDate(time).ZUOYANKAIHE, 100) << time;
@@ -339,7 +339,7 @@ TEST_F(AniManagerTest, FacesBlendFromKeyToKey) {
     avatar->CopyFaceData(40, 0);
     EXPECT_EQ(avatar->faceShapesDatas.size(), 3u);
     EXPECT_FLOAT_EQ(avatar->GetFaceDate(40).ZUI_O, 0);
-    avatar->CopyFaceData(40, 7); // there is none
+    avatar->CopyFaceData(40, 7); // there is nothing to copy
     EXPECT_EQ(avatar->faceShapesDatas.size(), 2u);
 }
 

@@ -47,7 +47,7 @@ TEST(ClipsTest, ABoneIsBetweenItsKeysWhicheverClipHasThem) {
         {-5, 100},      {0, 100},   {5, 150},   {20, 300},  // the first, from its tenth tick on
         {28, 650},      {36, 1000}, {41, 1500}, {46, 2000}, // a clip in between says nothing
         {46 + 1, 2200}, {51, 3000}, {56, 3500}, {61, 4000},
-        {999, 4000}, // by hand, and then it stays
+        {999, 4000}, // keyed by hand, and then it stays
     };
     for (auto [time, height] : cases)
         EXPECT_NEAR(Height(clips, base, time), height, 0.1f) << time;

@@ -78,7 +78,7 @@ TEST_F(MakerTest, MovesFollowEachOtherAndMusicGoesWhereTheUserIs) {
     AddMove();
     const auto first = Clips()[0];
     view->Clips()->ChooseAniClipFun(first);
-    view->Clips()->ChangeAniClipBiLi(true); // the marker stays behind it
+    view->Clips()->ChangeAniClipBiLi(true); // the marker stays behind the clip
     AddMove();
     const auto second = Clips()[1];
     ASSERT_EQ(Clips().size(), 2u);
@@ -94,7 +94,7 @@ TEST_F(MakerTest, MovesFollowEachOtherAndMusicGoesWhereTheUserIs) {
     const auto music = addMusic();
     EXPECT_EQ(view->KeyAudioClips().size(), 1u) << "silence comes first";
     EXPECT_NE(addMusic(), music);
-    view->KeyMove(30); // by the user
+    view->KeyMove(30); // the user moves the marker
     addMusic();
     EXPECT_FLOAT_EQ(view->KeyAudioClips().front()->Length(), 0.5f) << "it is parted there";
 
@@ -144,8 +144,8 @@ TEST_F(MakerTest, AShowThatThePhoneEndedComesBackWithItsPeople) {
     const int length = Stage()->aniManager->GetAllTime();
     const std::string looks = Stage()->GetMoudleData();
     Stage()->AllCharacterCopyAniMgr(true);
-    Stage()->AllCharacterSpeed(200); // which was only tried
-    for (int i = 0; i < 2; ++i) {    // the second time before they have come
+    Stage()->AllCharacterSpeed(200); // this speed was only tried
+    for (int i = 0; i < 2; ++i) {    // the second time before the avatars have come
         endWhileAsleep();
         ASSERT_TRUE(question());
         EXPECT_FALSE(Stage()->aniManager);
@@ -156,7 +156,7 @@ TEST_F(MakerTest, AShowThatThePhoneEndedComesBackWithItsPeople) {
     EXPECT_EQ(Stage()->aniManager->GetAllTime(), length);
     EXPECT_EQ(Stage()->GetMoudleData(), looks);
 
-    Stage()->uIAnimationMaker->CloseFun(); // by the user's choice
+    Stage()->uIAnimationMaker->CloseFun(); // the user closes the maker
     Run(0.1);
     endWhileAsleep();
     EXPECT_FALSE(question());
@@ -204,7 +204,7 @@ TEST_F(MakerTest, WhoCameFromTheirOwnShowsIsBackThere) {
         Await([=] { return bool(Touch::Tap(maker->Find(button))); });
     Await([=] { return bool(page()); });
     EXPECT_TRUE(mine()->IsOn());
-    Await([=] { // in sight, once the screen has turned
+    Await([=] { // the tab is in sight, once the screen has turned
         auto bar = page()->ThisNode().GetAbove<UgcCreateForm>()->ThisNode().Find("Kinds");
         const auto tab = bar->FindDeep("Videos")->Rectangle().AreaIn(*bar);
         const auto seen = bar->Rectangle().Area();

@@ -62,9 +62,9 @@ TEST(ShowMusic, SoundsTogetherAtTheRightMoment) {
         return frame[0];
     };
     EXPECT_NEAR(heard(0.5), 0.5, 1e-3);
-    EXPECT_NEAR(heard(1.25), 1.25 + 2.25, 1e-3); // both
+    EXPECT_NEAR(heard(1.25), 1.25 + 2.25, 1e-3); // both sounds at once
     EXPECT_NEAR(heard(2.5), 2.5, 1e-3);
-    EXPECT_NEAR(heard(0.75), 0.75, 1e-3); // and back
+    EXPECT_NEAR(heard(0.75), 0.75, 1e-3); // a step back in time
     EXPECT_EQ(heard(5), 0);
 
     // In pieces, as a film reads it, nothing is lost in between.

@@ -75,7 +75,7 @@ TEST(ShowTextsTest, PosesFromAnybody) {
     const struct {
         const char* what;
         std::string text;
-        int avatars; // -1: refused
+        int avatars; // how many come; -1: refused
     } cases[] = {
         {"no end marks", "0@5|5|0|2|1||Head]5^0^0^0^0^0^0^1", 1},
         {"a place that no stage has", "7@5|5|0|2|1||#%", 0},

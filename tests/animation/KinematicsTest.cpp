@@ -143,7 +143,7 @@ TEST_F(KinematicsTest, HairSwingsAndComesToRest) {
     auto ball = bones[Chest]->Add<SpringCollider>();
     ball->radius = 0.25f;
     springs->colliders = {ball};
-    springs->gravity = {0, 0, 0.02f}; // into the back
+    springs->gravity = {0, 0, 0.02f}; // pulls into the back
     Run(1);
     EXPECT_GE(Vector3::Distance(end->Position(), bones[Chest]->Position()), 0.23f);
 }

@@ -56,7 +56,7 @@ TEST_F(HostTest, DrawsWhatChangedOnce) {
     for (const auto& [name, change] : changes) {
         change();
         EXPECT_TRUE(Host::ShowChanges(0.02)) << name;
-        PicturesIn(0.04); // layouts may take another
+        PicturesIn(0.04); // layouts may need another picture
         EXPECT_EQ(PicturesIn(0.2), 0) << "long after " << name;
     }
 }

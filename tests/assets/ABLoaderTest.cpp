@@ -108,7 +108,7 @@ protected:
 TEST_F(ABLoaderTest, BringsEachOnceWithAllItNeeds) {
     Serve("bus", Bundle("bus", {"wheel"}), {"wheel", "horn"});
     Serve("wheel", Bundle("wheel"), {"horn"});
-    Serve("horn", Bundle("horn"), {"bus"}); // round and round
+    Serve("horn", Bundle("horn"), {"bus"}); // each needs the next one, in a circle
     std::string heard;
     auto hear = [&](const std::string& name, const Ref<AssetBundle>& bundle) {
         heard += name + (bundle ? " " : " failed ");
@@ -159,7 +159,7 @@ TEST_F(ABLoaderTest, UsesTheGoodCopiesOfTheDevice) {
     files.clear();
     EXPECT_TRUE(Load("bus"));
 
-    StartAnew(); // and a newer bundle breaks off
+    StartAnew(); // a newer bundle breaks off on its way
     Serve("bus", first);
     Set("prefab/bus", "HTTP/1.1 200 OK\r\ncontent-length: 99999\r\n\r\n" + first);
     for (int i = 0; i < 6; ++i)
@@ -186,7 +186,7 @@ TEST_F(ABLoaderTest, OlderBundlesHaveNoManifest) {
 TEST_F(ABLoaderTest, AServerThatIsAwayForSecondsCostsNoChair) {
     Serve("oddchair", Bundle("oddchair", {"leg"}), {"leg"});
     Serve("leg", Bundle("leg"));
-    lost = 6; // nobody can say what the chair needs
+    lost = 6; // the server can't say what the chair needs
     for (int i = 0; i < lost; ++i)
         ExpectError("502");
     EXPECT_TRUE(Load("oddchair"));
@@ -276,7 +276,7 @@ TEST_F(ABLoaderTest, WhatATeamGivesUpKeepsNobodyWaiting) {
     EXPECT_FALSE(Asked().contains("oak24")) << "nobody wants the last ones any more";
 }
 
-// Such as a gun: for its button and for the hand.
+// A gun, for instance, comes for its button and for the hand.
 TEST_F(ABLoaderTest, WhatCameInTwoWaysAtOnceIsClosedWithTheRoom) {
     Set("gun", TestServer::Ok(Bundle("gun")));
     int came = 0;

@@ -46,7 +46,7 @@ TEST_F(World, DamagedBundlesAreNone) {
     EXPECT_EQ(log.size(), 1u);
 }
 
-// Rooms take hundreds of things out of it, and to list them all takes longer than to make one.
+// Rooms take hundreds of things out of what the client brings, and listing them all takes longer than making one.
 TEST_F(Screen, WhatTheClientBringsIsListedOnce) {
     struct Asked final : engine::ContentSource {
         using ContentSource::ContentSource;

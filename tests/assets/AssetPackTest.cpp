@@ -43,7 +43,7 @@ TEST_F(AssetPackTest, ComesOnceForAllAndWaitsForTheUser) {
     packs->LoadAssetBundleFromPack("party", "stage", Hear("stage"));
     packs->LoadAssetBundleFromPack("party", "lamp", Hear("lamp"));
     packs->LoadAssetBundleFromPack("party", "gone", Hear("gone"));
-    store.errors = {AssetPackError::Unavailable}; // of a second fetch, if there were one
+    store.errors = {AssetPackError::Unavailable}; // the error of a second fetch, if there were one
     Run(0.5);
     EXPECT_EQ(heard, "");
     Run(1);
@@ -62,7 +62,7 @@ TEST_F(AssetPackTest, ComesOnceForAllAndWaitsForTheUser) {
     EXPECT_TRUE(loaded);
 }
 
-// Reading a room's page asks, too.
+// The client also asks when the user only reads a room's page.
 TEST_F(AssetPackTest, WhoSaidNotNowIsAskedAgainWhenTheyWantTheRoom) {
     store.hasWifi = false;
     packs->DownLoadPack("party", Hear("page"));
@@ -75,7 +75,7 @@ TEST_F(AssetPackTest, WhoSaidNotNowIsAskedAgainWhenTheyWantTheRoom) {
     EXPECT_EQ(heard, "page room ");
 }
 
-// Their phone has left the Wi-Fi in the middle.
+// The phone has left the Wi-Fi in the middle of a download.
 TEST_F(AssetPackTest, WhatWasPutOffShowsOnNoOtherSign) {
     auto sign = engine::BuildTemplate("UI/Common/UILoading")->Get<UILoading>();
     store.hasWifi = false;

@@ -83,7 +83,7 @@ TEST_F(DownLoadControllerTest, PicturesArriveInTheirWidgets) {
     });
     EXPECT_GT(photo->Texture()->Width(), 100);
 
-    // Both have the same file name, and the widget is for the second by now.
+    // Both pictures have the same file name, and the widget is for the second one by now.
     PictureLoader::Show(photo, "heads/02.png", DownType::Album);
     EXPECT_FALSE(photo->Texture()) << "the picture of another record";
     PictureLoader::Show(photo, "people/02.png", DownType::Album);
@@ -100,7 +100,7 @@ TEST_F(DownLoadControllerTest, PicturesArriveInTheirWidgets) {
     AwaitWrites();
     server.reset();
     for (const auto& widget : {photo, head})
-        widget->SetTexture({}); // what is shown would stay
+        widget->SetTexture({}); // otherwise they would keep what they show
     ResourceManager::GetInstance()->CleraTexture();
     Run(0.02);
     EXPECT_FALSE(ResourceManager::GetInstance()->ContainsTexture("people/02.png"));
@@ -128,7 +128,7 @@ TEST_F(DownLoadControllerTest, AsksOnceForAllAndAFewAtOnce) {
     Await([&] { return asked == 6; });
     Run(0.1);
     EXPECT_EQ(asked, 6);
-    Hub()->TextureRemove("0"); // which leaves its place to another
+    Hub()->TextureRemove("0"); // the next download takes its place
     Await([&] { return asked == 7; });
     isOpen = true;
     Await([&] { return heard.size() == 2 * 6 + 7 * 6; });
@@ -154,8 +154,8 @@ TEST_F(DownLoadControllerTest, OneWhoFailsKeepsNobodyWaiting) {
     Await([&] { return heard == "ab"; });
 }
 
-// Somebody may name a thousand clips in a second.
-// One of the others' is answered. The rest wait, so only the place that it leaves is free.
+// Others may name a thousand clips in a second. One of theirs is answered, the rest wait: only the place of that one is
+// free.
 TEST_F(DownLoadControllerTest, WhatTheUserWantsComesBeforeTheThingsOfOthers) {
     AllowErrors("404 Not Found");
     std::atomic<int> theirs = 0, before = -1;
@@ -264,7 +264,7 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
         content.asked = 0;
         for (int i = 0; i < c.asked; ++i)
             ExpectError(c.error);
-        EXPECT_FALSE(Get(name, 50)) << c.what; // it waits between its tries
+        EXPECT_FALSE(Get(name, 50)) << c.what; // the client waits between its tries
         EXPECT_EQ(content.asked, c.asked) << c.what;
     }
     Run(0.1);
@@ -283,7 +283,7 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
     Await([&] { return Files::Read(copy) == good; });
 }
 
-// It would be that film for ever.
+// If it were kept, the page would be that film for ever.
 TEST_F(DownLoadControllerTest, APageOfTheNetworkIsNoFilm) {
     Content content;
     UseContentOf(content.server.Address(""));
@@ -363,7 +363,8 @@ TEST_F(DownLoadControllerTest, SoundsAndFilesComeIntoMemory) {
         count(ok && Files::IsFile(GameDefine::SetDataPath() + "audio/rain.mp3"));
     };
     Hub()->AlAudioDown("songs/rain.wav", read, false, DownType::Music);
-    Hub()->AlAudioDown("rain", count, true, DownType::Music); // wants to hear it too
+    // This caller wants to hear of it, too.
+    Hub()->AlAudioDown("rain", count, true, DownType::Music);
     Hub()->VoiceCardDown("mia/hello.mp3", count, false, DownType::voice);
     Hub()->DownJsonFile("level.json", count);
     Hub()->DownBinaryFile("flower.bin", count);

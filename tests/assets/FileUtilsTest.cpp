@@ -101,7 +101,8 @@ TEST_F(FileUtilsTest, FilmsComeOutOfAnArchiveToo) {
 }
 
 TEST_F(FileUtilsTest, ArchivesWriteNowhereElse) {
-    for (const char* name : {"../evil", "/evil", "sub/evil"}) { // the last one lacks its folder
+    // The archive doesn't bring the folder of the last one.
+    for (const char* name : {"../evil", "/evil", "sub/evil"}) {
         engine::ZipWriter writer;
         writer.AddFile("fine", "text");
         writer.AddFile(name, "text");

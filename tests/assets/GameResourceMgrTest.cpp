@@ -131,13 +131,13 @@ TEST_F(GameResourceMgrTest, ClosingWhileSomethingLoadsLeavesNobodyWaiting) {
         };
         bundles->LoadResourceAsync("a.ab", "", "pool", nullptr, note, inst);
     };
-    load(Inst::None); // the first one closes it before the second one gets it
+    load(Inst::None); // the first load closes the bundle before the second one gets it
     load(Inst::None);
     Run(0.1);
     EXPECT_EQ(story, "made made ");
 
     bundles->LoadAssetBundleAsync("a.ab", [&](const Any&, const Any&) { bundles->Restart(); }, {});
-    load(Inst::None); // now it is closed before anything is taken out
+    load(Inst::None); // now the bundle is closed before anything is taken out
     Run(0.1);
     EXPECT_EQ(std::exchange(story, "made made "), "made made made ");
 
@@ -205,7 +205,7 @@ TEST_F(GameResourceMgrTest, PlainUnloadingAsksNobody) {
     EXPECT_EQ(Open(), "-b-");
 }
 
-// Somebody closes them by force.
+// Bundles may be closed by force.
 TEST_F(GameResourceMgrTest, WhatWasClosedOpensAgainForWhoeverAsks) {
     Pack("a.ab", {"pictures/a.png", "pictures/hat.png", "pictures/shoe.png"});
     Pack("b.ab", {"pictures/b.png"});
@@ -244,7 +244,7 @@ TEST_F(GameResourceMgrTest, FoldersOfPicturesGoWithTheirLastUser) {
     atlases->ReleaseAltas("Friend");
     EXPECT_FALSE(atlases->HasCacheSpriteAtlas("friend") || bundles->IsAssetbundleLoaded(bundle));
 
-    atlases->SetAtlasByTag("Friend", Create<engine::SpriteAtlas>()); // one that no bundle has
+    atlases->SetAtlasByTag("Friend", Create<engine::SpriteAtlas>()); // an atlas that no bundle has
     atlases->SyncLoadAsset(count, "friend");
     EXPECT_EQ(got, 3);
     atlases->OnAtlasRequested("friend", [&](const Ref<engine::SpriteAtlas>& atlas) {

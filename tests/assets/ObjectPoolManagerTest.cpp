@@ -32,7 +32,7 @@ TEST_F(ObjectPoolManagerTest, CopiesAreUsedAgainUnlessTheyAreGone) {
     EXPECT_FALSE(Node::FindInWorld("spark")) << "those that wait don't show";
     auto first = Take(), second = Take(), third = Take();
     first->SetLocalPosition({1, 2, 3});
-    for (const auto& node : {first, second, second, third}) // one of them twice
+    for (const auto& node : {first, second, second, third}) // one of them is given back twice
         pools->Release("fx/spark", node);
     EXPECT_EQ(pools->GetMemberCountInPool("fx/spark"), 3);
     EXPECT_FALSE(first->IsActive());

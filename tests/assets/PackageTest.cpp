@@ -68,7 +68,7 @@ protected:
 } // namespace
 
 TEST_F(PackageTest, AnUpdateCutOffAnywhereLeavesTheOldPackageOrTheNew) {
-    // Each step of the work on files is the last one in turn, as if the power had gone.
+    // The work on files stops after each step in turn, as if the power had gone.
     Update(old);
     ASSERT_EQ(Seen(), "11-");
     PackageFolder folder("Main");
@@ -84,12 +84,12 @@ TEST_F(PackageTest, AnUpdateCutOffAnywhereLeavesTheOldPackageOrTheNew) {
         folder.Take(difference.toDownload[0], next.bytes.at(difference.toDownload[0].name)));
     EXPECT_EQ(Seen(), "11-");
 
-    // Before the new version is written, the lists may be there already.
+    // Before the new version is written, its lists may be there already.
     std::string incoming = data / "Main.incoming/", place = data / "Main/";
     (void)Files::Write(incoming + "FileLogs.txt", next.list);
     (void)Files::Write(incoming + "kept.txt", engine::Join(difference.kept, "\n"));
     EXPECT_EQ(Seen(), "11-");
-    // From then on it is complete, however far the moving got.
+    // From then on the new package is complete, however far the moving got.
     for (const char* file : {"VersionLogs.txt", "test/a.ab", "FileLogs.txt"}) {
         TemporaryFolder copy;
         std::filesystem::copy(data.Path(), copy.Path(), std::filesystem::copy_options::recursive);
@@ -111,7 +111,7 @@ TEST_F(PackageTest, AnUpdateCutOffAnywhereLeavesTheOldPackageOrTheNew) {
     EXPECT_FALSE(Files::Exists(place + "b.ab")) << "nobody needs it any more";
 }
 
-// Its lists would name bundles that nobody has fetched.
+// If only its lists were replaced, they would name bundles that nobody has fetched.
 TEST_F(PackageTest, APackageThatIsReplacedMeanwhileComesWhole) {
     std::atomic<const Served*> served = &old;
     std::atomic<int> fetched = 0;
@@ -123,7 +123,7 @@ TEST_F(PackageTest, APackageThatIsReplacedMeanwhileComesWhole) {
             return TestServer::Ok(now.versions);
         if (auto list = lists.find(name); list != lists.end())
             return TestServer::Ok(list->second);
-        if (++fetched == 2) // the old ones are there
+        if (++fetched == 2) // the old bundles have come
             served = &next;
         return TestServer::Ok(now.bytes.at(engine::Replace(name, "/", "\\")));
     });
@@ -150,7 +150,7 @@ TEST_F(PackageTest, WhatFallsSilentIsAskedForAgain) {
     bool isOver = false;
     Create<Node>("updater")->Add<Behaviour>()->StartRoutine(Bring(update, isOver));
     Await([&] { return isOver; }, 10);
-    EXPECT_LT(Clock::SinceStart() - start, 60); // a busy machine counts tenfold here
+    EXPECT_LT(Clock::SinceStart() - start, 60); // at tenfold speed, also on a busy machine
     EXPECT_EQ(Seen(), "11-");
 }
 

@@ -87,7 +87,7 @@ TEST_F(ResourceManagerTest, WhoeverAsksForThemTheLastWishCounts) {
     });
     EXPECT_EQ(Shown(widget), "album.png");
     album("next.png");
-    DownLoadController::GetInstance()->TexTureRemoveAllDown(); // with a room
+    DownLoadController::GetInstance()->TexTureRemoveAllDown(); // as when the room ends
     album("next.png");
     Await([&] { return Shown(widget) != "album.png"; });
     EXPECT_EQ(Shown(widget), "next.png");

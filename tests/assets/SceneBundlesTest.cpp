@@ -117,7 +117,7 @@ TEST_F(SceneBundlesTest, MaterialsAreKept) {
     EXPECT_TRUE(load()) << "it is on the device";
 }
 
-// Also when the scene was saved with other fog than the row has.
+// Also when the scene was saved with another fog than the row of the table has.
 TEST_F(SceneBundlesTest, TheLightOfAPlaceBringsItsPictures) {
     for (const char* file : {"materials/reflections/lamps.png", "materials/lut/warm.png"})
         ASSERT_TRUE(Files::Write(content / file, engine::Image(16, 4).ToPng().value()));

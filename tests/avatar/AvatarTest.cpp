@@ -50,7 +50,7 @@ protected:
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web();
     }
-    // It is asked for, and asked for again to be put on, perhaps after the test.
+    // It is asked for twice, the second time perhaps after the test.
     void LacksTheHat() { AllowErrors("no_such_hat"); }
     Ref<Node> Build(int gender, const std::string& look) {
         Ref<Node> built;
@@ -144,7 +144,7 @@ TEST_F(AvatarTest, TheLookThatWasAskedForLastCounts) {
     role->creater->Reload(role, second, [&] { isSecondDone = true; }, false);
     Await([&] { return isSecondDone; });
     engine::RunFrame(0.02);
-    EXPECT_TRUE(isFirstDone); // who asked for it doesn't wait for ever
+    EXPECT_TRUE(isFirstDone); // who asked for the first look doesn't wait for ever
     EXPECT_EQ(Shown(*avatar), "defaultXiezi fe_dr023_mesh fe_toufa10_mesh ");
 }
 
@@ -158,7 +158,7 @@ TEST_F(AvatarTest, WhatIsStoppedNeverComes) {
     EXPECT_FALSE(came);
 }
 
-// Its page closes first.
+// The page closes before the avatar has come.
 TEST_F(AvatarTest, NobodyStaysForWhoHasGone) {
     LacksTheHat();
     auto page = Create<Node>("page");
@@ -178,7 +178,7 @@ TEST_F(AvatarTest, NobodyStaysForWhoHasGone) {
     EXPECT_EQ(people(), 0);
 }
 
-// One in each frame, so that some are in the middle of it.
+// One more goes in each frame, so that some are half dressed.
 TEST_F(AvatarTest, WhoGoesHalfDressedIsForgotten) {
     AllowErrors("no_such");
     auto waits = std::make_shared<int>();
@@ -211,7 +211,7 @@ TEST_F(AvatarTest, SavesWhatItShows) {
     EXPECT_EQ(std::string(CustomManager::GetAllSaveData(role, elements)->hairSave), "fe_toufa10");
 }
 
-// Both can be had, and the first one comes last.
+// Both garments can be had, and the one that was asked for first comes last.
 TEST_F(AvatarTest, TheGarmentThatWasAskedForLastIsWorn) {
     auto avatar = Build(2, Juno);
     auto role = avatar->GetBelow<CustomRoleController>();
@@ -229,7 +229,7 @@ TEST_F(AvatarTest, TheGarmentThatWasAskedForLastIsWorn) {
     EXPECT_EQ(Shown(*avatar), "fe_btm008_mesh fe_sh004_mesh fe_toufa10_mesh fe_top022_mesh ");
 }
 
-// It hides all else that the look has, until something is chosen in its place.
+// A whole model hides all else that the look has, until something is chosen in its place.
 TEST_F(AvatarTest, AWholeModelIsPutOnLast) {
     auto role = Build(2, Juno)->GetBelow<CustomRoleController>();
     auto worn = role->Get<CombineSkinMesh>();
@@ -290,8 +290,9 @@ TEST_F(AvatarTest, HairAndPicturesThatComeLateReplaceNothing) {
     MainAccountData::Instance()->cdn_url = slow.Address("");
     auto role = BuildPlain("{}");
     int came = 0;
-    for (auto [hair, skin] : {std::pair("late_hair", "late_skin.png"), // the others are there
-                              {"fe_toufa10", "fe_top023_d2.png"}}) {
+    // The second pair is there already.
+    for (auto [hair, skin] :
+         {std::pair("late_hair", "late_skin.png"), {"fe_toufa10", "fe_top023_d2.png"}}) {
         role->ChangePrefab(int(FaceType::Hair), hair, "", [&](const auto&) { ++came; }, false);
         role->ChangeSprite(int(FaceType::Skin), skin, [&](const auto&...) { ++came; }, false);
     }
@@ -326,7 +327,7 @@ TEST_F(AvatarTest, HairLiesBelowAHatAndTheNameAboveIt) {
     }
 }
 
-// Else they stick out of it.
+// Otherwise wide cheeks stick out of it.
 TEST_F(AvatarTest, HairMakesRoomForWideCheeks) {
     constexpr int Width = 1;
     auto role = BuildPlain(R"({"hairSave": "fe_toufa31"})");
@@ -574,12 +575,12 @@ TEST_F(AvatarTest, ALaughAfterAFrownDoesntEndInTheFrown) {
     player->Stop();
     EXPECT_EQ(face(), before);
     make("frown", "LIAN_KUAN");
-    ExpressionManager::Instance()->Blink(avatar); // as with other clothes
+    ExpressionManager::Instance()->Blink(avatar); // as happens when they change clothes
     player->Stop();
     EXPECT_EQ(face(), before);
 }
 
-// A page in front hides who is on a stage, in the middle of a smile.
+// A page in front hides somebody on a stage in the middle of a smile.
 TEST_F(AvatarTest, NoExpressionStaysBecauseItsFaceWasHidden) {
     auto avatar = Build(2, Juno);
     auto role = avatar->GetBelow<CustomRoleController>();
@@ -598,7 +599,7 @@ TEST_F(AvatarTest, NoExpressionStaysBecauseItsFaceWasHidden) {
         EXPECT_EQ(smile(), 100);
         avatar->SetActive(false);
         if (changes)
-            ExpressionManager::Instance()->Blink(avatar); // as with other clothes
+            ExpressionManager::Instance()->Blink(avatar); // as happens when they change clothes
         avatar->SetActive(true);
         Run(0.5);
         EXPECT_EQ(smile(), changes ? 0 : 100);
@@ -611,7 +612,7 @@ TEST_F(AvatarTest, NoExpressionStaysBecauseItsFaceWasHidden) {
 TEST_F(AvatarTest, WhoSleepsHasClosedEyesAlsoWhenTheyAreShownAgain) {
     auto avatar = Build(2, Juno);
     auto role = avatar->GetBelow<CustomRoleController>();
-    auto closed = [&] { // at least, for a while
+    auto closed = [&] { // how far the eyes are shut, at least, in half a second
         engine::RunFrame(0.5);
         float least = 100;
         for (const auto& renderer : role->FaceMeshes())
@@ -629,8 +630,8 @@ TEST_F(AvatarTest, WhoSleepsHasClosedEyesAlsoWhenTheyAreShownAgain) {
     EXPECT_LT(closed(), 50);
 }
 
-// Two garments crawl. Who wears them is shown without them, a look that is saved meanwhile has them all the same,
-// and one that comes after all is put on.
+// Two garments come very slowly. Who wears them is shown without them, a look that is saved meanwhile has them all the
+// same, and one that comes after all is put on.
 TEST_F(AvatarTest, NobodyWaitsLongForTheirClothes) {
     engine::BundleWriter writer({.main = "models/avatar/late_top.glb", .path = "late_top.prefab"});
     writer.Add("models/avatar/late_top.glb", *engine::Content::Read("models/avatar/fe_top022.glb"));
@@ -674,7 +675,7 @@ TEST_F(AvatarTest, FeetStayOnTheGround) {
     auto role = BuildPlain(R"({"hairSave": "fe_toufa10"})");
     auto toe = role->GetBonePos("Toe_0_L");
     const float height = toe->Position().y;
-    role->ThisNode().Parent()->SetPosition({0, 2, 0}); // and in the middle of a jump
+    role->ThisNode().Parent()->SetPosition({0, 2, 0}); // changed in the middle of a jump
     bool isDone = false;
     role->creater->Reload(
         role, CustomRoleCreater::Read(R"({"bodySave": [{"id": 1, "floatValue": 1.5}]})"),
@@ -815,7 +816,7 @@ TEST_F(AvatarTest, EyesShutHoweverTheyAreShaped) {
     }
 }
 
-// The eyes are so near that they once were pulled along.
+// The eyes are so near that they are easily pulled along.
 TEST_F(AvatarTest, BrowsMoveAlone) {
     LacksTheHat();
     auto role = BuildPlain(Juno);

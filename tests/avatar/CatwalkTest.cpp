@@ -23,7 +23,7 @@ static Shared<CFG_Vantor_Runway_Setting> Runway() {
     return runway;
 }
 
-// Without their clips they glide.
+// Without clips for walking, the looks glide.
 TEST_F(World, LooksWalkFromPointToPoint) {
     auto walker = Create<Node>("walker")->Add<TShowAi>();
     std::string way;
@@ -56,7 +56,7 @@ TEST_F(World, TheCameraGlidesToTheNextShotThatTakesTime) {
 }
 
 TEST_F(OwnAvatar, WhoWasTakenByTheHandWhileTheyWatchedStaysThere) {
-    AllowErrors("resolve host"); // nobody has a list of looks
+    AllowErrors("resolve host"); // there is no server with a list of looks
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::TShowController,
                                                                "TShowController");
     CfgManager::Instance().dicRunway_Setting["1"] = Runway();

@@ -62,7 +62,7 @@ protected:
     }
     static Ref<UICharacterController> Editor() { return UICharacterController::GetInstance(); }
     static Ref<UICharacterModel> Model() { return UICharacterModel::Get(); }
-    static int CountNew() { // as the dots at the kinds say
+    static int CountNew() { // as many as the dots at the kinds say
         int count = 0;
         for (const auto& kind :
              Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList))
@@ -124,6 +124,11 @@ protected:
         Await([&] { return bool(suit->moulddata); });
         return suit;
     }
+    void Tap(const Ref<Node>& node) {
+        Run(0.3);
+        Await([&] { return bool(engine::Touch::Tap(node)); }); // something may still be loading
+        Run(0.1);
+    }
     static void Wait(double seconds) {
         Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
     }
@@ -178,7 +183,7 @@ TEST_F(CharacterEditorTest, WhatHangsOnTheBackIsSeenFromThere) {
     HiddenPages card;
     card.Hide({});
     card.Show();
-    Wait(0.5); // it is filled anew
+    Wait(0.5); // the list is filled anew
     Await([] { return Manager().testPlayer && Shows("Turtle shell"); });
     Run(0.5);
     EXPECT_GT(ahead(), 0) << "once another page is gone";
@@ -188,7 +193,7 @@ TEST_F(CharacterEditorTest, WhatHangsOnTheBackIsSeenFromThere) {
     EXPECT_LT(ahead(), -0.9f) << "on a page without anything";
 }
 
-// Its end comes into sight once the page before is cleared.
+// Clearing the page before brings the list's end into sight.
 TEST_F(CharacterEditorTest, APageWithoutAnythingStaysEmpty) {
     local.Make("user/mouldElementList", "delay=0.3&times=1");
     Model()->AddElementList();
@@ -211,12 +216,12 @@ TEST_F(CharacterEditorTest, ARefusedPageIsAskedForAgain) {
     Model()->AddElementList();
     Await([] { return Cells().size() > 12; });
     const auto count = Cells().size();
-    Model()->AddElementList(); // that was all
+    Model()->AddElementList(); // there are no more
     Run(0.1);
     EXPECT_EQ(Cells().size(), count);
 }
 
-// What somebody has stands before the rest, and pushes it onto the next page.
+// What the user has stands first, and pushes the rest onto the next page.
 TEST_F(CharacterEditorTest, NothingShowsTwiceAfterAPresent) {
     ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Shangyi));
     Await([] { return Cells().size() == 12; });
@@ -263,7 +268,7 @@ TEST_F(CharacterEditorTest, WhatChangesDuringASaveIsntSaved) {
     Await([] { return !Editor()->haveChange; });
 }
 
-// Whatever still has to come for it.
+// Whatever still has to be downloaded for it.
 TEST_F(CharacterEditorTest, WhatWasTappedLastIsSaved) {
     using VantaClient::WebRequestUtility;
     auto isKept = [](const std::string& hat) {
@@ -282,7 +287,7 @@ TEST_F(CharacterEditorTest, WhatWasTappedLastIsSaved) {
     Await([] { return Shows("Straw hat"); });
     Run(0.1);
     for (const auto& [id, piece] : VantaClient::ElementModule::Instance()->ClothDic)
-        piece->haved = 1; // or it were for sale first
+        piece->haved = 1; // owned, so that it isn't offered for sale first
     Cell("Straw hat")->SetOn(true);
     save();
     EXPECT_TRUE(isKept("hat003"));
@@ -439,7 +444,7 @@ TEST_F(CharacterEditorTest, NobodyIsAskedAboutWhatTheyTookBack) {
     EXPECT_TRUE(Editor()->haveChange);
 }
 
-// They have no way back yet, only one on.
+// At their first look, users have no way back yet, only one on.
 TEST_F(CharacterEditorTest, WhoIsCalledAwayFromTheirFirstLookCanKeepIt) {
     Editor()->Leave({});
     SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, true);
@@ -492,17 +497,13 @@ TEST_F(CharacterEditorTest, ThePaletteKeepsOnlyWhatIsConfirmed) {
     Editor()->ChangeColor(1, 0, 0, false);
     Editor()->CancelColor();
     EXPECT_EQ(hair(), Vector4(0, 0, 1, 1));
-    Run(0.1);
-    auto opened = engine::Touch::Tap("customColorBtn");
-    ASSERT_TRUE(opened) << opened.error();
+    Tap(At("customColorBtn"));
     Editor()->ChangeColor(1, 0, 0, false);
     Editor()->SwitchTopFunction(ECharacterTopFuntionType::Cloth); // as a tap on the shirt does
     EXPECT_EQ(hair(), Vector4(0, 0, 1, 1)) << "a colour stays that was only tried";
 
     ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
-    Run(0.1);
-    opened = engine::Touch::Tap("customColorBtn");
-    ASSERT_TRUE(opened) << opened.error();
+    Tap(At("customColorBtn"));
     Editor()->ChangeColor(1, 0, 0, false);
     Editor()->mView->Hide(); // the shop's page covers it
     Editor()->mView->Show();
@@ -533,40 +534,35 @@ TEST_F(CharacterEditorTest, ColoursCanBeChosenAgainAfterOthers) {
     ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
     Await([] { return Shows("Bob"); });
     auto hair = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Hair)]; };
-    auto tap = [this](const Ref<Node>& node) {
-        Run(0.3);
-        Await([&] { return bool(engine::Touch::Tap(node)); }); // the avatar may still be loading
-        Run(0.1);
-    };
     const auto dot = At("ColorPanel")->FindDeep("3");
     const Vector4 natural = hair();
-    tap(dot);
+    Tap(dot);
     const Vector4 copper = hair();
     EXPECT_NE(copper, natural);
     CostomRoleStateManager::Instance()->Undo();
     EXPECT_FALSE(dot->Get<engine::Toggle>()->IsOn()) << "it has another colour";
-    tap(dot);
+    Tap(dot);
     EXPECT_EQ(hair(), copper) << "after a step back";
 
-    tap(At("customColorBtn"));
+    Tap(At("customColorBtn"));
     EXPECT_TRUE(BackKey::Button() == At("cancelBtn")->Get<engine::Button>())
         << "the phone's back key leaves the editor";
     const auto preset = At("TiaoSeBan")->FindDeep("systemColorList")->Child(8);
-    tap(preset);
+    Tap(preset);
     const Vector4 chosen = hair();
     EXPECT_NE(chosen, copper);
-    tap(At("TiaoSeBan")->FindDeep("Saturation"));
+    Tap(At("TiaoSeBan")->FindDeep("Saturation"));
     EXPECT_NE(hair(), chosen);
-    tap(preset);
+    Tap(preset);
     EXPECT_EQ(hair(), chosen) << "after a mixed one";
-    tap(At("cancelBtn"));
+    Tap(At("cancelBtn"));
     Await([&] { return hair() == copper; });
-    tap(At("customColorBtn"));
-    tap(preset);
+    Tap(At("customColorBtn"));
+    Tap(preset);
     EXPECT_EQ(hair(), chosen) << "when the palette opens anew";
-    tap(At("cancelBtn"));
+    Tap(At("cancelBtn"));
     ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::EyeBrow));
-    tap(At("customColorBtn"));
+    Tap(At("customColorBtn"));
     EXPECT_EQ(At("TiaoSeBan")->GetBelow<ColorPick>()->Picked().ToHex().substr(0, 6), "804040")
         << "that was tried on the hair";
 }
@@ -586,7 +582,7 @@ TEST_F(CharacterEditorTest, WhatIsWornIsMarkedAndNotItsOtherColours) {
 TEST_F(CharacterEditorTest, AGarmentThatComesAfterAStepBackStaysOff) {
     auto wardrobe = Manager().testPlayer->Get<VantaClient::CombineSkinMesh>();
     Editor()->AddState("");
-    wardrobe->Expect(ClothType::Toushi, "hat003", ""); // it is being loaded
+    wardrobe->Expect(ClothType::Toushi, "hat003", ""); // the hat is on its way
     CostomRoleStateManager::Instance()->Undo();
     Await([&] { return !wardrobe->IsAwaiting(); });
     EXPECT_FALSE(wardrobe->Wanted().contains(ClothType::Toushi));
@@ -626,7 +622,7 @@ TEST_F(CharacterEditorTest, TheSameListIsThereOnceAnotherPageIsGone) {
     card.Hide({});
     EXPECT_FALSE(view->ChickIsShow());
     card.Show();
-    Wait(0.5); // it is filled anew
+    Wait(0.5); // the list is filled anew
     Await([] { return Shows("Straw hat"); });
 }
 
@@ -661,16 +657,12 @@ TEST_F(CharacterEditorTest, ATapOnTheFaceEndsTheColourOfTheHair) {
         if (tab->ThisNode().Find("Label")->Get<engine::Label>()->Text() == "Face")
             tab->SetOn(true);
     Run(0.3);
-    Editor()->mView->RefreshElementTypeToggle(2); // hair
+    Editor()->mView->RefreshElementTypeToggle(2); // the tab for hair
     Await([] { return Shows("Bob"); });
     auto hair = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Hair)]; };
     auto eyes = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Eye)]; };
     const Vector4 before = hair(), eyesBefore = eyes();
-    Run(0.3);
-    Await([] { return engine::Touch::CanReach(Node::FindInWorld("customColorBtn")).has_value(); });
-    auto opened = engine::Touch::Tap("customColorBtn");
-    ASSERT_TRUE(opened) << opened.error();
-    Run(0.1);
+    Tap(At("customColorBtn"));
     Editor()->ChangeColor(1, 0, 0, false);
     Wait(0.6); // the camera looks at the hair
     auto role = Manager().testPlayer;
@@ -730,7 +722,7 @@ TEST_F(CharacterEditorTest, TheHubShowsTheBackdropFromSideToSide) {
 TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
     engine::Window::SetSize(1080, 1800);
     Manager().ChangeCustomCamera(ECustomStyple::Cloth, FaceType::Body);
-    auto photo = engine::MakeTexture(engine::Image(9, 20)); // of an usual phone
+    auto photo = engine::MakeTexture(engine::Image(9, 20)); // as wide and high as a usual phone
     auto backdrop = Manager().renderScene->Find("bj");
     backdrop->Get<StageBackdrop>()->ShowPhoto(photo);
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -892,7 +884,7 @@ TEST_F(CharacterEditorTest, PricesFollowVip) {
     Await([] { return Price("Lake dress") == "496"; });
 }
 
-// Nobody tells the client of it.
+// The client isn't told of it.
 TEST_F(CharacterEditorTest, VipTimeThatAFriendGaveShowsOnceALookIsSaved) {
     ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
     Await([] { return Price("Lake dress") == "620"; });
@@ -933,7 +925,7 @@ TEST_F(CharacterEditorTest, AHaircutFromTheShopIsAmongTheOthers) {
     EXPECT_TRUE(Shows("Top knot"));
 }
 
-// By a friend, or bought on another phone: nobody tells this one.
+// A friend may have given it, or the user bought it on another phone: this one isn't told.
 TEST_F(CharacterEditorTest, WhatWasGivenIsTheirsOnceTheEditorOpensAgain) {
     auto isOwned = [] {
         auto cell = Cell("Cloud tee");

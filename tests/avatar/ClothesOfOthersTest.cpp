@@ -66,7 +66,7 @@ protected:
     static Ref<Node> Model(const char* name) {
         return (*engine::FindAsset<engine::Model>(std::string("models/avatar/") + name))->Build();
     }
-    // Of the one mesh that stands for all of them at a distance.
+    // The points of the one mesh that stands for all of them at a distance.
     static std::size_t FarPoints(const Ref<CustomRoleController>& role) {
         auto levels = role->Get<engine::DetailLevels>();
         auto far = levels && levels->levels.size() > 1
@@ -74,7 +74,7 @@ protected:
                        : nullptr;
         return far && far->GetMesh() ? far->GetMesh()->Points().size() : 0;
     }
-    // Clothes of several shapes for a distance
+    // In how many parts the clothes are drawn at a distance.
     static std::size_t FarParts(const Ref<CustomRoleController>& role) {
         return role->Get<engine::DetailLevels>()->levels[1]->renderers.size();
     }
@@ -110,7 +110,7 @@ TEST_F(ClothesOfOthersTest, FeetAreThereFromAfarInAnyShoes) {
     EXPECT_GE(FarPoints(role), whole);
 }
 
-// Their names hang in the air as far as one sees.
+// Their names are seen in the air at any distance, so they have to be, too.
 TEST_F(ClothesOfOthersTest, NobodyIsTooFarAwayToBeSeen) {
     auto levels = BuildSomebodyElse()->Get<engine::DetailLevels>();
     auto camera = Create<Node>("camera")->Add<engine::Camera>();
@@ -118,7 +118,7 @@ TEST_F(ClothesOfOthersTest, NobodyIsTooFarAwayToBeSeen) {
     EXPECT_GE(levels->HeightIn(*camera), levels->levels.back()->height);
 }
 
-// Whoever looked impossible is there again with the next look.
+// Who had an impossible shape can be seen again with the next look.
 TEST_F(ClothesOfOthersTest, ImpossibleShapesDontLast) {
     for (const char* value : {"0", "-1e30", "1e39"}) {
         auto role = BuildSomebodyElse();
@@ -164,7 +164,7 @@ TEST_F(ClothesOfOthersTest, WhatTheySayLeavesOnesOwnAlone) {
     EXPECT_EQ(std::string(module->FindWorn("fe_top006", "7")->model_mapping), "fe_top023_d2.png");
 }
 
-// A garment may bring the body that fits it. The next one may not.
+// A garment may bring the body that fits it, but that isn't for the next one.
 TEST_F(ClothesOfOthersTest, TheOwnBodyComesBack) {
     auto role = Build();
     auto worn = role->Get<CombineSkinMesh>();
@@ -215,7 +215,7 @@ TEST_F(ClothesOfOthersTest, APieceTakesThePlaceOfWhatItCovers) {
     }
 }
 
-// Whatever comes first.
+// Whichever comes first.
 TEST_F(ClothesOfOthersTest, APaintingLiesOverTheGarmentsPicture) {
     TestServer slow([&](const TestServer::Question& question) {
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
@@ -239,7 +239,7 @@ TEST_F(ClothesOfOthersTest, APaintingLiesOverTheGarmentsPicture) {
     EXPECT_NE(shown->Name(), "stripes.png") << "the painting is lost";
 }
 
-// The body that is shown from afar has none.
+// The mesh that is shown from afar has no eyelids.
 TEST_F(ClothesOfOthersTest, WhoSleepsHasEyelidsHoweverFarAwayTheyLie) {
     auto camera = Create<Node>("Camera")->Add<engine::Camera>();
     camera->ThisNode().SetPosition({0, 1, -8});
@@ -285,7 +285,7 @@ TEST_F(ClothesOfOthersTest, ASetIsOrderedOnce) {
     Watcher::On(MessageTypes::Open_CommonBuy_Shop, shop);
     CustomManager::Instance()->CheckGoodsAndSave({}, {});
     EXPECT_EQ(ordered, std::vector<std::string>{"set"});
-    AllowErrors(""); // nobody keeps the look
+    AllowErrors(""); // no server keeps the look
     Watcher::Dispatch(GoodsOrder::Bought, ordered);
     bought();
     for (const auto& piece : set)

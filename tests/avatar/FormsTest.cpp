@@ -49,7 +49,7 @@ protected:
                 return &label->ThisNode().GetAbove<engine::Toggle>()->ThisNode();
         return {};
     }
-    void OpenSuits() { // among them "First date"
+    void OpenSuits() { // the list has "First date"
         Open(UIFormId::NewCustomRoleForm);
         Tap(Find("topTypeToggleGroup", "cloth"));
         Await([] { return bool(Cell("elementTypeList", "My outfits")); });
@@ -138,7 +138,7 @@ TEST_F(FormsTest, TheLookThatWasChosenLastIsShown) {
               "hat003");
 }
 
-// With shoes, which it hides.
+// The look has shoes, which the model hides.
 TEST_F(FormsTest, ASuitMayHaveAWholeModel) {
     Open(UIFormId::NewCustomRoleForm);
     KeepSuit("Zombie", R"({"clothSave": [{"id": 28, "strValue": "zombie_girlA"},
@@ -194,7 +194,7 @@ TEST_F(FormsTest, AJumpIntoARoomEndsThem) {
     EXPECT_FALSE(Manager().testPlayer);
 }
 
-// Another tap on a chosen one asks whether it is to go.
+// A tap on a chosen suit asks whether to delete it.
 TEST_F(FormsTest, ASuitThatDidntComeIsntChosen) {
     WebRequestUtility::Mould suit;
     suit.mould_name = "First date";
@@ -207,7 +207,7 @@ TEST_F(FormsTest, ASuitThatDidntComeIsntChosen) {
     local.Make("user/mouldData", "refuse=500&times=1");
     ExpectError("500");
     Tap(Cell("Suits", "First date"));
-    Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // says so
+    Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // the user is told
     Await([] {
         auto cell = Cell("Suits", "First date");
         return cell && !cell->Get<engine::Toggle>()->IsOn();
@@ -223,7 +223,7 @@ TEST_F(FormsTest, AReadyLookIsTakenOnceAlsoAfterARefusal) {
     local.Make("user/mouldSave", "refuse=500&times=1");
     ExpectError("500");
     Tap(look());
-    Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // says so
+    Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // the user is told
     ASSERT_TRUE(UIExtension::HasUIForm(UIFormId::SelectSystemCardForm));
     EXPECT_EQ(ElementModule::Instance()->CurMouldId, before);
     for (int i = 0; i < 2; ++i)
@@ -237,7 +237,7 @@ TEST_F(FormsTest, ALookThatCantBeWornSaysSo) {
     std::string said;
     Watcher::On(WebManager::Says, [&](float, const std::string& text) { said = text; });
     for (const char* path : {"user/mouldData", "user/mouldUse"}) {
-        local.Make(path, "refuse=404&times=1"); // another phone has deleted it, say
+        local.Make(path, "refuse=404&times=1"); // for instance another phone has deleted it
         ExpectError("404");
         said = "";
         Manager().SelectUserImage(ElementModule::Instance()->CurMouldId, Gender::Woman, {});
@@ -257,7 +257,7 @@ TEST_F(FormsTest, ALookIsDeletedAfterAQuestion) {
     Await([] { return UIExtension::HasUIForm(UIFormId::ImageCardForm) && Looks() == 2; });
     Run(0.5);
     auto askToDelete = [this] {
-        Node* other = nullptr; // the one that isn't worn
+        Node* other = nullptr; // the card of the look that isn't worn
         for (Node* card : Find("Cards", "Content")->Children())
             if (auto button = card->Find("Delete"); button->IsActive())
                 other = &*button;

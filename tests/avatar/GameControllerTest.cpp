@@ -9,7 +9,7 @@ class GameControllerTest : public World {};
 
 TEST_F(GameControllerTest, TheAvatarComesAlong) {
     EXPECT_FALSE(GameController::GetInstance()->GetModel());
-    GameController::GetInstance()->ChangeModule(); // nobody is there
+    GameController::GetInstance()->ChangeModule(); // there is no avatar yet
     auto avatar = Create<Node>("avatar");
     CustomManager::Instance()->testPlayer = avatar->Add<VantaClient::CustomRoleController>();
     GameController::GetInstance()->ChangeModule();

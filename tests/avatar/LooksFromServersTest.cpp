@@ -18,7 +18,7 @@ using namespace VantaClient;
 
 class LooksFromServersTest : public Api {};
 
-// Servers also send none among the elements, as for one that was taken out of the catalogue.
+// Servers also send null among the elements, for instance for one that was taken out of the catalogue.
 TEST_F(LooksFromServersTest, SomebodyHearsOfThoseWithAGap) {
     const char* gap =
         R"("mould_data": {"mould_gender": 2, "mould_wear": "{}", "element_data": [null]})";
@@ -121,7 +121,8 @@ TEST_F(LooksFromServersTest, TheOneThatWasSavedLastIsKept) {
     for (const std::string& wear :
          {self->Ask("user/mouldData", {{"mould_id", self->id}})["mould_data"]["mould_wear"]
               .AsText(),
-          std::string(account->userMould->mould_wear)}) // on the server; what others were told
+          // The look on the server, and the one that others were told.
+          std::string(account->userMould->mould_wear)})
         EXPECT_TRUE(wear.contains("fe_dr023")) << wear;
     Await([] { return !IsBusy(); });
     AwaitWrites();
@@ -138,7 +139,7 @@ protected:
         return self->Ask(path, form);
     }
     Json OnServer() { return Ask("user/mouldUserCurrent")["mould_current"]; }
-    // Whatever shows the user shows the same as the server has.
+    // All places that show the user show what the server has.
     void ExpectWorn(const std::string& id, const std::string& hair) {
         const Json worn = OnServer();
         EXPECT_EQ(worn["mould_id"].AsText(), id);
@@ -217,7 +218,7 @@ TEST_F(WornLookTest, AChosenOneIsWornEverywhereAndSavedOver) {
     AwaitWrites();
 }
 
-// They have bought shoes, say, and other hair on another phone.
+// Meanwhile they have bought shoes, for instance, and have other hair from another phone.
 TEST_F(WornLookTest, APieceIsAddedToTheLookAsItIsByThen) {
     Save("fe_toufa01");
     AwaitAll();
@@ -233,7 +234,7 @@ TEST_F(WornLookTest, APieceIsAddedToTheLookAsItIsByThen) {
     EXPECT_TRUE(std::string(Module()->CustomData->mould_wear).contains("onetwo"));
 }
 
-// The answer comes when they have gone on into a room.
+// The answer comes when the user has gone on into a room.
 TEST_F(WornLookTest, WhoStandsSomewhereHasTheBodyOfTheChosenOne) {
     Save("fe_toufa10");
     AwaitAll();

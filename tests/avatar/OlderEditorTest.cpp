@@ -26,7 +26,7 @@ protected:
     }
     static Shared<ElementTypeListData> Kind() { return UICharacterModel::Get()->CurType(); }
 
-    // As the server tells of one that falls into smaller ones.
+    // A kind that falls into smaller ones, as the server tells of it.
     static Shared<ElementTypeListData> Make(const char* number) {
         auto kind = Create<ElementTypeListData>();
         kind->type = ECustomStyple::Cloth;
@@ -55,7 +55,7 @@ TEST_F(OlderEditorTest, ASmallerKindIsAskedForAndHasItsOwnPlaceOnlyAmongAccessor
     for (auto [number, slot] : {std::pair{"6", 12}, std::pair{"2", 2}}) {
         UICharacterController::GetInstance()->SelectElemntType(Make(number), true);
         Await([] { return bool(Chips()); });
-        Run(0.1); // those before have gone
+        Run(0.1); // the chips of before have gone
         ASSERT_EQ(Chips()->Children().size(), 2u);
         Chips()->Children()[1]->Get<engine::Toggle>()->SetOn(true);
         EXPECT_EQ(Kind()->type_third_id, "12");

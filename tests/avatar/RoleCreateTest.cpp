@@ -71,7 +71,7 @@ TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
     name->SetText("  ");
     Next();
     EXPECT_TRUE(Node::FindInWorld("NameInput")) << "nobody is called nothing";
-    name->SetText("Mia"); // lives here already
+    name->SetText("Mia"); // somebody of that name lives here already
     Next();
     Tap("2");
     Tap("6");
@@ -174,7 +174,7 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
     EXPECT_FALSE(Node::FindInWorld("LoadView"));
 }
 
-// That of the look may come later than the user's own.
+// The look's picture may come later than the user's own.
 TEST_F(RoleCreateTest, APictureOfTheUsersOwnStays) {
     std::atomic<bool> mayAnswer = false;
     TestServer slow([&](const TestServer::Question&) {
@@ -203,7 +203,7 @@ TEST_F(RoleCreateTest, APictureOfTheUsersOwnStays) {
 TEST_F(RoleCreateTest, ShowsWhoWasChosenLast) {
     Open(Create<RoleCreateData>());
     Await([] { return Shown().size() == 1; });
-    Chosen().avatar = "mine.jpg"; // uploaded
+    Chosen().avatar = "mine.jpg"; // the user's own picture
     auto row = At("systemMouldList")->Get<engine::ItemStops>();
     for (int look : {0, 1, 2, 3, 1}) {
         row->GoTo(look);
@@ -270,6 +270,6 @@ TEST_F(RoleCreateTest, BuildsTheStageAgainWhenItWentWithItsScene) {
     Open(Create<RoleCreateData>());
     Await([] { return Shown().size() == 1; });
     DestroyNow(At("CustomRoleScenePrefab"));
-    Open(Create<RoleCreateData>()); // who signed in once more
+    Open(Create<RoleCreateData>()); // signed in once more
     Await([] { return Node::FindInWorld("CustomRoleScenePrefab") && Shown().size() == 1; });
 }

@@ -37,7 +37,7 @@ protected:
         Await([&] { return background.has_value(); });
         return Manager().own.modelSet->bgpath;
     }
-    // This one doesn't hear of it.
+    // Done on another phone: this one doesn't hear of it.
     static void OnAnotherPhone(const char* path, const SharedCall::Form& form) {
         bool isStored = false;
         SharedCall::Ask(path, form, Callback<Json>([&](const Json&) { isStored = true; }),
@@ -57,7 +57,8 @@ TEST_F(StageTest, TheCameraSeesWhatIsChanged) {
                        {ECustomStyple::Body, FaceType::Xiazhi, -1.1f, 1},
                        {ECustomStyple::Cloth, FaceType::Body, -0.99f, 1.8f}};
     for (const auto& [page, part, height, size] : cases) {
-        Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Nose); // on its way there
+        // The camera is on its way there.
+        Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Nose);
         Manager().ChangeCustomCamera(page, part);
         Run(0.5);
         EXPECT_NEAR(camera->ThisNode().Position().y, height, 0.001);
@@ -80,7 +81,7 @@ TEST_F(StageTest, WhoIsTurnedKeepsAnEyeOnTheUser) {
     Open();
     auto head = Manager().testPlayer->GetBonePos("Head");
     const Quaternion ahead = head->Rotation();
-    auto turn = [&](float angle) { // of the head, for one of the body
+    auto turn = [&](float angle) { // how far the head turns when the body turns by `angle`
         Manager().testPlayer->ThisNode().Parent()->SetLocalAngles({0, 180 + angle, 0});
         Run(1.5);
         return Quaternion::Angle(ahead, head->Rotation());
@@ -101,7 +102,7 @@ TEST_F(StageTest, NothingLiesOverEarsThatAreShaped) {
     };
     Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Ear);
     EXPECT_FALSE(isCovered());
-    role->creater->Reload(role, role->bodyData); // a step back
+    role->creater->Reload(role, role->bodyData); // as a step back does
     Await([&] { return !role->creater->isLoading; });
     EXPECT_FALSE(isCovered());
     for (auto next : {ECustomStyple::NieLian, ECustomStyple::Cloth}) {
@@ -149,7 +150,7 @@ TEST_F(StageTest, WhoLeavesEarlyIsLeftAlone) {
     bool isThere = false;
     Manager().CreateCustomPlayer(false, [&] { isThere = true; }, {});
     Manager().Release();
-    Open(); // and comes back before the first one is there
+    Open(); // the user comes back before the first one is there
     Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
     EXPECT_FALSE(isThere);
     EXPECT_EQ(Manager().renderScene->GetAllBelow<VantaClient::CustomRoleController>().size(), 1u);
@@ -180,7 +181,7 @@ TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
     Manager().SaveUserModelInfo();
     Await([] { return Background() == "rooms/greenhouse.webp"; });
     SignIn("two");
-    Manager().SaveUserModelInfo(); // a look of theirs
+    Manager().SaveUserModelInfo(); // the second user saves a look
     EXPECT_EQ(Background(), "");
     SignIn("one");
     EXPECT_EQ(Background(), "rooms/greenhouse.webp");
@@ -189,7 +190,7 @@ TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
 TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
     OnAnotherPhone(PROTOCOLS::userModellingSet,
                    {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}});
-    for (const char* chosen : {"rooms/greenhouse.webp", ""}) { // or none from now on
+    for (const char* chosen : {"rooms/greenhouse.webp", ""}) { // the second time none
         Manager().ForgetUserModelInfo();
         bool isSaved = false;
         Manager().ChangeBg(chosen);
@@ -210,7 +211,7 @@ TEST_F(StageTest, WhatWasChosenOnAnotherPhoneStays) {
     save();
     OnAnotherPhone(PROTOCOLS::userModellingSet,
                    {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}});
-    save(); // another hat, say
+    save(); // for instance with another hat
     EXPECT_EQ(Background(), "sea.png");
 
     OnAnotherPhone(PROTOCOLS::userModellingSet,
@@ -232,7 +233,15 @@ TEST_F(StageTest, WhatWasChosenOnAnotherPhoneStays) {
     EXPECT_EQ(std::string(Manager().testPlayer->bodyData->hair), "fe_toufa27");
 }
 
-// One lies over the other, and the user comes back to it.
+TEST_F(StageTest, WithoutAnAnswerTheyAreAsThisPhoneKnowsThem) {
+    Open();
+    Manager().Release();
+    ExpectError("code:5");
+    local.Make("user/mouldUserCurrent", "refuse=5&times=1");
+    Open();
+}
+
+// One page lies over the other, and the user comes back to it.
 TEST_F(StageTest, EachOfTwoPagesHearsOfItsBackdrop) {
     OnAnotherPhone(PROTOCOLS::userModellingSet, {{"modelling_3d", std::string("studio")}});
     std::string heard;
@@ -251,7 +260,8 @@ TEST_F(StageTest, ABackdropIsReadHoweverItWasStored) {
     } const cases[] = {
         {"null", "studio", "", "studio", ""},
         {R"({"bgpath": "sea.png"})", "", "sea.png", "", ""},
-        {R"({"bgpath": "sea.png"})", "studio", "sea.png", "", ""}, // from before the photo
+        // Saved before the photo was chosen.
+        {R"({"bgpath": "sea.png"})", "studio", "sea.png", "", ""},
         {R"({"bgpath": "", "anipath": "bow"})", "studio", "", "studio", "bow"},
         {R"({"bgdata": "1", "bgdata_save": "sea.png", "animationdata_save": "bow"})", "", "sea.png",
          "", "bow"},
@@ -285,7 +295,7 @@ TEST_F(StageTest, ASaveWithoutItsBackdropHasFailed) {
     EXPECT_EQ(Background(), "rooms/greenhouse.webp");
 }
 
-// On the same phone, one after the other. What the first one tried on and saved isn't the second one's.
+// Two users sign in on the same phone. What the first one tried on and saved isn't the second one's.
 TEST_F(StageTest, NobodyComesInTheClothesOfAnother) {
     FirstScene::TakeAccount();
     Open();
@@ -316,7 +326,7 @@ TEST_F(StageTest, NobodyComesInTheClothesOfAnother) {
     EXPECT_EQ(hair(), "");
 }
 
-// Friends on the plaza and the casts of shows are built from nothing else.
+// Friends on the plaza and the casts of shows are built from the saved look alone.
 TEST_F(StageTest, ASavedLookSaysWhoseBodyItIs) {
     Open();
     Manager().testPlayer->creater->Gender = Gender::Man;
@@ -365,7 +375,7 @@ TEST_F(StageTest, APoseThatWasTakenOffIsGoneFromPagesThatShowedIt) {
     pose->prefab_name = "hurray";
     Manager().ChangeAni(pose, stage->Avatar());
     Await(isPosing);
-    Manager().ChangeAni(nullptr, {}); // in the editor
+    Manager().ChangeAni(nullptr, {}); // the user takes the pose off in the editor
     stage->ShowStyle();
     Run(0.1);
     EXPECT_FALSE(isPosing());
@@ -383,7 +393,8 @@ TEST_F(StageTest, VisitorsSeeThePoseThatSomebodyChose) {
     Await([&] { return isSaved; });
     auto stage =
         engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
-    for (const char* trouble : {"", "refuse=500&times=1"}) { // then it is asked for again
+    // The second time it has to be asked for again.
+    for (const char* trouble : {"", "refuse=500&times=1"}) {
         AllowErrors("500");
         local.Make("user/userInfo", trouble);
         stage->Show(OwnId(), 0, "");
@@ -409,7 +420,7 @@ TEST_F(StageTest, WhoWasTurnedAwayStandsOnTheGroundAgainAndLooksAtOne) {
     EXPECT_LT((who.Rotation() * Vector3::Forward - ahead).Length(), 0.01f);
 
     stage->Get<PaintFingerController>()->SingleFingerMoveAction({270, 300});
-    stage->ShowOwn(); // in another look
+    stage->ShowOwn(); // their own avatar in another look
     Await([&] { return bool(stage->Avatar()); });
     EXPECT_LT((stage->Avatar()->ThisNode().Position() - stood).Length(), 0.01f);
 }

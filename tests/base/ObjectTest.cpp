@@ -69,7 +69,8 @@ TEST_F(ObjectTest, CallbacksAreEqualByReceiverAndMethod) {
     Listeners<int> ring;
     ring.Add(ringA);
     ring.Add({b.Get(), &Bell::Ring});
-    ring.Add({a.Get(), [&](int times) { // added and removed in the middle: counts from the next
+    // Added and removed while it rings: this counts from the next time.
+    ring.Add({a.Get(), [&](int times) {
                   ring.Remove({b.Get(), &Bell::Ring});
                   ring.Add({a.Get(), [=](int) { a->rings += 100 * times; }});
               }});

@@ -63,7 +63,7 @@ TEST(MapTest, KeepsTheOrderAndItsPlaces) {
     for (auto& [key, value] : map) {
         walked += key + " ";
         if (key == "one")
-            map.erase("two"); // somebody else
+            map.erase("two"); // an entry that comes later
         if (key == "three")
             map["five"] = 5;
     }

@@ -88,7 +88,7 @@ TEST_F(BuildObjectTest, OnlyOneIsOpenForEditing) {
     Run(0.02);
     EXPECT_FALSE(sofa->ThisNode().Find("planemesh_3,2"));
     EXPECT_TRUE(IsSolid(sofa));
-    point(lamp); // once more
+    point(lamp); // pointed at once more, it is let go
     EXPECT_FALSE(manager->getcurbuild());
     point(pool);
     EXPECT_FALSE(manager->getcurbuild()) << "not in a home";
@@ -99,7 +99,7 @@ TEST_F(BuildObjectTest, IsRedWhereSomethingStands) {
     Thing("2"); // a floor
     auto lamp = Thing("10"), sofa = Thing("10");
     lamp->ThisNode().SetPosition({3, 0, 0});
-    sofa->ThisNode().SetPosition({0, 2, 0}); // under a finger
+    sofa->ThisNode().SetPosition({0, 2, 0}); // held under a finger
     sofa->GetEditor();
     float foot = sofa->GetCenterBound().low.y;
     EXPECT_FLOAT_EQ(sofa->ThisNode().Find("planemesh_3,2")->Position().y, foot);
@@ -176,7 +176,7 @@ TEST_F(BuildObjectTest, LooksTheSameOnceItWasSaved) {
 
     LookStep::Take({sofa}, [&] { sofa->SaveMaterial(1, wood); });
     Run(1);
-    for (const Colour& tried : {blue, red}) // a finger on the palette
+    for (const Colour& tried : {blue, red}) // colours that a finger tries on the palette
         LookStep::Take({sofa}, [&] { sofa->SaveMaterial(tried); });
     expect(red, red);
     OperatingStepManager::Revoke();
@@ -215,7 +215,7 @@ TEST_F(BuildObjectTest, LampsShineAsTheyWereSaved) {
     EXPECT_TRUE(lamp->Get<engine::BoxCollider>()->IsTrigger()) << "people walk through it";
     EXPECT_EQ(lamp->GetSaveData(false)->lightdata->GetData(LightData::LightDataType::intensity),
               "2");
-    lamp->HideModel(true); // with the wall that is between it and the camera
+    lamp->HideModel(true); // the wall between it and the camera is hidden, too
     EXPECT_TRUE(light->IsEnabled());
     lamp->Recovery(DecorateStep::StepType::delete_, {});
     EXPECT_FALSE(light->IsEnabled()) << "it was thrown away";
@@ -225,7 +225,7 @@ TEST_F(BuildObjectTest, LampsShineAsTheyWereSaved) {
     Run(0.04);
 }
 
-// A floor of a home goes while somebody is at something on it, or an undo reaches it from the other one.
+// A floor of a home may go while somebody edits something on it, or an undo may reach it from the other floor.
 TEST_F(BuildObjectTest, WhatIsOnAHiddenFloorIsSetAsWell) {
     using Step = DecorateStep::StepType;
     auto floor = Create<Node>("floor_1");

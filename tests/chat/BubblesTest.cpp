@@ -16,7 +16,7 @@ TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
     camera->Add<engine::Camera>();
     auto chair = Create<Node>("chair");
     chair->SetPosition({0, 0, 5});
-    auto count = [&] { return layer->ChildCount() - 2; }; // without the samples
+    auto count = [&] { return layer->ChildCount() - 2; }; // without the two templates
     bubbles->ShowFun(true, chair, "A chair has no head");
     bubbles->ShowFun(true, {}, "Nobody");
     EXPECT_EQ(count(), 0);
@@ -76,7 +76,7 @@ TEST_F(HallWords, NeighboursWhoTalkAtOnceCanBeRead) {
     auto first = Talk(-1.2f); // at the edge of the screen
     Talk(-0.3f);
     Talk(0);
-    first->SetPosition({-0.3f, 0, 5}); // they were still sitting down
+    first->SetPosition({-0.3f, 0, 5}); // the first one was still on the way to their seat
     Run(0.5);
     ExpectReadable(3);
 }
@@ -88,7 +88,7 @@ TEST_F(HallWords, WhoMakesRoomUpwardsKeepsOffAButtonThere) {
     ExpectReadable(2);
 }
 
-// Else somebody else would seem to say it.
+// Elsewhere the tail of a bubble would make somebody else seem to say it.
 TEST_F(HallWords, OnlyWhatIsOverTheHeadPointsAtIt) {
     auto isPointing = [&] { return layer->Find("bubbles/said/Tail")->IsActive(); };
     button->Rectangle().SetSize({100, 2000});

@@ -26,7 +26,7 @@
 TEST_F(ChatTest, PeopleTalk) {
     Say("over and done", "2", true); // before the user came
     panel->PushChatContent("Hello");
-    Say("Hello", "7001"); // it comes back
+    Say("Hello", "7001"); // the server sends it back
     Say("<b>Hi</b>");
     Run(0.5);
     EXPECT_EQ(Sent(), "room: Hello ");
@@ -107,7 +107,7 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
     for (const char* id : {"2", "3", "2"})
         Say(id, id);
     Run(0.5);
-    auto line = [&] { // of the closed panel
+    auto line = [&] { // the line that the closed panel shows
         return panel->Frame()->FindDeep("proText")->Get<engine::Label>()->Text();
     };
     EXPECT_EQ(line(), "<b>Theo</b> 2");
@@ -133,7 +133,7 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
 
 TEST_F(ChatTest, WhereOneOnlyTalksNothingElseComesBack) {
     auto others = {panel->Frame()->Find("roleCount"), panel->Frame()->Find("voice@Button")};
-    auto cover = [&] { // by the panel itself, and by another page
+    auto cover = [&] { // the panel itself opens and closes, and another page covers it
         panel->Open(true);
         panel->Open(false);
         RoomButtons().Hold(RoomButtons::Talk);
@@ -147,7 +147,7 @@ TEST_F(ChatTest, WhereOneOnlyTalksNothingElseComesBack) {
         EXPECT_FALSE(other->IsActive()) << other->Name();
 }
 
-// With something in each.
+// The panels of the chat, with something in each.
 static std::vector<std::pair<const char*, std::function<void(bool)>>> PanelsOf(
     const Ref<CommonChatSystemView>& chat) {
     auto settings = chat->Frame()->GetBelow<CommonChatMono>(engine::Inactive::Include);
@@ -261,7 +261,7 @@ TEST_F(ChatTest, ADriversPedalsDontLieOverTheRoomsPanels) {
     }
     EXPECT_TRUE(pedal());
     panel->Open(true);
-    for (bool isWide : {true, false}) { // upright, the panel takes their place
+    for (bool isWide : {true, false}) { // upright, the panel takes the pedals' place
         LandScapeChange::ScreenOrientation(isWide);
         EXPECT_EQ(pedal(), isWide);
         for (const char* below : {"FrowardBtn", "Brake", "Back"})
@@ -306,7 +306,7 @@ TEST_F(ChatTest, WhoTakesTheWheelOrSitsDownAtAPianoLeavesNoPanelOpenBelow) {
     }
 }
 
-// It is still marked.
+// The quality is still marked after that.
 TEST_F(ChatTest, AQualityCanBeChosenAgainOnceItsDetailsWereSetByHand) {
     QualityManager::Choose(0);
     CustomUtils::SetESetting(ESystemSetting::Shadow, 1);

@@ -21,13 +21,13 @@ protected:
         panel->Open(false);
         Run(0.5);
     }
-    // As the game server brings it; it says who has really written.
+    // As the game server brings a message; `sender` is who has really written it.
     void Write(const std::string& author, const std::string& text, const std::string& sender,
                ChatType type = ChatType::normal) {
         Json data = Json::Object(
             {{"sub_type", int(type)},
              {"content", text},
-             {"extend", R"({"count": 1000000})"}, // as far as it has money in it
+             {"extend", R"({"count": 1000000})"}, // money, if this type of message has any
              {"master", Json::Object({{"user_id", author}, {"nickname", "Friend " + author}})}});
         Push(Json::Object({{"event_type", 1}, {"data", data}}).Write(), sender);
     }
@@ -87,7 +87,7 @@ TEST_F(FriendsTest, WhatIsBegunForSomebodyWaitsForThem) {
     auto open = [&](const char* tab) {
         panel->Frame()->FindDeep(tab)->Get<engine::Toggle>()->SetOn(true);
     };
-    open("btn_friend"); // nobody has come yet
+    open("btn_friend"); // nobody is there to write to yet
     input->SetText("For you alone");
     open("btn_room");
     EXPECT_EQ(input->Text(), "");
@@ -168,7 +168,7 @@ TEST_F(FriendsTest, WhoBecomesAFriendIsThereAtOnce) {
 
     answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": [{"user_id": "3"}]}})";
     Push(R"({"event_type": 10, "data": {"sub_type": 2, "master": {"user_id": "3"}}})",
-         ""); // follows
+         ""); // somebody follows the user
     Await([&] { return bool(friends->ThisNode().FindDeep("3")); });
 }
 

@@ -62,14 +62,14 @@ TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
     Sent();
     answers["bag/bagUse"] = R"({"code": "110143"})";
     ExpectError("code:110143");
-    Send("And again"); // none left: the question whether to get some
+    Send("And again"); // none left: the user is asked whether to get some
     AwaitAnswers();
     EXPECT_EQ(Sent(), "");
     EXPECT_EQ(Typed(), "And again");
 
     answers["bag/bagUse"] = R"({"code": "0"})";
     answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 9}})";
-    Watcher::Dispatch(ChatController::VipCharge); // which brings some
+    Watcher::Dispatch(ChatController::VipCharge); // becoming a VIP brings some
     AwaitAnswers();
     EXPECT_EQ(Left(), "9");
     answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 8}})";
@@ -97,7 +97,7 @@ TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
 }
 
-// It is most likely used up, so the line goes out.
+// The loudspeaker is most likely used up, so the line goes out.
 TEST_F(LoudspeakerTest, ALostAnswerCostsNoSecondOne) {
     std::string told;
     Watcher::On(WebManager::Says, [&](float, const std::string& text) { told += text; });

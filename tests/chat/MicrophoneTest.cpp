@@ -6,10 +6,10 @@
 
 TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
     struct {
-        int level, ends; // of the VIP time, from now; -1: never
+        int level, ends; // when the VIP time ends, from now; -1: never
         bool isAllowed;
         const char* heard;
-        bool isOffered; // a higher level
+        bool isOffered; // whether a higher level is offered
     } cases[] = {
         {3, -1, true, "open", false},    {3, 100, true, "open", false},
         {2, -1, true, "closed", true},   {3, -100, true, "closed", true},
@@ -37,7 +37,7 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
     }
 }
 
-// They may be muted, or taken off their seat, while the phone still asks its owner.
+// Somebody may be muted, or taken off their seat, while the phone still asks its owner.
 TEST_F(ChatTest, TheMicrophoneOfTheSilencedStaysClosed) {
     tones::Microphone::Use(440);
     bool& isAllowed = engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"];
@@ -59,7 +59,7 @@ TEST_F(ChatTest, TheMicrophoneOfTheSilencedStaysClosed) {
     for (const auto& one : cases) {
         isAllowed = false;
         microphone->OpenVoice2();
-        isAllowed = true; // is the answer
+        isAllowed = true; // the owner's late answer
         if (!one.message.empty())
             SharedKeys::Tell(one.happens, one.message, {});
         Run(0.3);

@@ -26,9 +26,10 @@ TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
     editor->SetActive(true);
     auto voice = editor->Get<VoicePresetEffect>();
     voice->EnterCheckVolume();
-    editor->FindDeep("音调")->GetBelow<engine::Slider>()->SetValue(5.7f); // whole numbers only
+    // The slider has whole numbers only.
+    editor->FindDeep("音调")->GetBelow<engine::Slider>()->SetValue(5.7f);
     Asked();
-    voice->PresetSure(); // without a name
+    voice->PresetSure(); // refused: it has no name
     AwaitAnswers();
     EXPECT_EQ(Asked(), "");
 

@@ -52,13 +52,13 @@ TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
         return helpers->ThisNode().FindDeep("Scroll")->Get<engine::ListView>()->Count();
     };
     helpers->Group_Show();
-    helpers->Group_Show(); // each is there once
+    helpers->Group_Show(); // shown twice, but each is there once
     AwaitAnswers();
     EXPECT_EQ(rows(), 3);
     for (Node* row : helpers->ThisNode().FindDeep("Scroll")->FindDeep("Content")->Children())
         if (row->IsSwitchedOn())
             EXPECT_EQ(row->Find("nickText")->Get<engine::Label>()->Text(), "Theo");
-    helpers->Remove(); // nobody is ticked
+    helpers->Remove(); // does nothing: nobody is ticked
     Asked();
     answers["room/roomManagerDelete"] = R"({"code": "403"})";
     ExpectError("code:403");
@@ -86,7 +86,7 @@ TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
     EXPECT_EQ(rows(), 0);
     EXPECT_EQ(info->manager.size(), 0);
 
-    for (bool helps : {true, false}) { // by the card of somebody who stands beside the list
+    for (bool helps : {true, false}) { // changed on the card of somebody who stands beside the list
         people->SetManager("9", helps);
         EXPECT_EQ(rows(), int(helps));
     }
@@ -202,16 +202,17 @@ TEST_F(RoomPeopleTest, WhoAloneMayTalkStillMayAfterALostLink) {
     EXPECT_NE(Sent(), "");
 }
 
-// Or the server would let newcomers talk while the others are muted.
+// Otherwise the server would let newcomers talk while the others are muted.
 TEST_F(RoomPeopleTest, OfTwoRulersTheServerObeysWhomTheRoomHeardLast) {
     CommonChatSystemProxy::Get()->SetAllPersonForbid(1, {});
-    SharedKeys::Tell("AllForbid", Protos::VoiceStop().Serialize(), {}); // before the answer
+    // Another ruler's decision comes before the answer.
+    SharedKeys::Tell("AllForbid", Protos::VoiceStop().Serialize(), {});
     AwaitAnswers();
     const std::string asked = "room/roomForbidSpeakAll?type=1&room_id= ";
     EXPECT_EQ(Asked(), asked + asked);
 }
 
-// Whoever no longer helps can tell nobody of it.
+// Whoever no longer helps can't tell the room of a change any more.
 TEST_F(RoomPeopleTest, WhatAHelperDecidedLastIsTakenBackUnlessTheRoomHeardIt) {
     LightSceneController::GetInstance()->roomData = Create<RoomData>();
     LightSceneController::GetInstance()->roomData->room_id = "garden";
@@ -226,7 +227,7 @@ TEST_F(RoomPeopleTest, WhatAHelperDecidedLastIsTakenBackUnlessTheRoomHeardIt) {
     }
 }
 
-// All are muted by whoever else rules the room, before and after the user helps there.
+// Another ruler mutes all, before and after the user helps there.
 TEST_F(RoomPeopleTest, WhoHelpsIsNotMutedWithAll) {
     auto muteAll = [](bool isMuted) {
         Protos::VoiceStop all;
@@ -349,7 +350,7 @@ TEST_F(RoomPeopleTest, WhatRulersMayDoFitsBelowTheList) {
     EXPECT_GE(shown.Rectangle().AreaIn(screen).y, screen.Rectangle().Area().y + LetsGo);
 }
 
-// Parties open it as their voices are joined, which takes a while on a slow link.
+// Parties open the list as their voices are joined, which takes a while on a slow link.
 TEST_F(RoomPeopleTest, NoListOpensBelowTheChat) {
     auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
     room->room_type = int(MSceneType::PARTY);
@@ -360,7 +361,7 @@ TEST_F(RoomPeopleTest, NoListOpensBelowTheChat) {
     }
 }
 
-// On it are "Mute" and "Send out", as after a tap on the avatar.
+// The card has "Mute" and "Send out", as after a tap on the avatar.
 TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
@@ -444,7 +445,7 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
             ->PersonInfo_Row(person, people->ListKind() == VoiceHouseTyple::Special);
         EXPECT_TRUE(Node::FindInWorld("banned"));
         EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
-        CommonChatMono::RenewCard(); // he was muted
+        CommonChatMono::RenewCard(); // as when he was muted
         EXPECT_TRUE(Node::FindInWorld("banned"));
         EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
     }
@@ -452,7 +453,7 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
     profile.Userid = "3";
     people->AddUserChat(profile);
     (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), true);
-    Protos::VoiceData voice; // he takes one himself, and gives it up
+    Protos::VoiceData voice; // he takes a seat himself, and gives it up
     voice.Userid = "3";
     for (bool hasSeat : {true, false}) {
         voice.MicLink = hasSeat;
@@ -465,7 +466,7 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
     EXPECT_FALSE(Node::FindInWorld("banned")) << "there is nobody to mute";
 }
 
-// It would be for what the button says by then.
+// By then the button says something else, and a second tap would mean that.
 TEST_F(RoomPeopleTest, ARulersSecondTapWaitsForTheAnswer) {
     answers = {{"user/userInfo", R"({"code": "0", "user_info": {"user_id": "3"}})"},
                {"room/roomManagerSet", R"({"code": "9"})"}};
@@ -482,7 +483,7 @@ TEST_F(RoomPeopleTest, ARulersSecondTapWaitsForTheAnswer) {
     openCard();
     auto helps = ImageCard2View::CardOf("3")->Frame()->FindDeep("SetAdmini")->Get<engine::Button>();
     ExpectError("code:9");
-    for (int i = 0; i < 2; ++i) { // it is refused, then granted
+    for (int i = 0; i < 2; ++i) { // refused first, then granted
         helps->Click();
         EXPECT_TRUE(helps->IsBusy());
         openCard();
@@ -493,7 +494,7 @@ TEST_F(RoomPeopleTest, ARulersSecondTapWaitsForTheAnswer) {
     }
 }
 
-// Or a tap on "No helper" would make them one again.
+// With an old card, a tap on "No helper" would make them one again.
 TEST_F(RoomPeopleTest, ACardFollowsTheListOfHelpers) {
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
@@ -528,7 +529,7 @@ TEST_F(RoomPeopleTest, ACardFollowsTheListOfHelpers) {
     EXPECT_EQ(asked.find("roomManagerDelete"), asked.rfind("roomManagerDelete")) << asked;
 }
 
-// Or a tap on "Mute" would let them talk again.
+// With an old card, a tap on "Mute" would let them talk again.
 TEST_F(RoomPeopleTest, ACardSaysWhatAnotherRulerDecidedWhileTheLinkWasLost) {
     answers = {{"user/userInfo", R"({"code": "0", "user_info": {"user_id": "3"}})"},
                {"room/roomScene", R"({"code": "0", "room": {"master_uid": "7001",
@@ -568,7 +569,7 @@ TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {
     AiController::GetInstance()->CreateRoomUser(theo, false);
     auto person = Create<CommonChatPushList>();
     person->userid = "3";
-    for (const char* next : {"3", "5"}) { // whose card is open by the answer
+    for (const char* next : {"3", "5"}) { // whose card is open as the answer comes
         (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
         Node::FindInWorld("exileRoom")->Get<engine::Button>()->Click();
         PersonCard::Open(next);
@@ -603,7 +604,7 @@ TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
         }
         EXPECT_EQ(cards, isShown ? 2 : 0);
     }
-    person.SetActive(false); // nobody wants to see others
+    person.SetActive(false); // the user has switched others off
     engine::Touch::Down(Vector2(camera->WorldToScreen(person.Position())));
     Run(0.1);
     engine::Touch::Up();
@@ -611,7 +612,7 @@ TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
     EXPECT_EQ(cards, 2);
 }
 
-// Whoever sits has their body beside what others bump into.
+// The body of somebody who sits is beside the collider that others bump into.
 TEST_F(RoomPeopleTest, WhoSitsInFrontIsTappedAndNotWhoStandsBehind) {
     std::string tapped;
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
@@ -745,7 +746,7 @@ TEST_F(RoomPeopleTest, AVipWhoWasInAnotherRoomIsAnnouncedToo) {
     theo.UserName = "Theo";
     theo.VipLevel = 1;
     theo.VipEtime = -1;
-    SharedKeys::Tell("UserInfoUpdata", theo.Serialize(), {"3", true}); // as it was there
+    SharedKeys::Tell("UserInfoUpdata", theo.Serialize(), {"3", true}); // told before the user came
     auto board = [] { return Node::FindInWorld("BannerAdvertisingBoard_room"); };
     EXPECT_FALSE(board());
     SharedKeys::Tell("UserInfoUpdata", theo.Serialize(), {"3"});
@@ -791,7 +792,7 @@ TEST_F(RoomPeopleTest, ANewPictureShowsToOneselfAndToWhoComesLater) {
     Protos::UserDataBase profile;
     profile.AvartImage = "new.png";
     SharedKeys::Tell("userData", profile.Serialize(), {"3"});
-    profile.AvartImage = "old.png"; // as he came in
+    profile.AvartImage = "old.png"; // the picture with which he came in
     SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"3", true});
     EXPECT_EQ(people->Find("3")->selfTexturePath, "new.png");
 }
@@ -848,7 +849,7 @@ TEST_F(RoomPeopleTest, WhatIsReadInTheRoomIsNotNewInTheInbox) {
     answers["message/messagePrivateRead"] = R"({"code": "7"})";
     EXPECT_TRUE(hears("Are you there?"));
     answers["message/messagePrivateRead"] = R"({"code": "0"})";
-    for (bool isLeft : {true, false}) { // to be told
+    for (bool isLeft : {true, false}) { // whether anything is left to be told
         for (const char* tab : {"btn_room", "btn_friend"})
             panel->Frame()->FindDeep(tab)->Get<engine::Toggle>()->SetOn(true);
         AwaitAnswers();
@@ -972,10 +973,10 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     takenAway.OtheruserId = "7001";
     SharedKeys::Tell("VoiceUporDown", takenAway.Serialize(), {});
     EXPECT_FALSE(button.IsActive());
-    asks("9", 2); // guests have none to give
+    asks("9", 2); // guests have no seats to give
     EXPECT_FALSE(Node::FindInWorld("ReLink"));
 
-    Protos::UserInfo helper; // the owner says so
+    Protos::UserInfo helper; // the owner makes the user a helper
     Protos::UserDataBase profile;
     profile.Userid = "7001";
     profile.UserRoomType = CommonChatPushList::Manager;
@@ -987,7 +988,7 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     EXPECT_TRUE(people->Rules());
     for (const char* id : {"3", "5"})
         comes(id);
-    for (const char* id : {"3", "5", "3", "who is that?"}) // in one frame
+    for (const char* id : {"3", "5", "3", "who is that?"}) // all in one frame
         asks(id, 2);
     std::string questions;
     for (int i = 0; i < 3; ++i) {

@@ -39,7 +39,7 @@ protected:
         *PROTOCOLS::URL = api_.Address("/api/");
         Connect();
     }
-    // One that knows nobody, in the place of the one before.
+    // Starts a relay that knows nobody, in the place of the one before.
     void StartRelay() {
         relay = nullptr;
         relay = std::make_unique<engine::VoiceRelay>(std::move(*UdpSocket::Open(address)));
@@ -80,7 +80,7 @@ protected:
     }
     static bool IsHeard() { return !At("Voice of Mia")->Get<engine::SoundSource>()->isMuted; }
     std::string News() { return std::exchange(news, {}); }
-    // Of the microphone, as the room hears it.
+    // What the room hears of the microphone.
     std::string Told() {
         std::string told;
         for (const auto& message : std::exchange(server->received, {})) {
@@ -96,7 +96,7 @@ protected:
         return told;
     }
 
-    // The answers of the API come in real time.
+    // In real time, as the API answers in it.
     bool Waits(double seconds, const std::function<bool()>& done) {
         for (long left = std::lround(seconds / 0.02); left > 0 && !done(); --left) {
             Run(0.02);
@@ -110,7 +110,8 @@ protected:
     Ref<PersonalChatVoice> voice = PersonalChatVoice::Instance();
     std::string tickets, news, wrong = "wrong";
     bool isUnwanted = false;
-    std::atomic<int> refusals = 0; // of the next questions for a way to the voices
+    // How many of the next questions for a way to the voices are refused.
+    std::atomic<int> refusals = 0;
 
 private:
     std::atomic<int> ways_ = 0;
@@ -170,7 +171,7 @@ TEST_F(VoiceServicesTest, OneChannelAtATime) {
     Join(ChatSdkPlatForm::ZEGO, "garden");
     EXPECT_FALSE(voice->MusicPlayOver.IsEmpty()) << "no other channel was left";
     Switch(true);
-    Join(ChatSdkPlatForm::ZEGO, "attic"); // begins with a closed microphone
+    Join(ChatSdkPlatForm::ZEGO, "attic"); // a new channel begins with a closed microphone
     EXPECT_FALSE(voice->GetVoiceState());
     Switch(true);
     ChatVoiceSystem::access->isReConnect = true; // the same room after a lost link
@@ -207,7 +208,7 @@ TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {
     }
 }
 
-// In a cinema each row has a channel of its own.
+// In a cinema each row has a channel of its own, so one changes channels without leaving.
 TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
     Mia();
     voice->MuteAllOtherUserStream(true); // the first voices are still on their way
@@ -235,7 +236,7 @@ TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
     }
 }
 
-// By a boat, a lift or a friend: no stick moves.
+// Carried by a boat, a lift or a friend, the user moves no stick.
 TEST_F(VoiceServicesTest, AVoiceGoesAlongWithWhoIsCarried) {
     AllowErrors("animator"); // it has no body
     auto avatar = Create<Node>("Player");
@@ -255,7 +256,7 @@ TEST_F(VoiceServicesTest, AVoiceGoesAlongWithWhoIsCarried) {
     EXPECT_TRUE(places.ends_with("40,0,0 ")) << places;
 }
 
-// An endless place would spread to all that is heard.
+// An infinite place of one voice would spoil all that is heard.
 TEST_F(VoiceServicesTest, NonsenseAboutAPlaceMovesNoVoice) {
     auto mia = Mia();
     Join(ChatSdkPlatForm::ZEGO, "garden", ZegoChatType::rangeAudio);
@@ -266,7 +267,7 @@ TEST_F(VoiceServicesTest, NonsenseAboutAPlaceMovesNoVoice) {
     EXPECT_EQ(ToText(At("Voice of Mia")->Position()), "1.5,0,-2");
 }
 
-// As after a long time without a link: the way into the room that follows asks for a new ticket.
+// This happens after a long time without a link. The way into the room that follows asks for a new ticket.
 TEST_F(VoiceServicesTest, WhoeverWasSentAwayCanComeAgain) {
     for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
         Join(service, "garden");
@@ -340,7 +341,8 @@ TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {
     voice->LeaveChannel(false);
     EXPECT_FALSE(engine::Microphone::IsOn());
 
-    for (bool isAnswered : {false, true}) { // by the API, and the relay's answer is under way
+    // The second time the API has answered, and the relay hasn't yet.
+    for (bool isAnswered : {false, true}) {
         tickets.clear();
         News();
         ChatVoiceSystem::ChangeSDKFun("garden", 2, true, Callback<bool>([this](bool isIn) {
@@ -358,7 +360,7 @@ TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {
     Join(ChatSdkPlatForm::ZEGO, "garden");
     voice->TestStartRecord(3);
     voice->TestStopRecord();
-    isAllowed = true; // is the late answer
+    isAllowed = true; // the owner's late yes
     Run(0.2);
     EXPECT_FALSE(engine::Microphone::IsOn());
 }

@@ -19,7 +19,7 @@ protected:
         panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
         Run(0.5);
     }
-    // A way into the voices of a room, whose user is already talking.
+    // Joins the voices of a room, where the user is already talking.
     void Talk(ChatSdkPlatForm service) {
         relay.admit = [](const std::string& ticket) {
             return engine::VoiceRelay::Guest{"7001", ticket};
@@ -38,7 +38,8 @@ protected:
         Run(0.3);
         voice->ChangeMuteStaus(true, {});
     }
-    std::string LastTold() const { // of the user's microphone, and their seat at it
+    // What others were last told of the user's microphone, and their seat at it.
+    std::string LastTold() const {
         std::string told;
         for (const auto& message : server->received) {
             if (message.Opcode != int(Network::Opcode::SetUserRequest))
@@ -71,7 +72,7 @@ TEST_F(WhatOthersHearTest, WhoLeavesARoomHasAClosedMicrophone) {
     EXPECT_EQ(LastTold(), "closed");
 }
 
-// Not only of those who have talked or sung there.
+// Not only those who have talked or sung there have one.
 TEST_F(WhatOthersHearTest, WhereAllMayTalkEverybodyHasASeat) {
     auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
     for (auto [type, told] :
@@ -84,7 +85,7 @@ TEST_F(WhatOthersHearTest, WhereAllMayTalkEverybodyHasASeat) {
     }
 }
 
-// Or they would seem to talk until they open their mouth again.
+// Otherwise they would seem to talk until they open their mouth again.
 TEST_F(WhatOthersHearTest, WhoFallsSilentNoLongerTalks) {
     for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
         Talk(service);
@@ -103,7 +104,7 @@ TEST_F(WhatOthersHearTest, WhoFallsSilentNoLongerTalks) {
     }
 }
 
-// It comes as a private message without words.
+// The invitation comes as a private message without words.
 TEST_F(WhatOthersHearTest, AnInvitationIntoARoomCanBeRead) {
     auto invitation = Create<JsonChatDataList>();
     invitation->sub_type = int(ChatType::yaoQing_Scene);

@@ -5,7 +5,7 @@
 
 TEST(WorldTextTest, ReadsWhatPeersWrite) {
     struct {
-        const char *text, *content, *extra; // none: it isn't one
+        const char *text, *content, *extra; // none: it is no such line
     } cases[] = {
         {"0|u1|Ann|a.png|hi|3", "hi", "3"},
         {"2|u1|Ann|a.png|left | right|3", "left | right", "3"},

@@ -64,7 +64,7 @@ protected:
         std::lock_guard lock(mutex_);
         byPath_[path] = answer;
     }
-    std::vector<std::string> Asked(std::string_view path) { // with what
+    std::vector<std::string> Asked(std::string_view path) { // the forms that went to this path
         std::lock_guard lock(mutex_);
         std::vector<std::string> forms;
         for (const auto& [asked, form] : asked_)
@@ -187,7 +187,7 @@ TEST_F(CartTest, PricesThatChangeWhileItAsksAreAskedForAgain) {
     EXPECT_EQ(Asked("shopGoodsCart").size(), 2u);
 }
 
-// One of those days on which the server answers, but with nothing.
+// On some days the server answers, but with nothing.
 TEST_F(CartTest, AnEmptyAnswerEmptiesNoCart) {
     Answer("shopGoodsCart", Reply("goods_list", Json::Array()));
     OpenCart({"lamp", "sofa"});
@@ -235,7 +235,7 @@ TEST_F(CartTest, TooLittleMoneyBuysNothingAndTheCartStays) {
     EXPECT_TRUE(Asked("shopGoodsBuy").empty());
 }
 
-// What the question shows is as it is now: dearer, or the user's by now.
+// The question shows things as they are now: dearer, or the user's already.
 TEST_F(CartTest, WhatChangedMeanwhileIsAskedAboutAsItIs) {
     auto cart = ShopModel::Instance();
     auto now = [this](int lamp, bool isOwned) {
@@ -279,7 +279,7 @@ TEST_F(CartTest, OnlyWhatAQuestionShowsIsBought) {
     OpenCart({"lamp"});
     Answer("shopGoodsCart", "");
     Tap(Cart + "Foot/Buy");
-    At(Cart + "Top/Back")->Get<engine::Button>()->clicked(); // before it came
+    At(Cart + "Top/Back")->Get<engine::Button>()->clicked(); // left before the answer came
     Answer("shopGoodsCart", lamp);
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Run(0.3);
@@ -291,7 +291,7 @@ TEST_F(CartTest, OnlyWhatAQuestionShowsIsBought) {
     };
     ask("lamp");
     Await([] { return IsThere(Question + "Buy"); });
-    Watcher::Dispatch(MessageTypes::NewSend_SceneJump); // a room comes
+    Watcher::Dispatch(MessageTypes::NewSend_SceneJump); // a room opens
     Run(0.1);
     EXPECT_FALSE(IsThere(Question + "Buy"));
 
@@ -378,7 +378,8 @@ TEST_F(CartTest, AWishIsFulfilledOnceAndLeavesThatListOnly) {
     Run(0.3);
     auto give = At(Giving + "Give")->Get<engine::Button>();
     EXPECT_FALSE(give->IsInteractable()) << "its price isn't known yet";
-    Answer("shopGoodsInfo", Reply("goods_info", Thing("wish3", 5, 99))); // too many diamonds
+    // It costs more diamonds than the user has.
+    Answer("shopGoodsInfo", Reply("goods_info", Thing("wish3", 5, 99)));
     Await([&] { return give->IsInteractable(); });
     int purse = -1;
     Emvc::Inst()->EventBus()->AddListener(
@@ -423,7 +424,7 @@ TEST_F(CartTest, MoreWishesComeAsOneScrolls) {
     }
 }
 
-// Its page takes it off, over the list.
+// The user takes the wish off on its own page, which lies over the list.
 TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
     Json scarf = Thing("scarf", 5, 0).Set("goods_type_id", "1");
     const Json wishes = Json::Array({Thing("lamp", 5, 0), Thing("hat", 5, 0), scarf});
@@ -450,7 +451,7 @@ TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
     Await([] { return IsThere(Wishes + "Sheet/Nothing"); });
 }
 
-// While there was no link, say. Of lamps one can have more, so that having one says nothing.
+// For instance while there was no link. Of lamps one can have more, so having one says nothing.
 TEST_F(CartTest, AWishThatWasFulfilledUnheardLeavesOnesOwnList) {
     Json lamp = Thing("lamp", 5, 0), sofa = Thing("sofa", 5, 0);
     Answer("giftsWishList",
@@ -529,7 +530,7 @@ TEST_F(CartTest, WordsForAWishStayUntilItIsGiven) {
     auto words = [&] {
         SendMessage(GameCustomEvent::ON_SENDTOOTHER_OPEN, wish);
         Await([] { return At(Giving + "Give")->Get<engine::Button>()->IsInteractable(); });
-        Run(0.5); // or a tap would count as the second one of two
+        Run(0.5); // a quick next tap would count as the second one of two
         return At(Giving + "Words")->Get<engine::InputField>();
     };
     words()->SetText("For dark evenings");
@@ -575,7 +576,7 @@ TEST_F(CartTest, APieceOfFurnitureIsBoughtOnce) {
     Watcher::On(MoxEventType::RefreshDecorateList, refresh);
     Run(0.3);
     Tap(form->FindDeep("Buy"));
-    form->Get<buyitemview>()->OnClickBuyItem(); // the other thumb
+    form->Get<buyitemview>()->OnClickBuyItem(); // tapped with the other thumb, too
     AwaitAnswers();
     EXPECT_FALSE(form->IsActive());
     EXPECT_EQ(Asked("sceneElementBuy").size(), 1u);

@@ -21,7 +21,7 @@ protected:
     GiftsInRoomTest() {
         Create<Node>("GameWorld")->Add<brask::objectpool::ObjectPoolManager>();
         HaveDownloaded("stardust", "templates/Effects/stardust.yaml");
-        // Height, way ahead and speed.
+        // The three numbers: height, way ahead and speed.
         Row("rose", "1", "12", "1,0.4,2");
         Row("popper", "0", "2", "1.5,0.4");
         Row("statue", "0", "-1", "");
@@ -37,7 +37,7 @@ protected:
         auto row = Create<CFG_Vantor_Gifts>();
         row->gifts_id = id;
         row->gifts_type = "2";
-        row->gifts_fx = "stardust"; // all the same
+        row->gifts_fx = "stardust"; // all have the same effect
         row->gifts_effect = effect;
         row->gift_showtime = time;
         row->gift_losstime = "1";
@@ -87,7 +87,7 @@ TEST_F(GiftsInRoomTest, ItFliesOverInAnArcAndForgetsThat) {
     Run(1);
     EXPECT_TRUE(Seen().empty());
 
-    Give(OwnId(), "2", "popper"); // the same thing as before, for something that stays
+    Give(OwnId(), "2", "popper"); // the same effect as before, for something that stays
     ASSERT_EQ(Seen().size(), 1u);
     Run(1);
     EXPECT_NEAR(Seen()[0]->ThisNode().Position().x, 0.4f, 0.1f);

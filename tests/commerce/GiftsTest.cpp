@@ -42,7 +42,7 @@ protected:
             {"gifts_id": "crown", "gifts_jb": "0", "gifts_zs": "30"},
             {"gifts_id": "rose", "gifts_jb": "10", "gifts_zs": "0", "gift_count": 2}]}})";
     void OpenGifts(const std::vector<std::string>& says) {
-        // In either order.
+        // Both answers in one, since the questions come in any order.
         const std::string both = engine::Replace(
             List, "gifts_list", R"(user_info": {"nickname": "Ada", "gender": 1}, "gifts_list)");
         answers = {both, both};

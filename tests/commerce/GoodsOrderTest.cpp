@@ -34,11 +34,12 @@ protected:
 
 } // namespace
 
-// It may have been a yes. So the purse and the goods are asked about, and who wants the same again is asked first.
+// The lost answer may have been a yes. So the purse and the goods are asked about, and the user is asked before the
+// same again.
 TEST_F(GoodsOrderTest, NothingIsPaidTwiceWithoutAQuestion) {
     AllowErrors("shopGoodsBuy");
     int asked = 0, outdated = 0;
-    bool isWanted = false; // once more
+    bool isWanted = false; // whether the user wants it once more
     Watcher::On(WebManager::MayBeSecond, [&](const std::string& what, const Callback<bool>& again) {
         EXPECT_EQ(what, "上次购买");
         ++asked;
@@ -126,7 +127,7 @@ TEST_F(GoodsOrderTest, TheNextUserHearsNothingOfIt) {
     EXPECT_FALSE(Payments::AreUnderWay());
 }
 
-// Here the server doesn't tell what there is, so the amounts must do.
+// Here the server doesn't tell how much there is: only the amounts tell which orders are the same.
 TEST_F(GoodsOrderTest, RealMoneyComesOnce) {
     auto expect = [](int coins, int diamonds) {
         Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
@@ -135,9 +136,9 @@ TEST_F(GoodsOrderTest, RealMoneyComesOnce) {
         EXPECT_EQ(MainAccountData::Instance()->userBase->zs, diamonds);
     };
     PaidMoney::OnMessage(100, 0, 150, 10);
-    PaidMoney::OnAnswer(100, 0); // the same order
+    PaidMoney::OnAnswer(100, 0); // about the same order
     expect(150, 10);
-    PaidMoney::OnAnswer(100, 0); // the next one, whose message is late
+    PaidMoney::OnAnswer(100, 0); // of the next order, whose message is late
     PaidMoney::OnAnswer(0, 60);
     expect(250, 70);
     PaidMoney::OnMessage(0, 60, 250, 70);

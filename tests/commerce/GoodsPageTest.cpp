@@ -67,7 +67,7 @@ protected:
     }
 
     const Ref<ShopDetailController> pages_ = Create<ShopDetailController>();
-    int told = 0; // that something was bought
+    int told = 0; // how often it was told that something was bought
 };
 
 } // namespace
@@ -188,9 +188,10 @@ TEST_F(GoodsPageTest, WhatIsOwnedIsNotSold) {
     Open("hat");
     AwaitAnswers(1);
     EXPECT_TRUE(Part("BuyIt")->IsActive() && Part("Wish")->IsActive());
-    const auto scarf = Part("item(Clone)"); // goes well with it
+    const auto scarf = Part("item(Clone)"); // a thing that goes well with the hat
     EXPECT_TRUE(scarf->Find("Price")->IsActive());
-    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat", "scarf"}); // elsewhere
+    // Bought elsewhere.
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat", "scarf"});
     EXPECT_TRUE(!scarf->Find("Price")->IsActive() && scarf->Find("Owned")->IsActive());
     EXPECT_FALSE(Part("BuyIt")->IsActive() || Part("Wish")->IsActive() ||
                  Part("Unwish")->IsActive());
@@ -222,7 +223,7 @@ TEST_F(GoodsPageTest, WhatAFriendGivesIsNotSold) {
     Await([&] { return Part("Yours")->IsActive(); });
     EXPECT_FALSE(Part("BuyIt")->IsActive());
 
-    // Of rooms one can have another.
+    // Somebody who has such a room can still buy another.
     answers = {Detail("room", R"(, "wish": 1)"), list("")};
     questions.clear();
     Open("room", R"(, "wish": 1)");
@@ -264,7 +265,7 @@ TEST_F(GoodsPageTest, PicturesOfAPlaceSlideByThemselves) {
     engine::Touch::Up();
     Run(1);
     EXPECT_EQ(banner->Current(), 1);
-    banner->InitList({""}); // one stays
+    banner->InitList({""}); // a single picture stays
     Run(12);
     EXPECT_EQ(banner->Current(), 0);
 }
@@ -304,7 +305,7 @@ TEST_F(GoodsPageTest, ShoesThatAreEnlargedBeforeTheyAreThereShowAllOfTheUser) {
     EXPECT_EQ(seen(), early);
 }
 
-// As after a lost link, say.
+// For instance after a lost link.
 TEST_F(GoodsPageTest, ItStaysOpenWhenItsPricesDontComeAnew) {
     for (int asked = 0; asked < 2; ++asked)
         ExpectError("Http request complete error");
@@ -325,7 +326,7 @@ TEST_F(GoodsPageTest, AnAnswerOnItsWayKnowsNothingOfWhatIsDoneMeanwhile) {
     Watcher::Dispatch(ShopProxy::Wished, std::string("hat"), true);
     holds = false;
     Await([] { return Part("Unwish")->IsActive(); });
-    Api::AwaitAnswers(); // or the next question waits for its turn
+    Api::AwaitAnswers(); // otherwise the next question waits for its turn
 
     Shared<GoodDetail> tie;
     ShopProxy::ShopGoodsInfo("tie",
@@ -345,7 +346,7 @@ TEST_F(GoodsPageTest, WhatIsGoneLeadsBack) {
     Await([] { return Shown().empty(); });
 }
 
-// The pop-up offers it; by then the page has gone, and there may be no avatar either.
+// The pop-up offers to wear it; by then the page has gone, and there may be no avatar either.
 TEST_F(GoodsPageTest, WhatWasBoughtIsWornAndSaved) {
     auto own = VantaClient::ElementModule::Instance()->CustomData =
         Create<VantaClient::UserMouldCustomData>();
@@ -364,7 +365,7 @@ TEST_F(GoodsPageTest, WhatWasBoughtIsWornAndSaved) {
     GoodsLook::Wear({garment("dress", "1")}, [&] { ++saved; });
     GoodsLook::Wear({garment("scarf", "11")}, [&] { ++saved; }); // before the first one is saved
     Await([&] { return saved == 2; });
-    const auto& asked = questions[1]; // first what they wear by now
+    const auto& asked = questions[1]; // first the client asks what they wear by now
     EXPECT_TRUE(asked.path.contains("mouldSave")) << asked.path;
     const std::string& said = asked.body;
     EXPECT_TRUE(said.contains("dress") && said.contains("boots")) << said;

@@ -99,7 +99,7 @@ TEST_F(GoodsStageTest, WhoWaitsForLongIsTold) {
     Run(0.1);
     EXPECT_FALSE(waits()) << "most are there at once";
     Await(waits);
-    stage_->Show({hat_}); // another one, which is at hand
+    stage_->Show({hat_}); // another hat, which is at hand
     Await([&] { return !waits(); });
     EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top006 hat001");
 }

@@ -62,7 +62,7 @@ TEST_F(LeavingTest, TheHubStaysUprightAfterACartInARoom) {
 
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
-    ShopController::Instance()->OpenShopCart(); // comes when the phone has turned
+    ShopController::Instance()->OpenShopCart(); // the cart comes once the phone has turned
     toHub();
     Run(1.5);
     EXPECT_FALSE(Node::FindInWorld(cart));
@@ -89,7 +89,7 @@ TEST_F(LeavingTest, NothingOfTheShopHidesWhatCantWait) {
         EXPECT_FALSE(Node::FindInWorld(page)) << page;
 }
 
-// A room that is for sale leads back to where one saw it.
+// After a look at a room that is for sale, the user comes back to the page where they saw it.
 TEST_F(LeavingTest, ALookAtARoomCostsNobodyTheirPage) {
     SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my);
     AwaitNode("MyCenter");

@@ -109,7 +109,7 @@ TEST_F(PresentsTest, ComeWherePeopleOnlyLookAroundAndNotOneAfterTheOther) {
 
 TEST_F(PresentsTest, ThePresentOfTheDayComesBeforeOffersAndStaysOutOfRooms) {
     auto feast = ValentineActivContorller::Instance();
-    auto comes = [&](const char* page) { // by chance
+    auto comes = [&](const char* page) { // tries often, since it comes by chance
         AppSettings::Set("unasked", "ValentineActiView");
         for (int i = 0; i < 100 && !Shows(page); ++i)
             feast->OpenView();
@@ -147,7 +147,7 @@ TEST_F(PresentsTest, NewsStayInTheHub) {
         AppSettings::Set("unasked", view);
         open();
         AwaitPage(page);
-        SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // they go home, say
+        SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the user goes home, for instance
         Run(601, 1);
         EXPECT_FALSE(Shows(page));
     }
@@ -163,7 +163,7 @@ TEST_F(PresentsTest, ThePresentOfTheDayIsOfferedAfterARefusal) {
 
 TEST_F(PresentsTest, WhoWasElsewhereIsOfferedThePresentOfTheDayOnTheMainPage) {
     AppSettings::Set("unasked", "SignInView");
-    auto comesInTime = [] { // the server needs some
+    auto comesInTime = [] { // the server needs some time
         Await([until = Clock::Now() + 0.5] { return Clock::Now() > until; });
         return Shows("UISignForward");
     };
@@ -185,13 +185,13 @@ TEST_F(PresentsTest, WhoIsOnTheWayIntoARoomFindsThePresentOfTheDayAfterwards) {
     AppSettings::Set("unasked", "SignInView");
     engine::BuildTemplate("UI/Common/UILoading", Node::FindInWorld("UGUI/UGUIRoot"));
     auto busy = UILoading::Instance();
-    busy->Show(); // they wait at its door
+    busy->Show(); // the user waits at a room's door
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     EXPECT_FALSE(Unasked::MayShow(EnumUIView::SignInView));
     busy->Hide();
     SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
     AwaitPage("UISignForward");
-    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // an invitation leads them away
+    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // an invitation leads the user away
     Run(0.1);
     EXPECT_FALSE(Shows("UISignForward"));
     SendMessage(GameCustomEvent::OPEN_MAIN_VIEW);
@@ -255,7 +255,8 @@ TEST_F(PresentsTest, FingersOnlyTurnWhoSitsOnTheCoins) {
     engine::Touch::Move(finger - Vector2(0, 300));
     engine::Touch::Up();
     Run(0.1);
-    EXPECT_NEAR(who.Position().y, sits, 0.05f); // they breathe
+    // The avatar breathes, so its height varies a little.
+    EXPECT_NEAR(who.Position().y, sits, 0.05f);
 
     const engine::Camera& camera =
         *stage->Scene()->GetBelow<engine::Camera>(engine::Inactive::Include);
@@ -281,7 +282,7 @@ TEST_F(PresentsTest, TheFirstTopUpBringsItsPresentsOnce) {
     SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
     AwaitPage("FirstCharge");
     Tap("m_pauMoeny_but");
-    AwaitPage("Store"); // never answers
+    AwaitPage("Store"); // a store that never answers
     DestroyNow(Node::FindInWorld("Store"));
     SendMessage(GameCustomEvent::FirstChargeClose);
     Run(0.1);
@@ -337,7 +338,7 @@ TEST_F(PresentsTest, TheFirstTopUpThatIsClosedByAnotherThumbCanStillBePaid) {
     EXPECT_FALSE(Node::FindInWorld("m_pauMoeny_but")->Get<engine::Button>()->IsBusy());
 }
 
-// They have seen it, and then bought some diamonds.
+// The user has seen the offer, and then bought some diamonds.
 TEST_F(PresentsTest, WhoPaysForSomethingElseFirstIsPromisedNoPresents) {
     AppSettings::Set("unasked", "FirstChargeView");
     Watcher::On(MessageTypes::Open_CommonGet_Reward,
@@ -364,7 +365,7 @@ TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
         EXPECT_EQ(Shows("UITimeActivity"), isOwned);
         Watcher::Dispatch(MessageTypes::Close_CommonGet);
         EXPECT_EQ(Coins(), before - 560);
-        Run(1); // or the next tap is the second of two
+        Run(1); // a quick next tap would be the second of two
     }
 }
 
@@ -381,7 +382,7 @@ TEST_F(PresentsTest, AnOfferWithoutAnEndIsntOver) {
         Tap("buyBtn");
         Await([] { return !Shows("UITimeActivity"); });
         EXPECT_EQ(Coins() < before, left == 0);
-        Run(1); // or the next tap is the second of two
+        Run(1); // a quick next tap would be the second of two
     }
 }
 

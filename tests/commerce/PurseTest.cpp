@@ -49,13 +49,14 @@ protected:
         });
     }
     void Order(const std::vector<std::string>& says) {
-        Run(1); // the last one's store is up by now
-        Await([] { return !engine::WebRequest::IsAnyUnderWay(); }); // nor does it take an answer
+        Run(1); // by now the store of the last order is up
+        // An answer on its way would take one of the new ones.
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
         answers = says;
         questions.clear();
         isAtStore = false;
         outcome.reset();
-        // Another pack each time: one that nobody has confirmed isn't paid again.
+        // Another pack each time, since one that nobody has confirmed isn't paid again.
         ChargeOrder::Send({.chargeId = "coins" + ToText(++packs)},
                           [this](auto what) { outcome = what; });
         Await([this] { return isAtStore; });
@@ -64,7 +65,7 @@ protected:
         Device::Tell("PalluPlatformSDK", message, R"({"cpOrderId": "17"})");
         Run(0.1);
     }
-    // The server's message, with what there is by then.
+    // The server's message, with what the user has by then.
     static void Bring(int coins, int now) {
         PaidMoney::OnMessage(coins, 0, now, 10);
         ChargeOrder::AskNow();
@@ -88,7 +89,7 @@ TEST_F(PurseTest, AnOrderBringsItsMoneyOnce) {
     struct {
         const char* name;
         double message; // seconds after the store's answer; the server is asked by itself after 5
-        int coins;      // that it tells of
+        int coins;      // the coins that the message tells of
         std::vector<std::string> says;
         Outcome outcome;
     } cases[] = {
@@ -109,7 +110,7 @@ TEST_F(PurseTest, AnOrderBringsItsMoneyOnce) {
             Run(1);
             bring();
             Await([this] { return Asked("paymentOrderInfo") == 1 && Asked("userInfo") > 0; });
-            AwaitAnswers(); // each question takes its own
+            AwaitAnswers(); // each question takes its own answer
         }
         Run(5.1);
         Await([this] { return outcome.has_value(); });
@@ -138,7 +139,7 @@ TEST_F(PurseTest, WhatTheStoreNeverAnswersComesAllTheSame) {
     Await([this] { return outcome.has_value(); });
     Await([] { return Coins() == 250; });
 
-    Order({Ordered, Has(350)}); // nobody answers for this one
+    Order({Ordered, Has(350)}); // nobody answers for this order
     Bring(100, 350);
     Await([] { return Coins() == 350; }); // though that answer was about the order before
 }
@@ -149,7 +150,7 @@ TEST_F(PurseTest, WhatTheServerCantSayYetIsAskedAgain) {
     const char* nothing = R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}})";
     for (const char* says : {Unpaid, nothing}) {
         SCOPED_TRACE(says);
-        Order({Ordered, says, says, says, Brought}); // and the store never answers
+        Order({Ordered, says, says, says, Brought}); // the store never answers
         Bring(0, Coins());
         Await([this] { return Asked("paymentOrderInfo") == 1 && Asked("userInfo") > 0; });
         for (double pause : {5.1, 10.1}) {
@@ -338,7 +339,7 @@ TEST_F(PurseTest, AClipThatNeverEndsBlocksNoOther) {
     auto video = Create<AdRewardVideo>();
     video->InitAd("clip");
     struct {
-        std::vector<const char*> news; // and then no more
+        std::vector<const char*> news; // what the advert tells, and then no more
         float seconds;
         const char* end;
     } cases[] = {
@@ -433,7 +434,7 @@ TEST_F(PurseTest, VipTimeThatAFriendGaveShowsWithTheNextAnswer) {
 
     Create<PayMoneyController>()->Init();
     answers = {R"({"code": "0", "user_info": {"vip_level": 4, "vip_etime": -1}})"};
-    SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); // the friend's letter
+    SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); // the friend's letter comes
     Await([&] { return user.vip_level == 4; });
 }
 
@@ -447,7 +448,7 @@ TEST_F(PurseTest, ALateAnswerTakesNoVipTimeBack) {
     bool isThere = false;
     Purse::Refresh(Callback<bool>([&](bool) { isThere = true; }));
     Await([this] { return questions.size() == 1; });
-    user.UpdataVIPInfo(2, 9000, 5); // paid for meanwhile
+    user.UpdataVIPInfo(2, 9000, 5); // bought while the answer is on its way
     holds = false;
     Await([&] { return isThere; });
     EXPECT_EQ(user.vip_level, 2);
@@ -475,7 +476,7 @@ TEST_F(PurseTest, AnOlderListTakesNoVipTimeBack) {
     }
 }
 
-// Else one would choose between two foreheads.
+// As strips, the pictures would show two foreheads to choose between.
 TEST_F(PurseTest, PicturesToCompareAreNoStripsOnAPhoneHeldSideways) {
     for (bool isWide : {false, true}) {
         *LandScapeChange::isLandscape = isWide;

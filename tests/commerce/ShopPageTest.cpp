@@ -80,10 +80,10 @@ protected:
         auto row = At(Shelves)->Get<engine::ListView>()->Row(0);
         return row->ThisNode().Find("Head/Title")->Get<engine::Label>()->Text();
     }
-    static std::string Chips() { // of the kinds, the first two
+    static std::string Chips() { // the first two kinds
         auto chips = At(Kind + "TypeTwoList/Viewport/Content");
         std::string texts;
-        for (int i : {1, 2}) // the template is before them
+        for (int i : {1, 2}) // child 0 is the template
             texts += chips->Child(i)->GetBelow<engine::Label>()->Text() + ",";
         return texts;
     }
@@ -97,7 +97,7 @@ protected:
     static std::string Order(const std::string& id) {
         return Json::Array({engine::ToJson(GoodsOrder::Of(id)[0])}).Write();
     }
-    void SellOut(const std::string& id) { // there are five at most
+    void SellOut(const std::string& id) { // buys all of them: there are five at most
         for (const char* other : {"Ada", "Ben", "Cleo", "Dora", "Ella"})
             Create<Guest>(server.Api(), other)
                 ->Ask("shop/shopGoodsBuy", {{"goods_list", Order(id)}});
@@ -133,7 +133,7 @@ TEST_F(ShopPageTest, WhatComesLateForATitleThatWasLeftIsNotShown) {
     Tap("title0");
     AwaitAnswers();
     EXPECT_NE(FirstShelf(), furniture);
-    for (const char* title : {"title1", "title2"}) // by two fingers
+    for (const char* title : {"title1", "title2"}) // tapped by two fingers
         At(title)->Get<engine::Toggle>()->SetOn(true);
     AwaitAnswers();
     EXPECT_EQ(FirstShelf(), furniture);
@@ -173,7 +173,7 @@ TEST_F(ShopPageTest, WhoTriesAgainAfterAFailureGetsTheWholePage) {
 TEST_F(ShopPageTest, RefusedTitlesComeByThemselves) {
     server.Make("shop/shopTitle", "refuse=7&times=1&delay=0.3");
     AllowErrors("Http request complete");
-    OpenShop(); // its rows come first
+    OpenShop(); // the shop's rows come before its titles
     Await([] { return bool(Node::FindInWorld("title2")); });
 }
 
@@ -186,7 +186,7 @@ TEST_F(ShopPageTest, EveryKindHasItsOwnNeighboursAndAllOfItsGoods) {
     EXPECT_NE(Chips(), clothes);
     Tap(Page + "Top/Back");
 
-    OpenKind("0_0_0_1"); // all there is, in more than one page
+    OpenKind("0_0_0_1"); // a kind with everything, in more than one page
     auto list = At(Goods)->Get<engine::ListView>();
     int first = list->Count();
     server.Make("shop/shopGoodsList", "refuse=7&times=1");
@@ -204,7 +204,7 @@ TEST_F(ShopPageTest, AKindThatComesWhileThePageIsHiddenIsThereAfterwards) {
     OpenShop();
     server.Make("shop/shopGoodsTab", "delay=0.3");
     SendMessage(GameCustomEvent::Open_ShopTwoView, std::string("1_2_0_1"));
-    Run(0.1); // it is asked for
+    Run(0.1); // asked for by now
     HiddenPages below;
     below.Hide();
     AwaitAnswers();
@@ -220,12 +220,12 @@ TEST_F(ShopPageTest, WhatWasFoundIsShownAndBackLeadsToTheQuestion) {
     Tap(Page + "Search/Go");
     EXPECT_TRUE(At(Shelves)) << "there is nothing to look for";
     input->SetText("crown");
-    input->submitted(input->Text()); // by the keyboard
+    input->submitted(input->Text()); // sent by the keyboard
     AwaitAnswers();
     EXPECT_EQ(NameIn(1), "Golden crown");
     Tap(Page + "Top/Back");
     EXPECT_EQ(input->Text(), "crown");
-    Run(0.4); // two quick taps mean one thing
+    Run(0.4); // otherwise two quick taps count as one
     Tap(Page + "Search/Back");
 
     Tap("filterBtn");
@@ -284,9 +284,10 @@ TEST_F(ShopPageTest, OnlyWhatOneNeedsOnceIsTheirsOnceBought) {
     ShopProxy::AskAgain(std::vector<std::string>{"2", "7"}, keep); // a plant and a tandem
     AwaitAnswers();
     ASSERT_EQ(told.size(), 2);
-    VantaClient::ShopControl::BuyGoods(GoodsOrder::Of("2"));
-    VantaClient::ShopControl::BuyGoods(GoodsOrder::Of("7"));
-    AwaitAnswers();
+    for (const char* goods : {"2", "7"}) {
+        VantaClient::ShopControl::BuyGoods(GoodsOrder::Of(goods));
+        AwaitAnswers();
+    }
     AwaitAnswers(); // the shelves ask about them
     ShopProxy::ShopGoodsListByGoodsids("2,7", {});
     AwaitAnswers();
@@ -302,7 +303,7 @@ TEST_F(ShopPageTest, AStarShowsWhatTheServerHas) {
         AwaitAnswers();
         return ShopModel::Instance()->IsCollected(id);
     };
-    self->Ask("shop/shopGoodsCollect", {{"goods_id", "hat002"}}); // on another phone
+    self->Ask("shop/shopGoodsCollect", {{"goods_id", "hat002"}}); // done on another phone
     EXPECT_TRUE(isCollected("hat002"));
     EXPECT_FALSE(isCollected("hat002"));
     server.Make("shop/shopGoodsCollect", "lose=1&times=1");
@@ -323,7 +324,7 @@ TEST_F(ShopPageTest, TheWayBackLeadsToTheSamePlace) {
     const float along = firstRow()->Room().x / 2;
     ASSERT_GT(along, 100);
     firstRow()->SetOffset({along, 0});
-    for (float down : {page->Room().y, 0.f}) { // its row shows other kinds meanwhile
+    for (float down : {page->Room().y, 0.f}) { // the row's nodes show other kinds meanwhile
         page->SetOffset({0, down});
         AwaitAnswers();
     }
@@ -356,7 +357,7 @@ TEST_F(ShopPageTest, WhatIsNoLongerOnSaleLeavesNoGap) {
     ShopController::OpenSub("Star cap");
     AwaitAnswers();
     ASSERT_EQ(TextAt(Kind + "Head/sum"), "1 thing");
-    SellOut("hat002"); // nor does the server list it any more
+    SellOut("hat002"); // the server doesn't list it any more, either
     auto goods = Garment("hat002", VantaClient::ClothType::Toushi, 10);
     goods->goods_sell_edate = MainAccountData::Instance()->ServerTime() + 1;
     Cell(1)->Get<ShopGoodItem>()->LoadData(goods);
@@ -366,7 +367,8 @@ TEST_F(ShopPageTest, WhatIsNoLongerOnSaleLeavesNoGap) {
 
 TEST_F(ShopPageTest, AnEmptyAnswerTakesOffNothing) {
     auto look = ShopLook::Instance();
-    look->Wear(Garment("cap", VantaClient::ClothType::Toushi, 10)); // this server knows neither
+    // This server knows neither of them.
+    look->Wear(Garment("cap", VantaClient::ClothType::Toushi, 10));
     look->Wear(Garment("boots", VantaClient::ClothType::Xiezi, 10));
     Watcher::Dispatch(ShopModel::PricesChanged);
     AwaitAnswers();
@@ -447,7 +449,7 @@ TEST_F(ShopPageTest, WhatWasSoldOutMeanwhileIsListedNoMore) {
     }
 }
 
-// Nobody tells of it.
+// The client isn't told of it.
 TEST_F(ShopPageTest, WhatOthersBoughtIsListedNoMoreOnceTheShopOpensAgain) {
     for (const char* sum : {"1 thing", "0 things"}) {
         OpenShop();
@@ -468,7 +470,8 @@ TEST_F(ShopPageTest, WhatOneWinsIsNotForSale) {
     self->Ask("shop/shopGoodsBuy",
               {{"goods_list", Json::Array({engine::ToJson(lines[0])}).Write()}});
     auto reward = Create<RewardData>();
-    reward->reward_element.push_back(Create<RewardElementData>()); // which doesn't name the goods
+    // This reward doesn't name its goods.
+    reward->reward_element.push_back(Create<RewardElementData>());
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     AwaitAnswers();
     EXPECT_TRUE(ShopModel::Instance()->Owns(*first()));
@@ -517,7 +520,8 @@ TEST_F(ShopPageTest, WhatOneWearsIsNotForSale) {
     self->Ask("user/mouldSave",
               {{"mould_gender", "2"},
                {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"}]})"}});
-    auto listed = Garment("fe_top006", VantaClient::ClothType::Shangyi, 480); // before she had it
+    // Listed before the user had it.
+    auto listed = Garment("fe_top006", VantaClient::ClothType::Shangyi, 480);
     ShopLook::Instance()->Wear(listed);
     int owned = -1;
     Callback<Shared<GoodDetail>> known = [&](const auto& goods) { owned = goods->haved; };
@@ -530,7 +534,7 @@ TEST_F(ShopPageTest, WhatOneWearsIsNotForSale) {
 TEST_F(ShopPageTest, AnOfferComesUpNowAndThen) {
     AppSettings::Set("unasked", "TimeActivityView");
     auto comes = [] { return bool(Node::FindInWorld("UITimeActivity")); };
-    for (int i = 0; i < 40 && !comes(); ++i) // every third time
+    for (int i = 0; i < 40 && !comes(); ++i) // it comes every third time
         OpenShop();
     EXPECT_TRUE(comes());
 }
@@ -538,7 +542,7 @@ TEST_F(ShopPageTest, AnOfferComesUpNowAndThen) {
 TEST_F(ShopPageTest, WhatDoesntComeIsntWorn) {
     OpenShop();
     auto look = ShopLook::Instance();
-    auto face = Garment("lashes", {}, 10); // is there without a download
+    auto face = Garment("lashes", {}, 10); // this one needs no download
     face->face = Create<VantaClient::UserFaceData>();
     face->face->face_type_id = "3";
     face->element = nullptr;
@@ -603,7 +607,7 @@ TEST_F(ShopPageTest, ACellTellsWhatItCostsAndForHowLong) {
         goods->goods_discount_vip = expected.discount;
         goods->left_num = expected.left;
         goods->goods_sell_edate = expected.end;
-        goods->goods_level = "9"; // there is none
+        goods->goods_level = "9"; // there is no such level
         cell->Get<ShopGoodItem>()->LoadData(goods);
         EXPECT_EQ(cell->IsActive(), expected.isThere);
         EXPECT_EQ(text("About/Price/Full"), expected.full);

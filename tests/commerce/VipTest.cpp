@@ -239,15 +239,15 @@ TEST_F(VipTest, IsPaidForOnce) {
     EXPECT_TRUE(sheet->IsActive());
 
     order();
-    auto longer = Clone(vip); // the server tells of it before the store answers
+    auto longer = Clone(vip); // the server tells of the new time before the store answers
     longer->vip_etime = 1000;
     plane->SetDate(longer);
     EXPECT_FALSE(sheet->IsActive());
-    plane->Open(longer); // for still more
+    plane->Open(longer); // the user wants still more time
     answers = {R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}})"};
     StoreSays("onPaySuccess");
     Run(6);
-    Await([&] { // beside others
+    Await([&] { // among others
         return !IsBusy() && std::ranges::any_of(questions, [](const auto& question) {
             return question.path.contains("paymentList");
         });
@@ -390,7 +390,7 @@ TEST_F(VipTest, TwoFriendsGetTheirFramesAfterOneAnother) {
     auto words = page->FindDeep("Words")->Get<engine::InputField>();
     Await([&] { return people->ChildCount() == 2; });
     for (const std::string id : {"8", "9"}) {
-        auto person = Create<MasterData>(); // from the page with all of them
+        auto person = Create<MasterData>(); // chosen on the page with all friends
         person->user_id = id;
         window->SendSelectFriend(person);
         words->SetText("For " + id);
@@ -398,7 +398,7 @@ TEST_F(VipTest, TwoFriendsGetTheirFramesAfterOneAnother) {
         Await([&, before = atStore] { return atStore > before; });
         const bool isFirst = id == "8";
         if (isFirst)
-            words->SetText("For 9"); // the next one, while this one is paid for
+            words->SetText("For 9"); // the words for the next one, while this one is paid for
         StoreSays("onPaySuccess");
         Await([&] {
             Run(0.1);
@@ -418,20 +418,20 @@ TEST_F(VipTest, WhoeverHasItForGoodByNowIsGivenNoMore) {
     AllowErrors("code:404");
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::MyMessageController, "MyMessageController");
-    answers = {
-        R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo"}]}})", Ordered,
-        R"({"code": "404"})",
-        R"({"code": "0", "user_info": {"user_id": "99", "vip_etime": -1}})", // it hears later
-        R"({"code": "0", "user_info": {"user_id": "99", "vip_level": 3, "vip_etime": -1}})"};
+    answers = {R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo"}]}})",
+               Ordered, R"({"code": "404"})",
+               // The server hears of it later.
+               R"({"code": "0", "user_info": {"user_id": "99", "vip_etime": -1}})",
+               R"({"code": "0", "user_info": {"user_id": "99", "vip_level": 3, "vip_etime": -1}})"};
     auto page = Build("UI/VIP/VipGift/GiftVIPView");
     auto window = page->Get<GiftVIPWindow>();
     window->SetData(vip);
-    AwaitAnswers(); // of friends
+    AwaitAnswers(); // the answer with the friends
     auto people = page->FindDeep("People");
     auto zoe = Create<MasterData>();
     zoe->user_id = "99";
     zoe->nickname = "Zoe";
-    window->SendSelectFriend(zoe); // from the page with all of them
+    window->SendSelectFriend(zoe); // chosen on the page with all friends
     window->PresentVip();
     Await([&] { return atStore == 1; });
     StoreSays("onPaySuccess");

@@ -87,11 +87,11 @@ TEST_F(AlbumTest, APhotoOfOnesOwn) {
     EXPECT_EQ(questions.size(), before) << "that is no picture";
 }
 
-// Not to who opens it later, and sends one too.
+// The photo doesn't go to who opens the album later, and sends one, too.
 TEST_F(AlbumTest, APhotoGoesToWhoAskedForIt) {
     answers = {R"({"code": "0", "upload_info": {"mapping": "first.jpg"}})",
                R"({"code": "0", "upload_info": {"mapping": "second.jpg"}})"};
-    AllowErrors("jpg"); // nobody has them
+    AllowErrors("jpg"); // nobody has these pictures
     delay = std::chrono::milliseconds(100);
     Open(1);
     Tap(Part("Photo"));

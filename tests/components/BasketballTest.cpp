@@ -47,7 +47,7 @@ protected:
             R"({"componentkey":"BoxExtendSave","LocalScale":{"x":12,"y":4,"z":12}})");
         return node->Get<BasketBallBinderComponent>();
     }
-    // Lets go when the bar is there on its way up.
+    // Lets go when the bar reaches this value on its way up.
     void LetGoAt(float bar) {
         auto slider = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
         for (float before = 1; !(before < bar && slider->Value() >= bar); Run(0.005, 0.005))
@@ -110,7 +110,7 @@ TEST_F(BasketballTest, TheBarIsInSightHoweverThePhoneIsHeld) {
     Run(0.1);
     hoop->ClickEventHandler(true);
     for (auto held : {engine::Orientation::LandscapeLeft, engine::Orientation::Portrait}) {
-        engine::Device::SetOrientation(held); // in the middle of a round
+        engine::Device::SetOrientation(held); // the phone is turned in the middle of a round
         Run(0.1);
         auto eye = Node::FindInWorld("worldCamera")->Get<engine::Camera>();
         auto bar = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
@@ -138,7 +138,7 @@ TEST_F(BasketballTest, TheClockEndsARound) {
     Watcher::Dispatch("TakeRideReconnect"); // the link is lost
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl) << "its points would be";
 
-    // The scene ends in the middle of it.
+    // The scene ends in the middle of a round.
     SceneElement::ForgetAll();
     DestroyNow(&hoop->ThisNode());
     Run(0.1);
@@ -196,10 +196,10 @@ TEST_F(BasketballTest, OthersThrowForThemselves) {
     AiController::GetInstance()->CreateRoomUser(record, false);
     Protos::BasketballTarget target;
     target.Guid = "hoop";
-    target.Userid = "uid1"; // servers don't say who pushes such a key
+    target.Userid = "uid1"; // a claim: servers don't say who pushes such a key
     target.Pos = {0, 2, 0};
     target.SliderFloat = 1;
-    target.Effect = "http://elsewhere/fx"; // which this hoop doesn't have
+    target.Effect = "http://elsewhere/fx"; // this hoop has no such effect
     auto tell = [&](bool isInitial) {
         SharedKeys::Tell("BasketballTarget", target.Serialize(),
                          {isInitial ? "uid1" : "", isInitial});
@@ -248,7 +248,7 @@ TEST_F(BasketballTest, WhoseLinkBreaksDoesntDribbleOnInOnePlace) {
     EXPECT_EQ(step(0.3f), "idle");
 }
 
-// What shows when a ball arrives has a name; the parts of the hoop have one, too.
+// The effect that shows when a ball arrives is found by its name, and the parts of the hoop have names, too.
 TEST_F(BasketballTest, NobodyCarriesTheHoopAway) {
     auto hoop = Hoop();
     Ref<Node> ring = Create<Node>("ring", &hoop->ThisNode());
@@ -301,7 +301,7 @@ TEST_F(BasketballTest, TheRankingShowsTheFirstAndTheUser) {
     EXPECT_FALSE(Node::FindInWorld("m_parentItem_game"));
 }
 
-// Boards are parts of their hoop, which come later than it, or stand there first.
+// Boards are parts of their hoop, and may come before or after it.
 using ScoreBoardTest = Api;
 TEST_F(ScoreBoardTest, ShowsTheBestToWhoComes) {
     answers = {R"({"code": "0", "rank_list": []})"};

@@ -107,7 +107,7 @@ TEST_F(BoardsTogetherTest, TheFirstOfTwoFingersCounts) {
     Input()->SetText("one");
     auto issue = At("issue_but"), leave = At("Leave");
     EXPECT_TRUE(Touch::Tap(issue));
-    EXPECT_TRUE(Touch::Tap(leave)); // in the same frame
+    EXPECT_TRUE(Touch::Tap(leave)); // both in the same frame
     Run(0.5);
     EXPECT_EQ(On(board), "one");
     EXPECT_FALSE(Node::FindInWorld(Question));
@@ -140,7 +140,7 @@ TEST_F(BoardsTogetherTest, WhoHasWrittenSeesTheBoard) {
     EXPECT_GT(board->ThisNode().PointToLocal(eye.Position()).z, 1) << "it is seen from behind";
 }
 
-// The camera of the first time must not let go of the second one's.
+// The camera that the first opening took must not let go of the second one's.
 TEST_F(BoardsTogetherTest, ThePageClosesAndOpensInAFrame) {
     auto board = Board("a");
     auto place = [] { return CameraController::GetInstance()->GetCamera()->ThisNode().Position(); };

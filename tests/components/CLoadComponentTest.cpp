@@ -27,7 +27,7 @@ TEST_F(CLoadComponentTest, ScreensAskTogetherAlsoThoseThatComeLater) {
     loader->AddVideoelement("d");
     EXPECT_EQ(asked(), "guid=c%2Cd");
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
-    loader->AddVideoelement("e"); // of the next scene, which isn't there yet
+    loader->AddVideoelement("e"); // a part of the next scene, which isn't there yet
     Run(1);
     EXPECT_TRUE(questions.empty());
 }
@@ -38,7 +38,7 @@ TEST_F(CLoadComponentTest, WhatWasRefusedIsAskedForAgain) {
     auto rack = Create<Node>("rack")->Add<WearClothComponent>();
     answers = {R"({"code": "500"})", R"({"code": "500"})", R"({"code": "0", "element_data": []})"};
     loader->AddVideoelement("a");
-    loader->AddClothelement("5", "", rack); // in no area
+    loader->AddClothelement("5", "", rack); // clothes that belong to no area
     for (int i = 0; i < 2; ++i)
         ExpectError("code:500");
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);

@@ -99,7 +99,7 @@ TEST_F(ColouringTest, RefusesDamagedFiles) {
         numbers[place] = number;
         EXPECT_FALSE(LevelFile::Parse(Bytes(numbers))) << place << ": " << number;
     }
-    auto beyond = Small; // runs are cut at the bounds
+    auto beyond = Small; // runs of pixels are cut at the picture's bounds
     beyond[16] = -Huge;
     beyond[17] = Huge;
     auto file = LevelFile::Parse(Bytes(beyond));
@@ -107,7 +107,7 @@ TEST_F(ColouringTest, RefusesDamagedFiles) {
     EXPECT_EQ(file->regions[0].pixelsInRegion[0][0].to, 1);
 }
 
-// Whatever one taps gets a colour.
+// Each place that a finger taps gets a colour.
 TEST_F(ColouringTest, OwnPicturesHaveNoGaps) {
     auto tables = BuiltInTables();
     ASSERT_TRUE(tables);
@@ -137,11 +137,11 @@ TEST_F(ColouringTest, ATapFillsARegionOnce) {
     area->SetColor({0, 0, 1, 1});
     area->OnPixelClicked(0, 0);
     EXPECT_EQ(PixelAt(0, 1), Colour(1, 0, 0, 1)) << "it keeps its colour";
-    Tap(&area->GetPictureColor()->ThisNode()); // in the middle
+    Tap(&area->GetPictureColor()->ThisNode()); // taps the middle
     EXPECT_EQ(PixelAt(2, 0), Colour(0, 0, 1, 1));
     EXPECT_EQ(PixelAt(3, 1), Colour(0, 0, 0, 1)) << "lines stay dark";
 
-    Choose("castle"); // another picture of the same page begins white
+    Choose("castle"); // another picture on the same page begins white
     EXPECT_EQ(PixelAt(2, 0), Colour::White);
     Choose("whale");
     EXPECT_EQ(PixelAt(2, 0), Colour(0, 0, 1, 1));

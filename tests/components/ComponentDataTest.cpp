@@ -33,8 +33,8 @@ TEST_F(ComponentDataTest, OnlyRecordsOfComponentsAreRead) {
     for (const char* text :
          {"", "no JSON", "[]", "{}", R"({"componentkey": null})",
           R"({"componentkey": "TimeLineClickObjSave"})", // a kind without settings
-          R"({"componentkey": "Component"})",            // their base is none itself
-          R"({"componentkey": "../BoxExtendSave"})"})
+          // The class that all others have as their base.
+          R"({"componentkey": "Component"})", R"({"componentkey": "../BoxExtendSave"})"})
         EXPECT_FALSE(ComponentConfig::TurnToData(text)) << text;
 }
 

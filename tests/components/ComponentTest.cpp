@@ -81,7 +81,7 @@ protected:
         element->guid = "g1";
         box->LocalScale = {2, 2, 2};
     }
-    // In a second.
+    // Takes one second.
     void WalkTo(float z) {
         float way = z - user->ThisNode().Position().z;
         for (int i = 0; i < 50; ++i) {
@@ -121,7 +121,7 @@ TEST_F(ComponentTest, TheUserWalksInTapsAndLeaves) {
     WalkTo(5);
     EXPECT_EQ(Story(), "off. ");
 
-    // Anglers are left alone, but what runs still ends.
+    // Anglers don't start things that they pass, but what runs still ends.
     CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::Fishing;
     WalkTo(0);
     Trigger()->IconClickEventHandler(true, {});
@@ -129,7 +129,7 @@ TEST_F(ComponentTest, TheUserWalksInTapsAndLeaves) {
     WalkTo(-5);
     EXPECT_EQ(Story(), "off. ");
 
-    // Unless they put the rod away there.
+    // It is offered to anglers who put the rod away there.
     WalkTo(0);
     Watcher::Dispatch(MessageTypes::ComponentInteractionState, false, UseInteractionState::None);
     EXPECT_EQ(Story(), "on. ");
@@ -140,7 +140,7 @@ TEST_F(ComponentTest, TheUserWalksInTapsAndLeaves) {
     WalkTo(5);
     EXPECT_EQ(Story(), "");
 
-    // Others count for nothing.
+    // Other people count for nothing.
     element->Get<LampComponent>()->Sync(false);
     Create<Node>("other")->Add<CharacterController>();
     Run(0.1);
@@ -207,11 +207,11 @@ TEST_F(ComponentTest, MadeByTheirKeyAndTouched) {
     EXPECT_FALSE(collider->IsTrigger());
     EXPECT_EQ(ComponentColliderMain::GetMGobj(collider), gong);
 
-    gong->OnTriggerGObj(&element->ThisNode(), collider); // not the user
+    gong->OnTriggerGObj(&element->ThisNode(), collider); // somebody else than the user
     EXPECT_EQ(Story(), "");
     gong->OnTriggerGObj(&user->ThisNode(), collider);
     EXPECT_EQ(Story(), "bong. ");
-    element->ThisNode().Add<BuildObject>(); // being edited
+    element->ThisNode().Add<BuildObject>(); // the thing is being edited
     gong->OnTriggerGObj(&user->ThisNode(), collider);
     EXPECT_EQ(Story(), "");
 

@@ -68,7 +68,7 @@ protected:
 TEST_F(CourseTest, ALadderLetsGoAtBothEndsAndWhenItGoes) {
     auto settings = Create<LadderComponentData>();
     settings->endpos = {0, 3, 0};
-    settings->enabled = 0; // who made the room may have written that
+    settings->enabled = 0; // makers of rooms may have written that
     auto ladder = Thing<LadderComponent>(settings);
     for (auto [from, stick, height] :
          {std::tuple{0.f, 1.f, 3.f}, {3.f, -1.f, 0.f}, {0.f, -1.f, 0.f}}) {
@@ -95,7 +95,7 @@ TEST_F(CourseTest, AThingComesAndGoesByItsTimes) {
     settings->disappeartime = "2";
     settings->appeartime = "3";
     auto star = Thing<TimeCountComponent>(settings);
-    auto mesh = star->ThisNode().Add<engine::MeshRenderer>(); // many models are nothing else
+    auto mesh = star->ThisNode().Add<engine::MeshRenderer>(); // many models have nothing but a mesh
     std::string seen;
     for (int i = 0; i < 12; ++i) {
         Run(0.5);
@@ -115,7 +115,7 @@ TEST_F(CourseTest, WhatComesAndGoesDoesSoForEverybodyAtOnce) {
     settings->appeartime = "3";
     auto first = Thing<TimeCountComponent>(settings);
     Run(3.3);
-    auto second = Thing<TimeCountComponent>(settings); // somebody who comes later
+    auto second = Thing<TimeCountComponent>(settings); // as somebody sees it who comes later
     int hidden = 0;
     for (int i = 0; i < 50; ++i) {
         Run(0.1);
@@ -139,7 +139,7 @@ TEST_F(CourseTest, ATrapThatTakesTurnsIsHarmlessAtTimes) {
     EXPECT_NEAR(caught, 10, 1);
 }
 
-// Or somebody would be struck by what the others don't see.
+// At different times, somebody would be struck by what the others don't see.
 TEST_F(CourseTest, WhatShootsDoesSoForEverybodyAtOnce) {
     MainAccountData::Instance() = Create<MainAccountData>(); // which knows the server's time
     auto settings = Create<LaunchComponentData>();
@@ -207,7 +207,7 @@ TEST_F(CourseTest, AThrowArrives) {
     EXPECT_FALSE(ProjectileMathf::VelocitiesBySpeed(start, end, 2)) << "too slow";
     EXPECT_FALSE(ProjectileMathf::VelocityByA(start, end, 0.2f)) << "it would fall upwards";
     EXPECT_FALSE(ProjectileMathf::VelocityByAngle(start, start, 45));
-    auto way = ProjectileMathf::Positions(start, arcs.high, 10, 16); // so far apart are they
+    auto way = ProjectileMathf::Positions(start, arcs.high, 10, 16); // the distance between the two
     EXPECT_EQ(way.front(), start);
     EXPECT_LT((way.back() - end).Length(), 0.01f);
     EXPECT_EQ(ProjectileMathf::PositionAtTime({}, {1, 2, 3}, 2, -1), Vector3(2, 2, 6));
@@ -365,14 +365,14 @@ TEST_F(CourseTest, AWeightOnASpringComesToRestAtAnyFrameRate) {
 TEST_F(CourseTest, ARopeHangsStraightAndKeepsItsLength) {
     auto rope = Create<Node>("rope");
     Create<Node>("link", rope)->SetActive(false);
-    rope->SetActive(false); // until its settings are there
+    rope->SetActive(false); // switched off until its settings are there
     auto solver = rope->Add<PhysicsLab::RopePBDSolver>();
     engine::SetField(*solver, "ParticlePrefab", rope->Child(0));
     engine::SetField(*solver, "Count", 5);
     engine::SetField(*solver, "SolveCount", 30);
     engine::SetField(*solver, "ExternForce", Vector3{0, -9.8f, 0});
     rope->SetActive(true);
-    rope->SetPosition({3, 0, 0}); // it swings there
+    rope->SetPosition({3, 0, 0}); // it swings to its new place
     Run(20);
     for (int i = 1; i < 5; ++i)
         EXPECT_LT((rope->Child(i + 1)->Position() - Vector3{3, -float(i), 0}).Length(), 0.1f) << i;

@@ -56,7 +56,7 @@ protected:
         return At(Page + "m_SureButton")->Get<engine::Button>()->IsInteractable();
     }
 
-    // In pixels from the sheet's middle.
+    // `way` is in pixels from the sheet's middle.
     static void Draw(std::initializer_list<Vector2> way) {
         const Vector2 middle = engine::Canvas::ToPixel(
             *At(Page + "Sheet"), At(Page + "Sheet")->Rectangle().Area().Centre());
@@ -67,7 +67,7 @@ protected:
         Touch::Up();
         Run(0.04);
     }
-    // Of the sheet, the same way.
+    // `place` is in pixels from the sheet's middle, too.
     static bool IsPainted(Vector2 place) {
         const auto& picture = Surface()->Sheet().Picture();
         const float scale = float(picture.Width()) / At(Page + "Sheet")->Rectangle().Width();
@@ -124,7 +124,7 @@ TEST_F(DrawingBoardTest, KeepsARefusedDrawingForAnotherTry) {
     EXPECT_TRUE(IsPainted({0, 0}) && CanShow());
     EXPECT_EQ(shown, "");
 
-    // The content server doesn't have it at once.
+    // The content server doesn't have the picture at once.
     answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
                "HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n"};
     questions.clear();
@@ -136,7 +136,7 @@ TEST_F(DrawingBoardTest, KeepsARefusedDrawingForAnotherTry) {
     EXPECT_TRUE(questions[0].body.contains("\xff\xd8\xff")); // a JPEG
 }
 
-// Also what is shorter than a drag, and only one finger at a time.
+// Also ways that are shorter than a drag, and only one finger at a time.
 TEST_F(DrawingBoardTest, DrawsEveryWayOfAFinger) {
     Open();
     Draw({{0, 0}, {0, 9}});
@@ -221,7 +221,7 @@ TEST_F(DrawingBoardTest, WhatOthersDrewCanBeWipedAtOnce) {
     Tap(Page + "m_BrushClearButton");
     EXPECT_TRUE(CanShow());
     answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})"};
-    bool isOffered = false; // to keep an empty sheet
+    bool isOffered = false; // whether an empty sheet is offered for keeping
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW,
                                           Callback<Any>([&](const Any&) { isOffered = true; }));
     Tap(Page + "m_SureButton");
@@ -253,7 +253,7 @@ TEST_F(DrawingBoardTest, AsksBeforeADrawingIsThrownAway) {
     EXPECT_TRUE(IsOpen());
 }
 
-// Or somebody would find it over the next page.
+// If it stayed, somebody would find it over the next page.
 TEST_F(DrawingBoardTest, TheQuestionGoesWithThePage) {
     Open();
     Draw({{-300, 0}, {300, 0}});
@@ -261,12 +261,13 @@ TEST_F(DrawingBoardTest, TheQuestionGoesWithThePage) {
     Run(0.5);
     auto sure = At("UGUI/UILayerPop/hintbillboard/GB/Sure");
     EXPECT_TRUE(CanTap(sure));
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close); // it was sent
+    // The drawing was sent.
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close);
     Run(0.5);
     EXPECT_FALSE(CanTap(sure));
 }
 
-// A team takes its members along, wherever they are.
+// A team takes its members along, wherever they are: here the user is asked first.
 TEST_F(DrawingBoardTest, NobodyIsTakenAwayFromADrawingUnasked) {
     int left = 0;
     auto call = [&] {
@@ -280,7 +281,7 @@ TEST_F(DrawingBoardTest, NobodyIsTakenAwayFromADrawingUnasked) {
     for (const char* answer : {"Stay", "Leave"}) {
         EXPECT_TRUE(IsOpen());
         Tap(Page + "Top/m_CancelButton");
-        Run(0.5); // and they are asked whether they are sure
+        Run(0.5); // the page asks whether they are sure
         call();
         EXPECT_EQ(left, 1);
         Tap(std::string("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/") + answer);
@@ -296,7 +297,7 @@ TEST_F(DrawingBoardTest, NobodyIsTakenAwayFromADrawingUnasked) {
                *engine::Image(8, 4).ToPng()};
     Tap(Page + "m_SureButton");
     Whereabouts::LeaveFirst([&] { ++left; });
-    Await([&] { return left == 3; }); // once the others have it nothing would be lost
+    Await([&] { return left == 3; }); // once the others have the drawing, nothing would be lost
 }
 
 TEST_F(DrawingBoardTest, ALateAnswerLeavesTheNextDrawingAlone) {
@@ -346,7 +347,7 @@ TEST_F(DrawingBoardTest, KeepsARefusedPictureWithItsColours) {
     CfgManager::Instance().dic_CFG_Vantor_Paint = before;
 }
 
-// Neither the picture from before, nor an empty one.
+// The board shows neither the picture from before, nor an empty one.
 TEST_F(DrawingBoardTest, ShowsNobodyAPictureThatIsMissing) {
     auto row = Create<CFG_Vantor_Paint>();
     row->photo_address = "lines.png";
@@ -421,7 +422,7 @@ TEST_F(DrawingBoardTest, ClosesWithItsBoard) {
     EXPECT_FALSE(board->isPlay());
 }
 
-// One stays in front of the easel, unlike at boards where one draws.
+// Who colours a picture stays in front of the easel, unlike at boards where one draws.
 TEST_F(DrawingBoardTest, NobodyHidesAPictureThatIsColoured) {
     CameraController::GetInstance()->Init();
     auto camera = CameraController::GetInstance()->GetCamera();

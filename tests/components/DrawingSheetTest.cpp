@@ -39,7 +39,7 @@ TEST(DrawingSheet, TakesStrokesBackOneByOne) {
     auto keep = [&] { states.push_back(sheet.Picture().Pixels()); };
     Draw(sheet, {Red, 8}, {{20, 100}, {180, 100}});
     keep();
-    Draw(sheet, {Blue, 8}, {{100, 20}, {100, 180}}); // across
+    Draw(sheet, {Blue, 8}, {{100, 20}, {100, 180}}); // across the first line
     keep();
     EXPECT_EQ(Row(sheet, 100, 70, 140, 10), "rrrbrrr");
     sheet.Wipe();
@@ -59,7 +59,7 @@ TEST(DrawingSheet, TakesStrokesBackOneByOne) {
         EXPECT_TRUE(sheet.Picture().Pixels() == states[i]) << i;
     }
     Draw(sheet, {Red, 3}, {{10, 10}});
-    EXPECT_FALSE(sheet.CanRedo()); // there is another future now
+    EXPECT_FALSE(sheet.CanRedo()); // after a new step there is nothing to do again
 }
 
 // The half-transparent pen leaves one tone, however often a stroke goes over the same place.
@@ -70,15 +70,15 @@ TEST(DrawingSheet, IsNoDarkerWhereAStrokeCrossesItself) {
 }
 
 TEST(DrawingSheet, KeepsToItsEdges) {
-    DrawingSheet sheet(130, 70); // no whole tiles
+    DrawingSheet sheet(130, 70); // the sheet's size isn't a multiple of its tiles
     Draw(sheet, {Red, 4}, {{-40, 69}, {400, 69}});
     EXPECT_EQ(Row(sheet, 69, 0, 130, 10), std::string(13, 'r'));
-    Draw(sheet, {Blue, 4}, {{1e9f, -1e9f}, {1e9f, 1e9f}}); // nothing to take back
+    Draw(sheet, {Blue, 4}, {{1e9f, -1e9f}, {1e9f, 1e9f}}); // a stroke beside the sheet is no step
     sheet.Undo();
     EXPECT_TRUE(sheet.IsBlank());
 }
 
-// What changed is all that goes to the screen in a frame.
+// Only what changed goes to the screen in a frame.
 TEST(DrawingSheet, TellsWhatChanged) {
     DrawingSheet sheet(1000, 500);
     sheet.TakeChanged();

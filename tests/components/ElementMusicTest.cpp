@@ -58,7 +58,7 @@ TEST_F(ElementMusicTest, OnePlayerForAThing) {
     EXPECT_FALSE(other->Get<MusicLoopControl>());
 }
 
-// A phone that slept, or a room that took its time, has one long frame.
+// After sleep, or when a room takes its time, there is one long frame.
 TEST_F(ElementMusicTest, ALongFrameIsNoSilence) {
     MusicController::LoadAudio("harp", harp, songs, true, MusicLoopControl::ForEver);
     Await([&] { return Plays(); });
@@ -83,13 +83,13 @@ TEST_F(ElementMusicTest, OneThingSwitchesAnother) {
     auto musician = Create<Node>("musician");
     auto task = Create<NPCSoundAction>();
     task->owner = musician;
-    task->OnStart(); // of no element
+    task->OnStart(); // no thing is named yet
     task->guid = "harp";
     task->OnStart();
     Await([&] { return Plays(); });
     MusicController::LoadControl({switches}, false);
 
-    switches->desc = "Lanterns.mp3"; // which isn't bound there
+    switches->desc = "Lanterns.mp3"; // this song isn't bound there
     MusicController::LoadControl({switches}, true);
     EXPECT_FALSE(harp->Get<MusicLoopControl>()->IsPlaying());
     Watcher::Dispatch(MessageTypes::SceneQuit);

@@ -55,7 +55,7 @@ TEST(FilmName, IsThatOfItsFile) {
     const std::pair<const char*, const char*> names[] = {
         {"https://films.example/slow-train.mp4?size=a/b.c", "Slow train"},
         {"https://films.example/%E5%B0%8F%E7%8C%AB.mp4", "小猫"}, // as browsers copy it
-        {"https://films.example/%C4%E3.mp4", "\uFFFD\uFFFD"}};    // in another encoding
+        {"https://films.example/%C4%E3.mp4", "\uFFFD\uFFFD"}};    // in another encoding than UTF-8
     for (auto [address, name] : names)
         EXPECT_EQ(AnimatorEditor::ScreenVideoSelect::NameOf(address), name);
 }

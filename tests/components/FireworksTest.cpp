@@ -181,7 +181,7 @@ TEST_F(FireworksTest, WhateverEndsItGivesEverythingBack) {
 }
 
 TEST_F(FireworksTest, NothingGoesUpInTheNextRoom) {
-    for (double after : {0.5, 1.2, 2.5}) { // in the throw, in the air, above
+    for (double after : {0.5, 1.2, 2.5}) { // in the throw, in the air, above the room
         Take();
         Watcher::Dispatch(M::FireworkThrowClick);
         Run(after);
@@ -224,7 +224,7 @@ TEST_F(FireworksTest, OnlyTheLastOneTakenIsThrownAndNoneInTheWater) {
 
 TEST_F(FireworksTest, OthersThrowTheirsOnce) {
     Take();
-    auto mia = Come("7002", Holds("1", true)); // long before the user came
+    auto mia = Come("7002", Holds("1", true)); // she held it long before the user came
     ASSERT_TRUE(mia);
     EXPECT_TRUE(Ball(mia));
     Run(2);
@@ -239,7 +239,7 @@ TEST_F(FireworksTest, OthersThrowTheirsOnce) {
     EXPECT_TRUE(Show());
     Run(6);
     auto foreign = Holds("1", true);
-    foreign.Speft = "firework"; // which is there, but no show
+    foreign.Speft = "firework"; // there is such a template, but it is no show
     tell(foreign);
     Run(1.2);
     EXPECT_FALSE(mia->ThisNode().FindDeep("firework_spark"));
@@ -258,7 +258,7 @@ TEST_F(FireworksTest, OthersThrowTheirsOnce) {
     EXPECT_TRUE(Ball(player)) << "one's own went with it";
     EXPECT_TRUE(model->IsComponentOnUse("5"));
     tell(Holds("1", true));
-    AiController::GetInstance()->GoOut("7002"); // in the middle of it
+    AiController::GetInstance()->GoOut("7002"); // her link goes in the middle of it
     Run(3);
     EXPECT_TRUE(Ball(player));
 }

@@ -30,7 +30,7 @@ constexpr const char* Rod = R"({"fishingItems":[{"desc":"fishing_rod","nodetype"
 class FishingTest : public ChatTest {
 protected:
     FishingTest() {
-        panel->Open(false); // nothing is offered under it
+        panel->Open(false); // the open panel would lie over what is offered
         HaveDownloaded("fishing_rod", "templates/Model/fishing_rod.yaml");
         CameraController::GetInstance()->Init();
         Box("Floor", {0, -0.5f, 0}, {80, 1, 80});
@@ -109,13 +109,13 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
 
     auto cast = [&] {
         Watcher::Dispatch(M::fishThrowPoleClick);
-        Watcher::Dispatch(M::movehandle, 0.f, 1.f); // nobody walks meanwhile
+        Watcher::Dispatch(M::movehandle, 0.f, 1.f); // the stick moves nobody meanwhile
         Run(3);
         AwaitAnswers();
         EXPECT_LT(player->ThisNode().Position().Length(), 0.1f);
         EXPECT_TRUE(Float() && !Float()->ThisNode().Parent()) << "the float isn't out";
     };
-    cast(); // and in again before anything bites
+    cast(); // and pulled in again before anything bites
     Asked();
     Watcher::Dispatch(M::fishCollectPoleClick);
     EXPECT_TRUE(Plays("fish_nayuguan_idle", 3));
@@ -126,7 +126,7 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     auto catchOne = [&] {
         cast();
         const Vector2 thumb = engine::Canvas::ToPixel(*stick, {});
-        engine::Touch::Down(thumb, 2); // and rests there
+        engine::Touch::Down(thumb, 2); // the thumb rests there
         engine::Touch::Move(thumb + Vector2(0, 60), 2);
         for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
             Run(0.1);
@@ -159,12 +159,12 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     EXPECT_EQ(player->curClipname, "fish_nayuguan_idle");
 
     catchOne();
-    answers["bag/bagGet"] = "-"; // the bag has it, but the answer is lost
+    answers["bag/bagGet"] = "-"; // the fish is in the bag, but the answer is lost
     ExpectError("bag/bagGet");
     Tap("m_sure_button");
     for (std::string asked; !asked.contains("bag/bagGet"); asked += Asked())
         Run(0.1);
-    answers["bag/bagGet"] = R"({"code": "5"})"; // there is no other one
+    answers["bag/bagGet"] = R"({"code": "5"})"; // the server has no second fish to give
     Await([&] { return !player->Get<PlayerSet>()->FishModel; });
 
     FishingBinderComponent::RemoveBagid("8");
@@ -180,7 +180,7 @@ TEST_F(FishingTest, APlaceHasARodForEverybodyWhoAsks) {
                R"({"componentkey":"BoxExtendSave","LocalScale":{"x":4,"y":4,"z":4}})");
     Run(0.3);
     const char* icon = "UGUI/UILayerPop/ScreenIcon/rods";
-    for (int i = 0; i < 2; ++i) { // without walking away
+    for (int i = 0; i < 2; ++i) { // twice, without walking away
         Tap(icon);
         Run(0.3);
         EXPECT_TRUE(FishingBinderComponent::IsFish());
@@ -265,14 +265,14 @@ TEST_F(FishingTest, OnDryLandTheFloatComesBack) {
     EXPECT_TRUE(Plays("fish_nayuguan_idle", 3));
     EXPECT_TRUE(Float()->ThisNode().Parent());
     EXPECT_EQ(Asked().find("roomFishing"), std::string::npos);
-    Watcher::Dispatch(M::fishThrowPoleClick); // again at once
+    Watcher::Dispatch(M::fishThrowPoleClick); // thrown again at once
     Run(0.3);
     EXPECT_EQ(player->curClipname, "fish_paogan");
 }
 
 TEST_F(FishingTest, WhoFallsKeepsTheRodInHand) {
     Take();
-    player->ThisNode().SetPosition({0, 5, 0}); // over an edge
+    player->ThisNode().SetPosition({0, 5, 0}); // falls over an edge
     Watcher::Dispatch(M::movehandle, 0.f, 1.f);
     Run(0.5);
     Watcher::Dispatch(M::jumphandle);
@@ -304,7 +304,7 @@ TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {
         for (double after : {0.05, 1.0, 2.5}) { // in the hand, in the air, on the water
             auto rod = Take();
             if (!rod)
-                continue; // the lake is still there
+                continue; // nobody takes a rod in deep water, and the lake is still there
             if (after > 0.1)
                 Watcher::Dispatch(M::fishThrowPoleClick);
             Run(after);
@@ -346,12 +346,13 @@ TEST_F(FishingTest, ABorrowedRodNeedsTheHand) {
     EXPECT_TRUE(player->Get<PlayerSet>()->RetHoldString().empty()) << "both are in one hand";
 }
 
-// The icon would follow the user through the room.
+// Otherwise the icon would follow the user through the room.
 TEST_F(FishingTest, WhatIsTakenForAToolIsNoLongerOffered) {
     PlaceThing(Create<Node>("balloon"), "balloon", R"({"componentkey": "HoldObjectSave"})",
                R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 4, "y": 4, "z": 4}})");
     Run(0.3);
-    Watcher::On(M::FireworkOnQuit, {player, &TriggerExtendComponent::OfferAll}); // as a tool does
+    // As tools do when they are put away.
+    Watcher::On(M::FireworkOnQuit, {player, &TriggerExtendComponent::OfferAll});
     Tap("UGUI/UILayerPop/ScreenIcon/balloon");
     Run(0.3);
     EXPECT_FALSE(player->Get<PlayerSet>()->RetHoldString().empty());
@@ -366,7 +367,7 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     caught.Desc = "fish_sky";
     caught.Isexecute = true;
     caught.Pos = caught.Rot = {0, 0, 0};
-    // She was at it before the user came.
+    // She was fishing before the user came.
     auto mia = Come("7002", {{"RoomFishingModel", caught.Serialize()},
                              {"RoomFishing", Holds("hers").Serialize()}});
     ASSERT_TRUE(mia);
@@ -393,7 +394,7 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     mia->SetSyncAniState("fish_paogan");
     for (int i = 0; i < 100 && Float()->ThisNode().Parent(); ++i)
         Run(0.02);
-    mia->SetSyncAniState("fish_nayuguan_idle"); // on her phone it came down beside the water
+    mia->SetSyncAniState("fish_nayuguan_idle"); // on her phone the float came down beside the water
     Run(1);
     EXPECT_LT((Float()->ThisNode().LocalPosition() - atTheRod).Length(), 0.01f) << "it fell off";
 
@@ -403,7 +404,7 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     EXPECT_FALSE(hands->fishGame);
     EXPECT_TRUE(FishingBinderComponent::IsFish()) << "one's own went with it";
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
-    tell("RoomFishing", Holds("a third", false)); // nothing to put away
+    tell("RoomFishing", Holds("a third", false)); // there is nothing to put away
     auto foreign = Holds("foreign");
     foreign.DaojuString = R"({"fishingItems":[{"desc":"http://elsewhere/fishing_rod"}]})";
     tell("RoomFishing", foreign);
@@ -414,7 +415,7 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     tell("RoomFishing", foreign);
     EXPECT_FALSE(hands->fishGame) << "it fills the room";
     tell("RoomFishing", Holds("hers"));
-    AiController::GetInstance()->GoOut("7002"); // her link broke
+    AiController::GetInstance()->GoOut("7002"); // her link breaks
     Run(0.1);
     EXPECT_TRUE(FishingBinderComponent::IsFish());
 }

@@ -15,7 +15,7 @@ protected:
     static Ref<Node> Place(const char* model, Vector3 at = {}, bool isHome = false) {
         auto node = engine::BuildTemplate(std::string("Model/") + model);
         if (isHome)
-            Run(0.1); // carried there
+            Run(0.1); // as if carried there
         auto record = Create<BuildsData>();
         record->guid = model;
         node->Add<SceneElement>()->SetInfo(record, nullptr, isHome, false);
@@ -58,7 +58,7 @@ TEST_F(FurnitureTest, AtHomeOneSitsDownToo) { // where things can be moved at an
     EXPECT_EQ(player->curClipname, "sitdown");
     Tap(Button("reading_chair"));
     Run(0.3);
-    player->ThisNode().SetActive(false); // the user decorates
+    player->ThisNode().SetActive(false); // the user decorates, and their avatar is hidden
     Run(0.3);
     EXPECT_FALSE(CanTap(Button("reading_chair")));
 }
@@ -70,7 +70,8 @@ TEST_F(FurnitureTest, OneGoesFromSeatToSeat) {
     Tap(Button("foot_spa"));
     Run(2);
     EXPECT_NEAR(player->ThisNode().Position().x, 0.7f, 0.01f);
-    Button("reading_chair")->Get<engine::Button>()->clicked(); // the screen is narrow here
+    // Clicked directly, as the icon has no room on this narrow screen.
+    Button("reading_chair")->Get<engine::Button>()->clicked();
     Run(3);
     EXPECT_NEAR(player->ThisNode().Position().x, 0, 0.01f);
     EXPECT_EQ(player->curClipname, "sitdown");

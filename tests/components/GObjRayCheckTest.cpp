@@ -44,7 +44,7 @@ protected:
         node->Add<engine::BoxCollider>();
         node->Add<BellComponent>()->Init();
     }
-    // Two checks at each place.
+    // Checks twice at each place.
     std::string GoTo(Vector3 at) {
         probe->CheckCollider(at);
         probe->CheckCollider(at);

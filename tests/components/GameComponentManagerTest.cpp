@@ -48,7 +48,7 @@ protected:
             component->Tag = tag;
             component->Value = args;
         }
-        for (int i = 0; i < 2; ++i) // it doesn't count twice
+        for (int i = 0; i < 2; ++i) // the second time doesn't count
             LoadWatcher::Dispatch(MessageTypes::SceneElementCreateOk, element, std::string("lake"));
         return element;
     }
@@ -60,7 +60,7 @@ protected:
 
 TEST_F(GameComponentManagerTest, FindsThingsByTagAndCategory) {
     auto blue = Place({}, "10", "revivepoint", "blue"), red = Place({}, "10", "revivepoint", "red");
-    Place({}, "121"); // a board
+    Place({}, "121"); // a board has another category
     EXPECT_EQ(manager->GetComponentByTag("revivepoint", "red"), red->Get<TagComponent>());
     EXPECT_EQ(manager->GetComponentByTag("revivepoint"), blue->Get<TagComponent>());
     EXPECT_EQ(manager->GetComponentsByTag("revivepoint").size(), 2u);
@@ -72,7 +72,7 @@ TEST_F(GameComponentManagerTest, FindsThingsByTagAndCategory) {
     EXPECT_EQ(manager->GetComponentByCategory("10"), red);
 }
 
-// Of others' gardens the server tells nothing.
+// The server tells nothing of others' gardens.
 TEST_F(GameComponentManagerTest, InTheirOwnHomeTheUserSeesWhatTheyHaveSown) {
     AllowErrors("resolve host");
     auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
@@ -109,7 +109,7 @@ TEST_F(GameComponentManagerTest, WhatIsFarAwayRests) {
     guest->SetLayer(engine::Layers::Number("player"));
     guest->Add<engine::BoxCollider>();
     auto check = [&](float x) {
-        avatar->SetPosition({x, 0, 0}); // it falls
+        avatar->SetPosition({x, 0, 0}); // put there each time, since it falls
         manager->CheckPlayerDis();
     };
     Run(0.4);
@@ -119,7 +119,7 @@ TEST_F(GameComponentManagerTest, WhatIsFarAwayRests) {
         EXPECT_EQ(things[i]->Get<engine::Particles>()->IsPlaying(), cases[i].plays) << i;
     }
     EXPECT_TRUE(guest->Get<engine::BoxCollider>()->IsEnabled());
-    check(10); // too soon
+    check(10); // too soon after the last check
     EXPECT_FALSE(things[1]->Get<engine::BoxCollider>()->IsEnabled());
     Run(0.4);
     check(10);
@@ -128,7 +128,7 @@ TEST_F(GameComponentManagerTest, WhatIsFarAwayRests) {
 
 TEST_F(GameComponentManagerTest, TheNearestDisguiseWithinReachIsOutlined) {
     auto pot = Place({3.4f, 0, 0}, "10"), bush = Place({-3.6f, 0, 0}, "10");
-    Place({1, 0, 0}, "121"); // nobody hides as that
+    Place({1, 0, 0}, "121"); // nobody can hide as a board
     auto player = Create<Node>("player");
     auto tool = player->Add<CheckShapeShiftTool>();
     Run(0.3);
@@ -142,12 +142,12 @@ TEST_F(GameComponentManagerTest, TheNearestDisguiseWithinReachIsOutlined) {
     player->SetPosition({});
     Run(0.3);
     EXPECT_TRUE(pot->Get<engine::ModelOutline>());
-    tool->Clear(); // they are found, in a long frame
+    tool->Clear(); // the hiders are found, in a long frame
     Run(0.3, 0.3);
     EXPECT_FALSE(pot->Get<engine::ModelOutline>());
 }
 
-// They are what they look like, and stay where they are.
+// Who hides takes the shape of a thing, but stays where they are.
 TEST_F(GameComponentManagerTest, WhoHidesIsntPushedByTheDisguise) {
     Place({0, 0, 3}, "10")->ThisNode().Add<engine::BoxCollider>()->SetCentre({0, 0.5f, 0});
     auto floor = Create<Node>("floor")->Add<engine::BoxCollider>();
@@ -167,13 +167,13 @@ TEST_F(GameComponentManagerTest, WhoHidesIsntPushedByTheDisguise) {
     EXPECT_LT(node->Position().Length(), 0.1f) << ToText(node->Position());
 }
 
-// Nobody would find a picture in the ground.
+// A thing that hangs would be in the ground as a disguise, where nobody finds it.
 TEST_F(GameComponentManagerTest, WhoHidesAsWhatHangsIsSeen) {
     auto mesh = Create<engine::Mesh>("bulbs");
     mesh->SetPoints({{-1, -0.4f, 0}, {1, -0.4f, 0}, {0, 0, 0}});
     mesh->SetTriangles(0, {0, 1, 2});
     Place({0, 2.7f, 0}, "10")->Get<engine::MeshRenderer>()->SetMesh(mesh);
-    DestroyNow(Place({}, "10")->Get<engine::MeshRenderer>()); // an area
+    DestroyNow(Place({}, "10")->Get<engine::MeshRenderer>()); // an area has no mesh to turn into
     auto node = Create<Node>("player");
     GiveBody(node);
     auto player = node->Add<Player>();
@@ -198,7 +198,7 @@ TEST_F(GameComponentManagerTest, WhoseDisguiseDoesNotComeIsSeen) {
     EXPECT_TRUE(body->IsEnabled());
 }
 
-// They are shown a moment later than they are there.
+// Others are shown a moment later than they are there.
 TEST_F(GameComponentManagerTest, WhoHidesOnTheRunIsWhatStandsBesideThem) {
     MainAccountData::Instance() = Create<MainAccountData>();
     Place({}, "10")->ThisNode().SetName("lamp");

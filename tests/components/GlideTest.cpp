@@ -23,7 +23,7 @@ protected:
         CLoadComponent::GetInstance();
     }
     static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
-    // Twenty long, down towards +z by a quarter.
+    // A slope of snow, twenty long, that falls by a quarter towards +z.
     static Ref<Node> Snow() {
         auto snow = Create<Node>("Snow");
         snow->SetAngles({14, 0, 0});
@@ -70,7 +70,7 @@ TEST_F(GlideTest, SnowTakesTheUserAndLetsThemGo) {
     EXPECT_NEAR(player->ThisNode().Position().y, stands.y, 0.1f);
 
     auto board = player->skierController;
-    Watcher::Dispatch("TakeRideReconnect"); // the others see an avatar without one
+    Watcher::Dispatch("TakeRideReconnect"); // the others see an avatar without a board
     Run(0.1);
     EXPECT_FALSE(board);
     ASSERT_TRUE(player->skierController);
@@ -79,7 +79,7 @@ TEST_F(GlideTest, SnowTakesTheUserAndLetsThemGo) {
     Watcher::Dispatch(MessageTypes::movehandle, -way.x, way.z);
     Run(1);
     EXPECT_GT((player->ThisNode().Position() - stands).Length(), 3);
-    player->skierController->ThisNode().SetPosition({20, 0.1f, 0}); // beyond the snow
+    player->skierController->ThisNode().SetPosition({20, 0.1f, 0}); // beyond the end of the snow
     Run(0.5);
     EXPECT_TRUE(IsFree());
     EXPECT_FALSE(player->ThisNode().Parent());
@@ -88,7 +88,7 @@ TEST_F(GlideTest, SnowTakesTheUserAndLetsThemGo) {
     EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(player));
 }
 
-// The joystick tells it once.
+// The joystick tells only once that it was let go.
 TEST_F(GlideTest, WhoLetsGoInTheAirStopsOnTheGround) {
     Snow();
     player->ThisNode().SetPosition({0, 5, -6});
@@ -196,8 +196,8 @@ TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {
     EXPECT_NEAR(player->ThisNode().Up().y, 1, 1e-3f) << "it turns with the boat, and doesn't tilt";
     EXPECT_NEAR(one->ThisNode().Position().x, 10, 0.6f);
 
-    player->ThisNode().SetLocalScale({0.4f, 0.4f, 0.4f}); // by a spell
-    player->ThisNode().SetPosition({-9, 0.02f, 0});       // over board
+    player->ThisNode().SetLocalScale({0.4f, 0.4f, 0.4f}); // a spell has made them small
+    player->ThisNode().SetPosition({-9, 0.02f, 0});       // they fall overboard
     Run(0.2);
     EXPECT_EQ(player->mTrafficSystemId, "0");
     EXPECT_FALSE(player->ThisNode().Parent());
@@ -224,7 +224,7 @@ TEST_F(GlideTest, WhoSwimsAtABoatStaysBehind) {
     surface->SetTrigger(true);
     auto boat = Boat();
     boat->SetPosition({0, 1.5f, 0});
-    player->ThisNode().SetPosition({0, 1.6f, 0}); // their feet are in it, until they sink
+    player->ThisNode().SetPosition({0, 1.6f, 0}); // their feet are in the boat, until they sink
     Run(2);
     ASSERT_TRUE(player->isInWater);
     boat->SetPosition({3, 1.5f, 0});
@@ -233,7 +233,7 @@ TEST_F(GlideTest, WhoSwimsAtABoatStaysBehind) {
     EXPECT_EQ(player->mTrafficSystemId, "0");
 }
 
-// Such as for whoever loses the link for good out there and signs in again.
+// Somebody loses the link for good out there, for instance, and signs in again.
 TEST_F(GlideTest, TheNextWorldBeginsWithoutABoard) {
     Snow();
     player->ThisNode().SetPosition({0, 5, -6});

@@ -75,14 +75,14 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Await([&] { return Line(board, "message_count").ends_with(": 0"); });
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
-    AllowErrors("complete error"); // what the server refuses
+    AllowErrors("complete error"); // the server refuses some of this
     local.Make("scene/sceneMessageList", "refuse=1&times=1");
     MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
     Await([] { return bool(Node::FindInWorld("Failed")); });
     EXPECT_FALSE(Node::FindInWorld("Quiet"));
     Tap("Failed");
     Await([] { return bool(Node::FindInWorld("Quiet")); });
-    Tap(At("Quiet")->Find("Action")); // the first one
+    Tap(At("Quiet")->Find("Action")); // writes the first message
     Run(0.1);
     Write("");
     local.Make("scene/sceneMessageLeave", "delay=0.3&times=1");
@@ -114,7 +114,7 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Await([&] { return Node::FindInWorld(toast) && TextAt(toast) == "That didn't work"; });
     DestroyNow(At(toast));
 
-    // Taken down elsewhere, while it still shows here.
+    // Taken down on another phone, while it still shows here.
     juno->Ask("scene/sceneMessageDelete",
               {{"scene_id", "workshop"},
                {"message_id", seen["message_list"]["list"][0]["message_id"].AsText()}});
@@ -125,7 +125,7 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Await([&] { return Line(board, "First").empty(); });
 }
 
-// The others move up into its place.
+// The other messages move up into its place.
 TEST_F(GuestbookTest, OneTapDeletesOneMessage) {
     for (const char* text : {"third", "second", "first"})
         juno->Ask("scene/sceneMessageLeave", {{"scene_id", "workshop"}, {"message_content", text}});
@@ -180,7 +180,7 @@ TEST_F(GuestbookTest, AMessageArrivesAfterItsPageWasClosed) {
     Await([&] { return Line(board, "First") == "See you"; });
 }
 
-// Or the user would see no room any more.
+// Without it the user would see no room any more.
 TEST_F(GuestbookTest, TheRoomsCameraComesBack) {
     auto& cameras = *CameraController::GetInstance();
     cameras.Init();
@@ -249,7 +249,7 @@ TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
     EXPECT_GT(shown->Read(shown->Width() - 10, 10, 1, 1)[2], 200);
 }
 
-// The first one takes longer than closing its page and choosing another.
+// The first photo takes longer than closing its page and choosing another one.
 TEST_F(GuestbookTest, OfTwoPhotosOnTheirWayTheLastOneIsHungUp) {
     const std::string scene =
         juno->Ask("room/roomData/", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
@@ -263,7 +263,7 @@ TEST_F(GuestbookTest, OfTwoPhotosOnTheirWayTheLastOneIsHungUp) {
             colour[std::size_t(i)] = colour[3] = 255;
             wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(
                 engine::Image(1, 1, colour), [&](bool worked) { done += worked; });
-            Run(0.4); // which one meets the trouble
+            Run(0.4); // so that the trouble meets the first one
         }
         Await([&] { return done == 2; });
         auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
@@ -304,7 +304,8 @@ TEST_F(GuestbookTest, WhoLeavesMeanwhileFindsThePhotoThereLater) {
     wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(engine::Image(1, 1, {255, 0, 0, 255}),
                                                              [&](bool worked) { done += worked; });
     DestroyNow(wall);
-    wall = Thing("Model/photo_board", "122", scene); // they are back before it is uploaded
+    // The user is back before the photo is uploaded.
+    wall = Thing("Model/photo_board", "122", scene);
     Await([&] { return done == 1; });
     auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
     ASSERT_TRUE(shown->GetTexture("_BaseMap"));

@@ -56,7 +56,7 @@ TEST_F(Lines, CarryAThingToTheirEnd) {
     int arrived = 0;
     auto count = [&](const Any& by) { arrived += by.As<int>(); };
     trip->SetLerp(curve, 0.5f, count, 1);
-    trip->SetLerp(curve, 1, count, 10); // it is on its way
+    trip->SetLerp(curve, 1, count, 10); // the second time while it is on its way
     trip->LerpLoop();
     EXPECT_TRUE(trip->running());
     trip->LerpLoop();

@@ -60,7 +60,7 @@ TEST_F(MotionTest, AFlightEndsWhereItShouldAndLetsGo) {
         auto settings = Create<ObjComponentConfig::FlyPathComponentData>();
         settings->endpos = "0,0,10";
         settings->flyspeed = speed;
-        settings->enabled = 0; // who made the room may have written that
+        settings->enabled = 0; // makers of rooms may have written that
         auto rocket = Thing<FlyPathComponent>(settings);
         rocket->TriggerGObj(&player->ThisNode(), {});
         EXPECT_FALSE(IsFree());
@@ -70,13 +70,13 @@ TEST_F(MotionTest, AFlightEndsWhereItShouldAndLetsGo) {
         EXPECT_NEAR(Place().y, 0, 0.1f) << "its jump is over";
         rocket->TriggerGObj(&player->ThisNode(), {});
         Run(0.3);
-        Destroy(&rocket->ThisNode()); // on the way
+        Destroy(&rocket->ThisNode()); // the rocket goes on the way
         Run(0.02);
         EXPECT_TRUE(IsFree()) << speed;
     }
 }
 
-// Whoever has a rod in their hand steers with it, and would have two to obey afterwards.
+// Whoever has a rod in their hand steers with it, and would have to obey both afterwards.
 TEST_F(MotionTest, AFlightTakesNobodyWhoIsBusy) {
     auto settings = Create<ObjComponentConfig::FlyPathComponentData>();
     settings->endpos = "0,0,10";
@@ -101,7 +101,7 @@ TEST_F(MotionTest, SlidesJoinAndLetGo) {
         return node->Add<HuaTi>();
     };
     auto upper = slide(0);
-    slide(4); // begins where the other one ends
+    slide(4); // begins where the first one ends
     player->ThisNode().SetPosition({0, 10, 0});
     Run(0.3);
     EXPECT_FALSE(IsFree());
@@ -130,14 +130,14 @@ TEST_F(MotionTest, ABeltCarriesWhoStandsOnIt) {
         Run(0.02);
     }
     EXPECT_NEAR(Place().x - x, 2, 0.3f);
-    belt->Clear(); // with the user on it
+    belt->Clear(); // the belt is taken away with the user on it
     Run(0.5);
     x = Place().x;
     Run(0.5);
     EXPECT_NEAR(Place().x, x, 0.01f);
 }
 
-// A stage's probe feels all around, and so the belt for a moment longer than the ground.
+// On a stage the avatar feels all around it, and so feels the belt for a moment longer than the ground.
 TEST_F(MotionTest, ABeltLetsGoOfWhoStepsOffSlowly) {
     auto settings = Create<ObjComponentConfig::TransportComponentData>();
     settings->transforportpower = "2";
@@ -192,7 +192,7 @@ TEST_F(MotionTest, ADoorOpensForWhoLeansOnIt) {
     }
 }
 
-// People feel what is before their feet, or before their heads.
+// People only feel what is before their feet, or before their heads.
 TEST_F(MotionTest, TheTurnstileOfThePlaygroundGivesWay) {
     auto turnstile = (*engine::FindAsset<engine::Model>("models/props/turnstile"))->Build();
     engine::PlacedModel::AddColliders(*turnstile);
@@ -219,7 +219,7 @@ TEST_F(MotionTest, WindBlowsOnlyWhereItIs) {
     EXPECT_NEAR(Place().z, z, 0.01f);
 }
 
-// Its maker may put it away, or a bomb take it along.
+// Its maker may put a thing away, or a bomb take it along.
 TEST_F(MotionTest, WhatIsGonePushesNobody) {
     auto wide = [](auto settings, Text& power) {
         power = "1";

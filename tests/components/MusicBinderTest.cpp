@@ -22,7 +22,7 @@ protected:
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web() + "/content";
     }
-    // In a room where things have a box to enter and an icon.
+    // A radio in a room, with a box to enter and an icon.
     Ref<MusicBinderComponent> Radio(const std::string& settings) {
         node = Create<Node>("radio");
         PlaceThing(node, "radio",
@@ -114,7 +114,7 @@ TEST_F(MusicBinderTest, GoesOnForWhoSitsDown) {
     EXPECT_EQ(Plays(), "");
 }
 
-// A friend leads them by the hand, or they sit down there from outside.
+// A friend leads them there by the hand, or they sit down there from outside.
 TEST_F(MusicBinderTest, WhoIsBroughtThereHearsItToo) {
     CLoadComponent::GetInstance()->Init();
     auto player = StandOnFloor();
@@ -125,7 +125,7 @@ TEST_F(MusicBinderTest, WhoIsBroughtThereHearsItToo) {
     EXPECT_EQ(Plays(), "");
     player->ThisNode().SetPosition({});
     AwaitSong();
-    player->SetEnableCharacterController(true); // they are let go
+    player->SetEnableCharacterController(true); // the friend lets them go
     const float before = Source()->Time();
     Run(0.5);
     EXPECT_GT(Source()->Time(), before) << "it plays on";
@@ -140,7 +140,7 @@ TEST_F(MusicBinderTest, OneTapStartsAnewWhatHasEnded) {
     AwaitSong();
     Run(double(Source()->Clip()->Length()) + 0.1, 0.1);
     EXPECT_EQ(Plays(), "");
-    radio->ClickEventHandler(false); // the icon's next word
+    radio->ClickEventHandler(false); // what the icon says next
     AwaitSong();
 }
 
@@ -170,7 +170,7 @@ TEST_F(MusicBinderTest, WhoSwitchesItSwitchesItForEverybody) {
     EXPECT_EQ(Plays(), "");
 }
 
-// One whose song begins by itself.
+// A radio whose song begins by itself.
 TEST_F(MusicBinderTest, TheDevelopersPanelSwitchesMusicOffAndOn) {
     Radio(R"("TriggerType": 2, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
     AwaitSong();
@@ -201,7 +201,7 @@ TEST_F(MusicBinderTest, GoesOnForWhoComesBackFromAnotherFloor) {
     AwaitSong();
 }
 
-// Things are placed after they are made.
+// Things get their place after they are made.
 TEST_F(MusicBinderTest, WhatDancesStaysWhereItStands) {
     auto dancer = Create<Node>("dancer");
     auto binder = dancer->Add<TransformAudioBinder>();

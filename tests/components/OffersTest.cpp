@@ -1,4 +1,5 @@
-// What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
+// What becomes free is offered to who stands there already. Otherwise its icon would only come after a step away and
+// back.
 #include "components/CLoadComponent.h"
 #include "components/cameras/CameraFovBinderComponent.h"
 #include "components/courses/ProjectileShootComponent.h"
@@ -44,7 +45,7 @@ protected:
     static Ref<Node> Icon(const char* thing = "cloud") {
         return Node::FindInWorld(std::string("UGUI/UILayerPop/ScreenIcon/") + thing);
     }
-    // Around the user.
+    // A thing around the user.
     Ref<Node> Thing(const char* name, const char* component) {
         DestroyNow(cloud); // icons cover each other
         auto thing = Create<Node>(name);
@@ -62,7 +63,7 @@ TEST_F(OffersTest, ACloudCanBeSentOffAgain) {
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(CanTap(Icon())) << i;
         Tap(Icon());
-        TriggerExtendComponent::OfferAll(); // as after a hug
+        TriggerExtendComponent::OfferAll(); // as happens after a hug
         Run(0.3);
         EXPECT_FALSE(CanTap(Icon()));
         EXPECT_GT(cloud->Position().y, 0.3f) << "it stands still";
@@ -90,14 +91,14 @@ TEST_F(OffersTest, WhoHasHandsAgainIsOfferedWhatStandsThere) {
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     Run(0.1);
     EXPECT_TRUE(CanTap(Icon()));
-    player->ThisNode().SetPosition({9, 0.02f, 9}); // but nobody who has gone
+    player->ThisNode().SetPosition({9, 0.02f, 9}); // but it isn't offered to who has gone
     Run(0.1);
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     Run(0.1);
     EXPECT_FALSE(CanTap(Icon()));
 }
 
-// As when a seed was found. Its box and icon may have been placed in the world, not with it.
+// For instance a seed that was found. Its box and icon may have been placed in the world, not with it.
 TEST_F(OffersTest, WhatHasGoneIsNotOffered) {
     DestroyNow(cloud);
     auto seed = Create<Node>("seed");
@@ -115,7 +116,7 @@ TEST_F(OffersTest, WhatHasGoneIsNotOffered) {
     EXPECT_FALSE(CanTap(Icon("seed")));
 }
 
-// As somebody in a story does, who is offered again only to whoever is still there.
+// For instance somebody in a story, who is offered again only to whoever is still there.
 TEST_F(OffersTest, WhatComesBackKnowsWhoHasGone) {
     for (float place : {1.4f, 7.0f}) {
         cloud->SetActive(false);
@@ -180,7 +181,8 @@ TEST_F(OffersTest, TheStickHidesNoSign) {
     Run(0.3);
     EXPECT_FALSE(isOver());
     EXPECT_TRUE(CanTap(Icon()));
-    stick->Rectangle().SetAnchors({0, 0}, {1, 0}); // as wide as somebody's card, which is read
+    // As wide as somebody's card, which nothing may cover.
+    stick->Rectangle().SetAnchors({0, 0}, {1, 0});
     Run(0.3);
     EXPECT_FALSE(CanTap(Icon()));
 }
@@ -242,7 +244,7 @@ TEST_F(OffersTest, ACameraFilmsForWhoIsThere) {
     brask::uikit::Emvc::RemoveListener(id, page);
 }
 
-// It moves for whoever comes near, and has a price: somebody comes, and goes again.
+// The icon moves for whoever comes near, and has a price: somebody comes, and goes again.
 TEST_F(OffersTest, NobodyTakesAnIconFromWhoStandsThere) {
     auto other = Create<Protos::RoomUserInfo>();
     other->UserInfo.Make().UserId = "1";
@@ -290,7 +292,7 @@ TEST_F(OffersTest, ATapStartsALauncherAndTheNextOneStopsIt) {
     }
 }
 
-// It comes back after its three seconds, also when the effect has ended before.
+// The gift comes back after its three seconds, also when the effect has ended before.
 TEST_F(OffersTest, AGiftThatSomebodyElseTapsTooIsOfferedAgain) {
     AllowErrors("confetti");
     auto gift = Thing("gift", R"({"componentkey": "EffectBinderSave", "restartTime": 3,
@@ -308,7 +310,7 @@ TEST_F(OffersTest, AGiftThatSomebodyElseTapsTooIsOfferedAgain) {
     EXPECT_TRUE(gift->Get<EffectBinderComponent>()->isPlay()) << "it goes off for everybody";
 }
 
-// Their phone may be asleep when its time is over.
+// Whoever started it may have a sleeping phone when its time is over.
 TEST_F(OffersTest, WhatSomebodyElseHasStartedEndsInItsTime) {
     AllowErrors("sparks");
     auto lamp = Thing("lamp", R"({"componentkey": "EffectBinderSave", "ison": true,
@@ -352,7 +354,7 @@ TEST_F(OffersTest, WhatShowsNearbyGoesOnForWhoSitsDown) {
     expect(false);
 }
 
-// It is felt by whoever comes from outside, and getting off ends inside.
+// A ladder feels whoever comes from outside, but who gets off it is inside already.
 TEST_F(OffersTest, WhoLetsGoOfALadderMayClimbItAgain) {
     using brask::uikit::Emvc;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController, "AniController");
@@ -378,7 +380,7 @@ TEST_F(OffersTest, WhoLetsGoOfALadderMayClimbItAgain) {
     Run(0.5);
     ASSERT_GT(player->ThisNode().Position().y, 1.6f);
     EXPECT_FALSE(CanTap(Icon("ladder")));
-    player->ActionCom(); // they have waved
+    player->ActionCom(); // the end of a clip, for instance of a wave
     Run(0.5);
     EXPECT_EQ(player->curClipname, "stairstand") << "they stand in the air";
     Watcher::Dispatch(MessageTypes::jumphandle);

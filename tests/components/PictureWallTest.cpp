@@ -51,7 +51,7 @@ TEST_F(PictureWallTest, ShowsOnePictureAfterTheOther) {
 TEST_F(PictureWallTest, ShowsASinglePictureAndPassesOverAMissingOne) {
     auto only = Add("only");
     auto single = Wall(R"("pictureSegments": [{"pathUrl": "only"}])");
-    for (bool on : {true, false, true}) { // by the developers' panel
+    for (bool on : {true, false, true}) { // switched by the developers' panel
         SceneElement::ComponentClose(ComponentClass::PictureCollectSave, on);
         EXPECT_EQ(Shown(single) == only, on);
     }
@@ -61,7 +61,7 @@ TEST_F(PictureWallTest, ShowsASinglePictureAndPassesOverAMissingOne) {
     EXPECT_EQ(Shown(Wall(R"("pictureSegments": "nonsense")")), engine::Texture::White());
 }
 
-// For those who see it hung up: the server that they ask may get it later.
+// The server that others ask may get the picture later than they see it hung up.
 TEST_F(PictureWallTest, WhatTheServerLacksAtFirstComesLater) {
     AllowErrors("404");
     std::atomic<int> asked = 0;

@@ -39,7 +39,7 @@ TEST_F(PlotTest, LikesCountOnceOnEveryBoardOfThePlot) {
     AllowErrors("code:9");
     auto plots = Thing("plots", R"("PlotSellTriggerSave")")->Get<PlotSellTriggerComponent>();
     plots->Play();
-    plots->Play(); // again at once
+    plots->Play(); // asked again at once
     Await([] { return PlotSellTriggerComponent::GetGroundData().size() == 2; });
     auto first = Board("first"), second = Board("second");
     first->Play();
@@ -64,7 +64,7 @@ TEST_F(PlotTest, LikesCountOnceOnEveryBoardOfThePlot) {
     }
 }
 
-// The plots are asked for by who comes near the first of them.
+// The list of plots is asked for when somebody comes near the first of them.
 TEST_F(PlotTest, WhoStandsAtABoardSeesItWhenTheListComes) {
     answers = {R"({"code": "0", "ground_list": [{"ground_id": "2", "sold": "0"}]})"};
     CameraController::GetInstance()->Init();
@@ -86,13 +86,13 @@ TEST_F(PlotTest, AHomeStandsOnWhatWasSold) {
     plot->ground_id = "2";
     plot->ground_pos = "10.5, 0, -3";
     plot->home = Create<PlotSellSceneGroundHomeData>();
-    plot->home->facade_model = "house"; // without a facade_id
+    plot->home->facade_model = "house"; // this server sends no facade_id
     auto changed = [&] { Watcher::Dispatch(PlotSellTriggerComponent::refreshModelPlotSell, plot); };
     auto model = [] {
         return Home() && Home()->ChildCount() == 1 ? Home()->Child(0) : Ref<Node>();
     };
     changed();
-    changed(); // while it comes
+    changed(); // once more while it loads
     Await([&] { return bool(model()); });
     EXPECT_EQ(model()->Position(), Vector3(10.5f, 0, -3));
     auto before = model();

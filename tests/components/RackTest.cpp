@@ -109,7 +109,7 @@ protected:
         Await([&] { return Cart() == cart; });
         Run(0.1);
     }
-    // What others see who come later, and what there is after the next start.
+    // What later visitors see of the user, and what there is after the next start.
     std::string Kept() {
         Json look = self->Ask("user/mouldData", {{"mould_id", self->id}})["mould_data"];
         std::string all;
@@ -217,7 +217,7 @@ TEST_F(RackTest, ARackThatStandsWhileTheOthersAreAskedForIsDressedToo) {
     struct {
         const char *delay, *first, *second;
     } cases[] = {{"0.2", "hat001,hat004", "hat004"}, {"0.7", "hat001", "glasses002"}};
-    for (const auto& c : cases) { // they are asked for again after half a second
+    for (const auto& c : cases) { // the client asks again after half a second
         auto first = Rack(c.first);
         server.Make("room/roomDisplayrackAll", Format("delay={0}&times=1", c.delay));
         Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
@@ -237,7 +237,7 @@ TEST_F(RackTest, TwoThingsHappenInAFrame) {
     ShopBuyUI::Instance()->Leave();
     Run(0.5);
     EXPECT_EQ(Worn(), OwnClothes);
-    rack->ClickEventHandler(true); // and before anything is there
+    rack->ClickEventHandler(true); // tapped before anything is there
     TapIn("Own");
     Run(0.5);
     EXPECT_EQ(Worn(), OwnClothes);
@@ -360,7 +360,7 @@ TEST_F(RackTest, PricesFollowVip) {
     Await([] { return ShopBuyUI::Instance()->jbcount == 496; });
 }
 
-// By a friend, say, while the user has it on.
+// For instance a friend gives it, while the user has it on.
 TEST_F(RackTest, WhatWasGivenMeanwhileStaysOn) {
     TryOn(Rack("fe_dr023,glasses002"), "fe_dr023 glasses002 ");
     self->Ask(

@@ -47,7 +47,7 @@ protected:
         node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
         return node->Get<TakeRideComponent>();
     }
-    // With what the server remembers of them.
+    // `state` is what the server remembers of them.
     static Ref<Ai> Come(const std::string& id, const Map<std::string, std::string>& state = {}) {
         auto record = Create<Protos::RoomUserInfo>();
         record->UserInfo.Make().UserId = id;
@@ -125,7 +125,7 @@ TEST_F(RideTest, NobodyIsOfferedToGetOffInTheAir) {
     horse->ClickEventHandler(true);
     int offers = 0;
     Watcher::On(MessageTypes::getoffIconShow, [&](bool isShown) { offers += isShown; });
-    for (int frame = 0; frame < 120; ++frame) { // it leaps again as soon as it has landed
+    for (int frame = 0; frame < 120; ++frame) { // the horse leaps again as soon as it has landed
         Watcher::Dispatch(MessageTypes::jumphandle);
         Run(1 / 60.0);
     }
@@ -140,7 +140,7 @@ TEST_F(RideTest, WhoGetsOffByAWallStandsOnTheOtherSide) {
     Run(0.1);
     horse->ClickEventHandler(true);
     auto wall = Create<Node>("wall");
-    wall->SetPosition({0.75f, 0, 0}); // its flank touches it
+    wall->SetPosition({0.75f, 0, 0}); // the horse's flank touches it
     wall->Add<engine::BoxCollider>()->SetSize({1, 6, 9});
     Watcher::Dispatch(MessageTypes::getoffCar);
     Run(0.5);
@@ -229,7 +229,7 @@ TEST_F(RideTest, NobodyFallsOutOfTheWorldWithIt) {
     Run(0.3);
     Tap("UGUI/UILayerPop/ScreenIcon/horse");
     Run(0.3);
-    animal.SetPosition({60, 0, 0}); // beyond the edge
+    animal.SetPosition({60, 0, 0}); // beyond the edge of the ground
     Run(1);
     EXPECT_LT(animal.Position().y, -1);
     Run(3);
@@ -302,14 +302,14 @@ TEST_F(RideTest, OthersRideWhereTheySay) {
     Run(1);
     EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.05f);
     horse->Get<RideMoveHandle>()->isAInput = false;
-    horse->ThisNode().SetPosition({5, -20, 3}); // it fell here, too, and its rider rests
+    horse->ThisNode().SetPosition({5, -20, 3}); // the horse fell here, too, and its rider rests
     Run(0.5);
     EXPECT_NEAR(horse->ThisNode().Position().y, 0, 0.05f);
 
     horse->ClickEventHandler(true);
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "it is taken";
     auto two = Come("uid2");
-    Tell("uid2", false, {-9, 0, 0}, true); // rode it earlier
+    Tell("uid2", false, {-9, 0, 0}, true); // somebody who rode it earlier
     Tell("uid2", true, {-9, 0, 0});
     Tell("uid1", true, {std::numeric_limits<float>::infinity(), 0, 0});
     Run(0.1);
@@ -336,7 +336,7 @@ TEST_F(RideTest, AHorseWhoseRidersLinkBreaksDoesntGallopInOnePlace) {
     Run(3);
     EXPECT_FLOAT_EQ(horse->Get<RideMoveHandle>()->currentSpeed(), 0);
     EXPECT_TRUE(horse->isUsed());
-    Tell("uid1", true, {8, 0, 0}); // it is back
+    Tell("uid1", true, {8, 0, 0}); // their link is back
     Run(0.5);
     EXPECT_FLOAT_EQ(horse->Get<RideMoveHandle>()->currentSpeed(), 8);
     EXPECT_NEAR(horse->ThisNode().Position().x, 8, 0.05f);
@@ -346,7 +346,7 @@ TEST_F(RideTest, TheFirstOneStays) {
     player->ThisNode().SetPosition({9, 0.02f, 9});
     auto horse = Horse();
     Run(0.1);
-    for (bool isAtOnce : {true, false}) { // then everybody lets the same one have it
+    for (bool isAtOnce : {true, false}) { // two at once: then everybody lets the same one have it
         horse->ClickEventHandler(true);
         ASSERT_FALSE(PlayerController::GetInstance()->IsContorl);
         Run(isAtOnce ? 0.5 : 9);

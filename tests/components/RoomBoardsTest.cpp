@@ -37,7 +37,7 @@ protected:
 
 } // namespace
 
-// Each of two people would see what the other one wrote.
+// Otherwise each of two people would see what the other one wrote.
 TEST_F(RoomBoardsTest, OfTwoAtATimeTheLastAtTheServerStays) {
     Connect();
     Protos::SyncPush push;
@@ -47,7 +47,7 @@ TEST_F(RoomBoardsTest, OfTwoAtATimeTheLastAtTheServerStays) {
     boards->SyncPush(push);
     EXPECT_EQ(InRoom(), "mine");
     EXPECT_FALSE(boards->ComesTooLate("WriteCharClient", "a"));
-    boards->SyncPush(push); // once more, after it
+    boards->SyncPush(push); // told once more, after the user's own
     EXPECT_EQ(InRoom(), "hers");
 }
 
@@ -55,7 +55,7 @@ TEST_F(RoomBoardsTest, TheRoomHasTheLatestText) {
     Connect();
     network->WriteCharFun("mine", "a");
     EXPECT_EQ(InRoom(), "mine");
-    Protos::SyncPush push; // of an older client, which tells the people only
+    Protos::SyncPush push; // an older client tells the people only
     push.UserState.Make().Values["WriteCharClient"] = Message("7002", "hers");
     boards->SyncPush(push);
     EXPECT_EQ(InRoom(), "hers");
@@ -66,7 +66,7 @@ TEST_F(RoomBoardsTest, TheRoomHasTheLatestText) {
     EXPECT_EQ(InRoom(), "") << "the user has nothing there any more";
 }
 
-// Its last visitor lost the link for so long that the room began anew.
+// The last visitor lost the link for so long that the room began anew.
 TEST_F(RoomBoardsTest, ARoomThatHasForgottenATextHearsItAgain) {
     Connect();
     network->WriteCharFun("mine", "a");
@@ -85,7 +85,7 @@ TEST_F(RoomBoardsTest, ARoomThatHasForgottenATextHearsItAgain) {
     }
 }
 
-// Of two candles that one person has lit, the server would tell of the last one only.
+// If the server kept only one thing for each person, it would tell of the last candle that somebody has lit.
 TEST_F(RoomBoardsTest, WhoComesLaterSeesAllThatIsSwitchedOn) {
     Connect();
     StandOnFloor("FE_standard");

@@ -46,7 +46,7 @@ protected:
                    R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 3, "y": 3, "z": 3}})");
         return node->Get<RopeCorpComponent>();
     }
-    // `seats` is what its record says of them. Somebody else is in the room, too.
+    // `seats` is what the thing's record says of them. Somebody else is in the room, too.
     static Ref<RopeCorpComponent> TyreWithSeats(const std::string& seats) {
         auto node = Create<Node>("tyre");
         auto record = Create<BuildsData>();
@@ -120,7 +120,7 @@ TEST_F(RopeTest, OneStaysOnUntilOneWalksOn) {
     }
 }
 
-// The others would see them stand where people arrive.
+// After a lost link, others see everybody stand where people arrive.
 TEST_F(RopeTest, ALostLinkGetsOneOff) {
     auto tyre = Tyre(0);
     Run(0.1);
@@ -130,7 +130,7 @@ TEST_F(RopeTest, ALostLinkGetsOneOff) {
     EXPECT_TRUE(IsFree());
 }
 
-// One walks onto a swing that takes whoever comes, with the thumb still on the stick.
+// The user walks onto a swing that takes whoever comes, with the thumb still on the stick.
 TEST_F(RopeTest, AThumbThatTremblesGetsNobodyOff) {
     auto controls = PlayerController::GetInstance();
     Tyre(1);
@@ -158,7 +158,7 @@ TEST_F(RopeTest, WhoIsTooLateForItsOnlySeatCanTakeItAfterwards) {
     ASSERT_TRUE(icon && CanTap(&icon->ThisNode()));
     SomebodySits(true);
     EXPECT_FALSE(CanTap(&icon->ThisNode()));
-    tyre->ClickEventHandler(true); // the finger was on its way
+    tyre->ClickEventHandler(true); // a finger was on its way to the icon
     EXPECT_FALSE(tyre->isPlay());
     SomebodySits(false);
     ASSERT_TRUE(CanTap(&icon->ThisNode()));
@@ -181,7 +181,7 @@ TEST_F(RopeTest, OfTwoWhoGetOnInTheSameMomentOneGetsOffAgain) {
     EXPECT_TRUE(CanTap(&icon->ThisNode()));
 }
 
-// Not in the hole of the tyre, unless its builder says where else.
+// Nobody gets off into the hole of the tyre, unless its builder says where else.
 TEST_F(RopeTest, WhoGetsOffItsSeatStandsWhereTheyCameFrom) {
     for (const auto& [end, z] : {std::pair("", -1.f),
                                  {R"(, "isEndToDefault": true)", -1.f},

@@ -56,7 +56,7 @@ TEST_F(SceneElementTest, PartsOfTheModelGoByTheirPlaces) {
     EXPECT_EQ(car->ThisNode().Find("door")->Position(), Vector3(1, 2, 5));
 }
 
-// Somebody may save the scene meanwhile.
+// Somebody may save the scene before the part has come.
 TEST_F(SceneElementTest, APartWhoseDownloadFailsComesTheNextTime) {
     AllowErrors("horn");
     auto entry = Create<ElementData>();
@@ -131,7 +131,7 @@ TEST_F(SceneElementTest, OneBrokenComponentIsLeftOut) {
     EXPECT_EQ(again->GetSaveComponent().size(), 5u) << "what all have doesn't come once more";
 }
 
-// Some build on what others have made.
+// Some components build on what others have made.
 TEST_F(SceneElementTest, WhatComesEarlyIsThereForTheRest) {
     car->SetInfo(Record(R"({"guid": "1", "objcomponents": [
         "{\"componentkey\": \"IconPositonSave\"}",
@@ -173,7 +173,7 @@ TEST_F(SceneElementTest, ThingsOfOneKindShareTheirSurfaces) {
     entry->element_id = "ball";
     entry->model_shard = R"([{"basecolor": {"_BaseColor": "1,0,0,1"}, "rim": {"_RimEnabled": "1"},
                              "celshading": {"_CelPrimaryMode": "2", "_Flatness": "inf"}}])";
-    auto own = Create<engine::Material>("surface"); // of the model
+    auto own = Create<engine::Material>("surface"); // the model's own surface
     Ref<engine::Material> shown;
     for (int i = 0; i < 2; ++i) {
         auto ball = Create<Node>("ball");
@@ -189,7 +189,7 @@ TEST_F(SceneElementTest, ThingsOfOneKindShareTheirSurfaces) {
 }
 
 TEST_F(SceneElementTest, RoomsShowItInItsColour) {
-    auto surface = Create<engine::Material>("surface"); // of all cars
+    auto surface = Create<engine::Material>("surface"); // the surface that all cars share
     surface->SetColour("_BaseColor", {1, 1, 1, 1});
     auto renderer = car->ThisNode().Add<engine::MeshRenderer>();
     renderer->SetMaterials({surface});

@@ -71,7 +71,7 @@ private:
 
 } // namespace
 
-// Whoever comes hears of it before the thing stands, or before its films are known.
+// Whoever comes hears of the film before the thing stands, or before its films are known.
 TEST_F(ScreenTest, PlaysWhatOthersChoseBefore) {
     for (bool isThere : {false, true}) {
         auto screen = isThere ? Screen() : nullptr;
@@ -102,7 +102,7 @@ TEST_F(ScreenTest, TheFilmsOfTheLastRoomStayThere) {
             R"({"code": "0", "list": [{"guid": "screen", "video_limit": "9", "video_list": [
                 {"video_id": "1", "video_name": "{0}", "video_url": "{1}", "video_type": "0"}]}]})",
             film, first));
-    delay = std::chrono::seconds(1); // a slow moment
+    delay = std::chrono::seconds(1); // the server is slow for a moment
     auto before = enter("one");
     Await([&] { return questions.size() == 1; });
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
@@ -117,7 +117,7 @@ TEST_F(ScreenTest, TheFilmsOfTheLastRoomStayThere) {
     EXPECT_EQ(std::string(screen->data->screenVideos.front()->videoName), "second");
 }
 
-// Its films come after those who sing, for whoever enters meanwhile.
+// The screen's films may come after the singers, for whoever enters meanwhile.
 TEST_F(ScreenTest, ShowsTheStageAlsoToLatecomers) {
     auto stage = Create<engine::Texture>(engine::TextureInfo{.width = 4, .height = 4});
     VideoBinderComponent::SetKTVCamera(stage);
@@ -151,7 +151,8 @@ TEST_F(ScreenTest, KeepsTheFilmsOfEverybodyWhenTheLinkIsBad) {
     RoomSync::GetInstance()->curroomid = "treetop-cinema";
     auto screen = Screen();
     auto films =
-        Films({"http://127.0.0.1:1/1.mp4", second}); // nobody answers; an answer that is no film
+        // An address where nobody answers, and an answer that is no film.
+        Films({"http://127.0.0.1:1/1.mp4", second});
     films[0]->videoId = "unheard";
     films[1]->videoId = "broken";
     screen->RequestComplete(films);
@@ -179,7 +180,7 @@ TEST_F(ScreenTest, PlaysWhatWasChosenLast) {
         answers = {R"(<title>Slow train</title>)"};
         auto screen = Screen();
         auto films = Films({first, second});
-        films[1]->type = AnimatorEditor::ScreenVideoSelect::Album; // it may take its time
+        films[1]->type = AnimatorEditor::ScreenVideoSelect::Album; // albums may take their time
         screen->RequestComplete(films);
         auto link = Create<AnimatorEditor::ScreenVideoSelect>();
         link->type = AnimatorEditor::ScreenVideoSelect::Page;
@@ -223,7 +224,7 @@ TEST_F(ScreenTest, ADamagedCopyOnThePhoneTakesAFilmFromNobody) {
     EXPECT_EQ(screen->data->screenVideos.size(), 1u);
 }
 
-// Else it would be "added" at the next try, too, and gone at the next visit.
+// Otherwise it would be "added" at the next try, too, and gone at the next visit.
 TEST_F(ScreenTest, AFilmThatTheServerRefusesIsNotOnTheList) {
     AllowErrors("");
     for (bool isRefused : {true, false}) {
@@ -238,7 +239,7 @@ TEST_F(ScreenTest, AFilmThatTheServerRefusesIsNotOnTheList) {
     }
 }
 
-// Else it would be there again at the next visit.
+// Otherwise it would be there again at the next visit.
 TEST_F(ScreenTest, AFilmThatFailsBeforeTheServerHasItGoesAllTheSame) {
     AllowErrors("");
     RoomSync::GetInstance()->curroomid = "treetop-cinema";
@@ -282,7 +283,7 @@ TEST_F(ScreenTest, SoundsAsItsUserWantsOnceNothingElseIsToBeHeard) {
 }
 
 TEST_F(ScreenTest, LeavesNothingBehind) {
-    RoomSync::GetInstance(); // else made by the first film that fails, whenever that is
+    RoomSync::GetInstance(); // made here, not by the first film that fails
     int before = 0;
     for (int visit = 0; visit < 20; ++visit) {
         auto screen = Screen();
@@ -302,7 +303,7 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
 }
 
 TEST_F(ScreenTest, WhoSitsBeforeItKeepsTheRemoteControl) {
-    holds = true; // without a film that can be played there is nothing to control
+    holds = true; // nothing comes: without a film that can be played there is nothing to control
     bool hasControl = false;
     VideoBinderComponent::remoteControl->Add([&](bool has) { hasControl = has; });
     auto player = StandOnFloor();
@@ -316,12 +317,13 @@ TEST_F(ScreenTest, WhoSitsBeforeItKeepsTheRemoteControl) {
     player->SetEnableCharacterController(false); // as on a sofa
     Run(0.2);
     EXPECT_TRUE(hasControl);
-    player->ThisNode().SetPosition({9, 0, 0}); // and that is carried away
+    player->ThisNode().SetPosition({9, 0, 0}); // the sofa is carried away
     Run(0.2);
     EXPECT_FALSE(hasControl);
 }
 
-// Over the whole phone it can be paused. In the room nothing would tell of that, and its screen would stand still for good.
+// Shown on the whole phone, a film can be paused. In the room nothing would tell of that, and its screen would stand
+// still for good.
 TEST_F(ScreenTest, AFilmGoesOnInTheRoomAfterItWasPaused) {
     answers = {*engine::Files::Read(engine::Files::ContentFolder() + "/films/lanterns.mp4")};
     auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
@@ -349,7 +351,7 @@ TEST_F(ScreenTest, APhoneThatSleptCatchesUpWithTheOthers) {
     EXPECT_NEAR(player.Time(), length / 4, 1);
 
     delay = std::chrono::milliseconds(300);
-    for (bool loads : {true, false}) { // or it is chosen as the phone wakes
+    for (bool loads : {true, false}) { // the second time it is chosen as the phone wakes
         screen->VideoPlay(screen->currentUrl);
         if (loads)
             Run(0.02);
@@ -406,7 +408,8 @@ TEST_F(ScreenTest, ATapInTheOpenListPlaysThatFilm) {
 }
 
 TEST_F(ScreenTest, AFingerPlaysNoFilmThatHasMovedBelowIt) {
-    holds = true; // else the screen itself goes on to another one when this one can't be played
+    // Otherwise the screen itself goes on to another one when this one can't be played.
+    holds = true;
     auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay", At("UGUI/UILayerSys"))
                       ->Get<ChatVideoPlay>();
     auto screen = Screen();
@@ -418,7 +421,8 @@ TEST_F(ScreenTest, AFingerPlaysNoFilmThatHasMovedBelowIt) {
     auto cell = viewer->ThisNode().GetAllBelow<VideoDrItem>().at(1);
     engine::Touch::Down(engine::Canvas::ToPixel(cell->ThisNode(), {}));
     Run(0.1);
-    screen->data->screenVideos.erase(screen->data->screenVideos.begin()); // it doesn't play
+    // A film that doesn't play leaves the list.
+    screen->data->screenVideos.erase(screen->data->screenVideos.begin());
     Run(0.1);
     engine::Touch::Up();
     Run(0.1);
@@ -469,7 +473,7 @@ TEST_F(ScreenTest, MoreTapsOnAFilmThatIsOnItsWayPlayNoOther) {
     EXPECT_EQ(screen->currentUrl, films[1]);
 }
 
-// With nothing written, and once more after a link was refused.
+// The user tries with nothing written, and once more after a link was refused.
 TEST_F(ScreenTest, ALinkCanBeTriedAgain) {
     auto panel = engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo", At("UGUI/UILayerPop"))
                      ->Get<WatchMovieVideoMono>();
@@ -556,7 +560,7 @@ TEST_F(ScreenTest, ALinkThatItsUserGaveUpIsNotPlayed) {
         questions.clear();
         panel->AddLinkClick();
         panel->OnLink(second);
-        Await([&] { // it is checked
+        Await([&] { // the link is checked
             return std::ranges::any_of(
                 questions, [](const auto& question) { return question.path.ends_with("2.mp4"); });
         });
@@ -598,7 +602,7 @@ TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
         EXPECT_EQ(screen->currentUrl, plays);
         EXPECT_TRUE(screen->data->screenVideos.Contains(plays))
             << "it plays, and isn't on the list";
-        info->master_uid = ""; // a public room, which tells what nobody knows the sender of
+        info->master_uid = ""; // in a public room the server may not say who chose
         Choose("http://127.0.0.1:1/nobody.mp4", "");
         EXPECT_EQ(screen->currentUrl != plays, limit == 0) << limit;
         info->master_uid = "2";
@@ -606,7 +610,7 @@ TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
     }
 }
 
-// A square has one for each of its sides. People tell what they chose last, and only as long as they stay.
+// A square has a screen on each of its sides. People tell what they chose last, and only as long as they stay.
 TEST_F(ScreenOfARoomTest, WhoComesLaterSeesWhatEachOfThemPlays) {
     AllowErrors(""); // there is nothing to play
     auto boards = RoomBoards::GetInstance();
@@ -663,7 +667,7 @@ TEST_F(ScreenOfARoomTest, AVisitorTakesNoFilmFromThoseWhoComeLater) {
         EXPECT_FALSE(message.Message.contains("another.mp4")) << "the room has it now";
 }
 
-// It stands on the list without a name until its title comes, and can be tapped there.
+// The film stands on the list without a name until its title comes, and can be tapped there.
 TEST_F(ScreenOfARoomTest, EverybodySeesAFilmThatWasTappedBeforeItsTitleCame) {
     AllowErrors(""); // there is nothing to play
     answers["page"] = "<title>Slow train</title>";
@@ -682,7 +686,7 @@ TEST_F(ScreenOfARoomTest, EverybodySeesAFilmThatWasTappedBeforeItsTitleCame) {
     }));
 }
 
-// One steps from the place before the first into that before the second, where only the owner chooses.
+// The user steps from the place before the first screen to that before the second, where only the owner chooses.
 TEST_F(ScreenOfARoomTest, TheRemoteControlIsThatOfTheScreenBeforeTheUser) {
     auto open = Screen(), shut = Screen(1, "of the owner");
     for (const auto& screen : {open, shut})

@@ -115,7 +115,7 @@ TEST_F(SeatTest, ThickSolesLiftWhoStandsAndNobodyWhoSits) {
         seat->Use(false);
         Run(0.5);
         EXPECT_NEAR(body.LocalPosition().y, stands, 0.001f) << "its feet are in the ground";
-        rows["sitdown"] = standing; // from now on one stands there
+        rows["sitdown"] = standing; // from now on people stand on it
     }
     rows = before;
 }
@@ -134,7 +134,7 @@ TEST_F(SeatTest, WhoHoldsARodIsOfferedNone) {
     EXPECT_TRUE(CanTap(Icon(1)));
 }
 
-// The other one taps the seat.
+// Another thumb taps the seat.
 TEST_F(SeatTest, AThumbThatRestsOnTheStickGetsNobodyUp) {
     Bench();
     Run(0.3);
@@ -196,7 +196,7 @@ TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
     Run(0.5);
     const auto above = [&] { return camera->Position().y - player->ThisNode().Position().y; };
     EXPECT_NEAR(above(), 5, 0.1f);
-    for (float height : {1.5f, 5.f}) { // they look at their own face, and no longer
+    for (float height : {1.5f, 5.f}) { // to the user's own face, and back again
         RecordVideoManager::Instance()->ChangeNegative();
         Run(1.5);
         EXPECT_NEAR(above(), height, 0.1f);
@@ -234,11 +234,11 @@ TEST_F(SeatTest, WhoStandsUpStaysInThePictureOfThemselves) {
     Run(0.5);
     RecordVideoManager::Instance()->ChangeNegative();
     Run(1.5);
-    PlayerController::GetInstance()->EndUse(); // to wave, say
+    PlayerController::GetInstance()->EndUse(); // for instance to wave
     Run(0.5);
     ASSERT_FALSE(player->Get<PlayerSet>()->seat);
     const auto& rig = *CameraController::GetInstance()->GetPlayerCamera();
-    EXPECT_TRUE(rig.IsStopped()); // else it hides them, since they stand before it
+    EXPECT_TRUE(rig.IsStopped()); // otherwise it hides them, since they stand before it
     RecordVideoManager::Instance()->ChangeNegative();
     Run(1.5);
     EXPECT_FALSE(rig.IsStopped());
@@ -294,7 +294,7 @@ TEST_F(SeatTest, WhoSitsOnASwingSetsItGoingAndCanBeginAnew) {
     EXPECT_FALSE(player->Get<PlayerSet>()->seat);
 }
 
-// Whoever gets up leaves it where it hangs by itself, on all phones.
+// Whoever gets up leaves the swing where it hangs by itself, on all phones.
 TEST_F(SeatTest, AnEmptySwingHangsStillForEverybody) {
     TweenComponent::Share();
     OtherComes();
@@ -331,7 +331,7 @@ TEST_F(SeatTest, AnEmptySwingHangsStillForEverybody) {
     auto hear = [&](const std::string&, const std::string& bytes) { told = bytes; };
     Callback<std::string, std::string> newcomers = hear;
     Watcher::On(RoomEvents::BoardShared, newcomers);
-    auto leave = [](const std::string& id) { // without a word
+    auto leave = [](const std::string& id) { // goes without telling anything
         AiController::GetInstance()->GoOut(id);
         Watcher::Dispatch(MessageTypes::RoomLeave, id);
     };
@@ -342,7 +342,7 @@ TEST_F(SeatTest, AnEmptySwingHangsStillForEverybody) {
     Watcher::Off(RoomEvents::BoardShared, newcomers);
     EXPECT_EQ(told, "bench|0");
 
-    // Whoever comes back to it swings again.
+    // Whoever comes back to the swing swings again.
     Protos::TweenComponentSync start;
     start.Guid = "bench";
     start.Start = true;
@@ -407,7 +407,7 @@ TEST_F(SeatTest, WhoLosesThePlaceToAnotherWalksOn) {
     EXPECT_TRUE(moves("2"));
 }
 
-// Where they go from there is known a moment later.
+// Where others go from a seat is known a moment later.
 TEST_F(SeatTest, OthersGetUpBesideItNotWhereTheyStoodBefore) {
     OtherComes();
     Bench();
@@ -439,7 +439,7 @@ TEST_F(SeatTest, NobodyGetsUpOntoTheHeadOfWhoStandsBeforeIt) {
     EXPECT_GT(Vector3(apart.x, 0, apart.z).Length(), 0.5f);
 }
 
-// That they have ended it is told once, and somebody's link was broken just then.
+// Others tell only once that they have ended something, and the user's link was broken just then.
 TEST_F(SeatTest, WhatOthersHaveEndedThereShowsNoMoreOnceTheLinkIsBack) {
     OtherComes();
     Bench();
@@ -453,7 +453,7 @@ TEST_F(SeatTest, WhatOthersHaveEndedThereShowsNoMoreOnceTheLinkIsBack) {
     }
 }
 
-// The server lets them into a car before their own phone tells that they have got up.
+// The server lets others into a car before their own phone tells that they have got up.
 TEST_F(SeatTest, WhoGoesFromTheBenchIntoACarLeavesTheOthersWhereTheyAre) {
     OtherComes();
     Bench();

@@ -72,7 +72,7 @@ TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
     ASSERT_EQ(questions.size(), 1u);
     EXPECT_TRUE(questions[0].body.contains("goods_ids=13%2C12%2C11")) << questions[0].body;
 
-    Tap(ButtonOf(1)); // the sofa; there are 50 coins
+    Tap(ButtonOf(1)); // the sofa costs more than the user's 50 coins
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not enough money");
     AwaitAnswers(); // the purse is asked whether that is so
     engine::Touch::Tap(ButtonOf(0));
@@ -145,7 +145,7 @@ TEST_F(ShopTest, WhatIsWonMeanwhileIsTheUsers) {
     EXPECT_TRUE(sofa->IsActive());
 }
 
-// The list counts all furniture that one has, the cart only what one can't have twice.
+// The list counts all furniture that the user has, the cart only what nobody can have twice.
 TEST_F(ShopTest, ASecondLampIsForSale) {
     OpenShowcase();
     answers = {R"({"code": "0", "goods_list": [
@@ -161,7 +161,7 @@ TEST_F(ShopTest, ASecondLampIsForSale) {
     EXPECT_FALSE(ButtonOf(1)->IsActive()) << "of tandems one is all";
 }
 
-// It would lie over the hub.
+// What opens late would lie over the hub.
 TEST_F(ShopTest, NothingOpensAfterTheRoom) {
     OpenShowcase();
     answers = {Goods};
@@ -240,7 +240,7 @@ TEST_F(ShopTest, AFingerTurnsOnePage) {
     for (auto [way, page] : ways) {
         Vector2 at = engine::Canvas::ToPixel(*slides->ThisNode().FindDeep("Viewport"), {});
         engine::Touch::Down(at);
-        for (int i = 1; i <= 10; ++i) { // as slowly as one reads
+        for (int i = 1; i <= 10; ++i) { // moved as slowly as somebody reads
             engine::Touch::Move(at + Vector2(way * float(i) / 10, 0));
             Run(0.1);
         }

@@ -49,7 +49,7 @@ protected:
         return node->Get<TweenComponent>();
     }
     static float Where(const Ref<TweenComponent>& lift) { return lift->ThisNode().Position().x; }
-    // At these times after one another.
+    // Where it is after each of these waits.
     static std::string Places(const Ref<TweenComponent>& lift,
                               std::initializer_list<double> waits) {
         std::string places;
@@ -75,7 +75,7 @@ TEST_F(TweenComponentTest, OnceAgainAndToAndFro) {
     }
 }
 
-// Whenever it came into the room, and also while its floor was switched off.
+// Whenever it came into a room, and also while its floor was switched off.
 TEST_F(TweenComponentTest, WhatGoesByItselfIsAtOnePlaceForAll) {
     auto first = Lift(R"("triggerType": 2, "loopType": 2)");
     Run(1.3);
@@ -89,7 +89,7 @@ TEST_F(TweenComponentTest, WhatGoesByItselfIsAtOnePlaceForAll) {
     EXPECT_EQ(Places(second, {0.02}), "2 ") << "on its way back";
 }
 
-// As when a scene loads: the game's time stands still meanwhile, the others' doesn't.
+// When a scene loads, for instance, the game's time stands still, but the others' doesn't.
 TEST_F(TweenComponentTest, AHoldUpLeavesNoLiftBehind) {
     auto lift = Lift(R"("triggerType": 2, "loopType": 2)");
     lift->Reconnection(0);
@@ -97,7 +97,7 @@ TEST_F(TweenComponentTest, AHoldUpLeavesNoLiftBehind) {
     EXPECT_EQ(Places(lift, {0.02}), "1 ") << "nearly back";
 }
 
-// Nor one that somebody sent off.
+// The same goes for a boat that somebody sent off.
 TEST_F(TweenComponentTest, AHoldUpLeavesNobodyBehindWhomOthersSee) {
     auto boat = Lift(R"("loopType": 0)", Point("10", "20"));
     boat->Play();
@@ -109,7 +109,7 @@ TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
     TweenComponent::Share();
     Protos::RoomUserInfo mia;
     mia.UserInfo.Make().UserId = "7002";
-    AiController::GetInstance()->AddAIUserInfo(mia); // her clothes are still being downloaded
+    AiController::GetInstance()->AddAIUserInfo(mia); // Mia's clothes are still being downloaded
     Protos::TweenComponentSync start;
     start.Guid = "lift";
     start.Start = true;
@@ -126,11 +126,11 @@ TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
     lift = Lift(R"("loopType": 0)");
     SharedKeys::Tell("TweenComponentSync_7002", start.Serialize(), {});
     EXPECT_EQ(Places(lift, {2}), "10 ");
-    NetWorkerFennor::GetInstance()->TellNews(mia, now); // she has her clothes
+    NetWorkerFennor::GetInstance()->TellNews(mia, now); // Mia has her clothes
     EXPECT_EQ(Places(lift, {1}), "10 ") << "it goes twice";
 }
 
-// Who sent it off may have left.
+// Who sent the lift off may have left.
 TEST_F(TweenComponentTest, WhoComesLaterSeesItWhereTheOthersDo) {
     TweenComponent::Share();
     constexpr int once = 0, again = 1;
@@ -141,7 +141,7 @@ TEST_F(TweenComponentTest, WhoComesLaterSeesItWhereTheOthersDo) {
         auto seen = Lift(settings, Point("10", "20"));
         seen->Play();
         Run(6);
-        if (isStopped) // which leaves it going
+        if (isStopped) // stopping here leaves it going
             seen->Stop();
         Run(4);
         DestroyNow(&seen->ThisNode());
@@ -152,7 +152,7 @@ TEST_F(TweenComponentTest, WhoComesLaterSeesItWhereTheOthersDo) {
     }
 }
 
-// Its model here may be another one than theirs.
+// The model here may be another one than the others have.
 TEST_F(TweenComponentTest, WhatHasNoBodyToMoveStaysWhatTheRoomMaySay) {
     TweenComponent::Share();
     auto lift = Lift(R"("isOpenRigbody": true)");
@@ -188,7 +188,7 @@ TEST_F(TweenComponentTest, ADoorClosesBehindOneAndOpensAgain) {
     auto door = Lift(R"("triggerType": 1, "triggerObjectType": 1)");
     door->ClickEventHandler(true);
     EXPECT_EQ(Places(door, {1}), "5 ");
-    door->ClickEventHandler(false); // before it is open
+    door->ClickEventHandler(false); // closed before it is open
     EXPECT_EQ(Places(door, {1}), "1 ") << "no faster than it opens";
     door->ClickEventHandler(true);
     EXPECT_EQ(Places(door, {0.1, 1.9}), "2 10 ") << "from where it is";

@@ -31,7 +31,7 @@ protected:
         PlaceThing(node, guid, R"({"componentkey": "WriteCharSave"})");
         return node->Get<WriteCharComponent>();
     }
-    // "" while it is hidden.
+    // What stands on the board; "" while it is hidden.
     static std::string On(const Ref<WriteCharComponent>& board) {
         auto label = board->ThisNode().FindDeep("pm")->GetBelow<engine::Label>();
         return label ? label->Text() : "";
@@ -64,7 +64,7 @@ TEST_F(WritingBoardTest, EverybodyReadsWhatIsPublished) {
     Run(0.1);
     EXPECT_FALSE(Input()) << "the page is closed";
 
-    board->Play(); // the second time it begins with that text
+    board->Play(); // the second time the page begins with that text
     Run(0.1);
     EXPECT_EQ(Input()->Text(), "Tea <b>at</b> five");
     Tap("clearContent_but");
@@ -102,7 +102,7 @@ TEST_F(WritingBoardTest, ThePageGoesWithItsBoard) {
     EXPECT_FALSE(Input());
 }
 
-// They are asked whether to leave, and not as if they had closed the page.
+// They are asked whether to leave, which isn't the question of the page's own button.
 TEST_F(WritingBoardTest, NobodyIsTakenAwayFromATextUnasked) {
     auto board = Board("a");
     board->Play();
@@ -113,7 +113,7 @@ TEST_F(WritingBoardTest, NobodyIsTakenAwayFromATextUnasked) {
         ASSERT_TRUE(Input());
         EXPECT_EQ(Input()->Text(), "a begun text");
         Tap(Page()->FindDeep("Leave"));
-        Run(0.5); // and they are asked whether they are sure
+        Run(0.5); // the page asks whether they are sure
         Whereabouts::LeaveFirst([&] { ++left; });
         Run(0.5);
         EXPECT_EQ(left, 0);

@@ -41,7 +41,7 @@ protected:
     std::string Address() const { return server_.Address(""); }
     void StartAnew() { engine::DestroyEverything(); }
 
-    std::vector<std::string> answers; // whole ones, in their order; then the last again
+    std::vector<std::string> answers; // whole answers in their order; then the last one again
     std::vector<std::string> asked;
     std::chrono::milliseconds delay{};
 
@@ -79,7 +79,7 @@ TEST_F(CDNConfigTest, OnlyWholeTablesCount) {
     Json twice = *Json::Parse(whole);
     twice.Set("vantor_tag",
               Json::Array({Json::Object({{"tag_id", "1"}}), Json::Object({{"tag_id", "1"}})}));
-    Files::Write(data / "2.0table.json", whole.substr(0, 100)).value(); // from a crash
+    Files::Write(data / "2.0table.json", whole.substr(0, 100)).value(); // left by a crash
     answers = {cut,
                TestServer::Ok(whole.substr(0, 1000)),
                TestServer::Ok("<html>Sorry</html>"),
@@ -162,7 +162,8 @@ TEST_F(CDNConfigTest, KeepsPictures) {
     std::vector<std::uint8_t> pixels = {255, 0, 0, 255, 0, 0, 255, 255};
     auto picture = engine::MakeTexture(engine::Image(2, 1, pixels));
     CDNConfig::WriteTextureBase64(picture, "http://c/Icons/a.png", "http://c");
-    CDNConfig::WriteTextureBase64(picture, "http://c/icons/b.jpeg", "http://c"); // not kept
+    // This one isn't kept.
+    CDNConfig::WriteTextureBase64(picture, "http://c/icons/b.jpeg", "http://c");
     int answered = 0;
     CDNConfig::ReadTextureBase64("icons/b.jpeg", "http://c", [&](const auto& read) {
         EXPECT_FALSE(read);

@@ -86,7 +86,7 @@ TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
         {"ja", "五", "", "5"},
         {"ja", "Room {0}", "A", "Room A"},
         {"zh", "你好{0}", "A", "你好A"},
-        {"zh", "PREPARING", "", "等待出发"}, // a few are written in English
+        {"zh", "PREPARING", "", "等待出发"}, // the code has a few texts in English
         {"zh_cn", "等级{0}", "3", "等级3"},
         {"ja", "{{0}} {1} {", "A", "{0} {1} {"}, // what doesn't fit stays
     };
@@ -104,7 +104,7 @@ TEST_F(LanguageManagerTest, TellsWhatHasNoTranslation) {
     auto lines = log.size();
     for (int i = 0; i < 2; ++i)
         EXPECT_EQ(Get("确定") + Get("OK"), "确定OK");
-    // What is not Chinese may well be right as it is: said once.
+    // Texts that aren't Chinese may well be right as they are, and are told only once.
     EXPECT_EQ(std::vector(log.begin() + lines, log.end()),
               (std::vector<std::string>{"ja多语言不包含：确定", "ja多语言不包含：OK",
                                         "ja多语言不包含：确定"}));
@@ -131,7 +131,7 @@ TEST_F(LanguageManagerTest, TheChosenLanguageStays) {
     }
 }
 
-// Who changes the phone's language has chosen none here.
+// Who changes the phone's language has chosen none in the client.
 TEST_F(LanguageManagerTest, FollowsThePhoneUntilOneIsChosen) {
     for (const char* phone : {"zh-CN", "en-GB", "zh-CN"}) {
         StartAnew();
@@ -139,7 +139,8 @@ TEST_F(LanguageManagerTest, FollowsThePhoneUntilOneIsChosen) {
         MultipleLanguageManager::GetInstance()->InitLoaclConfig(GameDefine::languageversion);
         EXPECT_EQ(Get("隐私协议") == "隐私协议", phone == std::string("zh-CN")) << phone;
     }
-    Watcher::Dispatch(CustomUtils::LanguageChange, "zh", {}); // which it has anyway
+    // Chosen, though it is the client's language anyway.
+    Watcher::Dispatch(CustomUtils::LanguageChange, "zh", {});
     Device::Pretend().language = "en-GB";
     StartAnew();
     EXPECT_EQ(Get("隐私协议"), "隐私协议");
@@ -152,7 +153,7 @@ TEST_F(LanguageManagerTest, TheLastChoiceStaysWhateverComesLater) {
         MultipleLanguageManager::GetInstance()->InitLoaclConfig(
             language, "2.0", [&story, language](bool done) { story += language + ToText(done); });
     };
-    choose("ja"); // is read beside the frames
+    choose("ja"); // this one is read beside the frames
     choose("zh");
     EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return story.contains("ja"); }));
     EXPECT_EQ(story, "zhTruejaFalse");
@@ -206,13 +207,13 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     EXPECT_EQ(title->Text(), "Friends");
     EXPECT_EQ(page->Get<Label>()->Text(), "好友");
 
-    name->SetText("小明"); // the code's or the user's
+    name->SetText("小明"); // set by the code, or by the user
     coins->SetText("4,700");
     auto level = MakeLabel("", page);
     EXPECT_EQ(manager->MultipleLanguageText_Get(level, "等级{0}", {"3"}), "Level 3");
     auto free = MakeLabel("", page);
     manager->MultipleLanguageText_Get(free, "好友");
-    free->SetText("Level 3"); // somebody's name
+    free->SetText("Level 3"); // somebody's name, which only looks like a text
     title->SetText("Zola");
     later->SetOptions({"Cosy"});
     Load("ja");
@@ -224,7 +225,7 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     EXPECT_EQ(coins->Text(), "4,700");
     EXPECT_EQ(level->Text(), "レベル3");
 
-    auto row = MakeLabel("", page); // copied for a list that came before the change
+    auto row = MakeLabel("", page); // a row for a list that came before the change
     row->SetText(title->Text());
     Load("en");
     EXPECT_EQ(row->Text(), "Friends");

@@ -72,7 +72,7 @@ TEST_F(MainAccountDataTest, ServerTimeGoesOn) {
     EXPECT_EQ(account.ServerTime(), 1002);
 }
 
-// Lifts in a room go by it: phones that signed in at other parts of a second would have them elsewhere.
+// Lifts in a room follow this clock: on phones that signed in at another part of a second they would be elsewhere.
 TEST_F(MainAccountDataTest, OnAWrongClockTheHeartbeatsTellTheExactTime) {
     for (const double since : {0.1, 0.9}) {
         const double start = Clock::SinceStart(); // it is 1000 and `since` there
@@ -114,7 +114,7 @@ TEST_F(MainAccountDataTest, MoneyReadsOneWay) {
                  {99'999, "99,999"},
                  {100'000, "100.0K"},
                  {123'499, "123.4K"},
-                 {999'999, "999.9K"}, // nobody has a million by rounding
+                 {999'999, "999.9K"}, // rounding makes nobody a millionaire
                  {25'000'000, "25.0M"},
                  {-999, "-999"},
                  {-50'000, "-50,000"},

@@ -19,11 +19,12 @@ TEST_F(TablesByApiTest, OnlyWholeOnesAreKept) {
     ExpectError("未加载到配置表");
     ask();
     Await([&] { // both the tables and the sizes of models were asked for
-        return std::ranges::any_of(log, [](auto& line) { return line.contains("未加载到配置表"); }) &&
+        return std::ranges::any_of(log,
+                                   [](auto& line) { return line.contains("未加载到配置表"); }) &&
                GameTool::GetString("modelsizefilename") == "2.0";
     });
     EXPECT_EQ(heard, 0);
-    for (int times : {1, 2}) { // the second time from the copy
+    for (int times : {1, 2}) { // the second time from the device's copy
         AwaitWrites();
         ask();
         Await([&] { return heard == times; });

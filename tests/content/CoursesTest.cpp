@@ -56,7 +56,7 @@ TEST_F(CoursesTest, StagesHoldWhatTheirGamesLookFor) {
         for (const auto& tag : Node::FindBehaviours<TagComponent>())
             ++found[tag->Tag + tag->Value.substr(0, 4)];
         for (const auto& event : Node::FindBehaviours<TriggerEventComponent>())
-            if (event->EventData()->type == 0) // racers hear no others
+            if (event->EventData()->type == 0) // racers hear no other events
                 ++found[std::string(event->EventData()->eventkey)];
         found["places"] = int(RevivePointComponent::GetInitRevivePoints().size());
         found["lines"] = int(Node::FindBehaviours<StartEndComponent>().size());
@@ -113,12 +113,13 @@ TEST_F(CoursesTest, PiecesJoin) {
         ASSERT_TRUE(start && end);
         EXPECT_EQ(start->LocalPosition(), Vector3());
         EXPECT_GT(end->LocalPosition().z, 10);
-        for (Node* group : node.Children()) // one of several ways, each with something in it
+        // Each group offers several ways, each with something in it.
+        for (Node* group : node.Children())
             if (group->Name().starts_with("random_"))
                 for (Node* way : group->Children())
                     EXPECT_GT(way->ChildCount(), 0) << way->Name();
         for (const auto& part : node.GetAllBelow<SceneElement>(Inactive::Include))
-            if (part->elementData) // people stand on it, or run into it
+            if (part->elementData) // people stand on these, or run into them
                 EXPECT_TRUE(part->ThisNode().GetBelow<engine::BoxCollider>(Inactive::Include))
                     << part->ThisNode().Name();
         DestroyNow(Ref<Node>(&node));

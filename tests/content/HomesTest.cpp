@@ -81,7 +81,7 @@ TEST_F(HomesTest, AnAreaIsOpenOncePaidFor) {
     const auto before = count();
     EXPECT_EQ(open("4"), "0");
     EXPECT_EQ(count(), before + 1);
-    for (const char* area : {"5", "7", "8"}) // more than a new user has
+    for (const char* area : {"5", "7", "8"}) // these cost more than a new user has
         open(area);
     EXPECT_LT(count(), before + 4);
 }

@@ -191,7 +191,7 @@ TEST_F(LanguageTest, WhatTheLocalServerNamesHasItsChinese) {
         EXPECT_TRUE(HoldsChinese(chinese[name].AsText())) << name;
 }
 
-// Whoever builds reads how the sky is called.
+// People who build read what the sky is called.
 TEST_F(LanguageTest, EverySkyHasAName) {
     for (const std::string& file : Files::Walk(Files::ContentFolder() + "/materials/sky"))
         EXPECT_TRUE(english.Has(file.substr(0, file.find('.')))) << file;

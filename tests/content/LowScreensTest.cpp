@@ -17,7 +17,7 @@ namespace {
 class LowScreensTest : public World {
 protected:
     LowScreensTest() {
-        AllowErrors("an empty reference"); // pages miss their services
+        AllowErrors("an empty reference"); // the pages' services aren't there
         AllowErrors("resolve host");
         AllowErrors("nothing scrolls around the list");
         engine::ShowSamples(true);
@@ -40,7 +40,7 @@ protected:
         };
         for (const auto& control : page->GetAllBelow<engine::Control>())
             look(control->ThisNode());
-        for (const auto& stage : page->GetAllBelow<AvatarStage>()) // which fingers turn
+        for (const auto& stage : page->GetAllBelow<AvatarStage>()) // fingers turn these
             look(stage->ThisNode());
         return reached;
     }

@@ -45,7 +45,7 @@ protected:
         Run(0.1);
     }
 
-    // What a person there would stand in; "" when they can.
+    // What a person would stand in at that place; "" when there is room.
     static std::string Obstacle(Vector3 place) {
         auto ground = Physics::CastRay(place + Vector3::Up, Vector3::Down, 2, Physics::RayLayers,
                                        Triggers::Skip);
@@ -94,7 +94,7 @@ TEST_F(ResidentsTest, NorOnTheWalksAboardTheStarship) {
         ASSERT_TRUE(walk) << name;
         for (const auto& place : walk->SyncUserPositions)
             if (std::string what = Obstacle({place.X, place.Y, place.Z});
-                !what.empty() && what != "ship_door") { // open while a game goes on
+                !what.empty() && what != "ship_door") { // this door is open while a game goes on
                 ADD_FAILURE() << name << ": " << what << " at " << place.X << ", " << place.Y
                               << ", " << place.Z;
                 break;

@@ -13,7 +13,7 @@ namespace {
 class TemplatesTest : public World {
 protected:
     TemplatesTest() {
-        engine::ShowSamples(true); // they are checked too
+        engine::ShowSamples(true); // the samples of lists are checked, too
     }
     ~TemplatesTest() override { engine::ShowSamples(false); }
 
@@ -38,12 +38,12 @@ TEST_F(TemplatesTest, HaveNoMistakes) {
 
 TEST_F(TemplatesTest, WhatCoversThePageAnswersTheBackKey) {
     const std::set<std::string> others = {
-        "UI/Load/UIReconnect",                  // each answer has its price
-        "UI/SceneModule/LRS/Vote",              // a vote for nobody is one, too
-        "UI/SceneModule/SpaceKill/SKTipsPlane", // goes by itself
+        "UI/Load/UIReconnect",                  // each of its answers costs something
+        "UI/SceneModule/LRS/Vote",              // a vote for nobody counts, too
+        "UI/SceneModule/SpaceKill/SKTipsPlane", // it goes by itself
     };
     auto top = Create<Node>("top");
-    top->SetActive(false); // nothing of it is to run
+    top->SetActive(false); // nothing of the pages is to run
     for (const std::string& name : NamesIn("templates/UI")) {
         auto page = engine::BuildTemplate("UI/" + name, top);
         EXPECT_TRUE(!page->GetBelow<engine::Backdrop>(Inactive::Include) ||

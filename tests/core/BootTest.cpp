@@ -64,7 +64,7 @@ TEST_F(BootTest, LeadsToTheLogin) {
     EXPECT_TRUE(controllers->GetController(EnumUIController::ChannelLoginController));
 
     CustomUtils::SetESetting(ESystemSetting::ZhenLink, 0);
-    UIChangeAccountControl::Inst()->EndAccount(); // the phone is the same afterwards
+    UIChangeAccountControl::Inst()->EndAccount(); // the phone is the same at the next start
     engine::DestroyEverything();
     logins = 0;
     Boot();
@@ -96,7 +96,7 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
 }
 
 TEST_F(BootTest, AFeatureThatFailsKeepsNobodyOut) {
-    // The controllers of scenes, of their tasks and of lessons can't listen to this any more.
+    // A listener with other argument types makes the controllers of scenes, of their tasks and of lessons fail.
     Watcher::On<int>(RefreshSceneController::Refreshscene_viewloadok.name, [](int) {});
     ExpectError("RefreshSceneController");
     ExpectError("NewbieSceneTaskController");

@@ -10,7 +10,8 @@ TEST_F(World, OtherThreadsGiveTheirWorkBack) {
         Loom::QueueOnMainThread([] { throw Error("bad"); });
         Loom::QueueOnMainThread(add("now "));
         Loom::QueueOnMainThread(add("later "), 1.5f, "later");
-        Loom::QueueOnMainThread(add("again "), 1, "later"); // it waits already
+        // Takes the place of the one that waits already.
+        Loom::QueueOnMainThread(add("again "), 1, "later");
         Loom::QueueOnMainThread(add("last "));
     });
     ExpectError("Queued Exception");

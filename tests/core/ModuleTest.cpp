@@ -69,7 +69,7 @@ TEST_F(ModuleTest, ADictionaryIsStoredAsTwoLists) {
 
 TEST_F(ModuleTest, AKeyOfTheHubKeepsItsFirstArgumentTypes) {
     std::string heard;
-    HEventMain::Send(EventType::GameCountTime, 1); // nobody yet
+    HEventMain::Send(EventType::GameCountTime, 1); // nobody listens yet
     Callback<int> listener = [&](int seconds) { heard += ToText(seconds) + " "; };
     HEventMain::Register<int>(EventType::GameCountTime, listener);
     HEventMain::Register<int>(EventType::GameCountTime, listener);

@@ -12,7 +12,7 @@ namespace {
 class TimersTest : public World {
 protected:
     TimersTest() { Create<Node>("Host")->Add<TimeManager>(); }
-    // A timer that writes what happens, with a tenth of a second each frame.
+    // A timer that writes down what happens; each frame adds a tenth of a second.
     Shared<InGameTimer> Timer(float time, TIMER_WRAP_MODE mode = TIMER_WRAP_MODE::Default) {
         auto timer = TimeManager::Instance()->CreateTimer(time, true);
         return timer->SetWrapMode(mode)->RegisterCompleteCallback(
@@ -32,7 +32,7 @@ TEST_F(TimersTest, RunsOnceAndStaysItsOwners) {
     story.clear();
     auto other = Timer(0.25f);
     other->Start();
-    timer->Stop(); // as its owner may at any time
+    timer->Stop(); // its owner may stop it at any time
     Run(0.5, 0.1);
     EXPECT_EQ(story, "done ");
 }
@@ -40,7 +40,7 @@ TEST_F(TimersTest, RunsOnceAndStaysItsOwners) {
 TEST_F(TimersTest, LoopsPausesAndStops) {
     auto timer = Timer(0.15f, TIMER_WRAP_MODE::Loop);
     timer->Start();
-    Run(0.4, 0.1); // the overshoot is dropped, so every second frame
+    Run(0.4, 0.1); // what is too much of a frame is dropped, so it rings every second frame
     EXPECT_EQ(story, "done done ");
     timer->Pause();
     Run(1, 0.1);
@@ -66,7 +66,7 @@ TEST_F(TimersTest, PolledTimersWaitForTheirOwner) {
     auto timer = TimeManager::Instance()->CreateLimitTimeShipTimer(0.1f);
     timer->RegisterCompleteCallback([&](const auto&) { story += "done "; })->Start();
     Run(0.5, 0.1);
-    timer->Start(); // it is still there
+    timer->Start(); // the timer is still there
     Run(0.5, 0.1);
     EXPECT_EQ(story, "done done ");
     TimeManager::Instance()->CheckAndRemoveCompletedLimitShipTimers();

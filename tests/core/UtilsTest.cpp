@@ -115,7 +115,7 @@ TEST_F(UtilsTest, OneStateAtATime) {
     EXPECT_TRUE(machine.RegistState(jump));
     EXPECT_FALSE(machine.RegistState(jump));
     EXPECT_TRUE(machine.SwitchState(1));
-    EXPECT_FALSE(machine.SwitchState(1)); // can't break
+    EXPECT_FALSE(machine.SwitchState(1)); // a state that can't be broken off
     EXPECT_FALSE(machine.SwitchState(9));
     EXPECT_FALSE(machine.CancelState(1));
     machine.OnUpdate();

@@ -30,7 +30,8 @@ using KeyScan = World;
 TEST_F(KeyScan, FindsTheKeyThatWentDownInThisFrame) {
     Create<Node>("UI")->Add<engine::Canvas>();
     auto world = Create<Node>("World")->Add<brask::GameWorld>();
-    for (engine::Key key : {engine::Key::None, engine::Key::D}) // a key of no name beside it
+    // The second key has no name in the client.
+    for (engine::Key key : {engine::Key::None, engine::Key::D})
         engine::Pointers::Handle({.kind = engine::InputEvent::Kind::KeyDown, .key = key});
     EXPECT_EQ(world->GetKeyDownCode(), KeyCodeDefine::None) << "it doesn't know any key yet";
     KeyboardDefine::Init();

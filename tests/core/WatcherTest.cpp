@@ -30,7 +30,7 @@ TEST_F(WatcherTest, ListenersHearInOrderAndAreRemovedByNamingThemAgain) {
     Watcher::Dispatch(MessageTypes::VehicleEnter, 2);
     EXPECT_EQ(hearer->heard, (Texts{"1", "1", "2"}));
 
-    // The last one takes the name's argument types along.
+    // The last listener goes, and with it the argument types that the name had.
     Watcher::Off(MessageTypes::VehicleEnter, {hearer, &Hearer::OnNumber});
     Watcher::On("VehicleEnter", {hearer, &Hearer::OnNothing});
     Watcher::Dispatch("VehicleEnter");
@@ -100,7 +100,7 @@ TEST_F(WatcherTest, AnErrorStopsTheBroadcastAndReachesTheSender) {
     EXPECT_TRUE(hearer->heard.empty());
 }
 
-// Its value is the empty string, which is a name like others.
+// This message's name is the empty string, which is a name like others.
 TEST_F(WatcherTest, FriendFollowTravelsUnderTheEmptyName) {
     std::string heard;
     Watcher::On(MessageTypes::friendFollow,

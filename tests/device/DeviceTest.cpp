@@ -82,7 +82,7 @@ TEST_F(DeviceTest, KeepsItsIdAndSavesPictures) {
     std::string id = Device::Id();
     EXPECT_EQ(id.size(), 32u);
     EXPECT_EQ(Device::Id(), id);
-    // Unreadable for a while, as a link in a circle is.
+    // For a while the file can't be read: it is a link in a circle.
     ASSERT_TRUE(Files::Move(folder / "device-id", folder / "kept"));
     ASSERT_EQ(::symlink("device-id", (folder / "device-id").c_str()), 0);
     std::string standIn = Device::Id();

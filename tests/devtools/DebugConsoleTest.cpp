@@ -127,7 +127,7 @@ TEST_F(DebugConsoleTest, TheWindowGrowsAndCloses) {
     Tap(Window + "Tabs/Close");
     EXPECT_FALSE(Node::FindInWorld(Window + "Title"));
     ezDebugger::Show();
-    EXPECT_TRUE(Node::FindInWorld(Window + "Logger")); // the first tab again
+    EXPECT_TRUE(Node::FindInWorld(Window + "Logger")); // the first tab shows again
 }
 
 TEST_F(DebugConsoleTest, TheSaveButtonDocksToTheNearestEdge) {

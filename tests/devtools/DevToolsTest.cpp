@@ -137,7 +137,7 @@ TEST_F(DevToolsTest, CopiesOfAvatarsStandInRows) {
             found.push_back(copy->Position());
         return found;
     };
-    test->ShowHide(); // nothing to hide yet
+    test->ShowHide(); // there is nothing to hide yet
     for (int i = 0; i < 3; ++i)
         test->CopyNew();
     EXPECT_EQ(places(), (std::vector<Vector3>{{0, 0, 0}, {-2, 0, 0}, {2, 0, 0}}));

@@ -64,7 +64,7 @@ TEST_F(ExportSceneZipToolTest, AnArchiveHoldsAllThatASceneNeeds) {
     Json room = ann->Ask("room/roomData/", {{"room_id", "cloudtop-cafe"}});
     std::string scene = room["room_data"]["scene_id"].AsText();
     auto names = Export(scene, "cafe");
-    ASSERT_EQ(names.size(), 3u); // the archive, what its name is made of, and the folder
+    ASSERT_EQ(names.size(), 3u); // the archive, the file that its name is made from, and the folder
     auto archive = engine::ZipReader::OpenFile(folder + "/" + names[0]);
     ASSERT_TRUE(archive) << archive.error();
     std::string entries;

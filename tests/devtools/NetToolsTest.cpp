@@ -18,7 +18,8 @@ class NetToolsTest : public NetworkTest {
 protected:
     NetToolsTest() {
         AppSettings::Set("developer_rooms", server->Address());
-        network->OffCommad(SocketEvent::NameOf(Opcode::Connect)); // it would log in
+        // The client's own command would log in.
+        network->OffCommad(SocketEvent::NameOf(Opcode::Connect));
         for (Opcode id : {Opcode::Connect, Opcode::LoginResponse, Opcode::RoomDismissPush})
             NetDispatcher::On<Any>(SocketEvent::NameOf(id),
                                    {tools, [=, this](const Any&) { heard += EnumName(id) + " "; }});

@@ -14,7 +14,7 @@ using engine::Files;
 namespace {
 
 struct PTControllerTest : public UiRoots {
-    // The text of the only file whose name starts so; it goes then.
+    // The text of the only file whose name starts with `start`; the file is deleted.
     static std::string Take(const std::string& start) {
         std::string folder = GameDefine::SetDataPath();
         for (const std::string& name : Files::Walk(folder))
@@ -46,13 +46,13 @@ TEST_F(PTControllerTest, WritesWhatWentOverTheNetwork) {
     traffic->ExportDownLoadstatistics();
     EXPECT_EQ(Take("DownRes"), "icon/rose.png\n");
 
-    traffic->EndScenestatistics(""); // none runs
+    traffic->EndScenestatistics(""); // ignored: none runs
     traffic->StartScenestatistics();
     ExpectError("no statistics");
     traffic->EndScenestatistics("");
     EXPECT_TRUE(Files::Walk(data.Path()).empty());
 
-    auto room = Create<RoomData>(); // users name their rooms
+    auto room = Create<RoomData>(); // users may name their rooms like this
     room->room_name = "../../Mia's/room";
     LightSceneController::GetInstance()->roomData = room;
     auto panel = Create<Node>("panel");

@@ -30,7 +30,7 @@ protected:
         camera->ThisNode().SetPosition({0, 0, 10 - distance});
         return Triangles();
     }
-    static void Settle() { // things stand still, and coarse levels have come
+    static void Settle() { // until things have stood still, and coarse levels have come
         for (int frame = 0; frame < 40 || Worker::IsAnyBusy(); ++frame)
             Triangles();
         Triangles();
@@ -68,7 +68,8 @@ protected:
 
 TEST_F(CoarseLevelsTest, FarThingsHaveFewerTrianglesAndDoNotFlicker) {
     Settle();
-    const int none = TrianglesFrom(-5), fine = TrianglesFrom(2); // some are the whole picture's
+    // `none`: triangles that belong to the whole picture.
+    const int none = TrianglesFrom(-5), fine = TrianglesFrom(2);
     EXPECT_LT(TrianglesFrom(80), fine / 3);
     EXPECT_EQ(TrianglesFrom(2), fine);
 
@@ -163,7 +164,7 @@ TEST_F(CoarseLevelsTest, WiresStay) {
     }
 }
 
-// Somebody's own model, say, may have thousands of triangles that meet in one point.
+// Somebody's own model may have thousands of triangles that meet in one point.
 TEST(SimplifyTest, AConeIsSoonSimple) {
     constexpr unsigned sides = 20'000;
     std::vector<Vector3> points{Vector3::Up}, normals(sides + 1, Vector3::Up);

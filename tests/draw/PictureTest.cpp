@@ -22,7 +22,7 @@ const Colour Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
 class PictureTest : public Drawing {
 protected:
     PictureTest() {
-        Quality::Now().SetLevel(0); // quick; colours are those of the materials
+        Quality::Now().SetLevel(0); // quick, and colours are those of the materials
         Quality::Now().scale = 1;
         camera->ThisNode().SetPosition({0, 0, -10});
         camera->projection = Projection::Orthographic;
@@ -118,7 +118,7 @@ TEST_F(PictureTest, CopiesOfAMaterialAreDrawnAtOnceUntilOneLooksDifferent) {
 
 TEST_F(PictureTest, WhatStoodStillForLongIsShownAsItBecomes) {
     auto red = Glowing(Red);
-    Place(square, red, {0, 3, 0}); // one of the same kind, which stays
+    Place(square, red, {0, 3, 0}); // another one of the same kind, which stays
     struct Case {
         const char* what;
         std::function<void(Node&)> change;
@@ -312,7 +312,7 @@ TEST_F(PictureTest, SunsLightTheirLayersAndCastShadows) {
     }
     shade->Get<MeshRenderer>()->SetMesh(square);
 
-    auto covered = Create<Material>("person"); // with a hole in it
+    auto covered = Create<Material>("person"); // a material with a hole in it
     shade->Get<MeshRenderer>()->SetMaterials({covered->Copy()});
     Place(square, covered, {2, 2, 0});
     Show();
@@ -378,7 +378,7 @@ TEST_F(PictureTest, WhoIsLookedAtIsNeverDarkNorLitTwice) {
     EXPECT_NEAR(bright(-1, 180), lit, 12);
 }
 
-// As two pages with an avatar have that lie over each other.
+// Two pages with an avatar may lie over each other, for instance.
 TEST_F(PictureTest, APlaceWithSurroundingsOfItsOwnHasItsOwnLightToo) {
     auto white = Create<Material>("surface");
     white->SetFloat("_Smoothness", 0);
@@ -582,7 +582,7 @@ TEST_F(PictureTest, VolumesChangeThePictureAsFarAsTheyOverride) {
         Show();
         return Bright(0, 0);
     };
-    for (int level : {0, 2}) { // at once, and in a second look at the picture
+    for (int level : {0, 2}) { // drawn at once, and in a second pass over the picture
         Quality::Now().SetLevel(level);
         SCOPED_TRACE(level);
         int usual = brightWith(false, 1), all = brightWith(true, 1), half = brightWith(true, 0.5f);
@@ -623,7 +623,7 @@ TEST_F(PictureTest, OutlinesGoAroundWhatIsChosen) {
     EXPECT_NE(Main(0, -2.65f), 'g');
 }
 
-// As whoever stands close before the camera is drawn.
+// Whoever stands close before the camera is drawn in dots, for instance.
 TEST_F(PictureTest, OutlinesDontFillWhatIsSeenBetweenDots) {
     Place(square, Glowing(Blue), {0, 0, 0}, {6, 6, 1})->Get<Renderer>()->SetShown(0.85f);
     auto chosen = Place(square, Glowing(Red), {0, 0, 20}, {2, 2, 1});
@@ -656,7 +656,7 @@ TEST_F(PictureTest, RoomsLeaveNoPictureOfTheirSky) {
     EXPECT_EQ(Object::Count(), before);
 }
 
-// Its targets are large.
+// The targets that cameras draw into are large.
 TEST_F(PictureTest, ATurnedScreenKeepsNothingOfTheOtherWay) {
     Quality::Now().samples = 4;
     for (int picture = 0; picture < 3; ++picture)

@@ -12,7 +12,7 @@ TEST_F(Drawing, EveryShaderCompiles) {
         std::string text = Files::Read(Files::ContentFolder() + "/shaders/" + file).value_or("");
         if (!file.ends_with(".glsl") ||
             (!text.contains("\n#fragment") && !text.contains("\n#include surface")))
-            continue; // a part of others
+            continue; // a part that others include
         ++shaders;
         auto shader = Shader::Find(file.substr(0, file.size() - 5));
         ASSERT_TRUE(shader) << file;

@@ -106,7 +106,7 @@ TEST_F(HandlesTest, ATapChoosesWhatIsThereAndATapBesideItNothing) {
     Touch::Up();
     Run(0.02);
     EXPECT_EQ(editor->Active(), other);
-    other->SetActive(false); // deleted, but could come back
+    other->SetActive(false); // deleted, but it could come back
     Run(0.04);
     EXPECT_FALSE(editor->Active());
     editor->Select(cube);
@@ -173,7 +173,7 @@ TEST_F(HandlesTest, UndoMeanwhileTakesBackThePullItself) {
     Touch::Move(from + Vector2{0, 200});
     Run(0.04);
     ASSERT_GT(cube->Position().y, 0.5f);
-    editor->steps.Undo(); // with the other thumb
+    editor->steps.Undo(); // undone with the other thumb
     Touch::Move(from + Vector2{0, 300});
     Run(0.04);
     Touch::Up();

@@ -35,7 +35,7 @@ TEST(UndoStepsTest, WhatIsDoneTogetherIsOneStep) {
     counted.steps.Redo();
     counted.steps.Redo();
     EXPECT_EQ(counted.value, 4);
-    counted.Set(9); // what was undone can't be done again
+    counted.Set(9); // after a new step, nothing can be done again
     EXPECT_FALSE(counted.steps.CanRedo());
 }
 

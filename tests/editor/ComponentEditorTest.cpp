@@ -99,7 +99,7 @@ TEST_F(ComponentEditorTest, OnlyWhatFitsIsAdded) {
     } cases[] = {
         {ComponentClass::VideoBinderSave, false}, {ComponentClass::NpcBinderSave, false},
         {ComponentClass::LightBinderSave, false}, {ComponentClass::MaterialBinderSave, false},
-        {ComponentClass::MusicBinderSave, false}, // it has music
+        {ComponentClass::MusicBinderSave, false}, // this thing has music already
         {ComponentClass::EffectBinderSave, true}};
     for (auto [kind, fits] : cases) {
         auto count = thing->ComDataTotal.size();
@@ -160,7 +160,7 @@ TEST_F(ComponentEditorTest, TheHandleWritesDownWhereAThingComesToStand) {
     for (float part : {0.3f, 0.6f, 1.f}) {
         Touch::Move(start - by * part);
         Run(0.02);
-        if (part == 0.6f) // with the other thumb
+        if (part == 0.6f) // chosen with the other thumb
             RTCGizmoController::GetInstance()->OnTargetObjectChanged(other);
     }
     Touch::Up();
@@ -168,7 +168,7 @@ TEST_F(ComponentEditorTest, TheHandleWritesDownWhereAThingComesToStand) {
     EXPECT_EQ(place, mark->LocalPosition());
     EXPECT_EQ(other->LocalPosition(), Vector3());
 
-    DestroyNow(other); // as when its panel closes
+    DestroyNow(other); // as happens when its panel closes
     Run(0.1);
     EXPECT_EQ(handle.Get<engine::CanvasGroup>()->Alpha(), 0);
 }

@@ -136,7 +136,7 @@ TEST_F(ComponentPanelsTest, SongsReachTheRecord) {
     EXPECT_EQ(songs(), "c b");
     Click("MusicComponent", "reset");
     EXPECT_EQ(songs(), "");
-    library.AddDecType(Entry("d")); // the library was open meanwhile
+    library.AddDecType(Entry("d")); // the library was open all the time
     EXPECT_EQ(songs(), "d");
 }
 
@@ -177,7 +177,7 @@ TEST_F(ComponentPanelsTest, PeopleCanReachAndSeeWhatIsNew) {
     EXPECT_GT(icon->LocalPosition.y, 1) << "above it";
 }
 
-// In rooms icons keep beside the user's face. Who builds isn't to be seen.
+// In rooms icons keep beside the user's face, but while they build, their avatar isn't to be seen.
 TEST_F(ComponentPanelsTest, AnIconShowsWhereItWillBe) {
     Create<Node>("Bip001 HeadNub", &player->ThisNode())->SetLocalPosition({0, 1.6f, 0});
     Open({Box, Icon});
@@ -194,7 +194,7 @@ TEST_F(ComponentPanelsTest, AnIconShowsWhereItWillBe) {
     }
 }
 
-// Its own light, and a switch for it.
+// A lamp has a light of its own, and a switch for it.
 TEST_F(ComponentPanelsTest, ALampHasAPanelForEachOfItsLights) {
     Open({Box, Icon, R"({"componentkey": "LightBinderSave", "range": 4})"}, "81");
     std::vector<Ref<DecComponentBase>> panels = Hub().decComponentViewBases;
@@ -221,13 +221,13 @@ TEST_F(ComponentPanelsTest, ALampThatIsSwitchedOnIsNoSun) {
     EXPECT_EQ(kind->Chosen(), "Bulb");
 }
 
-// Stored ones have as many digits as they like.
+// Stored numbers have as many digits as they like.
 TEST_F(ComponentPanelsTest, LongNumbersFitAndStayAsTheyAre) {
     Open({Box, Icon, R"({"componentkey": "LightBinderSave", "range": 3.3333333})"});
     auto range = Hub().ThisNode().FindDeep("rangepan")->GetBelow<engine::InputField>();
     EXPECT_EQ(range->Text(), "3.33");
     const float before = Record<LightBinderSaveData>()->range;
-    range->ended(range->Text()); // nobody has typed
+    range->ended(range->Text()); // the field ends, but nobody has typed
     EXPECT_EQ(Record<LightBinderSaveData>()->range, before);
     range->ended("-3");
     EXPECT_EQ(range->Text(), "0") << "it says what the lamp doesn't do";
@@ -239,7 +239,7 @@ TEST_F(ComponentPanelsTest, ATintIsSeenAndTakenOffAgain) {
                  red = *Colour::Parse("#DF1125");
     ASSERT_TRUE(Record<MaterialBinderSaveData>()) << "these all have a surface";
     Click("MaterialBinderComponent", "m_color_button");
-    for (int taps = 0; taps < 2; ++taps) { // the second one, too
+    for (int taps = 0; taps < 2; ++taps) { // the second tap counts, too
         auto dot = Hub().ThisNode().FindDeep("#DF1125")->Get<engine::Toggle>();
         dot->SetOn(!dot->IsOn());
         EXPECT_TRUE(dot->IsOn());
@@ -274,7 +274,7 @@ TEST_F(ComponentPanelsTest, APatternThatWasTintedCanBeTakenOff) {
     thing->Get<MaterialBinderComponent>()->UpdateMAtTexture();
     Await([&] { return mesh->GetMaterial() != own; });
     const Colour red = *Colour::Parse("#DF1125");
-    for (const auto& material : mesh->OwnMaterials()) // the palette of the editor
+    for (const auto& material : mesh->OwnMaterials()) // as the editor's palette does it
         material->SetColour("_BaseColor", red);
     EXPECT_EQ(mesh->GetMaterial()->GetColour("_BaseColor"), red);
     Click("MaterialBinderComponent", "reset");
@@ -305,7 +305,7 @@ TEST_F(ComponentPanelsLibrariesTest, ARefusedPageCanBeAskedForAgain) {
     std::vector<std::string> taken;
     library.Enter(
         [&](const Shared<AnimatorEditor::PersonList>& goods) { taken.push_back(goods->guid); });
-    auto again = [&]() -> Ref<Node> { // in the last row
+    auto again = [&]() -> Ref<Node> { // the button in the last row
         auto rows = library.ThisNode().GetBelow<engine::ListView>()->Rows();
         return rows.empty() ? nullptr : rows.back()->ThisNode().Find("Failed");
     };

@@ -52,7 +52,7 @@ protected:
         data->elementData->model_mesh = "3*2";
         auto build = BuildObjectType::CheckObjType(node, data, true);
         build->Init(data);
-        node->SetPosition({1, 0, 0}); // not where the avatar is
+        node->SetPosition({1, 0, 0}); // beside the avatar
         return build;
     }
     Vector2 Seen() const { return Vector2(Camera::Main()->WorldToScreen(sofa->modelpos())); }
@@ -220,7 +220,7 @@ TEST_F(EditToolsTest, AnotherThumbEndsADrag) {
     }
 }
 
-// Wherever it stands, it shows between its tools, and none of them lies below the tools at the bottom.
+// Wherever a thing stands, it shows between its tools, and none of them lies below the tools at the bottom.
 TEST_F(EditToolsTest, ToolsMakeRoomForTheThing) {
     auto area = [this](std::string_view part) {
         return tools->Find(part)->Rectangle().AreaIn(*tools);

@@ -74,7 +74,7 @@ TEST_F(EditorViewsTest, WhoLooksDownComesBackToTheSameSight) {
     editor->thridcamera->OnPlayerMove(0, 0);
     const Node& eye = Camera().ThisNode();
     Vector3 place = eye.Position(), way = eye.Forward();
-    for (double time : {0.3, 2.0}) { // also out of the flight
+    for (double time : {0.3, 2.0}) { // also while the camera still flies
         editor->ChangeNegative(1);
         Run(time);
         EXPECT_GT(eye.Position().y, place.y + 5);
@@ -171,7 +171,7 @@ TEST_F(EditorViewsTest, AThingIsCalledAsInTheCatalogueUntilSomebodyNamesIt) {
     auto name = panel->ThisNode().FindDeep("nameinput")->Get<engine::InputField>();
     panel->OnOpen(build);
     EXPECT_EQ(name->Text(), "Pink sofa");
-    name->ended("Pink sofa"); // only looked at
+    name->ended("Pink sofa"); // the field ends, but nothing was typed
     EXPECT_EQ(std::string(saved->name), "");
     name->SetText("Bench");
     name->ended("Bench");
@@ -195,7 +195,7 @@ TEST_F(EditorViewsTest, EachThingHasItsOwnColourInThePalette) {
     EXPECT_EQ(picker->Picked().ToHex(), red.ToHex());
 }
 
-// With what is saved, people pay for what they chose and kept.
+// People pay for what they chose and kept when it is saved.
 TEST_F(EditorViewsTest, ASurfaceHasItsPriceAsLongAsItIsThere) {
     ResourceManager::GetInstance()->AddMaterial("oak", Create<engine::Material>("surface"));
     auto sofa = Create<Node>("sofa")->Add<BuildObject>();
@@ -219,7 +219,7 @@ TEST_F(EditorViewsTest, WhatWasntSavedIsThereTheNextTime) {
         engine::TellPause(true);
         engine::TellPause(false);
     };
-    auto left = [&] { // by a run that was ended
+    auto left = [&] { // what a run has left that was ended
         DestroyNow(&editor->ThisNode());
         editor = Create<Node>("editor")->Add<MeadowEditor>();
         editor->Init();

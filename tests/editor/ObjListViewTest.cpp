@@ -109,7 +109,7 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
     Tap(Chip("1"));
     AwaitNames("Blue sofa, Pink sofa");
     Tap(Row(0));
-    Tap(Row(0)); // too quick for another one
+    Tap(Row(0)); // too quick to place another one
     ASSERT_EQ(Placed(), 1u);
     EXPECT_NEAR(editor->ground->things[0]->modelpos().y, 0, 0.01f);
     EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive());
@@ -123,14 +123,14 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
     Vector2 seen(engine::Camera::Main()->WorldToScreen(dropped->modelpos()));
     EXPECT_LT((seen - engine::Canvas::ToPixel(*Row(1), {}) - Vector2{0, 500}).Length(), 100);
 
-    // Over the place and back, and along the list.
+    // Dragged over the place and back, and along the list.
     auto things = [] { return engine::Scene::Current().TopNodes().size(); };
     auto before = things();
     Vector2 from = engine::Canvas::ToPixel(*Row(2), {});
     Touch::Down(from);
     for (float up : {60, 300, 500, 200, 20}) {
         Touch::Move(from + Vector2{0, up});
-        editor->buildmanager->ClearGizm(); // by the other thumb
+        editor->buildmanager->ClearGizm(); // the other thumb lets go of what was chosen
         Run(0.04);
     }
     Touch::Up();
@@ -146,7 +146,7 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
     }
     Run(1);
     Tap(Row(0));
-    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive()); // the new one
+    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive()); // the new list knows it, too
     OperatingStepManager::ClearSteps();
 }
 
@@ -171,7 +171,7 @@ TEST_F(ObjListViewTest, AThingStaysUnderTheFingerThatCarriesIt) {
     EXPECT_LT((seen - to).Length(), 150) << ToText(Vector3(seen));
 }
 
-// It wouldn't be written, but count as saved.
+// What is dropped then wouldn't be written, but count as saved.
 TEST_F(ObjListViewTest, NothingIsDroppedWhileThePlaceIsSaved) {
     Open("SceneObjListView");
     Tap(Chip("1"));
@@ -214,14 +214,14 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
     Open("SceneObjListView");
     Tap(Chip("1"));
     AwaitNames("Blue sofa");
-    OwnPlayer()->ThisNode().SetActive(false); // as while one looks from all sides
+    OwnPlayer()->ThisNode().SetActive(false); // hidden, as while the user looks from all sides
     auto& camera = engine::Camera::Main()->ThisNode();
     for (auto [from, at] : {std::pair(Vector3(0, 15, -3), Vector3(2, 0, 0)),
                             {Vector3(0, 3, -3), Vector3(-1, 0, -1)}}) {
         camera.SetPosition(from);
         camera.LookAt(at);
-        ASSERT_TRUE(Touch::TapAtOnce(Row(0))); // then the camera follows the user again
-        Run(0.6);                              // or it would be a double tap
+        ASSERT_TRUE(Touch::TapAtOnce(Row(0))); // after this the camera follows the user again
+        Run(0.6);                              // a quick second tap would be a double tap
         Vector3 place = editor->ground->things.back()->modelpos();
         EXPECT_LT((place - at).Length(), 0.6f) << ToText(place);
     }
@@ -258,8 +258,8 @@ TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {
     ASSERT_EQ(Placed(), 1u);
     const float side = camera->WorldToScreen(avatar + Vector3::Right * 0.5f).x;
     EXPECT_GT(camera->WorldToScreen(editor->ground->things[0]->modelpos()).x, side);
-    Run(0.6);                // or it would be a double tap
-    auto standAtWall = [&] { // it leaves the camera no room
+    Run(0.6);                // a quick second tap would be a double tap
+    auto standAtWall = [&] { // the wall leaves the camera no room
         camera->ThisNode().SetPosition(avatar + Vector3(-0.3f, 1.5f, 0));
         camera->ThisNode().LookAt(avatar + Vector3(3, 1.5f, 0));
     };
@@ -278,7 +278,7 @@ TEST_F(ObjListViewTest, WhoTapsTwiceWhileWalkingHasOneBesideTheOther) {
     AwaitNames("Blue sofa");
     for (std::size_t count : {1, 2, 3}) {
         Tap(Row(0));
-        Run(0.6); // or it would be a double tap
+        Run(0.6); // a quick second tap would be a double tap
         ASSERT_EQ(Placed(), count);
         const auto& things = editor->ground->things;
         const auto room = things.back()->GetCenterBound().Grown(-0.25f);
@@ -312,7 +312,8 @@ TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     auto plants = Create<ScreenMenuView::ScreenData>();
     plants->tag_ids = "1";
     list->Screen(plants);
-    Await([&] { return page->FindDeep("Nothing")->IsActive(); }); // in the living room
+    // There are none for the living room.
+    Await([&] { return page->FindDeep("Nothing")->IsActive(); });
     EXPECT_EQ(Names(), "");
     Tap(page->FindDeep("Kind"));
     Run(0.4);
@@ -329,7 +330,7 @@ TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
         Tap(Chip("3"));
         Await([&] { return page->FindDeep("Failed")->IsActive(); });
         if (i == 0)
-            Tap(Chip("1")); // which is still there
+            Tap(Chip("1")); // the chip is still there
     }
     server.Make("scene/sceneElementList", "");
     Tap(page->FindDeep("Failed"));
@@ -364,7 +365,7 @@ TEST_F(ObjListViewTest, WhatCannotBeHadIsSaidAndNotPlaced) {
     EXPECT_EQ(Placed(), 0u);
 }
 
-// Whoever saves the place before that would lose it.
+// Whoever saves the place before a surface has come would lose it.
 TEST_F(ObjListViewTest, SurfacesAreWaitedFor) {
     auto isBusy = [] { return bool(Node::FindInWorld("UGUI/UGUIRoot/UILoading/ColliderMask")); };
     auto surface = Create<texturedata>();
@@ -373,7 +374,7 @@ TEST_F(ObjListViewTest, SurfacesAreWaitedFor) {
     cell->Get<textureitem>()->SetData(Create<Node>("sofa")->Add<BuildObject>(), 0, surface);
     AllowErrors("404");
     cell->Get<textureitem>()->ClickItem();
-    DestroyNow(cell); // its panel shows another part
+    DestroyNow(cell); // the panel shows another part
     Run(0.04);
     EXPECT_TRUE(isBusy());
     Await([&] { return !isBusy(); });
@@ -399,7 +400,8 @@ TEST_F(ObjListViewTest, HomesTellTheirTasks) {
     Run(0.1);
     EXPECT_EQ(told, "BuyElement 4,8,5; UseSky ; ");
     EXPECT_EQ(std::string(editor->place->scene_data->sceneskymaterial), "sunset");
-    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive()); // inside, nothing else tells of it
+    // Inside, nothing else shows which sky is used.
+    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive());
     EXPECT_EQ(Placed(), 1u);
 }
 

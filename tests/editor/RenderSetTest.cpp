@@ -20,7 +20,7 @@ class RenderSetTest : public Api {};
 
 TEST_F(RenderSetTest, FogOfOlderScenesCanBeSet) {
     answers = {R"({"code": "0", "scene_setting_list": []})"};
-    SceneVolume::GetInstance()->CreateVolume( // nothing else is said of it
+    SceneVolume::GetInstance()->CreateVolume( // an older scene says nothing else
         R"({"envirDataSave": {"skyMatUrl": "None", "EnvirLightSource": 2, "FogToggle": true}})");
     auto page = engine::BuildTemplate("UI/DECRenderSetView/DECRenderSetView", At("UGUI/UGUIRoot"));
     Await([this] { return !questions.empty() && !IsBusy(); });
@@ -117,7 +117,7 @@ TEST_F(RenderSetTest, GlowOfWhichPartsAreMissingCanBeSet) {
 }
 
 TEST_F(RenderSetTest, AnotherSkyShowsThatItsColourBeginsAnew) {
-    AllowErrors("dusk"); // nobody has its picture
+    AllowErrors("dusk"); // there is no server with its picture
     answers = {R"({"code": "0", "scene_setting_list": []})"};
     CfgManager::Instance().list_vantor_skybox = {"dusk", "night"};
     *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;

@@ -73,7 +73,7 @@ TEST_F(TextureItemTest, ATapPutsItOn) {
     EXPECT_EQ(sofa->materialdata(), "");
 }
 
-// Nobody else may use it meanwhile.
+// Meanwhile nobody else may use the surface.
 TEST_F(TextureItemTest, WhatAWallHadBeforeComesBack) {
     auto wall = engine::BuildTemplate("Model/home/mint_wall");
     auto cover = wall->Find("wall_plain/cover")->Get<engine::MeshRenderer>();

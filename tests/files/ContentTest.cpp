@@ -44,7 +44,7 @@ TEST_F(World, ContentComesFromWhoeverHasItFirst) {
     Content::Remove(bundle);
     EXPECT_FALSE(Content::Has("test/"));
 
-    // An edit shows at once, and nobody gets out of there.
+    // An edit in the folder shows at once, and no name leads out of it.
     Content::Add(update, Content::Place::BeforeInstalled);
     (void)Files::Write(folder / "test/both.txt", "edited");
     EXPECT_EQ(Content::Read("test/both.txt"), "edited");

@@ -58,7 +58,7 @@ TEST(FilesTest, RemovesOnlyWhatItIsAskedFor) {
 TEST(FilesTest, HalfWrittenFilesGoAtTheNextStart) {
     TemporaryFolder folder;
     pid_t child = ::fork();
-    if (child == 0) { // ends while it writes more than it may
+    if (child == 0) { // the system ends it while it writes more than it may
         rlimit limit{1000, 1000};
         ::setrlimit(RLIMIT_FSIZE, &limit);
         (void)Files::Write(folder / "deep/photo", std::string(5000, 'x'));

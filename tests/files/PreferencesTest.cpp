@@ -90,7 +90,7 @@ TEST_F(PreferencesTest, AFileThatCantBeReadNowIsNotReplaced) {
 }
 
 TEST_F(PreferencesTest, AFullPhoneKeepsWhatFits) {
-    // No other file can stand beside one with so long a name, as if there was no room for it.
+    // The new file, which stands beside the old one first, can't have so long a name: as if there was no room.
     path = folder / std::string(255, 'p');
     std::ofstream(path) << R"({"token":"secret","sound":1})";
     {

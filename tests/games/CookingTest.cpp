@@ -68,7 +68,7 @@ protected:
         auto group = At("UGUI/UGUIRoot")->Get<engine::CanvasGroup>();
         return !group || (group->Alpha() == 1 && group->BlocksPointers());
     }
-    std::string Told() { // to the others, since the last time
+    std::string Told() { // what others were told since the last time
         Run(0.1);
         std::string told;
         for (const auto& info : std::exchange(server->received, {})) {
@@ -84,7 +84,7 @@ protected:
 
     Shared<CFG_Vantor_cookbook> soup = Create<CFG_Vantor_cookbook>();
     Ref<Player> player;
-    static inline int closed = 0; // pages
+    static inline int closed = 0; // how many pages
 };
 
 std::string Meal(const char* id) {
@@ -141,7 +141,7 @@ TEST_F(CookingTest, WhoHasSatDownMeanwhileGetsTheMealWithoutCooking) {
             OpenRecipes();
         auto meal = isOlder ? openOlderPage() : Price();
         meal->Get<engine::Button>()->Click();
-        *TriggerExtendComponent::isInteractionState = true; // before the answer
+        *TriggerExtendComponent::isInteractionState = true; // the user gets busy before the answer
         AwaitAnswers();
         Run(0.3);
         EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
@@ -156,7 +156,8 @@ TEST_F(CookingTest, ThePageClosesWhenItsListOrThePricesAreMissing) {
         const char *path, *reply, *goods;
     } cases[] = {{"shop/shopGoodsListByGoodsids", R"({"code": "0", "goods_list": []})", "20"},
                  {"shop/shopGoodsListByGoodsids", R"({"code": "7"})", "20"},
-                 {"shop/shopGoodsListByGoodsids", R"({"code": "7"})", ""}, // nothing to ask for
+                 // This recipe has nothing to ask for.
+                 {"shop/shopGoodsListByGoodsids", R"({"code": "7"})", ""},
                  {"bag/bagList", R"({"code": "7"})", "20"}};
     for (const auto& one : cases) {
         SCOPED_TRACE(std::string(one.path) + one.reply + one.goods);
@@ -218,7 +219,7 @@ TEST_F(CookingTest, TwoThumbsPayForOneMeal) {
 }
 
 TEST_F(CookingTest, WhoLeavesInTheMiddleHasAllButtonsAndNoMeal) {
-    for (float leaves : {0.5f, 1.5f}) { // while it cooks, while it is shown
+    for (float leaves : {0.5f, 1.5f}) { // while the meal cooks, and while it is shown
         CookingAniView::CreateAniFun(soup, "5", "1412", {});
         Run(leaves);
         EXPECT_FALSE(HasButtons());
@@ -257,7 +258,7 @@ TEST_F(CookingTest, WhoTakesAHandMeanwhileHasTheMealAtOnce) {
         EXPECT_FALSE(player->ThisNode().FindDeep("CookPrefab"));
         *TriggerExtendComponent::isInteractionState = false;
         Run(0.5);
-        Tap("UGUI/UILayerPop/CustomPic2/GB/Sure"); // which closes it
+        Tap("UGUI/UILayerPop/CustomPic2/GB/Sure"); // closes the question
     }
 }
 
@@ -286,7 +287,7 @@ TEST_F(CookingTest, AMealIsEatenOnlyWhenTheUserWantsThat) {
     } cases[] = {{"Behind", true, false},
                  {"GB/Sure", true, false},
                  {"GB/Cancel", true, true},
-                 {"GB/Cancel", false, false}}; // it would be gone for nothing
+                 {"GB/Cancel", false, false}}; // the meal would be gone for nothing
     for (const auto& one : cases) {
         SCOPED_TRACE(one.tap);
         player->ThisNode().SetActive(one.isInRoom);
@@ -303,7 +304,7 @@ TEST_F(CookingTest, OthersShowTheirMealsUntilTheyAreGone) {
     auto record = Create<Protos::RoomUserInfo>();
     record->UserInfo.Make().UserId = "7002";
     Protos::UserInfoExt ext;
-    ext.Values[Key] = Meal("1602"); // before the user came
+    ext.Values[Key] = Meal("1602"); // told before the user came
     record->UserInfo->Ext = ext.Serialize();
     AiController::GetInstance()->CreateRoomUser(record, true);
     auto others = [] { return AiController::GetInstance()->GetAi("7002"); };

@@ -10,7 +10,7 @@ using brask::uikit::Emvc;
 using DrawGuess = UiRoots;
 
 TEST_F(DrawGuess, OpensOncePerTapAndClosesEitherWay) {
-    AllowErrors("DrawGuessMatchView On"); // what it notes
+    AllowErrors("DrawGuessMatchView On"); // the page notes its steps as warnings
     AllowErrors("DrawGuessMatchView Parse");
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DrawGuessMatchController,
                                                  "DrawGuessMatchController");

@@ -43,7 +43,7 @@ TEST_F(MakeUpTest, OnlyDevelopersGetIn) {
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not open yet");
 
     GameDefine::version = "0.0.1";
-    auto mirror = // the same from a thing in a room
+    auto mirror = // the same page, opened by a thing in a room
         Create<Node>("mirror")->Add<EventHandleComponent>();
     mirror->data = Create<ObjComponentConfig::EventHandleSaveData>();
     mirror->data->eventName = "MakeUp";

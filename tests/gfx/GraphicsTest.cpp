@@ -173,7 +173,7 @@ TEST_F(Drawing, PicturesAreReadLater) {
         std::vector<Image> seen;
         ReadImageLater(*texture, [&](const Image& image) {
             seen.push_back(image);
-            if (seen.size() == 1) // asks for the next one
+            if (seen.size() == 1) // asking for the next one from within an answer
                 ReadImageLater(*Texture::White(), [&](const Image& next) { seen.push_back(next); });
         });
         EXPECT_TRUE(seen.empty());

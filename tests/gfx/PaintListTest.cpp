@@ -163,7 +163,7 @@ TEST_F(Drawing, BlursWhatLiesBehind) {
     }
     EXPECT_EQ(list.LastDraw().calls, 2);
 
-    pane.SetAlpha(0); // costs nothing until it shows again
+    pane.SetAlpha(0); // a hidden pane costs nothing until it shows again
     Show(list);
     EXPECT_EQ(list.LastDraw().calls, 1);
     EXPECT_EQ(At(50, 40), "000000");

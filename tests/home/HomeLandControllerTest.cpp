@@ -63,7 +63,7 @@ TEST_F(HomeLandControllerTest, PhotosAndFilmsGoIntoTheAlbum) {
     EXPECT_TRUE(sent.contains("\"" + films[0] + "\"")) << films[0];
 }
 
-// One right after the other.
+// Two films one right after the other.
 TEST_F(HomeLandControllerTest, TwoFilmsBothReachTheAlbum) {
     auto live = [](double seconds) {
         Await([end = Clock::SinceStart() + seconds] {
@@ -85,7 +85,7 @@ TEST_F(HomeLandControllerTest, TwoFilmsBothReachTheAlbum) {
     EXPECT_EQ(engine::Files::List(GameDefine::SetDataPath() + "album").size(), 2u);
 }
 
-// The room has a look of its own, which is neither lost nor needed.
+// The room has a look of its own, which a filter neither loses nor needs.
 TEST_F(HomeLandControllerTest, AFilterEndsWithItsPanel) {
     auto now = [] {
         std::vector<engine::Volume*> volumes;

@@ -74,7 +74,7 @@ protected:
     }
 
     LocalServer local;
-    std::string home;                                            // its scene
+    std::string home;                                            // the id of its scene
     Shared<CustomScenesData> scene = Create<CustomScenesData>(); // the user's own
 };
 
@@ -87,7 +87,7 @@ TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
     auto box = Box();
     int last = int(box->Songs().size()) - 1;
     box->Play(last);
-    Await([&] { return !box->isplaying(); }); // it stays there
+    Await([&] { return !box->isplaying(); }); // the song stays where it ended
     EXPECT_EQ(box->playindex, last);
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This doesn't play right now");
     box->listloop = true;
@@ -96,14 +96,14 @@ TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
     box->OnClickLeftPage();
     EXPECT_EQ(box->playindex, last);
 
-    const auto songs = box->Songs(); // it asks for them anew meanwhile
+    const auto songs = box->Songs(); // the box asks for its songs anew meanwhile
     for (const auto& song : songs)
         if (song->music_name != "Lost")
             Ask(PROTOCOLS::sceneMusicDelete, {{"scene_id", home}, {"music_id", song->music_id}});
     box->InitMusicDatas();
     Await([&] { return box->Songs().size() == 1; });
     box->Play(0);
-    Await([&] { return !box->isplaying(); }); // not round and round
+    Await([&] { return !box->isplaying(); }); // the songs don't play round and round
 }
 
 TEST_F(MusicBoxTest, PlaysThoughItsSongsWereRefusedAtFirst) {
@@ -216,7 +216,8 @@ TEST_F(MusicBoxTest, TakesLinksToTheWebOnly) {
         {"javascript:alert(1)", ""},
         {"https://", ""},
         {"https:// songs.example/1.mp3", ""},
-        {" https://songs.example/1.mp3\n", "https://songs.example/1.mp3"}, // as it is copied
+        // An address as people copy it.
+        {" https://songs.example/1.mp3\n", "https://songs.example/1.mp3"},
         {"HTTP://songs.example/2.mp3", "http://songs.example/2.mp3"},
     };
     auto box = Box();
@@ -311,7 +312,7 @@ TEST_F(MusicBoxTest, ALinkAndChosenSongsDontTakeEachOtherAway) {
     EXPECT_EQ(link->Text(), "https://songs.example/2.mp3");
 }
 
-// The next one moves up into its place.
+// The next song moves up into the place of the deleted one.
 TEST_F(MusicBoxTest, OneTapDeletesOneSong) {
     engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
     auto box = Box();
@@ -338,7 +339,7 @@ TEST_F(MusicBoxTest, OneTapDeletesOneSong) {
     Await([&] { return box->Songs().size() == before.size() - 2; });
 }
 
-// Or the page names a song that nobody hears.
+// If it stayed, the page would name a song that nobody hears.
 TEST_F(MusicBoxTest, ASongThatIsDeletedElsewhereGivesWayToTheNext) {
     auto box = Box();
     box->Play(1);

@@ -54,7 +54,7 @@ TEST_F(PlacedThingsTest, EachHasOneSetOfButtonsWhichGoesWithIt) {
     auto box = Place("123"), guestbook = Place("121");
     EXPECT_EQ(Shown<Mox_HL::MusicBoxBar3D>(), 1);
     EXPECT_EQ(Shown<Mox_HL::PointBtnBar>(), 2);
-    spawn->RemoveFloorBuild(box); // it may come back
+    spawn->RemoveFloorBuild(box); // an undo may bring it back
     DestroyNow(&guestbook->ThisNode());
     Run(0.1);
     EXPECT_EQ(Shown<Mox_HL::MusicBoxBar3D>(), 0);

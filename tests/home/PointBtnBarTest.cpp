@@ -38,7 +38,7 @@ TEST_F(PointBtnBarTest, ShowsNearItsThing) {
     EXPECT_FALSE(bar);
 }
 
-// The camera turns, or whoever carries the thing moves.
+// The camera may turn, or whoever carries the thing may move.
 TEST_F(PointBtnBarTest, StaysUnderTheFinger) {
     auto board = Create<Node>("board");
     bool isTapped = false;

@@ -197,7 +197,7 @@ TEST_F(SceneHomeSpawnTest, WhatWasSavedComesBackAndVisitorsSeeIt) {
     auto rug = home->GetBuild(1, "rug");
     std::string gone = rug->mbuildata->elementbuilddata->guid;
     home->RemoveFloorBuild(rug);
-    // Its model can't be had this time.
+    // The model of this wall can't be had this time.
     auto& records =
         const_cast<SceneHomeSpawn::Part&>(*home->areabuilddic().Get(2)->parts.Get("wall_indoor"))
             .saved;
@@ -337,7 +337,7 @@ TEST_F(SceneHomeSpawnTest, TheGuidePutsOneThingInPlaceOfAnother) {
                               Callback<Ref<BuildObject>>([&](const auto&) { ++stood; }));
     };
     add(3);
-    add(2); // the first one may not be there yet
+    add(2); // the first floor may not be there yet
     Await([&] { return inside() == before + 2; });
     Run(0.5);
     EXPECT_EQ(inside(), before + 2);

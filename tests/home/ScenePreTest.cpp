@@ -54,7 +54,7 @@ TEST_F(ScenePreTest, OnlyTheSaveThatWasAskedForLeadsIn) {
     EXPECT_TRUE(questions.empty()) << "an ordinary one";
 
     Tap("playbtn");
-    Tap("playbtn"); // it is being saved
+    Tap("playbtn"); // the scene is being saved
     EXPECT_EQ(saves, 1);
     ScenePreForm::OnSaved(false);
     Saved();
@@ -86,7 +86,7 @@ TEST_F(ScenePreTest, TheWayBackLiesOverOnesOwnRoomOnly) {
     arrive("8");
     EXPECT_TRUE(Node::FindInWorld("stopbtn"));
     EXPECT_EQ(closes, 0);
-    arrive("moon-garden"); // through one of its doors
+    arrive("moon-garden"); // the visitor goes through one of its doors
     EXPECT_EQ(closes, 1);
     bus->RemoveListener(brask::events::GameCustomEvent::CLOSE_SCENEPRE_VIEW, hear);
 }

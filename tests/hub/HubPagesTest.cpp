@@ -52,7 +52,7 @@ protected:
         Emvc::Inst()->EventBus()->Broadcast(id, data...);
         Run(0.1);
     }
-    // With their answers.
+    // Waits until so many questions were asked, and answered.
     void AwaitQuestions(std::size_t count) {
         Await([&] { return questions.size() >= count && !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.1);
@@ -85,7 +85,7 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
     EXPECT_TRUE(questions.empty()) << "too early";
     Await([] { return TextAt("txtbg") == "Take it"; });
     Send(GameCustomEvent::OnlineRewardView_Close);
-    Send(GameCustomEvent::OnlineRewardView_Open, ladder); // on another page
+    Send(GameCustomEvent::OnlineRewardView_Open, ladder); // opened on another page
     EXPECT_EQ(TextAt("txtbg"), "Take it");
 
     answers = {R"({"code": "0", "online_id": "2", "online_time": 3600, "online_ids": ["1", "9"],
@@ -110,7 +110,7 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
     answers = {
         R"({"code": "0", "online_id": "-1", "online_ids": ["2"], "reward": {"reward_jb": 7}})"};
     Tap("bg");
-    Send(GameCustomEvent::OnlineRewardView_Close); // before the answer
+    Send(GameCustomEvent::OnlineRewardView_Close); // closed before the answer
     Await([&] { return coins.size() == 2; });
     EXPECT_EQ(coins.back(), 7);
     EXPECT_EQ(ladder->online_list[1]->status, 2);
@@ -219,13 +219,14 @@ TEST_F(HubPagesTest, AGiftWaitsForTimeThatCounts) {
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
     Await([] { return TextAt("txtbg").starts_with("00:0"); });
 
-    Emvc::Inst()->ViewMgr()->GetView(EnumUIView::OnlineRewardView)->Hide(); // for photos, say
+    // Hidden, for instance for photos.
+    Emvc::Inst()->ViewMgr()->GetView(EnumUIView::OnlineRewardView)->Hide();
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
     AwaitQuestions(2);
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("txtbg"));
 
-    Send(GameCustomEvent::OnlineRewardView_Close); // in a game, say
+    Send(GameCustomEvent::OnlineRewardView_Close); // closed, for instance in a game
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
     Send(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
     AwaitQuestions(3);
@@ -365,7 +366,7 @@ TEST_F(HubPagesTest, WhoFollowsNobodyYetCantVisitHomes) {
 
 TEST_F(HubPagesTest, ALateAnswerTakesNobodyHomeWhoWentElsewhere) {
     answers = {R"({"code": "0", "user_info": {"follow_num": 5}})"};
-    AllowErrors("scene"); // there is none
+    AllowErrors("scene"); // there is no such scene
     for (bool stays : {false, true}) {
         questions.clear();
         MainAccountData::Instance()->userBase->follow_num = 0;
@@ -413,7 +414,7 @@ TEST_F(HubPagesTest, WhatHasEndedMakesRoomForOtherThings) {
         Run(0.1);
         EXPECT_EQ(questions.size(), asked);
         Tap("Back");
-        Run(35, 0.5); // it ends before the third time
+        Run(35, 0.5); // the offer ends before the third time
     }
 }
 

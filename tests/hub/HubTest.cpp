@@ -43,7 +43,7 @@ protected:
         Emvc::Inst()->EventBus()->Broadcast(id, data...);
         Run(0.1);
     }
-    // With their answers.
+    // Waits until so many questions were asked, and answered.
     void AwaitQuestions(std::size_t count) {
         Await([&] { return questions.size() >= count && !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.1);
@@ -120,7 +120,7 @@ TEST_F(HubTest, ThePageGrowsNearItsEndAlsoAfterAFailure) {
     AwaitQuestions(5);
     EXPECT_EQ(questions.size(), 5u);
 
-    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(9, 30))); // two are there already
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(9, 30))); // two of them are there already
     EXPECT_TRUE(Touch::Drag(At("ScrollRectNode"), Vector2{0, 400}));
     AwaitQuestions(6);
     EXPECT_EQ(Cells(), 30);
@@ -157,7 +157,7 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     Await([] { return bool(Node::FindInWorld("Failed")); });
     answers.assign(questions.size() + 1, Format(R"({"code": "0", "data": {0}})", Rooms(25, 27)));
     answers.push_back(Format(R"({"code": "0", "data": {0}})", Rooms(28, 30)));
-    Run(1); // it springs back to its end
+    Run(1); // the list springs back to its end
     Tap("Failed");
     AwaitQuestions(asked + 2);
     GoToEnd(scroll);
@@ -171,7 +171,7 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     EXPECT_TRUE(isThere("Room 30"));
 }
 
-// Both times the same ones are asked for.
+// The same rooms are asked for twice.
 TEST_F(HubTest, RoomsThatAreOnTheirWayWhenAllAreOpenedAgainComeOnce) {
     OpenPage();
     Answer(Format(R"({"code": "0", "data": {0}})", Rooms(11, 24)));
@@ -270,7 +270,7 @@ TEST_F(HubTest, AVoteOnFilmsLeadsToTheNextRoomOfTheBlock) {
     AwaitQuestions(6);
     constexpr auto details = EnumUIController::SceneDetailsController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(details, EnumName(details));
-    holds = true; // it is enough that they are asked for
+    holds = true; // this test only looks whether they are asked for
     Node::FindBehaviour<RoomTabListItem>()->OnClick();
     auto voted = Create<RoomData>();
     voted->room_id = "1";
@@ -377,7 +377,7 @@ TEST_F(HubTest, ABlockWithoutRoomsIsItsTitleAlone) {
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "No rooms here yet");
 }
 
-// The page may be asked for before the server knows that they have left.
+// The page may be asked for before the server knows that the user has left.
 TEST_F(HubTest, WhoComesOutOfARoomDoesNotSeeThemselvesInIt) {
     answers = {
         engine::Replace(Page(), R"("user_count":41)",
@@ -424,7 +424,7 @@ TEST_F(HubTest, CardsComeWhenTheServerSaysAndOnlyHere) {
     EXPECT_EQ(shown, 2);
 }
 
-// The block shows ten at first, whatever came.
+// The block shows ten rooms at first, however many came.
 TEST_F(HubTest, OfElevenRoomsThatCameNoneIsLost) {
     answers = {engine::Replace(Page(), Rooms(1, 10), Rooms(1, 11))};
     Send(GameCustomEvent::OPEN_MAIN_VIEW);

@@ -50,8 +50,8 @@ protected:
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
         Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::UISoulSettleMentModel,
                                                 "UISoulSettleMentModel");
-        AllowErrors("code:7");        // refusals
-        AllowErrors("AniController"); // the way into a room is enough
+        AllowErrors("code:7");        // the server refuses some of this
+        AllowErrors("AniController"); // it is enough that the way into a room begins
         MainAccountData::Instance() = nullptr;
         AppSettings::Set("gateways", local.Web() + "/config/launch");
         auto data = Create<LoginInData>();
@@ -97,7 +97,7 @@ TEST_F(PartyTest, AFailedListTakesATapAndTabsChangeIt) {
         Click("PartyView", "Again");
     }
     Await([] { return Parties() == 5; });
-    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW); // it is open already
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW); // the page is open already
     auto tabs = In("PartyView", "Tabs")->FindDeep("Content");
     ASSERT_EQ(tabs->Children().size(), 6u); // after their template
     Tap(tabs->Child(3));
@@ -171,7 +171,7 @@ TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
     EXPECT_EQ(Toast(), "Your party needs a name");
     auto& purse = *MainAccountData::Instance()->userBase;
     struct {
-        int place, coins, diamonds; // of those that cost 200 coins, and 30 diamonds
+        int place, coins, diamonds; // places that cost 200 coins, and 30 diamonds
         bool isEnough;
     } cases[] = {{1, 200, 0, true}, {1, 199, 999, false}, {2, 0, 30, true}, {2, 999, 29, false}};
     for (const auto& c : cases) {
@@ -219,7 +219,7 @@ TEST_F(PartyTest, WhoFollowsAFriendMeanwhileIsOfferedNoSecondParty) {
     Click(page, "obj_sceneItem(Clone)");
     In(page, "Name")->Get<engine::InputField>()->SetText("Pancakes");
     Click(page, "Go");
-    RoomDoors::TurnPage(); // to their team's
+    RoomDoors::TurnPage(); // called to their team's room
     Await([] { return Toast() == "Your party is on. You find it among the parties"; });
     Await([&] { return !Node::FindInWorld(page); });
     EXPECT_EQ(Entered(), "");
@@ -233,7 +233,7 @@ TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {
     Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
     EXPECT_TRUE(Toast().contains("Nobody is home")) << Toast();
 
-    local.Make("room/roomPartyRandOne", "refuse=7"); // each try
+    local.Make("room/roomPartyRandOne", "refuse=7"); // refused at each try
     Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
     EXPECT_EQ(Entered(), "");
@@ -294,7 +294,7 @@ TEST_F(PartyTest, OnlyWhoHasMetSomebodyHearsOfIt) {
     auto meet = [] { UISoulSettleMentCtr::Model()->InitDate("Lola", ""); };
     meet();
     stay(MSceneType::SoulMatch, true);
-    stay(MSceneType::NOR, true); // to a friend who called
+    stay(MSceneType::NOR, true); // called away by a friend
     EXPECT_FALSE(comesBack(true)) << "nobody was there this time";
     meet();
     EXPECT_FALSE(comesBack(false)); // the room was full
@@ -360,7 +360,7 @@ TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
     user->UserInfo.Make().UserId = mia->id;
     auto& here = RoomSync::GetInstance()->ListRoomUserInfo;
     here.push_back(user);
-    Watcher::Dispatch(MessageTypes::AiCreatSure, avatar); // she has come
+    Watcher::Dispatch(MessageTypes::AiCreatSure, avatar); // her avatar has come
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("Invited"));
     EXPECT_FALSE(Node::FindInWorld("Invite"));

@@ -66,7 +66,7 @@ TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     answers = {Record};
     for (const auto& [answer, hint] : failures)
         answers.push_back(answer);
-    answers.push_back(Prizes(R"([{"blind_box_id": "99"}])")); // an unknown one
+    answers.push_back(Prizes(R"([{"blind_box_id": "99"}])")); // a box that this client doesn't know
     AllowErrors("code:1101");
     Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
     std::size_t asked = 1;
@@ -108,13 +108,13 @@ TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {
     EXPECT_EQ(Hint(), "The box didn't open. Try again.");
     Close(GameCustomEvent::EyelessBoxFirstView_Close);
     Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
-    Run(0.5); // or it would count as a second tap on the page of before
+    Run(0.5); // a quick tap would count as a second one on the page of before
     Tap(Box);
     Await([&] { return bool(Node::FindInWorld(Won)); });
     EXPECT_EQ(questions.size(), 4u);
 }
 
-// Whoever leaves while the light still runs has won all the same.
+// Whoever leaves the page while its light still runs has won all the same.
 TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     constexpr const char* Left = "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/"
                                  "EyelessBoxScondVerticalView/Sheet/Head/Left";
@@ -134,7 +134,7 @@ TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     EXPECT_EQ(questions.size(), 2u) << "it is known";
     EXPECT_EQ(TextAt(Left), "Left: 1 of 2");
 
-    Tap(Shelf); // somebody else has emptied it on another phone
+    Tap(Shelf); // the user has emptied it on another phone
     EXPECT_EQ(Hint(), "All of it is yours");
     EXPECT_TRUE(IsFree(Shelf));
     AwaitAnswers();
@@ -148,7 +148,7 @@ TEST_F(SurpriseBoxTest, WhoIsCalledAwayHearsOfThePrize) {
     for (auto [page, button] : {std::pair(GameCustomEvent::EyelessBoxFirstView_Open, Box),
                                 {GameCustomEvent::EyelessBoxSecondView_Open, Shelf}}) {
         Open(page, button);
-        Run(0.5); // or it would count as a second tap on the page of before
+        Run(0.5); // a quick tap would count as a second one on the page of before
         Tap(button);
         AwaitAnswers();
         Run(0.5);

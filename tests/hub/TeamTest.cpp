@@ -136,7 +136,7 @@ TEST_F(TeamTest, AnInvitationIsFollowedOnceTheOldTeamIsLeft) {
 
     teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
     EXPECT_EQ(Asked(), "leave 7001 ");
-    teams->TeamLeaveRequest("1001"); // sent away meanwhile
+    teams->TeamLeaveRequest("1001"); // told that they are sent away, before the answer
     AcceptLeave("1001");
     AcceptLeave("7001");
     EXPECT_EQ(Asked(), "leave 1001 join 2 ");
@@ -171,7 +171,7 @@ TEST_F(TeamTest, AFullTeamDoesntCostTheOldOne) {
     EXPECT_EQ(Asked(), "") << "of an invitation into another one";
 }
 
-// Two cards on a slow link. The server has the user in the first team.
+// The user has tapped two cards on a slow link. The server has them in the first team.
 TEST_F(TeamTest, ARefusalLeavesTheTeamOfAnEarlierInvitation) {
     teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
     teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
@@ -182,7 +182,7 @@ TEST_F(TeamTest, ARefusalLeavesTheTeamOfAnEarlierInvitation) {
     EXPECT_TRUE(IsOpen("UIplaymate"));
 
     Protos::TeamSwitchSceneResponse stays;
-    stays.Result.Make().Code = 1; // and no word why
+    stays.Result.Make().Code = 1; // the server gives no reason
     Tell(Opcode::TeamSwitchSceneResponse, stays);
     EXPECT_EQ(TextAt("PublicPlane(Clone)"), "That didn't work");
 }
@@ -198,7 +198,7 @@ TEST_F(TeamTest, WhoIsOutOfTheOldTeamAlreadyCanJoinAnother) {
     EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
 }
 
-// Or of two, when the second one replaces the first before its answer.
+// The same goes for two wishes, when the second one replaces the first before its answer.
 TEST_F(TeamTest, OfARefusedWishTheServerTellsHowThingsAre) {
     BeIn(1, {"7001", "1001", "1002"});
     Protos::TeamBackResponse truth;
@@ -212,7 +212,7 @@ TEST_F(TeamTest, OfARefusedWishTheServerTellsHowThingsAre) {
     Answer(Opcode::TeamBackResponse, truth);
     EXPECT_EQ(teams->GetTeamInfo()->Nickname, "lake");
 
-    truth.TeamInfo->Master = "1001"; // who leads since, which the user hasn't heard of
+    truth.TeamInfo->Master = "1001"; // somebody else leads since, which the user hasn't heard of
     teams->TeamTransferMasterRequest("1002");
     Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse(),
            "Only who leads the team can do that");
@@ -221,7 +221,7 @@ TEST_F(TeamTest, OfARefusedWishTheServerTellsHowThingsAre) {
     EXPECT_EQ(Members(), "7001 1001* 1002 ");
 }
 
-// Whatever they were waiting for as it broke.
+// Whatever the user was waiting for as the link broke.
 TEST_F(TeamTest, AfterALostLinkTheUserSeesHowThingsAreAndChoosesAgain) {
     Protos::TeamBackResponse back;
     auto loseLink = [&](const char* refusal) {
@@ -237,7 +237,7 @@ TEST_F(TeamTest, AfterALostLinkTheUserSeesHowThingsAreAndChoosesAgain) {
     loseLink("You are in no team");
     EXPECT_FALSE(IsOpen("UIplaymate"));
 
-    back.TeamInfo.Make().TeamId = 2; // it did arrive
+    back.TeamInfo.Make().TeamId = 2; // the wish did arrive
     back.TeamInfo->Master = "7001";
     for (const char* member : {"7001", "1001"})
         back.TeamInfo->Users.emplace_back().UserId = member;
@@ -265,7 +265,7 @@ TEST_F(TeamTest, AHiddenPageStaysHiddenWhenTheLinkIsBack) {
     EXPECT_TRUE(IsOpen("UIplaymate"));
 }
 
-// Whatever it was about, it isn't about this one.
+// The old question isn't about the new team, whatever it was about.
 TEST_F(TeamTest, AnOldQuestionLeavesTheNewTeamAlone) {
     BeIn(1, {"7001", "1001"});
     Tap("closeBtn");
@@ -275,7 +275,7 @@ TEST_F(TeamTest, AnOldQuestionLeavesTheNewTeamAlone) {
     Tap("OkBtn");
     EXPECT_EQ(Asked(), "");
     EXPECT_TRUE(IsOpen("UIplaymate"));
-    Tap("SureBtn"); // of the notice, which waited
+    Tap("SureBtn"); // closes the notice, which waited
     EXPECT_TRUE(IsOpen("UIplaymate"));
     EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
 }
@@ -426,7 +426,7 @@ TEST_F(TeamTest, WhatATeamHasSaidStaysThere) {
         return Node::FindBehaviour<UIPlayMate_Bottom>()->ThisNode().GetBelow<engine::InputField>();
     };
     begun()->SetText("Only for us");
-    Open(GameCustomEvent::CLOSE_PLAYMATE_VIEW); // for a room
+    Open(GameCustomEvent::CLOSE_PLAYMATE_VIEW); // closed for a room
     BeIn(12, {"1001", "7001"});
     EXPECT_EQ(begun()->Text(), "") << "here the world would read it";
     Tap("pmBtn");
@@ -476,7 +476,7 @@ TEST_F(TeamTest, WhoComesBackIsReadyWhileThePageIsHidden) {
     inARoom.Hide();
     Protos::TeamBackPush push;
     push.UserInfo.Make().UserId = "1001";
-    push.UserInfo->Nickname = "Juniper"; // since the last room
+    push.UserInfo->Nickname = "Juniper"; // a name that is new since the last room
     Tell(Opcode::TeamBackPush, push);
     inARoom.Show();
     EXPECT_TRUE(TextAt("ReadyCount").starts_with("2/2")) << TextAt("ReadyCount");
@@ -491,14 +491,14 @@ TEST_F(TeamTest, TravelsOnceHoweverOftenItIsTold) {
           std::pair(EnumUIController::SceneDetailsController, "SceneDetailsController"),
           std::pair(EnumUIController::RefreshSceneController, "RefreshSceneController")})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
-    AllowErrors("AniController"); // the way there is enough
+    AllowErrors("AniController"); // it is enough that the way there begins
     BeIn(1, {"1001", "7001"});
     int jumps = 0;
     Callback<> hear = [&] { ++jumps; };
     Watcher::On(MessageTypes::NewSend_SceneJump, hear);
     Protos::Team2RoomResultPush push;
     push.RoomId = "moon-garden";    // tells about it
-    push.SceneId = "moon-garden-2"; // where they meet
+    push.SceneId = "moon-garden-2"; // the room's copy where they meet
     server->SendAll({Opcode::Team2RoomResultPush, push});
     Tell(Opcode::Team2RoomResultPush, push);
     Await([&] { return jumps > 0; });
@@ -533,7 +533,7 @@ TEST_F(TeamTest, ADoorAsksAboutTheOthers) {
     BeIn(1, {"7001", "1001"});
     for (const char* answer : {"OkBtn", "CloseBtn"}) { // both go on
         door->Play();
-        door->Play(); // the avatar stepped out of it and in again
+        door->Play(); // the avatar stepped out of the door and in again
         Run(0.1);
         Tap(answer);
         EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
@@ -615,7 +615,7 @@ TEST_F(TeamTest, WhatIsSearchedCountsInTheOtherTabToo) {
 }
 
 TEST_F(TeamTest, OnlyFriendsSeeWhoIsThere) {
-    LocalServer lively({"--residents", "yes"}); // who are there all the time
+    LocalServer lively({"--residents", "yes"}); // these people are there all the time
     *PROTOCOLS::URL = lively.Api();
     MainAccountData::Instance()->token = Create<Guest>(lively.Api(), "Anna")->token;
     Open(GameCustomEvent::OPEN_PlayMateFriend_VIEW);

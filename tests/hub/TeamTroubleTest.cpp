@@ -86,7 +86,7 @@ TEST_F(TeamTroubleTest, TwoQuickTapsRefuseOneInvitation) {
     EXPECT_EQ(refused, "MiaTheo");
 }
 
-// They come by private messages, from anybody.
+// Invitations come by private messages, from anybody.
 TEST_F(TeamTroubleTest, ThirtyInvitationsAreOneCard) {
     for (int i = 0; i < 30; ++i)
         Watcher::Dispatch(PlayMateType::PM_Pop_Invite,
@@ -95,7 +95,7 @@ TEST_F(TeamTroubleTest, ThirtyInvitationsAreOneCard) {
     EXPECT_EQ(Node::FindBehaviours<UIPlayMatePop_Invite>().size(), 1u);
 }
 
-// Who is in a game would miss it.
+// Who is in a game would miss their turn.
 TEST_F(TeamTroubleTest, InvitationsGiveWayToTheUsersTurn) {
     for (const char* from : {"Mia", "Theo"})
         Watcher::Dispatch(PlayMateType::PM_Pop_Invite,

@@ -45,7 +45,7 @@ protected:
         ::Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
     }
 
-    // At the loading page.
+    // Taps the way out on the loading page.
     static void TurnBack() {
         auto wayOut = [] {
             auto page = Node::FindInWorld("LoadView");
@@ -157,7 +157,7 @@ protected:
 } // namespace
 
 TEST_F(VisitTest, TheNextRoomIsAsFresh) {
-    AllowErrors("roomScene"); // of the room that is given up
+    AllowErrors("roomScene"); // the answer of the room that is given up
     Facts fresh;
     for (int i = 0; i < 2; ++i) { // some places for icons and pages are made only once
         Enter(i == 0 ? "moon-garden" : "cloudtop-cafe");
@@ -195,7 +195,8 @@ TEST_F(VisitTest, TheNextRoomIsAsFresh) {
                       {"by the loading page of another room", [this] {
                            server->Make("room/roomScene", "delay=600&times=1");
                            HomeController::GetInstance()->JumpToRefreshScene(Room(
-                               "song-way", "SongWay", MSceneType(100))); // asks behind its page
+                               // This game asks behind its page.
+                               "song-way", "SongWay", MSceneType(100)));
                            TurnBack();
                            Enter("cloudtop-cafe");
                        }}};
@@ -237,7 +238,7 @@ TEST_F(VisitTest, AHomeIsntKeptInMemory) {
     EXPECT_FALSE(isOpen());
 }
 
-// Saving it would take them away. The editor is wide, and the hub is upright.
+// Saving such a scene would take the surfaces away. The editor is wide, and the hub is upright.
 TEST_F(VisitTest, ASceneWhoseSurfacesAreRefusedIsntEdited) {
     AllowErrors("complete error");
     server->Make("scene/sceneMineShard", "refuse=3");
@@ -314,7 +315,7 @@ TEST_F(VisitTest, EveryLoadingPageHasAWayOut) {
     }
 }
 
-// The door was tapped, and a head in the chat before the server has said what lies behind it.
+// The user taps a door, and a head in the chat before the server has said what lies behind the door.
 TEST_F(VisitTest, ACardStaysBehindADoor) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     Enter("moon-garden");
@@ -400,7 +401,7 @@ TEST_F(VisitTest, WhoWentThroughADoorCanStillJoinAFriend) {
     Await([&] { return teams->GetTeamInfo() && teams->GetTeamInfo()->Users.size() == 2; });
 }
 
-// Members call the world, and whoever is in a room reads it, too.
+// Teams look for members by calling the world, and whoever is in a room reads it, too.
 TEST_F(VisitTest, WhoStaysInTheirTeamStaysInTheirRoom) {
     auto teams = PlayMateManager::GetInstance();
     teams->CreateTeamJoinRequest();

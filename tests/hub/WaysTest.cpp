@@ -113,11 +113,11 @@ TEST_F(WaysTest, ADoorOpensAfterARefusalAndLeadsOutOfItsTwin) {
     server->Make("room/roomData/", "refuse=7&times=1");
     ExpectError("request");
     TapDoor("door");
-    ::Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // it goes soon
+    ::Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // the notice goes soon
     EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom());
 
     TapDoor("door");
-    Door("door_sun")->Play(); // one at a time
+    Door("door_sun")->Play(); // one way at a time
     AwaitRoom("lantern-lake");
     auto twin = Door("door");
     Vector3 before = twin->ThisNode().PointToWorld(twin->data->startlocalPoint);
@@ -183,10 +183,11 @@ TEST_F(WaysTest, TheBarIsFullWhenTheRoomIsThere) {
 TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
     AllowErrors("error code:7"); // for each time that the door asks
     Enter("moon-garden");
-    Door("door")->data->roomid = "touserhome,touserhome"; // by chance, whoever follows them
+    // Chance takes one of the two, and whoever follows them leads on.
+    Door("door")->data->roomid = "touserhome,touserhome";
     server->Make("scene/sceneMineData", "refuse=7&times=1");
     Door("door")->Play();
-    Await([] { // or nobody knew why
+    Await([] { // the user reads why
         auto toast = Node::FindInWorld("UniversalHnit");
         return toast && toast->GetBelow<engine::Label>()->Text() == "There is no such room";
     });
@@ -201,7 +202,7 @@ TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
     server->Make("room/roomScene", "");
     Enter("moon-garden");
     AllowErrors("roomScene");
-    server->Make("room/roomScene", "delay=600&times=1"); // one may turn back
+    server->Make("room/roomScene", "delay=600&times=1"); // the user may turn back
     Door("door")->Play();
     Await([] { return bool(Touch::Tap("UGUI/UILayerGuide/LoadView/UILoad2/closeBtn")); });
     AwaitNode("UIMain");
@@ -213,7 +214,7 @@ TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
     AwaitNode("UIMain");
 }
 
-// Its room refuses the user, who comes there for something else later.
+// The lesson's room refuses the user, who comes there for something else later.
 TEST_F(WaysTest, ALessonBeginsOnItsOwnWayOnly) {
     SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
     const auto lesson = CfgManager::Instance().dic_vantor_Guide_newer.front();
@@ -259,11 +260,11 @@ TEST_F(WaysTest, WhoGoesHomeOnTheThresholdStaysThere) {
 }
 
 TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
-    for (const char* scene : {"", "Square"}) { // of a document, of a bundle
+    for (const char* scene : {"", "Square"}) { // once from a document, once from a bundle
         Enter("greenhouse", scene);
         AwaitNode("UIRefreshScene");
         Await(&HasVoices);
-        RoomSync::GetInstance()->Reconnection(); // asks for it again
+        RoomSync::GetInstance()->Reconnection(); // the client asks for it again
         HomeController::GetInstance()->BackHomeFromLoading();
         AwaitNode("UIMain");
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
@@ -274,7 +275,7 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
 
 // The avatar stands a frame before the room's page.
 TEST_F(WaysTest, WhoGoesHomeAsTheyArriveIsntPulledIn) {
-    for (const char* scene : {"", "Square"}) { // of a document, of a bundle
+    for (const char* scene : {"", "Square"}) { // once from a document, once from a bundle
         SCOPED_TRACE(scene);
         const Ref<Player> before = OwnPlayer();
         HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", scene));
@@ -299,7 +300,7 @@ TEST_F(WaysTest, WhatHappensAsOneArrivesKeepsNobodyOut) {
     const std::function<void()> events[] = {
         [] { PlayerController::GetInstance()->PlayerRoload(); }, // their new look was saved
         [] { RoomSync::GetInstance()->Reconnection(); }};
-    for (const char* scene : {"", "Square"}) // of a document, of a bundle
+    for (const char* scene : {"", "Square"}) // once from a document, once from a bundle
         for (const auto& happens : events) {
             SCOPED_TRACE(Format("{0} {1}", scene, &happens - events));
             const Ref<Player> before = OwnPlayer();
@@ -315,7 +316,7 @@ TEST_F(WaysTest, WhatHappensAsOneArrivesKeepsNobodyOut) {
         }
 }
 
-// From a page in the hub, say.
+// For instance from a page in the hub.
 TEST_F(WaysTest, WhoIsKeptOutOfAHomeStaysWhereTheyAre) {
     auto milo = Create<Guest>(server->Api(), "Milo");
     milo->Ask("user/mouldSave", {{"mould_gender", "1"}, {"mould_wear", "{}"}});
@@ -326,7 +327,7 @@ TEST_F(WaysTest, WhoIsKeptOutOfAHomeStaysWhereTheyAre) {
     pages->OpenPageUI(milo->id, {}, false);
     Await([=] { return pages->Page() && pages->Page()->mUI->mJsonUserInfoData; });
     pages->Page()->mUI->VisitHome();
-    AwaitNode("UGUI/UILayerGuide/Custom/Box/Sure"); // it says for how long
+    AwaitNode("UGUI/UILayerGuide/Custom/Box/Sure"); // the question says for how long
     ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
     EXPECT_TRUE(pages->Page());
     EXPECT_FALSE(Node::FindInWorld("LoadView"));
@@ -387,7 +388,7 @@ TEST_F(WaysTest, WhoLeavesAVoteIsBackOnTheRankingThatLedThere) {
     AwaitNode("UIMain");
 }
 
-// The notice stays until it is read, in whatever room that is.
+// The notice that they were sent out stays until it is read, in whatever room that is.
 TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     Enter("greenhouse");
     AwaitNode("UIRefreshScene");
@@ -399,7 +400,8 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     LeaveQuestion::AskInGame([&] { goesElsewhere = true; });
     const char* leave = "UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave";
     EXPECT_TRUE(Node::FindInWorld(leave));
-    SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW); // for a letter, say
+    // For instance to choose a photo for a letter.
+    SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
     AwaitNode("UGUI/UILayerPop/PhotoVideoView");
     HintBillboard::Show("提示", "别人正在唱，要切歌吗？", [&](bool) { goesElsewhere = true; });
     Protos::UserBlackSync kick;
@@ -419,7 +421,7 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     AwaitNode("UIMain");
 }
 
-// Their film is nowhere else. The room was wide, and the hub is upright.
+// Their film isn't saved anywhere else. The room was wide, and the hub is upright.
 TEST_F(WaysTest, WhoIsSentOutKeepsTheirFilm) {
     Enter("greenhouse");
     AwaitNode("UIRefreshScene");
@@ -438,12 +440,13 @@ TEST_F(WaysTest, WhoIsSentOutKeepsTheirFilm) {
     EXPECT_FALSE(*LandScapeChange::isLandscape);
 }
 
-// The team goes on, for one, when the user has just left.
+// For instance the team goes on when the user has just left.
 TEST_F(WaysTest, WhoIsTakenAlongOnTheWayHomeArrivesThere) {
     for (const char* scene : {"", "Square"}) {
         Enter("greenhouse", scene);
         AwaitNode("UIRefreshScene");
-        engine::Device::Pretend().orientation = engine::Device::GetOrientation(); // turns slowly
+        engine::Device::Pretend().orientation =
+            engine::Device::GetOrientation(); // the phone turns slowly
         HomeController::GetInstance()->BackHome();
         ::Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
         Enter("moon-garden");
@@ -461,7 +464,7 @@ TEST_F(WaysTest, WhoIsTakenAlongOnTheWayHomeArrivesThere) {
     }
 }
 
-// The server tells of the team only then.
+// The server tells of the team only when the user is back in the hub.
 TEST_F(WaysTest, TheTeamDoesntCoverWhatTheUserHasLeftTheRoomFor) {
     PlayMateManager::GetInstance()->CreateTeamJoinRequest();
     AwaitNode("UIplaymate");
@@ -497,7 +500,7 @@ TEST_F(WaysTest, RoomsForSongsAndClassesOpenAgain) {
 
 namespace {
 
-// In clothes that the client doesn't bring along, so the avatar comes after the room.
+// The avatar wears clothes that the client doesn't bring along, so it comes after the room.
 class LateAvatarTest : public WaysTest {
 protected:
     LateAvatarTest() : WaysTest(R"({"clothSave": [{"id": 1, "strValue": "no_such_dress"}]})") {
@@ -525,7 +528,7 @@ TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
     EXPECT_TRUE(isSeen());
     Ref<Node> toy = Create<Node>("toy", stick->Parent());
     toy->Add<engine::MeshRenderer>();
-    Await([&] { return !isSeen(); }); // a hand holds one thing
+    Await([&] { return !isSeen(); }); // a hand holds only one thing
     Destroy(toy);
     Await(isSeen);
     VantaClient::ElementModule::Instance()->CustomData->mould_gender = Gender::Man;
@@ -543,7 +546,7 @@ TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
     EXPECT_FALSE(ResourceManager::GetInstance()->ContainsBundle("Square")) << "it stays in memory";
 }
 
-// By an invitation, say: only the room's own page used to know that there is a game.
+// The user may come by an invitation, without the room's page, which tells of the game.
 TEST_F(WaysTest, HoppingToASongBeginsByEveryWay) {
     for (bool isFromARoom : {false, true}) {
         if (isFromARoom)
@@ -556,12 +559,12 @@ TEST_F(WaysTest, HoppingToASongBeginsByEveryWay) {
     }
     PlayMateManager::GetInstance()->NewsFeed_RoomJump("song-way", "song-way", 1, "");
     AwaitNode("RunBallView");
-    Enter("moon-garden"); // taken along
+    Enter("moon-garden"); // taken along by a team
     EXPECT_FALSE(Node::FindInWorld("RunBallView"));
     EXPECT_TRUE(IsWorldDrawn());
 }
 
-// Its own page says how one waits there.
+// The party's own page says how one waits there.
 TEST_F(WaysTest, TheLoadingPageDoesntStayOverAPartyThatGathers) {
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
@@ -618,7 +621,8 @@ TEST_F(WaysTest, OfTwoInvitationsTheOneThatWasAgreedToLeads) {
     auto invite = [](const char* room) {
         PlayMateManager::GetInstance()->NewsFeed_RoomJump(room, room, 1, "");
     };
-    const char* sure = "UGUI/UILayerPop/hintbillboard/GB/Sure"; // to lose what is written
+    // The user agrees to lose what is written.
+    const char* sure = "UGUI/UILayerPop/hintbillboard/GB/Sure";
     invite("moon-garden");
     AwaitNode(sure);
     server->Make("room/roomData", "times=1&delay=1");
@@ -648,7 +652,7 @@ TEST_F(WaysTest, AnInvitationLeadsAlsoFromTheThresholdOfADoor) {
     }
 }
 
-// By an invitation into a room that is gone, say.
+// For instance by an invitation into a room that is gone.
 TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
     AllowErrors("error code:7");
     auto tryAnother = [this] {
@@ -661,7 +665,7 @@ TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
     AwaitRoom("moon-garden");
     AwaitNode("UIRefreshScene");
 
-    for (const char* scene : {"", "Square"}) {      // of a document, of a bundle
+    for (const char* scene : {"", "Square"}) {      // once from a document, once from a bundle
         server->Make("room/roomScene", "refuse=7"); // the room's chat asks for it, too
         HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", scene));
         ::Await([end = Clock::SinceStart() + 3] { return Clock::SinceStart() > end; });
@@ -680,11 +684,12 @@ TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
 }
 
 TEST_F(WaysTest, WhoIsCalledElsewhereWhileTheScreenTurnsEntersOneRoom) {
-    engine::Device::Pretend().orientation = engine::Device::GetOrientation(); // turns slowly
+    engine::Device::Pretend().orientation =
+        engine::Device::GetOrientation(); // the phone turns slowly
     HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden"));
     Await([] { return *LandScapeChange::isLandscape; });
     HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", "Square"));
-    ::Await([] { return LightSceneController::GetInstance()->IsLightScene(); }); // at once
+    ::Await([] { return LightSceneController::GetInstance()->IsLightScene(); }); // reached at once
     AwaitRoom("greenhouse");
     engine::Device::Pretend().orientation.reset();
     AwaitNode("UIRefreshScene");
@@ -725,7 +730,7 @@ TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {
         auto passed = [start = steady_clock::now()](milliseconds time) {
             return steady_clock::now() > start + time;
         };
-        ::Await([=] { return passed(500ms); }); // the server has it
+        ::Await([=] { return passed(500ms); }); // by now the server has it
         if (delay == onTheWay)
             server->Make("room/roomScene", "times=1&delay=1.5");
         PlayMateManager::GetInstance()->NewsFeed_RoomJump("lantern-lake", "lantern-lake", 1, "");
@@ -775,11 +780,11 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
         RoomSceneController::GetInstance()->CreateScene(
             scene, "rooftop", Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(open),
             false);
-        AwaitNode("RefreshSceneNode"); // it is being filled
+        AwaitNode("RefreshSceneNode"); // the room is being filled
         EXPECT_FALSE(isOpen) << "nobody can be called away any more";
         leave();
         AwaitNode(page);
-        isOpen = false; // it could open as long as the room hadn't let them in
+        isOpen = false; // the page could open as long as the room hadn't let them in
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
         EXPECT_FALSE(isOpen) << bundle;
         EXPECT_EQ(engine::Scene::Current().Name(), "Game") << bundle;
@@ -791,7 +796,7 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
     }
 }
 
-// All pages have closed by then, and the screen has turned.
+// All pages have closed by the time that the surfaces come, and the screen has turned.
 TEST_F(WaysTest, AnEditorWhoseSurfacesComeLateHasAWayHome) {
     server->Make(PROTOCOLS::sceneMineShard, "delay=600&times=1");
     RoomSceneController::GetInstance()->CreateScene(
@@ -870,7 +875,7 @@ TEST_F(WaysTest, WhatIsInTheHubOpensThereFromAnywhere) {
     }
 }
 
-// It lies over the hub already.
+// Such a game lies over the hub already.
 TEST_F(WaysTest, AGameThatIsAPageEndsWhenItIsLeftForALostLink) {
     HomeController::GetInstance()->JumpToRefreshScene(Room("balloons", "", MSceneType(60)));
     Await([] { return bool(MiniGameForm::Instance()); });
@@ -881,7 +886,7 @@ TEST_F(WaysTest, AGameThatIsAPageEndsWhenItIsLeftForALostLink) {
 
 TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
     Enter("cloudtop-cafe");
-    server->Make(PROTOCOLS::bagActionList, "delay=30"); // nobody asks about that besides
+    server->Make(PROTOCOLS::bagActionList, "delay=30"); // nothing else asks for these
     SharedCall::Ask(PROTOCOLS::bagActionList, {}, Callback<Json>([](const Json&) {}),
                     &SharedCall::Ignore, Asking::Quiet);
     ::Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });

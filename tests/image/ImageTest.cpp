@@ -129,7 +129,7 @@ TEST(ImageTest, LargePicturesTakeLittle) {
     }
 }
 
-// Each scan goes over the whole picture again, however few bytes it has.
+// Each scan of a picture goes over the whole of it again, however few bytes it has.
 TEST(ImageTest, RefusesEndlessScans) {
     std::uint8_t* data = nullptr;
     unsigned long size = 0;

@@ -129,7 +129,7 @@ TEST_F(DoubleInteractionTest, EndsHoweverTheOtherAnswers) {
     }
 }
 
-// Also who hears it from the other first: newcomers hear everybody's last word, and it was "yes".
+// Also the one who hears it from the other first: newcomers hear everybody's last word, and it was "yes".
 TEST_F(DoubleInteractionTest, BothTellTheRoomThatItIsOver) {
     constexpr float nearlyAll = 0.8f;
     together->SendAction(DoubleAction::ClapHand, other);
@@ -238,7 +238,7 @@ TEST_F(DoubleInteractionTest, WhoIsPutDownStaysInTheRoom) {
     }
 }
 
-// A game begins, say, and has its people at the start.
+// A game begins, for instance, and puts its people at the start.
 TEST_F(DoubleInteractionTest, WhoIsPutDownToBeElsewhereStaysThere) {
     Hear(Invite, DoubleAction::HoldHand);
     Answer(true);
@@ -254,7 +254,7 @@ TEST_F(DoubleInteractionTest, WhoSaysNoFromAHorseStaysOnIt) {
     Protos::SyncUserPosition stood;
     stood.Z = 3;
     other->SyncState(stood);
-    other->IsStopUpdata = true; // the horse has them
+    other->IsStopUpdata = true; // a horse has taken them
     other->ThisNode().SetPosition({8, 1, 8});
     together->SendAction(DoubleAction::Hug1, other);
     Hear(Refuse, DoubleAction::Hug1);
@@ -302,7 +302,7 @@ TEST_F(DoubleInteractionTest, StrangersAreSeenTogether) {
     EXPECT_FALSE(third->ThisNode().Parent());
 }
 
-// As the two see it themselves.
+// Others see the two as these see it themselves.
 TEST_F(DoubleInteractionTest, StrangersHugWhereTheOneStandsWhoAsked) {
     auto third = Come("uid2");
     third->ThisNode().SetPosition({0, 0, 7});
@@ -338,7 +338,7 @@ TEST_F(DoubleInteractionTest, EachPairHasItsOwnEnd) {
     EXPECT_EQ(third->uiddouble, "");
 }
 
-// A question is gone with whoever asked it.
+// A question goes with whoever asked it.
 TEST_F(DoubleInteractionTest, NobodyAnswersWhoHasGivenUp) {
     for (Step end : {Cancel, Close}) {
         Hear(Invite, DoubleAction::HoldHand);
@@ -352,7 +352,7 @@ TEST_F(DoubleInteractionTest, NobodyAnswersWhoHasGivenUp) {
     EXPECT_TRUE(IsFree());
 }
 
-// Else everybody but the user would see the two together.
+// Otherwise everybody but the user would see the two together.
 TEST_F(DoubleInteractionTest, WhoWasntAskedCantSayYes) {
     Hear(Accept, DoubleAction::BackHuman);
     EXPECT_EQ(Told(), "2>uid1 ");
@@ -374,7 +374,7 @@ TEST_F(DoubleInteractionTest, WhoIsCarriedRefusesOthersAndIsCarriedOn) {
     EXPECT_EQ(other->ThisNode().Parent(), &user->ThisNode());
     EXPECT_EQ(Told(), "0>uid1 3>uid2 ");
 
-    together->CancelDoubleAction(); // of which they say nothing
+    together->CancelDoubleAction(); // this isn't told to anybody
     EXPECT_FALSE(other->ThisNode().Parent());
     EXPECT_TRUE(IsFree());
     together->SendAction(DoubleAction::ClapHand, other);
@@ -406,7 +406,7 @@ TEST_F(DoubleInteractionTest, WhoComesLateSeesOnlyThoseWhoAreStillTogether) {
     }
 }
 
-// One of them is built first, and looked for the other.
+// One of the two is built first, and has looked for the other in vain.
 TEST_F(DoubleInteractionTest, APairInAFullRoomIsSeenTogether) {
     Hear(Accept, DoubleAction::HoldHand, "uid2", "uid3", true);
     for (const char* id : {"uid2", "uid3"})

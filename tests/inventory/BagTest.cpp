@@ -132,7 +132,7 @@ TEST_F(BagTest, ATapUsesAThingAndAnotherOnePutsItAway) {
 
     BagToolCtr::GetInstance()->UseBagTool("1402", "1");
     Open();
-    BagToolCtr::GetInstance()->UnUseBagTool(); // its time is over meanwhile
+    BagToolCtr::GetInstance()->UnUseBagTool(); // the thing's time is over meanwhile
     Asked();
     Tap(Cell(2));
     AwaitAnswers();
@@ -220,7 +220,7 @@ TEST_F(BagTest, PresentsAreOpenedSeveralAtOnce) {
         answers["bag/bagUse"] = R"({"code": "0"})";
     }
     AllowErrors("Transferred a partial file");
-    answers["bag/bagUse"] = "-"; // which may have been a yes
+    answers["bag/bagUse"] = "-"; // the lost answer may have been a yes
     Tap(Cell(1));
     Run(0.1);
     Asked();
@@ -314,7 +314,8 @@ TEST_F(BagTest, SenselessRowsHarmNobody) {
 
 TEST_F(BagTest, EachKindIsForSomethingElse) {
     answers["pets/petsFollowSimple"] = R"({"code": "5"})";
-    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"item_count": 5}})"; // of loudspeakers
+    // How many loudspeakers there are.
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"item_count": 5}})";
     AllowErrors("Http request complete");
     std::string heard;
     Callback<int, Shared<BagList>, bool> prop = [&](int kind, const Shared<BagList>&, bool on) {
@@ -420,7 +421,7 @@ TEST_F(BagTest, WhoHoldsALampIsOfferedNoActions) {
     auto tools = BagToolCtr::GetInstance();
     auto actions = page->FindDeep("yusheBtn");
     tools->UseBagTool("1401", "1");
-    Watcher::Dispatch(MessageTypes::Showyushebtn, true); // it has got up from a seat
+    Watcher::Dispatch(MessageTypes::Showyushebtn, true); // the avatar has got up from a seat
     EXPECT_FALSE(actions->IsSwitchedOn());
     tools->UnUseBagTool();
     EXPECT_TRUE(actions->IsSwitchedOn());
@@ -444,7 +445,7 @@ TEST_F(BagTest, ASpellStaysInTheRoomWhereItWasCast) {
     AllowErrors("没有animator");
     Open();
     Tap(Cell(2));                    // the cake
-    DestroyNow(&player->ThisNode()); // they are in the next place before the server answers
+    DestroyNow(&player->ThisNode()); // the user is in the next place before the server answers
     player = Create<Node>("Player")->Add<Player>();
     PlayerController::GetInstance()->SetRole(player);
     AwaitAnswers();
@@ -462,12 +463,12 @@ TEST_F(BagTest, ASpellWhoseAnswerWasLostIsNotWasted) {
 TEST_F(BagTest, ASpellIsNotWastedOnWhoSits) {
     Asked();
     *TriggerExtendComponent::isInteractionState = true;
-    BagUse::TakeTool("1402", "6"); // offered after cooking, say
+    BagUse::TakeTool("1402", "6"); // for instance offered after cooking
     AwaitAnswers();
     EXPECT_EQ(Asked(), "");
     *TriggerExtendComponent::isInteractionState = false;
     BagUse::TakeTool("1402", "6");
-    *TriggerExtendComponent::isInteractionState = true; // they sit down before the answer
+    *TriggerExtendComponent::isInteractionState = true; // the user sits down before the answer
     AwaitAnswers();
     Run(0.1);
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");

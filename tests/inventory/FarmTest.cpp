@@ -104,9 +104,9 @@ TEST_F(FarmTest, FarmsAreDealtInTheOrderOfTheDocument) {
     auto c = Bed("c"), a = Bed("a");
     CropFarmComponent::RevertInfo(true);
     Await([&] { return a->OwnerId() == "21"; });
-    EXPECT_TRUE(std::ranges::any_of(questions, [](const auto& question) { // the scene asks, too
-        return question.body.contains("count=3");
-    }));
+    // The scene asks for them, too.
+    EXPECT_TRUE(std::ranges::any_of(
+        questions, [](const auto& question) { return question.body.contains("count=3"); }));
     EXPECT_TRUE(Plot(a, 0) && !Plot(a, 1)) << "others are offered no empty plots";
     EXPECT_TRUE(c->isFarmOwner() && Plot(c, 0) && Plot(c, 1));
     EXPECT_FALSE(Plot(c, 0)->vantor_Seed());
@@ -149,7 +149,7 @@ TEST_F(FarmTest, ASeedNeedsAPlot) {
     auto plot = OwnPlot();
     answers = {Format(R"({"code": "0", "farm_info": {0}})", Sown("7_0", 0))};
     plot->ClickState();
-    auto newer = Seed(); // than this client's table
+    auto newer = Seed(); // newer than this client's table
     newer->item_id = "99";
     Watcher::Dispatch(MessageTypes::bag_seed_use, newer);
     for (int taps = 0; taps < 3; ++taps)
@@ -180,7 +180,7 @@ TEST_F(FarmTest, WhoClosesTheBagSowsNothing) {
     plot->ClickState();
     Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
     closes();
-    Await([&] { return questions.size() == 2; }); // it looks what is there
+    Await([&] { return questions.size() == 2; }); // the client looks what is there
     EXPECT_FALSE(CLoadComponent::GetInstance()->seedChosen) << "refused, it would wait again";
 }
 
@@ -193,7 +193,7 @@ TEST_F(FarmTest, ARefusedSowingLeavesThePlotFree) {
     Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
     Watcher::Dispatch(MessageTypes::bag_seed_use, Seed()); // while the first is under way
     Await([&] { return bool(CLoadComponent::GetInstance()->seedChosen); });
-    Await([&] { return questions.size() == 2; }); // it looks what is there
+    Await([&] { return questions.size() == 2; }); // the client looks what is there
     Run(0.2);
     EXPECT_FALSE(questions[1].body.contains("seed_id"));
     EXPECT_EQ(plot->State(), State::bozhong);
@@ -212,7 +212,7 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     answers = {R"({"code": "5"})", farm, R"({"code": "0", "reward": {"reward_jb": 12}})"};
     questions.clear();
     plot->ClickState();
-    Await([&] { return questions.size() == 2 && !IsBusy(); }); // it looks what is there
+    Await([&] { return questions.size() == 2 && !IsBusy(); }); // the client looks what is there
     Run(0.2);
     EXPECT_TRUE(plot->vantor_Seed());
     EXPECT_EQ(coins, 0);

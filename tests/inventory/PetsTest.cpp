@@ -110,7 +110,7 @@ protected:
     const Text& Worn() { return MainAccountData::Instance()->userBase->pets_id; }
     SimplePetMgr& Manager() { return *SimplePetMgr::GetInstance(); }
     Ref<Player> player;
-    std::atomic<bool> stopped = false; // the cat no longer follows, as the server knows
+    std::atomic<bool> stopped = false; // whether the server knows that the cat no longer follows
 
 private:
     TestServer api_{[this](const auto& request) {
@@ -139,7 +139,7 @@ TEST_F(PetsTest, TheUserHasOneAndTheOthersKnowIt) {
     EXPECT_FALSE(Manager().IsUsingPet());
     EXPECT_EQ(Worn(), "cat") << "it comes back in the next room";
     LightSceneController::GetInstance()->roomData = nullptr;
-    Manager().UseFun("7001", "cat"); // out of a reward, in the hub
+    Manager().UseFun("7001", "cat"); // taken out of a reward, in the hub
     Run(0.2);
     EXPECT_FALSE(Manager().IsUsingPet());
     LightSceneController::GetInstance()->roomData = Create<RoomData>();
@@ -148,12 +148,12 @@ TEST_F(PetsTest, TheUserHasOneAndTheOthersKnowIt) {
     Watcher::Dispatch(MessageTypes::showswing, false);
     Run(0.1);
     EXPECT_TRUE(Manager().IsUsingPet());
-    Watcher::Dispatch(MessageTypes::showswing, true); // it doesn't swim
+    Watcher::Dispatch(MessageTypes::showswing, true); // the dog doesn't swim
     Run(0.2);
     EXPECT_FALSE(Manager().IsUsingPet());
     EXPECT_EQ(Worn(), "");
     EXPECT_EQ(Told(), "cat;cat;;");
-    Await([&] { return stopped.load(); }); // or it would be back at the next login
+    Await([&] { return stopped.load(); }); // otherwise it would be back at the next login
     player->isswimming = true;
     Manager().UseFun("7001", "cat"); // which comes later
     Run(0.2);
@@ -250,14 +250,14 @@ TEST_F(PetsTest, WaitsAshoreForWhoRowsAndComesToWhoIsBack) {
     Run(0.5);
     Node& dog = Manager().GetMine()->ThisNode();
     player->mTrafficSystemId = "boat";
-    for (float z : {6.f, 12.f, 22.f}) { // the last one is too far to walk
+    for (float z : {6.f, 12.f, 22.f}) { // the last one is too far away to walk there
         owner.SetPosition({0, 1.2f, z});
         Run(2);
         EXPECT_GT(dog.Position().y, 1.1f) << z;
         EXPECT_LT(dog.Position().z, 3.3f) << z;
         EXPECT_EQ(Manager().GetMine()->GetAniType(), int(PetGait::Stay));
     }
-    dog.SetPosition({0, 0.1f, 8}); // it was pushed
+    dog.SetPosition({0, 0.1f, 8}); // something has pushed the dog
     player->mTrafficSystemId = "0";
     Box({20, 0.6f, 10}, {4, 1.2f, 4}); // an island
     owner.SetPosition({10, 1.3f, 2});
@@ -355,7 +355,7 @@ TEST_F(PetsTest, WhoHasOneInTheirArmsHoldsIt) {
     }
     Stands("7002", {2, 0.5f, 2.2f}, PetGait::Stay);
     Run(0.5);
-    Uses("7002", ""); // it is sent away
+    Uses("7002", ""); // the owner sends it away
     EXPECT_FALSE(holds());
 }
 
@@ -410,7 +410,7 @@ TEST_F(PetAtHomeTest, ComesAlongUnlessTheUserHasIt) {
     Vector3 stands = pet->ThisNode().Position();
     WalkTo({0, 0, 15});
     EXPECT_EQ(pet->ThisNode().Position(), stands);
-    pet->ThisNode().SetPosition({0, 0, 12}); // it is carried on
+    pet->ThisNode().SetPosition({0, 0, 12}); // somebody carries it on
     pet->SetInMasterControl(false);
     for (int i = 0; i < 40; ++i) {
         Run(0.05);
@@ -457,7 +457,7 @@ TEST_F(PetAtHomeTest, IsTakenAndPutDown) {
             EXPECT_TRUE(IsBusy());
             Run(2.5);
             EXPECT_TRUE(IsFree());
-            Tap(type, which); // ends it
+            Tap(type, which); // a second tap ends it
             EXPECT_FALSE(IsBusy());
             if (!IsFree())
                 Tap(type, which); // too early
@@ -519,7 +519,7 @@ TEST_F(PetAtHomeTest, DoesntShareTheArmsWithOtherThings) {
         Tap(type, std::size_t(which));
         EXPECT_EQ(isRodAway, needsArms) << "what was there before";
         Run(2.5);
-        player->Get<PlayerSet>()->ClearHold(); // for the next thing
+        player->Get<PlayerSet>()->ClearHold(); // makes room for the next thing
         EXPECT_EQ(IsBusy(), !needsArms);
         EXPECT_TRUE(IsFree());
         PetManager::GetInstance()->PutDown();
@@ -542,7 +542,8 @@ TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {
     ASSERT_TRUE(pet);
     const Callback<> getUp{player, [] {}};
     for (auto type : {EnumPetActionType::Touch, EnumPetActionType::Follow})
-        for (double moment : {1.0, 2.8}) { // it is being picked up, and put down again
+        // While the pet is being picked up, and while it is put down again.
+        for (double moment : {1.0, 2.8}) {
             SCOPED_TRACE(Format("{0} {1}", int(type), moment));
             Tap(type, 1);
             Run(std::min(moment, 2.5));
@@ -617,7 +618,7 @@ TEST_F(PetAtHomeTest, ItsPawKeepsOffTheButtonsAndGoesWithThem) {
     Run(0.1);
     EXPECT_FALSE(isOffered());
     Destroy(panel);
-    Taken taken; // by who cooks, say
+    Taken taken; // for instance by somebody who cooks
     taken.Take(Taken::Screen);
     Run(0.1);
     EXPECT_FALSE(paw->Find("Paw")->Get<engine::CanvasGroup>()->BlocksPointers());

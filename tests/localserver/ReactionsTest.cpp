@@ -52,7 +52,7 @@ TEST_F(ReactionsTest, TheyDontCutInOnThoseWhoTalkToEachOther) {
     ben->Walk(ann->position + Vector3(0.5f, 0, 0));
     AwaitNear(ann, ben->id);
     ann->Say("<sprite=2>");
-    WriteToMia(ann); // who takes longer to answer
+    WriteToMia(ann); // who takes longer than others to answer
     EXPECT_FALSE(ann->heard.contains("says <sprite"));
     ben->Leave();
     Await([&] { return ann->heard.contains("bye " + ben->id); });
@@ -69,7 +69,7 @@ TEST_F(ReactionsTest, TheyComeWhereOneAsksThem) {
     ann->Walk({4, 0, 3}); // and go along
     AwaitNear(ann, mia);
     ann->heard = "";
-    ann->Enter("moon-garden"); // where she lives, and is again
+    ann->Enter("moon-garden"); // she lives there, and is back there
     Await([&] { return ann->heard.contains("with 101") || ann->heard.contains("welcome 101"); });
 }
 
@@ -122,7 +122,7 @@ TEST_F(ReactionsTest, FriendsComeByAndLikeWhatOnePosts) {
     Await([&] { return newest() != ann->id; }); // they have something to show, too
 
     ann->Ask("circle/circlePublish", {{"album_id", photo["album_id"].AsText()}});
-    std::set<std::string> pictures; // of which people say which is nicer
+    std::set<std::string> pictures; // people say which of them is nicer
     for (const Json& one : ann->Ask("circle/randCircleJbPost")["list"].Items())
         pictures.insert(one["album_url"].AsText());
     EXPECT_EQ(pictures.size(), 10u);

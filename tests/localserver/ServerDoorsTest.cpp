@@ -71,7 +71,7 @@ TEST_F(ServerDoorsTest, OnlyWhoIsNewIsLedThroughTheFirstDay) {
     EXPECT_TRUE(isLed("Ben", {"--keep", kept.Path(), "--guides", "yes"}));
 }
 
-// The part in which it is bought begins again after a restart.
+// The part of the guide in which the gift is bought begins again after a restart.
 TEST_F(ServerDoorsTest, TheGuidesGiftIsFreeAlsoTheSecondTime) {
     LocalServer server({"--guides", "yes"});
     auto led = Create<Guest>(server.Api(), "Cleo");

@@ -61,7 +61,7 @@ TEST_F(ServerGamesTest, WhoHasFallenOffTheHoneycombEarnsNothingWhileSomebodyIsLe
     std::set<std::string> fallen;
     Protos::EStageFinishPush finish;
     Await([&] {
-        if (!fallen.contains(ann->id)) { // it may not have begun
+        if (!fallen.contains(ann->id)) { // the stage may not have begun
             Protos::EStageOutRequest out;
             out.StageIndex = 1;
             ann->Send(Opcode::EStageOutRequest, out);
@@ -166,7 +166,7 @@ TEST_F(ServerGamesTest, TheDollGrantsOneEndToEachAndHitsCountForTheTeam) {
     EXPECT_EQ(Cross(ann, 3), 0);
     Protos::EStageOutRequest out;
     out.StageIndex = 3;
-    ann->Send(Opcode::EStageOutRequest, out); // jumped behind the line
+    ann->Send(Opcode::EStageOutRequest, out); // claims to be behind the line
     EXPECT_NE(Next<Protos::EStageOutResponse>(ann, Opcode::EStageOutResponse).Result->Code, 0);
     Hurry(25);
     auto finish = Next<Protos::EStageFinishPush>(ann, Opcode::EStageFinishPush);
@@ -199,7 +199,7 @@ TEST_F(ServerGamesTest, TheDollGrantsOneEndToEachAndHitsCountForTheTeam) {
 TEST_F(ServerGamesTest, TheFirstToComeSeeksAndThenTheSecond) {
     Hurry(8);
     auto ann = Enter("Ann", "hiding-house"), ben = Enter("Ben", "hiding-house");
-    auto eve = Enter("Eve", "hiding-house"); // only watches
+    auto eve = Enter("Eve", "hiding-house"); // she only watches
     auto strike = [](const Ref<Guest>& seeker, const std::string& whom) {
         Protos::DMMAtkRequest hit;
         hit.Defender = whom;
@@ -242,7 +242,7 @@ TEST_F(ServerGamesTest, TheFirstToComeSeeksAndThenTheSecond) {
     Ready<Protos::DMMPrepareResponse>(ann);
     EXPECT_EQ(Next<Protos::DMMGameStartPush>(ben, Opcode::DMMGameStartPush).Identity, Seeker);
     Next<Protos::DMMAttackerStartPush>(ben, Opcode::DMMAttackerStartPush);
-    ben->Leave(); // nobody seeks any more
+    ben->Leave(); // by now nobody seeks any more
     EXPECT_EQ(Next<Protos::DMMGameFinishPush>(ann, Opcode::DMMGameFinishPush).Winner,
               unsigned(Hider));
 

@@ -30,7 +30,7 @@ TEST_F(ServerNoticesTest, WhoeverIsConcernedHearsAtOnceAndFindsItLater) {
     ben->Ask("circle/friendFollow", {{"user_id_f", ann->id}});
     Await([&] { return ann->heard.contains("{0} follows you now"); });
     EXPECT_EQ(Heard(ann), "4:0 10:2{0} follows you now ");
-    for (int i = 0; i < 3; ++i) // one visit
+    for (int i = 0; i < 3; ++i) // three looks, but one visit
         ben->Ask("user/userGoods", {{"uid", ann->id}});
     ben->Ask("user/userInfo", {{"uid", ann->id}}); // anybody's name on a message asks for this
     EXPECT_EQ(Inbox(ann, "2"), "Visitors 1, Fans 1");

@@ -115,7 +115,7 @@ TEST_F(ServerPeopleTest, WhoHasNoHomeHasAPage) {
 TEST_F(ServerPeopleTest, ABottleIsFoundByOthersUntilSomebodyAnswers) {
     auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");
     ann->Ask("bottle/bottleThrow", {{"content", "Is anybody there?"}});
-    auto wash = [](const Ref<Guest>& who) { // six ashore
+    auto wash = [](const Ref<Guest>& who) { // finds six bottles ashore
         std::multiset<std::string> found;
         for (int i = 0; i < 6; ++i)
             found.insert(who->Ask("bottle/bottlePick")["bottle_data"]["content"].AsText());

@@ -48,7 +48,7 @@ protected:
     }
 
     std::vector<Ref<Guest>> robots;
-    std::map<std::string, Protos::MPreparePush> runs; // of the robots, over each course
+    std::map<std::string, Protos::MPreparePush> runs; // the runs of the robots over each course
 
 private:
     void Learn(const Protos::MPreparePush& push) {
@@ -57,7 +57,7 @@ private:
     }
 };
 
-// One that is less kind than ours.
+// A server that is less kind than ours.
 class StrangeServerRaceTest : public ServerRaceTest {
     std::vector<std::string> Options() const override { return {"--manners", "strange"}; }
 };
@@ -80,7 +80,7 @@ TEST_F(ServerRaceTest, WhoReachesTheEndOfEachCourseWins) {
     EXPECT_EQ(second.StageUsers.size(), 2u);
     EXPECT_NE(Cross(ben).Result->Code, 0) << "he is out";
 
-    ann->LoseLink(); // and is back before the stage ends
+    ann->LoseLink(); // her link is back before the stage ends
     ann->Connect();
     Await([&] { return ann->isIn; });
     auto race = *Snapshot(ann).SugarMan;

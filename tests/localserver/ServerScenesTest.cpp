@@ -11,7 +11,7 @@ protected:
             ->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "908"}])"}})["scene_id"]
             .AsText();
     }
-    // With a sofa in it, and nothing else.
+    // A form for a scene with a sofa in it, and nothing else.
     static Form Built(const std::string& id, const Form& more = {}) {
         Form form = {{"scene_id", id},
                      {"element_ids", "sofa"},
@@ -160,7 +160,8 @@ TEST_F(ServerScenesTest, APublishedHomeKeepsItsName) {
     Form home = Built(scene, {{"is_open", "1"}, {"scene_name", "The nest"}, {"auto_open", "1"}});
     const std::string room =
         ann->Ask("scene/sceneMineSave", home)["save_return"]["room_id"].AsText();
-    home = Built(scene, {{"is_open", "1"}, {"scene_name", "Ann's Home"}}); // as editors call it
+    // A name as editors give it.
+    home = Built(scene, {{"is_open", "1"}, {"scene_name", "Ann's Home"}});
     ann->Ask("scene/sceneMineSave", home);
     ann->Ask("user/userInfoSet", {{"nickname", "Ann"}});
     EXPECT_EQ(Entered(ben, room)["scene_info"]["scene_name"], "The nest");
@@ -200,7 +201,7 @@ TEST_F(ServerScenesTest, APreviewNamesWhatIsStillToBeBought) {
     EXPECT_EQ(preview["use_zs"], "30");
 }
 
-// Trying is free.
+// Trying furniture is free.
 TEST_F(ServerScenesTest, WhoKeepsFurniturePaysForItOnce) {
     auto ann = Come("Ann");
     const std::string home = "homescene-" + ann->id;
@@ -259,7 +260,7 @@ TEST_F(ServerScenesTest, WhatCameWithAHomeHasNoPriceThere) {
 
 TEST_F(ServerScenesTest, OthersFindAndBuyTheModelsThatAreForSale) {
     auto ann = Come("Ann"), ben = Come("Ben");
-    PutUpModel(ann, "0"); // for herself
+    PutUpModel(ann, "0"); // she makes it for herself
     const std::string id = PutUpModel(ann, "50");
     auto found = [](const Ref<Guest>& who) {
         return who->Ask("scene/sceneElementList",

@@ -15,7 +15,7 @@ struct Sailor {
     Ref<Guest> guest;
     unsigned seat = 0;
     Role wish = {};
-    std::string suspect = {}; // "" for nobody
+    std::string suspect = {}; // "": they suspect nobody
     std::vector<Protos::SEvent> events = {};
     std::map<int, std::string> bodies = {}; // the last message of each kind
 
@@ -221,7 +221,7 @@ TEST_F(ServerShipTest, AGameEndsWithoutWhoRanTheRobots) {
     Sailor &ann = Board("Ann", 1), &ben = Board("Ben", 2);
     Hurry(20);
     LiveUntil([&] { return ben.Find(eSKEvent::EventRoundStart); });
-    Hurry(1); // or it ends by the clock
+    Hurry(1); // otherwise the meeting ends by the clock
     EXPECT_FALSE(Enter("Dan", ship)->isIn) << "nobody watches";
     for (Sailor& one : sailors)
         if (&one == &ann || one.IsRobot())

@@ -54,13 +54,14 @@ TEST_F(ServerShopTest, AnOrderCostsWhatItSaysOrIsRefusedWhole) {
     for (const auto& [lines, code, purse] :
          std::vector<Case>{{"sofa 5", "0", "2900 200"},
                            {"sofa 1,hat005 1", "0", "2480 152"},
-                           {"hat005 1", "110144", "2480 152"},     // has it
-                           {"glasses004 1", "110144", "2480 152"}, // everybody has it
-                           {"cat 1", "404", "2480 152"},           // there is none
-                           {"glasses001 1", "404", "2480 152"},    // for watching an advertisement
-                           {"ma_top020 1", "110145", "2480 152"},  // for another body
-                           {"hat003 2", "110144", "2480 152"},     // one is enough
-                           {"hat003 1,hat003 1", "110144", "2480 152"}, // also in two lines
+                           {"hat005 1", "110144", "2480 152"},     // she has it already
+                           {"glasses004 1", "110144", "2480 152"}, // everybody has these
+                           {"cat 1", "404", "2480 152"},           // there is no such thing
+                           // Only given for watching an advertisement.
+                           {"glasses001 1", "404", "2480 152"},
+                           {"ma_top020 1", "110145", "2480 152"},       // made for another body
+                           {"hat003 2", "110144", "2480 152"},          // nobody can have two
+                           {"hat003 1,hat003 1", "110144", "2480 152"}, // nor in two lines
                            {"sofa 0", "400", "2480 152"},
                            {"sofa -3", "400", "2480 152"},
                            {"sofa 90,sofa 90", "400", "2480 152"},
@@ -168,7 +169,7 @@ TEST_F(ServerShopTest, TheFirstTimeComesOnce) {
     Pay(ann, one);
     EXPECT_EQ(Login(ann)["first_pay"], "1");
     EXPECT_EQ(About(ann, "hat005")["haved"], 1);
-    Pay(ann, other); // paid is paid, but for the presents
+    Pay(ann, other); // what was paid once isn't paid again, but for the presents
     EXPECT_EQ(About(ann, "1")["goods_num"], 1);
     EXPECT_EQ(Order(ann, "first"), "");
     EXPECT_EQ(CodeOf(ann->Ask("payment/paymentFirst")), "404");

@@ -48,9 +48,9 @@ TEST_F(ServerStartAreaTest, TwoRaceAgainstTheServersOwnAndOneWaitsForTheNextRace
     AwaitStart(ann);
     AwaitStart(ben);
     EXPECT_NE(Join(cleo).Result->Code, 0);
-    Pass(ann, game); // with the countdown still on
+    Pass(ann, game); // passes the line with the countdown still on
     Await([&, until = Clock::SinceStart() + 1] { return Clock::SinceStart() > until; });
-    Pass(ben, game + 1); // of another race
+    Pass(ben, game + 1); // the line of another race
     Pass(ben, game);
     auto first = Next<Protos::PaokuPassPush>(ann, Opcode::PaokuPassPush);
     EXPECT_EQ(first.UserId, ben->id);
@@ -59,7 +59,7 @@ TEST_F(ServerStartAreaTest, TwoRaceAgainstTheServersOwnAndOneWaitsForTheNextRace
     Leave(ann, game);
     EXPECT_EQ(Next<Protos::PaokuLeavePush>(ben, Opcode::PaokuLeavePush).UserId, ann->id);
     AwaitEnd(ben);  // the server's own are through, too
-    AwaitEnd(cleo); // who can join now
+    AwaitEnd(cleo); // now she can join
     const unsigned next = Join(cleo).PaokuInfo->GameId;
     AwaitStart(cleo);
     EXPECT_NE(Join(ben).Result->Code, 0);
@@ -75,9 +75,9 @@ TEST_F(ServerStartAreaTest, SomeRacesWaitUntilSomebodyAsks) {
     Await([&, until = Clock::SinceStart() + 1] { return Clock::SinceStart() > until; });
     for (const auto& message : ann->played)
         EXPECT_NE(message.Opcode, int(Opcode::PaokuGameStartPush));
-    EXPECT_EQ(Join(ann, 1, true).Result->Code, 0); // her link broke
+    EXPECT_EQ(Join(ann, 1, true).Result->Code, 0); // comes back after a broken link
     ann->Send(Opcode::PaokuStartNotify, start);
     AwaitStart(ann);
     Hurry(100);
-    AwaitEnd(ann); // nobody gets there, and its time runs out
+    AwaitEnd(ann); // nobody gets there, so the race ends when its time runs out
 }

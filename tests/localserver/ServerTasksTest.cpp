@@ -23,7 +23,7 @@ protected:
 } // namespace
 
 TEST_F(ServerTasksTest, EachTaskBringsItsCoinsOnce) {
-    auto ann = Come("Ann"); // into a room, which is one of her tasks
+    auto ann = Come("Ann"); // going into a room is one of her tasks
     EXPECT_EQ(Statuses(ann, "task/taskNewer"), "001");
     Report(ann, "67");
     EXPECT_EQ(Statuses(ann, "task/taskNewer"), "101");

@@ -18,7 +18,7 @@ protected:
 
     Ref<Guest> Come(const std::string& name) {
         auto guest = Create<Guest>(Server().Api(), name);
-        guest->Enter("garden"); // whoever has a link hears what concerns them
+        guest->Enter("garden"); // whoever has a link to the game server hears what concerns them
         Await([&] { return guest->isIn; });
         return guest;
     }

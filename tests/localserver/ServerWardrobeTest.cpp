@@ -28,7 +28,7 @@ TEST_F(ServerWardrobeTest, ClothesComeInPagesAndRememberWhoseTheyAre) {
     EXPECT_EQ(Find(Tops(ann), "fe_top025")["isnew"].AsInt(), 1);
     ann->Ask("user/mouldElementClick", {{"element_id", "fe_top025"}});
     EXPECT_EQ(Find(Tops(ann), "fe_top025")["isnew"].AsInt(), 0);
-    auto bob = Come("Bob"); // goes out in it at once
+    auto bob = Come("Bob"); // goes out in the new look at once
     bob->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "fe_top025"}])"}});
     bob->Ask("user/mouldSave",
              {{"mould_wear", R"({"clothElementSave": [{"id": 2, "strValue": "fe_top025"}]})"}});

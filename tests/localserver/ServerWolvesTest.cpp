@@ -8,7 +8,7 @@ namespace {
 
 using Card = eLRSIdentity;
 
-// Plays by itself, and remembers what it was told.
+// Somebody who plays by themselves, and remembers what they were told.
 struct Sitter {
     Sitter(const Ref<Guest>& guest, Card card) : guest(guest), card(card) {}
 
@@ -18,7 +18,8 @@ struct Sitter {
     std::vector<Protos::WEvent> events;
     std::map<int, int> told; // how many messages of each kind
     std::set<std::string> votes;
-    std::function<std::string(const Protos::VoteStartPush&)> chooses; // none: as it likes
+    // Whom they choose; none: as they like.
+    std::function<std::string(const Protos::VoteStartPush&)> chooses;
     Protos::GameFinishPush end;
 
     void Play() {

@@ -55,7 +55,7 @@ TEST_F(AnimsPlayerTest, PlaysBackWhatWasRecordedOverTheEnd) {
     moves->Play(false);
     Run(0.04);
     EXPECT_NEAR(shown, 0.9f, 0.05f);
-    moves->StartRecord(); // beside it
+    moves->StartRecord(); // the line lies beside it
     Run(0.1);
     EXPECT_NEAR(shown, 0.92f, 0.05f);
     Await([&] { return ends > 0; }, 3);

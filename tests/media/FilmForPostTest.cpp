@@ -85,7 +85,7 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
                                                      128);
     Run(0.1);
     Tap(page + "Do/Song");
-    Tap(page + "musicview/Close"); // before the kinds of songs are there
+    Tap(page + "musicview/Close"); // closed before the kinds of songs are there
     Tap(page + "Do/Song");
     auto songs = At(page + "musicview/Rest/Songs/rectmain")->Get<engine::ListView>();
     Await([&] { return songs->Count() > 0; });
@@ -104,7 +104,7 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
     Await([] { return TextAt("durationtext") == "00:01"; });
     local.Make("content/music/Confetti.mp3", "delay=0.5");
     Tap(page + "musicview/Rest/Foot/Use");
-    Tap(&songs->Row(1)->ThisNode()); // the other one after all
+    Tap(&songs->Row(1)->ThisNode()); // chooses the other one after all
     const auto soon = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     Await([&] { return std::chrono::steady_clock::now() > soon; });
     EXPECT_TRUE(Node::FindInWorld(page + "musicview/Rest")) << "it goes into the film unasked";
@@ -180,7 +180,7 @@ TEST_F(FilmForPostTest, TheRoomIsSilentBesideItAndOnlyThen) {
     EXPECT_FALSE(MusicBinderComponent::IsMuted());
 }
 
-// Nor does the film's shape come from whoever hands it over.
+// The film's shape doesn't come from whoever hands it over, either.
 TEST_F(FilmForPostTest, WithoutACoverItsFirstPictureIsIt) {
     const std::string film = Film();
     SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
@@ -197,7 +197,7 @@ TEST_F(FilmForPostTest, WithoutACoverItsFirstPictureIsIt) {
     EXPECT_EQ(posts[0]["content"], "Hello");
 }
 
-// Without a word, and without another page.
+// They neither write a word nor see another page.
 TEST_F(FilmForPostTest, NewUsersPostTheirFirstPhotoAtOnce) {
     Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::NewbieGuideProxy, "NewbieGuideProxy");
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::NewbieGuideController,

@@ -60,7 +60,7 @@ TEST_F(FilmViewTest, WhoseFilmDoesNotComeReadsSo) {
             DestroyNow(At(toast));
         }
     answers = {engine::Content::Read("films/lanterns.mp4").value()};
-    Open("away.mp4"); // the server has it by now
+    Open("away.mp4"); // by now the server has the film
     Await([] { return VideoPlayerManager::GetInstance()->isplaying(); });
 }
 
@@ -127,7 +127,7 @@ TEST_F(FilmViewTest, ASlideWhoseFilmDoesNotComeShowsNoOther) {
     DestroyNow(slides);
 }
 
-// Over a slow link it would take minutes.
+// Over a slow link the film would take minutes.
 TEST_F(FilmViewTest, ATapClosesItAlsoWhileItsFilmLoads) {
     holds = true;
     Open("slow.mp4");

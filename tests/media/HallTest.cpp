@@ -27,7 +27,7 @@
 #include "social/posts/UIPinLunCtr.h"
 #include "tests/SignedIn.h"
 
-// In the panel over the hall, until it leads away from there: the dots may cover it while the finger is down.
+// Taps in the panel over the hall, until that leads away: the dots may cover the button while the finger is down.
 static void TapAway(const char* button) {
     Await([] { return bool(Node::FindInWorld("UIPTKEnter")); });
     Await([=] {
@@ -157,7 +157,7 @@ TEST_F(HallTest, OwnPostsAreNeitherCollectedNorGivenAnything) {
         << "it stays faded";
 }
 
-// The request turns it round, and this phone doesn't know of the other one's.
+// The server turns a star round with each request, and this phone doesn't know that another one has given one.
 TEST_F(HallTest, AStarKeepsAPostAlsoWhereAnotherPhoneHasKeptIt) {
     auto post = FirstPost();
     SendMessage(GameCustomEvent::OPEN_DDTC, post);
@@ -253,7 +253,7 @@ TEST_F(HallTest, AShowsOwnMusicIsHeardInTheHallAndInTheStudio) {
     EXPECT_GT(studio->LastTick(), 60);
 }
 
-// Else they stand before the curtain until the next ones come.
+// Otherwise they stand before the curtain until the next ones come.
 TEST_F(HallTest, NobodyComesForAShowThatTheUserHasLeft) {
     server->Make("show/showData", "delay=10&times=1");
     SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
@@ -351,7 +351,7 @@ TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
     AwaitNode("PostVideoForm2");
 }
 
-// As one's team goes ahead, say.
+// For instance their team goes ahead.
 TEST_F(StudioFromHallTest, WhoeverIsAskedToComeAlongFollowsOnceTheirFilmIsSent) {
     auto studio = PTKViewScene::Open();
     Await([&] {

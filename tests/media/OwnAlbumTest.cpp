@@ -88,7 +88,7 @@ TEST_F(OwnAlbumTest, OneChoiceOfTheTabThatShowsIsHandedOverOnce) {
     Run(0.1);
     EXPECT_FALSE(IsOpen());
     SetPurpose(PhotoVideoType::PhotoAlbum);
-    Open(); // by somebody who waits for nothing
+    Open(); // opened by somebody who waits for nothing
     EXPECT_FALSE(Shows((page + "Kinds/Films").c_str())) << "a film can't be one's head";
     Tap("Photo1");
     Tap("Done");

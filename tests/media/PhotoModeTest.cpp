@@ -68,7 +68,7 @@ TEST_F(PhotoModeTest, StickersGoOnlyWithAYes) {
     const std::string page = "UGUI/UILayerPop/PhotoGraphView/PhotoGraphView",
                       question = "UGUI/UILayerPop/LeaveQuestion/Box/Buttons/";
     bool isOnTheWay = false;
-    Whereabouts::LeaveFirst([&] { isOnTheWay = true; }); // a friend's invitation
+    Whereabouts::LeaveFirst([&] { isOnTheWay = true; }); // a friend's invitation asks them to leave
     Tap(question + "Stay");
     Tap(page + "/Close");
     Tap(question + "Stay");

@@ -67,7 +67,7 @@ TEST_F(PagePhotoTest, HasTheWorldAndWhatStandsInItsFrame) {
     }
 }
 
-// They belong to another page, and can be switched off.
+// Names belong to another page, and can be switched off.
 TEST_F(PagePhotoTest, HasTheNamesThatShow) {
     auto camera = Create<Node>("Camera")->Add<engine::Camera>();
     camera->clear = engine::CameraClear::Colour;
@@ -140,7 +140,7 @@ TEST_F(StickerTest, ItStaysWithItsFingerWhenAnotherTouchesIt) {
     EXPECT_NEAR(engine::Canvas::ToPixel(bar->ThisNode(), {}).x, middle.x + 200, 1);
 }
 
-// The field on it has the tap, not the drag.
+// The field on a sticker takes the tap, but not the drag.
 TEST_F(StickerTest, WordsAreMovedByTheirMiddle) {
     auto words =
         ConstantUtils::LoadResouces<PhotoTagBar>("Media/StickerWords", At("UGUI/UGUIRoot"));
@@ -222,7 +222,7 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
     EXPECT_TRUE(deeds.empty());
     Post(4);
     ASSERT_EQ(questions.size(), 4u);
-    EXPECT_EQ(deeds, (std::set<std::string>{"13", "34"})); // what tasks count
+    EXPECT_EQ(deeds, (std::set<std::string>{"13", "34"})); // the deeds that tasks count
     for (std::size_t request : {0, 1})
         EXPECT_TRUE(Asked(request, "upload/uploadAlbum"));
     for (std::size_t request : {2, 3})
@@ -232,7 +232,7 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
     EXPECT_EQ(closed, true);
 }
 
-// Left red, right blue: the square is moved to its right end.
+// The photo is red on the left and blue on the right, and the square is moved to its right end.
 TEST_F(PostPhotoTest, APhotoFromThePhoneIsCutAndSaysSo) {
     answers = {R"({"code": "1"})"};
     AllowErrors("code:1");
@@ -254,7 +254,7 @@ TEST_F(PostPhotoTest, APhotoFromThePhoneIsCutAndSaysSo) {
     EXPECT_TRUE(questions[0].body.contains("\"source\"\r\n\r\n7"));
 }
 
-// Both ways for pictures of the phone.
+// Pictures of the phone may come in two ways.
 TEST_F(PostPhotoTest, WhatIsTransparentBecomesWhite) {
     const auto clear = [] {
         auto shown = engine::ReadImage(*At("showphoto")->Get<engine::Picture>()->Texture());
@@ -296,7 +296,7 @@ TEST_F(PostPhotoTest, NothingWrittenIsThrownAwayUnasked) {
     EXPECT_EQ(closed, false);
 }
 
-// As one's team goes ahead, say.
+// For instance their team goes ahead.
 TEST_F(PostPhotoTest, WhoeverIsAskedToComeAlongFollowsOnceItIsPosted) {
     answers = {R"({"code": "0", "upload_info": {"album_id": "5"}})"};
     for (bool wantsToStay : {false, true}) {
@@ -308,7 +308,7 @@ TEST_F(PostPhotoTest, WhoeverIsAskedToComeAlongFollowsOnceItIsPosted) {
         Run(0.5);
         if (wantsToStay)
             Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
-        page->StartRelase(); // they are asked while it is on its way
+        page->StartRelase(); // they are asked while the post is on its way
         EXPECT_FALSE(isAway);
         Await([] { return !RelasePhotoForm::Instance(); });
         EXPECT_EQ(isAway, !wantsToStay);

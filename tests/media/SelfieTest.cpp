@@ -71,7 +71,7 @@ TEST_F(SelfieTest, TheFaceStandsInTheMiddleOfWhatAPageLeavesFree) {
 
 TEST_F(SelfieTest, WhoSitsIsSeenAsLowAsTheyAreAndStaysAsTheSeatHasThem) {
     auto top = Create<Node>("Bip001 HeadNub", &player->ThisNode());
-    top->SetLocalPosition({0.5f, 1.2f, 0}); // in somebody's arms
+    top->SetLocalPosition({0.5f, 1.2f, 0}); // where the head is in somebody's arms
     player->SetEnableCharacterController(false);
     auto selfie = RecordVideoManager::Instance();
     selfie->ChangeNegative();
@@ -152,7 +152,7 @@ TEST_F(SelfieTest, WhoWantsToSeeNobodyInRoomsMayHaveThemOnAPhoto) {
 struct StickersTest : SelfieTest {
     StickersTest() {
         MakeErrands();
-        AllowErrors("missing URL"); // of the heart
+        AllowErrors("missing URL"); // the heart has no picture here
         for (auto [id, name] :
              {std::pair(EnumUIController::RecordVideoController, "RecordVideoController"),
               {EnumUIController::SaveScenePhotoController, "SaveScenePhotoController"}})
@@ -162,7 +162,8 @@ struct StickersTest : SelfieTest {
         heart->type = ToText(int(photobgtype::tip));
         PersonViewConfig::photoeffectdic = {{"Stickers", {heart}}};
     }
-    ~StickersTest() override { PersonViewConfig::photoeffectdic.clear(); } // other tests have none
+    // Other tests expect none.
+    ~StickersTest() override { PersonViewConfig::photoeffectdic.clear(); }
     static Ref<RecordVideoForm> OpenWithHeart() {
         SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
         auto form = Node::FindBehaviour<RecordVideoForm>();

@@ -129,7 +129,7 @@ protected:
     }
 
     LocalServer server;
-    Map<std::string, std::string> authors; // by the shows
+    Map<std::string, std::string> authors; // of each show
     Ref<PTKMgr> view;
 };
 

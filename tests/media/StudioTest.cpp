@@ -13,7 +13,8 @@ struct SongWordsTest : UiRoots {
             Callback<std::array<std::string, 3>>([this](const std::array<std::string, 3>& lines) {
                 shown += lines[0] + "/" + lines[1] + "/" + lines[2] + " ";
             }));
-        for (int i = 0; i < 4; ++i) { // a second each, with half a second behind it
+        // Each takes a second, and the next one begins half a second later.
+        for (int i = 0; i < 4; ++i) {
             auto line = Create<SongKrcData::KrcLines>();
             line->begin_time = 1000 + 1500 * i;
             line->duration = 1000;

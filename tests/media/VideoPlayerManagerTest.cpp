@@ -80,7 +80,7 @@ TEST_F(VideoPlayerManagerTest, PlaysForWhoAskedLast) {
 
 TEST_F(VideoPlayerManagerTest, OnlyWhatIsToGoRoundDoes) {
     auto photo = Photo();
-    player->Play(photo, film, {}, true); // a room's page
+    player->Play(photo, film, {}, true); // round and round, as a room's page plays it
     player->Release();
     int ends = 0;
     player->SetLandPlay(photo, film, {32, 32}, {}, [&] { ++ends; });

@@ -95,7 +95,7 @@ TEST_F(MeshToolTest, APullIsOneStep) {
     EXPECT_EQ(size(), Vector3(2, 3, 6));
     tool->Begin();
     tool->Move({});
-    tool->End(); // nothing happened
+    tool->End(); // a pull that moved nothing
     tool->Extrude(0.5f);
     EXPECT_EQ(size(), Vector3(2, 4, 6));
 
@@ -110,7 +110,7 @@ TEST_F(MeshToolTest, APullIsOneStep) {
     EXPECT_EQ(size(), Vector3(2, 4, 6));
     EXPECT_TRUE(tool->IsThere());
 
-    // In the middle of a pull; that ends first.
+    // Undone in the middle of a pull, which ends first.
     Run(0.02);
     tool->Begin();
     tool->Move({0, 5, 0});

@@ -1,4 +1,4 @@
-// Whatever comes over the network neither breaks nor grows what reads it. Also a target for
+// Whatever comes over the network breaks none of its readers, and they read no more than came. Also a target for
 // libFuzzer: compile with -fsanitize=fuzzer.
 #include "engine/net/Kcp.h"
 #include "net/socket/MessageCoding.h"

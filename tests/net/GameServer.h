@@ -26,15 +26,16 @@ public:
     }
 
     bool answersHeartbeats = true, answersLogins = true;
-    double ahead = 0;                  // its clock, of the client's; 0: it tells no time
-    std::int32_t loginCode = 0;        // 0 lets them in
-    std::string loginMessage;          // why not
-    std::vector<MessageInfo> received; // but for connections and heartbeats
+    // How far its clock is ahead of the client's; 0: it tells no time.
+    double ahead = 0;
+    std::int32_t loginCode = 0;        // 0: they are let in
+    std::string loginMessage;          // why they aren't
+    std::vector<MessageInfo> received; // all but connections and heartbeats
     int heartbeats = 0, connections = 0;
 
     std::string Address() const { return server_.Address().ToText(); }
     int Port() const { return server_.Address().Port(); }
-    // Or so many seconds later, while the client sleeps.
+    // `later`: as if so many seconds had passed while the client sleeps.
     void Update(double later = 0) {
         server_.Update(std::uint32_t((Clock::SinceStart() + later) * 1000));
     }

@@ -54,7 +54,7 @@ TEST_F(HttpRequestTest, TheUserHearsWhatTheGameServerRefuses) {
     result.Code = 3;
     ErrorCallback::Error(result);
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Too late");
-    result.Msg.clear(); // it doesn't say why
+    result.Msg.clear(); // a refusal without a reason
     ErrorCallback::Error(result);
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work");
 }

@@ -112,7 +112,7 @@ TEST(Kcp, ResendsWhatWasOvertakenAtOnceAndTheRestAfterATimeout) {
     a.kcp.Send("two");
     a.kcp.Update(20);
     a.Sent();
-    // Only the second has arrived.
+    // The peer says that only the second has arrived.
     a.kcp.Input(Bytes("0d0c0b0a 52 00 8000 14000000 01000000 00000000 00000000"));
     a.kcp.Update(40);
     ASSERT_EQ(a.sent.size(), 1);
@@ -258,7 +258,7 @@ TEST(Kcp, StrangersAndGarbageChangeNothing) {
         std::string stranger = datagram, command = datagram, future = datagram;
         stranger[random() % 4] ^= char(1 + random() % 255);
         command[4] = char(random() % 81);
-        future[19] = 0x7F; // has what was never sent
+        future[19] = 0x7F; // confirms what was never sent
         for (const auto& garbage : {stranger, command, future, datagram + "x", std::string(),
                                     datagram.substr(0, datagram.size() - 1)})
             EXPECT_FALSE(end.kcp.Input(garbage));

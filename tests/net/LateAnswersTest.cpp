@@ -99,13 +99,13 @@ TEST_F(LateAnswersTest, TakeNothingBack) {
         Meanwhile(ask, change);
         EXPECT_EQ(result, 1) << what;
         answers = {answer};
-        ask(); // this one knows of it, and may say that it has ended
+        ask(); // asked after the change: this answer counts
         AwaitAnswers();
         EXPECT_EQ(result, 0) << what;
     }
 }
 
-// It knows of what was agreed to before it went.
+// A question that waited for its turn is as old as its departure: its answer knows of what was agreed to before.
 TEST_F(LateAnswersTest, WhatWaitsForItsTurnIsAskedForWhenItGoes) {
     std::vector<double> asked, answered;
     auto take = [&](const Json&) {
@@ -143,14 +143,14 @@ TEST_F(LateAnswersTest, EachDeedAtHomeCounts) {
     AwaitAnswers();
     *PROTOCOLS::URL = address;
     answers = {counted};
-    Await([&] { return progress() == "3/4"; }); // there is a link again
+    Await([&] { return progress() == "3/4"; }); // what was done without a link is told now
     questions.clear();
     ExpectError("Http request complete error");
     answers = {"a page of a server in trouble", list(2)};
     HomeTasks::Tell(HomeTaskType::PlaceElement);
-    Await([&] { return progress() == "2/4"; }); // told again it might count twice
+    Await([&] { return progress() == "2/4"; }); // not told again: it might count twice
 
-    auto two = [](int finished) { // the server counts for both
+    auto two = [](int finished) { // two tasks for which the same deed counts
         auto task = [=](const char* id, int need) {
             return Format(R"({"task_id": "{0}", "task_type_id": "150", "task_need_num": {1},
                 "task_finish_num": {2}})",

@@ -48,7 +48,7 @@ protected:
         AllowErrors("Server returned nothing");
         AllowErrors("Failure when receiving data");
         AllowErrors("code:404");
-        AllowErrors("code:110196"); // not paid yet
+        AllowErrors("code:110196"); // the order isn't paid yet
     }
     // In either money: not every server sells for coins.
     static int Purse() {
@@ -105,7 +105,8 @@ const Kind kinds[] = {
                               Callback<Json>([=](const Json&) { told(true); }),
                               [=] { told(false); });
          };
-         static PerWorld<Map<int, std::string>> uploaded; // the page keeps it, too
+         // As on the page, the next try uses the same file.
+         static PerWorld<Map<int, std::string>> uploaded;
          if (const std::string* id = uploaded->Get(number))
              return publish(*id);
          engine::WebForm file;
@@ -200,14 +201,14 @@ void DoMoreElsewhere() {
         EXPECT_EQ(other->Ask(path, form)["code"], "0") << path;
 }
 
-std::string Read() { // by the user, just now
+std::string Read() { // what the user reads now
     auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
     return toast ? toast->GetBelow<engine::Label>()->Text() : "";
 }
 constexpr const char* Unknown = "No answer came. Look whether it worked before you try again.";
 
 const std::string Question =
-    "UGUI/UILayerPop/ReLink/GB/"; // whether to pay again after a lost answer
+    "UGUI/UILayerPop/ReLink/GB/"; // asks whether to pay again after a lost answer
 void Choose(const char* button) {
     if (auto choice = Node::FindInWorld(Question + button))
         choice->Get<engine::Button>()->Click();
@@ -220,14 +221,14 @@ class AnyOrderTest : public LostOrdersTest, public testing::WithParamInterface<K
 INSTANTIATE_TEST_SUITE_P(Of, AnyOrderTest, testing::ValuesIn(kinds),
                          [](const auto& kind) { return kind.param.name; });
 
-// Whatever goes wrong, whoever tries until they read that it worked has one more, and has paid for one.
+// Whatever goes wrong: who tries until they read that it worked has one more, and has paid for one.
 TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     for (const char* trouble :
          {"Couldn't connect to server", "Failure when receiving data", "code:"})
         AllowErrors(trouble);
     const auto& [name, path, order, count] = GetParam();
     int number = 0, before = 0, purse = 0;
-    bool isSeen = false; // by whoever reads that nobody knows
+    bool isSeen = false; // the user has looked, and found it there
     auto begin = [&] {
         ++number;
         before = count();
@@ -286,7 +287,7 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     // What has come of it, and nothing else.
     auto has = [] {
         auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
-        // Not every server tells it elsewhere.
+        // Every server tells it at the login, but not every one elsewhere.
         const Json login = self->Ask("user/login", {{"login_type", "6"}, {"token", "guest Juno"}});
         const Json& user = login["user_base"];
         return user["jb"].AsInt() + user["zs"].AsInt();
@@ -324,7 +325,7 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     expectOne("the phone ends the app");
 }
 
-// Twice does no harm, so it is sent again without a word.
+// It may arrive twice without harm, so it is sent again without asking the user.
 TEST_F(LostOrdersTest, WhatCostsNothingIsKeptWithoutAQuestion) {
     server->Make("user/mouldSave", "lose=1&times=1");
     WebRequestUtility::Mould mould; // as SelectSystemCardForm makes it: without an id
@@ -414,7 +415,7 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
     };
     auto reads = [](const std::string& text) { Await([&] { return Read() == text; }); };
     const char* path = "gifts/sendGiftsWishMoney";
-    auto giveUntilAtWork = [&] { // the chat is looked at before
+    auto giveUntilAtWork = [&] { // the chat is asked for first
         log.clear();
         give();
         Await([&] {
@@ -426,7 +427,7 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
     auto expectGiven = [&](int times) {
         EXPECT_EQ(got(), arrived += times);
         left -= 20 * times;
-        Await([&] { return own() == left; }); // the purse asks when an answer was lost
+        Await([&] { return own() == left; }); // after a lost answer the purse is asked for
     };
     const char* no = "UGUI/UILayerPop/ReLink/GB/Cancel";
     {
@@ -435,7 +436,7 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         give();
         reads(Unknown);
         expectGiven(1);
-        give(); // all the same
+        give(); // though it may have worked
         AwaitNode(no);
         Node::FindInWorld(no)->Get<engine::Button>()->Click();
         Run(0.2);
@@ -485,7 +486,8 @@ TEST_F(StoreTest, TellsTheServerUntilItHasHeardAndIsPaidOnce) {
     EXPECT_EQ(Pay(), Outcome::Late);
     KillAndStart();
     EXPECT_NE(untold(), "{}");
-    server->Make("payment/paymentPaid", "lose=1&times=1"); // it has heard, and nobody knows
+    // The server hears of it, but its answer is lost.
+    server->Make("payment/paymentPaid", "lose=1&times=1");
     Await([&] { return untold() == "{}"; });
     Await([&] { return Coins() > before; });
     EXPECT_EQ(Ask("user/userInfo")["user_info"]["jb"].AsInt() - before, 1000);

@@ -41,7 +41,7 @@ TEST(MessageCoding, CutsFramesOffWhatHasComeIn) {
     EXPECT_EQ(take(""), "900:x");
     EXPECT_EQ(take(""), "-");
 
-    bytes = "\0\4\1\xFF\0\0\0"s; // nobody sends that much
+    bytes = "\0\4\1\xFF\0\0\0"s; // a length that nobody sends
     EXPECT_FALSE(MessageCoding::DecodeforProto(bytes));
 }
 

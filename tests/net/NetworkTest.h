@@ -36,7 +36,7 @@ protected:
             engine::RunFrame(0.02);
         }
     }
-    // The phone sleeps for so long, and is told that after some of it.
+    // The phone sleeps for `seconds`, and is sent `info` when `after` of them are over.
     void SleepThrough(const Network::MessageInfo& info, double after, double seconds) {
         server->SendAll(info);
         server->Update(after);

@@ -32,7 +32,7 @@ protected:
 TEST_F(NetworkerTest, ConnectsAndLogsIn) {
     int first = 0, second = 0;
     network->ConnectServer({[&] { ++first; }});
-    network->ConnectServer({[&] { ++second; }}); // one at a time
+    network->ConnectServer({[&] { ++second; }}); // ignored: one attempt at a time
     Run(0.2);
     EXPECT_EQ(first, 1);
     EXPECT_EQ(second, 0);
@@ -106,7 +106,8 @@ TEST_F(NetworkerTest, WhatWaitedWhileThePhoneSleptIsThatOld) {
     }
 }
 
-// In a room where much goes on, all of that comes before the answer.
+// After sleep the server is asked whether the link lives. In a busy room, all that happened there comes before the
+// answer.
 TEST_F(NetworkerTest, AfterSleepALinkWithMuchToTellLivesOn) {
     Connect();
     constexpr int many = 12000;
@@ -134,7 +135,7 @@ TEST_F(NetworkerTest, TheUserIsLoggedInAgainWhenTheServerComesBack) {
     Run(7);
     EXPECT_TRUE(Shows("rot"));
     EXPECT_FALSE(Shows("win"));
-    Tap(Part("rot")); // meant for what lies below
+    Tap(Part("rot")); // a tap that was meant for what lies below
     server = std::make_unique<GameServer>(port);
     Run(1);
     EXPECT_FALSE(IsCovered());
@@ -164,7 +165,7 @@ TEST_F(NetworkerTest, WhatIsSaidWhileTheLinkIsDownArrivesLater) {
     EXPECT_EQ(heard(), "one ");
     int port = server->Port();
     server.reset();
-    say("two"); // nobody knows yet
+    say("two"); // the link is lost, but nobody knows yet
     Run(7);
     say("three");
     server = std::make_unique<GameServer>(port);
@@ -196,7 +197,7 @@ TEST_F(NetworkerTest, WhoMaySpeakIsToldOnceTheLinkIsBack) {
     EXPECT_EQ(told, "manager VoiceUporDown Black ToUserStopMic AllForbid ");
 }
 
-// Servers may have forgotten everybody. What only happened isn't told twice.
+// Servers may have forgotten everybody, so each login tells what lasts, but not what only happened.
 TEST_F(NetworkerTest, EachLoginTellsWhatTheUserHasWithThem) {
     auto heard = [this] {
         std::string told;
@@ -235,7 +236,7 @@ TEST_F(NetworkerTest, WhatIsPutDownBeforeOneLeavesIsTold) {
     Connect();
     int port = server->Port();
     server.reset();
-    Sharing::PushSurely("Step", Protos::UserChat()); // was for the room
+    Sharing::PushSurely("Step", Protos::UserChat()); // only meant for the room that is left
     network->SetUserRequest("HoldComponentSync", "nothing");
     network->RoomLevelRequest({});
     Run(7);
@@ -323,7 +324,7 @@ TEST_F(NetworkerTest, TwoDevicesOfOnePersonEndWithAQuestion) {
         server = std::make_unique<GameServer>(port);
         Run(7);
     };
-    Run(20); // until somebody takes the other one
+    Run(20); // it takes a while until somebody takes the other device
     for (int i = 0; i < 10; ++i)
         lose();
     EXPECT_EQ(logins, 6);
@@ -357,7 +358,7 @@ TEST_F(NetworkerTest, TellsWhenTheDeviceLosesItsNetwork) {
     Run(1);
     EXPECT_EQ(heard, "off on ");
 
-    // Gone only for the moment in which somebody asked: they wait for the news all the same.
+    // When the network is gone just as somebody asks, they wait for the news that it is back.
     engine::Device::Pretend().network = engine::Network::None;
     EXPECT_FALSE(NetCheck::getcurNetimmediately());
     engine::Device::Pretend().network = engine::Network::Mobile;

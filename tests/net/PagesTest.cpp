@@ -18,7 +18,7 @@ TEST_F(PagesTest, AreReadUntilItIsFoundOrTheyEnd) {
     struct {
         const char* name;
         std::vector<std::string> pages;
-        const char* found; // of "c"
+        const char* found; // what is found of "c"
         std::size_t asked;
     } cases[] = {{"the first has it", {Page("b c"), no}, R"({"id":"c"})", 1},
                  {"a later one has it", {Page("a"), Page("b"), Page("c")}, R"({"id":"c"})", 3},

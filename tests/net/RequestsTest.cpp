@@ -103,7 +103,7 @@ TEST_F(RequestsTest, AsksAndReads) {
          "room/roomScene", "room_id=4",
          R"({"code": "0", "scene": {"scene_id": 4}, "room": {"room_im": 2}, "scene_info": {"scene_name": "Roof"}})",
          "Roof 4 2 "},
-        // What isn't there as it should be reaches nobody.
+        // A reply of another form reaches nobody.
         {[&] { PartyProxy::GetPartyTab([=](const auto& tabs) { hear(tabs.size()); }, {}); },
          "room/roomPartyTabList", "", R"({"code": "0", "tab_list": "nonsense"})", ""},
     };

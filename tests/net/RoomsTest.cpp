@@ -110,7 +110,7 @@ TEST_F(RoomsTest, EverybodyHearsWhatIsForThem) {
     EXPECT_EQ(far->heard, all);
 
     auto liar = Create<Guest>(server->Api(), "Lia");
-    liar->id = "1002"; // before the link is there
+    liar->id = "1002"; // claims to be somebody else
     AwaitWords(liar, "refused: Please sign in again");
     liar->Enter("moon-garden");
     Run(0.1);
@@ -154,11 +154,12 @@ TEST_F(RoomsTest, WhoLosesTheLinkKeepsThePlaceForAWhile) {
     auto lose = [&] {
         ann->heard.clear();
         ben->LoseLink();
-        server->Make("rooms/1002", "break=1&times=1"); // or it would notice in ten seconds
+        // So that the server notices at once, not after ten seconds.
+        server->Make("rooms/1002", "break=1&times=1");
         AwaitWords(ann, "lost 1002");
     };
     lose();
-    auto cat = Come("Cat"); // sees him standing there
+    auto cat = Come("Cat"); // still sees Ben, who has lost his link
     EXPECT_EQ(cat->heard, "with 1001 with 1002 with 1003 ");
     ben->heard.clear();
     ben->Connect();
@@ -190,9 +191,9 @@ TEST_F(RoomsTest, RoomsHaveRulesAndTheirOwners) {
         who->Share("VoiceUporDown", stop);
     };
     cat->heard.clear();
-    sendAway(ben, "1003"); // it isn't his room
+    sendAway(ben, "1003"); // refused: it isn't his room
     Protos::TakeRideSync ride;
-    ride.Userid = "1003"; // nor is he Cat
+    ride.Userid = "1003"; // he isn't Cat, either
     ben->Share("TakeRideSync_1002", ride);
     Protos::SyncUserPosition place;
     place.X = 9;
@@ -293,7 +294,7 @@ TEST_F(RoomsTest, TeamsTalkAmongThemselves) {
     auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");
     Protos::TeamJoinRequest join;
     join.RoomId = "greenhouse";
-    ann->Send(Opcode::TeamJoinRequest, join); // makes the first one
+    ann->Send(Opcode::TeamJoinRequest, join); // makes the first team
     join.TeamId = 1;
     Run(0.1);
     ben->Send(Opcode::TeamJoinRequest, join);
@@ -304,14 +305,14 @@ TEST_F(RoomsTest, TeamsTalkAmongThemselves) {
     line.ChatType = 1;
     line.Target = "1";
     line.Content = "Psst";
-    cat->Send(Opcode::ChatRequest, line); // isn't in it
+    cat->Send(Opcode::ChatRequest, line); // she isn't in that team
     ben->Send(Opcode::ChatRequest, line);
     AwaitWords(ann, "1002 writes Psst");
     EXPECT_EQ(ann->heard, "1002 writes Psst ");
     EXPECT_EQ(cat->heard, "");
 
     Protos::TeamBackRequest back;
-    back.TeamUserInfo.Make().Nickname = "Benny"; // since the last room
+    back.TeamUserInfo.Make().Nickname = "Benny"; // he has changed his name since the last room
     ben->Send(Opcode::TeamBackRequest, back);
     AwaitWords(ann, "ready Benny");
 }

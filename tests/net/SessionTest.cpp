@@ -64,7 +64,7 @@ protected:
 
 TEST_F(SessionTest, ConnectsWithTheServersFirstWordAndEndsWhenDestroyed) {
     auto bot = Create<Bot>("ann", server->Address());
-    bot->Say("too early"); // nobody there yet
+    bot->Say("too early"); // there is no link yet, so nobody hears it
     Run(0.2);
     EXPECT_EQ(server->connections, 1);
     EXPECT_EQ(bot->logins, 1);

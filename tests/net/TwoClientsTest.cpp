@@ -55,7 +55,7 @@ TEST_F(TwoClientsTest, EachHearsTheOther) {
     EXPECT_EQ(::pclose(process), 0) << "it heard nothing";
 }
 
-// Runs inside the other one.
+// Runs inside the other client.
 TEST_F(TwoClientsTest, DISABLED_TheSecond) {
     const char* server = std::getenv("SECOND_CLIENT_SERVER");
     ASSERT_TRUE(server);

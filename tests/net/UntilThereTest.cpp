@@ -28,7 +28,8 @@ TEST_F(UntilThereTest, NoRefusalIsTheLastWord) {
     auto answer = [&](std::size_t number) {
         Await([&] { return questions.size() >= number; });
         AwaitAnswers();
-        EXPECT_EQ(came, questions.size() == 4); // a busy machine may be at the next one
+        // On a busy machine the next question may be out already.
+        EXPECT_EQ(came, questions.size() == 4);
         Run(4);
     };
     for (std::size_t number : {1u, 2u, 3u, 4u})

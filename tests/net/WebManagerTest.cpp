@@ -25,10 +25,10 @@ protected:
             path, {{"page", "2"}}, [&](const Json& reply) { outcome.success = reply; },
             [&](const Json& reply) { outcome.failure = reply; });
         EXPECT_TRUE(IsBusy());
-        Await([] { return !IsBusy(); }, 10); // pauses are short
+        Await([] { return !IsBusy(); }, 10); // the pauses between attempts are short here
         return outcome;
     }
-    // Where the question is what to do without an answer.
+    // A part of the dialog that asks what to do without an answer.
     static Ref<Node> Question(const std::string& part = "Behind") {
         return Node::FindInWorld("UGUI/UILayerGuide/NoAnswer/" + part);
     }
@@ -112,7 +112,7 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
         {"a", "", ""},
     };
     AllowErrors(
-        "Http request complete error"); // where money is lacking, what there is gets asked for
+        "Http request complete error"); // after a refusal for lack of money, the purse is asked for
     for (const auto& c : cases) {
         answers = {c.reply};
         Outcome outcome = Ask(c.path);
@@ -127,7 +127,7 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50);
 }
 
-// Once, and only who waits for it.
+// It is read once, and only by who waits for it.
 TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
     auto own = [](const Json&) {};
     auto says = [](const Json&) { Toast("操作失败"); };
@@ -180,7 +180,7 @@ TEST_F(WebManagerTest, WhatUsersSetLastStays) {
     }
 }
 
-// They wait for each other, but the user has said no to all of them.
+// Requests go one after the other, but the user's no is for all that wait.
 TEST_F(WebManagerTest, WhoGivesUpIsAskedOnce) {
     answers = {"-"};
     AllowErrors("");
@@ -251,7 +251,7 @@ TEST_F(WebManagerTest, TheUserDecidesWhatBecomesOfQuestionsWithoutAnAnswer) {
         std::vector<std::string> heard;
         std::size_t asked;
     } cases[] = {{"Box/Buttons/Again", {"Lin", "Lin"}, 12},
-                 {"", {"null", "null"}, 10}, // beside it
+                 {"", {"null", "null"}, 10}, // a tap beside the dialog
                  {"Box/Buttons/Quit", {"null", "null"}, 10}};
     for (const auto& c : cases) {
         answers = {"-"};
@@ -345,7 +345,7 @@ TEST_F(WebManagerTest, WhatMustNotHappenTwiceIsAskedOnce) {
     });
     for (const auto& [path, answer, error, how, isPaid] : cases) {
         SCOPED_TRACE(path);
-        answers = {answer, R"({"code": "0"})"}; // then the purse is asked about
+        answers = {answer, R"({"code": "0"})"}; // then the purse is asked for
         questions.clear();
         ExpectError(error);
         std::vector<Json> failures;

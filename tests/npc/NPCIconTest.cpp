@@ -65,7 +65,7 @@ TEST_F(World, AnEffectIsShownAndHiddenAgain) {
     EffectorController::LoadEffector("harp", place, {effect}, false);
     Run(2);
     EXPECT_FALSE(known->IsActive());
-    for (int i = 0; i < 30; ++i) { // a tree asks for it in each frame
+    for (int i = 0; i < 30; ++i) { // as behaviour trees do in each frame
         EffectorController::LoadEffector("harp", place, {effect}, true);
         Run(0.05);
     }

@@ -68,7 +68,7 @@ TEST_F(NPCManagerTest, LooksAtWhoStandsBeforeThem) {
     Await([&] { return IsThere(place) && IsThere(other); });
     auto head = place->GetBelow<RoleHeadLookAt>();
     Node& user = PlayerController::GetInstance()->roles()->ThisNode();
-    other->Child(0)->SetParent(&user); // a body with a head
+    other->Child(0)->SetParent(&user); // the user gets a body with a head to look at
     struct Case {
         Vector3 place;
         bool looks;
@@ -76,7 +76,7 @@ TEST_F(NPCManagerTest, LooksAtWhoStandsBeforeThem) {
         {{0, 0, 3.9f}, true}, {{0, 0, 4.2f}, false}, {{2, 0, 1}, true}, {{3, 0, -0.1f}, false}};
     for (const Case& c : cases) {
         for (int i = 0; i < 100; ++i) {
-            user.SetPosition(c.place); // it falls
+            user.SetPosition(c.place); // put there again and again, since it falls
             Run(0.02);
         }
         EXPECT_EQ(head->weight > 0.5f, c.looks) << c.place.x << " " << c.place.z;

@@ -69,7 +69,7 @@ protected:
         record.WH = Format("{0}|{1}|a|0", holder, start);
         Protos::SyncPush push;
         auto& values = push.UserState.Make().Values;
-        values["7002"] = "where somebody is"; // before it
+        values["7002"] = "where somebody is"; // a value of another kind, which comes first
         values["pearl"] = record.Serialize();
         NPCRoleAiStateManager::GetInstance()->SyncPush(push);
     }
@@ -205,7 +205,7 @@ TEST_F(NPCRoleAiStateTest, IsFreeWhenTheUserIsSuddenlyElsewhere) {
     user->SetPosition({1.5f, 0, 0});
     Run(0.5);
     ASSERT_EQ(pearl->LookAtPlayerId(), "7001");
-    user->Get<engine::CharacterController>()->SetEnabled(false); // they sit down in a car
+    user->Get<engine::CharacterController>()->SetEnabled(false); // the user sits down in a car
     user->SetPosition({0, 0, 60});
     Run(0.5);
     EXPECT_EQ(pearl->LookAtPlayerId(), "0");

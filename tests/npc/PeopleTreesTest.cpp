@@ -111,12 +111,12 @@ TEST_F(PeopleTreesTest, AStrollerTurnsBeforeAWall) {
     Bind("stroller", true);
     Run(3);
     EXPECT_NEAR(npc->Position().z, 2.6f, 0.3f);
-    Run(7); // a rest of up to five seconds
+    Run(7); // after a rest of up to five seconds they walk on
     EXPECT_GT(npc->Position().x, 0.5f);
     EXPECT_LT(npc->Position().z, 3);
 }
 
-// As on another floor, or while a plot shows a copy of them.
+// People are hidden while they are on another floor, for instance, or while a plot shows a copy of them.
 TEST_F(PeopleTreesTest, AStrollerWalksOnAfterTheyWereHidden) {
     Bind("stroller", true);
     Run(7); // they rest

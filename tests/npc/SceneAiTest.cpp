@@ -39,7 +39,8 @@ TEST_F(NetworkTest, AGhostGoesTheWayThatWasRecorded) {
         avatar->SetPosition({float(i) / 10, 7, 3});
         Run(0.02);
     }
-    RoomSync::GetInstance()->cursceneid = "greenhouse"; // it goes on, but isn't the way there
+    // Another scene: the recorder goes on, but takes no places there.
+    RoomSync::GetInstance()->cursceneid = "greenhouse";
     avatar->SetPosition({0, 7, 9});
     Run(0.5);
     EXPECT_NEAR(recorder->timecount(), 10, 1);

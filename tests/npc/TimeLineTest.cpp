@@ -115,15 +115,15 @@ TEST_F(TimeLineTest, StepsComeInTheirOrder) {
         {"name": "later", "playOnAwake": false, "nodes": []}])");
     EXPECT_EQ(story->timeLines[0]->nodes.size(), 6u);
     Run(1.5);
-    EXPECT_FALSE(Runs(3)); // only one of both is over
+    EXPECT_FALSE(Runs(3)); // only one of the two that it waits for is over
     Run(1);
     EXPECT_TRUE(Runs(3));
     Run(0.7);
-    EXPECT_NE(Runs(4), Runs(5)); // chance takes one
+    EXPECT_NE(Runs(4), Runs(5)); // chance takes one of the two
     EXPECT_EQ(ended, std::vector<std::string>());
     Run(1);
     EXPECT_EQ(ended, std::vector<std::string>{"walk"});
-    story->StartLine("later"); // has no start
+    story->StartLine("later"); // has no first step, so it ends at once
     EXPECT_EQ(ended.back(), "later");
 }
 
@@ -134,14 +134,14 @@ TEST_F(TimeLineTest, LinesWaitForTheSceneAndTheirDocument) {
     delay = std::chrono::milliseconds(50);
     story->StartLoad("4", false, Create<RoomData>());
     Await([&] { return questions.size() == 1; });
-    story->StartLoad("5", false, Create<RoomData>()); // the user is elsewhere by now
-    Watcher::Dispatch(MessageTypes::SceneCreateOk);   // before the document
+    story->StartLoad("5", false, Create<RoomData>()); // the user has gone to another room
+    Watcher::Dispatch(MessageTypes::SceneCreateOk);   // the scene is there before the document
     Await([&] { return !story->IsLoading; });
     ASSERT_TRUE(story->HasLine("a"));
     EXPECT_TRUE(Runs(1));
 }
 
-// Somebody is tapped before the lines are there that tell what they say.
+// The user taps somebody whose line hasn't come yet.
 TEST_F(TimeLineTest, ALineThatIsStartedTooEarlyBeginsWithTheDocument) {
     AllowErrors("complete error");
     const std::string lines = R"([
@@ -251,14 +251,14 @@ TEST_F(TimeLineTest, LeavingInTheMiddleGivesAllBack) {
     Play("[" + flight + R"(, {"name": "two", "plotMode": true, "start": [1], "nodes": [
         {"id": 1, "type": 1, "typeId": 2, "time": 9}]}])");
     Run(1);
-    EXPECT_FALSE(avatar->IsActive()); // a copy plays the user
+    EXPECT_FALSE(avatar->IsActive()); // a copy acts for the user
     EXPECT_TRUE(Node::FindInWorld("avatar(Clone)"));
     EXPECT_FALSE(Node::FindInWorld("avatar(Clone)")->Get<Player>());
     EXPECT_FALSE(CameraController::GetInstance()->GetPlayerCamera()->IsEnabled());
     story->EndLine("one");
     Run(0.1);
     EXPECT_TRUE(avatar->IsActive());
-    EXPECT_FALSE(HasScreen()); // the other one has it still
+    EXPECT_FALSE(HasScreen()); // the other line still has it
     story->StartLine("one");
     story->Clear();
     EXPECT_TRUE(HasAll());
@@ -316,7 +316,7 @@ TEST_F(TimeLineTest, WhatIsInTheBagIsGivenThoughTheAnswerIsLost) {
     EXPECT_TRUE(Runs(2)) << "else the user would have to earn it again, and get two";
 }
 
-// Each would be alone on the screen.
+// Two talks would lie over each other: each needs the screen for itself.
 TEST_F(TimeLineTest, TwoWhoTalkWaitForEachOther) {
     answers = {Reply(R"([
         {"name": "one", "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 15, "then": [2]},
@@ -360,7 +360,7 @@ TEST_F(TimeLineTest, NobodyWaitsForWhatGaveUp) {
         {"id": 1, "type": 1, "typeId": 6, "talkId": "refused", "then": [3]},
         {"id": 2, "type": 1, "typeId": 2, "time": 3, "then": [3]},
         {"id": 3, "type": 1, "typeId": 2, "isWaitInput": true}]}])");
-    Await([&] { return !ended.empty(); }, 10); // or it could never be started again
+    Await([&] { return !ended.empty(); }, 10); // otherwise it could never be started again
 }
 
 // After an answer the camera flies on from where it is.
@@ -418,7 +418,8 @@ TEST_F(TimeLineTest, WhoWasNearTheRoomsCameraIsSeenInAFlight) {
 TEST_F(TimeLineTest, AFlightGivesTheCameraBackToWhoHadIt) {
     Ref<Node> eye = &CameraController::GetInstance()->GetCamera()->ThisNode();
     const Vector3 before{3, 1, 0};
-    Watcher::Dispatch(MessageTypes::camerastophandle, true); // a board is open
+    // A board is open, which has the camera.
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     eye->SetPosition(before);
     Play(R"([{"name": "flight", "start": [1], "nodes": [
         {"id": 1, "type": 1, "typeId": 3, "points": [{"pos": {"x": 9}, "time": 0.2}, {}]}]}])");
@@ -532,7 +533,7 @@ TEST_F(TimeLineTest, WhoHoldsAHandIsPutElsewhereToo) {
         R"("typeId": 9, "targetType": 2, "points": [{"pos": {"x": 9, "z": 4}, "time": 99}, {}])"};
     auto controller = PlayerController::GetInstance();
     for (const std::string& step : steps)
-        for (bool plays : {false, true}) { // in a game's chair, where they stay
+        for (bool plays : {false, true}) { // the second time in a game's chair, where they stay
             questions.clear();
             bool isHeld = true;
             const Callback<> end = [&] { isHeld = false; };
@@ -540,7 +541,7 @@ TEST_F(TimeLineTest, WhoHoldsAHandIsPutElsewhereToo) {
                              plays ? UseInteractionState::Game : UseInteractionState::DoubleAction,
                              PlayerController::Stick::Free);
             controller->EnableCharacterController(!plays);
-            Run(0.1); // the last way ends
+            Run(0.1); // time for the way before to end
             avatar->SetPosition({});
             Play(R"([{"name": "trip", "start": [1], "nodes": [{"id": 1, "type": 1, )" + step +
                  "}]}]");

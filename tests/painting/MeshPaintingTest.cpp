@@ -85,7 +85,7 @@ TEST(MeshPainting, EachStepGoesBackAndForth) {
     auto line = [&](const AnySteps::Any& any) {
         auto place = [&] {
             return Vector2{float(any(130)), float(any(100))} * 0.01f;
-        }; // or beside it: no step
+        }; // some places lie beside the wall: no step
         const Colour colour{float(any(200)) * 0.005f, float(any(200)) * 0.005f, 0, 1};
         painting.Begin({colour, 0.02f * float(1 + any(5))}, place());
         for (int i = any(3); i > 0; --i)

@@ -14,7 +14,7 @@ struct CharacterControllerTest : Things {
         mover->stepOffset = 0.15f;
         return mover;
     }
-    // As an avatar does it: first where it walks, then how it falls.
+    // Moves twice in each step, as an avatar does: first as it walks, then as it falls.
     static void Walk(const Ref<CharacterController>& mover, Vector3 speed, float seconds) {
         float fall = 0;
         for (int i = 0; i < std::lround(seconds * 50); ++i) {
@@ -91,7 +91,7 @@ TEST_F(CharacterControllerTest, NeverPassesAnythingAndTellsWhatItMet) {
     mover->ThisNode().SetPosition({0, 0.01f, 0});
     mover->Move({5, 0, 0});
     ExpectFeet(mover, {2.47f, 0, 0});
-    other->SetTrigger(true); // lets others through
+    other->SetTrigger(true); // as a trigger it lets others through
     mover->Move({5, 0, 0});
     ExpectFeet(mover, {7.47f, 0, 0});
 

@@ -90,7 +90,7 @@ TEST_F(ContactTest, TriggersTellWhoComesAndGoes) {
     EXPECT_EQ(atZone->heard, "+person -person +person -person ");
     atZone->heard.clear();
 
-    // Who rides in a thing is still told apart from it.
+    // Somebody who rides in a thing, as its child, still counts as another body.
     zone->ThisNode().Add<RigidBody>()->SetKinematic(true);
     person->SetParent(&zone->ThisNode());
     person->SetLocalPosition({});
@@ -130,7 +130,7 @@ TEST_F(ContactTest, WhatGoesLeaves) {
         EXPECT_EQ(atZone->heard, "+crate -crate ");
         if (atCrate) {
             EXPECT_EQ(atCrate->heard, way.itHears);
-            // Back where it was, without a move.
+            // It comes back where it was, and is noticed without a move.
             atZone->heard.clear();
             crate->SetActive(true);
             crate->SetLayer(0);

@@ -32,7 +32,7 @@ TEST_F(JointTest, HoldsAndTurnsAsFarAsItMay) {
     flap->ThisNode().SetAngles({});
     EXPECT_NEAR(swing(-25), -30, 5);
 
-    // The post goes, and the flap with it.
+    // The post moves, and takes the flap along.
     for (int i = 0; i < 50; ++i) {
         post->MoveTo(post->Position() + Vector3{0.04f, 0, 0});
         Run(0.02);

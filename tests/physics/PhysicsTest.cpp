@@ -43,7 +43,7 @@ TEST_F(PhysicsTest, RaysMeetEachKindOfShapeWhereItIs) {
 
     struct Case {
         Vector3 from, way;
-        float distance; // 0: passes
+        float distance; // 0: it hits nothing
         Vector3 normal;
     };
     float corner = std::sqrt(0.5f);
@@ -112,7 +112,7 @@ TEST_F(PhysicsTest, BallsAndBoxesAreCastAndLaidDown) {
     EXPECT_EQ(Name(hit), "shelf");
     EXPECT_NEAR(hit->distance, 1.4f, 0.03f);
 
-    // What it starts in only comes with all the others.
+    // What a cast starts in is found only by those that give all.
     EXPECT_EQ(Name(Physics::CastSphere({3, 1.1f, 0}, 0.3f, Vector3::Down)), "meadow");
     auto all = Physics::CastBoxAll({3, 1.1f, 0}, {0.3f, 0.3f, 0.3f}, {}, Vector3::Down);
     ASSERT_EQ(all.size(), 2u);

@@ -12,7 +12,7 @@ TEST_F(RigidBodyTest, FallsToWhereItLiesStill) {
     auto onTop = Crate({0.2f, 6, 0}, 0.5f);
     auto ball = Ball({3, 4, 0.3f});
 
-    // Its colliders stand below it, and it is upright by order.
+    // Its colliders are in a child node, and it may not fall over.
     auto person = Create<Node>("person");
     person->SetPosition({-3, 2, 0});
     auto capsule = Create<Node>("body", person)->Add<engine::CapsuleCollider>();
@@ -169,7 +169,7 @@ TEST_F(RigidBodyTest, IsShownBetweenStepsWhenItInterpolates) {
         body->SetVelocity({0, 0, 1});
     }
     Run(0.1);
-    for (int i = 0; i < 8; ++i) { // four pictures for each step
+    for (int i = 0; i < 8; ++i) { // four frames for each step of the physics
         float before = smooth->ThisNode().Position().z;
         engine::RunFrame(0.005);
         EXPECT_NEAR(smooth->ThisNode().Position().z - before, 0.005f, 1e-4f);

@@ -46,7 +46,8 @@ TEST_F(WheelTest, CarryABike) {
     rear->motorTorque = 300;
     Run(3);
     float speed = body->Velocity().z;
-    EXPECT_NEAR(speed, 3 * 300 / 0.35f / 200, 2); // a little is left to the wheels
+    // A little of the force goes into turning the wheels.
+    EXPECT_NEAR(speed, 3 * 300 / 0.35f / 200, 2);
     EXPECT_NEAR(front->TurnsPerMinute(), speed / (2 * engine::Pi * 0.35f) * 60, 10);
     EXPECT_LT(Slip(rear), 0.1f);
     EXPECT_NEAR(bike->Position().x, 0, 0.05f);

@@ -214,16 +214,16 @@ TEST_F(PalluPlatformSDKTest, PaymentsAndSharesTellWhatBecameOfThem) {
 TEST_F(PalluPlatformSDKTest, WhoHasNotSignedInThroughItHearsOfAShare) {
     bool isShared = false;
     platform->sharedLink("Post", "", "https://world.example", [&] { isShared = true; }, {}, {});
-    for (int i = 0; i < 2; ++i) // it starts first
+    for (int i = 0; i < 2; ++i) // the platform starts first
         engine::MainThread::Drain();
     EXPECT_TRUE(isShared);
     Run(0.3);
-    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Link copied"); // where it is now
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Link copied"); // says where the link is now
 }
 
 TEST_F(PalluPlatformSDKTest, APaymentAndAShareThatAreAskedWhileItStartsAreDoneOnce) {
     auto role = Create<tolvasdk::RoleInfo>();
-    for (const char* id : {"17", "18"}) { // by somebody impatient
+    for (const char* id : {"17", "18"}) { // somebody impatient orders twice
         auto order = Create<tolvasdk::OrderInfo>();
         order->cpOrderId = id;
         platform->Play(order, role, {}, {}, {});

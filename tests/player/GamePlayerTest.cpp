@@ -72,7 +72,7 @@ TEST_F(GamePlayerTest, AClipThatEndsIsFollowedByAnother) {
     const auto& clips = player->Clips();
     clips->playanimationclip("jumpfallnor", "dmm_once_next", 1, {}, "walk");
     Run(0.1);
-    Watcher::Dispatch(MoxEventType::OnMoxClipEnd, "wave"); // somebody else's
+    Watcher::Dispatch(MoxEventType::OnMoxClipEnd, "wave"); // somebody else's clip
     Run(0.1);
     EXPECT_EQ(Shown(), "dmm_once_next jumpfallnor");
     Watcher::Dispatch(MoxEventType::OnMoxClipEnd, "jumpfallnor");

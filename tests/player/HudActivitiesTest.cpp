@@ -126,7 +126,7 @@ TEST_F(HudActivitiesTest, FireworksHoldTheUserForAMoment) {
     EXPECT_FALSE(Shows("fireworkThrow"));
     Run(1);
     EXPECT_TRUE(player->IsContorl) << "three seconds before the end";
-    player->IsContorl = false; // a slide takes over
+    player->IsContorl = false; // a slide takes the controls
     Run(2.4);
     EXPECT_TRUE(Shows("fireworkCountDown"));
     Run(0.3);
@@ -137,7 +137,7 @@ TEST_F(HudActivitiesTest, FireworksHoldTheUserForAMoment) {
     Watcher::Dispatch(M::FireworkShowCountDown, 5);
     Watcher::Dispatch(M::FireworkOnClickQuit);
     EXPECT_TRUE(player->IsContorl) << "put away meanwhile";
-    for (bool shows : {false, true}) // the bag lies over it
+    for (bool shows : {false, true}) // the bag lies over the page for a moment
         page->SetActive(shows);
     Watcher::Dispatch(M::FireworkOnSet, true);
     EXPECT_FALSE(Shows("fireworkThrow")) << "another one from the bag needs no time";
@@ -204,7 +204,7 @@ TEST_F(HudActivitiesTest, WhoGetsInCanReachThePedals) {
 TEST_F(HudActivitiesTest, ARefusedTestDriveCanBeTriedAgain) {
     brask::uikit::Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::CommodityShowcaseProxy,
                                                           "CommodityShowcaseProxy");
-    Await([&] { return !questions.empty(); }); // by the wheel
+    Await([&] { return !questions.empty(); }); // the wheel of actions asks first
     Run(0.1);
     questions.clear();
     answers = {
@@ -226,7 +226,7 @@ TEST_F(HudActivitiesTest, ARefusedTestDriveCanBeTriedAgain) {
 // -- In the hand -----------------------------------------------------------------------------------------------------
 
 TEST_F(HudActivitiesTest, OneThingIsHeldAtATime) {
-    ExpectError("没有animator"); // it is only the one who holds them
+    ExpectError("没有animator"); // this avatar has no body: it only holds things
     PlayerController::GetInstance()->SetRole(Create<Node>("Avatar")->Add<Player>());
     Hear(M::FireDown, "fire");
     Hear(M::camerahandle, "turn");
@@ -272,7 +272,7 @@ TEST_F(HudActivitiesTest, ADisguiseEndsWithTheLink) {
 TEST_F(HudActivitiesTest, WhoSitsHoldsNothing) {
     ExpectError("没有animator");
     PlayerController::GetInstance()->SetRole(Create<Node>("Avatar")->Add<Player>());
-    CLoadComponent::GetInstance(); // which hears of seats
+    CLoadComponent::GetInstance(); // it hears when somebody sits down
     Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr);
     EXPECT_TRUE(Shows("prop"));
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::SingleAction);

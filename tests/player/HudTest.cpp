@@ -34,10 +34,10 @@ TEST_F(HudTest, LettingGoStopsWhateverEndsIt) {
         EXPECT_GT(told.back().y, 0);
     };
     hold();
-    // By a horse, say, that begins to listen now.
+    // Somebody else sets it to 0, for instance a horse that begins to listen now.
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     Run(0.05);
-    EXPECT_GT(told.back().y, 0); // the thumb lies still
+    EXPECT_GT(told.back().y, 0); // told again, though the thumb lies still
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     Run(0.05);
     EXPECT_EQ(told.back(), Vector2());
@@ -92,7 +92,7 @@ TEST_F(HudTest, ThereIsAlwaysAWayOut) {
     auto panel = page->Find("UIBack")->Get<ExitPanel>();
     int left = 0;
     Callback<> leave = [&] { ++left; };
-    panel->Open(leave); // nobody answers
+    panel->Open(leave); // the server doesn't answer
     Run(0.1);
     Tap("btn_Exit");
     EXPECT_EQ(left, 1);
@@ -195,7 +195,7 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     EXPECT_FALSE(follow->IsActive());
     auto stay = Node::FindInWorld("btn_Cance");
     const float height = stay->Position().y;
-    Watcher::Dispatch(MessageTypes::RoomLeave, "8"); // before the user does
+    Watcher::Dispatch(MessageTypes::RoomLeave, "8"); // somebody leaves before the user does
     Run(0.1);
     EXPECT_EQ(stay->Position().y, height) << "a finger may be on its way to it";
     ASSERT_EQ(Node::FindBehaviours<ExitPanelRow>().size(), 1u);
@@ -341,7 +341,7 @@ TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {
     touch->OnPointerDown(at(1, 100));
     touch->OnDrag(at(1, 130));
     touch->OnPointerDown(at(2, 200));
-    touch->OnPointerDown(at(3, 500)); // one too many
+    touch->OnPointerDown(at(3, 500)); // a third finger, which doesn't count
     touch->OnDrag(at(3, 900));
     touch->OnDrag(at(2, 202));
     touch->OnDrag(at(2, 203));
@@ -350,7 +350,7 @@ TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {
     EXPECT_EQ(heard, "turn 30 0, zoom 0.3, turn 0 0, ");
 
     heard.clear();
-    auto fire = page->FindDeep("shootUI")->Get<CameraDrag>(); // one thumb holds it
+    auto fire = page->FindDeep("shootUI")->Get<CameraDrag>(); // one thumb holds the fire button
     fire->OnPointerDown(at(1, 900));
     touch->OnPointerDown(at(2, 200));
     touch->OnDrag(at(2, 230));

@@ -115,7 +115,7 @@ TEST_F(PlayerCameraTest, LooksAheadWithWhoDrives) {
     EXPECT_LT(drive(5), 10);
 }
 
-// One comes out of a door, and looks where one wants to.
+// A door turns the camera, but a finger may turn it elsewhere.
 TEST_F(PlayerCameraTest, AFingerHasTheLastWord) {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     rig->GuideSetCameraRotate(0, 90, 0);
@@ -126,7 +126,7 @@ TEST_F(PlayerCameraTest, AFingerHasTheLastWord) {
     EXPECT_EQ(rig->MLookAngle(), look);
 }
 
-// A hug from behind is hair.
+// Seen from behind, a hug is nothing but hair.
 TEST_F(PlayerCameraTest, ShowsBothFromTheSideUntilAFingerTurnsIt) {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     auto other = Create<Node>("A friend");
@@ -171,7 +171,7 @@ TEST_F(PlayerCameraTest, FollowsAgainWhenNobodyHoldsIt) {
     EXPECT_FALSE(rig->IsStopped());
 }
 
-// A bag or a talk would show half a face.
+// If the zoom stayed, a bag or a talk would show half a face.
 TEST_F(PlayerCameraTest, WhoZoomedInSeesWholePagesAndIsZoomedInAgain) {
     auto field = [] { return Camera()->fieldOfView; };
     const float usual = field();

@@ -21,7 +21,7 @@ namespace {
 
 class PlayerSetTest : public World {
 protected:
-    PlayerSetTest() { // the others hear what the user holds
+    PlayerSetTest() { // others hear what the user holds, so there must be a user
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "7";
     }

@@ -102,7 +102,7 @@ TEST_F(PlayerTest, AfterAnActionItWalksOn) {
     EXPECT_EQ(Does(), "walk");
 }
 
-// The same person has dressed on another phone, say, and the body is another one.
+// For instance the same person has dressed on another phone, and the body is another one.
 TEST_F(PlayerTest, WalksOnInANewBody) {
     player->SetInput(0, 1, false);
     Run(0.3);
@@ -155,7 +155,7 @@ TEST_F(PlayerTest, APushFadesAndWaterCarries) {
 
 TEST_F(PlayerTest, WhoFallsOffAPierWalksBackOntoTheSand) {
     auto bay = Create<Node>("Bay");
-    bay->SetActive(false); // until it knows what it is
+    bay->SetActive(false); // until it has its model
     bay->Add<engine::PlacedModel>()->model =
         *engine::FindAsset<engine::Model>("models/places/bottle_bay");
     bay->SetPosition({0, 10, 0});

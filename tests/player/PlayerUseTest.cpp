@@ -171,7 +171,7 @@ protected:
             {"ball", [=] { hoop->Get<BasketBallBinderComponent>()->Play(); }, hoop},
             {"skis",
              [=, this] {
-                 if (player->HasBody()) // else the slope lets them be
+                 if (player->HasBody()) // without a body the slope lets them be
                      SkierController::Make(*player)->EnableControl(true, player);
              }},
             {"hug", [=] { Ask(DoubleAction::Hug1, other); }},
@@ -290,7 +290,7 @@ TEST_F(EachBesideEachTest, WhatIsSwitchedOffTakesNobodyAlong) {
     }
 }
 
-// Their gestures are made standing, and so is a look into the bag.
+// Gestures are made standing, and who looks into the bag stands, too.
 TEST_F(EachBesideEachTest, WhatMovesTheBodyLeavesNoGestures) {
     auto offered = [] {
         return RoomButtons::Shows(RoomButtons::Presets) && RoomButtons::Shows(RoomButtons::Wheel) &&
@@ -303,7 +303,7 @@ TEST_F(EachBesideEachTest, WhatMovesTheBodyLeavesNoGestures) {
         EXPECT_TRUE(offered());
         use.begin();
         Run(0.3);
-        EXPECT_EQ(offered(), use.name == std::string_view("swing")); // one stands on it
+        EXPECT_EQ(offered(), use.name == std::string_view("swing")); // one stands on the swing
         controller->EndUse();
         Run(1.5);
     }
@@ -332,7 +332,7 @@ TEST_F(EachBesideEachTest, ADartMakesOnlyThoseLaughWhoStand) {
     }
 }
 
-// They have said yes while they drew, and close the page on somebody's back.
+// The user agrees to be carried while they draw, and closes the board's page on somebody's back.
 TEST_F(EachBesideEachTest, WhoIsCarriedAwayFromABoardIsCarriedOn) {
     const auto uses = All();
     StandAt({0, 0.02f, 0});
@@ -354,7 +354,7 @@ TEST_F(PlayerUseTest, NobodyWavesOnTheWayToAChair) {
     controller->StopMoveToTarGet();
 }
 
-// Past somebody who stands behind a door, say.
+// For instance a way in two parts, past somebody who stands behind a door.
 TEST_F(PlayerUseTest, WhoWalksOnFromWhereTheyWereLedWalks) {
     controller->MoveToTarGet({0, 0, 0.2f},
                              {player, [this] { controller->MoveToTarGet({0, 0, 2}, {}); }});
@@ -374,7 +374,7 @@ TEST_F(PlayerUseTest, WhoWavesInAJumpDoesItOnTheGround) {
     Run(0.3);
     EXPECT_EQ(player->curClipname, "wave");
 
-    auto pool = Create<Node>("Water"); // from now on, and somebody jumps into it
+    auto pool = Create<Node>("Water"); // there is water now, and somebody jumps into it
     pool->SetLayer(engine::Layers::Number("Water"));
     pool->SetPosition({0, 2, 0});
     auto surface = pool->Add<engine::BoxCollider>();
@@ -431,7 +431,7 @@ TEST_F(PlayerUseTest, NothingOfTheRoomTakesWhoSitsOrRides) {
     EXPECT_NEAR(player->ThisNode().Position().z, -20, 0.1f);
 }
 
-// The landing would choose the clip, and the speed outlive the use.
+// Otherwise the landing would choose the clip, and the speed of the jump outlast the use.
 TEST_F(EachBesideEachTest, WhatTakesThemOutOfAJumpEndsIt) {
     const auto uses = All();
     for (auto [name, clip] : {std::pair{"bench", "sitdown"}, {"hug", "invertFront_Hug1"}}) {
@@ -472,7 +472,7 @@ TEST_F(InABoatTest, WhatTakesTheUserGivesThemBackToIt) {
         StandAt(aboard);
         Run(0.2);
         use.begin();
-        World::Run(0.5, 0.005); // frames in which no body takes a step
+        World::Run(0.5, 0.005); // most of these frames have no step of the physics
         controller->EndUse();
         StandAt(aboard);
         Run(0.5);
@@ -507,7 +507,7 @@ TEST_F(InABoatTest, WhoIsPutDownWhileItGoesStandsBesideWhoCarriedThem) {
     EXPECT_NEAR((player->ThisNode().Position() - carrier->Position()).Length(), 0.7f, 0.15f);
 }
 
-// They run there, are taken, are aboard again, and run on.
+// Others run in the boat, are taken, are aboard again, and run on.
 TEST_F(InABoatTest, WhatTakesOthersGivesThemBackAsTheyWere) {
     All();
     auto other = AiController::GetInstance()->GetAi("uid1");
@@ -573,13 +573,13 @@ TEST_F(InABoatTest, WhatTakesOthersGivesThemBackAsTheyWere) {
         EXPECT_NEAR(other->ThisNode().Position().x, 1, 0.1f);
         const auto before = other->ThisNode().Parent();
         use(true);
-        tell("idle"); // on its way since before
+        tell("idle"); // told before, arrives now
         if (std::string_view(name) != "swing")
-            swings(false); // so was this
+            swings(false); // and so does this
         Run(0.5);
         const float height = other->ThisNode().Position().y;
         auto hold = other->ThisNode().Parent();
-        if (hold != before) { // else they only stand there
+        if (hold != before) { // otherwise they only stand there
             hold->SetPosition(hold->Position() + Vector3::Up);
             Run(0.04);
             EXPECT_NEAR(other->ThisNode().Position().y, height + 1, 0.3f) << "left behind by it";

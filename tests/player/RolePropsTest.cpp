@@ -52,7 +52,7 @@ TEST_F(RolePropsTest, ATrapSendsItBackToTheLastPlace) {
 
     player->TriggerGameComponent(Player::Trigger::TriggerBomb, nullptr);
     EXPECT_EQ(revived, 1);
-    DestroyNow(mark); // the room has no entrance here: it stays, and goes on
+    DestroyNow(mark); // the room has no entrance here: the avatar stays, and goes on
     player->TriggerGameComponent(Player::Trigger::TriggerTrap, nullptr);
     EXPECT_EQ(revived, 2);
 }

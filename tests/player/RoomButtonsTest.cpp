@@ -33,7 +33,7 @@ protected:
                         SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
                         {&SharedCall::Ignore});
     }
-    static std::string Offered() { // to a finger
+    static std::string Offered() { // the buttons that a finger can reach
         const Node& page = Node::FindBehaviour<RefreshSceneSliderUi>()->ThisNode();
         std::string all;
         for (auto [name, button] : {std::pair{"bag ", Node::FindInWorld("tran_bg")},
@@ -103,7 +103,8 @@ TEST_F(RoomButtonsTest, ThoseOfTheRoomComeBackAndNoOthers) {
             Run(0.1);
             EXPECT_EQ(Offered(), offered) << room << ", after " << first << " and " << second;
         }
-        for (const auto& [name, hold] : holders) // in the middle of all of it
+        // The user leaves while all of them hold the buttons.
+        for (const auto& [name, hold] : holders)
             if (name != std::string("a plot"))
                 hold(true);
         HomeController::GetInstance()->BackHome();
@@ -111,7 +112,7 @@ TEST_F(RoomButtonsTest, ThoseOfTheRoomComeBackAndNoOthers) {
     }
 }
 
-// The bag, for instance. It lies over the room's buttons when something else begins or ends.
+// A page, for instance the bag, lies over the room's buttons when something else begins or ends.
 TEST_F(RoomButtonsTest, WhatTakesThemBehindAPageCountsAfterwards) {
     GoTo("moon-garden");
     Await([] { return RoomSync::GetInstance()->IsInRoom(); });
@@ -153,7 +154,7 @@ TEST_F(RoomButtonsTest, WhatThingsOfferMakesRoomForThePlacingOfAVehicle) {
     Await([] { return RoomSync::GetInstance()->IsInRoom(); });
     AwaitNode("UIRefreshScene");
     Run(2);
-    Watcher::Dispatch(M::VehicleTestDrive, "6"); // the user stands at one
+    Watcher::Dispatch(M::VehicleTestDrive, "6"); // the user stands at a vehicle that can be tried
     auto isSeen = [offer = Node::FindInWorld("testdriveBtn")] {
         Run(0.2);
         return offer->IsActive() && engine::CanvasGroup::At(*offer).alpha > 0;

@@ -93,7 +93,7 @@ TEST_F(SwimmingTest, WhoLeavesFromBelowTheWaterTakesNoSoundAlong) {
     EXPECT_TRUE(isHeard());
 }
 
-// As somebody's who decorates it away, or a story.
+// Somebody takes the air pocket away as they decorate, or a story does.
 TEST_F(SwimmingTest, WhoseAirIsGoneSwims) {
     auto pocket = [](float x) {
         auto node = Create<Node>("Pocket");
@@ -129,7 +129,7 @@ TEST_F(SwimmingTest, AThumbThatStaysGoesOnDiving) {
 TEST_F(SwimmingTest, WhoWavesInTheWaterSwimsOnAfterwards) {
     player->ThisNode().SetPosition({0, -0.97f, 0});
     Run(1);
-    player->ActionCom(); // which every clip that is over calls
+    player->ActionCom(); // called at the end of each clip
     EXPECT_EQ(player->curClipname, "swidle");
     PlayerController::GetInstance()->SwimUpDown(-1);
     Run(1);
@@ -137,7 +137,7 @@ TEST_F(SwimmingTest, WhoWavesInTheWaterSwimsOnAfterwards) {
     EXPECT_EQ(player->curClipname, "downswimstand");
     auto gurgling = PlayerAudioMgr::instance()->GetAudioSources("underwater");
     EXPECT_TRUE(gurgling->IsPlaying());
-    player->SetEnableCharacterController(false); // a boat takes it along
+    player->SetEnableCharacterController(false); // a boat takes them along
     player->Stand();
     EXPECT_EQ(player->curClipname, "idle");
     Run(0.1);

@@ -35,7 +35,7 @@ struct Exchanged {
     const char* message;
     const char* bytes;
     const char* text;
-    const char* sent = nullptr; // when writing gives other bytes
+    const char* sent = nullptr; // what writing gives, when it isn't `bytes`
 };
 
 // What peers send and expect, byte for byte.
@@ -54,7 +54,7 @@ TEST(MessageTest, ReadsAndWritesWhatPeersSpeak) {
         {"SyncUserPosition", "0d0000c03f", R"({ "X": 1.5 })"},
         {"SyncUserPosition", "0d0000c07f", R"({ "X": "NaN" })"},
         {"UserMould", "2001", R"({ "mouldGerden": 1 })"},
-        // What has another form than ours, or means nothing to us.
+        // Bytes of another form than ours, or with fields that we don't know.
         {"Result", "080112016d2a0178", R"({ "Code": 1, "Msg": "m" })", "080112016d"},
         {"Result", "0a0178080108021000", R"({ "Code": 2 })", "0802"},
         {"Result", "08010800", "{ }", ""},
@@ -78,7 +78,7 @@ TEST(MessageTest, ReadsAndWritesWhatPeersSpeak) {
 }
 
 TEST(MessageTest, RefusesDamagedBytes) {
-    std::string groups; // one inside the other, under an unknown number
+    std::string groups; // groups inside each other, in a field that nobody knows
     for (int i = 0; i < 100000; ++i)
         groups += "7b";
     std::string crowd = "0a"; // more members than any room has

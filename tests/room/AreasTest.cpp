@@ -30,7 +30,7 @@ protected:
         box->SetSize({2, 4, 2});
         box->SetTrigger(true);
     }
-    // What the server is asked for on the way.
+    // Goes there, and gives what the server is asked on the way.
     std::string Walk(Vector3 to) {
         questions.clear();
         avatar->SetPosition(to);
@@ -51,7 +51,7 @@ TEST_F(AreasTest, EachScreenHasItsOwnVoices) {
     EXPECT_TRUE(Walk(Outside).contains("room_id=mall-1"));
 }
 
-// As when somebody carries them there. Their colliders are off meanwhile.
+// Who is carried has no colliders meanwhile.
 TEST_F(AreasTest, WhoIsCarriedHearsTheScreenToo) {
     avatar->Add<PlayerEnterCinema>();
     Area("camera_trigger", "screen-7");
@@ -67,10 +67,12 @@ TEST_F(AreasTest, ALostLinkLeadsBackToTheScreen) {
     Walk(Inside);
     AwaitAnswers();
     questions.clear();
-    RoomSync::GetInstance()->sceneId = "mall-2"; // there was nobody else
+    // The old copy of the room ended, as nobody else was there.
+    RoomSync::GetInstance()->sceneId = "mall-2";
     ChatVoiceSystem::ReconnectNet("mall-2", 2, true, {}, MicrophoneIs::AsBefore);
     Watcher::Dispatch(MessageTypes::RoomJoinOK);
-    auto isOfScreen = [](const auto& question) { // the room's own may come before it, or after
+    // The question for the room's own voices may come before it, or after.
+    auto isOfScreen = [](const auto& question) {
         return question.body.contains("room_id=screen-7");
     };
     Await([&] { return std::ranges::any_of(questions, isOfScreen); });
@@ -88,7 +90,7 @@ TEST_F(AreasTest, ALostLinkLeadsBackToTheScreen) {
 TEST_F(AreasTest, WhoWasHiddenHearsTheScreenAgain) {
     avatar->Add<PlayerEnterCinema>();
     Area("camera_trigger", "screen-7");
-    avatar->SetActive(false); // they build something
+    avatar->SetActive(false); // hidden, as while the user builds
     Run(0.5);
     avatar->SetActive(true);
     EXPECT_TRUE(Walk(Inside).contains("room_id=screen-7"));
@@ -122,7 +124,7 @@ TEST_F(AreasTest, AShopShowsItsRacksToWhoIsInIt) {
     Await([&] { return rack->ThisNode().IsActive(); });
     avatar->SetPosition(Outside);
     Await([&] { return !rack->ThisNode().IsActive(); });
-    avatar->SetPosition(Inside); // and doesn't ask again
+    avatar->SetPosition(Inside); // this time nothing is asked for
     Await([&] { return rack->ThisNode().IsActive(); });
     EXPECT_EQ(questions.size(), 1u);
 }

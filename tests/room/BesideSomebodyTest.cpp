@@ -59,7 +59,7 @@ protected:
 
 } // namespace
 
-// They share a place for two, and she sits down first. Without a new offer the user would have to go away and come back.
+// Mia sits down first on a seat for two. Without a new offer the user would have to go away and come back.
 TEST_F(BesideSomebodyTest, WhoStandsAtASeatForTwoIsOfferedTheOtherPlace) {
     auto swing = Create<Node>("swing")->Add<SceneElement>();
     auto record = Create<BuildsData>();
@@ -78,7 +78,7 @@ TEST_F(BesideSomebodyTest, WhoStandsAtASeatForTwoIsOfferedTheOtherPlace) {
         auto icon = Node::FindInWorld("swing_double_" + ToText(place));
         return icon && icon->IsActive() && icon->Get<engine::CanvasGroup>()->BlocksPointers();
     };
-    if (!isOffered(0)) // the box has felt nobody
+    if (!isOffered(0)) // when the box hasn't felt the user
         swing->Get<DoublePersonActionComponent>()->Play();
     Run(0.2);
     ASSERT_TRUE(isOffered(0));
@@ -90,7 +90,7 @@ TEST_F(BesideSomebodyTest, WhoStandsAtASeatForTwoIsOfferedTheOtherPlace) {
     Run(0.5);
     EXPECT_TRUE(isOffered(1));
 
-    auto hears = [&] { // where the user is
+    auto hears = [&] { // waits until Mia hears where the user is
         Await([&] { return mia->heard.contains("DoublePersonActionSync_"); });
         mia->heard.clear();
     };

@@ -78,7 +78,7 @@ TEST_F(GameExitTest, ChangesNothingForTheNextRoom) {
     Enter("greenhouse");
     PlayRoughly();
     ExpectError("a game in a bad state");
-    HomeController::GetInstance()->BackHome1( // their team goes on
+    HomeController::GetInstance()->BackHome1( // the user's team goes on to another room
         [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
     AwaitRoom("moon-garden");
     ExpectUsual("journey");

@@ -15,8 +15,8 @@ using Network::Opcode;
 
 namespace {
 
-constexpr auto Track = MSceneType(41); // nobody else's rooms
-std::string told;                      // to the game
+constexpr auto Track = MSceneType(41); // a number that no other game's rooms have
+std::string told;                      // what the game was told
 
 class Race final : public GameBase {
 public:
@@ -84,7 +84,7 @@ TEST_F(GameProcedureTest, RunsOneGameFromTheWayInToTheWayOut) {
     EXPECT_EQ(told, "begin restore without 7 voice end ");
     EXPECT_FALSE(runner->RunningGame());
 
-    Enter(true); // the server still has it
+    Enter(true); // the server still runs that game
     EXPECT_EQ(Count(Opcode::RoomJoinRequest), 1);
     EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 1);
     Joined();
@@ -104,7 +104,7 @@ TEST_F(GameProcedureTest, AsksBeforeTheUserLeavesAGame) {
 
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::Game_Leave);
     Run(0.3);
-    runner->End(); // the server is faster
+    runner->End(); // the server ends it first
     Run(0.1);
-    Tap(Node::FindInWorld("LeaveGame")->FindDeep("Leave")); // nobody leaves twice
+    Tap(Node::FindInWorld("LeaveGame")->FindDeep("Leave")); // does nothing: nobody leaves twice
 }

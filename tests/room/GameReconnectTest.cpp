@@ -61,14 +61,14 @@ TEST_F(GameReconnectTest, AsksWhetherToGoBack) {
         EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
     }
     EXPECT_EQ(Count(Network::Opcode::RoomLeaveRequest), 2);
-    Offer(MSceneType::LRS12, 0); // it is over
+    Offer(MSceneType::LRS12, 0); // the game is over
     EXPECT_FALSE(IsAsked());
     Offer(MSceneType::School, 1);
     EXPECT_FALSE(IsAsked());
     EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 0);
 }
 
-// The link may break before it arrives.
+// The link may break before the user's no arrives.
 TEST_F(GameReconnectTest, ANoIsSaidOnce) {
     Offer(MSceneType::LRS12, 1);
     Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
@@ -99,7 +99,7 @@ TEST_F(GameReconnectTest, NobodyBringsAlongWhatTheyHeldBeforeTheClientWasStarted
 }
 
 TEST_F(GameReconnectTest, RestoresWhatStillRunsOnceForEachLink) {
-    game->plays = MSceneType::LevelParkour; // whose room is entered anew
+    game->plays = MSceneType::LevelParkour; // a game whose room is entered anew
     Offer(MSceneType::LevelParkour, 1);
     EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 0);
     game->plays = MSceneType::TAIKONGSHA;

@@ -31,7 +31,7 @@ protected:
             message.Userid = "7002";
         return message.Serialize();
     }
-    // Those that reach their features, which complain about damaged values.
+    // The keys that reached their features: these complain about the damaged values.
     std::set<std::string> Told() {
         std::set<std::string> told;
         for (const std::string& line : log)
@@ -52,7 +52,7 @@ protected:
                        {"FpsWeapon", By(Protos::FpsWeapon())},
                        {"FpsAnimatorState", By(Protos::FpsAnimatorState())},
                        {"RoomFishing", By(Protos::FishingComponentSync())},
-                       // Over as soon as they are said.
+                       // These are over as soon as they are said.
                        {"PushFpsFire", By(Protos::MoxFpsFireSync())},
                        {"PushMoxPlayClip", By(Protos::MoxClipSync())},
                        {"ChatContent", By(Protos::UserChat())}};

@@ -15,11 +15,11 @@ namespace {
 class OutageTest : public SignedIn {
 protected:
     static bool IsLost() { return ReconnectController::GetInstance()->InReconnect(); }
-    // On a busy machine a link can't keep up with a clock that runs faster.
+    // In real time: on a busy machine a link can't keep up with a clock that runs faster.
     static void AwaitLost(bool isLost) {
         ::Await([=] { return IsLost() == isLost; });
     }
-    // It doesn't come back before Regain.
+    // The link stays lost until Regain.
     void Lose() {
         server->Make("rooms/" + OwnId(), "break=1");
         AwaitLost(true);
@@ -69,7 +69,7 @@ TEST_F(OutageTest, WhatIsSaidInOneRoomStaysThere) {
     EXPECT_FALSE(ola->heard.contains("only for the playground")) << ola->heard;
 }
 
-// The room forbids it, but nobody could tell them.
+// Who is sent out of a room while they have no link can only be told afterwards.
 TEST_F(OutageTest, WhoIsSentOutMeanwhileGoes) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     const std::string party =
@@ -85,7 +85,7 @@ TEST_F(OutageTest, WhoIsSentOutMeanwhileGoes) {
     AwaitNode("UIHome11");
 }
 
-// Its page closes at once, whatever the server hears.
+// The team's page closes at once, though the server can't hear of it yet.
 TEST_F(OutageTest, WhoLeavesATeamMeanwhileIsNotTakenAlong) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     Protos::TeamJoinRequest greenhouse;
@@ -105,7 +105,7 @@ TEST_F(OutageTest, WhoLeavesATeamMeanwhileIsNotTakenAlong) {
     EXPECT_FALSE(RoomSync::GetInstance()->GetRoomData());
 }
 
-// Who comes later hears of it from the server, which had forgotten everybody.
+// Who comes later hears of the pet from the server, which had forgotten everybody.
 TEST_F(OutageTest, APetIsStillThereWhenTheServerComesBack) {
     Enter("playground");
     auto pets = SimplePet::SimplePetMgr::GetInstance();
@@ -126,7 +126,7 @@ TEST_F(OutageTest, NothingOfTheRoomComesAlongHome) {
     Enter("playground");
     Await([] { return bool(Node::FindBehaviour<BagEnterView>()); });
     Lose();
-    RoomSync::GetInstance()->Reconnection(); // and this link went before the answer
+    RoomSync::GetInstance()->Reconnection(); // this link breaks before the answer, too
     ReconnectController::GetInstance()->GoHome();
     AwaitNode("UIHome11");
     EXPECT_FALSE(Node::FindBehaviour<BagEnterView>());

@@ -20,7 +20,7 @@ protected:
         Connect();
         player = StandOnFloor("FE_standard");
     }
-    // Runs, and has told so last.
+    // The avatar runs, and that is the last that it told.
     void RunAhead() {
         auto sync = PlayerSync::Instance();
         player->keyvalue = "7001";
@@ -29,7 +29,7 @@ protected:
         Run(1.2); // racers can't be steered at once
         Stick(0, 1);
         Run(0.5);
-        sync->syncpushInterval = 60; // after the next one
+        sync->syncpushInterval = 60; // nothing more is told after the next time
         Run(0.2);
     }
     static void Stick(float x, float y) {
@@ -47,7 +47,7 @@ protected:
 
 } // namespace
 
-// The phone lifts the thumb in the same moment.
+// A phone that falls asleep lifts the thumb in the same moment.
 TEST_F(PlayerSyncTest, WhoFallsAsleepWhileTheyRunStands) {
     RunAhead();
     Stick(0, 0);
@@ -124,7 +124,7 @@ TEST_F(PlayerSyncTest, WhoFallsAsleepInAnyLeapHasLanded) {
     EXPECT_GT(Last<Protos::SkierTransform>("SkierTransform").Movepositon.at(1), 0.3f);
     server->received.clear();
     engine::TellPause(true);
-    skis->SetEnabled(false); // nothing goes on
+    skis->SetEnabled(false); // nothing goes on while the phone sleeps
     EXPECT_NEAR(Last<Protos::SkierTransform>("SkierTransform").Movepositon.at(1), 0, 0.1f);
     EXPECT_EQ(Last<Protos::SkierAniamtorControl>("SkierAniamtorControl").ClipEnum,
               int(SkierController::SkierClipEnum::idle));

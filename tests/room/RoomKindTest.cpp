@@ -63,6 +63,7 @@ TEST_F(RoomKindTest, ANewGameAtATableSaysWhatItsRoomsAreLike) {
         EXPECT_TRUE(shows("btn_ActionWheel")) << scene;
         for (const char* button : {"jumpBtn", "backBtn", "Place"})
             EXPECT_FALSE(shows(button)) << button << " of " << scene;
+        EXPECT_FALSE(Node::FindInWorld("onlineTime")) << "a gift lies over the seats";
         HomeController::GetInstance()->BackHome();
         AwaitNode("UIMain");
         EXPECT_FALSE(CardGame::Instance()) << scene;
@@ -70,12 +71,13 @@ TEST_F(RoomKindTest, ANewGameAtATableSaysWhatItsRoomsAreLike) {
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
     EXPECT_TRUE(RoomButtons::Shows(RoomButtons::Jump)) << "it stays with its own rooms";
+    AwaitNode("onlineTime");
 }
 
 TEST_F(World, KindsOfRoomsMayHaveManyNumbers) {
     const auto first = MSceneType(1000), last = MSceneType(1009), next = MSceneType(1010);
     RoomKind::Add(first, last, {.isAlone = true});
-    ExpectError("rooms of the type 1009"); // of its area nobody would hear
+    ExpectError("rooms of the type 1009"); // it has a kind already
     RoomKind::Add(last, next, {.isCourse = true});
     EXPECT_TRUE(RoomKind::Of(first).isAlone && RoomKind::Of(last).isAlone);
     EXPECT_TRUE(RoomKind::Of(next).isCourse);

@@ -27,7 +27,7 @@ using brask::uikit::Emvc;
 
 namespace {
 
-std::string told; // by the services and keys, in short words
+std::string told; // what services and keys heard, in short words
 
 class Listener final : public Object, public RoomService {
 public:
@@ -114,7 +114,7 @@ protected:
 
 TEST_F(RoomSyncTest, KnowsWhoIsThere) {
     auto garden = Room("garden");
-    garden->TeamId = 12; // or its people would end up in several copies of the room
+    garden->TeamId = 12; // otherwise its people would end up in several copies of the room
     room->RoomJoin(garden, "scene", MSceneType::NOR, true);
     Run(0.1);
     EXPECT_EQ(Asked(), "join garden with team 12 ");
@@ -127,7 +127,7 @@ TEST_F(RoomSyncTest, KnowsWhoIsThere) {
     Protos::RoomJoinPush came;
     came.UserInfo = Person("4", "Noor");
     Push(Network::Opcode::RoomJoinPush, came);
-    Push(Network::Opcode::RoomJoinPush, came); // twice is once
+    Push(Network::Opcode::RoomJoinPush, came); // told twice, but there only once
     EXPECT_EQ(Others(), "2 3 4 ");
     EXPECT_EQ(AiController::GetInstance()->GetAIUserInfo("4")->GetName(), "Noor");
 
@@ -171,7 +171,7 @@ TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
     came.UserInfo = Person("4");
     Push(Network::Opcode::RoomJoinPush, came);
     Asked();
-    std::string gone; // as lists of people and games hear it
+    std::string gone; // who has left, as lists of people and games hear it
     Watcher::On(MessageTypes::RoomLeave,
                 Callback<std::string>([&](const std::string& id) { gone += id + " "; }));
 
@@ -184,14 +184,14 @@ TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
     EXPECT_EQ(gone, "2 4 ");
 }
 
-// In a cinema, say, where each screen has its own voices.
+// In a cinema, for instance, each screen has its own voices.
 TEST_F(RoomSyncTest, AMomentWithoutALinkChangesNothingOfWhatOneHears) {
     room->RoomJoin(Room("cinema"), "scene", MSceneType::PartyCinema, true);
     Answer("cinema#1", {});
     std::string& heard = ChatVoiceSystem::access->channelName;
     Await([&] { return heard == "cinema#1"; });
-    heard = "screen-7";         // before which the user stands
-    for (int outage : {1, 2}) { // the second link goes before the answer
+    heard = "screen-7";         // the user stands before that screen
+    for (int outage : {1, 2}) { // the second time the new link breaks before the answer, too
         room->Reconnection();
         if (outage == 2)
             room->Reconnection();
@@ -244,7 +244,7 @@ TEST_F(RoomSyncTest, TheLastRoomAskedForCounts) {
     EXPECT_EQ(Others(), "3 ");
 }
 
-// Unless a game places its players.
+// Only games place their players themselves.
 TEST_F(RoomSyncTest, NobodyArrivesInSomebody) {
     auto player = StandOnFloor();
     for (auto type : {MSceneType::NOR, MSceneType::songKtv, MSceneType::RobSong, MSceneType::School,
@@ -270,7 +270,7 @@ static Protos::SyncUserPosition Place(float x, float z = 0) {
     return place;
 }
 
-// In a boat, say, which they leave.
+// For instance in a boat, which they leave.
 TEST_F(RoomSyncTest, WhoArrivesOnWhatMovesIsSeenToWalkOnLand) {
     auto player = StandOnFloor();
     player->keyvalue = "7001";
@@ -289,7 +289,7 @@ TEST_F(RoomSyncTest, WhoArrivesOnWhatMovesIsSeenToWalkOnLand) {
     EXPECT_EQ(LastTold(*server).X, 10);
 }
 
-// It begins as the scene stands, before the room is joined.
+// The opening begins as soon as the scene stands, before the room is joined.
 TEST_F(RoomSyncTest, TheOpeningOfARoomIsShownOnce) {
     const std::string key = "timelinecameracove";
     engine::Preferences::Default().SetText(key, "");
@@ -307,7 +307,7 @@ TEST_F(RoomSyncTest, TheOpeningOfARoomIsShownOnce) {
     engine::Preferences::Default().SetText(key, "");
 }
 
-// What they do while their avatars are built, or while the user has no link, isn't lost.
+// What others do while their avatars are built, or while the user has no link, isn't lost.
 TEST_F(RoomSyncTest, OthersAreWhereTheyWentUnseen) {
     auto placeOf = [](const char* id) {
         auto ai = AiController::GetInstance()->GetAi(id);
@@ -331,7 +331,7 @@ TEST_F(RoomSyncTest, OthersAreWhereTheyWentUnseen) {
     room->Reconnection();
     Protos::RoomJoinResponse response;
     response.RoomInfo.Make().RoomId = "garden#1";
-    response.RoomInfo->Users = {Person("2"), Protos::RoomUserInfo()}; // one is damaged
+    response.RoomInfo->Users = {Person("2"), Protos::RoomUserInfo()}; // the second one is damaged
     response.RoomInfo->Users[0].UserState.Make().Values["2"] = Place(7).Serialize();
     Push(Network::Opcode::RoomJoinResponse, response);
     Run(1);
@@ -380,7 +380,7 @@ TEST_F(RoomSyncTest, SharedThingsReachWhoeverHearsThem) {
     ext.Values = {{"BagToolID", tool.Serialize()}, {"HoldComponentSync", "\xff damaged"}};
     Protos::SetUserPush state;
     state.UserId = "2";
-    state.UserInfo.Make().UserId = "3"; // as the peer wrote it
+    state.UserInfo.Make().UserId = "3"; // the peer claims to be somebody else
     state.UserInfo->Ext = ext.Serialize();
     Push(Network::Opcode::SetUserPush, state);
     EXPECT_EQ(told, "2 holds net ");

@@ -86,7 +86,7 @@ TEST_F(SetOffTest, WhoComesBackLeavesTheFilmAsItIs) {
     Choose(ola, "aquarium.mp4");
     Await([] { return Screen()->m_videoPlayer->Time() > 1; });
     ComesBack(mia, "treetop-cinema");
-    mia->Hold("rose"); // which tells others more of her
+    mia->Hold("rose"); // after which the others are told more of her
     Run(1);
     EXPECT_TRUE(Plays().ends_with("aquarium.mp4"));
     Goes(ola);
@@ -98,7 +98,7 @@ TEST_F(SetOffTest, WhoComesBackLeavesTheFilmAsItIs) {
     auto others = AiController::GetInstance();
     auto body = others->GetAi(ola->id);
     before = Screen()->m_videoPlayer->Time();
-    ola->DressLike("102"); // which takes another one
+    ola->DressLike("102"); // which gives her another body
     Await([&] { return !body && others->GetAi(ola->id); });
     Run(0.2);
     EXPECT_GE(Screen()->m_videoPlayer->Time(), before);
@@ -140,7 +140,7 @@ TEST_F(SetOffTest, WhatStartsTwiceWhileItLoadsIsThereOnce) {
               1);
 }
 
-// The server keeps it all, and would show it in the next room.
+// The server keeps all that somebody has told, and would show it in the next room.
 TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
     using Told = std::set<std::string>;
     Connect();
@@ -186,7 +186,8 @@ TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
 TEST_F(NetworkTest, ALightBurnsUntilTheLastOneHasLeft) {
     Connect();
     StandOnFloor("FE_standard");
-    auto standAt = [this](const char* name, const char* component) { // and mia comes, and goes
+    // The user stands there, and Mia comes and goes.
+    auto standAt = [this](const char* name, const char* component) {
         auto node = Create<Node>(name);
         PlaceThing(node, name, component);
         auto light = node->Get<EffectBinderComponent>();

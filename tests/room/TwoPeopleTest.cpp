@@ -200,7 +200,7 @@ TEST_F(TwoPeopleTest, SitsWhereTheOthersSeeIt) {
     Await([&] { return (place() - Vector3(2, 0, 2)).Length() < 0.1f; });
 }
 
-// The user sits alone, then beside her, and alone again as soon as she has gone.
+// The user sits alone, then beside Mia, and alone again as soon as she has gone.
 TEST_F(TwoPeopleTest, ASeatForTwoFollowsWhoIsThere) {
     CameraController::GetInstance()->Init();
     auto node = Create<Node>("Player");
@@ -272,5 +272,5 @@ TEST_F(TwoPeopleTest, WhoDrinksHoldsTheCup) {
     Sit(mia, "tea");
     Await([&] { return !cup->IsSwitchedOn(); });
     mia->Leave();
-    Await([&] { return cup->IsSwitchedOn(); }); // she doesn't take it along
+    Await([&] { return cup->IsSwitchedOn(); }); // Mia doesn't take the cup along
 }

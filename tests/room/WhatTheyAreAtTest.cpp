@@ -24,7 +24,7 @@ protected:
         Run(0.3);
     }
 
-    using State = std::map<std::string, bool>; // by thing, whether they are at it
+    using State = std::map<std::string, bool>; // for each thing, whether they are at it
 
     template <class M>
     static std::string Word(const std::string& thing, bool isAtIt) {
@@ -55,7 +55,7 @@ protected:
     static void Come(const Shared<Protos::RoomUserInfo>& mia) {
         AiController::GetInstance()->ClearAll();
         AiController::GetInstance()->CreateRoomUser(mia, true, Create<Protos::RoomInfo>());
-        AiController::GetInstance()->GetAi("1"); // is built now
+        AiController::GetInstance()->GetAi("1"); // builds the avatar now
         Run(1);
     }
     static std::string Where() {

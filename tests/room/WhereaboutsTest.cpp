@@ -1,4 +1,4 @@
-// Places that one leaves to go elsewhere: whoever stays in one of them has lost nothing in any.
+// Places that the user leaves to go elsewhere, each of which may ask first: who stays in one has lost nothing in any.
 #include "room/Whereabouts.h"
 
 #include "tests/ui/UiRoots.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-// Something is made there that isn't saved.
+// A place where something is made that isn't saved.
 class Workshop final : public Behaviour, public Whereabouts {
     DESCRIBED(Workshop)
     void Ask(const Callback<>& agreed) override {
@@ -37,7 +37,7 @@ protected:
     }
     static void Answer(const std::string& button) {
         Tap("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/" + button);
-        Run(0.3); // nobody reads the next question faster
+        Run(0.3); // nobody answers the next question faster
     }
     static bool IsAsked() { return bool(Node::FindInWorld("LeaveQuestion")); }
 
@@ -71,7 +71,7 @@ TEST_F(WhereaboutsTest, OfTwoCallsTheLastOneIsAnswered) {
     bool isElsewhere = false;
     Whereabouts::LeaveFirst(arrive);
     Whereabouts::LeaveFirst([&] { isElsewhere = true; }, below->Get());
-    Run(0.04); // the first question goes
+    Run(0.04); // until the first question has gone
     Answer("Leave");
     Answer("Leave");
     EXPECT_FALSE(IsAsked());

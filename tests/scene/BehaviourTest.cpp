@@ -138,7 +138,7 @@ TEST_F(BehaviourTest, NotificationsMayChangeTheTree) {
         std::map<std::string, std::string> last;
         for (const std::string& line : Told()) {
             std::string who = line.substr(0, line.find(' ')), what = line.substr(who.size() + 1);
-            if (who == "new" || who == "own") // two of them tell the same
+            if (who == "new" || who == "own") // there are two of each, which tell the same
                 continue;
             std::string& before = last[who];
             const std::map<std::string, std::set<std::string>> allowed = {

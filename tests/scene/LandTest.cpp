@@ -28,9 +28,8 @@ TEST_F(World, BesideALakeOneStandsOnTheMeadow) {
 TEST_F(World, OneStandsOnDunes) {
     engine::LoadScene("Boardwalk");
     Run(0.1);
-    for (auto [x, z, high] :
-         {Vector3{13.8f, 8.3f, 1}, Vector3{-14.6f, 6.4f, 1}, Vector3{0, 15.1f, 0.6f},
-          Vector3{9.4f, 13.6f, 0.64f}}) {
+    for (auto [x, z, high] : {Vector3{13.8f, 8.3f, 1}, Vector3{-14.6f, 6.4f, 1},
+                              Vector3{0, 15.1f, 0.6f}, Vector3{9.4f, 13.6f, 0.64f}}) {
         auto ground =
             Physics::CastRay({x, 3, z}, Vector3::Down, 9, Physics::RayLayers, Triggers::Skip);
         ASSERT_TRUE(ground) << x << " " << z;
@@ -55,7 +54,8 @@ static Ref<engine::CharacterController> Walker() {
 TEST_F(World, NobodyGetsOutOfAPlace) {
     struct {
         const char* scene;
-        Vector3 from;                                // as high or deep as one gets there
+        // The highest or deepest place that people get to.
+        Vector3 from;
     } cases[] = {{"LanternLake", {-3, -2, -12}},     // dives
                  {"HidingHouse", {-7.9f, 4, -3.9f}}, // jumps from the top of a wall
                  {"PhotoStudio", {0, 4.2f, -3}}};    // jumps from the roll of paper

@@ -14,7 +14,7 @@ class LightMapTest : public World {};
 TEST_F(LightMapTest, PlacesGoToRenderersOrToGroupsOfThem) {
     struct {
         int places, groups;
-        const char* maps; // of five renderers
+        const char* maps; // the place that each of five renderers gets
     } cases[] = {{5, 0, "0 1 2 3 4 "},
                  {2, 0, "0 1 -1 -1 -1 "},
                  {1, 1, "0 0 -1 -1 -1 "},

@@ -52,7 +52,7 @@ protected:
         LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, "lake", size / 2, false, false);
         return Says("downloadtext");
     }
-    // One that tells in each frame how far it is.
+    // A download that tells in each frame how far it is.
     static Routine Download() {
         for (float part = 0; part < 0.5f; part += 0.01f) {
             LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, part);
@@ -79,7 +79,8 @@ TEST_F(LoadControllerTest, TheBarFollowsEventsButNeverGoesBack) {
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressTo0);
     EXPECT_EQ(Bar(), 0);
     Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.8f);
-    Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.3f); // while it is on its way
+    // While the bar is on its way there: it doesn't go back.
+    Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.3f);
     Run(0.7);
     EXPECT_FLOAT_EQ(Bar(), 0.8f);
 
@@ -104,7 +105,7 @@ TEST_F(LoadControllerTest, TellsWhatIsDone) {
     EXPECT_FLOAT_EQ(Bar(), 0.15f);
     EXPECT_EQ(HalfOf(524'288), "256 KB / 512 KB");
 
-    Open(); // for something else, while it still shows
+    Open(); // opened for something else while it still shows
     EXPECT_EQ(Says("destext"), "Opening the door");
     LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, "lake", 0, true, true);
     EXPECT_EQ(Says("downloadtext"), "") << "it came with the client";
@@ -114,7 +115,7 @@ TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {
     std::string story;
     loading->PreStart(2, [&] { story += "full "; });
     Run(0.5);
-    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 1.0f); // it runs by itself now
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 1.0f); // ignored: the bar runs by itself
     Run(0.5);
     EXPECT_LT(Bar(), 0.95f);
     loading->PreLoadOk(false);
@@ -154,7 +155,7 @@ TEST_F(LoadControllerTest, WhoIsntLetInFindsThePicturesOfThePageBelow) {
     MainAccountData::Instance()->cdn_url = content.Address("");
     auto cover = Create<Node>("cover", At("UGUI/UGUIRoot"))->Add<engine::Picture>();
     PictureLoader::Show(cover, "rose", DownType::Texture);
-    DownLoadController::GetInstance()->TexTureRemoveAllDown(); // on the way to a room
+    DownLoadController::GetInstance()->TexTureRemoveAllDown(); // as on the way to a room
     Run(0.1);
     EXPECT_FALSE(cover->Texture());
     loading->CloseView();

@@ -29,7 +29,7 @@ protected:
 
 } // namespace
 
-// The way home is nearly over, and the team takes the user into a room.
+// The way home is nearly over when the team takes the user into a room.
 TEST_F(LoadingPageTest, TheNextWayIsntUncoveredByTheLast) {
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, "2.0 MB / 3.0 MB");
     Run(0.5);

@@ -88,7 +88,8 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
     EXPECT_EQ(Node::FindInWorld("SceneVolume/sceneLight")->Angles(), Vector3(42, 125, 0));
     ASSERT_TRUE(spawn->GetBornPos());
     EXPECT_EQ(spawn->GetBornPos()->Position(), Vector3(0.3f, 0, 0.3f));
-    std::string last = scene->scene_data->mbuilds[0].back()->guid; // comes while people walk there
+    // Comes while people walk there already.
+    std::string last = scene->scene_data->mbuilds[0].back()->guid;
     Await([&] { return bool(SceneElement::Find(last)); });
     Run(0.1);
     EXPECT_TRUE(engine::Physics::CastRay({0.6f, 1, 2.4f}, Vector3::Down, 5)) << "there is a floor";
@@ -99,7 +100,7 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
 }
 
 TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
-    ExpectError("no_such_model"); // in one line
+    ExpectError("no_such_model"); // told once, not for each thing
     Build(Scene(
         {Entry("stool", "1"), Entry("no_such_model", "1")},
         {Thing("no_such_model", "0,0,0"), Thing("unknown", "0,0,0"), Thing("stool", "1,0,2")}));
@@ -118,7 +119,7 @@ TEST_F(RefreshSceneSpawnTest, WhatAnOutageKeptAwayComesAfterIt) {
                                                        false);
     };
     ExpectError("late_lamp");
-    AllowErrors("later_lamp"); // once a try
+    AllowErrors("later_lamp"); // once for each try
     Await([&] { return isLoaded; });
     comes("late_lamp");
     spawn->AskAgain(); // the link is back
@@ -176,7 +177,7 @@ TEST_F(RefreshSceneSpawnTest, UpperFloorsWaitUntilSomebodyAsks) {
     Await([&] { return isLoaded; });
     Run(0.2);
     EXPECT_FALSE(SceneElement::Find("lamp"));
-    for (int floor : {2, 2, 3, -1}) // also twice, and where there is none
+    for (int floor : {2, 2, 3, -1}) // also twice, and one that doesn't exist
         spawn->CreateFloor(floor, true);
     Await([&] { return bool(SceneElement::Find("lamp")); });
     EXPECT_EQ(SceneElement::Find("lamp")->ThisNode().Position(), Vector3(1, 3, 0));
@@ -228,7 +229,7 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
         Watcher::Dispatch(MoxEventType::RayClickDownHGObject,
                           Ref<HGObject>(SceneElement::Find(guid)->Get<HGObject>()));
     };
-    AllowErrors("sceneMineSave"); // nobody keeps it here
+    AllowErrors("sceneMineSave"); // this test has no server that keeps it
     auto saved = [&] {
         std::string ids;
         (void)spawn->SaveForm(false);
@@ -258,7 +259,7 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
     EXPECT_EQ(saved(), "no_such_model unknown stool stool ");
 }
 
-// A photo is kept for one wall.
+// A photo is kept for one wall only, not for its copies.
 TEST_F(RefreshSceneSpawnTest, ACopiedWallDoesNotShowThePhoto) {
     auto board = Entry("photo_board", "1");
     board->element_category = "122";

@@ -45,7 +45,7 @@ TEST_F(SceneChangeTest, TheNextSceneComesOnceTheHoleHasClosed) {
     Run(0.5);
     EXPECT_TRUE(IsCovered());
     EXPECT_FALSE(Node::FindInWorld("Club")) << "one still sees the street";
-    doors->TriggerEnterDoor("1", {}, {}); // a second one on the way
+    doors->TriggerEnterDoor("1", {}, {}); // a second door on the way through the first
     Run(0.8);
     EXPECT_TRUE(Node::FindInWorld("Club"));
     EXPECT_FALSE(player->iscutscening);
@@ -77,7 +77,8 @@ TEST_F(SceneChangeTest, TheNextDoorMayComeWhileTheHoleStillOpens) {
 }
 
 TEST_F(SceneChangeTest, ADoorToNowhereStaysShut) {
-    for (const char* area : {"4", "99", "", "club"}) // without a scene, and without a meaning
+    // Two without a scene, and two that mean nothing.
+    for (const char* area : {"4", "99", "", "club"})
         doors->TriggerEnterDoor(area, {}, {});
     Run(0.1);
     EXPECT_FALSE(IsCovered());

@@ -56,7 +56,7 @@ TEST_F(SceneDataTest, FloorsKeepTheirPlaces) {
     EXPECT_EQ(std::string(scene->ids), "wall,cup,bed,sky");
     EXPECT_EQ(scene->mfloorhights[0], 3);
 
-    // The second is emptied, the third was never opened.
+    // The second floor is emptied, the third was never opened.
     cup->isTakenAway = bed->isTakenAway = true;
     scene->UpdataSaveData({{1, {first, second, cup}}, {2, {bed}}}, true, false);
     ASSERT_EQ(scene->mbuilds.size(), 3u);

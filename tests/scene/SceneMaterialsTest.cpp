@@ -22,7 +22,7 @@ protected:
         return RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(Format("[{0}]", record)))
             .at(0);
     }
-    // It goes by its first picture.
+    // Its first picture stands for the thing.
     static Ref<BuildObject> Thing(std::initializer_list<const char*> pictures) {
         auto build = Create<Node>()->Add<BuildObject>();
         build->mbuildata = Create<ItemData>();
@@ -141,7 +141,7 @@ TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
     auto kept = Create<ReadBuildMaterial>();
     auto rug = Thing({"rug.png"})->GetMaterialData();
     kept->mbuildmaterials = {{rug}, {}, {}, {rug}, {rug, rug}};
-    // They come in any order, some can't be had this time, and others were taken away.
+    // Surfaces come in any order, some can't be had this time, and others were taken away.
     const ReadBuildMaterial::Document before{{Record("rug.png")}, {}, {}, {}, {}};
     ReadBuildMaterial::Document now{
         {Record("wood.png"), Record("felt.png"), Record("rug.png")}, {}, {Record("silk.png")}};
@@ -167,7 +167,8 @@ TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
 
     auto next = now;
     next[1] = {Record("cork.png")};
-    kept->UpdataSaveData({{2, {Thing({"cork.png"})}}}, now, next); // nobody went to the others
+    // Nobody went to the other floors.
+    kept->UpdataSaveData({{2, {Thing({"cork.png"})}}}, now, next);
     EXPECT_EQ(seen(),
               "wood.png felt.png rug.png | cork.png | silk.png | rug.png | rug.png rug.png | ");
     auto again = engine::FromJson<ReadBuildMaterial>(engine::ToJson(kept));
@@ -182,7 +183,7 @@ TEST_F(SurfacePictureTest, WhatLightComesThroughIsSeenInItsOutline) {
     camera->clear = engine::CameraClear::Colour;
     auto wedge = Create<engine::Mesh>("wedge");
     wedge->SetPoints({{-1, -1, 0}, {0, 1, 0}, {1, -1, 0}, {0, 0, 1}});
-    wedge->SetTriangles(0, {0, 1, 2, 0, 3, 1, 1, 3, 2, 2, 3, 0}); // the first one is its front
+    wedge->SetTriangles(0, {0, 1, 2, 0, 3, 1, 1, 3, 2, 2, 3, 0}); // the first triangle is its front
     wedge->ComputeNormals();
     for (auto order :
          {std::array{"_Surface", "_OutlineEnabled"}, std::array{"_OutlineEnabled", "_Surface"}}) {
@@ -192,7 +193,8 @@ TEST_F(SurfacePictureTest, WhatLightComesThroughIsSeenInItsOutline) {
         red->SetKeyword("_EMISSION", true);
         for (const char* value : order)
             RTCAdvanceComponent::SetValue(*red, value, "1");
-        red->SetColour("_BaseColor", Colour::White); // or what lies behind would be seen, too
+        // Otherwise what lies behind would be seen, too.
+        red->SetColour("_BaseColor", Colour::White);
         auto thing = Place(wedge, red, {});
         Clear();
         Run(0.02);

@@ -109,7 +109,7 @@ TEST_F(SceneVolumeTest, ARowOfTheTableChangesWhatItSwitchesOn) {
     EXPECT_EQ(effects.liftGammaGain->lift.value, Vector4(1, 1, 0.5f, 0.2f));
 }
 
-// Somebody adds fog to a scene that had the light of a row.
+// Somebody adds fog to a scene that was lit by a row of the table.
 TEST_F(SceneVolumeTest, VisitorsSeeTheLightInWhichItWasBuilt) {
     auto row = AddRow();
     row->color = "1,0.5,0.25,1";
@@ -188,7 +188,7 @@ TEST_F(SceneVolumeTest, TheNextPlaceHasNothingOfTheLast) {
     }
 }
 
-// A row that somebody tries out in the editor doesn't take away what is saved of the scene.
+// When somebody tries out a row of the table in the editor, what is saved of the scene stays.
 TEST_F(SceneVolumeTest, ShownAgainItIsAsItWas) {
     AddRow();
     Show(R"({"volumeData": {"weight": 1, "bloomDataSave": {"Active": true}}})");
@@ -201,7 +201,7 @@ TEST_F(SceneVolumeTest, ShownAgainItIsAsItWas) {
 
 TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsShownAndSavedAgain) {
     AllowErrors("resolve host");                  // the scene asks for its pictures
-    Show(R"({"envirDataSave": {"FogEnd": 99}})"); // the place before
+    Show(R"({"envirDataSave": {"FogEnd": 99}})"); // the light of the place before
     auto scene = Create<CustomScenesData>();
     scene->scene_data = Create<SceneData>();
     auto build = [&] {
@@ -211,7 +211,7 @@ TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsShownAndSavedAgain) {
         scene->scene_data->UpdataSaveData(SceneData::Builds(), 0);
         return std::string(scene->scene_data->lightRenderData);
     };
-    Environment::Now().ambientIntensity = 0.3f; // the bundle has come
+    Environment::Now().ambientIntensity = 0.3f; // the bundle brings its own light
     EXPECT_EQ(build(), "");
     EXPECT_EQ(Environment::Now().ambientIntensity, 0.3f);
     scene->scene_data->lightRenderData = R"({"envirDataSave": {"FogToggle": true, "FogEnd": 40}})";
@@ -224,7 +224,7 @@ TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsShownAndSavedAgain) {
     EXPECT_EQ(Environment::Now().fog.end, 30);
     Run(0.04);
     EXPECT_TRUE(Effects().bloom);
-    EXPECT_FALSE(Sun()->IsEnabled()); // the bundle has lamps
+    EXPECT_FALSE(Sun()->IsEnabled()); // the bundle has lamps of its own
 }
 
 TEST_F(SceneVolumeTest, OnlyOneSunShinesWhileOtherLightIsTriedInABundle) {
@@ -261,7 +261,7 @@ TEST_F(SkyDownloadTest, ASkyThatDidNotComeCanBeChosenAgain) {
     Show(aurora);
     Watcher::On(DownLoadController::ResLoadNotExit, hear);
     Await([&] { return isLost; });
-    Run(31, 0.5); // so long it counts as missing
+    Run(31, 0.5); // after that long it counts as missing
     Show(aurora);
     Await([] { return bool(Environment::Now().sky); });
     AwaitWrites();

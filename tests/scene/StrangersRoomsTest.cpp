@@ -24,7 +24,7 @@ class StrangersRoomsTest : public SignedIn {
 protected:
     StrangersRoomsTest() { stranger = Create<Guest>(*PROTOCOLS::URL, "Mallory"); }
 
-    // Each has one thing in a box that is as large as the room.
+    // Each of these rooms has one thing in a box that is as large as the room.
     std::string Begin() {
         return stranger
             ->Ask("scene/sceneMineCreate", {{"scene_name", "Come in"},
@@ -68,7 +68,7 @@ protected:
 
 } // namespace
 
-// Each room's door stands around its entrance, and leads into the other one: nobody can stay, nor tap the way out.
+// Each room has a door around its entrance that leads into the other one: nobody could stay, nor tap the way out.
 TEST_F(StrangersRoomsTest, NobodyIsPassedOnFromDoorToDoor) {
     const std::string first = Begin(), second = Begin();
     auto door = [](const std::string& to) {
@@ -91,12 +91,12 @@ TEST_F(StrangersRoomsTest, NobodyIsPassedOnFromDoorToDoor) {
         return rooms > 3 || Clock::Now() > end;
     });
     EXPECT_LE(rooms, 2) << "the user hasn't touched anything";
-    // Who has been outside goes through: from up there they fall back into it.
+    // A door takes who comes into it from outside: from up there they fall into it.
     PlayerController::GetInstance()->SetRolePosition(Vector3(0, 30, 0));
     AwaitRoom(last == first ? second : first);
 }
 
-// It covers the whole screen, with whatever its author wants people to type there.
+// The page covers the whole screen, with whatever its author wants people to type there.
 TEST_F(StrangersRoomsTest, NoPageOpensByItselfNorOutlivesItsRoom) {
     const std::string room = Begin();
     Publish(room, R"({"componentkey": "HTMLLinkSave", "type": 2, "workType": 1, "linkPath": ")" +
@@ -113,7 +113,7 @@ TEST_F(StrangersRoomsTest, NoPageOpensByItselfNorOutlivesItsRoom) {
     EXPECT_FALSE(MiniGameForm::Instance());
     page->ClickEventHandler(true); // the user taps its icon
     AwaitNode("leavegame");
-    HomeController::GetInstance()->BackHome(); // as when they are sent away
+    HomeController::GetInstance()->BackHome(); // as when the user is sent away
     AwaitNode("UIHome11");
     Await([] { return !MiniGameForm::Instance(); });
     EXPECT_FALSE(MiniGameForm::Instance());

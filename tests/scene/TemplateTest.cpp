@@ -90,7 +90,7 @@ ShopPage:
     row->Find("Ten")->Get<Button>()->Click();
     EXPECT_EQ(row->Get<ShopPage>()->bought, 11);
     EXPECT_EQ(page->Get<ShopPage>()->bought, 0);
-    row->Find("None")->Get<Button>()->Click(); // which has such a method itself
+    row->Find("None")->Get<Button>()->Click(); // the row has such a method itself
     EXPECT_EQ(row->Get<ShopPage>()->bought, 0);
 }
 

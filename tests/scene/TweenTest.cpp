@@ -89,7 +89,7 @@ TEST_F(TweenTest, LeadsThroughPoints) {
     MoveAlong(node, {{5, 0, 0}}, 1); // one point is a plain move
     Run(1.1);
     EXPECT_EQ(node->Position(), Vector3(5, 0, 0));
-    MoveAlong(node, {{5, 0, 0}}, 1); // and one that leads nowhere stays
+    MoveAlong(node, {{5, 0, 0}}, 1); // a way to where it is already
     Run(1.1);
     EXPECT_EQ(node->Position(), Vector3(5, 0, 0));
 }

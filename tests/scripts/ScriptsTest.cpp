@@ -172,7 +172,7 @@ Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
     game->Init(room, false);
     auto info = Create<Protos::RoomInfo>();
     info->RoomId = "board";
-    game->RoomJoinOk(info, false); // a room of the client's own
+    game->RoomJoinOk(info, false); // a room of the client's own, not of the scripts
     info->RoomType = 400;
     game->RoomJoinOk(info, false);
     Protos::PokerPreparePush push;
@@ -186,7 +186,8 @@ Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
     EXPECT_EQ(told, "shared ");
 
     EXPECT_FALSE(game->IsPlaying(MSceneType::School));
-    Watcher::Dispatch(EventHandleComponent::EventOf("lesson")); // by a thing in the room
+    // A thing in the room asks for the lesson.
+    Watcher::Dispatch(EventHandleComponent::EventOf("lesson"));
     EXPECT_TRUE(game->IsPlaying(MSceneType::School));
     EXPECT_FALSE(game->IsPlaying(MSceneType::WHOISSPY));
 }
@@ -242,11 +243,11 @@ end)
     comes();
     EXPECT_EQ(told, "3 cards ");
     log.clear();
-    Told("NetworkController.RegisterCommand(131)"); // what others share is the client's
+    Told("NetworkController.RegisterCommand(131)"); // what people share is for the client alone
     EXPECT_TRUE(log.back().contains("scripts may not take the message 131")) << log.back();
 }
 
-// The classroom's rules are theirs, its messages the client's.
+// The classroom's rules are in the scripts, its messages are the client's.
 TEST_F(ScriptsTest, TheyTeach) {
     ASSERT_TRUE(Start(R"(
 Watcher.On("SocketEvent_899", "any", function() Watcher.Dispatch("told", "string", "the end") end)
@@ -265,7 +266,8 @@ Watcher.On("SocketEvent_899", "any", function() Watcher.Dispatch("told", "string
 
     std::string heard;
     Watcher::On<std::string>("told", [&](const std::string& text) { heard = text; });
-    server->SendAll(Network::MessageInfo(Opcode::CCourseFinishPush)); // of 0 seconds: empty
+    // With 0 seconds the message is empty.
+    server->SendAll(Network::MessageInfo(Opcode::CCourseFinishPush));
     Run(0.2);
     EXPECT_EQ(heard, "the end");
 }
@@ -291,12 +293,13 @@ TEST_F(ScriptsTest, EachPressOfAKeyGivesTheBallItsClass) {
     for (int presses = 1; presses <= 2; ++presses) {
         for (engine::Key key : {engine::Key::A, engine::Key::B})
             engine::Window::Inject({.kind = engine::InputEvent::Kind::KeyDown, .key = key});
-        Run(0.1); // it is held
+        Run(0.1); // held keys count once
         EXPECT_EQ(ball->GetAll<Behaviour>().size(), presses);
     }
 }
 
-// What the client tells them needs memory, too. Each call has its own time: large texts take long on a busy device.
+// What the client tells the scripts needs memory, too. Each call has its own time: large texts take long on a busy
+// device.
 TEST_F(ScriptsTest, TheClientGoesOnWhenTheyHaveUsedUpTheirMemory) {
     AllowErrors("in the scripts");
     ASSERT_TRUE(Start(R"(
@@ -304,7 +307,7 @@ TEST_F(ScriptsTest, TheClientGoesOnWhenTheyHaveUsedUpTheirMemory) {
         Watcher.On("news", "string", function(text) kept[#kept + 1] = text .. "x" end)
     )"));
     for (std::size_t size : {1'000'000, 100'000, 10'000, 1'000, 100, 10}) {
-        for (log.clear(); log.empty();) // until they have no place for it
+        for (log.clear(); log.empty();) // until the scripts have no place for it
             Watcher::Dispatch<std::string>("news", std::string(size, 'n'));
         EXPECT_TRUE(log.back().contains("not enough memory")) << log.back();
     }

@@ -94,7 +94,7 @@ TEST_F(SendersTest, LoginPresentsTheUser) {
     cloth->element_id = "55"; // its other texts are unset, as the API may send them
     cloth->element_name = "Hat";
     account.userMould->element_data.push_back(cloth);
-    account.userMould->element_data.push_back(nullptr); // servers also send none
+    account.userMould->element_data.push_back(nullptr); // servers also send elements that are null
     values = login();
     EXPECT_EQ(Protos::UserMould::Parse(values.at("UserMould"))->ToText(),
               R"({ "mouldWear": { "hairSave": "hair_3", "gender": 1 }, "mouldGerden": 1, )"
@@ -157,12 +157,12 @@ TEST_F(SendersTest, ChangesOfTheUserReachTheOthers) {
         Sent([&] { PlayerSync::ChangeUserMould(look); }),
         R"(14 UserMould { "mouldWear": { "hairSave": "hair_3", "gender": 2 }, "mouldGerden": 1 })");
     MainAccountData::Instance()->userBase->vip_level =
-        2; // else the badge would go with a new picture
+        2; // otherwise the badge would go with a new picture
     EXPECT_EQ(Sent([] { PlayerSync::ChangeUserBase("", ""); }),
               R"(14 userData { "userName": "Anna", "avartImage": "anna.png", "vipLevel": 2 })");
 }
 
-// Rooms know names from the game server, which learned them at the login.
+// The game server tells rooms the names that it learned at the login, so it has to hear of new ones.
 TEST_F(SendersTest, ANewNameReachesTheOthersOnceItIsKept) {
     std::atomic<int> asked = 0;
     TestServer api([&](const TestServer::Question&) {
@@ -188,13 +188,13 @@ TEST_F(SendersTest, ANewNameReachesTheOthersOnceItIsKept) {
         });
     };
     EXPECT_EQ(told("Lin7"), R"(14 userData { "userName": "Lin7", "avartImage": "anna.png" })");
-    ExpectError("code:1"); // somebody else has it
+    ExpectError("code:1"); // somebody else has that name
     EXPECT_EQ(told("Mia"), R"(14 userData { "userName": "Lin7", "avartImage": "anna.png" })");
-    for (const char* text : {"Kim", "Zoe"}) { // neither is kept
+    for (const char* text : {"Kim", "Zoe"}) { // neither name is kept
         ExpectError("code:1");
         choose(text);
     }
-    Await([&] { // in either order
+    Await([&] { // the answers come in either order
         return std::ranges::count_if(log, [](auto& line) { return line.contains("code:1"); }) == 3;
     });
     EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Lin7");
@@ -208,7 +208,7 @@ TEST_F(SendersTest, KeepTheVipLevelOfTheLogin) {
     EXPECT_EQ(Sent([&] { network->UpdataRoomUserInfo(4); }),
               R"(14 UserInfoUpdata { "userName": "Anna", "avartImage": "anna.png", )"
               R"("userRoomType": 4, "userid": "7001", "vipLevel": 2 })");
-    user.avatar = nullptr; // of somebody who has no picture
+    user.avatar = nullptr; // somebody without a picture
     EXPECT_EQ(Sent([&] { network->UpdataRoomUserInfo(4); }),
               R"(14 UserInfoUpdata { "userName": "Anna", "userRoomType": 4, "userid": "7001", )"
               R"("vipLevel": 2 })");

@@ -54,7 +54,7 @@ protected:
         CameraController::GetInstance()->GetPlayerCamera()->SetCameraRotate(0, 0);
         bottles->Arrive(*shore, false);
         AwaitAnswers();
-        Run(1.5); // they rise
+        Run(1.5); // the user gets up first
         Ref<Node> write;
         for (const auto& button : Node::FindBehaviours<engine::Button>())
             if (button->ThisNode().Name() == "BottleWrite" && CanTap(&button->ThisNode()))
@@ -161,7 +161,7 @@ TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {
     Arrive();
 }
 
-// Another thumb may hold the stick meanwhile.
+// Another thumb may hold the stick while the album is open.
 TEST_F(BottleTest, TheAlbumClosesWithTheLetterThatItIsFor) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PhotoVideoController,
                                                  "PhotoVideoController");

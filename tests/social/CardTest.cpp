@@ -58,9 +58,9 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     cards->CloseView();
     Await([&] { return cards->GetUserData("9")->follow == 3; });
     EXPECT_EQ(cards->GetUserData("9")->fans_num, 5);
-    FriendsHomePageProxy::SetStar("9", true, {}, {}); // on their page
+    FriendsHomePageProxy::SetStar("9", true, {}, {}); // the user likes them on their page
     Await([&] { return cards->GetUserData("9")->zan_num == 1; });
-    Watcher::Dispatch(CircleData::AuthorLiked, std::string("9"), 1); // a post of theirs
+    Watcher::Dispatch(CircleData::AuthorLiked, std::string("9"), 1); // and a post of theirs
     EXPECT_EQ(cards->GetUserData("9")->zan_num, 2);
 
     Open({std::string("9"), true});
@@ -70,11 +70,12 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
 }
 
 TEST_F(CardTest, TwoQuickTapsOnSomebodyOpenIt) {
-    for (int time = 0; time < 2; ++time) { // the second time they are known
+    for (int time = 0; time < 2; ++time) { // the second time the client knows them already
         cards->CloseView();
         Open({std::string("9"), true});
     }
-    Tap("btn_close"); // it lies where they were
+    // The card's button lies where they were, and a second tap on them mustn't close it.
+    Tap("btn_close");
     EXPECT_TRUE(cards->imageCard2View);
     Run(0.5);
     Tap("btn_close");
@@ -131,7 +132,7 @@ TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
     Await([&] { return cards->GetUserData("9")->nickname == "Mila"; });
 }
 
-// The room and the server may name the same picture differently.
+// The room and the server may have different addresses of the same picture.
 TEST_F(CardTest, WhoHasAnotherPictureByNowIsAskedAbout) {
     auto here = Create<Protos::RoomUserInfo>();
     here->UserInfo.Make().UserId = "9";
@@ -164,7 +165,7 @@ TEST_F(CardTest, TheNextOneHasAllItsParts) {
     Open({std::string("9"), true});
     EXPECT_TRUE(Node::FindInWorld("btn_shield") && Node::FindInWorld("doubleAction"));
 
-    PersonCard::Open("9"); // from the chat, while it is open
+    PersonCard::Open("9"); // from the chat, while the card is open
     EXPECT_FALSE(Node::FindInWorld("doubleAction"));
     cards->CloseView();
     Open({std::string("9"), true});
@@ -176,7 +177,7 @@ TEST_F(CardTest, OlderMessagesOpenItToo) {
     auto ask = [](std::vector<Any> args) {
         Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCardView, args);
     };
-    ask({std::string("9"), false, 4, 4, mute}); // which this one never knew
+    ask({std::string("9"), false, 4, 4, mute}); // a kind that this card never knew
     EXPECT_FALSE(cards->imageCard2View);
     ask({std::string("9"), false, 4, 1, mute, mute, mute});
     Await([&] { return bool(cards->GetUserData("9")); });
@@ -240,7 +241,7 @@ TEST_F(CardTest, ItsButtonsWaitUntilItIsKnownWhoItIs) {
     Await([&] { return std::ranges::all_of(buttons, mayTap); });
 }
 
-// Which the user may also leave for a room.
+// From their page the user may also leave for a room.
 TEST_F(CardTest, TheirPageLeadsBackToTheHubOnce) {
     for (auto id : {EnumUIController::FriendsHomePageController, EnumUIController::UIMyCenterCtr})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));

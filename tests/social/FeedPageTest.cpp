@@ -94,7 +94,7 @@ protected:
         Run(1); // the page goes to its comments
         Tap(Node::FindInWorld("moreBtn"));
     }
-    // From its author's home page, say, which covers the first one. It may be the same post.
+    // Opened from its author's home page, for instance, which covers the first one. It may be the same post.
     void OpenPostAbove(const char* id) {
         below_ = page;
         covered_.Hide();
@@ -148,7 +148,8 @@ TEST_F(FeedPageTest, MorePostsComeAfterARefusalAndNoneTwice) {
     EXPECT_EQ(list->Posts().size(), 10u);
     for (int times = 0; times < 10 && list->Posts().size() <= 40; ++times) {
         GoToEnd();
-        Await([] { return !Node::FindInWorld("Loading"); }); // the last row
+        // The last row says that more is loading.
+        Await([] { return !Node::FindInWorld("Loading"); });
     }
     std::set<std::string> ids;
     for (const auto& post : list->Posts())
@@ -169,7 +170,8 @@ TEST_F(FeedPageTest, ARefusedRefreshLeavesAWayToTheNextPage) {
     GoToEnd();
     ASSERT_TRUE(list->IsLoading());
     Await([&, until = std::chrono::steady_clock::now() + std::chrono::milliseconds(300)] {
-        return std::chrono::steady_clock::now() > until; // the server has begun
+        // The server is at work on the first request.
+        return std::chrono::steady_clock::now() > until;
     });
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "refuse=5&times=1");
     Watcher::Dispatch(Feed::doangtaitotopfreshpost);
@@ -194,7 +196,7 @@ TEST_F(Api, AnOlderPageShowsALikeThatWasGivenWhileItLoads) {
     EXPECT_EQ(shown->list.at(0)->stared, 1);
 }
 
-// On a slow link somebody likes a post while the page with it is on its way once more.
+// On a slow link, the page with a post is on its way once more while the user likes it.
 TEST_F(Api, ARefreshDoesntForgetALike) {
     Create<DongTaiNewController>()->Init();
     const std::string page = R"({"code": "0", "post_list": {"total": 1, "list": [)"
@@ -253,7 +255,7 @@ TEST_F(FeedPageTest, APostHasTheSameNumbersInBothTabs) {
     EXPECT_EQ(post->star_num, likes + 1);
 }
 
-// The request turns it round, and this phone doesn't know of the first like.
+// The server turns a like round with each request, and this phone doesn't know of the first one.
 TEST_F(FeedPageTest, AHeartMeansALikeAlsoWhereAnotherPhoneGaveOneBefore) {
     Open(DongTaiType::Find);
     AwaitPosts(10);
@@ -322,7 +324,7 @@ TEST_F(FeedPageTest, WhoIsFollowedWhileThatFeedLoadsIsInIt) {
     });
 }
 
-// From the studio, say, which leads elsewhere afterwards.
+// They post from the studio, for instance, which leads elsewhere afterwards.
 TEST_F(FeedPageTest, WhatTheUserPostsIsInThatFeedToo) {
     ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
     Open(DongTaiType::GuanZhu);
@@ -358,7 +360,7 @@ protected:
         Json posts = Json::Object({{"total", 3 * size}, {"page", page}, {"list", list}});
         return Json::Object({{"code", "0"}, {"post_list", posts}}).Write();
     }
-    // After those that the page and its first tab ask for.
+    // `pages` come after what the page and its first tab ask for.
     void Open(const std::vector<std::string>& pages) {
         Create<DongTaiNewController>()->Init();
         const std::string nothing = R"({"code": "0", "post_list": {}})";
@@ -390,7 +392,7 @@ protected:
 
 } // namespace
 
-// Somebody looks at the other tab meanwhile, and the same page is asked for twice.
+// The user looks at the other tab meanwhile, so the same page is asked for twice.
 TEST_F(FollowedPostsTest, APageThatComesTwiceIsNotTheEnd) {
     Open({Posts(1), Posts(2), Posts(2), Posts(3)});
     holds = true;
@@ -511,11 +513,11 @@ TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {
                   {{"post_id", "2"}, {"content", text}})["comment"]["comment_id"]
             .AsText();
     };
-    say(ben, "The first"); // alone on the third page
+    say(ben, "The first"); // it ends up alone on the third page
     for (int i = 0; i < 19; ++i)
         say(ben, "Another");
     std::string mine = say(ann, "Mine");
-    for (int i = 0; i < 20; ++i) // it is on the second page then
+    for (int i = 0; i < 20; ++i) // hers ends up on the second page
         say(ben, "Another");
     for (const char* text : {"One", "Two", "Three"})
         ben->Ask("circle/circlePostCommentReply",
@@ -542,7 +544,7 @@ TEST_F(FeedPageTest, NoticesThatComeWhileTheirListIsOpenStandFirstAndAreRead) {
     const std::string post = Publish(true);
     auto say = [&](const char* text) {
         ben->Ask("circle/circlePostComment", {{"post_id", post}, {"content", text}});
-        Watcher::Dispatch(MessageTypes::MessageNoreadUpdate, 0, 1); // the game server has told
+        Watcher::Dispatch(MessageTypes::MessageNoreadUpdate, 0, 1); // the game server tells of it
     };
     Open(DongTaiType::Find);
     AwaitPosts(1);
@@ -742,7 +744,7 @@ TEST_F(FeedPageTest, AReplyThatIsLikedAmongAllIsLikedBelowItsCommentToo) {
 
 TEST_F(FeedPageTest, WhomTheUserLeavesOutStaysSoWhenFollowingTheOthersIsRefused) {
     AllowErrors("code:5");
-    Create<DongTaiController>()->Init(); // which suggests people
+    Create<DongTaiController>()->Init(); // it suggests people
     Open(DongTaiType::GuanZhu);
     auto sheet = page->FindDeep("dongtaifollowplane");
     auto people = [&] { return sheet->GetAllBelow<Dongtaifollowuseritem>(); };
@@ -845,10 +847,10 @@ TEST_F(FeedPageTest, ALikeThatIsStillOnItsWayShowsWhenItsPageOpensAgainAndCanBeT
     SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
     Run(0.1);
     OpenPost();
-    Run(0.3); // or it is the second of two quick taps
+    Run(0.3); // a quick tap would be the second of two
     EXPECT_EQ(Texts("diannumText"), std::vector<std::string>{"1"});
     tapLike();
-    for (int votes = 0; votes < 2; ++votes) { // one after the other
+    for (int votes = 0; votes < 2; ++votes) { // the second vote waits for the first
         Await([&] { return !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.2);
     }

@@ -46,7 +46,7 @@ protected:
         return view->Row(row)->ThisNode().Find(path)->Get<engine::Label>()->Text();
     }
     void Tap(int row, const char* path) { Screen::Tap(view->Row(row)->ThisNode().Find(path)); }
-    // For so many pages, and no more.
+    // Waits until so many pages were asked for, and no more.
     void ExpectAsked(int pages, const char* why = "") {
         Await([&] { return asked_ >= pages; });
         EXPECT_EQ(asked_, pages) << why;
@@ -106,19 +106,19 @@ TEST_F(FeedTest, LoadsMoreWhenItsEndIsInSight) {
     ExpectAsked(3, "there are no more");
 }
 
-// The server's posts have moved up to pages that came already.
+// As there are fewer posts, those that follow have moved up to pages that came already.
 TEST_F(FeedTest, NoPostIsSkippedOnceItsAuthorsNeighbourIsntFollowedAnyMore) {
     list->ShowList(DongTaiType::GuanZhu, Page(1, 4, 8));
     list->AddList(Page(2, 2, 8));
-    Watcher::Dispatch(MessageTypes::friendFollow, "zola", 0); // three of them are hers
+    Watcher::Dispatch(MessageTypes::friendFollow, "zola", 0); // three of the posts are hers
     view->MoveTo(6);
     ExpectAsked(1);
     EXPECT_EQ(lastPage_, 1);
-    list->AddList(Page(1, 4, 5)); // nothing new: on to the next
+    list->AddList(Page(1, 4, 5)); // nothing new: the next page is asked for
     ExpectAsked(2);
     EXPECT_EQ(lastPage_, 2);
     Watcher::Dispatch(MessageTypes::friendFollow, "mia", 0);
-    list->AddList(Page(2, 1, 5)); // it is older
+    list->AddList(Page(2, 1, 5)); // asked for before that, so it doesn't count
     ExpectAsked(3);
     EXPECT_EQ(lastPage_, 1);
 }

@@ -42,7 +42,7 @@ protected:
         list = page->Find("contentlist")->Get<engine::ListView>();
     }
 
-    // Its first film plays, and others may lie over it.
+    // Its first film plays, and other pages may lie over it.
     Ref<engine::VideoPlayer> OpenWithPages() {
         MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
@@ -139,7 +139,7 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
     Run(0.1);
     Tap(say->Find("Bar/Send"));
     auto said = page->Find("pinlunPlane/Box/List")->Get<engine::ListView>();
-    Await([&] { // where there was only the row that says how the list is
+    Await([&] { // before, the only row said that there is nothing yet
         auto row = said->Row(0);
         return row && row->ThisNode().Find("Texts/content");
     });
@@ -216,7 +216,7 @@ TEST_F(FilmFeedTest, PagesEndItsSoundAndBannersDont) {
     EXPECT_FALSE(film->IsPlaying());
 }
 
-// Of what the server recommends it only says whether there is more.
+// The server only says of what it recommends whether there is more.
 TEST_F(Api, FilmsGoOnAsLongAsThereAreNewOnes) {
     AllowErrors(""); // there is nothing to play
     answers = {Films("1 2 3", 1), Films("4 5 6", 1), Films("1 2 3", 1)};

@@ -115,7 +115,7 @@ TEST_F(InboxTest, ALateAnswerUndoesNothing) {
     Await([&] { return Find("Cleo")->noread == 5; });
 }
 
-// One that the server no longer has goes; one with a message that nobody told of moves up.
+// A row that the server no longer has goes; one with a message that nobody told of moves up.
 TEST_F(InboxTest, RowsFollowTheServer) {
     Load({Row("Ada"), Row("Ben"), Row("Cleo")});
     Load({Row("Dan", 0, 300), Row("Cleo", 6, 250)});
@@ -165,7 +165,7 @@ TEST_F(InboxTest, TheMenuSaysWhatATapDoesNow) {
     Await([&] { return Order() == "Ben Ada"; });
 }
 
-// Their message says "friend", whoever they are.
+// The message of whoever writes first says that they are a friend, whoever they are.
 TEST_F(InboxTest, WhoseRowAFirstMessageMakesOnlyTheServerKnows) {
     Load({Row("Ada*"), Row("Ben")});
     auto write = [&](const char* from, const std::vector<Json>& rows) {
@@ -201,7 +201,7 @@ TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("Ada"), 0);
     Await([&] { return Order() == "2 Ben"; });
 
-    MasterData eve; // a friend for a minute
+    MasterData eve; // somebody who is a friend for a minute
     eve.user_id = "Eve";
     inbox->NewsFeed(eve);
     EXPECT_EQ(Order(), "Eve 2 Ben");
@@ -229,14 +229,14 @@ TEST_F(InboxTest, WhoWritesStandsAboveWhomTheUserUnpinned) {
     inbox->NewsFeed(int(HaoYou), From("Mia", "hello", 200));
     EXPECT_EQ(Order(), "Mia Theo Ada");
     answers = {Answer(1, 3, {Row("Mia", 3, 199), Row("Ada", 1, 110), Row("Theo", 0, 90)})};
-    AskForMore(); // as after each letter
+    AskForMore(); // as happens after each letter
     EXPECT_EQ(Order(), "Mia Theo Ada");
 }
 
 TEST_F(InboxTest, AMessageMovesNothingThatIsBeingRead) {
-    answers = {Json::Parse(Answer(1, 30, Numbers(1, 30))) // and for their frames
-                   ->Set("user_info", Json::Object())
-                   .Write()};
+    // The client also asks for the frames of their pictures.
+    answers = {
+        Json::Parse(Answer(1, 30, Numbers(1, 30)))->Set("user_info", Json::Object()).Write()};
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
     Await([&] { return model->Rows(Messages).size() == 30; });
     AwaitAnswers();
@@ -255,7 +255,7 @@ TEST_F(InboxTest, AMessageMovesNothingThatIsBeingRead) {
     EXPECT_EQ(topmost(), "u9");
 
     auto page = list->ThisNode().Parent();
-    page->SetActive(false); // behind a chat
+    page->SetActive(false); // a chat covers the list
     inbox->NewsFeed(int(HaoYou), From("u12", "hello"));
     page->SetActive(true);
     Run(0.1);
@@ -307,7 +307,7 @@ TEST_F(InboxTest, ItKnowsItsUserByTheirNewName) {
     answers = {Answer(1, 0, {})};
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
     auto page = At("UIMyMessage");
-    page->SetActive(false); // another tab
+    page->SetActive(false); // the user looks at another tab
     user->nickname = "Juno the Great";
     user->city = "Porto";
     page->SetActive(true);
@@ -319,7 +319,7 @@ TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
     AllowErrors("user_info"); // for the frames of their VIP levels
     Load({Row("Ada"), Row("Ben")});
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
-    Await([&] { return questions.size() >= 3; }); // that of the page
+    Await([&] { return questions.size() >= 3; }); // the page's own question comes first
     Run(0.1);
     answers = {Answer(1, 2, {Row("Ben", 1, 200), Row("Ada")})};
     holds = true;
@@ -333,7 +333,7 @@ TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
 
 TEST_F(InboxTest, WhatIsRefusedAsSomebodyWritesIsAskedForAgain) {
     Load({Row("Ada")});
-    ExpectError("code:7"); // how much is unread
+    ExpectError("code:7"); // the question how much is unread
     ExpectError("code:7");
     questions.clear();
     answers = {R"({"code": "7"})", R"({"code": "7"})",

@@ -57,13 +57,13 @@ TEST_F(KnownEverywhereTest, WhoIsFollowedInTheHub) {
     AwaitAnswers();
     EXPECT_EQ(heard, "9:1 ");
     EXPECT_EQ(deeds, std::string(TaskFunID::FollowOther) + " ");
-    Watcher::Dispatch(MessageTypes::friendFollow, "9", 0); // let go on their page
+    Watcher::Dispatch(MessageTypes::friendFollow, "9", 0); // the user lets them go on their page
     Tap(follow);
     AwaitAnswers();
     EXPECT_EQ(heard, "9:1 9:0 9:1 ") << "they can't be followed again";
 }
 
-// Wolves ask for each card once.
+// The game of wolves asks for each person's card once.
 TEST_F(KnownEverywhereTest, WhoIsFollowedOnTheirPageIsSoInGames) {
     Regist(EnumUIController::LRSController);
     LRSController::GetInstance()->isin = true;
@@ -82,7 +82,7 @@ TEST_F(KnownEverywhereTest, WhoIsFollowedOnTheirPageIsSoInGames) {
     EXPECT_EQ(mia->follow, 3);
     EXPECT_EQ(mia->fans_num, 4);
     answers = {R"({"code": "0", "follow": 2})"};
-    LRSController::GetInstance()->GetFriendFollow("9", {}); // which tells it as well
+    LRSController::GetInstance()->GetFriendFollow("9", {}); // this tells it as well
     AwaitAnswers();
     EXPECT_EQ(mia->fans_num, 3) << "it was counted twice";
 }
@@ -116,7 +116,7 @@ TEST_F(KnownEverywhereTest, ARoomThatIsLikedByAThingInIt) {
     EXPECT_EQ(heard, "lake:5 lake:1 lake:5 lake:1 ");
 }
 
-// "Publish", and away from there before the answer.
+// Somebody taps "Publish" and leaves the page before the answer.
 TEST_F(KnownEverywhereTest, WhatIsPublishedThoughItsPageHasClosed) {
     Regist(EnumUIController::SceneDetailsController);
     answers = {R"({"code": "0", "comment": {"total": 0, "list": []},

@@ -74,7 +74,7 @@ TEST_F(LinksTest, ALateLinkIsNotTakenForTheNextOne) {
     EXPECT_TRUE(shared[0].contains("sub1=p2&")) << shared[0];
     EXPECT_EQ(asked.size(), 2u);
 
-    Links()->SharePost("p3", "u2"); // its answer is lost
+    Links()->SharePost("p3", "u2"); // the server's answer is lost
     Run(50, 0.1);
     Links()->SharePost("p4", "u2");
     Run(11, 0.1);

@@ -22,7 +22,7 @@ TEST_F(NewsBannerTest, WhatIsWorthABanner) {
     constexpr int news = MyMessNewsFeedController::News, friend_ = MyMessNewsFeedController::Friend;
     struct {
         int event, kind;
-        const char* button; // none: no banner
+        const char* button; // nullptr: no banner
         float stays = 3;
     } cases[] = {{friend_, int(ChatType::normal), "立即查看"},
                  {friend_, int(ChatType::yaoQing_Scene), "同意", 10},
@@ -31,7 +31,7 @@ TEST_F(NewsBannerTest, WhatIsWorthABanner) {
                  {news, int(HaoYouYaoQingFangJian), "立即前往", 10},
                  {news, int(UCGFangJianJinRu), "", 5},
                  {news, int(HaoYouShangXian), nullptr},
-                 {news, int(ChangJinDianZan), nullptr}, // outside of the hub
+                 {news, int(ChangJinDianZan), nullptr}, // only told outside of the hub
                  {news, 99, nullptr},
                  {42, 1, nullptr}};
     for (const auto& c : cases) {
@@ -75,7 +75,7 @@ TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     for (int lines = 0; lines < 3; ++lines)
         tell("Cleo");
     EXPECT_EQ(count(), 2u) << "one for each person";
-    Run(2.5f); // each came in a second, stays three, and leaves in half a one
+    Run(2.5f); // each slides in for a second, stays for three, and leaves in half a second
     EXPECT_EQ(count(), 1u);
     Run(2);
     EXPECT_EQ(count(), 0u);
@@ -89,7 +89,7 @@ TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     EXPECT_TRUE(banner) << "it goes under the finger";
 }
 
-TEST_F(NewsBannerTest, WhoIsMutedStaysSoAtTheNextStart) { // before the inbox was opened
+TEST_F(NewsBannerTest, WhoIsMutedStaysSoAtTheNextStart) { // known before the inbox was opened
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
                                                  "MyMessNewsFeedController");
     answers = {Answer(1, 2, {Row("Ada").Set("nodisturb", 1), Row("Ben")})};
@@ -112,7 +112,7 @@ TEST_F(NewsBannerTest, WhoIsMutedStaysSoAtTheNextStart) { // before the inbox wa
     Await([&] { return count() == 3; });
 }
 
-// A finger may be on its way to the button, or to the banner if there is none.
+// A finger may be on its way to the banner's button, or to the banner itself if there is none.
 TEST_F(NewsBannerTest, ABannerDoesntTurnIntoOneThatLeadsElsewhere) {
     using enum MyMessNewsFeedType;
     constexpr int news = MyMessNewsFeedController::News, friend_ = MyMessNewsFeedController::Friend;
@@ -126,7 +126,7 @@ TEST_F(NewsBannerTest, ABannerDoesntTurnIntoOneThatLeadsElsewhere) {
         message->extend = extend;
         MyMessNewsFeedController::GetInstance()->NewsFeed(message);
         Run(0.1);
-        return Node::FindBehaviours<UIMyMessNewsFeedItem>().back(); // the one on top
+        return Node::FindBehaviours<UIMyMessNewsFeedItem>().back(); // the banner on top
     };
     constexpr const char *lake = R"({"room_id": "1"})", *hill = R"({"room_id": "2"})";
     struct {

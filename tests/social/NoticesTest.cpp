@@ -52,7 +52,7 @@ TEST(NoticePagesTest, KeepTheServersOrder) {
             ids += row->message_id;
         EXPECT_EQ(ids, one.expected) << one.known << " " << one.first;
         EXPECT_EQ(pages.isComplete, one.isComplete) << one.known << " " << one.first;
-        EXPECT_EQ(pages.page, 1); // the next request is for the second
+        EXPECT_EQ(pages.page, 1); // the next request is for the second page
     }
 }
 
@@ -117,7 +117,7 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     EXPECT_EQ(Claims(), 1u);
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 350);
 
-    news->Open(news->PagesOf(Kind).rows[0]); // it is taken
+    news->Open(news->PagesOf(Kind).rows[0]); // its reward was taken already
     Run(0.2);
     EXPECT_EQ(Claims(), 1u);
 
@@ -128,7 +128,7 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     EXPECT_FALSE(Node::FindInWorld("Take")) << "there is nothing left to take";
 }
 
-// It comes anew whenever it opens, and when something is new.
+// The list comes anew whenever it opens, and when something is new.
 TEST_F(RewardsOfNoticesTest, AreTakenThoughTheListCameAnewMeanwhile) {
     AnswerWith({List("0"), R"({"code": "0", "ajb": 300})"});
     const auto tapped = news->PagesOf(Kind).rows[0];
@@ -181,7 +181,7 @@ TEST_F(RewardsOfNoticesTest, TheirWordsAreWholeHoweverLong) {
 
 TEST_F(RewardsOfNoticesTest, TheServerHearsThatTheyWereReadWhoeverClosesThem) {
     auto views = Emvc::Inst()->ViewMgr();
-    views->CloseView(views->GetView(EnumUIView::MyMessGongNengView)); // as banners do
+    views->CloseView(views->GetView(EnumUIView::MyMessGongNengView)); // as a tap on a banner does
     AwaitAnswers();
     EXPECT_TRUE(questions.back().body.contains("pageSize=0"));
 }
@@ -195,11 +195,11 @@ TEST_F(RewardsOfNoticesTest, APostThatIsGoneIsNoDeadEnd) {
 }
 
 TEST_F(RewardsOfNoticesTest, APostThatComesLateDoesntFollowIntoARoom) {
-    AnswerWith({R"({"code": "0"})"}); // it is gone, which nobody there wants to read
+    AnswerWith({R"({"code": "0"})"}); // the post is gone, which nobody wants to read in a room
     holds = true;
     news->OpenPost("17");
     Run(0.1);
-    RoomDoors::SetOut(); // a friend has called
+    RoomDoors::SetOut(); // a friend has called the user into a room
     holds = false;
     AwaitAnswers();
     Run(0.1);
@@ -222,7 +222,7 @@ protected:
     static std::string Visitor(const std::string& id, const std::string& name) {
         return R"({"master": {"user_id": ")" + id + R"(", "nickname": ")" + name + R"("}})";
     }
-    // Complete, or it would ask for more in the middle of what a test does.
+    // All rows there are: otherwise the list would ask for more in the middle of what a test does.
     static std::string Page(const std::string& rows) {
         const auto total = engine::Split(rows, "\"master\"").size() - 1;
         return R"({"code": "0", "visitor_list": {"total": )" + ToText(int(total)) +
@@ -256,10 +256,11 @@ TEST_F(VisitorsNoticesTest, WhoeverOpensTheListAgainSeesWhatIsNew) {
                Page(Visitor("7", "Ada") + ", " + theo + ", " + mia)};
     Open();
     Await([] { return Names() == "Mia Theo "; });
-    Open(); // while it is open
+    Open(); // asked for again while it is open
     Await([] { return Names() == "Theo Mia "; });
     EXPECT_EQ(questions.size(), 2u);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi); // Ada looks in
+    // Ada visits the user's page.
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi);
     Await([] { return Names() == "Ada Theo Mia "; });
 }
 

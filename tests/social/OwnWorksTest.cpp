@@ -196,7 +196,7 @@ TEST_F(OwnWorksTest, WhoseMoveDoesNotComeReadsSo) {
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This didn't load");
 }
 
-// Who comes back from there is where things are made.
+// Who comes back from the outfit is in the hub's tab where things are made.
 TEST_F(OwnWorksTest, TheHubsBarFollowsWhoMakesAnOutfit) {
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     std::optional<HomeTab> tab;

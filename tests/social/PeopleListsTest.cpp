@@ -115,7 +115,7 @@ TEST_F(PeopleListsTest, WhoIsNotFollowedIsWrittenToAsAStranger) {
     }
 }
 
-// The others have moved up, while the next page was on its way.
+// The others have moved up while the next page was on its way.
 TEST_F(PeopleListsTest, NobodyIsSkippedOnceSomebodyIsntFollowedAnyMore) {
     answers = {People("ada ben cleo", 5), People("dan eve", 5), People("ben cleo dan", 4),
                People("eve", 4)};
@@ -147,7 +147,7 @@ TEST_F(PeopleListsTest, WhoeverComesBackSeesTheirPeopleOfNow) {
     Await([] { return Names() == "winona mia "; });
 }
 
-// In sight of whoever looks at the list, which stays where it is.
+// A new fan comes into sight of whoever looks at the list, which stays where it is.
 TEST_F(PeopleListsTest, WhoFollowsMeanwhileIsListed) {
     answers = {People("mia", 1)};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
@@ -191,7 +191,7 @@ TEST_F(PeopleListsTest, RowsKnowWhoFollowsMeanwhile) {
     EXPECT_EQ(Rows()->Row(1)->ThisNode().GetBelow<FollowButton>()->Follow(), 2);
 }
 
-// As their page says, which lies over the list.
+// Somebody's page, which lies over the list, brings their new name.
 TEST_F(PeopleListsTest, RowsHaveTheNameOfNow) {
     answers = {People("mia theo"),
                R"({"code": "0", "user_info": {"user_id": "theo", "nickname": "Theodore"}})"};
@@ -229,11 +229,11 @@ TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {
     EXPECT_EQ(questions.size(), 2u);
     EXPECT_TRUE(questions[1].body.contains("mia")) << questions[1].body;
     EXPECT_FALSE(Node::FindInWorld("RecommendList"));
-    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7")); // whom else one may like
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7")); // this page suggests people
     EXPECT_TRUE(Node::FindInWorld("RecommendList"));
 }
 
-// The page of whoever was found tells whom else one may like, and leads to the next search.
+// The page of whoever was found suggests people, and leads to the next search.
 TEST_F(PeopleListsTest, BackLeadsToTheSearchBefore) {
     answers = {R"({"code": "0", "user_list": []})"};
     auto words = [] { return At("ImputID")->Get<engine::InputField>(); };
@@ -258,7 +258,7 @@ TEST_F(PeopleListsTest, WhoMayFitIsAskedForAgainAfterARefusal) {
     EXPECT_FALSE(Node::FindInWorld("Refused"));
 }
 
-// From there people's pages lead into rooms, which it would cover.
+// From the search, people's pages lead into rooms, which it would cover.
 TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
     answers = {R"({"code": "0", "user_list": []})"};
     const Callback<> ways[] = {[] { SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true); },
@@ -272,7 +272,7 @@ TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
     }
 }
 
-// The next page is on its way, and is asked for anew.
+// The next page is on its way when the list is asked for anew.
 TEST_F(PeopleListsTest, ANewFanKeepsNobodyFromTheTop) {
     answers = {People("ada ben cleo", 5), People("dan eve", 5)};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
@@ -317,7 +317,7 @@ TEST_F(PeopleListsTest, OnlyTheUsersOwnFollowsComeInTheChosenOrder) {
     EXPECT_EQ(order([&] { view->SetBtn(false, OwnId()); }), "order_type=2");
 }
 
-// Their row comes with the second page, and no search finds them.
+// Their row comes with the second page only, and a search doesn't find them.
 TEST_F(PeopleListsTest, WhoIsChosenStaysSoWhateverTheListShows) {
     const auto id = EnumUIController::FindFriendsController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));

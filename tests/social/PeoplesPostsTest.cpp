@@ -52,7 +52,7 @@ protected:
         auto row = At(list)->Get<engine::ListView>()->Row(index);
         return row ? Ref<Node>(&row->ThisNode()) : nullptr;
     }
-    // Is third in a ranking.
+    // A film that is third in a ranking.
     Ref<Node> FilmPost() {
         MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
         auto row = engine::BuildTemplate("Posts/DongTaiItem", At("UGUI/UGUIRoot"));
@@ -109,7 +109,7 @@ TEST_F(PeoplesPostsTest, ARefusedCommentIsKeptAndCountsOnceItIsThere) {
     EXPECT_FALSE(Node::FindInWorld(ofPost)) << "it would lie over the page unseen";
 }
 
-// Each request turns it round as it arrives.
+// Each request turns the like round as it arrives.
 TEST_F(Api, TheServerHearsOneTapOnAHeartAfterTheOther) {
     AllowErrors("code:1");
     Create<DongTaiNewController>()->Init();
@@ -126,7 +126,7 @@ TEST_F(Api, TheServerHearsOneTapOnAHeartAfterTheOther) {
         int taps, heard, stared;
     } const cases[] = {{R"({"code": "0"})", 2, 2, 0},
                        {R"({"code": "0"})", 3, 1, 1},
-                       {R"({"code": "1"})", 1, 1, 1}, // it is as it was before the refusal
+                       {R"({"code": "1"})", 1, 1, 1}, // as it was before the refusal
                        {R"({"code": "1"})", 2, 1, 1}};
     for (const auto& c : cases) {
         questions.clear();
@@ -221,7 +221,7 @@ TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
     Tap(ofPost + "/Box/Head/Close");
     Run(0.1);
     Tap(row->Find("Picture/Rank"));
-    Awaited list; // which is slow to come
+    Awaited list; // the ranking's list is slow to come
     list.Set(true);
     AwaitAnswers();
     Run(1);
@@ -229,7 +229,7 @@ TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
     AwaitWrites();
 }
 
-// People's pages have both.
+// People's pages have both a greeting and films.
 TEST_F(PeoplesPostsTest, OfAGreetingAndAFilmTheLastOneIsHeard) {
     auto row = FilmPost();
     auto film = row->Find("Picture")->Get<engine::VideoPlayer>();
@@ -285,7 +285,7 @@ TEST_F(PeoplesPostsTest, WhatTheUserSaysOnAPageOverTheCommentsStandsThereToo) {
     };
     ASSERT_EQ(shown(), (std::vector<std::string>{"1 comment", "Hi", ""}));
 
-    post->comment_num = 1; // a record of its own, as the other page has
+    post->comment_num = 1; // another page has its own record of the post
     DongTaiNewController::GetInstance()->DongTaiPingLun(post, "Toads", {}, {});
     Watcher::Dispatch(DongTaiNewController::CommentVoted, std::string(post->post_id), said,
                       int(SaidData::Like));
@@ -301,7 +301,7 @@ TEST_F(PeoplesPostsTest, VotesFollowTheServer) {
     AwaitAnswers();
     auto top = Row((ofGame + "/Box/List").c_str(), 0)->Find("Texts/Top");
     struct Case {
-        std::vector<const char*> taps; // at once
+        std::vector<const char*> taps; // one right after the other
         const char* trouble;
         int likes, dislikes;
     };

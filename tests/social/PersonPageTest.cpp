@@ -46,7 +46,7 @@ protected:
         pages = FriendsHomePageController::GetInstance();
         answers = {Person("9", "Nina")};
     }
-    // Whoever asks for anything else finds nothing in it.
+    // An answer to all that the page asks: nothing but the person.
     static std::string Person(const std::string& id, const std::string& name) {
         return R"({"code": "0", "follow": 1, "goods_list": {"list": []}, "user_list": [], "user_info": {"fans_num": 4, "user_id": ")" +
                id + R"(", "nickname": ")" + name +
@@ -70,7 +70,7 @@ TEST_F(PersonPageTest, ItComesBackOnceWhereverTheWayLedMeanwhile) {
     EXPECT_EQ(cameBack, 1);
     EXPECT_FALSE(pages->Page());
 
-    // Into the chat, which lies over the page.
+    // The user goes into the chat, which lies over the page.
     Open("9");
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                                           {pages, [](const Any&) {}});
@@ -78,7 +78,7 @@ TEST_F(PersonPageTest, ItComesBackOnceWhereverTheWayLedMeanwhile) {
     EXPECT_TRUE(pages->Page());
     EXPECT_EQ(cameBack, 1);
 
-    // And to somebody else, whose page says nothing of the one below.
+    // The same for a chat with somebody else, whose page says nothing of the one below.
     pages->OpenFriend("8");
     pages->ClosePageUI();
     EXPECT_EQ(cameBack, 1);
@@ -91,7 +91,7 @@ TEST_F(PersonPageTest, ItComesBackOnceWhereverTheWayLedMeanwhile) {
 TEST_F(PersonPageTest, ListsComeBackInTheirTurn) {
     auto shows = [](const char* view) { return bool(Node::FindInWorld(view)); };
     auto centre = UIMyCenterCtr::GetInstance();
-    auto meet = [&](const char* id) { // in a list
+    auto meet = [&](const char* id) { // opens somebody's page from a list
         centre->OpenFriend(id);
         Await([&] { return pages->Page() && pages->Page()->mUI->mJsonUserInfoData; });
         Run(0.1);
@@ -127,7 +127,7 @@ TEST_F(PersonPageTest, ListsComeBackInTheirTurn) {
     leaveList();
     EXPECT_TRUE(centre->ChickIsHave());
 
-    // Into a room, from which nobody comes back to the list.
+    // The user goes into a room, from which nobody comes back to the list.
     centre->OpenFanAndFollow(true, OwnId());
     meet("9");
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
@@ -154,7 +154,7 @@ TEST_F(PersonPageTest, AfterARefusalATapAsksAgain) {
     answers = {R"({"code": "500"})", Person("9", "Nina")};
     ExpectError("error code:500");
     pages->OpenPageUI("9", {}, false);
-    pages->Page()->ChangeLable(HomePageInfoLableType::Dynamic); // that a link leads to
+    pages->Page()->ChangeLable(HomePageInfoLableType::Dynamic); // the tab that a link leads to
     Await([&] { return bool(Node::FindInWorld("Failed")); });
     EXPECT_FALSE(Node::FindInWorld("Known"));
     Tap(At("Failed")->Find("Action"));
@@ -203,7 +203,7 @@ TEST_F(PersonPageTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     EXPECT_EQ(TextAt("Second"), "1");
 }
 
-// By the banner over it, say.
+// The user follows them back by the banner over the page, for instance.
 TEST_F(PersonPageTest, WhoIsFollowedWhileTheirPageLoadsIsSoThere) {
     holds = true;
     pages->OpenPageUI("9", {}, false);
@@ -214,7 +214,7 @@ TEST_F(PersonPageTest, WhoIsFollowedWhileTheirPageLoadsIsSoThere) {
     EXPECT_EQ(TextAt("Follow"), "Unfollow");
 }
 
-// Others' lists lead there.
+// Other people's lists lead to one's own page, too.
 TEST_F(PersonPageTest, OnesOwnPageCountsAnewWhenPeopleFollow) {
     const std::string own = Person("7", "Juno");
     answers = {own};
@@ -229,7 +229,7 @@ TEST_F(PersonPageTest, OnesOwnPageCountsAnewWhenPeopleFollow) {
     }
 }
 
-// As when all whom the feed suggests are followed at once. An older answer must not come last.
+// The user may follow all at once whom the feed suggests. An older answer must not come last.
 TEST_F(PersonPageTest, OnesOwnPagesAskOneAfterTheOtherForAllWhoAreFollowed) {
     const std::string own = Person("7", "Juno");
     Callback<> openPage = [&] { Open("7"); }, openCentre = [] {
@@ -330,7 +330,7 @@ TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
     EXPECT_EQ(TextAt("LikeButton"), "6");
 }
 
-// By a tap on their last page, which the user has left since.
+// The like was given on their page, which the user has left and opened again.
 TEST_F(PersonPageTest, ALikeWhoseAnswerComesWhileTheirPageLoadsCounts) {
     answers[0] = engine::Replace(answers[0], R"("fans_num")",
                                  R"("zan_num_user": 5, "zan_num": 9, "fans_num")");
@@ -409,7 +409,7 @@ TEST_F(PersonPageTest, TheTabsStickBelowTheNameAndTheStageIsForTurning) {
     EXPECT_EQ(top("Stage"), 0);
     EXPECT_EQ(top("Tabs"), before - 300);
     const float bar = At("TopBar")->Rectangle().Height();
-    for (auto [under, alpha] : {std::pair{-1, 0}, {1, 1}}) { // never between
+    for (auto [under, alpha] : {std::pair{-1, 0}, {1, 1}}) { // hidden or whole, never between
         list->SetOffset({0, list->Offset().y + top("Page") - bar + float(under)});
         Run(0.2);
         EXPECT_EQ(At("TopBar")->Get<engine::CanvasGroup>()->Alpha(), float(alpha));
@@ -536,7 +536,7 @@ TEST_F(PersonPageTest, OnesOwnPageIsAsItWasAfterWhereItLed) {
         {&MyCenterView::OpenSettings, "OptionView"}};
     for (const auto& [go, there] : ways) {
         (page.Get()->*go)();
-        Run(1); // or it would be a second quick tap at the same place
+        Run(1); // a quick tap would be a second one at the same place
         EXPECT_FALSE(UIMyCenterCtr::GetInstance()->ChickIsHave()) << there;
         Tap(At(there)->Find("Top")->FindDeep("Back"));
         Run(0.1);
@@ -544,7 +544,8 @@ TEST_F(PersonPageTest, OnesOwnPageIsAsItWasAfterWhereItLed) {
         EXPECT_TRUE(isChosen("Fans")) << there;
     }
 
-    bus->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false); // for another tab of the hub
+    // Closed for another tab of the hub.
+    bus->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
     bus->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
     EXPECT_TRUE(isChosen("About"));
 }
@@ -562,7 +563,7 @@ TEST_F(PersonPageTest, HowFarOthersAre) {
                        {"13.25|52.5|1", ""},
                        {"here|there", ""},
                        {"nan|52.5", ""},
-                       {"0|0", ""}}; // of a phone that didn't know yet
+                       {"0|0", ""}}; // from a phone that didn't know its place yet
     EXPECT_EQ(LocationManager::GetDistance(cases[0].gps), "");
     engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};
     for (const auto& [gps, far] : cases)

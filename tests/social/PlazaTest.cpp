@@ -60,7 +60,7 @@ protected:
         Await([] { return bool(Own()->ThisNode().GetBelow<Body>()); });
     }
     ~PlazaTest() override { Close(); }
-    static void FollowFans() { // the server gives some to everybody
+    static void FollowFans() { // back, since the server gives some to everybody
         std::string ids;
         SharedCall::Ask("circle/friendFansList", {{"page", 1}, {"pageSize", 9}},
                         Callback<Json>([&](const Json& reply) {
@@ -170,7 +170,7 @@ struct FollowedBackTest : PlazaTest {
     FollowedBackTest() {
         MakingFriendProxy::CancelConcernFriend(theo);
         Await([] { return Own() && Person("Mia") && !Person("Theo"); });
-        bool isDone = false; // without a word to this page, which knows of it only by his following
+        bool isDone = false; // asked directly, so that this page hears nothing of it
         SharedCall::Ask("circle/friendFollowMulti", {{"uids", theo}},
                         Callback<Json>([&](const Json&) { isDone = true; }), &SharedCall::Ignore);
         Await([&] { return isDone; });
@@ -212,7 +212,7 @@ TEST_F(FollowedBackTest, TheyComeWhileTheUserIsThere) {
 TEST_F(PlazaTest, WhoIsStillBeingDressedComesAlthoughTheListComesAnew) {
     auto mia = Person("Mia")->Person();
     mia->mould->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "no_such_hat"}]})";
-    AllowErrors("no_such_hat"); // which takes its time
+    AllowErrors("no_such_hat"); // looking for the hat takes a while
     for (int times = 0; times < 2; ++times)
         Node::FindBehaviour<PlazaStage>()->Place({mia}, At("PersonsUI"));
     Run(0.02);
@@ -223,7 +223,7 @@ TEST_F(PlazaTest, WhoIsStillBeingDressedComesAlthoughTheListComesAnew) {
 TEST_F(PlazaTest, WhoIsDressedBehindACardStandsThereAfterwards) {
     auto theo = Person("Theo")->Person(), mia = Person("Mia")->Person();
     mia->mould->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "no_such_hat"}]})";
-    AllowErrors("no_such_hat"); // which takes its time
+    AllowErrors("no_such_hat"); // looking for the hat takes a while
     Node::FindBehaviour<PlazaStage>()->Place({theo, mia}, At("PersonsUI"));
     Run(0.05); // each of them begins in a frame of their own
     const auto late = Person("Mia");
@@ -288,9 +288,10 @@ TEST_F(PlazaTest, ARefusedBoardComesLater) {
 }
 
 TEST_F(PlazaTest, FromFarAwayWhatTheySayCanStillBeRead) {
-    CameraPersonUI::Instance()->Get<engine::Camera>()->size = 7; // as far as fingers get it
+    // As far away as fingers can take it.
+    CameraPersonUI::Instance()->Get<engine::Camera>()->size = 7;
     Run(0.1);
-    std::vector<std::pair<float, float>> widths; // from where to where
+    std::vector<std::pair<float, float>> widths; // where each begins and ends
     for (const auto& label : Node::FindBehaviours<AddPersonLayout>()) {
         const Node& node = label->ThisNode();
         const float half = node.Find("Speech")->Rectangle().Width() / 2 * node.LocalScale().x;
@@ -359,7 +360,7 @@ TEST_F(PlazaTest, AnEmojiGoesInWholeOrNotAtAll) {
         << "they lie over what was said";
 }
 
-// Into a friend's room, say, which is lit before the frame ends.
+// For instance into a friend's room, whose light is there before the frame ends.
 TEST_F(PlazaTest, WhoeverIsCalledAwayHasTheLightOfTheNextPlace) {
     auto view = std::exchange(ZLDynamicController::GetInstance()->zLDynamicView, nullptr);
     brask::uikit::UIManager::Inst()->CloseView(view);

@@ -28,7 +28,7 @@ namespace {
 
 // -- The lines of one ------------------------------------------------------------------------------------------
 
-// A server with this many messages in the chat, the last being the newest; odd ones are the user's.
+// A page of a chat with `count` messages, the last being the newest; odd ones are the user's.
 Shared<JsonChatData> PageOf(int count, int number, int size = 5) {
     auto page = Create<JsonChatData>();
     page->page = number;
@@ -253,7 +253,7 @@ protected:
         chats->MsgPushCommad(Json::Object({{"event_type", 1}, {"data", data}}).Write(), author);
         Run(0.1);
     }
-    // What the other one got, by the game server.
+    // What the game server has brought the other one.
     std::string Brought() {
         std::string brought;
         for (const auto& message : std::exchange(server->received, {}))
@@ -284,7 +284,7 @@ TEST_F(PrivateChatTest, ARefusedLineArrivesOnceItIsTapped) {
 
     Close();
     Run(0.1);
-    Open("9"); // it waits there
+    Open("9"); // the unsent line is still there
     AwaitAnswers();
     EXPECT_EQ(Lines(), "0 1 2 Hello! ");
     answers.erase("message/messagePrivateSend");
@@ -299,7 +299,7 @@ TEST_F(PrivateChatTest, ARefusedLineArrivesOnceItIsTapped) {
 TEST_F(PrivateChatTest, ALineSentMuchLaterStandsWhereTheServerHasIt) {
     AllowErrors("messagePrivateSend");
     AllowErrors("403");
-    for (const char* answer : {R"({"code": "0"})", "-"}) { // the latter is lost
+    for (const char* answer : {R"({"code": "0"})", "-"}) { // the second time the answer is lost
         Answer(3);
         Open("9");
         AwaitAnswers();
@@ -365,7 +365,7 @@ TEST_F(PrivateChatTest, ASecondTapOnSendLeavesTheKeyboard) {
     const auto field = Page()->FindDeep("Field");
     Type("Hello");
     for (int taps = 0; taps < 2; ++taps) {
-        engine::Focus::Set({}); // the button is tapped, and not the field
+        engine::Focus::Set({}); // the tap on the button takes the focus from the field
         Send();
         Run(0.1);
         EXPECT_TRUE(engine::Focus::Has(*field)) << taps;
@@ -382,7 +382,7 @@ TEST_F(PrivateChatTest, AFullMessageKeepsItsEnd) {
     const std::string end = std::string(44, 'a') + "<sprite=1>end";
     field->SetText(end);
     field->SetCaret(0);
-    field->Insert("more"); // there is room for two
+    field->Insert("more"); // there is room for two letters only
     EXPECT_EQ(field->Text(), "mo" + end);
     EXPECT_EQ(field->Caret(), 2);
     field->Get<EmojiField>()->Add("<sprite=2>");
@@ -397,7 +397,7 @@ TEST_F(PrivateChatTest, ItsTopSaysWithWhomBeforeTheServerDoes) {
     EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Theo");
 }
 
-// The server has it, and says so when the page is loaded again. Its clock counts, and not the phone's.
+// The server has the message, and says so when the page loads again. Its clock counts, not the phone's.
 TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
     Open("9");
     AwaitAnswers();
@@ -437,7 +437,7 @@ TEST_F(PrivateChatTest, TheWayBackSurvivesAPageOverTheChat) {
 
     Open("9", [&] { ++closed; });
     Callback<> back = pages->GetUICloseAction();
-    Open("10"); // from that page
+    Open("10"); // a chat that is opened from that page
     Close();
     back();
     EXPECT_EQ(closed, 1);
@@ -588,7 +588,7 @@ TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {
     int before = user.jb;
     const std::string money = R"({"event_type": 9999, "data": {"add_jb": 500, "charge_vip": 1}})";
     Asked();
-    chats->MsgPushCommad(money, "666"); // which may be a part of the server
+    chats->MsgPushCommad(money, "666"); // this sender may be a part of the server, or not
     Run(3);
     AwaitAnswers();
     EXPECT_EQ(user.jb, before);
@@ -695,7 +695,7 @@ TEST_F(PrivateChatTest, AGiftThatComesWhileThePageIsHiddenStandsThereOnce) {
     below.Hide();
     answers["message/messagePrivateList"] = R"({"code": "0", "message_list": {"page": 1, "total": 1,
         "list": [{"message_id": "gift", "sub_type": 10, "isfrom": 1, "extend": "{\"count\": 50}"}]}})";
-    Write("9", "Look!"); // which has the list asked for
+    Write("9", "Look!"); // after which the newest messages are asked for
     AwaitAnswers();
     Node::FindBehaviour<UIChatShow>(Inactive::Include)->AskNewest();
     AwaitAnswers();
@@ -758,7 +758,7 @@ TEST_F(PrivateChatTest, APageThatIsQuickerThanItsMessageDoesntDoubleIt) {
     EXPECT_EQ(Lines(), "0 1 2 ");
 }
 
-// Others bring their message and tell the server of it at the same time: the page may not have it yet.
+// Others' clients bring their message here and tell the server at the same time: the server's page may not have it yet.
 TEST_F(PrivateChatTest, WhatAFriendSaysOnceMoreShowsToo) {
     Open("9");
     AwaitAnswers();
@@ -815,7 +815,7 @@ TEST_F(PrivateChatTest, WhoeverTalksWithoutAPauseSeesWhatWasSaidBefore) {
     });
 }
 
-// Nor does one vanish that already shows, when a photo makes the page come.
+// A line that already shows doesn't vanish, either, when a photo makes the page come.
 TEST_F(PrivateChatTest, ALineStaysUntilTheServerHasIt) {
     Open("9");
     AwaitAnswers();
@@ -823,12 +823,12 @@ TEST_F(PrivateChatTest, ALineStaysUntilTheServerHasIt) {
     Type("Where?");
     answers["message/messagePrivateSend"] = "-";
     AllowErrors("");
-    Send(); // no answer: the page is asked whether it arrived
+    Send(); // no answer: the server's page tells whether it arrived
     AwaitAnswers();
     EXPECT_EQ(Lines(), "0 1 2 Look! Where?! ");
 }
 
-// Nor does it hold anything back that the server has.
+// It doesn't hold anything back that the server has, either.
 TEST_F(PrivateChatTest, AnAwaitedLineStandsBelowWhatTheServerHas) {
     Open("9");
     AwaitAnswers();
@@ -839,7 +839,7 @@ TEST_F(PrivateChatTest, AnAwaitedLineStandsBelowWhatTheServerHas) {
         Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
         AwaitAnswers();
     }
-    for (int tries = 0; tries < 3; ++tries) { // in vain
+    for (int tries = 0; tries < 3; ++tries) { // the server is asked in vain
         EXPECT_EQ(Lines(), "0 1 2 3 4 3 Look! ");
         Run(3.1);
         AwaitAnswers();

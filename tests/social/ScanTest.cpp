@@ -31,7 +31,7 @@ protected:
         SendMessage(brask::events::GameCustomEvent::QRCodeScanView);
         Await([&] { return questions.size() == 1 && !IsBusy(); });
     }
-    // It reads beside the frames.
+    // The scanner reads on another thread, beside the frames.
     void Look(double seconds) {
         for (double time = 0; time < seconds; time += 0.05) {
             Run(0.05);
@@ -88,7 +88,7 @@ TEST_F(OwnCodeTest, WhoseCodeDoesNotComeReadsSo) {
     EXPECT_EQ(TextAt(toast), "The picture doesn't load");
 }
 
-// As a toast or somebody's call does.
+// A toast, for instance, or somebody's call.
 TEST_F(OwnCodeTest, WhatLiesOverTheCardIsNotSavedWithIt) {
     EXPECT_TRUE(engine::Graphics::Start({engine::Graphics::Kind::OffScreen, 540, 1200, ""}));
     CameraController::GetInstance()->Init();
@@ -114,7 +114,7 @@ TEST_F(OwnCodeTest, WhatLiesOverTheCardIsNotSavedWithIt) {
             photo = *saved;
         return saved.has_value();
     });
-    const auto* middle = photo.At(photo.Width() / 2, photo.Height() / 2); // of the code
+    const auto* middle = photo.At(photo.Width() / 2, photo.Height() / 2); // the middle of the code
     EXPECT_EQ(middle[0], middle[1]) << "it is red";
     engine::Graphics::Stop();
 }

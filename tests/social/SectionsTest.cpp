@@ -80,7 +80,7 @@ private:
     std::vector<std::string> asked_;
     std::atomic<int> open_ = 0;
     std::map<std::string, std::string> byPath_{
-        // "" is late: it waits for another answer.
+        // "": the answer is late, until the test gives another one.
         {"userGoods", R"({"code": "0", "goods_list": {"list": []}})"},
         {"userRecommendList", R"({"code": "0", "user_list": []})"}};
     TestServer server_{[this](const TestServer::Question& question) {
@@ -110,7 +110,7 @@ const char* refused = R"({"code": "7"})";
 
 } // namespace
 
-// Nothing that shows is pushed down by what comes later.
+// What comes later never pushes down what shows.
 TEST_F(SectionsTest, WhatComesFirstWaitsForWhatStandsAboveIt) {
     AllowErrors("code:7");
     Answer("userRecommendList", people);
@@ -129,7 +129,7 @@ TEST_F(SectionsTest, WhatComesFirstWaitsForWhatStandsAboveIt) {
     }
 }
 
-// A section that is left out has no button for that.
+// A section that is left out has no button to try again, so it is asked for again by itself.
 TEST_F(SectionsTest, WhatWasRefusedComesByItselfLater) {
     AllowErrors("code:7");
     Answer("userGoods", refused);
@@ -144,7 +144,7 @@ TEST_F(SectionsTest, WhatWasRefusedComesByItselfLater) {
     EXPECT_EQ(Shown(), "About CreatorShop Recommend ");
 }
 
-// On its own page, which lies over this one.
+// The user buys it on its own page, which lies over this one.
 TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
     Answer("userGoods", goods);
     Answer("userRecommendList", people);
@@ -159,11 +159,11 @@ TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
     EXPECT_TRUE(price->IsActive());
 }
 
-// VIP begins, and then a friend gives it to the user.
+// The user becomes a VIP, and then a friend gives them the thing.
 TEST_F(SectionsTest, GoodsShowWhatBecameOfThemMeanwhile) {
     Answer("userGoods", goods);
     AllowErrors("code:7");
-    Answer("shopGoodsCart", refused); // the first time
+    Answer("shopGoodsCart", refused); // refused the first time
     OpenPage("UI/FriendsHomePage/Sections");
     auto costs = [](const char* price) {
         return [=] { return Node::FindInWorld("Price") && TextAt("Amount") == price; };
@@ -226,7 +226,8 @@ TEST_F(SectionsTest, FansComeAsOneScrollsAndARefusedPageCanBeAskedForAgain) {
     Await([&] { return Asked("friendFansList") == 2 && Node::FindInWorld("Failed"); });
     Run(0.5);
     EXPECT_EQ(Asked("friendFansList"), 2) << "nobody asked for it again";
-    Answer("friendFansList", People(15, 20, 35)); // some come again, since others left
+    // Some people come again, since others left the list.
+    Answer("friendFansList", People(15, 20, 35));
     Tap("Failed");
     Await([&] {
         toEnd();
@@ -236,7 +237,7 @@ TEST_F(SectionsTest, FansComeAsOneScrollsAndARefusedPageCanBeAskedForAgain) {
 
 TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
     AllowErrors("code:7");
-    // The second one's status is new to this client.
+    // This client doesn't know the second one's status.
     const std::string left = R"(
         {"scene_id": "1", "scene_name": "Home", "scene_home": "1", "scene_status": "3", "scene_sort": "0"},
         {"scene_id": "2", "scene_name": "Pier", "scene_status": "9", "scene_sort": "0"})";
@@ -272,7 +273,7 @@ TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
         });
         EXPECT_EQ(names(), agrees ? "Home Pier " : "Home Pier Cinema ");
         Answer("sceneMineDelete", R"({"code": "0"})");
-        answer(2, left); // it is asked for once more
+        answer(2, left); // the list is asked for once more
     }
     AwaitAnswers();
     EXPECT_EQ(names(), "Home Pier ");
@@ -294,7 +295,7 @@ TEST_F(SectionsTest, ARoomThatWasClosedMeanwhileGoesFromTheList) {
                                 R"(, "list": [)" + rooms + "]}}");
     };
     Answer("roomData", refused);
-    for (bool isGone : {true, false}) { // else it is full, say
+    for (bool isGone : {true, false}) { // otherwise the room is full, for instance
         answer(2, pier + "," + beach);
         OpenPage("UI/FriendsHomePage/Sections");
         sections_->LableTypeClickFun(Label::Scenario);
@@ -310,7 +311,7 @@ TEST_F(SectionsTest, ARoomThatWasClosedMeanwhileGoesFromTheList) {
     }
 }
 
-// The list may come anew before the server has agreed, and what is open to others has a room then.
+// The list may come anew before the server has agreed. A scene that is open to others has a room by then.
 TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     AllowErrors("room_data");
     auto scenes = [](const char* status, const char* room) {
@@ -325,7 +326,7 @@ TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     Await([&] { return bool(Node::FindInWorld("Mark")); });
     Shared<SceneListData> before = Create<SceneListData>();
     before->scene_id = "2";
-    before->scene_name = "Beach"; // it was renamed since
+    before->scene_name = "Beach"; // the scene was renamed since
     before->scene_status = "2";
     Answer("userScene", scenes("3", "80"));
     const std::string closed = TextAt("Mark");
@@ -340,7 +341,7 @@ TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     Tap(At("Mark")->Parent());
     Await([&] { return Asked("room_id=80") > 0; });
 
-    before->scene_status = "1"; // somebody looks at it, and has done so by now
+    before->scene_status = "1"; // somebody was still checking the scene, and has agreed by now
     before->room_id = "";
     Answer("userScene", scenes("3", "81"));
     OwnScenes::Enter(before);
@@ -407,10 +408,10 @@ TEST_F(SectionsTest, APrivateSceneStaysPrivateUnderAnotherName) {
     AwaitAnswers();
     Answer("sceneTypesAndStyles", R"({"code": "0", "style": [], "types": [
         {"scene_type_id": "4", "scene_sub_type_id": "5", "scene_sub_type_name": "Show"}]})");
-    Await([&] { return Asked("sceneTypesAndStyles") > 1; }); // by itself
+    Await([&] { return Asked("sceneTypesAndStyles") > 1; }); // asked again by itself
     AwaitAnswers();
     auto name = At("ExportSceneView")->FindDeep("Name")->Get<engine::InputField>();
-    for (const char* text : {"  ", " Jetty"}) { // the first one is none
+    for (const char* text : {"  ", " Jetty"}) { // the first one is no name
         name->SetText(text);
         Tap(At("ExportSceneView")->FindDeep("Publish"));
         Run(0.1);
@@ -442,7 +443,7 @@ TEST_F(SectionsTest, ThereAreMoreToLikeThanFit) {
             people.Append(Json::Object({{"user_id", i ? ToText(20 + i) : first}}));
         Answer("userRecommendList", Json::Object({{"code", "0"}, {"user_list", people}}).Write());
         const int before = Asked("userRecommendList");
-        OpenPage("UI/FriendsHomePage/Sections"); // of 9, who isn't among them
+        OpenPage("UI/FriendsHomePage/Sections"); // the page of user 9, who isn't among them
         Await([&] { return Asked("userRecommendList") > before; });
         AwaitAnswers();
         auto section = sections_->ThisNode().Find("Recommend");
@@ -482,7 +483,7 @@ TEST_F(SectionsTest, ARefusedLikeIsTakenBack) {
     EXPECT_FALSE(page->FindDeep("FullHeart")->IsActive());
 }
 
-// What is behind it has moved up to the page that came already.
+// The scenes behind it have moved up to the page that came already.
 TEST_F(SectionsTest, NoSceneIsSkippedWhenOneGoesOrIsUnpinnedBeforeTheNextPage) {
     auto scenes = [](int last, int without) {
         Json list = Json::Array();

@@ -146,7 +146,7 @@ TEST_F(SettingsTest, PresetsSetAllDetailsAndWhatWasSetByHandStays) {
     EXPECT_EQ(Levels(), "110101") << "what can't be set by hand is as the preset has it";
 }
 
-// Rooms have the same three.
+// Rooms offer the same three levels.
 TEST_F(SettingsTest, ALevelChosenInARoomIsChosenHere) {
     for (auto [level, preset] : {std::pair(1, "Medium"), {0, "Low"}, {2, "High"}}) {
         QualityManager::Choose(level);
@@ -252,7 +252,7 @@ TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {
     auto user = MainAccountData::Instance()->userBase;
     user->birth = "2003-05-31";
     Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
-    for (double later : {0.0, 0.1, 1.0}) { // the wheels still turn
+    for (double later : {0.0, 0.1, 1.0}) { // the wheels may still turn
         Tap("Birthday");
         Run(0.5);
         At("Date")->Get<TimePicker>()->SetDate("2003-02-31");
@@ -294,7 +294,7 @@ TEST_F(SettingsTest, APhotoFillsItsFrameAndIsCutAsItShows) {
         Vector2 way;
         int left, middle, right, side; // which colours it has at its edges and between them
     } cases[] = {
-        {0, {}, 0, 1, 2, 100}, // 150 to 450
+        {0, {}, 0, 1, 2, 100}, // the part from 150 to 450
         {0, {9000, 9000}, 0, 0, 1, 100},
         {0, {-9000, 0}, 1, 2, 2, 100},
         {1, {}, 1, 1, 1, 100}, // 225 to 375

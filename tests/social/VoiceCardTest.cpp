@@ -47,7 +47,7 @@ TEST_F(VoiceCardTest, TenToThirtySecondsAreTheUsersOnceTheServerHasThem) {
     std::string uploaded = R"({"code": "0", "upload_info": {"voice": "hello.aac"}})";
     answers = {uploaded, R"({"code": "1"})", uploaded, R"({"code": "0"})"};
     VoiceCardSheet::Open("", Behind());
-    VoiceCardSheet::Open("", Behind()); // two thumbs
+    VoiceCardSheet::Open("", Behind()); // two thumbs tap at once
     Run(0.1);
     Say(9.8f);
     Tap(round);
@@ -169,10 +169,10 @@ TEST_F(VoiceCardTest, WhoWantsToHearTheirCardBeforeItIsThereHearsItThen) {
     Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
     isThere = true;
     Tap("Listen");                                     // the link is back
-    Await([&] { return TextAt("Listen") != listen; }); // it says how to stop
+    Await([&] { return TextAt("Listen") != listen; }); // the button says how to stop
 }
 
-// Rows and pages show one person after the other, and files come when they come.
+// Rows and pages are used for one person after the other, and files come at any time.
 TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
     std::atomic<bool> isSlow = true;
     TestServer content([&](const TestServer::Question& question) {
@@ -207,7 +207,7 @@ TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
 
 TEST_F(VoiceCardTest, PagesOfPeopleWithoutOneLeaveNothing) {
     auto page = Create<Node>("page", At("UGUI/UGUIRoot"));
-    page->SetActive(false); // it is filled before it opens
+    page->SetActive(false); // the page is filled before it opens
     auto card = engine::BuildTemplate("components/voice-card", page)->Get<VoiceCardPlayer>();
     card->ThisNode().SetActive(false);
     page->SetActive(true);

@@ -73,7 +73,7 @@ TEST_F(WaysOfNewsTest, APageThatLiesOverTheHubIsNotInTheirWay) {
     }
 }
 
-// The page of whoever sent the link takes the hub's place.
+// Who opens the client by a link sees the page of whoever sent it in place of the hub.
 TEST_F(WaysOfNewsTest, WhoCameByALinkFindsTheHubAgain) {
     const std::function<void()> ways[] = {&Ways::NewsFeed_DongTai,
                                           [] { TaskWays::Go("enterother|dongtai"); }};
@@ -90,7 +90,7 @@ TEST_F(WaysOfNewsTest, WhoCameByALinkFindsTheHubAgain) {
     }
 }
 
-// It began with somebody else's show, on their page.
+// The user began with somebody else's show, on that person's page.
 TEST_F(WaysOfNewsTest, AShowThatWasPostedWithoutAFilmLeadsToOnesOwnPage) {
     GoTo(HomeTab::my);
     FriendsHomePageController::GetInstance()->OpenPageUI("1001", {}, false);
@@ -158,7 +158,7 @@ TEST_F(WaysOfNewsTest, WhatIsWrittenToAPhotoIsNotThrownAway) {
     EXPECT_TRUE(Node::FindInWorld("dongtainewlist"));
 }
 
-// The page of one's looks takes the place of one's own once it has them.
+// The page with the user's looks replaces their own page once it has them.
 TEST_F(WaysOfNewsTest, OnesOwnPageStaysWhenTheLooksDontCome) {
     AllowErrors("");
     GoTo(HomeTab::my);
@@ -198,7 +198,7 @@ TEST_F(WaysOfNewsTest, WhoCantSeeTheInboxForAPageIsToldOfLetters) {
     EXPECT_EQ(banners(), 1u);
 }
 
-// The banner lies before the busy sign.
+// The banner lies before the busy sign, so it can be tapped while something loads.
 TEST_F(WaysOfNewsTest, WhatWasTappedBeforeDoesntOpenOverThem) {
     auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
     const std::tuple<const char*, std::function<void()>, const char*> taps[] = {
@@ -236,7 +236,8 @@ TEST_F(WaysOfNewsTest, GuestsInTheUsersHomeAreFoundThere) {
     AwaitRoom(home);
 }
 
-// Whoever waits for the hub's next visit to its server is pulled there later, from whatever they do by then.
+// A client that waited for the hub's next visit to its server would pull the user away later, from whatever they do by
+// then.
 TEST_F(WaysOfNewsTest, ANotificationThatIsTappedWhileTheClientRunsLeadsThereAtOnce) {
     static bool isHubThere;
     isHubThere = false;

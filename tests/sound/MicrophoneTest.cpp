@@ -53,7 +53,7 @@ TEST_F(MicrophoneTest, WritesIntoItsClipOverAndOver) {
     Run(0.1);
     EXPECT_EQ(heard.size(), 700u);
 
-    // Somebody else may need it longer.
+    // One listener may need the microphone longer than another.
     int pieces = 0;
     const Callback<std::vector<float>> listen{[&](const std::vector<float>&) { ++pieces; }};
     ASSERT_TRUE(Microphone::Start(1));

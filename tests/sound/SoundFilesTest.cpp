@@ -41,7 +41,7 @@ struct SoundFilesTest : World {
 TEST_F(SoundFilesTest, AreReadInEachFormatShortAndLong) {
     struct Case {
         int format;
-        float room; // for what the format loses
+        float room; // how much the format may lose
     };
     for (Case one : {Case{SF_FORMAT_WAV | SF_FORMAT_PCM_16, 0.001f},
                      {SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0.06f},
@@ -56,7 +56,7 @@ TEST_F(SoundFilesTest, AreReadInEachFormatShortAndLong) {
                 EXPECT_NEAR(samples[std::size_t(60000 + channel)], Sample(30000, channel),
                             one.room);
 
-            // While it plays, from a place near its end.
+            // Heard while it plays, from a place near its end.
             auto source = Create<Node>("source")->Add<engine::SoundSource>();
             source->SetClip(*clip);
             source->SetTime(float(seconds) - 0.5f);
@@ -93,7 +93,7 @@ TEST_F(SoundFilesTest, BrokenOnesAreRefusedOrPlayedAsFarAsTheyGo) {
 // In a process of its own: the library looks at its settings once, and another test may have used it before.
 TEST_F(SoundFilesTest, ADeviceGetsWhatIsMixed) {
     auto hear = [this] {
-        GTEST_FLAG_SET(throw_on_failure, true); // else nobody hears why
+        GTEST_FLAG_SET(throw_on_failure, true); // otherwise nobody hears why
         // The library's own device that writes a file.
         std::string file = folder / "heard.wav", settings = folder / "settings";
         ASSERT_TRUE(Files::Write(settings, "drivers = wave\n[wave]\nfile = " + file + "\n"));

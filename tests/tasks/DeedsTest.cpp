@@ -9,7 +9,7 @@ namespace {
 
 struct Deed {
     const char* kind;
-    const char* where; // somebody does it
+    const char* where; // the file whose code tells of it
 };
 
 // The others are counted by the server.

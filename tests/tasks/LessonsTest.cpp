@@ -61,7 +61,7 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
     AwaitAnswers();
     EXPECT_TRUE(MainAccountData::user_guide_newer->Contains(Text("playground")));
 
-    // The first answer is lost, so the next one is a no.
+    // The server's first yes is lost, so its next answer is a no.
     AllowErrors("Transferred a partial file");
     AllowErrors("Http request complete error");
     MainAccountData::user_guide_newer->clear();
@@ -82,7 +82,7 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
     bool isSaid = false;
     Watcher::On(WebManager::Says, [&](float, const std::string&) { isSaid = true; });
     list->OnOpen();
-    Run(0.4); // or the tap would be the second of two quick ones
+    Run(0.4); // a quick tap would be the second of two
     Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
     AwaitAnswers();
     EXPECT_TRUE(isSaid) << "a refusal";

@@ -9,7 +9,7 @@ TEST_F(LogoTest, ItComesStaysAndGoes) {
     auto logo = UIShowLogo::GetInstance();
     auto shown = logo->ThisNode().Find("Logo")->Get<engine::CanvasGroup>();
     logo->UpdateColor(1, 0.5f, 2, 0.5f);
-    logo->UpdateColor(0, 0, 0, 0); // one at a time
+    logo->UpdateColor(0, 0, 0, 0); // ignored: one at a time
     for (auto [seconds, alpha] :
          {std::pair{0.9, 0.f}, {0.35, 0.5f}, {0.35, 1.f}, {1.8, 1.f}, {0.35, 0.5f}, {0.35, 0.f}}) {
         Run(seconds);

@@ -91,7 +91,7 @@ private:
 
 } // namespace
 
-// Pages are other people's: who renames a button there reads it here.
+// Others write the pages: who renames a button there is told by this test.
 TEST_F(NewbieGuideTest, EveryStepPointsAtSomething) {
     std::map<std::string, std::string> templates;
     for (const std::string& path : engine::Content::Names("templates/UI/")) {
@@ -155,7 +155,7 @@ TEST_F(NewbieGuideTest, AQuickTapDoesForWhatIsNoButton) {
     EXPECT_EQ(Step(), "2");
 }
 
-// Some answer only while their step lasts.
+// Some buttons answer only while their step lasts.
 TEST_F(NewbieGuideTest, AButtonActsWithinItsStep) {
     auto shelf = Page("Shelf", "Take");
     Begin("1");
@@ -184,7 +184,7 @@ TEST_F(NewbieGuideTest, WaitsForTheLoadingViewToGo) {
     EXPECT_EQ(Step(), "1");
 }
 
-// It may be that of another tab.
+// The page may belong to another tab.
 TEST_F(NewbieGuideTest, AHandWaitsForItsPage) {
     Behind()->Rectangle().SetAnchoredPosition({0, 600});
     Begin("1", false);
@@ -204,7 +204,7 @@ TEST_F(NewbieGuideTest, AHandWaitsForItsPage) {
     EXPECT_EQ(Step(), "9");
 }
 
-// Nobody could skip it.
+// Otherwise nobody could skip them.
 TEST_F(NewbieGuideTest, WhatOtherGuidesShowGoesWithAnyTap) {
     Begin("1", false);
     auto row = Add("9", "0", "0", "Shelf", "Take");
@@ -233,11 +233,11 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
     auto done = [](const char* task) {
         SendMessage(GameCustomEvent::BeginnerTask_RewardID, std::string(task));
     };
-    done("1"); // nobody is guided yet
+    done("1"); // does nothing: nobody is guided yet
     Add("1", "0", "2", "UIBeginnerTask", "Take");
     auto page = Page("UIBeginnerTask", "Take");
     Begin("1");
-    answers = {R"({"code": "7"})", // once
+    answers = {R"({"code": "7"})", // refused once
                R"({"code": "0", "task_list": [{"task_id": "1", "task_status": 1}]})",
                R"({"code": "0", "ajb": "100"})"};
     ExpectError("code:7");
@@ -467,7 +467,7 @@ TEST_F(NewbieGuideTest, AnEarlyTapOnTheWayIsNoEnd) {
     Tap("Take");
     Run(0.1);
     EXPECT_EQ(Step(), "1") << "one isn't there yet";
-    for (bool isShown : {false, true}) // while the user is asked whether to leave, say
+    for (bool isShown : {false, true}) // for instance while the user is asked whether to leave
         SendMessage(GameCustomEvent::NewbieGuide_ViewShow, isShown);
     Run(0.1);
     Tap("Take");

@@ -98,7 +98,7 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
     EXPECT_EQ(story, "closed second ");
     EXPECT_EQ(Cells(), "4");
     for (bool isSeen : {false, true}) {
-        engine::Touch::Down({20, 200}), engine::Touch::Up(); // beside it
+        engine::Touch::Down({20, 200}), engine::Touch::Up(); // a tap beside the page
         Run(0.1);
         EXPECT_EQ(bool(Node::FindInWorld("UICommonGet")), !isSeen)
             << "a tap in haste was meant for what showed before";
@@ -107,7 +107,7 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
     EXPECT_EQ(story, "closed second ");
 }
 
-// A lost answer is told at once. Then whoever asked looks for themselves, and finds it.
+// When an answer is lost, a toast says so at once. The client then looks itself, and finds the reward.
 TEST_F(RewardTest, NothingOlderIsReadOverIt) {
     Toast("没有收到回应,请先查看是否已成功", 3);
     Run(0.5);

@@ -36,7 +36,7 @@ TEST_F(RoomGoalsTest, ARewardIsCountedOnceAlsoWhenItsAnswerIsLost) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 70);
 }
 
-// News of the user's progress ask for the list, too.
+// When the user makes progress, the list is asked for, too.
 TEST_F(RoomGoalsTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     const std::string list = R"({"code": "0", "task_list": {"guide_status": 0, "task_list": [
         {"task_target": 11, "guide_status": {0}}]}})";
@@ -87,7 +87,7 @@ TEST_F(RoomGoalsTest, NobodyIsAskedWhetherToAskForTheListAgain) {
     EXPECT_FALSE(wasAsked);
 }
 
-// It is told anew after each break of the link.
+// The errand is told anew after each lost link.
 TEST_F(RoomGoalsTest, ErrandsStayAwayWhilePhotosAreTaken) {
     using brask::events::GameCustomEvent;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIInSceneTaskController,

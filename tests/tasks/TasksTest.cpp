@@ -133,7 +133,8 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
     struct {
         std::vector<std::string> answers; // before what the server has now
         int rewards, coins;
-    } cases[] = {{{"-", no}, 1, 80}, {{no}, 0, 50}}; // refused: they have it from another phone
+        // Refused: the user has taken it on another phone.
+    } cases[] = {{{"-", no}, 1, 80}, {{no}, 0, 50}};
     for (const auto& expected : cases) {
         MainAccountData::Instance()->userBase->jb = 50;
         Load(Kind::Daily, engine::Replace(list, "{0}", "1"));
@@ -159,7 +160,7 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
     }
 }
 
-// News of the user's progress ask for the list, too.
+// When the user makes progress, the list is asked for, too.
 TEST_F(TasksTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     const std::string list =
         R"({"code": "0", "task_list": [{"task_id": "a", "task_status": {0}}]})";
@@ -176,7 +177,7 @@ TEST_F(TasksTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     EXPECT_EQ(Ready(), 0);
 }
 
-// Neither does it undo what was done, nor does the answer that has all lists.
+// An older answer doesn't undo what was done, nor does the answer that has all lists.
 TEST_F(TasksTest, AnOlderAnswerUndoesNothing) {
     const std::string
         list = R"([{"task_id": "a", "task_type": "9", "task_need_num": 1, "task_status": {0}}])",
@@ -266,7 +267,7 @@ TEST_F(TasksTest, NewcomersHaveNoDotForTasksThatTheyDontSeeYet) {
     EXPECT_EQ(Ready(), 1);
 }
 
-// Such as entering a room.
+// The server counts entering a room, for instance.
 TEST_F(TasksTest, NewcomersHaveADotForWhatTheServerCounts) {
     const std::string list = R"({"code": "0", "task": {"user_task": {"newer": [
         {"task_id": "a", "task_need_num": 1, "task_status": {0}}]}}})";
@@ -279,7 +280,7 @@ TEST_F(TasksTest, NewcomersHaveADotForWhatTheServerCounts) {
     Await([&] { return Ready() == 1; });
 }
 
-// Another phone of theirs has taken it, or the day is over.
+// Another phone of the user has taken it, or the day is over.
 TEST_F(TasksTest, NobodyHasADotForATaskThatIsGone) {
     const std::string base = R"({"code": "0", "task": {"user_task": )";
     const std::pair<const char*, int> lists[] = {
@@ -314,7 +315,7 @@ TEST_F(TasksTest, WhatABannerBringsIsCountedAlsoWhenItsAnswerIsLost) {
     Await([&] { return isSaid; });
 }
 
-// The server tells of what changes, not of what waited when the user signed in.
+// The server tells what changes, but not what waited already when the user signed in.
 TEST_F(TasksTest, TheOlderPageHasDotsForWhatCanBeTaken) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::TaskController,
                                                  "TaskController");
@@ -333,7 +334,7 @@ TEST_F(TasksTest, TheOlderPageHasDotsForWhatCanBeTaken) {
 
 TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {
     auto older = Create<TaskDataModel>();
-    older->UpdateDaily(Json::Object({{"a", 1}})); // before they came
+    older->UpdateDaily(Json::Object({{"a", 1}})); // before the lists came
     older->mTaskDailyData = FromJson<TaskDailyData>(Json::Parse(R"({"task_list": [
         {"task_id": "a", "task_need_num": 3}, {"task_id": "b", "task_need_num": 1, "task_status": 2}]})")
                                                         .value());
@@ -344,7 +345,7 @@ TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {
     EXPECT_EQ(older->mTaskDailyData->task_list[1]->task_status, Status::Taken);
 }
 
-// Such as somebody who follows the user.
+// Somebody follows the user, for instance.
 TEST_F(TasksTest, WhatOthersDoShowsOnBothPagesWhileTheyAreOpen) {
     for (auto id : {EnumUIController::TaskFunController, EnumUIController::TaskController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -398,7 +399,7 @@ TEST_F(TasksTest, ANewListTakesThePlaceOfTheOneThatShows) {
     TaskFunModel::CountRewards(); // another page asks
     AwaitAnswers();
     const auto rows = Node::FindInWorld("node_items");
-    ASSERT_EQ(rows->ChildCount(), 3); // the first is what they are copied from
+    ASSERT_EQ(rows->ChildCount(), 3); // the first is the template of the others
     EXPECT_FALSE(rows->Child(1)->Get<TaskRow>()->take->ThisNode().IsActive());
 }
 
@@ -417,7 +418,7 @@ TEST_F(TasksTest, TheOlderPagesButtonsLeadToTheSamePlaces) {
         {TaskJumpType::DoangTai_HuoDeDianZan, "enterother|dongtai", int(HomeTab::dongtai)},
         {TaskJumpType::LangRenSha, "enterother|zhuye", int(HomeTab::home)}};
     for (auto [type, way, tab] : ways) {
-        SendMessage(GameCustomEvent::ON_OPEN_TASK); // they came from there
+        SendMessage(GameCustomEvent::ON_OPEN_TASK); // the user came from the page with the tasks
         SendMessage(GameCustomEvent::Task_Scene_Jump, Create<TaskJumpData>(type, way));
         EXPECT_EQ(std::exchange(opened, -1), tab) << EnumName(type) << way;
         Run(0.1);
@@ -514,7 +515,7 @@ TEST_F(TasksTest, TheOlderPagesGiftShowsAlsoWhenItsAnswerIsLost) {
     EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
 }
 
-// The last list shows until the next one comes.
+// Another tab's list still shows until its own has come.
 TEST_F(TasksTest, ARewardIsAskedForWhereItsTaskIsFrom) {
     auto id = EnumUIController::TaskFunController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -628,7 +629,7 @@ TEST_F(TasksTest, ARefusedRewardIsSaid) {
     }
 }
 
-// No pet comes along to where one furnishes.
+// The user's pet doesn't come along to where they furnish.
 TEST_F(TasksTest, AtHomeThePetCountsThatTheUserHasInRooms) {
     auto tasks = HomeTaskList(At("UGUI/UILayerSys"));
     answers = {R"({"code": "0", "task_list": [

@@ -73,7 +73,7 @@ TEST(RichTextTest, ShowsTagsOfOthersAsLetters) {
              {"<", "<"},
              {"Mia\u202E\u2067 אבג", "Mia אבג"},
          }) {
-        // Between tags of ours, which must go on as if nothing had been written.
+        // Peers' texts stand between tags of ours, which must go on as if nothing had been written.
         RichText rich("<color=red>" + PeersText(text) + "size=500></color>.", RichText::Tags::Read);
         std::string found = Shown(rich);
         for (std::size_t at; (at = found.find("\uFFFC")) != found.npos;)

@@ -78,7 +78,7 @@ TEST_F(TextLayoutTest, LeavesOutWhatDoesNotFit) {
              {text, {.overflow = Cut}, {160, 100}, "one two |three ", true},
              {text, {.overflow = Dots}, {160, 500}, "one two |three |four five", false},
              {text, {.overflow = Dots, .lines = 2}, {160, 500}, "one two |three", true},
-             {text, {.overflow = Dots}, {160, 10}, "one tw", true}, // a line at least
+             {text, {.overflow = Dots}, {160, 10}, "one tw", true}, // at least one line shows
              {text, {.wraps = false, .overflow = Dots}, {160, 50}, "one tw", true},
              {text, {.wraps = false, .overflow = Cut}, {160, 50}, "one two", true},
              {text, {.wraps = false, .overflow = RunOut}, {160, 50}, text, false},
@@ -209,7 +209,7 @@ TEST_F(TextLayoutTest, ReadsFromRightToLeft) {
 TEST_F(TextLayoutTest, FindsEveryCaretAgain) {
     struct Case {
         std::string text;
-        std::size_t stops; // for carets, with both ends
+        std::size_t stops; // places for the caret, with both ends
     };
     for (const auto& [text, stops] : std::initializer_list<Case>{
              {"", 1},

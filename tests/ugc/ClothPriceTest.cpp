@@ -35,14 +35,14 @@ protected:
         Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UICreateClothController,
                                                      "UICreateClothController");
     }
-    // How often it was begun at the server.
+    // Chooses a garment, and gives how often the server was asked to begin one.
     long Choose(const std::string& bag, const char* answer = "") {
         questions.clear();
         auto cloth = Create<ElementData>();
         cloth->element_id = "tee";
         cloth->bag_id = bag;
         UICreateClothDataModel::Get()->UpdateData(UICreateClothDataModel::Cloth, cloth);
-        if (holds) { // a friend calls
+        if (holds) { // a friend calls the user away
             Await([&] { return questions.size() == 1; });
             *room = Create<Node>("room")->Add<FriendsRoom>();
             holds = false;
@@ -73,7 +73,7 @@ private:
 } // namespace
 
 TEST_F(ClothPriceTest, OnlyWithAYes) {
-    const std::string refusal = R"({"code": "1"})"; // of what follows
+    const std::string refusal = R"({"code": "1"})"; // what follows is refused
     AllowErrors("code:1");
     answers = {Times(4), Listed(""), refusal};
     EXPECT_EQ(Choose(""), 1) << "a free one";
@@ -82,7 +82,7 @@ TEST_F(ClothPriceTest, OnlyWithAYes) {
     EXPECT_EQ(Choose("", "Sure"), 1);
 }
 
-// The list that it was tapped in may be as old as the client's run, and know nothing of it.
+// The list in which the garment was tapped may be old, and not know that it was begun.
 TEST_F(ClothPriceTest, WhatWasBegunIsFreeUntilItIsFinished) {
     const std::string refusal = R"({"code": "1"})";
     AllowErrors("code:1");

@@ -39,7 +39,7 @@ protected:
         Await([] { return !engine::WebRequest::IsAnyUnderWay() && !IsBusy(); });
         Run(0.5);
     }
-    static Ref<Node> Tab(int number) { // the first one is the sample
+    static Ref<Node> Tab(int number) { // the first tab is the template
         auto panel = Node::FindBehaviours<UICreateCharacterElementTypePanel>().back();
         return panel->ThisNode()
             .GetBelow<engine::Toggle>(Inactive::Include)
@@ -54,7 +54,7 @@ protected:
                 marked += ToText(tab + 1);
         return marked;
     }
-    std::string Field(const std::string& name) const { // of the last question
+    std::string Field(const std::string& name) const { // a field of the last question
         for (const std::string& field : engine::Split(questions.back().body, "&"))
             if (field.starts_with(name + "="))
                 return field.substr(name.size() + 1);

@@ -25,10 +25,10 @@ TEST_F(ClothUploadTest, OnlySensibleOffersPass) {
                            {1, -50, 0, 1, false},
                            {1, 0, 0, 1, false},
                            {1, 101, 0, 1, false},
-                           {1, 0, 5, 1, false}, // diamonds aren't taken
+                           {1, 0, 5, 1, false}, // clothes aren't sold for diamonds
                            {1, 50, 0, 0, false},
                            {1, 50, 0, -1, false},
-                           {0, -50, 0, -1, true}}) { // one keeps it
+                           {0, -50, 0, -1, true}}) { // not for sale: the price doesn't matter
         auto data = Create<ClothUploadTempleData>();
         data->is_cell = isForSale;
         data->element_jb = coins;

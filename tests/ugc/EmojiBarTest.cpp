@@ -67,7 +67,8 @@ TEST_F(EmojiBarTest, RisesForTheEmojiAndSinksAfterThem) {
     Tap(bar->FindDeep("Smile"));
     Run(0.1);
     EXPECT_EQ(place.Height(), 885);
-    EXPECT_EQ(page->Rectangle().AreaIn(*bar).y, bar->Rectangle().Area().Top()); // nothing is hidden
+    // The bar hides nothing of the page.
+    EXPECT_EQ(page->Rectangle().AreaIn(*bar).y, bar->Rectangle().Area().Top());
     Tap(bar->FindDeep("EmojiItem1(Clone)")->Find("3"));
     EXPECT_EQ(bar->FindDeep("Field")->Get<engine::InputField>()->Text(), "so <sprite=2>");
     bar->Get<InputAndEmojiNode>()->MaskClick();
@@ -78,7 +79,7 @@ TEST_F(EmojiBarTest, RisesForTheEmojiAndSinksAfterThem) {
     EXPECT_FALSE(bar->IsActive());
 }
 
-// What was begun about a post stands there when it opens again, and not below another one.
+// What somebody began to write about a post stands there when it opens again, and not below another one.
 TEST_F(EmojiBarTest, LeavesThePageAloneOnceNobodyWrites) {
     auto field = bar->FindDeep("Field")->Get<engine::InputField>();
     auto open = [&](const char* post) {

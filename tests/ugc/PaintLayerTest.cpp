@@ -43,7 +43,7 @@ TEST_F(PaintLayerTest, OneOfThemIsChosenUntilItGoes) {
     EXPECT_EQ(layers->Scene->Children().size(), 2u) << "the removed one still stands there";
 }
 
-// As a text whose last letter is erased.
+// For instance a text whose last letter is erased.
 TEST_F(PaintLayerTest, AnEmptyPictureTakesTheOneBeforeAway) {
     auto layers = PaintLayerManager::Instance();
     layers->Scene = Create<Node>("scene");

@@ -46,7 +46,8 @@ TEST_F(ReportTest, AReasonAndAYesSendWhomAndWhatItIsAbout) {
     Tap(Node::FindInWorld("UIMore")->FindDeep("btn_accusation"));
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("UIMore"));
-    Say(GameCustomEvent::ON_OPEN_REPORT_OTHER, Any(Accusation::Of("4"))); // it is open already
+    // The page is open already.
+    Say(GameCustomEvent::ON_OPEN_REPORT_OTHER, Any(Accusation::Of("4")));
     ASSERT_TRUE(Page());
 
     auto report = Page()->FindDeep("btn_report")->Get<engine::Button>();

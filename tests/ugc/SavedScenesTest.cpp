@@ -44,7 +44,7 @@ protected:
         Await([] { return !engine::WebRequest::IsAnyUnderWay() && !IsBusy(); });
         Run(0.1);
     }
-    std::string Opened() const { // what was asked last for its opening
+    std::string Opened() const { // what the server was last asked about opening the scene
         auto isIt = [](const auto& question) { return question.path.ends_with("sceneMineOpen"); };
         auto last = std::find_if(questions.rbegin(), questions.rend(), isIt);
         return last == questions.rend() ? "" : last->body;
@@ -144,7 +144,7 @@ TEST_F(SavedScenesTest, GoesOnlyWhenTheServerAgrees) {
     answers = {R"({"code": "7"})", R"({"code": "0"})"};
     ExpectError("Http request complete error");
     question->DeleScene();
-    question->DeleScene(); // it is under way
+    question->DeleScene(); // ignored: it is under way
     Settle();
     EXPECT_EQ(questions.size(), 1u);
     EXPECT_TRUE(question->Visible() && deleted == 0);
@@ -175,7 +175,7 @@ TEST_F(SavedScenesTest, CommentsThatWereRefusedAreAskedForAgain) {
     const auto there = answers;
     answers = {R"({"code": "7"})"};
     ExpectError("Http request complete error");
-    holds = true; // until the page has seen that its end is in sight, which asks as well
+    holds = true; // until the page has seen that its end is in sight, which makes it ask, too
     page->Open(scene);
     Run(0.1);
     holds = false;

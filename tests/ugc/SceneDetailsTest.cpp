@@ -47,7 +47,7 @@ protected:
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
         room->room_id = "8";
         room->scene_id = "80";
-        answers = {page}; // for all that is asked at once
+        answers = {page}; // an answer to all that is asked at once
     }
     static constexpr const char* page =
         R"({"code": "0", "scene_info": {"scene_id": "80", "scene_name": "Lake", "zan_num": 999, "is_stared": 2},
@@ -72,7 +72,7 @@ protected:
         Await([] { return !engine::WebRequest::IsAnyUnderWay() && !IsBusy(); });
         Run(0.1);
     }
-    // The rooms of the page, without their template.
+    // A line of the page's rooms; child 0 is their template.
     static Ref<Node> Line(int number) {
         return At("onlineList/Lines/Viewport/Content")->Child(number);
     }
@@ -102,7 +102,7 @@ TEST_F(SceneDetailsTest, LikesShowAtOnceAndAreTakenBackWhenRefused) {
     EXPECT_EQ(TextAt("dianzan_num"), "999");
     answers = {R"({"code": "7"})"};
     ExpectError("Http request complete error");
-    delay = std::chrono::milliseconds(200); // or the refusal may be there before one looks
+    delay = std::chrono::milliseconds(200); // otherwise the refusal may be there before one looks
     Tap("dianzanBtn");
     EXPECT_EQ(TextAt("dianzan_num"), "1.0K");
     Await([&] { return TextAt("dianzan_num") == "999"; });
@@ -114,7 +114,7 @@ TEST_F(SceneDetailsTest, LikesShowAtOnceAndAreTakenBackWhenRefused) {
 
     answers = {R"({"code": "0"})"};
     Tap("dianzanBtn");
-    Tap("dianzanBtn"); // twice is not at all
+    Tap("dianzanBtn"); // tapped twice, the like is off again
     Await([&] { return questions.size() == 7; });
     EXPECT_EQ(TextAt("dianzan_num"), "999");
 }
@@ -173,10 +173,10 @@ TEST_F(SceneDetailsTest, EmojiArePickedBelowTheFieldAndATapElsewhereOnlyEndsThat
 
     field->SetText(std::string(49, 'a'));
     Tap(cell(0, "1"));
-    Tap(cell(0, "1")); // the 51st letter
+    Tap(cell(0, "1")); // the 51st letter isn't taken
     EXPECT_EQ(field->Text(), std::string(49, 'a') + "<sprite=0>");
 
-    auto join = At("joinBtn"); // the mask lies over it
+    auto join = At("joinBtn"); // the mask lies over the button
     EXPECT_FALSE(CanTap(join));
     engine::Touch::Down(engine::Canvas::ToPixel(*join, join->Rectangle().Area().Centre()));
     Run(0.02);
@@ -197,7 +197,7 @@ TEST_F(SceneDetailsTest, EmojiArePickedBelowTheFieldAndATapElsewhereOnlyEndsThat
 
 TEST_F(SceneDetailsTest, ACommentIsLikedOrDislikedNeverBoth) {
     Open();
-    auto top = At("Comments")->Child(1)->Find("Texts/Top"); // after the template
+    auto top = At("Comments")->Child(1)->Find("Texts/Top"); // child 0 is the template
     auto votes = [&] {
         std::string shown;
         for (const char* vote : {"Like", "Dislike"})
@@ -246,7 +246,7 @@ TEST_F(SceneDetailsTest, AVoteThatIsRefusedOnceThePageWasOpenedAnewIsTakenBackTh
     answers = {R"({"code": "7"})", page};
     ExpectError("Http request complete error");
     questions.clear();
-    delay = std::chrono::seconds(1); // the page comes sooner
+    delay = std::chrono::seconds(1); // the page's answer comes sooner
     Tap(like());
     Await([&] { return questions.size() == 1; });
     delay = {};
@@ -299,7 +299,7 @@ TEST_F(SceneDetailsTest, ClosingItTakesNobodysClothes) {
     AwaitWrites();
 }
 
-// Or its downloads would slow down those of the next one, and fill its bar.
+// Otherwise its downloads would slow down those of the next one, and fill its bar.
 TEST_F(SceneDetailsTest, APageThatIsReplacedLoadsNoMore) {
     std::atomic<bool> isAsked = false, isOver = false;
     TestServer content([&](const TestServer::Question&) {
@@ -409,7 +409,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     answers = {
         engine::Replace(page, R"("room": {)",
                         R"("user_tl": {"tl": 4, "tl_left_time": 2}, "room": {"tl_need": "5", )")};
-    room->room_type = int(MSceneType::DDT); // which takes one in without more questions
+    room->room_type = int(MSceneType::DDT); // a game that takes people in without more questions
     Doors().JudgeToScene(room, {}, {});
     Await([this] { return !Asked("userTl").empty() && Node::FindInWorld("onlineList"); });
     AwaitAnswers();
@@ -419,7 +419,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     Tap("joinBtn");
     EXPECT_EQ(toast(), "You are too tired: rest a little first");
     {
-        HiddenPages cover; // somebody's page
+        HiddenPages cover; // somebody's page lies over it for a moment
         cover.Hide();
         Run(0.1);
     }
@@ -431,7 +431,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
 }
 
 TEST_F(SceneDetailsTest, ARefusedPageLeavesNothingToTheNext) {
-    answers = {R"({"code": "7"})", R"({"code": "0"})"}; // no, and nonsense
+    answers = {R"({"code": "7"})", R"({"code": "0"})"}; // a refusal, and nonsense
     ExpectError("Http request complete error");
     ExpectError("scene_info");
     for (std::size_t i = 1; i <= answers.size(); ++i) {
@@ -471,7 +471,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
                     EnumUIController::RefreshSceneController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     Create<Node>("Timers")->Add<brask::TimeManager>();
-    *LandScapeChange::isLandscape = true; // as in the room where one comes from
+    *LandScapeChange::isLandscape = true; // as in the room that the user comes from
     auto usesPacks = std::exchange(GameDefine::LoadFromGoogleSubpackage, true);
     auto& packs = CfgManager::Instance().dic_vantor_google_package;
     engine::AssetPacks::Pretend().folder = engine::Files::ContentFolder();
@@ -485,7 +485,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
         engine::AssetPacks::Pretend().seconds = seconds;
         Doors().ToSceneByGoogle(chosen, 1);
     }
-    answers = {R"({"code": "7"})"}; // the way there is enough
+    answers = {R"({"code": "7"})"}; // it is enough that the room is asked for
     AllowErrors("code:7");
     Await([this] { return !Asked("roomScene").empty(); });
     EXPECT_TRUE(Asked("roomScene").contains("room_id=9")) << Asked("roomScene");
@@ -495,7 +495,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
     engine::AssetPacks::Pretend() = {};
 }
 
-// Its owner may have built on, or shut it, while somebody read its page.
+// The owner may have built on, or shut the room, while somebody read its page.
 TEST_F(SceneDetailsTest, WhoGoesInAsksForTheRoomAsItIsNow) {
     Open();
     questions.clear();
@@ -577,7 +577,7 @@ TEST_F(SceneDetailsTest, AfterNonsenseTheUserKnowsAndCanTryAgain) {
     for (const std::vector<std::string>& given : std::vector<std::vector<std::string>>{
              {yes},
              {R"({"code": "0", "goods_info": 5})"},
-             {goods, yes, R"({"code": "0", "cjb": 5})"}, // bought, but which one?
+             {goods, yes, R"({"code": "0", "cjb": 5})"}, // bought, but which scene is it?
              {goods, yes, R"({"code": "0", "cjb": 5, "scene_id": {}})",
               R"({"code": "0", "scene": "x"})"}}) {
         answers = given;

@@ -93,7 +93,7 @@ TEST_F(AboveKeyboardTest, AButtonStaysBelowTheFingerThatEndsTheWriting) {
         const Vector2 finger = Canvas::InPixels(*send).Centre();
         Touch::Down(finger);
         Run(0.1);
-        Touch::Move(finger + Vector2{1, 1}); // none is quite still
+        Touch::Move(finger + Vector2{1, 1}); // no finger is quite still
         Run(0.1);
         Touch::Up();
         Run(0.1);

@@ -155,7 +155,7 @@ TEST_F(CanvasTest, TurnsWithTheScreenAndKeepsOffItsBars) {
 
 TEST_F(CanvasTest, AWholePageHidesWhatLiesBehindIt) {
     auto picture = Make("picture", top, {0, 100, 1080, 1400});
-    auto other = NewCanvas("other"); // above
+    auto other = NewCanvas("other"); // lies above the first canvas
     auto page = Make<Picture>("page", other, {0, 0, 1080, 2400});
     auto group = other->Add<CanvasGroup>();
     struct {

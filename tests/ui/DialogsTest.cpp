@@ -46,7 +46,7 @@ protected:
 // -- Toasts ------------------------------------------------------------------------------------------
 
 TEST_F(DialogsTest, ANewToastTakesThePlaceAndTimeOfTheOneBefore) {
-    UniversalHnit::Hide(); // before there was any
+    UniversalHnit::Hide(); // does nothing before there was a toast
     UniversalHnit::Show(2, "取消");
     Run(0.5);
     EXPECT_EQ(TextAt(Toast), "Cancel");
@@ -300,7 +300,7 @@ TEST_F(DialogsTest, EscapeClosesASheetHoweverHigh) {
 TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
     HintBillboard::Show("", "", [this, first = std::string("the first one:no ")](bool) {
         HintBillboard::Show("", "", Note("next"));
-        answers = first; // though another callback is in its place
+        answers = first; // the callback lives on, though another one is in its place
     });
     Run(0.3);
     for (int tap = 0; tap < 2; ++tap) // the second one was meant for the first question, too
@@ -316,7 +316,7 @@ TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
     EXPECT_EQ(answers, "next:no ") << "nobody can see it";
 }
 
-// Whoever was asked is elsewhere by then, and mustn't be sent on later.
+// Whoever was asked whether to leave is elsewhere by then, and mustn't be sent on later.
 TEST_F(DialogsTest, WhatWouldFollowGoesWithItsQuestion) {
     const Callback<> leave = [] {};
     for (bool isGone : {false, true}) {

@@ -31,21 +31,21 @@ TEST_F(DraftTest, StandsInItsFieldUntilItIsSent) {
     Draft::Show(page, "moon");
     EXPECT_EQ(page->Text(), "Half a sen");
 
-    auto above = Page("moon"); // goes on with it
+    auto above = Page("moon"); // the next page goes on with the same draft
     page->ThisNode().SetActive(false);
     above->Insert("tence");
     page->ThisNode().SetActive(true);
     EXPECT_EQ(page->Text(), "Half a sentence");
     Close(above);
 
-    Draft::Forget("moon", "Half a sen"); // more was written since
+    Draft::Forget("moon", "Half a sen"); // does nothing: more was written since
     EXPECT_EQ(Page("moon")->Text(), "Half a sentence");
     Draft::Forget("moon", "Half a sentence");
     EXPECT_EQ(page->Text(), "") << "or they send it once more";
     EXPECT_EQ(Page("moon")->Text(), "");
 
     page = Page("lake");
-    page->SetText(""); // it is on its way
+    page->SetText(""); // the text is on its way to the server
     Draft::GiveBack("lake", "Ducks!");
     EXPECT_EQ(page->Text(), "Ducks!");
     page->SetText("Geese!");
@@ -60,7 +60,7 @@ TEST_F(DraftTest, WhatIsInUseStandsThereUntilTheyChangeIt) {
     page = Page("status", "Back again"); // changed on another phone
     EXPECT_EQ(page->Text(), "Back again");
     Close(page);
-    Close(Page("status", "Two\nlines")); // which the field makes one
+    Close(Page("status", "Two\nlines")); // the field makes one line of it
     page = Page("status", "Back again");
     EXPECT_EQ(page->Text(), "Back again");
 

@@ -113,14 +113,14 @@ TEST_F(HiddenPagesTest, WhatComesBehindAnotherPageShowsThereAfterwards) {
     }
 }
 
-// What was open before, and the room's bag button, stayed below the hub, and the shop hid them for good.
+// If what was open before, or the room's bag button, stayed below the hub, the shop would hide them for good.
 TEST_F(HiddenPagesTest, WhoGaveUpARoomFindsMessagesAndTheNextBag) {
     Send(GameCustomEvent::Home_Change_Tab, HomeTab::xiaoxi);
     AwaitNode("UIMyMessage");
     HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden"));
     AwaitNode("LoadView");
     LoadController::GetInstance()->ExitLoad();
-    AwaitNode("UIMyMessage"); // where they came from
+    AwaitNode("UIMyMessage"); // back where the user came from
     Run(3);
     Send(GameCustomEvent::Home_Change_Tab, HomeTab::shangcheng);
     Send(GameCustomEvent::Home_Change_Tab, HomeTab::xiaoxi);

@@ -25,9 +25,9 @@ TEST(Ids, EachNameHasAClassOrIsLeftToScripts) {
         "UIInviteRewardController", "UIMakeUpGameController", "FootballProxy", "HospitalProxy",
         "UIAnimRecordProxy", "UIInviteRewardProxy", "UserInfoModel", "MainDataModel",
         "CommonBuildSceneData", "FootballDataModel", "HospitalDataModel",
-        // The older card: ImageCardController opens the newer one.
+        // These belong to the older card: ImageCardController opens the newer one.
         "ImageCardView", "ImageCardProxy", "ImageCardDataModel",
-        // Others do their work.
+        // Other classes do the work of these.
         "ChatView", "MyMessMoShengRenChatView", "ChatShortcutsController",
         "MyMessMoShengRenChatProxy", "ChatShortcutsProxy", "QRCodeScanProxy", "MyQRCodeProxy",
         "UIPartyHouseProxy", "MyMessMoShengRenChatDataModel", "ChatShortcutsDataModel",

@@ -39,11 +39,11 @@ TEST_F(InputFieldTest, EditsAtTheCaret) {
     field->changed.Add([&](const std::string& text) { last = text; });
     ASSERT_TRUE(Touch::Type("Hello 👩‍👩‍👧 you"));
     Press(Key::Home);
-    Press(Key::Right, false, true); // a word
+    Press(Key::Right, false, true); // by a word
     Press(Key::Backspace);
     EXPECT_EQ(field->Text(), "Hell 👩‍👩‍👧 you");
     Press(Key::Right);
-    Press(Key::Delete); // a family is one character
+    Press(Key::Delete); // a family emoji is one character
     EXPECT_EQ(field->Text(), "Hell  you");
 
     Press(Key::End);
@@ -56,7 +56,7 @@ TEST_F(InputFieldTest, EditsAtTheCaret) {
     EXPECT_EQ(last, "you");
 }
 
-// Emoji, say, from a panel in place of the keyboard.
+// For instance emoji from a panel in place of the keyboard.
 TEST_F(InputFieldTest, WhatIsPutInGoesToTheCaretAlsoWhileNobodyTypes) {
     auto field = MakeField();
     field->SetText("ab");
@@ -102,7 +102,7 @@ TEST_F(InputFieldTest, ShowsWhatIsComposed) {
     Compose("ni");
     EXPECT_EQ(Shown(), "anib");
     EXPECT_EQ(field->Text(), "ab");
-    Press(Key::Backspace); // belongs to the input method
+    Press(Key::Backspace); // the key belongs to the input method
     Compose("");
     ASSERT_TRUE(Touch::Type("你"));
     EXPECT_EQ(field->Text(), "a你b");
@@ -135,7 +135,7 @@ TEST_F(InputFieldTest, WhatIsWrongAndFullCanBeEmptied) {
     EXPECT_EQ(field->Text(), "");
 }
 
-// What was found still shows when a finger has scrolled through it.
+// The result of a search still shows when a finger has scrolled through it.
 TEST_F(InputFieldTest, ASearchCanBeEndedAlsoWhileNobodyTypes) {
     for (bool isSearch : {false, true}) {
         auto field = MakeField(isSearch ? "InputField.search: true" : "");

@@ -59,10 +59,10 @@ TEST_F(JoystickTest, ComesToTheThumbAndFollowsIt) {
     };
     const Case cases[] = {
         {{450, 300}, {0.5f, 0}, {400, 300}, {450, 300}},
-        {{400, 288}, {0, -0.12f}, {400, 300}, {400, 288}}, // one walks already
+        {{400, 288}, {0, -0.12f}, {400, 300}, {400, 288}}, // the avatar walks already
         {{400, 295}, {0, 0}, {400, 300}, {400, 295}},
-        {{400, 430}, {0, 1.3f}, {400, 300}, {400, 400}}, // outside one runs
-        {{400, 550}, {0, 1.5f}, {400, 400}, {400, 500}}, // the ring trails
+        {{400, 430}, {0, 1.3f}, {400, 300}, {400, 400}}, // outside of the ring it runs
+        {{400, 550}, {0, 1.5f}, {400, 400}, {400, 500}}, // the ring follows the thumb
         {{400, 350}, {0, -0.5f}, {400, 400}, {400, 350}},
     };
     for (const Case& c : cases) {

@@ -46,7 +46,7 @@ protected:
 } // namespace
 
 TEST_F(LandScapeChangeTest, CoversTheScreenUntilItHasTurned) {
-    Device::Pretend().orientation = Orientation::Portrait; // it takes a moment
+    Device::Pretend().orientation = Orientation::Portrait; // turning takes a moment
     Turn(true);
     EXPECT_EQ(scaler->ReferenceSize(), Vector2(2400, 1080));
     EXPECT_EQ(scaler->MatchWidthOrHeight(), 1);
@@ -59,7 +59,7 @@ TEST_F(LandScapeChangeTest, CoversTheScreenUntilItHasTurned) {
     EXPECT_EQ(Story(), "done ") << "nothing is to be done";
 }
 
-// The buttons of rooms have no less room on any of them, or they would lie on each other, and neither have upright pages.
+// On no screen do a room's buttons have less room, as they would lie on each other; nor do upright pages.
 TEST_F(LandScapeChangeTest, ScreensOfOtherShapesShowAsMuchInSmaller) {
     const struct {
         Vector2 screen, page;

@@ -43,7 +43,7 @@ TEST_F(LayoutTest, PlacesLines) {
     struct Case {
         const char* what;
         std::function<void(LineLayout&)> set;
-        const char *row, *column; // of boxes 100 x 50 and 60 x 20
+        const char *row, *column; // where boxes of 100 x 50 and 60 x 20 lie
     };
     const Case cases[] = {
         {"as they are", [](LineLayout&) {}, "0 0 100 50, 100 0 60 20", "0 0 100 50, 0 50 60 20"},
@@ -180,7 +180,7 @@ TEST_F(LayoutTest, PlacesGrids) {
     struct Case {
         const char* what;
         std::function<void(GridLayout&)> set;
-        const char* areas; // of 5 cells in 400 x 200
+        const char* areas; // where 5 cells lie in 400 x 200
     };
     const Case cases[] = {
         {"as many as fit", [](GridLayout&) {},

@@ -53,7 +53,7 @@ TEST_F(ListItemTest, ShowsItsIconAsSoonAsItIsThere) {
     EXPECT_TRUE(cell->getsprite);
     EXPECT_FALSE(cell->loadiconimg->IsSwitchedOn());
 
-    // It looks out for the last one alone.
+    // The cell waits for the last picture alone.
     cell->Init("tulip");
     cell->Init("lily");
     auto tulip = Cache("tulip"), lily = Cache("lily");
@@ -70,7 +70,7 @@ TEST_F(ListItemTest, ShowsItsIconAsSoonAsItIsThere) {
 TEST_F(ListItemTest, IconKeepsTheShapeOfItsTexture) {
     struct Case {
         int width, height;
-        Vector2 size; // of an icon that was 100 x 80
+        Vector2 size; // the size then of an icon that was 100 x 80
     };
     auto cell = Cell("cell"); // used again for each
     for (const Case& one : {Case{20, 40, {40, 80}}, Case{40, 20, {100, 50}},

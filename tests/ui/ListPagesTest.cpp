@@ -13,7 +13,8 @@ TEST(ListPagesTest, NobodyIsSkippedWhenTheUserTakesSomeOutOrNewOnesCome) {
          engine::Split("q qq qqqqq qd qqdq qdqdqd qqddddq qn qqnq qqqdnqdnq qqqqqd qqqqqn", " ")) {
         constexpr int length = 20;
         std::deque<int> server;
-        int newest = 0; // below 0, and not looked for: they stand on the first page
+        // New ones count below 0; they stand on the first page, so the test doesn't look for them.
+        int newest = 0;
         for (int id = 1; id <= 90; ++id)
             server.push_back(id);
         ListPages<FollowData> pages;

@@ -218,7 +218,7 @@ TEST_F(ListViewTest, AFingerTapsOnlyWhatItCameDownOn) {
     for (const auto& [what, happens, isTapped] : cases) {
         people = {"Ada", "Bo", "Cy"};
         list->Start(3, show);
-        Run(0.4);                // it isn't the second of two quick taps
+        Run(0.4);                // so that this isn't the second of two quick taps
         Touch::Down({500, 850}); // on Bo
         happens();
         Run(0.1);
@@ -227,7 +227,7 @@ TEST_F(ListViewTest, AFingerTapsOnlyWhatItCameDownOn) {
     }
 }
 
-// A wish that comes true while one looks at the last ones, say.
+// A row may get shorter while the user looks at the last ones, for instance a wish that comes true.
 TEST_F(ListViewTest, StaysAtItsEndAsThatComesNearer) {
     feed->height = [](int index) { return index == 28 ? 700.0f : 100.0f; };
     Start(30);
@@ -349,7 +349,7 @@ ScrollView:
         << "it comes back to what is left";
 }
 
-// Both wait for the server; the inner one is copied with its row.
+// Both lists wait for the server; the inner one is copied with its row.
 TEST_F(ListViewTest, ListsInRowsShowOnceTheyStart) {
     auto view = BuildText(R"(
 ListView:

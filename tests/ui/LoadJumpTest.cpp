@@ -28,7 +28,7 @@ TEST_F(LoadJumpTest, AHoleClosesAndOpens) {
     Run(1.4);
     EXPECT_EQ(hole->Rectangle().Size(), Vector2());
     view->Srart(false, [&] { story += "never "; });
-    view->Srart(true, [&] { story += "light "; }); // instead
+    view->Srart(true, [&] { story += "light "; }); // takes the place of the one before
     Run(1.4);
     EXPECT_EQ(hole->Rectangle().Size(), Vector2(4800, 4200));
     EXPECT_EQ(story, "dark light ");

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-// Is awaited to its end, before which the sign has lost a part.
+// Is awaited until it ends, when the sign has lost a part already.
 class LastRequest final : public Object {
 public:
     void Ending() override {
@@ -38,7 +38,7 @@ public:
 TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
     auto sign = UILoading::Instance();
     EXPECT_TRUE(CanTap(Behind()));
-    sign->Hide(); // once too often
+    sign->Hide(); // hidden once too often
     sign->Show();
     sign->Show();
     sign->Hide();
@@ -111,11 +111,11 @@ TEST_F(LoadingSignsTest, AGarmentThatIsStillOnItsWayKeepsNobodyWaitingElsewhere)
 }
 
 TEST_F(LoadingSignsTest, TheLoadingViewCanBeLeft) {
-    *UILoading::isshowloadui = true; // it covers all but its own button
+    *UILoading::isshowloadui = true; // the loading view covers all but its own button
     UILoading::Instance()->Show();
     EXPECT_TRUE(CanTap(Behind()));
     EXPECT_FALSE(IsThere("UILoading/ColliderMask"));
-    *UILoading::isshowloadui = false; // it has gone, and something is awaited still
+    *UILoading::isshowloadui = false; // the view has gone, but something is still awaited
     Run(0.02);
     EXPECT_FALSE(CanTap(Behind()));
     EXPECT_TRUE(IsThere("UILoading/ColliderMask")) << "why does nothing answer?";

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double Frame = 0.02, Round = 4; // seconds; all letters have moved once after a round
+constexpr double Frame = 0.02, Round = 4; // in seconds; after a round all letters have moved once
 
 class MovingLettersTest : public Screen {
 protected:
@@ -123,6 +123,6 @@ TEST_F(MovingLettersTest, EndsWithItsTimeAndWithItsText) {
         Run(Frame);
         EXPECT_EQ(Drawn(), 0) << end.why;
     }
-    name->SetText("Juno"); // the text of before
+    name->SetText("Juno"); // the text that it had before
     EXPECT_FALSE(MovingLetters::Moves(*name));
 }

@@ -60,7 +60,7 @@ TEST_F(MvcTest, ComponentsAreMadeByNameAndInitialised) {
     Bus().Broadcast(9);
     EXPECT_EQ(Messenger::heard, 1);
 
-    emvc->ControllerMgr()->RegistAndInit(2, "Ledger"); // no controller
+    emvc->ControllerMgr()->RegistAndInit(2, "Ledger"); // this class is no controller
     emvc->ControllerMgr()->RegistAndInit(3, "NoSuchClass");
     EXPECT_EQ(emvc->ControllerMgr()->GetController(2), nullptr);
     EXPECT_EQ(emvc->ControllerMgr()->GetController(3), nullptr);

@@ -16,7 +16,7 @@ protected:
 
 TEST_F(PageStackTest, KeptPagesComeBackAndOthersAreBuiltAnew) {
     auto stack = UIManager::GetInstance();
-    stack->HideUI(EUiId::AlbumUi); // never shown
+    stack->HideUI(EUiId::AlbumUi); // does nothing: it was never shown
     stack->ShowUI(EUiId::AlbumUi, EUIRootType::TipUIRoot);
     Ref<BaseView> first = stack->GetView(EUiId::AlbumUi);
     ASSERT_TRUE(first);

@@ -45,7 +45,7 @@ TEST_F(PaintFingerTest, OneFingerTapsDragsAndThrows) {
     Touch::Down({400, 800});
     Touch::Move({360, 800});
     Touch::Move({300, 800});
-    Run(2); // it rests
+    Run(2); // the finger rests
     Vector2 way = moved;
     Touch::Up();
     Run(0.5);

@@ -96,7 +96,7 @@ TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {
     show("rose", "e");
     EXPECT_EQ(heard, "de");
 
-    photo->SetTexture({}); // somebody else did
+    photo->SetTexture({}); // somebody else took the picture away
     show("rose", "f");
     EXPECT_EQ(heard, "def");
     EXPECT_TRUE(photo->Texture());
@@ -160,7 +160,7 @@ TEST_F(PictureLoaderTest, WhatWaitsIsFetchedHoweverItComesNear) {
         const std::string before = std::string("before it ") + way.name;
         PictureLoader::Show(row, before, DownType::Texture);
         Run(0.1);
-        PictureLoader::Show(row, way.name, DownType::Texture); // it is used again
+        PictureLoader::Show(row, way.name, DownType::Texture); // the row is used again
         Run(0.1);
         way.come(list->ThisNode(), row);
         Await([&] { return bool(row->Texture()); });

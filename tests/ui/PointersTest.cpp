@@ -82,7 +82,7 @@ TEST_F(PointersTest, BringsEventsToTheFirstThatHandlesThem) {
     EXPECT_EQ(Heard(), "down buy, down other, up buy, double click buy, up other, click other");
 }
 
-// People tap twice in haste, and mean what they saw.
+// A second tap in haste is meant for what showed before.
 TEST_F(PointersTest, AQuickSecondTapIsNotForWhatHasComeThere) {
     auto page = MakeNode<Box>("page", top, {0, 0, 500, 500});
     MakeNode<PressBox>("open", page, {100, 100, 100, 100});

@@ -26,7 +26,8 @@ TEST_F(RectangleTest, FollowsItsAnchors) {
     struct Case {
         const char* what;
         Vector2 anchorMin, anchorMax, pivot, position, sizeDelta;
-        const char *area, *afterGrowing; // of the parent to 400 x 100
+        // Where the child lies, also after the parent grew to 400 x 100.
+        const char *area, *afterGrowing;
     };
     const Case cases[] = {
         {"centred",

@@ -70,12 +70,12 @@ TEST_F(ScreenPartTest, ButtonsGoWhileAPanelCoversThem) {
         EXPECT_EQ(IsSeen(button), !isOpen);
         EXPECT_TRUE(IsSeen(beside));
     }
-    panel->Add<engine::CanvasGroup>()->SetAlpha(0); // as some close
+    panel->Add<engine::CanvasGroup>()->SetAlpha(0); // some panels close by turning invisible
     Run(0.1);
     EXPECT_TRUE(IsSeen(button));
 }
 
-// Two who talk side by side move a little all the time.
+// The bubbles of two who talk side by side move a little all the time.
 TEST_F(ScreenPartTest, WhoHasMadeRoomStaysThere) {
     std::vector<Ref<Node>> said;
     for (int i = 0; i < 2; ++i)

@@ -82,7 +82,7 @@ TEST_F(ScrollViewTest, AFingerThatStopsItPressesNothing) {
 TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     struct Case {
         ScrollEdge edge;
-        float least, most, rest; // of the offset while pulled and after letting go
+        float least, most, rest; // the offset while pulled, and after letting go
     };
     const Case cases[] = {{ScrollEdge::Elastic, -400, -100, 0}, {ScrollEdge::Clamped, 0, 0, 0}};
     auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 5000});
@@ -110,7 +110,7 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
 TEST_F(ScrollViewTest, ContentThatFitsRestsWhereItIsHeld) {
     auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 400});
     auto& content = view->content->Rectangle();
-    content.SetAnchors({0, 0}, {0, 0}); // a chat
+    content.SetAnchors({0, 0}, {0, 0}); // hangs at the bottom, as a chat does
     content.SetPivot({0, 0});
     content.SetAnchoredPosition({});
     Run(0.5);
@@ -194,7 +194,7 @@ TEST_F(ScrollViewTest, ThePageFollowsTheFirstOfTwoFingersOnAStrip) {
     EXPECT_FALSE(page->IsDragged());
 }
 
-// The other thumb opens a page in front. Whoever stops at an item would rest between two.
+// The other thumb opens a page in front. A view that stops at items would otherwise rest between two.
 TEST_F(ScrollViewTest, ADragEndsThoughItsPageWasHidden) {
     auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 5000});
     int ended = 0;
@@ -212,12 +212,13 @@ TEST_F(ScrollViewTest, ADragEndsThoughItsPageWasHidden) {
 
 TEST_F(ScrollViewTest, ScrollsToAnItem) {
     auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 5000});
-    auto item = Make("item", view->content, {0, 2000, 100, 200}); // 2800 to 3000 from the top
+    // It lies 2800 to 3000 from the top.
+    auto item = Make("item", view->content, {0, 2000, 100, 200});
     const std::pair<ScrollView::Bring, float> cases[] = {
         {ScrollView::Bring::IntoSight, 2000},
         {ScrollView::Bring::ToStart, 2800},
         {ScrollView::Bring::ToCentre, 2400},
-        {ScrollView::Bring::IntoSight, 2400}, // it is
+        {ScrollView::Bring::IntoSight, 2400}, // it is in sight already
     };
     for (auto [where, offset] : cases) {
         view->ScrollTo(item->ThisNode(), where);

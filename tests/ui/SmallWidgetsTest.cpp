@@ -133,7 +133,7 @@ TEST_F(SmallWidgetsTest, AHeadShowsItsUser) {
     for (const auto& [end, frame] : {std::pair(-1, "frames/3.png"),
                                      {now + 9, "frames/3.png"},
                                      {now - 9, ""},
-                                     {0, "frames/3.png"}}) // 0: it isn't told
+                                     {0, "frames/3.png"}}) // 0: the end isn't told
         EXPECT_EQ(RoleAvatar::GetUrl(3, end), frame) << end;
 }
 

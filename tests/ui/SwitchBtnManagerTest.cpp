@@ -75,7 +75,7 @@ TEST_F(SwitchBtnManagerTest, AnIndexThatIsNoneSelectsNothing) {
     row->InitChildButtons(NoteIndex(), -1);
     row->SetButtons([](int) { ADD_FAILURE(); }, 3, true);
     EXPECT_FALSE(row->curbtn);
-    row->SetButtons(NoteIndex(), 1, false); // quietly
+    row->SetButtons(NoteIndex(), 1, false); // chosen without telling anybody
     EXPECT_EQ(heard, "");
     EXPECT_EQ(Shown(row), "B");
     row->RefreshButtons();

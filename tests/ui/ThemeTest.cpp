@@ -6,7 +6,7 @@
 
 using engine::Content, engine::Theme;
 
-// The templates that come with it name its colours at once.
+// The templates that come with an update name the colours of its theme at once.
 TEST_F(World, AnUpdateBringsItsTheme) {
     auto add = [&](const std::string& text) {
         engine::BundleWriter writer;

@@ -35,7 +35,7 @@ protected:
     static std::string TextAt(std::string_view path) {
         return At(path)->GetBelow<engine::Label>()->Text();
     }
-    // With a real finger, once nothing loads any more.
+    // Taps with a real finger, once nothing loads any more.
     static void Tap(const Ref<Node>& node) {
         Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
         auto tapped = engine::Touch::Tap(node);

@@ -11,7 +11,7 @@ using brask::events::GameCustomEvent;
 
 namespace {
 
-// Writes down what happens to each.
+// Writes down what happens to each page.
 class PageView final : public BaseView {
     DESCRIBED(PageView)
     void ParseViewCfgData() override {
@@ -234,7 +234,7 @@ TEST_F(ViewTest, ChildrenFollowTheirParent) {
     EXPECT_TRUE(child->Frame()->IsUnder(*parent->ParentHolder()));
     EXPECT_FALSE(child->IsUICreated());
 
-    other->Close(); // by itself; the parent still lists it
+    other->Close(); // closed by itself; the parent still lists it
     Run(0.02);
     Story();
     parent->Hide();

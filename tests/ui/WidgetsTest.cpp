@@ -52,7 +52,8 @@ TEST_F(WidgetsTest, ButtonIsHeldClickedAndOff) {
     int clicks = 0;
     button->clicked.Add([&] { ++clicks; });
 
-    Touch::Down(Canvas::ToPixel(button->ThisNode(), {147, 0})); // its edge, which shrinks away
+    // At the button's edge, which shrinks away.
+    Touch::Down(Canvas::ToPixel(button->ThisNode(), {147, 0}));
     Run(0.2);
     EXPECT_TRUE(button->IsHeld());
     EXPECT_NEAR(button->ThisNode().LocalScale().x, 0.96f, 1e-4f);
@@ -130,7 +131,7 @@ TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
     EXPECT_EQ(std::exchange(heard, ""), "A-B+");
     EXPECT_EQ(Get<Picture>("B")->Fill(), Fill("night"));
     EXPECT_EQ(Get<Picture>("A")->Fill(), Fill("card"));
-    ASSERT_TRUE(Touch::Tap(page->Find("B"))); // stays on, as one has to be
+    ASSERT_TRUE(Touch::Tap(page->Find("B"))); // it stays on, since one has to be
     EXPECT_TRUE(b->IsOn());
     a->SetOnSilently(true);
     EXPECT_FALSE(b->IsOn());
@@ -187,7 +188,7 @@ TEST_F(WidgetsTest, AFingerOnASliderStillScrollsItsPage) {
     auto view = page->GetBelow<ScrollView>();
     auto drag = [&](Vector2 way) {
         EXPECT_TRUE(Touch::Drag(Ref<Node>(&slider->ThisNode()), way));
-        Run(3); // until it rests
+        Run(3); // until the view rests
     };
     drag({20, 200});
     EXPECT_EQ(slider->Value(), 0.5f);
@@ -252,7 +253,7 @@ TEST_F(WidgetsTest, DropDownInAShortListShowsAllThatTheScreenHasRoomFor) {
     sky->SetValue(1);
     Run(0.1);
     Touch::Down(Canvas::ToPixel(*page->FindDeep("Sky"), {}));
-    Run(0.2); // it shrinks below the finger
+    Run(0.2); // the button shrinks below the finger
     Touch::Up();
     Run(0.2);
     auto list = page->FindDeep("Sky")->Find("List");
@@ -349,14 +350,14 @@ TEST_F(WidgetsTest, ARingRunsOutOnce) {
     ring->RunOut(3);
     Run(1.5);
     EXPECT_NEAR(ring->Value(), 0.5f, 0.02f);
-    ring->RunOut(1); // another fish
+    ring->RunOut(1); // another fish bites
     Run(0.9);
     EXPECT_EQ(ended, 0);
     Run(2);
     EXPECT_EQ(ended, 1);
     EXPECT_EQ(ring->Value(), 0);
     ring->RunOut(1);
-    ring->Stop(); // caught
+    ring->Stop(); // the fish is caught
     Run(2);
     EXPECT_EQ(ended, 1);
 }

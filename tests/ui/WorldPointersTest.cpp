@@ -64,7 +64,7 @@ TEST_F(WorldPointersTest, TapsReachTheNearestCollider) {
     ASSERT_TRUE(Touch::Drag(box, Vector2{300, 0}));
     EXPECT_EQ(Taken(board), "down drag ");
 
-    // It may end itself.
+    // A tap may destroy what was tapped.
     board->onClick = [&] { DestroyNow(box); };
     Tap(box);
     EXPECT_FALSE(box);
@@ -95,18 +95,18 @@ TEST_F(WorldPointersTest, CanvasesInTheWorldAnswerLikeThoseOnTheScreen) {
         EXPECT_LT((back - place).Length(), 0.05f);
     }
 
-    // The nearer one lies in front, and the screen's before both.
+    // The nearer sign lies in front, and the screen's canvas before both.
     auto near = makeSign("near", {0, 0, -3});
     auto cover = Make<PressBox>("cover", near, {0, 0, 400, 200});
     EXPECT_FALSE(Touch::Tap(Ref<Node>(&left->ThisNode())));
     Tap(&cover->ThisNode());
     EXPECT_EQ(Heard(), "down cover, up cover, click cover");
-    camera->ThisNode().SetRotation(Quaternion::FromAngles({0, 180, 0})); // looks away
+    camera->ThisNode().SetRotation(Quaternion::FromAngles({0, 180, 0})); // the camera looks away
     EXPECT_FALSE(Touch::Tap(Ref<Node>(&cover->ThisNode())));
 }
 
 TEST_F(WorldPointersTest, TellsHowFarTheFingerMoved) {
-    auto way = [] { return Pointers::Axes() * 10; }; // as many pixels on this screen
+    auto way = [] { return Pointers::Axes() * 10; }; // in pixels of this screen
     Touch::Down({500, 500});
     EXPECT_EQ(way(), Vector2()) << "it came out of nowhere";
     Touch::Move({530, 500});

@@ -34,7 +34,7 @@ TEST_F(CustomUtilsTest, SettingsStartWithTheirDefaults) {
     EXPECT_FALSE(CustomUtils::HasSetting());
     EXPECT_TRUE(CustomUtils::HasSetting());
     engine::Preferences::Default().Save();
-    engine::DestroyEverything(); // the next start
+    engine::DestroyEverything(); // as at the next start
     EXPECT_TRUE(CustomUtils::HasSetting());
     EXPECT_EQ(CustomUtils::GetESetting(HumanNum), 10);
 }

@@ -41,7 +41,7 @@ TEST_F(GameToolTest, FilesAreReplacedAsAWhole) {
     GameTool::WriteFileASync(file, "\xEF\xBB\xBFten", [&] { written = true; });
     EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return written; }));
     EXPECT_EQ(Files::Size(file), 6);
-    EXPECT_EQ(ReadLater(file), "ten"); // without the mark
+    EXPECT_EQ(ReadLater(file), "ten"); // the byte order mark is left out
     EXPECT_EQ(GameTool::ReadFile(data.Path(), "abc.txt"), "ten");
     EXPECT_EQ(ReadLater(data / "missing"), "nothing");
 
@@ -61,7 +61,7 @@ TEST_F(GameToolTest, WhatIsSetAsThePhoneFallsAsleepIsStored) {
 TEST_F(GameToolTest, TheKeyboardIsMeasuredOnTheCallersScreen) {
     float height = engine::Device::ScreenSize().y;
     engine::Device::Pretend().keyboardHeight = height * 3 / 8;
-    EXPECT_EQ(GameTool::GetKeyboardHeight(true, 1920), 0); // it is hidden
+    EXPECT_EQ(GameTool::GetKeyboardHeight(true, 1920), 0); // the keyboard is hidden
     engine::Window::StartTextInput({});
     EXPECT_EQ(GameTool::GetKeyboardHeight(false, 1920), 720);
     engine::Window::StopTextInput();
@@ -78,7 +78,8 @@ TEST_F(GameToolTest, FindsTheNearestChildFirst) {
 
     struct {
         const char* name;
-        Ref<Node> found, below, inTree; // FindTheChild, without the node itself, GetSpriteByName
+        // What FindTheChild finds, also without the node itself, and GetSpriteByName.
+        Ref<Node> found, below, inTree;
     } cases[] = {{"A", direct, direct, deep},
                  {"X/A", deep, deep, nullptr},
                  {"root", root, twin, twin},

@@ -57,5 +57,5 @@ TEST_F(LoadingTest, KeptResultsAnswerLaterCalls) {
     engine::Files::Write(data / "later", "a bundle");
     auto lines = log.size();
     EXPECT_FALSE(ConstantUtils::GetBundleOrResouce<Texture>("later", Result));
-    EXPECT_EQ(log.size(), lines); // it didn't look again
+    EXPECT_EQ(log.size(), lines); // it wasn't looked for again
 }

@@ -56,16 +56,17 @@ TEST_F(ScreenHelpersTest, TellsWhatLiesUnderThePointer) {
 TEST_F(ScreenHelpersTest, TheLastFadeWins) {
     auto panel = MakeNode("panel", {0, 0, 500, 500});
     ConstantUtils::SetCanvasGroup(nullptr, true, 1, 0.2f);
-    ConstantUtils::SetCanvasGroup(panel, false, 1, 0.2f); // as it is: only pointers change
+    // Alpha stays as it is: only the pointers change.
+    ConstantUtils::SetCanvasGroup(panel, false, 1, 0.2f);
     auto group = panel->Get<CanvasGroup>();
     EXPECT_FALSE(group->BlocksPointers());
 
     ConstantUtils::SetCanvasGroup(panel, false, 0, 0.2f);
-    ConstantUtils::SetCanvasGroup(panel, true, 1, 0.2f); // before the first step
+    ConstantUtils::SetCanvasGroup(panel, true, 1, 0.2f); // before the first step of the fade
     Run(0.3);
     EXPECT_EQ(group->Alpha(), 1);
 
-    // Some ask every frame.
+    // Some callers ask in every frame.
     for (int frame = 0; frame < 12; ++frame) {
         ConstantUtils::SetCanvasGroup(panel, false, 0, 0.2f);
         Run(0.02);
@@ -107,7 +108,7 @@ TEST_F(ScreenHelpersTest, LabelsCount) {
     int half = engine::ToInt(label->Text());
     EXPECT_GT(half, 0);
     EXPECT_LT(half, 100);
-    UIConstant::TextValueScroll(label, 100, 1500, 0.1f); // the first one counts no longer
+    UIConstant::TextValueScroll(label, 100, 1500, 0.1f); // the first change doesn't count any more
     Run(0.2);
     EXPECT_EQ(label->Text(), "1.5K");
     Run(0.5);

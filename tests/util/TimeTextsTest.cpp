@@ -75,14 +75,16 @@ TEST_F(TimeTextsTest, TellsHowLongAgoByTheUsersClock) {
         {March5, Day - 1, "23 h ago"},
         {March5, Day, "Yesterday 2:05"},
         {March5, 2 * Day - 3 * Hour, "Yesterday 2:05"},
-        {March5 + 18 * Hour, Day + 5 * Hour, "5 Mar"}, // in the evening, and seen past midnight
+        // Said in the evening, and seen past midnight.
+        {March5 + 18 * Hour, Day + 5 * Hour, "5 Mar"},
         {March5, 2 * Day, "5 Mar"},
         {March5 - 70 * Day, 2 * Day, "26 Dec"},
         {March5 - 70 * Day, 10 * Day, "26 Dec 2023"},
     };
     for (const auto& c : cases)
         EXPECT_EQ(GameTool::TimeOffsetShow(c.time, c.time + c.ago), c.text) << c.ago;
-    EXPECT_EQ(GameTool::TimeOffsetShow(March5 + 22 * Hour), "2024-3-6"); // already there
+    // There it is the 6th already.
+    EXPECT_EQ(GameTool::TimeOffsetShow(March5 + 22 * Hour), "2024-3-6");
 }
 
 TEST_F(TimeTextsTest, InboxesTellItRoughly) {
@@ -120,7 +122,7 @@ TEST_F(TimeTextsTest, ClocksShowThePartsOfTheirMode) {
     EXPECT_EQ(UtilTool::GetTimeTex(3700), "01:40");
 }
 
-// All of it is of today there.
+// By the server's clock all of this was said today.
 TEST_F(TimeTextsTest, TheServersClockCountsWhateverThePhonesSays) {
     auto account = MainAccountData::Instance() = Create<MainAccountData>();
     const long long now = account->servertime = int(March5 + 12 * Hour);
@@ -147,7 +149,7 @@ TEST_F(TimeTextsTest, WhatWasSaidTodayIsOfADayWhenItShowsAgainTomorrow) {
     message->create_time = GameTool::GetTimeStamp() / 1000 - Hour;
     auto line = Create<ChatLine>(message);
     line->hasTime = true;
-    const int hour = int(GameTool::GetTimeStamp() / 1000 % Day / Hour); // at Greenwich
+    const int hour = int(GameTool::GetTimeStamp() / 1000 % Day / Hour); // the hour at Greenwich
     SetZone(("XXX" + ToText(hour - 12)).c_str());
     node->Get<UIChatItem>()->InitItem(line, nullptr);
     auto time = node->Find("Time")->Get<engine::Label>();

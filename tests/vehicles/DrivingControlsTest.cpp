@@ -11,7 +11,7 @@ using Vehicle::VechicleOperateClass, Vehicle::VehicleKingType;
 
 namespace {
 
-struct Said { // to the vehicle
+struct Said { // what the vehicle is told
     float vertical, horizontal, power;
     bool brake;
     bool operator==(const Said&) const = default;
@@ -68,7 +68,7 @@ TEST_F(DrivingControlsTest, TwoThumbsDriveACar) {
 
     Touch::Up(3);
     Down("Car/Steer/Right", 2);
-    Touch::Move({1200, 900}, 2); // slips off
+    Touch::Move({1200, 900}, 2); // the thumb slips off the button
     EXPECT_EQ(said.horizontal, 0);
     Touch::Up(2);
 
@@ -99,7 +99,7 @@ TEST_F(DrivingControlsTest, EachKindHasItsOwnAndLetsGoAtTheEnd) {
         EXPECT_EQ(said, (Said{0, 0, 1, false})) << EnumName(kind);
         Touch::Up(1);
     }
-    Open(VehicleKingType::END); // only comes along
+    Open(VehicleKingType::END); // END: the user only comes along
     EXPECT_FALSE(Node::FindInWorld("FrowardBtn"));
 }
 

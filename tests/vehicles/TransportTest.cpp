@@ -104,7 +104,7 @@ TEST_F(TransportTest, ABusRollsWithClosedDoorsAndOpensThemAtAStop) {
     EXPECT_FALSE(rolling->IsPlaying());
 }
 
-// The same way in both forms. Between its places the train goes on smoothly, and turns the short way.
+// Both forms describe the same way. Between its places the train goes on smoothly, and turns the short way.
 TEST_F(TransportTest, ATrainGoesRoundItsTrack) {
     for (const char* text :
          {R"({"l": [{"p": "0|0|0", "r": "0|350|0"}, {"p": "4|0|0", "r": "0|10|0"}], "t": "10"})",
@@ -132,7 +132,7 @@ TEST_F(TransportTest, ATrainCatchesUpBeforePeopleTakeTheirSteps) {
     EXPECT_EQ(*before, train->Position().x);
 }
 
-// Its track isn't there, which is how the test knows that it was asked for.
+// Its track can't be had: by the error the test knows that it was asked for.
 TEST_F(TransportTest, ATrainIsBuiltInItsOwnSceneOnly) {
     auto trains = Track::TrackManager::GetInstance();
     auto enter = [&](const char* scene, const char* track) {
@@ -165,7 +165,7 @@ TEST_F(TransportTest, ATrainsTrackIsAskedForUntilItIsThere) {
     enter();
     Await([&] { return timesTold() == 1; });
     ASSERT_TRUE(engine::Files::Write(track, "{}"));
-    ExpectError("no train can go on"); // it has no points
+    ExpectError("no train can go on"); // this track has no points
     Run(6);
     Await([&] { return log.back().contains("no train can go on"); });
     ASSERT_TRUE(engine::Files::RemoveFile(track));
@@ -183,7 +183,7 @@ TEST_F(TransportTest, AllClientsHaveTheServersTime) {
     ServerDay::Begin(std::uint64_t(midnight) + 500);
     EXPECT_NEAR(ServerDay::Now(), 500, 0.01);
     for (double begin :
-         {100., 5000.37, 7.81, ServerDay::Length - 20.}) { // another server each time
+         {100., 5000.37, 7.81, ServerDay::Length - 20.}) { // a server with another clock each time
         double ahead = midnight + begin - Clock::SinceStart();
         auto there = [&] { return Clock::SinceStart() + ahead; };
         auto error = [&] {
@@ -205,14 +205,15 @@ TEST_F(TransportTest, AllClientsHaveTheServersTime) {
                 EXPECT_NEAR(error(), 0, 0.1) << begin << ", " << i;
             Run(ServerDay::NextQuestion(1));
         }
-        ServerDay::Begin(std::uint64_t(midnight) + 500); // the answer to an earlier question
+        // An answer to an earlier question comes late.
+        ServerDay::Begin(std::uint64_t(midnight) + 500);
         EXPECT_NEAR(error(), 0, 0.1);
     }
 }
 
 using SceneBusTest = OwnAvatar;
 
-// Q and W drive it from the first mark to the second and on to the third, with the user if they stand in it.
+// Q and W drive the bus from the first mark to the second and on to the third, with the user if they stand in it.
 TEST_F(SceneBusTest, DrivesFromMarkToMark) {
     auto first = Create<Node>("first"), second = Create<Node>("second"),
          third = Create<Node>("third"), node = Create<Node>("bus");
@@ -253,7 +254,7 @@ using FerrisWheelTest = OwnAvatar;
 TEST_F(FerrisWheelTest, TakesAlongWhoStandsInACabin) {
     auto wheel = engine::BuildTemplate("Model/ferris_wheel");
     auto cabin = wheel->FindDeep("Cabin2");
-    cabin->Add<SceneElement>()->guid = "second"; // others know them by that
+    cabin->Add<SceneElement>()->guid = "second"; // others know the cabin by that
     PlaceThing(
         wheel, "wheel",
         R"({"componentkey": "TagComponent", "isInstance": true, "tag": "revedavido_wheel"})");

@@ -44,7 +44,7 @@ protected:
         vehicle->SetVehicleState(VehicleBase::DrivenHere);
         return vehicle;
     }
-    // How far it has come then: to its right, up and ahead, seen from where it was.
+    // How far the vehicle gets in that time: to its right, up and ahead, seen from where it was.
     static Vector3 Go(const Ref<VehicleBase>& vehicle, float power, float aside, float ahead,
                       double seconds) {
         vehicle->mPowerInput = power;
@@ -105,7 +105,7 @@ TEST_F(VehicleKindsTest, ABoatComesOffTheBeach) {
     EXPECT_GT(Go(boat, 1, 0, 0, 6).z, 10);
 }
 
-// Its bow comes to lie on the edge between them.
+// The boat's bow comes to lie on the edge between lawn and beach.
 TEST_F(VehicleKindsTest, ABoatComesOffALawnAboveTheBeach) {
     DestroyNow(Node::FindInWorld("floor").Get());
     auto water = Block("water", {0, -0.45f, -128}, {200, 0.02f, 200});
@@ -125,7 +125,7 @@ TEST_F(VehicleKindsTest, ABoatComesOffALawnAboveTheBeach) {
         }
 }
 
-// Its stern has no room to swing out.
+// The boat's stern has no room to swing out.
 TEST_F(VehicleKindsTest, ABoatTurnsAwayFromABank) {
     auto water = Block("water", {0, 3, 0}, {200, 0.02f, 200});
     water->SetTrigger(true);
@@ -134,7 +134,7 @@ TEST_F(VehicleKindsTest, ABoatTurnsAwayFromABank) {
         auto bank = Block("bank", {3 * side, 3, 60}, {2, 6, 200});
         auto boat = Drive("vehicle_boat", {0, 3, 0});
         Run(1);
-        Go(boat, 1, 0.3f * side, 0, 4); // along it
+        Go(boat, 1, 0.3f * side, 0, 4); // along the bank
         EXPECT_GT(Go(boat, 1, -side, 0, 4).x * -side, 3);
         DestroyNow(&boat->ThisNode());
         DestroyNow(&bank->ThisNode());
@@ -268,7 +268,7 @@ TEST_F(VehicleKindsTest, OthersSeeABikeLeanRollAndPedal) {
         lean = engine::AngleBetween(0, node.Find("Chassis")->LocalAngles().z);
     }
     EXPECT_GT(least, 5);
-    EXPECT_LT(lean, -2); // into the bend to the right
+    EXPECT_LT(lean, -2); // the bike leans into the bend to the right
 }
 
 TEST_F(VehicleKindsTest, ABikeThatIsLeftInABendStandsUpright) {
@@ -381,7 +381,7 @@ TEST_F(VehicleKindsTest, ThePatrolsLampsShineWhenTheyShould) {
     EXPECT_FALSE(shines(lamps->headLight) || shines(lamps->brakeLight));
 
     engine::Focus::Set(Create<Node>("letter"));
-    press(engine::Key::L); // is written there
+    press(engine::Key::L); // typed into the letter
     EXPECT_FALSE(shines(lamps->headLight));
     engine::Focus::Set({});
 

@@ -91,7 +91,8 @@ protected:
     static Ref<VehicleBase> Find(const std::string& id) {
         return VehicleManager::GetInstance()->Find(id);
     }
-    static void AwaitModel(const char* name) { // once more, and after who asked before
+    // Asked for once more: whoever asked before has it by then.
+    static void AwaitModel(const char* name) {
         bool hasLoaded = false;
         VehicleManager::Load(name, DownType::SceneDef, [&](const Ref<Node>& model) {
             Destroy(model);
@@ -138,7 +139,7 @@ protected:
 } // namespace
 
 TEST_F(VehicleRoomTest, SomebodyDrivesTheUserAndLeaves) {
-    // She is off before her car has loaded here.
+    // Mia drives off before her car has loaded here.
     Ride(Hers(), 0);
     Ride(Hers(), 1);
     Share(Hers(), At(12));
@@ -147,7 +148,7 @@ TEST_F(VehicleRoomTest, SomebodyDrivesTheUserAndLeaves) {
     EXPECT_EQ(car->VehicleState(), VehicleBase::DrivenElsewhere);
     EXPECT_EQ(car->GetRoleIKPointSeatIndex(mia->id), 0u);
     Await([&] { return std::abs(car->ThisNode().Position().x - 12) < 0.1f; });
-    // Whatever else she shares at the same time.
+    // The place counts whatever else she shares at the same time.
     Protos::SyncRequest both;
     both.UserState.Make().Values["Pets"] = "";
     both.UserState->Values[Hers()] = At(15);
@@ -155,10 +156,11 @@ TEST_F(VehicleRoomTest, SomebodyDrivesTheUserAndLeaves) {
     Await([&] { return std::abs(car->ThisNode().Position().x - 15) < 0.1f; });
 
     auto manager = VehicleManager::GetInstance();
-    manager->PlayerTriggerEnterVehicleSeat(0, car->GetRoleIKPointColl(0)); // hers: not offered
+    // Her own seat isn't offered.
+    manager->PlayerTriggerEnterVehicleSeat(0, car->GetRoleIKPointColl(0));
     manager->PlayerEnterVehicle();
     OwnPlayer()->ThisNode().SetPosition(car->GetRoleIKPointColl(1)->Position());
-    for (unsigned seat : {3u, 1u, 3u}) // the nearest one counts
+    for (unsigned seat : {3u, 1u, 3u}) // the nearest seat counts
         manager->PlayerTriggerEnterVehicleSeat(int(seat), car->GetRoleIKPointColl(seat));
     manager->PlayerEnterVehicle();
     Await([&] { return manager->PlayerIsEnterVehicle(); });
@@ -208,7 +210,7 @@ TEST_F(VehicleRoomTest, WhoRidesBehindTheDriverIsNoGhost) {
     manager->PlayerEnterVehicle();
     Ride("tandem", 1, 1);
     Await([&] { return manager->PlayerIsEnterVehicle() && Avatar()->ThisNode().IsUnder(*tandem); });
-    Watcher::Dispatch(M::camerastophandle, false); // it begins to follow
+    Watcher::Dispatch(M::camerastophandle, false); // the camera begins to follow
     Run(0.5);
     EXPECT_EQ(Avatar()->Shown(), 1);
 }
@@ -218,12 +220,12 @@ TEST_F(VehicleRoomTest, OnlyTheLastOfTwoTapsCounts) {
     manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
     manager->PlayerClearVehicle(0);
     manager->PlayerCreateVehicleRequest("vehicle_bike", "9992", {0, 0.1f, 0}, {});
-    manager->PlayerVehicleResponse(1, Own()); // the first one is refused
+    manager->PlayerVehicleResponse(1, Own()); // the first wish is refused
     Await([&] { return manager->PlayerIsEnterVehicle(); });
     EXPECT_EQ(Find(Own())->mVehicleName, "vehicle_bike");
 }
 
-// A race ends, say, and everybody is brought back to its start.
+// For instance a race ends, and everybody is brought back to its start.
 TEST_F(VehicleRoomTest, ASeatThatIsGrantedTooLateTakesNobodyBack) {
     auto manager = VehicleManager::GetInstance();
     Ride(Hers(), 0);
@@ -263,7 +265,7 @@ TEST_F(VehicleRoomTest, NobodyStandsInACarThatHasJustCome) {
     }
 }
 
-// The first one's model takes longer to come.
+// The first vehicle's model takes longer to come.
 TEST_F(VehicleRoomTest, TheLastOneTappedInTheBagComes) {
     auto manager = VehicleManager::GetInstance();
     local.Make("content/prefab/" + engine::Device::System() + "/vehicle_car", "delay=5&times=1");
@@ -319,7 +321,7 @@ TEST_F(VehicleRoomTest, ACarOfTheSceneStaysWhereItWasLeft) {
     Ride("taxi", 2, 0, 14);
     Await([&] { return std::abs(car->Position().x - 14) < 0.1f; });
 
-    RoomSync::GetInstance()->RoomLevel(); // and comes back
+    RoomSync::GetInstance()->RoomLevel(); // the user leaves the room and comes back
     DestroyNow(car);
     Join();
     EXPECT_NEAR(build()->Position().x, 14, 0.1f);
@@ -329,7 +331,7 @@ TEST_F(VehicleRoomTest, WhoComesLaterSeesLightsThatAreOn) {
     auto shines = [&] { return Find(Hers()) && Find(Hers())->IsCarLightShown(); };
     Ride(Hers(), 0);
     Ride(Hers(), 1);
-    Share("VehiclePlayCarLight", Hers() + "|1"); // before it has loaded here
+    Share("VehiclePlayCarLight", Hers() + "|1"); // before the car has loaded here
     Await(shines);
     RoomSync::GetInstance()->RoomLevel();
     EXPECT_FALSE(Find(Hers()));
@@ -349,7 +351,7 @@ TEST_F(VehicleRoomTest, WhoComesLaterSeesLightsThatAreOn) {
 // Mia is still there, and sees them shine.
 TEST_F(VehicleRoomTest, LightsStayOnForThoseWhoComeWhenWhoeverSwitchedThemHasLeft) {
     auto manager = VehicleManager::GetInstance();
-    CLoadComponent::GetInstance(); // hears it
+    CLoadComponent::GetInstance(); // it hears what the user is busy with
     OfTheScene("vehicle_car", "taxi");
     manager->PlayerTriggerEnterVehicleSeat(0, Find("taxi")->GetRoleIKPointColl(0));
     manager->PlayerEnterVehicle();
@@ -382,7 +384,7 @@ TEST_F(VehicleRoomTest, ABalloonOfTheSceneIsNotLeftInTheAir) {
     }
 }
 
-// Whoever gets out up there sends it home. Whoever leaves the room can't.
+// Whoever gets out up there sends the balloon home. Whoever leaves the room can't.
 TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesNoBalloonInTheAir) {
     auto balloon = OfTheScene("vehicle_hotairballoon", "balloon");
     Ride("balloon", 1, 0, 0);
@@ -419,7 +421,8 @@ TEST_F(VehicleRoomTest, WhoGetsOutAtFullSpeedSeesTheCarWhereTheOthersDo) {
     Await([&] { return manager->PlayerIsEnterVehicle(); });
     const float told = car->Position().x;
     manager->PlayerExitVehicle(0);
-    car->SetPosition(car->Position() + Vector3::Right * 5); // until the answer is there
+    // The car rolls on until the answer is there.
+    car->SetPosition(car->Position() + Vector3::Right * 5);
     Await([&] { return !manager->PlayerIsEnterVehicle(); });
     EXPECT_NEAR(car->Position().x, told, 0.1f);
     EXPECT_LT((OwnPlayer()->ThisNode().Position() - car->Position()).Length(), 3);
@@ -450,7 +453,7 @@ TEST_F(VehicleRoomTest, NobodyIsLiftedByACarThatIsLeftWhereTheyStand) {
     EXPECT_NEAR(OwnPlayer()->ThisNode().Position().y, height, 0.1f);
 }
 
-// She sits in it before its model has come.
+// Mia sits in it before its model has come.
 TEST_F(VehicleRoomTest, NobodyStandsInACarThatIsTakenOutOnThem) {
     Ride(Hers(), 0, 0, 0);
     Ride(Hers(), 1, 0, 0);
@@ -479,7 +482,7 @@ TEST_F(VehicleRoomTest, WhoIsTakenOutOfTheAirLeavesNothingThere) {
         manager->PlayerCreateVehicleJupde("vehicle_jetpack", "9015291");
         Await([&] { return manager->PlayerIsEnterVehicle(); });
         Find(Own())->PutAt({8, height, 0}, {});
-        PlayerController::GetInstance()->EndUse(); // a game begins, say
+        PlayerController::GetInstance()->EndUse(); // for instance as a game begins
         EXPECT_TRUE(IsFree());
         EXPECT_EQ(bool(Find(Own())), height == 0);
     }
@@ -507,7 +510,7 @@ TEST_F(VehicleRoomTest, WhoFallsAsleepInAJumpHasLandedForTheOthers) {
 
 TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
     auto manager = VehicleManager::GetInstance();
-    CLoadComponent::GetInstance(); // hears it
+    CLoadComponent::GetInstance(); // it hears what the user is busy with
     OfTheScene("vehicle_car", "car");
     manager->PlayerTriggerEnterVehicleSeat(0, Find("car")->GetRoleIKPointColl(0));
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::Fishing);
@@ -520,7 +523,7 @@ TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
     Await([&] { return manager->PlayerIsEnterVehicle(); });
 }
 
-// What was told meanwhile isn't told again.
+// What others told while the link was broken isn't told again.
 TEST_F(VehicleRoomTest, AfterABrokenLinkAllStandsWhereOthersSeeIt) {
     auto taxi = OfTheScene("vehicle_car", "taxi");
     Ride("taxi", 1, 0, 0);
@@ -552,7 +555,7 @@ TEST_F(VehicleRoomTest, WhoGotOutMeanwhileStaysWhereTheySitNow) {
     room->Users.emplace_back().UserInfo.Make().UserId = mia->id;
     auto& taxi = room->Vehicles.emplace_back();
     taxi.VehicleId = "taxi";
-    taxi.Passengers.emplace_back().UserId = "9"; // whose link is gone
+    taxi.Passengers.emplace_back().UserId = "9"; // a passenger whose link is gone
     VehicleManager::GetInstance()->RoomJoinOk(room, false);
     EXPECT_EQ(Avatar()->ThisNode().Parent(), bench);
     EXPECT_EQ(Find("taxi")->VehicleState(), VehicleBase::Parked);
@@ -560,7 +563,7 @@ TEST_F(VehicleRoomTest, WhoGotOutMeanwhileStaysWhereTheySitNow) {
 
 TEST_F(VehicleRoomTest, ABrokenLinkPutsNobodyBackWhoAskedToGetOut) {
     auto manager = VehicleManager::GetInstance();
-    CLoadComponent::GetInstance(); // hears it
+    CLoadComponent::GetInstance(); // it hears what the user is busy with
     OfTheScene("vehicle_car", "car");
     auto askToGetIn = [&] {
         manager->PlayerTriggerEnterVehicleSeat(0, Find("car")->GetRoleIKPointColl(0));
@@ -585,15 +588,15 @@ TEST_F(VehicleRoomTest, ABrokenLinkPutsNobodyBackWhoAskedToGetOut) {
     EXPECT_TRUE(sitsAfterBrokenLink()) << "they have changed their mind";
 }
 
-// Else it stays theirs, or the drive never ends.
+// Otherwise it stays theirs, or the drive never ends.
 TEST_F(VehicleRoomTest, WhatIsOnlyTriedGoesHoweverTheDriveEnds) {
     auto manager = VehicleManager::GetInstance();
-    CLoadComponent::GetInstance(); // hears it
+    CLoadComponent::GetInstance(); // it hears what the user is busy with
     engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
     auto begin = [&] { manager->PlayerTestDriveVehicle("vehicle_car", "9989", {}); };
     begin();
     Await([&] { return manager->PlayerIsEnterVehicle(); });
-    PlayerController::GetInstance()->EndUse(); // a game begins, say
+    PlayerController::GetInstance()->EndUse(); // for instance as a game begins
     EXPECT_FALSE(Find(Own()) || manager->IsTestDrive());
 
     begin();
@@ -605,7 +608,7 @@ TEST_F(VehicleRoomTest, WhatIsOnlyTriedGoesHoweverTheDriveEnds) {
     EXPECT_FALSE(manager->IsTestDrive());
 }
 
-// In each other they would be thrown out of the world.
+// Two cars in each other would be thrown out of the world.
 TEST_F(VehicleRoomTest, ATestDriveBeginsBesideWhoeverIsThere) {
     auto manager = VehicleManager::GetInstance();
     engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
@@ -621,7 +624,8 @@ TEST_F(VehicleRoomTest, WhoStandsOnACarBeginsTheirTestDriveBesideIt) {
     auto manager = VehicleManager::GetInstance();
     engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
     OfTheScene("vehicle_car", "car");
-    auto zone = Create<Node>("Zone")->Add<engine::BoxCollider>(); // nobody stands on it
+    // A trigger, on which nobody stands.
+    auto zone = Create<Node>("Zone")->Add<engine::BoxCollider>();
     zone->SetSize({20, 1, 20});
     zone->SetTrigger(true);
     OwnPlayer()->ThisNode().SetPosition({0, 1.5f, 0});
@@ -715,7 +719,7 @@ TEST_F(VehicleRoomTest, WhoWasRefusedMayTryAgain) {
 // A model may take seconds to come.
 TEST_F(VehicleRoomTest, WhoIsBusyByTheTimeTheCarComesIsNotPutIntoIt) {
     auto manager = VehicleManager::GetInstance();
-    CLoadComponent::GetInstance(); // hears it
+    CLoadComponent::GetInstance(); // it hears what the user is busy with
     manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::RideTake);
     Await([&] { return bool(Find(Own())); });

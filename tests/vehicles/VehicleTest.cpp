@@ -42,7 +42,7 @@ TEST_F(VehicleTest, SeatsPeopleAndLetsThemOut) {
     auto mia = Create<Node>("mia"), ola = Create<Node>("ola");
     auto wheel = car->GetRoleIKPointColl(0);
     ASSERT_TRUE(car->PlayerEnterVehicle("mia", mia, wheel));
-    EXPECT_FALSE(car->PlayerEnterVehicle("ola", ola, wheel)); // hers
+    EXPECT_FALSE(car->PlayerEnterVehicle("ola", ola, wheel)); // the seat is hers
     EXPECT_FALSE(wheel->IsActive());
     ASSERT_TRUE(car->PlayerEnterVehicle("ola", ola, car->GetRoleIKPointNullColl()));
     EXPECT_EQ(car->GetRoleRideList(), (List<std::string>{"mia", "ola"}));
@@ -105,7 +105,7 @@ TEST_F(VehicleTest, TwoWhoGetOutOnOneSideStandBesideEachOther) {
 
 TEST_F(VehicleTest, GlidesToWhereItsDriverIs) {
     Run(2);
-    EXPECT_TRUE(car->MRigid()->IsKinematic()); // it has settled
+    EXPECT_TRUE(car->MRigid()->IsKinematic()); // the car has settled
     car->SetVehicleState(VehicleBase::DrivenElsewhere);
     car->SetSyncPosition(At(0, 0));
     float last = 0, longest = 0;
@@ -122,7 +122,7 @@ TEST_F(VehicleTest, GlidesToWhereItsDriverIs) {
     car->SetSyncPosition(At(std::nanf(""), 0)); // damaged
     car->SetSyncPosition(At(20, 90, "0:0:1"));  // too few wheels
     Run(3);
-    ExpectAt(&car->ThisNode(), {20, 0, 0}, 0.02f); // stands where it stands there
+    ExpectAt(&car->ThisNode(), {20, 0, 0}, 0.02f); // it stands where it stands at its driver's
     EXPECT_NEAR(car->ThisNode().Angles().y, 90, 0.5f);
 
     car->SetVehicleState(VehicleBase::DrivenHere);
@@ -148,7 +148,7 @@ TEST_F(VehicleTest, DrivesSteersAndBrakes) {
     EXPECT_LT(car->MRigid()->Velocity().Length(), 0.2f);
 }
 
-// It got there with some speed, and its wheels hang in the air.
+// The car got there with some speed, and its wheels hang in the air.
 TEST_F(VehicleTest, ComesOffABushForwardsAndBackwards) {
     Run(2);
     Block("bush", {0.1f, 0.23f, 0}, {0.82f, 0.46f, 0.64f});

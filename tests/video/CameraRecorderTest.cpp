@@ -15,7 +15,7 @@ struct CameraRecorderTest : OwnData, World {
         static_cast<engine::NullBackend&>(engine::Graphics::GetBackend());
 };
 
-// Else it films on, unseen, for as long as its camera is there.
+// Otherwise it films on, unseen, for as long as its camera is there.
 TEST_F(CameraRecorderTest, EndsWithItsOwnerThoughPicturesAreStillComing) {
     auto camera = Create<Node>("Camera")->Add<engine::Camera>();
     auto writer = Create<engine::VideoWriter>(engine::VideoFormat{.width = 64, .height = 48});

@@ -131,7 +131,7 @@ TEST_F(VideoPlayerTest, FilmsStandUprightHoweverThePhoneWasHeld) {
     const std::string zero(4, 0), one("\0\1\0\0", 4), minus("\xFF\xFF\0\0", 4);
     struct {
         const std::string &xx, &xy, &yx, &yy;
-        Vector2 size, red, blue; // from below
+        Vector2 size, red, blue; // counted from below
     } held[] = {{zero, one, minus, zero, {48, 64}, {24, 56}, {24, 8}},
                 {minus, zero, zero, minus, {64, 48}, {56, 24}, {8, 24}},
                 {zero, minus, one, zero, {48, 64}, {24, 8}, {24, 56}}};
@@ -232,7 +232,8 @@ TEST_F(VideoPlayerTest, PlaysFromTheNet) {
 
     std::atomic<int> foreign = 0;
     TestServer home([&](const auto&) { return ++foreign, TestServer::Ok(bytes); });
-    engine::OwnServers::Remove(home.Address("")); // such as the user's router
+    // A device at the user's home, such as their router.
+    engine::OwnServers::Remove(home.Address(""));
     auto part = [&](const TestServer::Question& question, std::size_t most) {
         auto range = question.headers.find("range");
         std::size_t from =
@@ -297,7 +298,7 @@ TEST_F(VideoPlayerTest, ASilentServerIsGivenUp) {
 }
 
 TEST_F(VideoPlayerTest, TakesManyChangesInARow) {
-    auto other = Create<Node>("other screen")->Add<VideoPlayer>(); // the same film there
+    auto other = Create<Node>("other screen")->Add<VideoPlayer>(); // it shows the same film
     other->SetAddress(film);
     for (int i = 0; i < 20; ++i) {
         player->SetAddress(i % 4 == 1 ? "/none.mp4" : film);

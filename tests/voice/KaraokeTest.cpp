@@ -95,7 +95,7 @@ TEST_F(KaraokeTest, SongsAreFoundLoadedAndSung) {
     Await([&] { return bool(words); });
     EXPECT_EQ(words->lines[0]->words[2]->word, "star ");
 
-    // The first two lines, as they should be.
+    // The notes of the first two lines, as they should be.
     library->GetStandardPitch(resource,
                               Callback<bool, List<Shared<StandardPitchStruct>>>(
                                   [&](bool, const auto& notes) { Singer::notes = notes; }));
@@ -125,7 +125,7 @@ TEST_F(KaraokeTest, SongsAreFoundLoadedAndSung) {
     Singer::notes = {};
 }
 
-// Else it would wait in the room's list, and fail when its turn comes.
+// Otherwise it would wait in the room's list, and fail when its turn comes.
 TEST_F(KaraokeTest, ASongWhoseFileDoesntComeIsAskedForAgain) {
     AllowErrors("Lanterns.mp3");
     auto comes = [&] {
@@ -170,7 +170,7 @@ TEST_F(KaraokeTest, CoversOfSongsGoWithTheList) {
     });
     Destroy(picker);
     Await([&] {
-        engine::LetGoOfUnusedAssets(); // as the next place does
+        engine::LetGoOfUnusedAssets(); // as happens at the next place
         return !cover;
     });
 }

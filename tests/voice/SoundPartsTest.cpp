@@ -205,7 +205,7 @@ TEST_F(MusicPlayerTest, ASongHasTwoTracksAndTellsWhereItIs) {
     Run(0.3);
     EXPECT_EQ(ends, 1);
 
-    player->Set({Clip(440, 3)}, 1, 1.5); // a part
+    player->Set({Clip(440, 3)}, 1, 1.5); // only a part of it
     player->Play();
     Run(0.4);
     EXPECT_EQ(ends, 1);
@@ -256,7 +256,7 @@ TEST_F(MusicPlayerTest, AVoiceLeavesOutDaysOfSleep) {
     voice->mixed.Add({[&](const VoiceFrame&) { ++frames; }});
     Run(0.2);
     EXPECT_NEAR(frames, 10, 1);
-    engine::RunFrame(1e6); // would be 200 GB of silence
+    engine::RunFrame(1e6); // a pause that would be 200 GB of silence
     EXPECT_NEAR(frames, 11, 1);
 }
 

@@ -44,7 +44,7 @@ inline double Strength(const std::vector<float>& samples, double frequency) {
     return samples.empty() ? 0 : 2 * std::hypot(sine, cosine) / double(samples.size());
 }
 
-// The part of all pieces of 20 ms in which it is there.
+// The part of all pieces of 20 ms in which the tone is there.
 inline double Share(const std::vector<float>& samples, double frequency, double strength = 0.15) {
     constexpr std::size_t piece = 960;
     int there = 0, all = 0;

@@ -22,7 +22,7 @@ protected:
         return service && service->IsJoinVoice;
     }
 
-    // Into the voices of a room, over a line that loses every twentieth datagram.
+    // Joins the voices of a room, over a line that loses every twentieth datagram.
     void Join(const std::string& server, const std::string& name, double ownTone) {
         own = ownTone;
         tones::Microphone::Use(own);
@@ -78,7 +78,7 @@ TEST_F(TwoVoicesTest, EachHearsTheOtherOverALineThatLoses) {
     EXPECT_EQ(::pclose(second), 0) << "it heard nothing";
 }
 
-// Runs inside the other one.
+// Runs inside the other client.
 TEST_F(TwoVoicesTest, DISABLED_TheSecond) {
     const char* server = std::getenv("SECOND_CLIENT_SERVER");
     ASSERT_TRUE(server);

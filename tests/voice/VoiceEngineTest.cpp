@@ -76,7 +76,8 @@ protected:
 TEST_F(VoiceEngineTest, AToneArrivesOverAnyNetwork) {
     struct {
         Faults faults;
-        double least; // of the time it must be there; it can get lost on both ways
+        // For how much of the time the tone must be there; it can get lost on both ways.
+        double least;
     } networks[] = {{{}, 1},
                     {{.loss = 0.05}, 0.95},
                     {{.twice = 0.1, .delay = 80, .disorder = 60}, 0.99},
@@ -121,7 +122,7 @@ TEST_F(VoiceEngineTest, WhoComesGoesAndWrites) {
     Run(0.3);
     EXPECT_EQ(News(), "Theo says 1.5,0,-2, ");
 
-    isOff = true; // and back again: they find each other
+    isOff = true; // the network goes and comes back: they find each other again
     Run(5);
     isOff = false;
     Run(8);
@@ -194,7 +195,7 @@ TEST_F(VoiceEngineTest, MutedAndFarOnesAreNotHeard) {
     theo->MuteAll(false);
     theo->Mute("Mia", true);
     EXPECT_FALSE(isHeard());
-    mia->Publish(false); // and comes back: still muted
+    mia->Publish(false); // she comes back, and is still muted
     Run(0.2);
     mia->Publish(true);
     Run(0.5);
@@ -208,7 +209,7 @@ TEST_F(VoiceEngineTest, MutedAndFarOnesAreNotHeard) {
     EXPECT_TRUE(isHeard());
 }
 
-// In headphones: taken for an echo, their own voice would be taken away.
+// Who hears their own voice in headphones would lose it, if that were taken for an echo.
 TEST_F(VoiceEngineTest, WhoHearsThemselvesSoundsAsBefore) {
     auto mia = Join("Mia garden");
     std::vector<float> captured;
@@ -233,7 +234,7 @@ TEST_F(VoiceEngineTest, MusicGoesWithTheVoiceAndWithoutIt) {
         samples.push_back(tones::Wave(i / 48000.0, 1000));
     auto source = Create<Node>("music")->Add<engine::SoundSource>();
     source->SetClip(Create<engine::SoundClip>("tone", samples, 1, 48000));
-    source->isMuted = true; // here, so that only what travelled is heard
+    source->isMuted = true; // muted here, so that only what travelled is heard
     mia->Voice()->Mix(source);
     Run(0.5);
     source->Play();

@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-// Anybody can make a certificate for himself.
+// Anybody can make a certificate for themselves.
 TEST(CertificateTest, RefusesAServerThatVouchesForItself) {
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* certificate = X509_new();

@@ -129,7 +129,7 @@ TEST(WebRequestTest, TellsWhatWentWrong) {
             return "HTTP/1.1 200 OK\r\n\r\n" + std::string(200'000, 'x');
         if (question.path == "/large")
             return TestServer::Ok(std::string(200'000, 'x'));
-        return std::string(); // never
+        return std::string(); // never answers
     });
     std::string closed = "http://127.0.0.1:1/";
     OwnServers::Add(closed);

@@ -57,7 +57,7 @@ static void ChooseHats(Tour& tour) {
     panel->Init(hats);
     tour.Wait(0.5);
     node->FindDeep("Content")->Children()[1]->Get<engine::Toggle>()->SetOn(
-        true); // the first takes off
+        true); // the first cell takes everything off
     tour.Wait(0.5);
     tour.Picture("hats");
     tour.Expect(asked == 1, "its end is in sight, and it asks for no page, or for several");
@@ -98,7 +98,7 @@ static void PickColour(Tour& tour) {
     Destroy(node);
 }
 
-// As scripts may have it.
+// A fall while the loading page shows, as scripts may bring it about.
 static void FallWhileItLoads(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     tour.Arrive("UGUI/UILayerGuide/LoadView");
@@ -116,7 +116,7 @@ static void FallWhileItLoads(Tour& tour) {
 void TourAvatar(Tour& tour) {
     SignInAsJuno(tour);
     tour.Wait(1);
-    Home3DMainManager::GetInstance()->SetEnable(false); // as hidden pages leave it
+    Home3DMainManager::GetInstance()->SetEnable(false); // hidden pages leave it like that
     auto pages = brask::uikit::Emvc::Inst()->ViewMgr();
     pages->HideAllView();
 

@@ -20,7 +20,7 @@ void TourCharacter(Tour& tour) {
     tour.Picture("looks");
 
     std::string first = chosen.mould_id;
-    for (float pull : {-260.f, 260.f}) // chance may have chosen the last one
+    for (float pull : {-260.f, 260.f}) // the last one may have been chosen by chance
         if (chosen.mould_id == first) {
             tour.Drag("systemMouldList", {pull, 0});
             tour.Wait(1);

@@ -144,7 +144,7 @@ static void ShapeABody(Tour& tour) {
     tour.Tap(In("CustomRoleForm", "Sheet/Tools/Reset"));
     tour.Wait(0.5);
     tour.Expect(Role()->bodyData->bodyList[2]->floatValue == 1, "the head stays larger");
-    tour.Drag(knob, {300, 0}); // or there were nothing to save
+    tour.Drag(knob, {300, 0}); // so that there is something to save
     tour.Wait(0.3);
 }
 
@@ -195,7 +195,7 @@ void TourSmallForms(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("menu");
     tour.Tap(In("GameMenuForm", "Box/Content/World"));
-    tour.Arrive("DialogForm"); // she was shaped
+    tour.Arrive("DialogForm"); // asks, since she was shaped
     tour.Tap(In("DialogForm", "Box/Buttons/Cancel"));
     tour.Until([] { return !UIExtension::HasUIForm(UIFormId::GameMainMenuForm); },
                "the forms stay open");

@@ -130,7 +130,7 @@ void TourRoleStage(Tour& tour) {
     tour.Until([] { return !RoleCreateDataModel::Instance()->mould_id.empty(); },
                "no look is chosen");
 
-    MakeTrouble("user/mouldSystem", "refuse=500&times=2"); // it asks again
+    MakeTrouble("user/mouldSystem", "refuse=500&times=2"); // it asks the server again
     SScenesManager::GetInstance()->LoadScene("RoleStage");
     tour.Wait(1.5);
     tour.Picture("begins");

@@ -34,7 +34,7 @@ void PlaceThing(Tour& tour, const char* thing) {
     tour.Wait(1.5);
     Tap(tour, &goods->GetBelow<engine::ListView>()->Row(0)->ThisNode(), thing);
     tour.Wait(1);
-    engine::Touch::Down({1200, 540}); // it stands in the middle
+    engine::Touch::Down({1200, 540}); // the thing stands in the middle of the screen
     engine::Touch::Up();
     tour.Wait(0.5);
     tour.Expect(bool(BuildingManager::Current()->buildmanager->getcurbuild()),

@@ -25,7 +25,7 @@ void OpenHome(Tour& tour) {
 void LeaveHome(Tour& tour) {
     TapInHome(tour, "topmenu/Back");
     if (SceneHomeForm::Instance() && HomePage().Find("savescene")->IsActive())
-        TapInHome(tour, "savescene/Box/Buttons/No"); // it wasn't saved this time
+        TapInHome(tour, "savescene/Box/Buttons/No"); // it asks, as nothing was saved
     tour.Until([] { return !SceneHomeManager::Instance(); }, "the home stays open");
     tour.Arrive("UIHome11");
     tour.Wait(1);

@@ -7,15 +7,12 @@ void TourCatalogue(Tour& tour);
 void TourGarden(Tour& tour);
 void TourHome(Tour& tour);
 void TourHomeFloors(Tour& tour);
-void TourHomeGuest(Tour& tour);
 void TourHomeGuide(Tour& tour);
 void TourHomeGuideAstray(Tour& tour);
-void TourHomeJumps(Tour& tour);
 void TourHomeKept(Tour& tour);
 void TourHomeRooms(Tour& tour);
 void TourHomeTasks(Tour& tour);
-void TourHomeLeftWhileSaving(Tour& tour);
-void TourHomeTroubles(Tour& tour);
+void TourLeftWhileSaving(Tour& tour);
 void TourMadePublic(Tour& tour);
 void TourModelLooks(Tour& tour);
 void TourOwnModel(Tour& tour);
@@ -36,8 +33,10 @@ TourParts BuildingParts() {
         {"hometasks", &TourHomeTasks},
         {"home", &TourHome},
         {"home-kept", &TourHomeKept},
+        {"left-saving", &TourLeftWhileSaving},
         {"home-floors", &TourHomeFloors},
         {"home-guide", &TourHomeGuide},
+        {"home-guide-astray", &TourHomeGuideAstray},
         {"areas", &TourAreas},
         {"home-rooms", &TourHomeRooms},
         {"garden", &TourGarden},
@@ -50,13 +49,8 @@ TourParts BuildingParts() {
         {"made-public", &TourMadePublic},
         {"published", &TourPublished, TourPart::ForTwo},
         {"painting", &TourPainting},
-        {"homeguest", &TourHomeGuest, TourPart::ForTwoByName},
-        {"home-guide-astray", &TourHomeGuideAstray, TourPart::ByName},
-        {"homejumps", &TourHomeJumps, TourPart::ByName},
-        {"hometroubles", &TourHomeTroubles, TourPart::ByName},
-        {"home-left", &TourHomeLeftWhileSaving, TourPart::ByName},
         {"votes", &TourVotes},
-        {"bundled", &TourBundled, TourPart::ByName},
+        {"bundled", &TourBundled},
     };
 }
 

@@ -70,7 +70,7 @@ static void TypeItsPlace(Tour& tour) {
         tour.Wait(0.3);
         Tap(tour, input.Find("switch"), part);
         tour.Wait(0.3);
-        Tap(tour, input.Find(choice), choice); // it folds out in sight
+        Tap(tour, input.Find(choice), choice); // the choices fold out where one sees them
     }
     tour.Wait(1);
     tour.Picture("coloured-and-covered");

@@ -113,6 +113,6 @@ void TourAreas(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
     tour.Picture("as-new");
-    TapInHome(tour, "topmenu/Back"); // nothing was changed since
+    TapInHome(tour, "topmenu/Back"); // closes at once, as nothing was changed since
     tour.Arrive("UIHome11");
 }

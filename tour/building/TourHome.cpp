@@ -45,7 +45,7 @@ static void BringSofas(Tour& tour) {
     tour.Expect(Touch::Tap(Offer(2)).has_value(), "a sofa can't be tapped");
     tour.Wait(1);
     tour.Picture("one-sofa");
-    Choose(tour, "Kinds/Viewport/Content/Chip1"); // it folded
+    Choose(tour, "Kinds/Viewport/Content/Chip1"); // the catalogue folded up meanwhile
     Vector2 from = engine::Canvas::ToPixel(*Offer(1), {});
     Touch::Down(from);
     for (float up = 0; up < 500; up += 50) {
@@ -74,7 +74,7 @@ static std::string Look(const Ref<BuildObject>& build) {
     return std::string(build->GetSaveData(false)->material);
 }
 
-// Its tools lie over the signs.
+// The sofa's tools lie over the signs.
 static void LetGoOfSofa(Tour& tour) {
     Touch::Down({1684, 835}); // a wall
     Touch::Up();

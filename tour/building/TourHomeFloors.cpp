@@ -38,7 +38,7 @@ void TourHomeFloors(Tour& tour) {
     TapInHome(tour, "Views/Around");
     tour.Wait(1);
     for (int i = 0; i < 4; ++i)
-        tour.Drag("ViewControl", {0, -260}); // up over it
+        tour.Drag("ViewControl", {0, -260}); // looks down on it from above
     auto sofa = PlaceOne(tour, 1);
     GoTo(tour, "rightswitchbtn");
     tour.Picture("upstairs");

@@ -162,7 +162,8 @@ static void Furnish(Tour& tour) {
     FollowHand(tour, "once-more");
     FollowHand(tour, "a-corner-sofa");
     Listen(tour, "it-stands");
-    MakeTrouble("scene/sceneElementList", "delay=2.3&times=1"); // as the guide's patience ends
+    // Just when the guide's patience ends.
+    MakeTrouble("scene/sceneElementList", "delay=2.3&times=1");
     FollowHand(tour);
     FollowHand(tour, "a-sofa");
     Listen(tour, "the-sofa-stands");

@@ -56,7 +56,7 @@ static void Build(Tour& tour) {
     TapOnPage(tour, save);
     tour.Tap(sure);
     tour.Wait(2);
-    TapOnPage(tour, save); // nobody asks for the price of what is paid
+    TapOnPage(tour, save); // what is paid for is saved without a question
     tour.Until([=] { return !Page().Find(save)->IsActive(); }, "it can't be saved");
     tour.Wait(1);
     tour.Picture("saved");

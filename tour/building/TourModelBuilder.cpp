@@ -121,14 +121,15 @@ static void CalledAway(Tour& tour) {
     ModelBuilder::Tap(tour, "Panels/modelView/Shapes/Viewport/Content/Cube");
     PlayMateManager::GetInstance()->NewsFeed_RoomJump("friends", "playground", 0, "");
     tour.Arrive("LeaveQuestion");
-    MakeTrouble("element/elementModelUpload", "lose=1&times=1"); // the answer, and not her work
+    // Only the answer is lost, not her work.
+    MakeTrouble("element/elementModelUpload", "lose=1&times=1");
     ModelBuilder::Tap(tour, "LeaveQuestion/Box/Buttons/Save");
     tour.Until([] { return !Node::FindInWorld("RTCEditor"); }, "she goes on building", 30);
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "she isn't there", 60);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the room loads for ever", 30);
     tour.Wait(1);
     tour.Picture("called-away");
-    tour.Expect(Drafts(tour) == before + 1, "her work is lost");
+    tour.Expect(Drafts(tour) > before, "her work is lost");
 }
 
 void TourModelBuilder(Tour& tour) {

@@ -91,7 +91,7 @@ static void Buy(Tour& tour) {
     tour.Picture("bought");
 }
 
-// And goes there.
+// Saves the street, and goes into its room.
 static std::string Save(Tour& tour) {
     tour.Tap(Page + "up/sure");
     tour.Wait(0.5);
@@ -163,7 +163,7 @@ void TourVotes(Tour& tour) {
     Vote(tour);
     tour.Arrive("UIHome11", 30);
     tour.Wait(1);
-    SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0"); // the street is far away
+    SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0"); // a scene that is far from the street
     Vote(tour);
     tour.Arrive(Question);
     tour.Wait(0.5);

@@ -70,7 +70,7 @@ static void PublishHome(Tour& tour) {
     tour.Wait(1);
     auto sofa = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(0);
     (void)engine::Touch::Tap(&sofa->ThisNode());
-    tour.Wait(0.5); // it is chosen, which its picture doesn't show
+    tour.Wait(0.5); // the sofa is chosen, but the home's own picture must not show that
     tour.Picture("chosen");
     TapInHome(tour, "topmenu/Publish");
     TapInHome(tour, "savescene/Box/Buttons/Yes");
@@ -101,7 +101,7 @@ void TourPublishing(Tour& tour) {
     tour.Wait(0.4);
     tour.Picture("cover-refused");
     tour.Expect(bool(Node::FindInWorld("DecorationView")), "the editor went before the answer");
-    MakeTrouble("scene/sceneMineSave", "break=1&times=1"); // it is saved all the same
+    MakeTrouble("scene/sceneMineSave", "break=1&times=1"); // it is saved, but the answer breaks off
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
     tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published");
     tour.Wait(0.6);

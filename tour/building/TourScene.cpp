@@ -169,7 +169,7 @@ static void FillIt(Tour& tour) {
     auto sofa = Node::FindInWorld("mrect")->Get<engine::ListView>()->Row(3);
     for (int i = 0; i < 100 && !BuildingManager::Current()->editorfh; ++i) {
         tour.Expect(Touch::Tap(&sofa->ThisNode()).has_value(), "the sofa can't be tapped");
-        tour.Wait(0.6); // or it would be a double tap
+        tour.Wait(0.6); // two quick taps would be a double tap
     }
     int things = CountThings();
     tour.Expect(Touch::Tap(&sofa->ThisNode()).has_value(), "the sofa can't be tapped");
@@ -181,10 +181,10 @@ static void FillIt(Tour& tour) {
 }
 
 static void LeaveUnsaved(Tour& tour) {
-    MakeTrouble("scene/sceneMineSave", "break=1&times=1");
+    MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     StartSaving(tour);
     AwaitSaved(tour);
-    tour.Picture("broken-off");
+    tour.Picture("refused");
     TapInEditor(tour, "viewpan/topmenu/Back");
     tour.Wait(0.4);
     TapInEditor(tour, "savescene/Box/Buttons/No");

@@ -60,7 +60,7 @@ void TourScenePreview(Tour& tour) {
     scene->scene_id = DecorationManager::Instance()->sceneid;
     MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     tour.Tap("playbtn");
-    tour.Wait(0.7); // until it knows that nothing is new
+    tour.Wait(0.7); // by then it knows that nothing is new
     AwaitSaved(tour);
     tour.Picture("refused");
     StartSaving(tour);

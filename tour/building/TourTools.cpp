@@ -68,7 +68,7 @@ static void TapTheFirst(Tour& tour, std::size_t from = 0) {
 }
 
 static void CoverARoom(Tour& tour) {
-    tour.Drag("ViewControl", {-340, -200}); // till a brush stands in the open
+    tour.Drag("ViewControl", {-340, -200}); // until a brush stands where nothing lies over it
     tour.Picture("from-higher-up");
     TapTheFirst<BuildTextureBar>(tour);
     tour.Picture("covers");
@@ -126,7 +126,7 @@ void TourTools(Tour& tour) {
     auto panel = Node::FindInWorld("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Panel");
     tour.Expect(Seen(thing).x < engine::Canvas::ToPixel(*panel, panel->Rectangle().Area().Low()).x,
                 "the panel covers the piano");
-    tour.Tap(Tool("barswitch/Paint")); // in the same place
+    tour.Tap(Tool("barswitch/Paint")); // its panel opens in the same place
     tour.Wait(0.4);
     tour.Expect(!panel->IsActive(), "what it can do lies over the surfaces");
     tour.Tap(Tool("textureview0/Top/Close"));

@@ -1,7 +1,6 @@
 #include "tour/Parts.h"
 
 void TourFeed(Tour& tour);
-void TourLongFeed(Tour& tour);
 void TourNewPosts(Tour& tour);
 void TourPeoplesPosts(Tour& tour);
 void TourPost(Tour& tour);
@@ -16,6 +15,5 @@ TourParts FeedParts() {
         {"peoples-posts", &TourPeoplesPosts},
         {"posts-and-people", &TourPostsAndPeople},
         {"posts-page", &TourPostsPage}, // posts something: the feed looks different afterwards
-        {"longfeed", &TourLongFeed, TourPart::ByName}, // takes minutes
     };
 }

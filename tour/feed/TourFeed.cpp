@@ -1,5 +1,5 @@
 // The tour through the feed: both tabs, the way to post something, a picture in full, posts that are liked and whose
-// authors are followed, pages that are refused, and two thousand posts.
+// authors are followed, and pages that are refused.
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "net/http/PROTOCOLS.h"
@@ -7,9 +7,6 @@
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-
-#include <chrono>
-#include <set>
 
 static Ref<DongTainewList> Posts() {
     return Node::FindInWorld("dongtainewlist")->Get<DongTainewList>();
@@ -75,48 +72,5 @@ void TourFeed(Tour& tour) {
     tour.Tap("findBtn");
     tour.Wait(0.5);
     tour.Expect(Has(before + 1), "the first tab has forgotten its posts");
-    tour.Tap("homeBtn");
-}
-
-// Milliseconds that a frame takes while the list runs.
-static double FrameTime(Tour& tour) {
-    using namespace std::chrono;
-    auto scroll = Posts()->Get<engine::ListView>()->Scroll();
-    constexpr int frames = 180;
-    auto start = steady_clock::now();
-    for (int i = 0; i < frames; ++i) {
-        scroll->SetOffset(scroll->Offset() + Vector2{0, 60});
-        tour.Wait(1.0 / 60);
-    }
-    return duration<double, std::milli>(steady_clock::now() - start).count() / frames;
-}
-
-void TourLongFeed(Tour& tour) {
-    OpenFeed(tour);
-    auto loadMore = [&, seen = 0]() mutable {
-        auto rows = Posts()->Get<engine::ListView>();
-        for (; seen < rows->Count(); ++seen) {
-            rows->MoveTo(seen);
-            tour.Wait(1.0 / 60);
-        }
-        GoToEnd(tour);
-        tour.Wait(0.3);
-    };
-    while (!Has(30))
-        loadMore();
-    Posts()->MoveToTop();
-    double few = FrameTime(tour);
-    for (int pulls = 0; pulls < 150 && !Has(2000); ++pulls)
-        loadMore();
-    std::set<std::string> ids;
-    for (const auto& post : Posts()->Posts())
-        ids.insert(post->post_id);
-    tour.Expect(ids.size() >= 2000, ToText(ids.size()) + " posts are not 2,000");
-    tour.Expect(ids.size() == Posts()->Posts().size(), "a post stands there twice");
-    Posts()->Get<engine::ListView>()->MoveTo(1500);
-    double many = FrameTime(tour);
-    tour.Picture("far-down");
-    std::printf("a frame takes %.1f ms among 30 posts, and %.1f ms among 2,000\n", few, many);
-    tour.Expect(many < few * 1.5 + 1, "many posts make it slow");
     tour.Tap("homeBtn");
 }

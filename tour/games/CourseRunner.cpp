@@ -57,7 +57,7 @@ void CourseRunner::Step() {
     Vector3 way = *aim_ - feet;
     way.y = 0;
     constexpr float near = 0.35f;
-    if (way.Length() < near) // lands there
+    if (way.Length() < near) // a runner in the air lands there
         return Stop();
     way = way.Normalised();
     Push(way);

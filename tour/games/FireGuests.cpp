@@ -68,7 +68,7 @@ void FireGuests::Hear(const One& one, Opcode id, const std::string& body) {
             vote.Target = exiled;
         one.guest->Send(Opcode::WolfVoteRequest, vote);
     } else if (id == Opcode::WolfUserOperationPush) {
-        Protos::UserOperationRequest request; // nothing
+        Protos::UserOperationRequest request; // stays empty: nothing is done
         request.GroupId = Protos::UserOperationPush::Parse(body)->GroupId;
         if (one.card == eLRSIdentity::Witch_nvwu && night == 1 && poisoned) {
             request.Operation = unsigned(eLRSOpera::OperationPoison_nvduyao);
@@ -76,7 +76,7 @@ void FireGuests::Hear(const One& one, Opcode id, const std::string& body) {
         }
         one.guest->Send(Opcode::WolfUserOperationRequest, request);
     } else if (id == Opcode::WolfTalkPush) {
-        Protos::TalkNotify done; // others' turns don't end by it
+        Protos::TalkNotify done; // ends only the own turn
         done.TalkId = Protos::TalkPush::Parse(body)->TalkId;
         one.guest->Send(Opcode::WolfTalkNotify, done);
     }

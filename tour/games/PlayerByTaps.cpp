@@ -5,7 +5,7 @@
 
 void PlayerByTaps::PlayUntil(const std::function<bool()>& done, double seconds,
                              const std::string& what) {
-    constexpr double longest = 1200; // else one game follows the other for ever
+    constexpr double longest = 1200; // otherwise one game follows the other for ever
     double quiet = 0;
     for (double passed = 0; !done(); passed += 0.5) {
         if (quiet > seconds || passed > longest)

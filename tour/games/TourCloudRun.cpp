@@ -84,10 +84,10 @@ void TourCloudRunOfTwo(Tour& tour) {
         two.Live(6);
         tour.Expect(Is(GameSegment::none)() && PlayerController::GetInstance()->IsContorl,
                     "who has left races on");
-        StandAt(Inside, 0); // and waits for the next one
+        StandAt(Inside, 0); // waits there for the next race
         two.Live(1);
         tour.Picture("next-one");
-        BreakLink(); // a tunnel, say
+        BreakLink(); // as in a tunnel
     } else {
         two.Expect("runs", Is(GameSegment::coming));
         Run([&](double seconds) { two.Live(seconds); });

@@ -70,7 +70,7 @@ void TourCourses(Tour& tour) {
     unsigned stage = 0;
     for (const Way* way : {&Clouds, &Splash, &Works}) {
         tour.Until([=] { return HasBegun(stage + 1); }, "the stage doesn't begin", 90);
-        MakeTrouble("games", "break=1"); // however slow this machine is
+        MakeTrouble("games", "break=1"); // time stands still, however slow this machine is
         ++stage;
         const double latest = Clock::Now() + 100;
         auto isThrough = [&] {
@@ -89,6 +89,7 @@ void TourCourses(Tour& tour) {
         tour.Arrive("UISugerjiesuan2", 90);
         tour.Wait(5);
     }
+    tour.Arrive("UISugarJiesuan", 60); // with the reward
     SugarGame::Running()->LeaveGame();
     tour.Arrive("UIHome11", 30);
     MakeTrouble("games", "");

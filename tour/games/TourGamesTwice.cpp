@@ -1,5 +1,5 @@
 // Each game from its room's page, begun and left in the middle, and once more: the second time finds what the first one found, and
-// so does the hub after it. Alone with ./play --tour FOLDER games-twice; ONLY=hiding-house takes one of them.
+// so does the hub after it. Matches, races and spies have tests for that.
 #include "engine/scene/SceneTree.h"
 #include "engine/sound/SoundSource.h"
 #include "hub/HomeController.h"
@@ -9,7 +9,6 @@
 #include "tour/games/AboardShip.h"
 #include "tour/games/AtTheFire.h"
 
-#include <cstdlib>
 #include <set>
 
 using Found = std::multiset<std::string>;
@@ -96,11 +95,9 @@ void TourGamesTwice(Tour& tour) {
     };
     const List<Game> games = {
         {"wolf-camp", "LRSView", wolves},
-        {"spy-library", "UIWIS", Tapping("Seat3")},
         {"star-ship", "SKView", ship},
         {"ship-from-above", "UIRefreshScene"},
         {"singing-in-turns", "RobSongView", Tapping("Seat1")},
-        {"party-paint", "DANGameView"},
         {"hiding-house", "DMMGameView"},
         {"parkour", "SelectLevel", Tapping("Close")},
         {"endless-evening", "UIRefreshScene"},
@@ -110,10 +107,7 @@ void TourGamesTwice(Tour& tour) {
         {"midnight-karaoke", "UIRefreshScene"},
     };
     SignInAsJuno(tour);
-    const char* only = std::getenv("ONLY");
     for (const auto& game : games) {
-        if (only && !std::string_view(only).contains(game.room))
-            continue;
         Found inside, outside;
         for (int turn = 1; turn <= 2; ++turn) {
             Enter(tour, game.room);
@@ -127,7 +121,7 @@ void TourGamesTwice(Tour& tour) {
                 Compare(tour, Format("{0} has changed:", game.room), inside, now);
             MakeTrouble("games", "rate=6");
             game.begin(tour);
-            tour.Wait(25);
+            tour.Wait(12);
             tour.Picture(Format("{0}-{1}-plays", game.room, turn));
             MakeTrouble("games", "");
             game.leave(tour);

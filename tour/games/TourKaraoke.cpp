@@ -22,7 +22,7 @@ static void Search(Tour& tour, const char* words) {
     tour.Tap("SearchInput");
     engine::Focus::Current()->Get<engine::InputField>()->SetText("");
     tour.Type(words);
-    tour.Tap("Nobody"); // a finger elsewhere ends the text
+    tour.Tap("Nobody"); // a finger elsewhere ends the typing
 }
 
 static void TapInRow(Tour& tour, const char* list, int index, const char* button) {

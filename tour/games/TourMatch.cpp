@@ -49,7 +49,7 @@ void TourMatch(Tour& tour) {
     tour.Picture("painting");
     tour.Expect(stage->curredscroe() + stage->curbluescroe() > before, "nobody paints anything");
 
-    StandAt({0, 0.5f, 30}, 0); // off the floor
+    StandAt({0, 0.5f, 30}, 0); // beside the floor
     tour.Until([] { return OwnPlayer()->ThisNode().Position().z < 12; }, "nobody comes back");
     tour.Wait(0.3);
     tour.Picture("back");

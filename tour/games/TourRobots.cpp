@@ -22,7 +22,7 @@ void TourRobots(Tour& tour) {
     tour.Tap("jian");
     tour.Expect(Node::FindInWorld("aicount")->Get<engine::Label>()->Text() == "AI3",
                 "one of four doesn't go");
-    tour.Tap("jia"); // one more is on its way
+    tour.Tap("jia"); // another one is on its way when the panel closes
     tour.Tap("closeBBB");
     tour.Wait(2);
     tour.Picture("alone-again");
@@ -40,7 +40,7 @@ void TourRobots(Tour& tour) {
     tour.Tap("addbot");
     tour.Until([=] { return RoomSync::GetInstance()->ListRoomUserInfo.size() > people; },
                "no robot comes");
-    tour.Wait(0.5); // it finds no seat here, and the screen is free again
+    tour.Wait(0.5); // the robot finds no seat here and leaves, and the screen is free again
     tour.Tap(panel + "scrollRect/Wolf");
     tour.Picture("not-open");
     tour.Tap(panel + "Title");

@@ -47,7 +47,8 @@ void TourShip(Tour& tour) {
     tour.Picture("result");
     tour.Tap(RESULT "Result/Top/Next");
     tour.Until([&] { return !ship.IsOver(); }, "the result stays");
-    MakeTrouble("games", "rate=1"); // others are asked when the robots take too long
+    // In real time: another client is asked when the robots take too long.
+    MakeTrouble("games", "rate=1");
     ship.GetReady(eSKIdentity::Gooder);
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventFull); }, 90, "there is no second game");
     tour.Expect(Players() == players, "others play the second game");
@@ -73,12 +74,12 @@ void TourShipOfTwo(Tour& tour) {
     if (two.isFirst)
         two.Meet("ready");
     two.Meet("both have a seat");
-    if (two.isFirst) // its time goes on; robots would have taken all seats meanwhile
+    if (two.isFirst) // from here on time goes on: before, robots would have taken all seats
         MakeTrouble("games", "rate=3");
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventRoundStart); }, 120, "nobody else comes");
     if (!two.isFirst)
         ship.suspect = friendId;
-    auto standBy = [&](auto isWanted) { // somebody who is
+    auto standBy = [&](auto isWanted) { // beside somebody for whom that is true
         for (const auto& [id, user] : SKUserCtr::Instance()->userDic)
             if (auto ai = isWanted(*user) ? AiController::GetInstance()->GetAi(id) : nullptr)
                 return StandAt(ai->ThisNode().Position() + Vector3{0, 0.05f, 0.7f}, 180);

@@ -28,7 +28,8 @@ void TourSongPages(Tour& tour) {
     tour.Picture("comments");
     Node::FindInWorld("PinLun2")->FindDeep("Behind")->Get<engine::Button>()->Click();
     tour.Wait(0.5);
-    MakeTrouble(PROTOCOLS::musicGameData, "delay=2&times=1"); // else the level may be there at once
+    // Otherwise the level may be there at once.
+    MakeTrouble(PROTOCOLS::musicGameData, "delay=2&times=1");
     tour.Tap("Start");
     tour.Arrive("waitView");
     tour.Picture("waits");

@@ -51,7 +51,7 @@ static void SitDown(Tour& tour, Two& two, const std::string& friendId) {
     tour.Picture("one-chair");
     int next = 0;
     two.Expect("has a seat", [&] {
-        if (!Table()->Self()) { // was too late, perhaps for others as well
+        if (!Table()->Self()) { // the chair was taken: tries the next one
             (void)engine::Touch::Tap("Seat" + ToText(next++ % 8 + 1));
             two.Live(1);
         }
@@ -134,7 +134,7 @@ void TourSpiesOfTwo(Tour& tour) {
     tour.Expect(bool(Table()->Self()) == two.isFirst, "who only watches plays");
     two.Meet("seen");
     if (two.isFirst)
-        MakeTrouble("games", "break=1"); // it would be over without her
+        MakeTrouble("games", "break=1"); // time stands still, as the game would be over without her
     else
         Leave(tour, two);
     two.Meet("who watched has left");

@@ -68,7 +68,7 @@ void TourDoll(Tour& tour) {
     const float before = Place().z;
     Go(0, 1);
     tour.Until([&] { return Place().z > before + 1 || IsOut(); }, "nobody gets nearer to her");
-    if (!IsOut()) { // else she looked already
+    if (!IsOut()) { // otherwise she has looked already
         Go(0, 0);
         tour.Arrive("redteam");
         Go(0, 1);

@@ -89,7 +89,7 @@ void TourWolvesOfTwo(Tour& tour) {
     const std::string friendId = two.Other()->AiUserId;
     LeaveRoom(tour);
     int rate = 1;
-    bool bothSit = false; // and others may come
+    bool bothSit = false; // from then on others may come
     auto live = [&](double seconds) {
         two.Live(seconds);
         auto event = LRSEventCtr::Instance()->curLrsEvent;
@@ -141,7 +141,7 @@ void TourWolvesOfTwo(Tour& tour) {
     second.poisons = true; // in the first night, after which no game can end
     auto isDead = [&] {
         auto user = LRSDataCtr::Instance()->GetData(two.isFirst ? friendId : OwnId());
-        return user && user->IsOut(); // none: not there yet
+        return user && user->IsOut(); // none before the cards are dealt
     };
     second.PlayUntil(isDead, 200, "the friend lives on");
     two.Live(6);

@@ -58,7 +58,7 @@ void ClothWalk::Sell(Tour& tour, int price) {
     tour.Tap("confirmBtn");
     tour.Wait(2);
     tour.Expect(bool(Node::FindInWorld("Create_UpladCloth")), "a refusal has closed the page");
-    tour.Tap("confirmBtn"); // once more
+    tour.Tap("confirmBtn"); // tries again
     tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't sold");
     tour.Arrive("UgcCreateView");
     tour.Wait(0.5);

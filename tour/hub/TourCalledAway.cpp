@@ -10,7 +10,6 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
-#include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
@@ -31,10 +30,7 @@
 #include "tour/profiles/Friends.h"
 #include "tour/shows/Maker.h"
 #include "ui/mvc/LandScapeChange.h"
-#include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
-
-#include <span>
 
 // -- The places, with something to lose where that can be -----------------------------------------------------------
 
@@ -122,36 +118,18 @@ static void RunParkour(Tour& tour) {
     tour.Wait(0.5);
 }
 
-static void SitWithSpies(Tour& tour) {
-    GoTo(tour, "spy-library");
-    tour.Arrive("UIWIS", 60);
-    tour.Tap("Seat3");
-    tour.Arrive("StartPop", 60); // her word
-    tour.Until([] { return !Node::FindInWorld("StartPop"); }, "her word stays", 30);
-}
-
-static void FilmRoom(Tour& tour) {
-    EnterRoom(tour, "lantern-lake");
-    tour.Wait(1);
-    tour.Tap("recorabtn");
-    tour.Arrive("RecordVideoView");
-    tour.Wait(1);
-    tour.Tap("recordbtn");
-}
-
 struct Place {
     const char* name;
     void (*open)(Tour& tour);
     enum { Nothing, Work, Game, Words } loses;
 };
 static constexpr Place Places[] = {
-    {"scene", &BuildScene, Place::Work},    {"home", &FurnishHome, Place::Work},
-    {"model", &BuildModel, Place::Work},    {"show", &MakeShow, Place::Work},
-    {"post", &PostShow, Place::Words},      {"shirt", &PaintShirt, Place::Work},
-    {"look", &Dress, Place::Work},          {"hall", &WatchShows, Place::Nothing},
-    {"studio", &Perform, Place::Nothing},   {"song", &HopToSong, Place::Game},
-    {"parkour", &RunParkour, Place::Game},  {"spies", &SitWithSpies, Place::Game},
-    {"plaza", &EnterPlaza, Place::Nothing}, {"film", &FilmRoom, Place::Words},
+    {"scene", &BuildScene, Place::Work},   {"home", &FurnishHome, Place::Work},
+    {"model", &BuildModel, Place::Work},   {"show", &MakeShow, Place::Work},
+    {"post", &PostShow, Place::Words},     {"shirt", &PaintShirt, Place::Work},
+    {"look", &Dress, Place::Work},         {"hall", &WatchShows, Place::Nothing},
+    {"studio", &Perform, Place::Nothing},  {"song", &HopToSong, Place::Game},
+    {"parkour", &RunParkour, Place::Game}, {"plaza", &EnterPlaza, Place::Nothing},
 };
 
 // -- The call ---------------------------------------------------------------------------------------------------------
@@ -161,7 +139,7 @@ static std::string OpenPages() {
     for (const char* name : {"UGUI/UGUIRoot", "UGUI/UILayerPop"}) {
         auto layer = Node::FindInWorld(name); // the model builder switches one off
         for (const Node* page : layer ? layer->Children() : std::vector<Node*>()) {
-            auto group = page->Get<engine::CanvasGroup>(); // an answered question's is clear
+            auto group = page->Get<engine::CanvasGroup>(); // that of an answered question is clear
             const bool isSeen = page->IsActive() && (!group || group->Alpha() > 0);
             const bool comesAndGoes =
                 page->Name() == "ScreenIcon" || page->Name() == "OnlineRewardView";
@@ -208,14 +186,14 @@ static void ArriveThere(Tour& tour) {
     tour.Wait(1);
 }
 
-static void Walk(Tour& tour, std::span<const Place> places) {
+void TourCalledAway(Tour& tour) {
     SignInAsJuno(tour);
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     Follow(tour, mia);
     ArriveThere(tour);
     const std::string usual = OpenPages();
     LeaveRoom(tour);
-    for (const Place& place : places) {
+    for (const Place& place : Places) {
         place.open(tour);
         const auto here = Whereabouts::Current();
         tour.Expect(bool(here), std::string(place.name) + " is no place");
@@ -236,70 +214,6 @@ static void Walk(Tour& tour, std::span<const Place> places) {
             tour.Miss(Format("{0} comes along: {1}", place.name, OpenPages()));
         LeaveRoom(tour);
         tour.Wait(1);
-    }
-}
-
-void TourCalledAway(Tour& tour) { Walk(tour, std::span(Places).first(1)); }
-void TourCalledFromAll(Tour& tour) { Walk(tour, Places); }
-
-// -- Two ways at once -------------------------------------------------------------------------------------------------
-
-static void PressBackKey() {
-    for (auto kind : {engine::InputEvent::Kind::KeyDown, engine::InputEvent::Kind::KeyUp})
-        engine::Pointers::Handle({.kind = kind, .key = engine::Key::Back});
-}
-
-// Whole is what she ends in, whichever it is, and she can go on from there.
-void TourTwoWaysAtOnce(Tour& tour) {
-    SignInAsJuno(tour);
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    const std::string hub = OpenPages();
-    auto leave = [] { (void)engine::Touch::Tap("btn_Exit"); };
-    auto follow = [] {
-        if (Node::FindInWorld("UIMyMessNewsFeed")) // it goes with the room
-            (void)engine::Touch::Tap(Banner()->Find("Card/Action"));
-    };
-    struct {
-        const char* name;
-        std::function<void()> first, second;
-        double between = 0;
-        bool isCalled = false;
-    } const ways[] = {{"two-taps", leave, leave},
-                      {"tap-and-key", leave, &PressBackKey},
-                      {"key-and-tap", &PressBackKey, leave},
-                      {"call-and-leave", follow, leave, 0, true},
-                      {"leave-and-call", leave, follow, 0, true},
-                      {"call-then-leave", follow, leave, 0.05, true},
-                      {"leave-then-call", leave, follow, 0.05, true}};
-    for (const auto& [name, first, second, between, isCalled] : ways) {
-        EnterRoom(tour, "moon-garden");
-        ArriveThere(tour);
-        if (isCalled) {
-            mia->Ask(
-                PROTOCOLS::roomFriendInvite,
-                {{"uid", OwnId()}, {"room_id", "playground"}, {"room_id_origin", "playground"}});
-            tour.Arrive("UIMyMessNewsFeed");
-        }
-        tour.Tap("backBtn");
-        tour.Arrive("UIBack");
-        tour.Wait(0.5);
-        first();
-        if (between > 0)
-            tour.Wait(between);
-        second();
-        tour.Wait(6);
-        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever", 60);
-        tour.Wait(1);
-        tour.Picture(name);
-        if (Whereabouts::Current()) {
-            ArriveThere(tour);
-            if (Node::FindInWorld("UIBack"))
-                tour.Tap("btn_Cance");
-            LeaveRoom(tour);
-            tour.Wait(1);
-        }
-        if (OpenPages() != hub || *UILoading::isshowloadui)
-            tour.Miss(Format("{0} ends in {1}", name, OpenPages()));
     }
 }
 

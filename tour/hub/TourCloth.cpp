@@ -39,7 +39,7 @@ static void Stick(Tour& tour) {
     tour.Wait(0.3);
     tour.Expect(PaintManager::GetInstance()->HasPending(), "nobody can have it again");
     (void)engine::Touch::Drag(Node::FindInWorld(Page + "FingerInput"), {-150, 150});
-    tour.Wait(0.2);          // it still glides
+    tour.Wait(0.2);          // the photo still glides
     tour.Tap("phoneTexBtn"); // sticks it on with the choice there
     tour.Expect(PaintManager::GetInstance()->HasPending(), "the next finger takes it along");
     tour.Wait(0.3);
@@ -96,7 +96,7 @@ static void LeaveRefused(Tour& tour) {
     MakeTrouble("element/elementUgcUpload", "refuse=7&delay=5&times=1");
     tour.Tap("confirmBtn");
     tour.Wait(1);
-    Whereabouts::LeaveFirst({}); // they are called away
+    Whereabouts::LeaveFirst({}); // as if a friend called them
     tour.Wait(0.2);
     tour.Expect(!Node::FindInWorld("UGUI/UILayerPop/LeaveQuestion"), "it is being kept");
     tour.Arrive("UGUI/UILayerPop/LeaveQuestion");

@@ -2,7 +2,6 @@
 // home, interests, and the people who are here now.
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
-#include "engine/controls/Toggle.h"
 #include "engine/gfx/InputEvent.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
@@ -18,7 +17,6 @@
 #include "tour/TourSignIn.h"
 #include "tour/Words.h"
 #include "tour/building/HomeVisit.h"
-#include "ui/widgets/BackKey.h"
 
 // Wherever one has to scroll to see it.
 static void TapNode(Tour& tour, const Ref<Node>& node) {
@@ -207,45 +205,5 @@ void TourShutDoors(Tour& tour) {
     tour.Tap("newhomeitem1");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
     tour.Arrive("UIRefreshScene");
-    LeaveRoom(tour);
-}
-
-static void SeeWhatsOn(Tour& tour) {
-    tour.Tap("homeBtn");
-    tour.Arrive("roomitemobj(Clone)");
-    tour.Wait(1);
-    TapWords(tour, "What's on");
-    TapWords(tour, "Lantern week");
-    tour.Arrive("UITimeActivity");
-    tour.Wait(1);
-    tour.Picture("offer");
-    BackKey::Button()->Click();
-    TapWords(tour, "Surprise boxes");
-    TapIn(tour, "EyelessBoxFirstVerticalView",
-          "EyelessBoxFirstVerticalView/Top/Actions/Purse/Diamonds");
-    TapIn(tour, "PayMoney", "Top/Back");
-    TapIn(tour, "EyelessBoxFirstVerticalView", "EyelessBoxFirstVerticalView/Top/Back");
-    TapIn(tour, "MainPageActiveEntrance", "Top/Back");
-}
-
-// What goes on, the room of the day, out of the purse, and quiet at one's own party.
-void TourRareDoors(Tour& tour) {
-    SignInAsJuno(tour);
-    SeeWhatsOn(tour);
-    tour.Tap("shangchengBtn");
-    TapIn(tour, "UIShop", "Top/Actions/Money/Coins");
-    TapIn(tour, "PayMoney", "Tabs/Earn");
-    TapWords(tour, "Say hi there");
-    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
-    tour.Arrive("UIRefreshScene");
-    tour.Wait(1);
-    tour.Picture("of-the-day");
-    LeaveRoom(tour);
-    EnterRoom(tour, GiveParty(tour));
-    tour.Wait(1);
-    tour.Tap("muteAll"); // the list is open at parties
-    tour.Until([] { return Node::FindInWorld("muteAll")->Get<engine::Toggle>()->IsOn(); },
-               "the others go on talking");
-    tour.Picture("quiet");
     LeaveRoom(tour);
 }

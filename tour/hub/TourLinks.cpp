@@ -33,11 +33,11 @@ static void OpenBy(Tour& tour, const std::string& link) {
 }
 
 void TourLinks(Tour& tour) {
-    SignInAs(tour, "Ada"); // has a look by now
+    SignInAs(tour, "Ada"); // so that Ada has a look by now
     SignInAsJuno(tour);
     const std::string juno = OwnId();
     auto links = ShareManager::GetInstance();
-    Device::Pretend().shared.clear(); // by others before
+    Device::Pretend().shared.clear(); // what other walks have shared
     links->ShareRoom("moon-garden");
     const std::string toRoom = LastLink(tour, 1);
     links->ShareUser(juno);

@@ -44,7 +44,7 @@ static void LookAround(Tour& tour) {
     }
 }
 
-// One for coins, which Juno has enough of.
+// A scene for coins, which Juno has enough of.
 static void TakeAScene(Tour& tour) {
     Tap(tour, "Pages/Scenes/Grid/List/Viewport/Content/item(Clone)/1");
     tour.Arrive("UISceneDetail0");
@@ -60,7 +60,7 @@ static void TakeAScene(Tour& tour) {
     tour.Picture("taken");
 }
 
-static void LeaveEditor(Tour& tour) { // nothing was changed
+static void LeaveEditor(Tour& tour) { // without a question, as nothing was changed
     Tap(tour, Node::FindInWorld("topmenu")->Find("Back"));
     tour.Arrive("UgcCreateView");
     tour.Wait(1.5);

@@ -38,7 +38,7 @@ static bool OpensAPage(int message, const std::string& name) {
            !std::regex_search(name, elsewhere) && Emvc::Inst()->EventBus()->HasEventType(message);
 }
 
-// And is left with it, or has one way on.
+// Such a page is left with its place, or has one way on.
 static bool IsPartOfAPlace(const std::string& name) {
     static const std::regex parts(
         "WIS|SUGAR|PET_VIEW|SingleData|StartLearn|UniversalMatch|CREATE_BAG|PLAYMATE_VIEW|"

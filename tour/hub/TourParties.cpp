@@ -31,7 +31,7 @@ static std::string Room() {
 }
 
 static void Halls(Tour& tour, const Ref<Guest>& mia) {
-    mia->Enter("70004"); // where one fits in
+    mia->Enter("70004"); // it has room for one
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     tour.Arrive("PartyView");
     tour.Until([] { return bool(Node::FindInWorld("obj_houseItem(Clone)")); },
@@ -62,7 +62,7 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
     tour.Wait(0.3);
     tour.Picture("full");
     tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays");
-    mia->Leave(); // now there is a place
+    mia->Leave(); // there is room now
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     EnterByNumber(tour, "70004");
     tour.Until([] { return Room() == "Broom cupboard"; }, "the free place isn't free", 30);

@@ -142,7 +142,7 @@ void TourOlderTasks(Tour& tour) {
     SignInAs(tour, "Tilda"); // back to the hub
     SendMessage(GameCustomEvent::Task_Scene_Jump,
                 Create<TaskJumpData>(TaskJumpType::LangRenSha, "enterother|zhuye"));
-    tour.Arrive("UIMain"); // any room is meant
+    tour.Arrive("UIMain"); // whichever room it leads to
 
     for (auto type : {BeginnerTaskType::TaskGuide, BeginnerTaskType::TaskGuideEnd,
                       BeginnerTaskType::TaskList}) {

@@ -94,7 +94,7 @@ void TourBanners(Tour& tour) {
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(5);
     FollowGuide(tour, *last);
-    tour.Wait(2); // the server hears of it
+    tour.Wait(2); // until the server has heard of it
 
     // Into a room, with a menu open.
     tour.Hold(item);

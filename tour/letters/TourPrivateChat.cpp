@@ -182,7 +182,7 @@ void TourPrivateChat(Tour& tour) {
     Say(tour, "One");
     Say(tour, "Two");
     tour.Until([&] { return Kept(tour, mia).contains("Two"); }, "they don't arrive");
-    const std::string kept = Kept(tour, mia); // perhaps with an answer in between
+    const std::string kept = Kept(tour, mia); // there may be an answer in between
     tour.Expect(kept.find("One|") < kept.find("Two|"), "the second one overtook the first");
 
     tour.Tap(page + "Write/Bar/Words/Field");

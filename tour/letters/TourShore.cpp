@@ -57,7 +57,7 @@ void TourShore(Tour& tour) {
     StandAt(sand, 0);
     tour.Wait(3);
     tour.Expect(!HaveCome(), "bottles come to nobody");
-    MakeTrouble("refuse=500&times=2"); // these two are to write in
+    MakeTrouble("refuse=500&times=2"); // two bottles are empty, to write in
     StandAt(pier, 180);
     tour.Until(&HaveCome, "no bottles come");
     WalkThere(tour, *mia, pier + Vector3{-0.7f, 0, -1});
@@ -74,7 +74,7 @@ void TourShore(Tour& tour) {
     WalkThere(tour, *mia, sand + Vector3{0.7f, 0, 1});
     TapPerson(tour, mia->id);
     tour.Until(&HasCard, "Mia has no card");
-    tour.Wait(0.5); // or it is the second of two quick taps on her
+    tour.Wait(0.5); // soon after the tap on her it would count as a second one
     tour.Tap("btn_close");
     tour.Until([] { return !HasCard(); }, "her card stays");
     LeaveRoom(tour);

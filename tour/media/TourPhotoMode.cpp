@@ -31,7 +31,7 @@ static Node& Studio() { return PhotoGraphForm::Instance()->ThisNode(); }
 
 // The first one takes away what is there, or is the user's own photo.
 static void Choose(Tour& tour, const std::string& kind, int index) {
-    TapIn(tour, Studio(), Translated(kind)); // the tables name it
+    TapIn(tour, Studio(), Translated(kind)); // `kind` is the name in the tables
     auto list = Studio().FindDeep("Item")->Parent();
     tour.Until([&] { return list->ChildCount() > index + 1; }, kind + " don't come");
     tour.Wait(0.3);

@@ -33,7 +33,7 @@ void TourRemoteControl(Tour& tour) {
         "no film begins", 30);
     StandAt({0.9f, 0, 1.2f}, 180);
     tour.Arrive("videoIcon");
-    MakeTrouble("room/roomVideoNetworkSystem", "refuse=500&times=1"); // it asks again
+    MakeTrouble("room/roomVideoNetworkSystem", "refuse=500&times=1"); // the panel asks again
     tour.Tap("videoIcon");
     tour.Arrive(Panel + "First/Own/Films/Viewport/Content/item(Clone)");
     tour.Wait(0.5);
@@ -48,7 +48,7 @@ void TourRemoteControl(Tour& tour) {
     tour.Until([&] { return plays("aquarium"); }, "the film of the shelf doesn't play");
     tour.Picture("chosen");
     tour.Tap(Panel + "First/Kinds/Lists/Own");
-    screen->PlayEndToNext(); // as when it is over
+    screen->PlayEndToNext(); // as if the film were over
     tour.Until([&] { return plays("slow-train") || plays("lanterns"); }, "no other film follows");
     tour.Picture("next");
     tour.Tap(Panel + "First/Own/Films/Viewport/Content/item(Clone)/Name");

@@ -4,7 +4,6 @@ void TourDebug(Tour& tour);
 void TourDialogs(Tour& tour);
 void TourLists(Tour& tour);
 void TourPictures(Tour& tour);
-void TourTurned(Tour& tour);
 void TourWidgets(Tour& tour);
 void TourWorld(Tour& tour);
 
@@ -12,6 +11,5 @@ TourParts PagesParts() {
     return {
         {"pictures", &TourPictures}, {"widgets", &TourWidgets}, {"lists", &TourLists},
         {"dialogs", &TourDialogs},   {"debug", &TourDebug},     {"world", &TourWorld},
-        {"turned", &TourTurned, TourPart::ByName},
     };
 }

@@ -5,7 +5,7 @@
 
 void TourLists(Tour& tour) {
     const std::string root = "UGUI/UILayerSys",
-                      page = root + "/lists"; // above what starts meanwhile
+                      page = root + "/lists"; // above pages that open meanwhile
     tour.Arrive(root);
     engine::BuildTemplate("test/lists", Node::FindInWorld(root));
     tour.Arrive(page);

@@ -89,7 +89,7 @@ void TourWidgets(Tour& tour) {
     tour.Expect(Widget<engine::Slider>("Choices/Size").Value() > 0.7f, "the slider doesn't follow");
     tour.Picture("choices");
 
-    tour.Drag(Page + "Scroll", {0, 1600}); // let go in motion, it runs to the end
+    tour.Drag(Page + "Scroll", {0, 1600}); // lets go in motion, so that it runs to the end
     tour.Picture("scrolled");
     tour.Tap(Content + "Nothing/Action");
     tour.Arrive(Page + "Dialog");

@@ -55,7 +55,8 @@ void TourWorld(Tour& tour) {
     Open(tour, "Square", "world-square");
     Show(tour, "world-square", 1, "square-noon");
     Node::FindInWorld("Noon")->SetActive(false);
-    for (const auto& top : engine::Scene::Find("Square")->TopNodes()) // it is still switched off
+    // The scene has switched it off.
+    for (const auto& top : engine::Scene::Find("Square")->TopNodes())
         if (top->Name() == "Night")
             top->SetActive(true);
     Show(tour, "world-square", 1, "square-night");

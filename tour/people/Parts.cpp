@@ -1,7 +1,5 @@
 #include "tour/Parts.h"
 
-void TourAlone(Tour& tour);
-void TourAloneInTeam(Tour& tour);
 void TourChat(Tour& tour);
 void TourPeople(Tour& tour);
 void TourSight(Tour& tour);
@@ -11,13 +9,7 @@ void TourVoices(Tour& tour);
 
 TourParts PeopleParts() {
     return {
-        {"together", &TourTogether},
-        {"chat", &TourChat},
-        {"people", &TourPeople},
-        {"voices", &TourVoices},
-        {"sight", &TourSight},
-        {"alone", &TourAlone, TourPart::ByName},
-        {"alone-in-team", &TourAloneInTeam, TourPart::ByName},
-        {"strangers", &TourStrangers, TourPart::ByName},
+        {"together", &TourTogether}, {"chat", &TourChat},   {"people", &TourPeople},
+        {"voices", &TourVoices},     {"sight", &TourSight}, {"strangers", &TourStrangers},
     };
 }

@@ -1,7 +1,6 @@
 #include "tour/Parts.h"
 
 void TourCards(Tour& tour);
-void TourCompactPage(Tour& tour);
 void TourForgotten(Tour& tour);
 void TourFriends(Tour& tour);
 void TourLooks(Tour& tour);
@@ -15,11 +14,16 @@ void TourWaysBack(Tour& tour);
 
 TourParts ProfilesParts() {
     return {
-        {"cards", &TourCards},        {"own-album", &TourOwnAlbum},
-        {"friends", &TourFriends},    {"profiles", &TourPages},
-        {"ways-back", &TourWaysBack}, {"compact-page", &TourCompactPage, TourPart::ByName},
-        {"looks", &TourLooks},        {"rankings", &TourRankings},
-        {"sections", &TourSections},  {"own-picture", &TourOwnPicture},
-        {"own-voice", &TourOwnVoice}, {"forgotten", &TourForgotten},
+        {"cards", &TourCards},
+        {"own-album", &TourOwnAlbum},
+        {"friends", &TourFriends},
+        {"profiles", &TourPages},
+        {"ways-back", &TourWaysBack},
+        {"looks", &TourLooks},
+        {"rankings", &TourRankings},
+        {"sections", &TourSections},
+        {"own-picture", &TourOwnPicture},
+        {"own-voice", &TourOwnVoice},
+        {"forgotten", &TourForgotten},
     };
 }

@@ -56,7 +56,7 @@ static void GoThrough(Tour& tour, const std::string& friendId,
     SendMessage(Home_Change_Tab, HomeTab::home);
 }
 
-// Another phone has taken the account, say.
+// For instance another phone has taken the account.
 static void SignOutWhileBuilding(Tour& tour) {
     OpenHome(tour);
     TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
@@ -97,7 +97,7 @@ void TourForgotten(Tour& tour) {
     tour.Tap(Words + "Field");
     tour.Type("Another secret");
 
-    UIChangeAccountControl::Inst()->Logout(); // from the midst of it
+    UIChangeAccountControl::Inst()->Logout(); // in the middle of writing
     tour.Arrive("UILogin");
     SignInAs(tour, "Cleo");
     tour.Expect(OwnId() != juno, "the user is still the same");

@@ -86,7 +86,7 @@ void TourOwnAlbum(Tour& tour) {
     tour.Picture("refused-film");
     FilmMeets("delay=1", *chosen);
     tour.Tap(Large + "Play");
-    tour.Tap(Large + "Close"); // before it has come
+    tour.Tap(Large + "Close"); // before the film has come
     PhotoVideoShowController::GetInstance()->Show(kind, chosen);
     tour.Arrive("PhotoVideoShowView");
     FilmMeets("", *chosen);

@@ -31,7 +31,7 @@ void TourRankings(Tour& tour) {
     tour.Picture("whose it is");
     FriendsHomePageController::GetInstance()->ClosePageUI(); // a banner may lie over its way back
     tour.Wait(0.5);
-    CommonRankListController::GetInstance()->Close(); // nor can its own be reached then
+    CommonRankListController::GetInstance()->Close(); // its own way back is covered, too
 
     Open(tour, "2+7", "films");
     tour.Tap(Best + "First/Entry");

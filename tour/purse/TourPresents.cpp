@@ -15,7 +15,8 @@
 #include "tour/TourSignIn.h"
 
 static void TakePresent(Tour& tour) {
-    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW); // it came with the main page, but not in a tour
+    // Tours switch off what comes by itself, such as this.
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     tour.Wait(0.5);
     tour.Expect(!Node::FindInWorld("UISignForward"), "the present comes although nobody plays");
     AppSettings::Set("unasked", "SignInView");

@@ -57,7 +57,7 @@ static void TopUp(Tour& tour) {
         tour.Wait(1);
         tour.Expect(Coins() == before + expected.coins, "something else comes as well");
     }
-    AppSettings::Set("store_answer", ""); // it asks
+    AppSettings::Set("store_answer", ""); // the store asks what is to happen
     const int before = Coins();
     tour.Tap(pack);
     tour.Arrive("UGUI/UILayerSys/Store");
@@ -137,7 +137,7 @@ static void AskForVipPresent(Tour& tour) {
     tour.Arrive(purse + "UpgradeVIP");
 }
 
-static void LookAround(Tour& tour) { // from the shop
+static void LookAround(Tour& tour) { // starts from the shop
     const std::string shop = "UGUI/UILayerPop/ShopView/UIShop/Top/";
     tour.Tap("shangchengBtn");
     tour.Arrive(shop + "Back");

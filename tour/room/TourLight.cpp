@@ -64,7 +64,7 @@ static double Cost() {
 static std::string Visit(Tour& tour, const char* room) {
     EnterRoom(tour, room);
     StandAt({0, 0, 4.2f}, 180);
-    tour.Wait(2); // the sky comes by itself
+    tour.Wait(2); // the sky comes later than the room
     tour.Picture(room);
     return Light();
 }

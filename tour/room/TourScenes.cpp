@@ -135,7 +135,8 @@ void TourScenes(Tour& tour) {
     tour.Picture("second-of-two");
     GoHome(tour);
 
-    const double start = Clock::SinceStart(); // others may hold up real time
+    // In the client's time, as others may hold up real time.
+    const double start = Clock::SinceStart();
     Choose(mia, "cloudtop-cafe");
     tour.Until([] { return IsIn("cloudtop-cafe"); }, "it doesn't open again", 30);
     const double seconds = Clock::SinceStart() - start;

@@ -68,7 +68,7 @@ static void BuyALook(Tour& tour) {
     tour.Until([] { return *LandScapeChange::isLandscape; }, "the screen stays upright");
     tour.Wait(1);
     tour.Picture("catwalk");
-    auto costs = [](const char* money) { // the first look, which is the user's now
+    auto costs = [](const char* money) { // of the first look, which is the user's now
         return Node::FindInWorld("goodsPlane")
             ->FindDeep("item(Clone)")
             ->FindDeep(money)

@@ -62,7 +62,7 @@ void TourShop(Tour& tour) {
     tour.Arrive("UIShopCart");
     tour.Wait(0.5);
     tour.Tap("UGUI/UILayerPop/ShopCartView/UIShopCart/Top/Back");
-    tour.Tap(Page("Top/Back")); // from what was found
+    tour.Tap(Page("Top/Back")); // first back from the search
     tour.Tap(Page("Top/Back"));
     tour.Arrive("UIHome11");
 
@@ -77,5 +77,5 @@ void TourShop(Tour& tour) {
     tour.Picture("places");
     tour.Tap(Page("Top/Back"));
     tour.Until([] { return !Node::FindInWorld("UIShop"); }, "the shop stays");
-    tour.Tap("Shop"); // is there again
+    tour.Tap("Shop"); // the tab is there again
 }

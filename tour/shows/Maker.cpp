@@ -42,8 +42,9 @@ void Maker::AddMove(Tour& tour, const std::string& kind) {
     Tap(tour, "Panels/Clip/Kinds/Viewport/Content/" + kind);
     auto move = [] { return Page()->Find("Panels/Clip/Moves/Viewport/Content/Move"); };
     tour.Until(
-        [=] { return move() && !engine::WebRequest::IsAnyUnderWay(); }, // else others may come
-        "the library has no moves", 10);
+        // Otherwise more may come, and move the others.
+        [=] { return move() && !engine::WebRequest::IsAnyUnderWay(); }, "the library has no moves",
+        10);
     tour.Wait(0.5);
     tour.Picture("library");
     auto clips = [] { return Stage()->aniManager->aniPicMgr->TotalItemCount(); };

@@ -21,7 +21,7 @@ TourParts ShowsParts() {
             {"posting", &TourPosting},
             {"maker", &TourMaker},
             {"maker-late", &TourMakerLate},
-            {"show-kept", &TourShowKept, TourPart::ByName},
+            {"show-kept", &TourShowKept},
             {"cast", &TourCast},
             {"poses", &TourPoses},
             {"centre", &TourCentre},

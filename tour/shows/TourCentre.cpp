@@ -42,7 +42,7 @@ static void Choose(Tour& tour, const std::string& kind) {
     tour.Picture(kind);
 }
 
-// And lets them go again.
+// Follows a fan back, and lets them go again.
 static void FollowSomebodyBack(Tour& tour) {
     constexpr int fan = 2;
     Ref<FollowButton> button;

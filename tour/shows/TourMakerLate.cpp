@@ -27,7 +27,8 @@ static bool IsFilming() { return Stage()->ThisNode().Get<ShowSaving>()->IsFilmin
 static void CallOff(Tour& tour) {
     tour.Picture("film");
     const auto tapped =
-        engine::Touch::Tap(Page()->Find("SaveProgress/Box/Stop")); // a film takes long
+        // There is time to tap, as a film takes long.
+        engine::Touch::Tap(Page()->Find("SaveProgress/Box/Stop"));
     tour.Expect(tapped.has_value(), "nothing calls it off");
     tour.Wait(0.3);
     tour.Expect(!IsFilming() && !Page()->Find("SaveProgress")->IsActive(), "the film goes on");

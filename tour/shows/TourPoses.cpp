@@ -83,7 +83,7 @@ void TourPoses(Tour& tour) {
 
     Stage()->FaceChange(EAniBlenderShapes::ZUOYANKAIHE, 1);
     Stage()->FaceChange(EAniBlenderShapes::ZUI_A, 0.8f);
-    tour.Wait(3); // time enough to blink
+    tour.Wait(3); // the eyes could blink in that time
     tour.Picture("wink");
 
     to(0);

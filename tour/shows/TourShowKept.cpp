@@ -20,7 +20,7 @@ static std::string At(int tick, const std::function<std::optional<AniRoPos>(cons
                       const FaceKeys& faces) {
     std::string text = ToText(tick);
     for (const char* bone : {"Bip_01", "Forearm_L", "Head", "Thigh_R"})
-        if (auto there = pose(bone)) // or its opposite, which is the same
+        if (auto there = pose(bone)) // a rotation may come with the opposite sign
             text += Format(" {0} {1} {2},", engine::ToFixed(std::abs(there->ro.x), 1),
                            engine::ToFixed(std::abs(there->ro.y), 1),
                            engine::ToFixed(std::abs(there->ro.z), 1));

@@ -54,7 +54,7 @@ static void Save(Tour& tour) {
 // The user's song.
 class Whistle : public engine::MicrophoneDevice {
 public:
-    static constexpr double Turn = 2 * std::numbers::pi * 617 / 48000; // a frame
+    static constexpr double Turn = 2 * std::numbers::pi * 617 / 48000; // radians for each sample
 
     void Read(std::vector<float>& samples) override {
         for (auto due = long((Clock::SinceStart() - start_) * 48000); count_ < due; ++count_)

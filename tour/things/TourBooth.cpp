@@ -18,7 +18,7 @@ static void TapKeyboard(Tour& tour, const char* name) {
     const Vector3 pixel = engine::Camera::Main()->WorldToScreen(
         Node::FindInWorld(name)->Position() + Vector3::Up * 0.05f);
     constexpr int thumb = 2;
-    Touch::Down({300, 240}, thumb); // on the stick, and it stays there
+    Touch::Down({300, 240}, thumb); // another thumb stays on the stick meanwhile
     Touch::Down({pixel.x, pixel.y});
     tour.Wait(0.2);
     tour.Picture(std::string("pressed-") + name);

@@ -88,7 +88,7 @@ static void TakeGun(Tour& tour) {
     tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun");
     tour.Wait(0.5);
     tour.Picture("in-hand");
-    tour.Tap("propexit"); // and once more
+    tour.Tap("propexit"); // puts the gun away, to take it once more
     tour.Wait(0.5);
     tour.Tap(icon);
     tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun again");
@@ -111,7 +111,7 @@ static void TakeFromBag(Tour& tour) {
 // Somebody who aims can't sit; the wheel and the bag come back with the next step.
 static void SitDown(Tour& tour) {
     auto rug = SceneElement::WithComponent(ComponentClass::DoublePersonActionSave).front();
-    const Node& avatar = OwnPlayer()->ThisNode(); // the gun keeps it turned as it is
+    const Node& avatar = OwnPlayer()->ThisNode(); // stands as the gun has turned the avatar
     StandAt(rug->ThisNode().Position() - avatar.Forward() * 1.5f, avatar.Angles().y);
     tour.Wait(0.5);
     tour.Tap(rug->guid + "_double_0");
@@ -218,7 +218,7 @@ void TourDarts(Tour& tour) {
 
     Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr); // as from the stand
     tour.Until([&] { return avatar->CurGetTPS(); }, "the gun can't be taken again");
-    LeaveRoom(tour); // with it
+    LeaveRoom(tour); // with the gun in hand
     tour.Expect(PlayerController::GetInstance()->IsContorl, "the gun still holds the user");
     auto camera = CameraController::GetInstance()->GetCamera();
     tour.Expect(camera && camera->ThisNode().GetAbove<PlayerCamera>(), "the camera stays behind");

@@ -107,7 +107,7 @@ void TourPet(Tour& tour) {
     tour.Until(
         [] { return (Pet()->Position() - OwnPlayer()->ThisNode().Position()).Length() < 2.6f; },
         "the dog doesn't come along");
-    StandAt(OwnPlayer()->ThisNode().Position(), yaw + 90); // it is behind her
+    StandAt(OwnPlayer()->ThisNode().Position(), yaw + 90); // she turns, as the dog is behind her
     tour.Wait(0.5);
     tour.Picture("comes-along");
     LeaveRoom(tour);

@@ -25,7 +25,8 @@ static Ref<SceneElement> Moving(Tour& tour, TriggerType start) {
     auto find = [&] {
         for (const auto& element : SceneElement::WithComponent(ComponentClass::TweenBinderSave))
             if (element->Get<TweenComponent>()->data->triggerType == start &&
-                !element->Has(ComponentClass::RoleInObjectSyncComponent)) // that's a carpet
+                // A flying carpet doesn't count.
+                !element->Has(ComponentClass::RoleInObjectSyncComponent))
                 found = element;
         return bool(found);
     };
@@ -193,7 +194,7 @@ void TourPlayground(Tour& tour) {
     WatchCloud(tour);
     SwitchOff(tour);
     GetOnSlide(tour);
-    LeaveRoom(tour); // from there
+    LeaveRoom(tour); // while sliding
     EnterRoom(tour, "playground");
     tour.Expect(IsFree(), "the slide of the last visit still holds the user");
     RideBelt(tour);

@@ -98,7 +98,7 @@ void TourRack(Tour& tour) {
     tour.Wait(1);
     tour.Picture("an-offer");
     mia->Leave();
-    LeaveRoom(tour); // in all of that
+    LeaveRoom(tour); // with the offer still open
     EnterRoom(tour, "boutique");
     StandAt({0, 0, 3}, 180);
     tour.Wait(2);

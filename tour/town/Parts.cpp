@@ -8,7 +8,7 @@ void TourStory(Tour& tour);
 void TourTownsfolk(Tour& tour);
 
 TourParts TownParts() {
-    return {{"first-day", &TourFirstDay}, {"newcomer", &TourNewcomer, TourPart::ByName},
+    return {{"first-day", &TourFirstDay}, {"newcomer", &TourNewcomer},
             {"lesson", &TourLesson},      {"seller", &TourSeller},
             {"story", &TourStory},        {"townsfolk", &TourTownsfolk}};
 }

@@ -3,8 +3,6 @@
 void TourBottle(Tour& tour);
 void TourCinema(Tour& tour);
 void TourClothes(Tour& tour);
-void TourCrowd(Tour& tour);
-void TourDay(Tour& tour);
 void TourFarm(Tour& tour);
 void TourDog(Tour& tour);
 void TourDriving(Tour& tour);
@@ -24,8 +22,6 @@ void TourNewFace(Tour& tour);
 void TourNewFriends(Tour& tour);
 void TourNewLook(Tour& tour);
 void TourNews(Tour& tour);
-void TourOutage(Tour& tour);
-void TourOverTheEdge(Tour& tour);
 void TourOwnPosts(Tour& tour);
 void TourPasserBy(Tour& tour);
 void TourPhotoInFeed(Tour& tour);
@@ -34,28 +30,18 @@ void TourQuestions(Tour& tour);
 void TourRose(Tour& tour);
 void TourShowInHall(Tour& tour);
 void TourShots(Tour& tour);
-void TourSingerGone(Tour& tour);
 void TourSingers(Tour& tour);
-void TourSingersLost(Tour& tour);
 void TourTakenAlong(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
-void TourFishLost(Tour& tour);
-void TourHoopLost(Tour& tour);
-void TourPianoLost(Tour& tour);
-void TourBoothLost(Tour& tour);
-void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
 void TourVipName(Tour& tour);
 void TourVisit(Tour& tour);
-void TourWaysOut(Tour& tour);
 
 TourParts PartsForTwo() {
     return {
         {"bottle", &TourBottle, TourPart::ForTwo},
         {"cinema", &TourCinema, TourPart::ForTwo},
         {"clothes", &TourClothes, TourPart::ForTwo},
-        {"crowd", &TourCrowd, TourPart::ForTwoByName},
-        {"day", &TourDay, TourPart::ForTwoByName},
         {"farm", &TourFarm, TourPart::ForTwo},
         {"dog", &TourDog, TourPart::ForTwo},
         {"driving", &TourDriving, TourPart::ForTwo},
@@ -74,8 +60,6 @@ TourParts PartsForTwo() {
         {"newfriends", &TourNewFriends, TourPart::ForTwo},
         {"newlook", &TourNewLook, TourPart::ForTwo},
         {"news", &TourNews, TourPart::ForTwo},
-        {"outage", &TourOutage, TourPart::ForTwoByName},
-        {"overtheedge", &TourOverTheEdge, TourPart::ForTwoByName},
         {"ownposts", &TourOwnPosts, TourPart::ForTwo},
         {"passerby", &TourPasserBy, TourPart::ForTwo},
         {"photoinfeed", &TourPhotoInFeed, TourPart::ForTwo},
@@ -85,19 +69,11 @@ TourParts PartsForTwo() {
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"showinhall", &TourShowInHall, TourPart::ForTwo},
         {"shots", &TourShots, TourPart::ForTwo},
-        {"singergone", &TourSingerGone, TourPart::ForTwoByName},
         {"singers", &TourSingers, TourPart::ForTwo},
-        {"singerslost", &TourSingersLost, TourPart::ForTwoByName},
         {"takenalong", &TourTakenAlong, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
-        {"thumbs", &TourThumbs, TourPart::ForTwoByName},
-        {"fishlost", &TourFishLost, TourPart::ForTwoByName},
-        {"hooplost", &TourHoopLost, TourPart::ForTwoByName},
-        {"pianolost", &TourPianoLost, TourPart::ForTwoByName},
-        {"boothlost", &TourBoothLost, TourPart::ForTwoByName},
         {"transport", &TourTransport, TourPart::ForTwo},
         {"vipname", &TourVipName, TourPart::ForTwo},
         {"visit", &TourVisit, TourPart::ForTwo},
-        {"ways-out", &TourWaysOut, TourPart::ForTwoByName},
     };
 }

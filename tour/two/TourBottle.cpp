@@ -148,7 +148,8 @@ void TourBottle(Tour& tour) {
 
     auto other = std::ranges::find_if(
         Bottles(), [](const auto& one) { return one.letter && one.letter->HasLetter(); });
-    if (!two.isFirst && other != Bottles().end()) { // leaves the room, to talk to who wrote it
+    // Answers in a chat, which leads out of the room.
+    if (!two.isFirst && other != Bottles().end()) {
         Page()->Get<UIDriftBottle>()->Write(other->letter);
         two.Live(0.5);
         tour.Tap(letters + "Write/Answer/Chat");

@@ -66,7 +66,7 @@ static Seen Watch(Two& two, const Ref<VehicleBase>& car, double seconds) {
         float angle = Quaternion::Angle(std::exchange(before, turned()), turned());
         last = node.Position();
         seen.speed = std::max(seen.speed, way / std::max(Clock::RealFrameTime(), 0.01f));
-        if (way < 2.5f * radius) { // else it may have gone more than half round
+        if (way < 2.5f * radius) { // otherwise it may have gone more than half round
             seen.way += way;
             seen.rolled += angle * engine::DegreesToRadians * radius;
         }

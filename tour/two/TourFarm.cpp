@@ -49,7 +49,7 @@ static void GoToFarm(const std::string& userId) {
     StandAt(farm->ThisNode().PointToWorld({x, 0, -1.4f}), farm->ThisNode().Angles().y);
 }
 
-static Ref<Node> HastySeeds() { // the last ones
+static Ref<Node> HastySeeds() { // the last of them in the list
     auto bag = Node::FindInWorld("UIBag3");
     auto row = bag ? bag->Find("Box/Things/Things/List/Viewport/Content/item(Clone)") : nullptr;
     auto things = row ? row->Parent()->Children() : std::vector<Node*>();
@@ -107,7 +107,7 @@ static void FindSeed(Tour& tour, Two& two) {
     if (!two.Expect("the lost seed can be picked up", [&] { return IsOffered(seed); }))
         return;
     auto icon = &seed->ThisNode().GetBelow<TriggerExtendComponent>()->ClickIconBoo->ThisNode();
-    SetServerClock(); // it takes no finds of the past
+    SetServerClock(); // the server refuses finds with an older time
     TapIcon(tour, seed);
     two.Expect("it is found", [&] { return !seed->ThisNode().IsActive(); });
     two.Expect("its icon goes", [=] { return !engine::Touch::CanReach(icon); });

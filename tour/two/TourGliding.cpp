@@ -54,7 +54,7 @@ public:
             last = Place();
             return false;
         });
-        Push(0, 0, 0); // or it goes on for as long as a busy machine takes for the picture
+        Push(0, 0, 0); // otherwise it goes on for as long as a busy machine takes for the picture
         tour_.Picture(name_ + "-" + step);
         two_.Say(Format("{0} {1}: {2}, at most {3} m in a frame, still in {4} of {5}", name_, step,
                         ToText(last), longest, still, frames));

@@ -34,7 +34,7 @@ static bool Holds(const Ref<RoleBase>& who, const Ref<SceneElement>& thing) {
     return copy && copy->IsActive() && copy->GetBelow<engine::Renderer>();
 }
 
-static void ShowOthers(Tour& tour, Two& two) { // or hides them
+static void ShowOthers(Tour& tour, Two& two) { // switches them on or off
     tour.Tap("AlotButton");
     tour.Arrive("ShowModel_toggle");
     two.Live(0.5);

@@ -29,7 +29,7 @@ static void Ride(Tour& tour, Two& two) {
     });
     two.Meet("on the horse");
     two.Expect("nobody else is offered it", [&] { return !IsOffered(horse); }, 2);
-    if (two.isFirst) { // on the spot; and once more
+    if (two.isFirst) { // jumps twice on the spot
         Watcher::Dispatch(MessageTypes::jumphandle);
         two.Live(2);
         Watcher::Dispatch(MessageTypes::jumphandle);

@@ -179,7 +179,7 @@ static void Climb(Tour& tour, Two& two) {
         two.Live(0.5);
         tour.Picture("ladder");
     }
-    two.Meet("the picture is taken"); // meanwhile he would get to the top
+    two.Meet("the picture is taken"); // waits for both, or he would reach the top meanwhile
     if (two.isFirst)
         Ask(two);
     else

@@ -9,16 +9,18 @@
 #include "social/messages/UIChatItem.h"
 #include "social/messages/UIChatShow.h"
 #include "tour/MakeTrouble.h"
-#include "tour/two/NewFriends.h"
+#include "tour/Two.h"
 
 using engine::Touch;
-using namespace NewFriends;
+
+static const std::string Person =
+    "UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/List/Viewport/Content/Page/";
 
 static bool Shows(const std::string& path) {
     auto node = Node::FindInWorld(path);
     return node && node->IsActive();
 }
-bool NewFriends::CanTap(const std::string& path) {
+static bool CanTap(const std::string& path) {
     auto node = Node::FindInWorld(path);
     return node && Touch::CanReach(node);
 }
@@ -62,8 +64,7 @@ static void TapText(Two& two, const std::string& text) {
     two.Live(0.3);
 }
 
-void NewFriends::Compare(Two& two, const std::string& what,
-                         const std::function<std::string()>& shows) {
+static void Compare(Two& two, const std::string& what, const std::function<std::string()>& shows) {
     std::string own, others;
     for (int time = 1; time <= 4; ++time) {
         own = shows();
@@ -205,7 +206,7 @@ static void LeavePost(Tour& tour, Two& two) {
 static void Post(Tour& tour, Two& two) {
     tour.Tap(Person.substr(0, Person.size() - 5) + "Stage/Over/Back");
     two.Live(0.5);
-    while (!CanTap("dongtaiBtn") && Shows("Back")) { // lists that led there
+    while (!CanTap("dongtaiBtn") && Shows("Back")) { // back through the lists that led there
         tour.Tap("Back");
         two.Live(0.3);
     }
@@ -233,7 +234,7 @@ static void Post(Tour& tour, Two& two) {
         tour.Tap("guanzhuBtn");
         two.Live(1);
         if (!Reads(Words)())
-            tour.Drag("dongtainewlist", {0, -700}); // pulled down
+            tour.Drag("dongtainewlist", {0, -700}); // pulls it down, which asks for new posts
         two.Expect("finds his post", Reads(Words));
     }
     two.Live(2);
@@ -277,7 +278,7 @@ static void ComparePost(Tour& tour, Two& two) {
 
 // -- What both are shown ----------------------------------------------------------------------------------------------
 
-void NewFriends::OpenPage(Tour& tour, Two& two) {
+static void OpenPage(Tour& tour, Two& two) {
     tour.Tap("xiaoxiBtn");
     tour.Arrive("MyMessageView");
     tour.Tap(Inbox + "Tabs/Messages/Tab");
@@ -302,19 +303,12 @@ static void CompareChat(Tour& tour, Two& two) {
     tour.Picture("chat-at-last");
 }
 
-void NewFriends::Meet(Tour& tour, Two& two) {
+void TourNewFriends(Tour& tour) {
+    Two two(tour);
     BecomeFriends(tour, two);
     Write(tour, two);
     Post(tour, two);
-}
-void NewFriends::CompareAll(Tour& tour, Two& two) {
     ComparePost(tour, two);
     CompareChat(tour, two);
     two.Meet("the end");
-}
-
-void TourNewFriends(Tour& tour) {
-    Two two(tour);
-    Meet(tour, two);
-    CompareAll(tour, two);
 }

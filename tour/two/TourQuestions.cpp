@@ -6,7 +6,7 @@
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
-static bool Plays(const char* action) { // who waits for an answer plays "main_..."
+static bool Plays(const char* action) { // an invitation's pose is called "main_..."
     std::string clip = OwnPlayer()->curClipname;
     return clip.starts_with("invert") && clip.contains(action);
 }
@@ -37,7 +37,7 @@ void TourQuestions(Tour& tour) {
         together->SendAction(DoubleAction::FistPound, two.Other());
     } else if (two.Expect("is asked for a hug", &IsAsked)) {
         tour.Tap("backBtn");
-        two.Live(3); // reads; meanwhile the question has changed
+        two.Live(3); // reads the first question, which changes meanwhile
         tour.Picture("another-question");
         if (IsAsked())
             tour.Tap("btn_agree"); // above the panel

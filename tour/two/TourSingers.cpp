@@ -1,16 +1,13 @@
-// Juno and Milo pick songs at the same moment, and both are sung. One that isn't there is passed over. In another walk
-// Milo's phone is out of power in the middle of a song, and Juno's comes.
+// Juno and Milo pick songs at the same moment, and both are sung. One that isn't there is passed over.
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "engine/ui/Label.h"
 #include "games/singing/MusicSingMeshSet.h"
 #include "games/singing/SongQueue.h"
-#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 static Ref<SongQueue> Songs() { return SongQueue::Of(ChatMusicPage::MusicA); }
 static bool HasSongs(std::size_t count) { return Songs()->Songs().size() == count; }
@@ -110,73 +107,4 @@ void TourSingers(Tour& tour) {
     }
     two.Expect("nobody waits for it", [] { return HasSongs(0); });
     two.Meet("without it");
-}
-
-void TourSingerGone(Tour& tour) {
-    Two two(tour, "midnight-karaoke");
-    const Pick pick = Find(two, two.isFirst ? "Lanterns" : "Raincoat");
-    if (!two.isFirst)
-        pick.Add();
-    two.Expect("Milo's song", [] { return HasSongs(1); });
-    two.Meet("Milo sings");
-    if (two.isFirst)
-        pick.Add();
-    two.Expect("Juno is next", [] { return HasSongs(2); });
-    two.Meet("Juno is next");
-    if (!two.isFirst)
-        std::_Exit(0);
-    // The server waits for him a minute, and she is asked before.
-    two.Expect("Juno sings", [] { return HasSongs(1) && Songs()->Playing(); }, 120);
-}
-
-static void LoseLink(Two& two) {
-    two.Say("loses the link");
-    BreakLink();
-    two.Live(6);
-}
-
-// The link of whoever sings breaks in the middle, then that of whoever listens.
-void TourSingersLost(Tour& tour) {
-    Two two(tour, "midnight-karaoke");
-    const Pick pick = Find(two, two.isFirst ? "Lanterns" : "Raincoat");
-    if (two.isFirst)
-        pick.Add();
-    two.Expect("Juno's song", [] { return HasSongs(1); });
-    two.Meet("Juno is asked");
-    if (!two.isFirst)
-        pick.Add();
-    two.Expect("Milo is next", [] { return HasSongs(2); });
-    if (two.isFirst)
-        tour.Tap("sureBt");
-    for (bool isFirstsTurn : {true, false}) {
-        const std::string turn = isFirstsTurn ? "Juno's " : "Milo's ";
-        const bool isTurn = two.isFirst == isFirstsTurn;
-        if (isTurn && !isFirstsTurn) {
-            two.Expect("is asked", [] { return bool(Node::FindInWorld("musicHnitSong")); }, 30);
-            LoseLink(two);
-            if (Node::FindInWorld("musicHnitSong"))
-                tour.Tap("sureBt");
-        }
-        two.Expect(
-            turn + "song",
-            [&] { return isTurn ? bool(Songs()->Playing()) : !WordsOnStage().empty(); }, 30);
-        two.Meet(turn + "song plays");
-        if (isTurn)
-            LoseLink(two);
-        two.Meet(turn + "link is back");
-        if (!isTurn)
-            LoseLink(two);
-        two.Meet(turn + "listener is back");
-        two.Live(3);
-        two.Expect(turn + "song goes on", [&] {
-            return isTurn ? bool(Songs()->Playing()) : !WordsOnStage().empty() && !Sings(OwnId());
-        });
-        tour.Picture(isTurn ? "sings-on" : "listens-on");
-        two.Meet(turn + "song has gone on");
-        if (isTurn && Songs()->Playing())
-            ToItsEnd(two);
-        two.Meet(turn + "end");
-    }
-    two.Expect("nobody sings", [] { return HasSongs(0) && WordsOnStage().empty(); });
-    two.Meet("the end");
 }

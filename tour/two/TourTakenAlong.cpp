@@ -101,7 +101,9 @@ void TourTakenAlong(Tour& tour) {
     tour.Expect(!seen.empty() && two.Exchange("what he wears", seen) == seen,
                 "she sees another look");
     two.Meet("the end");
-    PlayMateManager::GetInstance()->TeamLeaveRequest(OwnId(),
-                                                     {}); // or it goes along into the next walk
+    PlayMateManager::GetInstance()->TeamLeaveRequest(
+        OwnId(),
+        // Otherwise the team goes along into the next walk.
+        {});
     two.Expect("has left the team", [=] { return members() == 0; });
 }

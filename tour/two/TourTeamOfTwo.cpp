@@ -118,7 +118,7 @@ void TourTeamOfTwo(Tour& tour) {
     two.Live(1);
     tour.Picture("at-last");
     two.Meet("the end");
-    tour.Tap("closeBtn"); // or the team goes along into the next walk
+    tour.Tap("closeBtn"); // otherwise the team goes along into the next walk
     tour.Tap("OkBtn");
     two.Expect("has left at last", [] { return !Team(); });
 }

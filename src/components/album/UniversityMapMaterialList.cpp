@@ -73,7 +73,7 @@ Ref<engine::ListRow> UniversityMapMaterialList::OnGetItemByIndex(const Ref<engin
     return cell;
 }
 void UniversityMapMaterialList::Choose(const Shared<PersonList>& row) {
-    PhotosUnderWay::Forget(thing_); // it was chosen before
+    PhotosUnderWay::Forget(thing_); // this choice replaces a photo that is still on its way
     SetBusy(false);
     chosen_ = row;
     m_materialAlbumScroll->Refresh();

@@ -61,14 +61,15 @@ void AnimatorControl::End(const std::string& clip) {
         manimtor->Play(idleclip);
     if (auto end = std::exchange(curanimationendclip, nullptr))
         playclip(end, 1, {}, "", nullptr);
-    OnClipEnd(clip); // may play the next one
+    OnClipEnd(clip); // this may begin the next clip
 }
 
 void AnimatorControl::CheckAnimationTimeEvent(const std::string& clip, float time, bool loops) {
     if (!curanimaltimeevent || curanimaltimeevent->clipname != clip)
         return;
     const float round = std::floor(time);
-    if (std::exchange(round_, round) != round) { // however long the last picture took
+    // Counted by rounds, as a long frame may leap over the clip's end.
+    if (std::exchange(round_, round) != round) {
         checktimeeventindex = 0;
         if (!loops)
             return curanimaltimeevent.reset();

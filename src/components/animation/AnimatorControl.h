@@ -47,7 +47,7 @@ private:
     std::string idleclip = "idle", endclip, curclip;
     bool running = false;
     std::size_t checktimeeventindex = 0; // the next moment
-    float round_ = 0;                    // of the clip
+    float round_ = 0;                    // which round of the clip it is
     TimeEvent curanimaltimeevent;
     Shared<engine::Clip> curanimationendclip;
 };

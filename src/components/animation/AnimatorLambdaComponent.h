@@ -15,7 +15,7 @@ class AnimatorLambdaGetInfo final : public Record {
     DESCRIBED(AnimatorLambdaGetInfo)
 
     Text name;
-    bool isopen = false; // else it is left out
+    bool isopen = false; // false: it is left out
 };
 
 class AnimatorLambdaSaveData final : public ComponentData {

@@ -20,7 +20,7 @@ Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onSc
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!shown || !shown->GetMesh() || !camera || !onScreen)
         return {};
-    PlayerController::GetInstance()->IsContorl.taken(); // guns have it
+    PlayerController::GetInstance()->IsContorl.taken(); // puts away a gun, which has the camera
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     auto look = camera->ThisNode().Add<BoardCamera>();
     look->surface_ = &shown->ThisNode();
@@ -59,7 +59,7 @@ void BoardCamera::Destroyed() {
     engine::KillTweens(&ThisNode());
     if (auto camera = ThisNode().Get<engine::Camera>())
         camera->layers = layers_;
-    // Whoever has come to the board from aside may have a wall behind them now.
+    // The usual camera begins from here, in front of the board: behind the user there may be a wall.
     Watcher::Dispatch(MessageTypes::cameratargerotatey, ThisNode().Angles().y);
     Watcher::Dispatch(MessageTypes::camerastophandle, false);
 }

@@ -22,7 +22,8 @@ void BoardComponent::OnPageClosed() {
     if (!std::exchange(m_isPlay, false))
         return;
     Emvc::RemoveListener(close_, Callback<>{this, &BoardComponent::OnPageClosed});
-    DestroyNow(camera_); // or it would let go of the camera when the page is open again
+    // Now, or it would still let go of the camera after the page is opened again.
+    DestroyNow(camera_);
     OnLeft();
     EnterClickTriggerExit(); // the next tap opens it again
 }
@@ -30,7 +31,7 @@ void BoardComponent::OnPageClosed() {
 void BoardComponent::Destroyed() {
     if (!m_isPlay)
         return;
-    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
+    m_TriggerExtendComponent = nullptr; // so that OnPageClosed offers nothing on a board that goes
     OnPageClosed();
     SendMessage(close_);
 }

@@ -6,7 +6,7 @@
 #include "player/others/AiController.h"
 #include "player/others/FreePlace.h"
 
-static PerWorld<int> visits; // a clip that comes later is for nobody
+static PerWorld<int> visits; // counted, to drop a clip that comes after its visit
 
 static bool IsSane(Vector3 v) {
     return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
@@ -19,7 +19,7 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
         return;
     const Node& node = board->ThisNode();
     PlayerController::GetInstance()->EndUse();
-    PlayerController::GetInstance()->IsContorl.taken(); // a gun goes before the clip begins
+    PlayerController::GetInstance()->IsContorl.taken(); // puts a gun away before the clip begins
     player->StopMove();
     if (IsSane(pos))
         PlayerController::GetInstance()->SetRolePosition(FreePlace::At(node.PointToWorld(pos)));
@@ -37,6 +37,7 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
 
 void BoardPlace::Leave() {
     ++*visits;
-    if (OwnPlayer() && !CLoadComponent::GetInstance()->IsInteraction_ing()) // nobody carries them
+    // Not while somebody else moves them.
+    if (OwnPlayer() && !CLoadComponent::GetInstance()->IsInteraction_ing())
         PlayerController::GetInstance()->Stand();
 }

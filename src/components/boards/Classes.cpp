@@ -45,7 +45,7 @@ void ComponentClasses::Boards() {
     RoomService::Register([]() -> Ref<RoomService> { return RoomBoards::GetInstance(); });
     Whereabouts::Register(&DrawPaintMono::Touched);
     Whereabouts::Register(&WriteCharMono::Touched);
-    Visit::Ends(Visit::Doing, [] { // the boards stay in the room
+    Visit::Ends(Visit::Doing, [] { // the user goes elsewhere, and leaves the open page
         for (const auto& page : {DrawPaintMono::Touched(), WriteCharMono::Touched()})
             if (page)
                 page->Leave({});

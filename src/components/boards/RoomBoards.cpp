@@ -40,7 +40,7 @@ Origin OriginOf(const std::string& bytes) {
     auto message = Message::Parse(bytes).value_or(Message());
     return {message.Guid, message.Userid};
 }
-// Without a guid for what is on no board.
+// The guid is empty for what is on no board.
 Origin OriginOf(std::string_view key, const std::string& bytes) {
     if (key.starts_with("WriteCharClient"))
         return OriginOf<Protos::WriteCharClient>(bytes);
@@ -55,12 +55,12 @@ Origin OriginOf(std::string_view key, const std::string& bytes) {
     return {};
 }
 
-// In the state of the room. A thing may be a screen and have an effect, too.
+// The board's name in the state of the room. It has the kind, as a thing may be a screen and have an effect, too.
 std::string NameOf(std::string_view key, const std::string& guid) {
     return guid.empty() ? "" : Format("{0}_{1}", key.substr(0, key.find('_')), guid);
 }
 
-// For Networker.
+// The same for Networker.
 std::string StateOf(const std::string& name) { return "board " + name; }
 bool IsSaid(const std::string& name) { return Networker::GetInstance()->IsSaid(StateOf(name)); }
 
@@ -84,7 +84,8 @@ void RoomBoards::Show(const std::string& name) const {
         SharedKeys::Tell(board->key, board->bytes, {"", true});
 }
 
-// The room knows the last state of each board; of older clients only the people tell, each of one board.
+// The room knows the last state of each board. Older clients don't tell it: theirs comes from the people, one board of
+// each.
 void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     std::map<std::string, std::pair<std::string, std::string>> latest;
     std::set<std::string> inRoom;
@@ -112,14 +113,15 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
             TellAgain(board);
 }
 
-// The room was empty for a while, and has begun anew. Films name no user: they would start again for those who are there.
+// For a room that was empty for a while and has begun anew. Films name no user, and aren't shared again: they would
+// start anew for those who are there.
 void RoomBoards::TellAgain(const Content& board) {
     if (OriginOf(board.key, board.bytes).userId == OwnId())
         Sharing::PushText(board.key, board.bytes);
     TellRoom(board);
 }
 
-// It goes out again after the question for the room: the answer doesn't have it yet.
+// What wasn't sent yet goes out after the room is asked for, so the room's answer is older.
 void RoomBoards::OnLinkLost() {
     for (auto& [name, board] : boards_)
         board.isNewest = board.isOwn && !IsSaid(name);
@@ -148,7 +150,7 @@ bool RoomBoards::ComesTooLate(std::string_view key, const std::string& guid) con
     return board && board->isOwn && !IsSaid(name);
 }
 
-// Not everybody may choose films: OthersChose tells of those that play.
+// Without films, which not everybody may choose: OthersChose tells of those that play.
 void RoomBoards::SyncPush(const Protos::SyncPush& push) {
     if (push.UserState)
         for (const auto& [key, bytes] : push.UserState->Values)
@@ -156,7 +158,7 @@ void RoomBoards::SyncPush(const Protos::SyncPush& push) {
                 OnOthers(key, bytes);
 }
 
-// Older clients don't tell the room, which would keep the user's own for ever.
+// Tells the room, too, since older clients don't: it would keep the user's own content for ever.
 void RoomBoards::OnOthers(const std::string& key, const std::string& bytes) {
     Content* board = Keep(key, bytes);
     if (board && std::exchange(board->isOwn, false))

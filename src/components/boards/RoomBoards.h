@@ -29,7 +29,7 @@ private:
     struct Content {
         std::string key, bytes; // as they are shared; see SharedKeys
         bool isOwn = false;     // the user told the room
-        bool isNewest = false;  // and it may reach the room after the question for it
+        bool isNewest = false;  // not sent yet: it may reach the room after the question for it
     };
     Content* Keep(const std::string& key, const std::string& bytes); // none: nothing new
     void Show(const std::string& name) const;

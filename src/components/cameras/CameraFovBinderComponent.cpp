@@ -25,7 +25,7 @@ void CameraFovBinderComponent::Play() {
     if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
             GameCustomEvent::CameraFovController_Open)) {
         Toast("暂未开放", 1.5f);
-        return EnterClickTriggerExit(); // it draws for nobody
+        return EnterClickTriggerExit(); // without that page there is nothing to draw for
     }
     m_isPlay = true;
     if (!*cameraRender)

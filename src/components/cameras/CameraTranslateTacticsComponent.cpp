@@ -40,12 +40,13 @@ void CameraTranslateTacticsComponent::Play() {
         return;
     Stop();
     if (auto avatar = OwnPlayerSet(); avatar && !avatar->seat) {
-        PlayerController::GetInstance()->IsContorl.taken(); // guns have the camera
-        Watcher::Dispatch(M::movehandleholdup); // setting out ends it, and no resting thumb
+        PlayerController::GetInstance()->IsContorl.taken(); // puts away a gun, which has the camera
+        // A resting thumb doesn't end the view; only setting out does.
+        Watcher::Dispatch(M::movehandleholdup);
     }
     using Controller = CameraTranslateTacticsController;
     for (const auto& other : camera->ThisNode().GetAll<Controller>())
-        other->End(); // two would pull at the camera
+        other->End(); // only one can have the camera
     m_isPlay = true;
     Watcher::Dispatch(M::camerastophandle, true);
     translateTacticsController = camera->ThisNode().Add<Controller>();

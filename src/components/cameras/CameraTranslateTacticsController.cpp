@@ -40,7 +40,7 @@ void CameraTranslateTacticsController::StartInit(
     roleTrans->SetLocalPosition(data.offsetPositoin);
     roleTrans->SetLocalAngles({data.offsetrotate.x, data.offsetrotate.y, 0});
     offset = roleTrans->Rotation().Inverse() * (roleTrans->Position() - avatar->Position());
-    // Whoever sits down still turns round.
+    // While the avatar sits down it still turns, so its seat gives the direction.
     const auto set = OwnPlayerSet();
     const Node& faces = set && set->seat && avatar->Parent() ? *avatar->Parent() : *avatar;
     ThisNode().SetRotation(faces.Rotation() * roleTrans->LocalRotation());
@@ -102,7 +102,7 @@ void CameraTranslateTacticsController::SetInputRotate(const float& x, const floa
     CameraMoveFollow(1);
 }
 
-// Who sits there keeps the view.
+// Moving the stick ends the view, except for who sits.
 void CameraTranslateTacticsController::SetMoveInput(const float&, const float&) {
     auto set = OwnPlayerSet();
     if (m_component && !(set && set->seat))

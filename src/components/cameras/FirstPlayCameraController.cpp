@@ -15,7 +15,7 @@ void FirstPlayCameraController::CameraInit(const Ref<Node>& initnode, const Ref<
     constexpr float eyes = 1.59f;
     if (mcamera || !Rig())
         return;
-    Rig()->SetEnabled(false); // it would follow from behind
+    Rig()->SetEnabled(false); // the usual camera would go behind the avatar
     mcamera = Rig()->GetCameraTran();
     startnode = mcamera->Parent();
     startpos = mcamera->LocalPosition();
@@ -46,7 +46,7 @@ void FirstPlayCameraController::OnClear() {
     Destroy(this);
 }
 void FirstPlayCameraController::Destroyed() {
-    if (mcamera) // the avatar went before the mode ended
+    if (mcamera) // the avatar has gone before the mode was ended
         GiveBack();
     DisRegEvent();
 }

@@ -69,7 +69,7 @@ void LaunchComponent::ClearBullet() {
 // -- A bullet -----------------------------------------------------------------------------------------------------
 
 void LaunchBulletComponent::OnInit() {
-    SetEnabled(true); // whatever its settings say, it counts its seconds
+    SetEnabled(true); // it counts its seconds, even if its settings switch it off
     bulletrig = ThisNode().GetOrAdd<engine::RigidBody>();
     bulletrig->SetKinematic(true);
     bulletrig->mass = std::max(mdata<LaunchBulletComponentData>()->bulletg, 0.01f);

@@ -29,7 +29,7 @@ void ObstructObjComponent::OnInit() {
     body.freezes = IsDoor()
                        ? RigidBody::FreezePosition | RigidBody::FreezeTurnX | RigidBody::FreezeTurnZ
                        : RigidBody::FreezeY | RigidBody::FreezeTurns;
-    // Who made the room may have written anything.
+    // Room owners write these numbers freely.
     body.mass = std::clamp(engine::ToFloat(settings->mass, 1), 0.01f, 1000.f);
     body.drag = body.angularDrag = std::clamp(engine::ToFloat(settings->friction), 0.f, 100.f);
 }
@@ -49,7 +49,7 @@ void ObstructObjComponent::LoopTriggerGObj(const Ref<Node>& user, const Ref<Coll
     constexpr float Push = 10;
     Vector3 way = user->Forward();
     way.y = 0;
-    if (IsDoor()) // to the side on which one leans
+    if (IsDoor()) // it opens away from the side that one leans on
         rigidbodycomponent->AddTorque(
             {0, Push * Vector3::Cross(point - ThisNode().Position(), way).y, 0});
     else

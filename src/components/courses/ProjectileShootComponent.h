@@ -24,7 +24,7 @@ class ProjectileShootItemData final : public Record {
     float delayExplodeTime = 5, explodeExtend = 20, explodeStrength = 100;
     Vector3 localStartPosition, localEndPosition{0, 0, 1};
     Text fxName = "", fxDesc = "", fxIcon = ""; // the second is the bundle of the effect at its end
-    int Weight = 1;                             // of its lot
+    int Weight = 1;                             // how often it is chosen, beside the others
     Vector3 Velocity;
     float mass = 1;
 };
@@ -34,7 +34,7 @@ class ProjectileShootSaveData final : public ComponentData {
 
     int triggerType = 2;
     float alltimeRate = -1;   // above 0: so many seconds from volley to volley
-    int roundLaunchCount = 0; // of a volley
+    int roundLaunchCount = 0; // how many fly in a volley
     List<Shared<ProjectileShootItemData>> items;
 };
 

@@ -48,7 +48,7 @@ void ProjectileShootModelOpra::OnContactEnter(const engine::Contact& contact) {
         Exit(item_->isexplode);
 }
 
-// Once for each flight. What isn't gone then falls and lies about for a while.
+// Ends the flight, once. With `isrecycle` false the thing falls, and lies there for a while.
 void ProjectileShootModelOpra::Exit(bool isrecycle) {
     auto item = std::exchange(item_, nullptr);
     if (!item)

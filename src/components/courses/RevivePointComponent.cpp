@@ -52,13 +52,13 @@ bool RevivePointComponent::IsReached(const Ref<Collider>& collider) {
     return std::ranges::find(*reached_, collider, &Point::box) != reached_->end();
 }
 
-// Who is thrown in backwards, or begins there, touches nothing from outside.
+// Also counts for who is thrown in or begins inside, and so never touches it from outside.
 void RevivePointComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>& collider) {
     if (!IsReached(collider))
         Reach(collider);
 }
 
-// They come back to it, but a course counts only what people reach themselves.
+// Whoever is led through comes back here after a fall, but a course doesn't count it as reached.
 void RevivePointComponent::UserIsLedThrough() {
     if (auto player = OwnPlayer(); player && player->RevivePoint() != this)
         player->TriggerRevivePoint(this);

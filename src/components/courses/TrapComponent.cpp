@@ -12,7 +12,7 @@ DESCRIBE(TrapComponentData, ComponentData,
 }
 
 void TrapComponent::OnInit() {
-    if (mdata()->collidertrigger != 1) // else it has a box of its own
+    if (mdata()->collidertrigger != 1) // with 1 it has a box of its own
         TakeColliders();
 }
 

@@ -25,7 +25,7 @@ DESCRIBE(EffectBinderSaveData, ComponentData,
 constexpr auto Kind = ComponentClass::EffectBinderSave;
 constexpr const char* Key = "EffectRoomSync";
 static bool IsAtOnce(const ObjComponentConfig::EffectBinderSaveData& data) {
-    return TriggerType(data.playType) == TriggerType::AtOnce; // everybody sees it by themselves
+    return TriggerType(data.playType) == TriggerType::AtOnce; // each client starts it by itself
 }
 
 bool EffectBinderComponent::InitObject(const SavedComponent& saved) {
@@ -48,20 +48,21 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
     if (effects->StaysOn())
         Watcher::Dispatch(RoomEvents::OthersChose, Key, effects->State(message.Isexecute));
     const bool goesOn = !message.Isexecute && effects->isForUser_ && effects->isShown_ &&
-                        effects->data->effectTimeSync <= 0; // or it would begin anew
-    effects->m_isPlay = goesOn;                             // else the user ends it no more
+                        // The user still needs it: it goes on without beginning anew.
+                        effects->data->effectTimeSync <= 0;
+    effects->m_isPlay = goesOn; // false: the user can't end it any more
     if (goesOn)
         effects->TellAgain();
     else
         effects->ShowState(message.Isexecute);
 }
 
-// Also when the user has left.
+// Whether it goes on when the user has left.
 bool EffectBinderComponent::StaysOn() const {
     return TriggerType(data->playType) == TriggerType::Click && data->effectTimeSync <= 0 &&
            (data->ison || data->isloop);
 }
-// For the room, whoever switched it.
+// What the room is told, whoever has switched it.
 std::string EffectBinderComponent::State(bool on) const {
     Protos::EffectRoomSync state;
     state.Guid = selement()->guid;
@@ -74,7 +75,8 @@ void EffectBinderComponent::Tell(bool on) const {
         Watcher::Dispatch(RoomEvents::BoardShared, Key, State(on));
 }
 
-// To whoever has just left, an answer at once would be a choice of the same moment, and they would insist on theirs.
+// Tells the others after a pause that it goes on for the user. At once, it would cross the message of who has just
+// left, and they would insist on theirs.
 void EffectBinderComponent::TellAgain() {
     constexpr float Pause = 1.5f;
     auto tell = [this, tap = ++taps_] {
@@ -88,7 +90,7 @@ void EffectBinderComponent::StepOut() {
     for (const auto& element : SceneElement::WithComponent(Kind))
         if (auto effects = element->Get<EffectBinderComponent>();
             effects && (TriggerType(effects->data->playType) == TriggerType::Enter ||
-                        effects->data->effectTimeSync > 0)) // or newcomers would see it
+                        effects->data->effectTimeSync > 0)) // newcomers would still be told of it
             effects->End();
 }
 
@@ -125,13 +127,13 @@ void EffectBinderComponent::Play() {
 }
 
 void EffectBinderComponent::End() {
-    if (m_isPlay) // else the user has stopped it, and it may be somebody else's now
+    if (m_isPlay) // stopped by the user, it may be somebody else's now
         Stop();
 }
 void EffectBinderComponent::Stop() {
     isForUser_ = false;
     if (!std::exchange(m_isPlay, false) && TriggerType(data->playType) == TriggerType::Enter)
-        return; // it was over before they stepped out, and may be somebody else's now
+        return; // ended before the user stepped out, it may be somebody else's now
     ShowState(false);
     if (!IsAtOnce(*data))
         Tell(false);
@@ -149,7 +151,8 @@ void EffectBinderComponent::Arm() {
 void EffectBinderComponent::ShowState(bool state) {
     isShown_ = state;
     ++changes_;
-    if (IsSwitch() && m_TriggerExtendComponent) // whoever switched it, the next tap does the other
+    // The next tap switches it back, whoever has switched it.
+    if (IsSwitch() && m_TriggerExtendComponent)
         m_TriggerExtendComponent->ExecuteEvent(Kind, state);
     for (const auto& [number, effect] : _dicParticals)
         if (effect)
@@ -165,7 +168,8 @@ void EffectBinderComponent::ShowState(bool state) {
     };
     for (const auto& effect : data->effectSubitems)
         later(effect->fxdelayTime, [=, this] { Show(effect); });
-    if (data->effectTimeSync > 0 && !IsAtOnce(*data)) // whoever started it may be asleep by then
+    // Ends it here, too: the phone that started it may be asleep by then.
+    if (data->effectTimeSync > 0 && !IsAtOnce(*data))
         later(data->effectTimeSync, [this] { ShowState(false); }).SetRealTime();
 }
 

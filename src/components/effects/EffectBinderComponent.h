@@ -64,7 +64,7 @@ private:
     bool StaysOn() const;
     std::string State(bool on) const;
     void Tell(bool on) const;
-    void TellAgain(); // that it is on
+    void TellAgain(); // tells once more that it is on
     static void NetSync(const Protos::EffectRoomSync& message, const SharedBy& by);
 
     Map<std::string, Ref<Node>> _dicParticals; // by their number

@@ -41,7 +41,8 @@ void EffectorController::LoadParticle(const std::string& name, const Ref<Node>& 
     auto load = [=](bool isThere) {
         if (!isThere || !parent)
             return then(nullptr);
-        if (auto other = parent->Find(name); other && other->Get<Particles>()) // asked for twice
+        // Another request was quicker.
+        if (auto other = parent->Find(name); other && other->Get<Particles>())
             return then(other->Get<Particles>());
         auto holder = Create<Node>(name, parent);
         holder->SetActive(false);
@@ -54,7 +55,7 @@ void EffectorController::LoadParticle(const std::string& name, const Ref<Node>& 
         holder->SetLocalPosition(effect->LocalPosition());
         holder->SetLocalRotation(effect->LocalRotation());
         holder->SetLocalScale(effect->LocalScale());
-        effect->SetLocalPosition(Vector3::Zero); // or it would count twice
+        effect->SetLocalPosition(Vector3::Zero); // the holder has its place already
         effect->SetLocalRotation({});
         effect->SetLocalScale(Vector3::One);
         auto particles = holder->Add<Particles>();
@@ -70,11 +71,12 @@ void EffectorController::CommontPartical(const Ref<Particles>& particles, const 
         return;
     Ref<Node> node = &particles->ThisNode();
     if (!show) {
-        engine::KillTweens(particles); // what was still to come
+        engine::KillTweens(particles); // also a start that is still to come
         return node->SetActive(false);
     }
     auto start = [node, particles, effect] {
-        engine::KillTweens(particles); // not before: whoever asks in each frame would see none
+        // Only now, as whoever asks in each frame would never see it start.
+        engine::KillTweens(particles);
         if (effect->Fx_Position == Vector3::One * PersonList::Unset) {
             node->SetLocalPosition(Vector3::Zero);
         } else {

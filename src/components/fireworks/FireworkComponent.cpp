@@ -28,7 +28,7 @@ Ref<PlayerSet> FireworkComponent::Hands() const {
 
 void FireworkComponent::InitObject(const Firework& firework, const std::string& itemId,
                                    const std::string& bagId) {
-    OnFunQuit(); // the one before
+    OnFunQuit(); // puts away the last one
     data = firework;
     _ItemId = itemId;
     _bagId = bagId;
@@ -66,7 +66,7 @@ void FireworkComponent::FireworkBallSet() {
     auto show = [=, this, ball = data](const std::string& name, const Ref<AssetBundle>& bundle) {
         auto hands = Hands();
         if (!bundle || !hands || !hasBall_ || ball != data)
-            return; // or it was put away meanwhile
+            return; // it was put away or replaced while it loaded
         Destroy(std::exchange(hands->fireworkBall, nullptr));
         auto hand = data->bonedata == "Hand_L" ? hands->HandLeftRoot() : hands->HandRightRoot();
         auto model = ResourceManager::GetInstance()->LoadPrefab(name, hand, "", true);
@@ -105,7 +105,7 @@ void FireworkComponent::FireworkOnClickShow() {
     if (user->IsJump() || !controls->IsContorl) // such as on a ladder
         return Toast("当前状态无法进行交互");
     Watcher::Dispatch(M::FireworkShowCountDown, data->cdtime);
-    user->StopMove(); // nobody throws while walking
+    user->StopMove(); // people stand still to throw
     user->SwitchState(animatorStateId::idle);
     const std::string effect = data->spefts[GameTool::Random(0, int(data->spefts.size()))];
     FireworkController::FireworkSync(true, _ItemId, effect, true);
@@ -121,7 +121,7 @@ void FireworkComponent::FireworkOnClickQuit() {
     OnFunQuit();
 }
 
-// The avatar may come along to the next room.
+// Ends with the room, though the avatar may come along to the next one.
 void FireworkComponent::SceneQuit() {
     FireworkOnClickQuit();
     Destroy(spark_);
@@ -138,7 +138,7 @@ void FireworkComponent::OnFunQuit() {
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
 }
 
-// Also with its avatar.
+// Puts it away, too, when the avatar goes.
 void FireworkComponent::Destroyed() {
     if (!isUseOnSelf)
         return;
@@ -151,8 +151,8 @@ void FireworkComponent::Destroyed() {
 void FireworkComponent::FireworkSync(const Protos::FireworkSync& message, bool isOver) {
     if (!message.IsFunOn)
         return OnFunQuit();
-    FireworkBallSet(); // it stays there, and who comes late hears of the last throw only
-    const auto& own = data->spefts; // peers choose among these, not what else to load
+    FireworkBallSet(); // the ball stays in the hand; who comes late is only told of the last throw
+    const auto& own = data->spefts; // others may only choose among these, not name any bundle
     if (message.IsTurnToShowFire && !isOver && std::ranges::find(own, message.Speft) != own.end())
         SetRolePos(message.Speft);
 }

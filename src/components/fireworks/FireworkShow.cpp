@@ -38,7 +38,7 @@ static bool IsMan(const RoleBase& avatar) {
 
 void FireworkComponent::SetRolePos(const std::string& effect) {
     if (engine::Clock::Now() < thrownAt_ + Leaves)
-        return; // one after the other
+        return; // a throw is still under way
     thrownAt_ = engine::Clock::Now();
     const std::string clip = IsMan(*compontMt) ? "fireworks_nan" : "fireworks_nv";
     auto came = [=, this](bool isThere) {
@@ -49,7 +49,7 @@ void FireworkComponent::SetRolePos(const std::string& effect) {
     DownLoadController::GetInstance()->Download(clip, {this, came}, DownType::Action, true);
 }
 
-// Each client shows the throw by itself: what the avatar does meanwhile, by the word of its owner, stays as it is.
+// Plays the throw without changing curClipname, which is what the owner's client tells of the avatar.
 void FireworkComponent::Throw(const Shared<engine::Clip>& clip, const std::string& effect) {
     constexpr float Blend = 0.2f;
     constexpr const char* State = "reserved";
@@ -61,7 +61,8 @@ void FireworkComponent::Throw(const Shared<engine::Clip>& clip, const std::strin
     engine::CallLater(this, Leaves, {this, [=, this] { OnActFinished(effect); }});
     auto end = [=, this] {
         const std::string& before = compontMt->curClipname;
-        if (animator && animator->Now().clip == clip) // it hasn't walked off
+        // Not if the avatar does something else by now.
+        if (animator && animator->Now().clip == clip)
             animator->CrossFadeFor(Blend, animator->HasState(before) ? before : "idle");
     };
     engine::CallLater(this, clip->Length() - Blend, {this, end});
@@ -95,7 +96,8 @@ void FireworkComponent::ShowFirework(const Ref<Node>& spark, const std::string& 
     auto goUp = [=](const Ref<Node>& show) {
         if (show && spark) {
             show->SetLocalPosition(spark->LocalPosition());
-            show->SetParent(FireworkModel::GetInstance()->Sky()); // the avatar may walk on
+            // It stays there when the avatar walks on.
+            show->SetParent(FireworkModel::GetInstance()->Sky());
             if (show->ChildCount() > 0)
                 PlayParticles(show->Child(0));
             engine::CallLater(show, Lasts, [=] { Destroy(show); });

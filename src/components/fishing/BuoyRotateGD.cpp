@@ -54,7 +54,7 @@ void BuoyRotateGD::Init(float distance, const Callback<bool>& callback, const Re
     rigi->AddForce((goal - node.Position()).Normalised() * distance, engine::ForceMode::Impulse);
 }
 
-// Boxes that only notice who comes are nothing to come down on.
+// Triggers that only notice people don't count, except water.
 void BuoyRotateGD::OnTriggerEnter(const Ref<engine::Collider>& other) {
     Ref<Node> above = other->ThisNode().Parent();
     bool isWater = other->ThisNode().Layer() == engine::Layers::Number("Water");
@@ -146,7 +146,7 @@ void BuoyRotateGD::PerFrame() {
 
 void BuoyRotateGD::Exit() {
     m_callback = {};
-    rigi->SetKinematic(true); // it may still fly, and would fall off the rod
+    rigi->SetKinematic(true); // a float that still flies would fall off the rod
     dgRobe.Kill();
     isWarter = ExitBool = ishaveFish = false;
     timer = exitmer = 0;

@@ -41,7 +41,7 @@ bool FishingBinderComponent::InDeepWater() {
     return isDeep;
 }
 
-static bool IsBusy() { // on a horse, with a ball
+static bool IsBusy() { // such as on a horse, or with a ball
     auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
     bool isBusy = state != UseInteractionState::None && state != UseInteractionState::Fishing;
     if (isBusy)
@@ -74,12 +74,12 @@ Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string
     if (!rod)
         return {};
 
-    if (isOwn) { // both hands are free for it
+    if (isOwn) { // frees both hands
         BagToolCtr::GetInstance()->FreeHand();
         hands->ClearHold();
     }
 
-    // With the avatar it goes too.
+    // Below the avatar, so that it goes with it.
     auto node = Create<Node>(NewGuid(), &avatar->ThisNode());
     auto made = node->Add<FishingBinderComponent>();
     made->cEnumType = ComponentClass::FishingSave;
@@ -97,7 +97,7 @@ Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string
     return made;
 }
 
-// A place gives a new rod to everybody who asks.
+// A placed rod gives a new one to everybody who taps it.
 void FishingBinderComponent::Play() {
     if (!isDaoju) {
         if (m_TriggerExtendComponent)
@@ -111,7 +111,7 @@ void FishingBinderComponent::Play() {
     isEnableControl = true;
     Watcher::Dispatch(M::fishThrowPoleUI, true);
     Watcher::Dispatch(M::fishPickUpExitUI, true);
-    LoadRod(); // last: without one it ends here
+    LoadRod(); // last, as it ends everything if there is no rod
 }
 
 void FishingBinderComponent::Listen(bool on) {
@@ -131,23 +131,23 @@ void FishingBinderComponent::Listen(bool on) {
 
 // -- Holding it ------------------------------------------------------------------------------------------------------
 
-// Whoever holds one walks by it, not by the room's buttons.
+// With a rod in the hand the stick comes here, not to the room.
 void FishingBinderComponent::Control(bool takes) {
     auto controller = PlayerController::GetInstance();
     const Callback<> end{this, &FishingBinderComponent::FishPickUpExitController};
     takes ? controller->Take(end, UseInteractionState::Fishing) : controller->GiveBack(end);
     if (auto user = OwnPlayer())
-        user->SetNoActions(takes); // nor when they fall
+        user->SetNoActions(takes); // a fall shows no move of its own either
     if (takes)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
-    if (takes) // no hand is free for anything else
+    if (takes) // hides icons of other things, as both hands are taken
         Watcher::Dispatch(M::TriggerICONCLOSE);
     NetworkController::GetInstance()->FishingSync({.isexecute = takes, .start = true}, guid_,
                                                   float(Action::fish_nayuguan_idle), isDaoju,
                                                   m_netFishingBinder);
 }
 
-// What the others tell of theirs could be a house.
+// Others choose which model their rod is, which could be a house.
 static bool IsTooLarge(const Ref<Node>& rod, const RoleBase& avatar) {
     constexpr float longest = 4;
     return UtilTool::GetBound(rod).Size().Length() > longest * avatar.ThisNode().Scale().y;
@@ -159,13 +159,13 @@ void FishingBinderComponent::LoadRod() {
         return;
     auto show = [=, this](bool isThere) {
         if (!hands || hands->fishingRod != Ref(this))
-            return; // it was put away meanwhile
+            return; // the rod was put away while it loaded
         Destroy(std::exchange(hands->fishGame, nullptr));
         const auto& rod = Segment();
         auto hand = rod.nodetype == 0 ? hands->HandLeftRoot() : hands->HandRightRoot();
         auto model = isThere ? ResourceManager::GetInstance()->LoadPrefab(rod.desc, hand, "", true)
                              : Ref<Node>();
-        if (!model && isEnableControl) { // nobody fishes with an empty hand
+        if (!model && isEnableControl) { // the model can't be had: ends the fishing
             Toast("加载失败");
             return PickUpExit();
         }
@@ -183,7 +183,7 @@ void FishingBinderComponent::LoadRod() {
         if (isEnableControl)
             FishActionChange(Action::fish_nayuguan_idle);
         else if (rolegat->curClipname == EnumName(Action::fish_paogan))
-            ThrowBuoy(); // long ago
+            ThrowBuoy(); // the line was cast before the rod had loaded
     };
     DownLoadController::GetInstance()->Download(Segment().desc, {this, show}, DownType::SceneDef,
                                                 true);
@@ -248,7 +248,8 @@ void FishingBinderComponent::PerFrame() {
         return;
     if (!isEnableControl)
         return WatchClips();
-    if (stick_ != Vector2() && !isFishing) // the camera may turn while the stick is still
+    // In each frame, as the camera may turn while the stick is still.
+    if (stick_ != Vector2() && !isFishing)
         Steer();
     if (OwnPlayer()->UnderWaterDepth() > Deep && IsFish())
         Watcher::Dispatch(M::fishPickUpExitController);
@@ -266,7 +267,7 @@ void FishingBinderComponent::PickUpExit() {
     Destroy(&ThisNode());
 }
 
-// Also when the rod is gone without being asked.
+// Also called when the rod is destroyed from outside.
 void FishingBinderComponent::PutDown() {
     HearClips(false);
     if (m_buoyGD)

@@ -64,7 +64,7 @@ private:
         return *data->fishingItems.front();
     }
     Ref<PlayerSet> Hands() const;
-    static bool InDeepWater(); // then the user is told that nobody fishes there
+    static bool InDeepWater(); // if so, the user is told that nobody fishes there
 
     // -- Holding it (FishingBinderComponent.cpp) -------------------------------------------------------------------
     void Control(bool takes);

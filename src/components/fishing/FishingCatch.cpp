@@ -55,7 +55,7 @@ void FishingBinderComponent::FishThrowPoleEvent() {
     FishActionChange(Action::fish_paogan);
 }
 
-// The clip has come to where the line flies.
+// Called by the clip at the moment when the line flies.
 void FishingBinderComponent::PaoYuGanFunction() {
     if (!isEnableControl || !isFishing)
         return;
@@ -80,7 +80,7 @@ bool FishingBinderComponent::ThrowBuoy() {
 }
 
 void FishingBinderComponent::OnLanded(bool onWater) {
-    if (!isEnableControl) { // somebody else's
+    if (!isEnableControl) { // another user's float
         if (!onWater)
             TakeBuoyBack();
     } else if (onWater) {
@@ -92,7 +92,7 @@ void FishingBinderComponent::OnLanded(bool onWater) {
     }
 }
 
-// The server only knows what bit last, so the bag gets that first.
+// The server only knows the last bite, so an earlier catch has to reach the bag before it is asked again.
 void FishingBinderComponent::AskForCatch() {
     asksOnceKept_ = isKeeping_;
     if (isKeeping_)
@@ -138,7 +138,7 @@ void FishingBinderComponent::FishCollectPoleEvent() {
     Sound("reel");
     FishActionChange(Action::fish_fishing_fished_loop);
     if (!m_buoyGD->IsBitten()) {
-        EndAsking(); // whatever the server says
+        EndAsking(); // without a bite the server's answer doesn't matter
         type = Nothing;
         return ReelIn();
     }
@@ -156,7 +156,7 @@ void FishingBinderComponent::ReelIn() {
     FishActionChange(Action::fish_shougan);
 }
 
-// The clip has come to where the line is in.
+// Called by the clip at the moment when the line is in.
 void FishingBinderComponent::ShouYuGanFunction() {
     if (!isEnableControl || !isFishing)
         return;
@@ -180,7 +180,8 @@ static std::vector<float> Floats(Vector3 v) { return {v.x, v.y, v.z}; }
 
 void FishingBinderComponent::HoldFish() {
     isfished = true;
-    Watcher::Dispatch(M::movehandleholdup); // setting out drops it, and no resting thumb
+    // A resting thumb doesn't drop it; only setting out does.
+    Watcher::Dispatch(M::movehandleholdup);
     Sound("catch");
     FishActionChange(Action::fish_baoyu_idle);
     Vector3 position = requestFish->Extend("pos"), angles = requestFish->Extend("rot");
@@ -202,7 +203,7 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
     auto show = [=, this, fish = requestFish](bool isThere) {
         auto hands = Hands();
         if (!isThere || !hands || !isfished || fish != requestFish)
-            return; // it was let go meanwhile
+            return; // the fish was let go while its model loaded
         Destroy(std::exchange(hands->FishModel, nullptr));
         auto hand = isEnableControl ? hands->HandLeftRoot() : hands->HandRightRoot();
         auto model = ResourceManager::GetInstance()->LoadPrefab(name, hand, "", true);
@@ -216,7 +217,7 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
     DownLoadController::GetInstance()->Download(name, {this, show}, DownType::SceneDef, true);
 }
 
-// It stays in the hand until the bag has it. Who walks on meanwhile drops it.
+// The fish stays in the hand until the bag has it; who walks on before drops it.
 void FishingBinderComponent::Keep() {
     Ref self = this;
     auto isHeld = [=, fish = requestFish] {
@@ -237,7 +238,7 @@ void FishingBinderComponent::Keep() {
     };
     auto refused = [=](const Json& reply) {
         answered();
-        if (!reply.IsNull()) // else the user knows already that there was no answer
+        if (!reply.IsNull()) // without any answer the user has been told already
             Toast("没能放进背包");
         if (isHeld())
             self->OfferFish();
@@ -247,7 +248,7 @@ void FishingBinderComponent::Keep() {
                     Callback<Json>(kept), Callback<Json>(refused), Asking::Quiet);
 }
 
-// Kept, let go, or dropped on the way.
+// The fish leaves the hand: kept, let go, or dropped.
 void FishingBinderComponent::EmbraceFishEnd() {
     if (!std::exchange(isfished, false))
         return;

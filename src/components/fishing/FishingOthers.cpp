@@ -22,7 +22,7 @@ void FishingBinderComponent::Share() {
                                               Lasting::Along, &Protos::FishedModelSync::Isexecute);
 }
 
-// The settings of a placed rod are its own.
+// A rod from a bag comes with its settings; a placed one has them here.
 static std::string Settings(const Protos::FishingComponentSync& message) {
     if (message.IsDaoju)
         return message.DaojuString.empty() ? "{}" : std::string(message.DaojuString);
@@ -45,7 +45,7 @@ void FishingBinderComponent::NetSync(const Protos::FishingComponentSync& message
     rod->HearClips(true);
     rod->LoadRod();
     std::string caught = AiController::GetInstance()->StateOf(by.userId, FishKey);
-    if (!caught.empty()) // of this may have come first
+    if (!caught.empty()) // the catch may have been told before the rod
         SharedKeys::Tell(FishKey, caught, by);
 }
 
@@ -76,7 +76,7 @@ void FishingBinderComponent::HearClips(bool on) {
         lineFlies.Add({this, &FishingBinderComponent::OnLineFlies});
 }
 
-// The line is out for as long as they stand there like that.
+// Takes the line back as soon as the avatar stops fishing: no message tells that.
 void FishingBinderComponent::WatchClips() {
     const std::string& clip = rolegat->curClipname;
     if (isthrowBuoy && clip != EnumName(Action::fish_paogan) &&

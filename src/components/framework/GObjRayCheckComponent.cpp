@@ -45,7 +45,7 @@ void GObjRayCheckComponent::CheckRays() {
 
 void GObjRayCheckComponent::CheckCapsule() {
     auto before = std::exchange(oldtriggercapcolliders, Around());
-    auto now = oldtriggercapcolliders; // a component may switch the style
+    auto now = oldtriggercapcolliders; // a copy, as a component may switch the style
     for (const auto& collider : now)
         if (auto component = ComponentColliderMain::GetMGobj(collider);
             std::erase(before, collider) == 0 && component)
@@ -100,7 +100,7 @@ void GObjRayCheckComponent::TellLeft(const Ref<engine::Collider>& left) {
 }
 
 void GObjRayCheckComponent::WatchFall() {
-    // From above the avatar, so that a floor it has sunk into counts.
+    // The ray begins above the avatar, so that a floor it has sunk into counts.
     bool falls =
         curcheckpos.y < -1 &&
         !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000,

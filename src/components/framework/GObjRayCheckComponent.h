@@ -34,7 +34,7 @@ private:
     int checkstyle = Rays;
     Vector3 curcheckpos;
     Ref<engine::Collider> curtriggercollider; // what it touches
-    Ref<engine::Collider> leansOn_;           // as a capsule, beside that
+    Ref<engine::Collider> leansOn_;           // something solid in front, such as a door
     engine::Physics::Colliders oldtriggercapcolliders;
     bool keepland = false; // it falls out of the world
 };

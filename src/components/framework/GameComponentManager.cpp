@@ -73,7 +73,7 @@ static List<Ref<SceneElement>> Which(const List<Ref<SceneElement>>& all, Test te
 
 List<Ref<SceneElement>> GameComponentManager::GetDMMShapeComponents() const {
     auto shapes = Which(elements, [](const ElementData& entry) { return entry.isdmmshape(); });
-    // An area, say: nobody would find who is that.
+    // Things that can't be seen are no disguise, such as areas.
     std::erase_if(shapes, [](const Ref<SceneElement>& thing) {
         return !thing->ThisNode().GetBelow<engine::Renderer>(Inactive::Include);
     });

@@ -48,7 +48,7 @@ void GameObjComponent::Start() {
         OnInit();
         DisRegEvent();
         RegEvent();
-    } catch (...) { // no invisible wall is left of one that can't be used
+    } catch (...) { // a component that fails leaves no invisible wall
         if (boxcolliderobj)
             Destroy(boxcolliderobj);
         throw;

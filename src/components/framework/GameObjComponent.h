@@ -44,7 +44,8 @@ class GameObjComponent : public Behaviour, public IPriorityLoad {
     // -- For subclasses: the user's avatar, outside the editor -------------------------------------------
     virtual void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {}    // touches a collider
     virtual void OutTriggerGObj(const Ref<Node>&, const Ref<Collider>&) {} // and no longer
-    virtual void LoopTriggerGObj(const Ref<Node>&, const Ref<Collider>&, Vector3) {} // still, there
+    // Again and again while it touches; the last is the place.
+    virtual void LoopTriggerGObj(const Ref<Node>&, const Ref<Collider>&, Vector3) {}
     virtual void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) {} // is inside one
     virtual void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) {}
     virtual void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {}

@@ -16,7 +16,7 @@ Ref<TriggerExtendComponent> PAEditorComponentExtension::InitTrigger(
     if (component->IsForWhoSits())
         trigger->GoOnForWhoSits(kind);
     auto hear = [](Listeners<>& event, const Callback<>& callback) {
-        event.Remove(callback); // settings can come again
+        event.Remove(callback); // settings may be applied more than once
         event.Add(callback);
     };
     hear(trigger->offers, {component, &TypedComponent::Offer});

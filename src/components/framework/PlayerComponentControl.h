@@ -10,7 +10,7 @@ class PlayerComponentControl final : public Object {
     void Loop(); // in each frame
     void Clear();
 
-    bool active = false; // else the joystick is only remembered
+    bool active = false; // false: the joystick is only remembered
 
 private:
     void OnPlayerMove(float offestx, float offesty);

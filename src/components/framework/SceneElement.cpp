@@ -53,7 +53,7 @@ void SceneElement::WhenPlaced(void (*hear)(SceneElement&)) {
 
 // -- Placing it ----------------------------------------------------------------------------------------------
 
-// What only the makers of models need.
+// Removes marks that only the makers of models need.
 void SceneElement::Created() {
     if (auto marks = ThisNode().Find("extendpoints"))
         Destroy(marks);
@@ -145,7 +145,7 @@ void SceneElement::LoadParts() {
         ABLoaderManager::GetInstance()->AddABLoadTask("parts of " + guid, models, {this, placed});
 }
 
-// People put things into things, as many as they like: no picture waits for all of them.
+// People may put any number of things into one, so these are spread over several frames.
 static bool MayPlaceNow() {
     constexpr int most = 100; // in one frame
     static PerWorld<std::pair<long, int>> placed;
@@ -155,8 +155,8 @@ static bool MayPlaceNow() {
     return ++count <= most;
 }
 
-// Parts that nothing is known of are left out, also when the scene is saved again. A model that didn't come may come the
-// next time.
+// Unknown parts are left out, also when the scene is saved again. Those whose model didn't load are kept: it may come
+// the next time.
 void SceneElement::PlaceParts(const Shared<Parts>& parts) {
     while (!parts->left.empty()) {
         if (!MayPlaceNow())
@@ -194,7 +194,7 @@ void SceneElement::ReadComponents() {
         } else {
             unknown_.push_back(text);
         }
-    // What every copy has is saved with each, and comes from there then.
+    // Components common to all copies are saved with each one, too; then the saved ones count.
     auto isSaved = [own = ComDataTotal](const ComponentData& common) {
         return std::ranges::any_of(own, [&](const Shared<ComponentData>& one) {
             return one->defulat && one->componentkey == common.componentkey;
@@ -219,7 +219,8 @@ void SceneElement::ReadComponents() {
             if ((component->priorityLoad == 1) == isEarly)
                 ComDataTotal.push_back(component);
     for (const auto& component : ComDataTotal) {
-        if (!extendData && component->componentkey == "BoxExtendSave") // some others are one too
+        // Only that class: others derive from its record.
+        if (!extendData && component->componentkey == "BoxExtendSave")
             extendData = component.As<BoxExtendSaveData>();
         if (!iconData)
             iconData = component.As<IconPositonSaveData>();
@@ -242,19 +243,20 @@ void SceneElement::AddComponent(const Shared<ComponentData>& record) {
         }
         auto kind = engine::ParseEnum<ComponentClass>(record->componentkey);
         bool isShown = kind == ComponentClass::MaterialBinderSave;
-        if (!kind || (isEditorScene && !isShown)) // there the others are only saved
+        // In the editor all others are only kept for saving.
+        if (!kind || (isEditorScene && !isShown))
             return;
         auto maker = Makers().find(*kind);
         if (maker == Makers().end() || maker->second({this, extendData, iconData, record}))
             AddThisPat(*kind);
-    } catch (const std::exception& error) { // the rest of the scene goes on
+    } catch (const std::exception& error) { // the other components go on
         Log::Warning(Format("the {0} of {1} is left out: {2}", std::string(record->componentkey),
                             guid, error.what()));
         TakeBack(before);
     }
 }
 
-// Half made, a component would fail in each frame.
+// Removes what a failed component has added: half made, it would fail in each frame.
 void SceneElement::TakeBack(const std::vector<engine::Behaviour*>& before) {
     for (Behaviour* made : std::vector(ThisNode().Behaviours()))
         if (std::ranges::find(before, made) == before.end())
@@ -340,7 +342,7 @@ std::optional<Colour> SceneElement::ColourOf(const BuildsData& record) {
     return r && g && b ? std::optional(Colour{float(*r), float(*g), float(*b), 1}) : std::nullopt;
 }
 
-// Editors do it themselves, since there it changes.
+// Not in editors, which show the colour themselves since it changes there.
 void SceneElement::ShowColour() {
     auto colour = isEditorScene ? std::nullopt : ColourOf(*buildsData);
     if (!colour)

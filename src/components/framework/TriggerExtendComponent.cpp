@@ -99,7 +99,7 @@ void TriggerExtendComponent::Forget(ComponentClass kind) {
 }
 
 void TriggerExtendComponent::Created() {
-    CLoadComponent::GetInstance(); // which calls FeelUser()
+    CLoadComponent::GetInstance(); // made here, as it calls FeelUser()
     Watcher::On(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
 }
 
@@ -108,7 +108,7 @@ void TriggerExtendComponent::Destroyed() {
 }
 
 void TriggerExtendComponent::SceneQuit() {
-    presence_ = Presence::Away; // nobody is offered what goes
+    presence_ = Presence::Away; // so that nothing is offered on a thing that goes
     Destroy(icondataTrans);
     Destroy(&ThisNode());
 }
@@ -120,12 +120,12 @@ static bool IsRidingOrFishing() {
     return state == UseInteractionState::Vehicle || state == UseInteractionState::Fishing;
 }
 
-// Contacts wouldn't do: whoever sits, rides or is carried has no collider meanwhile.
+// Looked for by position: an avatar that sits, rides or is carried has no collider for contacts.
 static std::vector<Ref<TriggerExtendComponent>> BoxesAroundUser() {
     std::vector<Ref<TriggerExtendComponent>> boxes;
     auto user = OwnPlayer();
     auto body = user ? user->Get<engine::CharacterController>() : nullptr;
-    if (!body || !user->ThisNode().IsActive()) // they build, say
+    if (!body || !user->ThisNode().IsActive()) // hidden, such as while they build
         return boxes;
     const Vector3 scale = user->ThisNode().Scale();
     const float radius = body->Radius() * std::max(scale.x, scale.z);
@@ -161,7 +161,7 @@ TriggerExtendComponent::Presence TriggerExtendComponent::Look() const {
     return state == doubleActionImageCard || state == RideTake ? Presence::Led : Presence::Sits;
 }
 
-// A door opens on each phone for its own user: they would be led through a closed one, and a horse would stop there.
+// Doors also open for who is led or rides: each phone opens them for its own user only, so they would be closed here.
 bool TriggerExtendComponent::IsOn(ComponentClass kind, Presence presence) const {
     auto isDoor = [this] {
         auto tween = m_SceneElement ? m_SceneElement->Get<TweenComponent>()
@@ -196,7 +196,7 @@ void TriggerExtendComponent::Become(Presence now) {
         return !IsOn(kind, now) && (IsOn(kind, before) || before == Presence::Passes);
     });
     CallAll(TriggerType::Enter, true, [=, this](ComponentClass kind) {
-        // Whoever leaves the room puts the rod away, too, and doesn't go through the door beside them.
+        // Somebody who puts the rod away beside a door to another room doesn't go through it by that.
         const bool isWayOut = before == Presence::Passes && kind == ComponentClass::JumpSceneSave;
         return IsOn(kind, now) && !IsOn(kind, before) && !isWayOut;
     });
@@ -214,7 +214,7 @@ void TriggerExtendComponent::Offer() {
         ClickIconBoo->Group_Show();
 }
 
-// Somebody may hang on the rope who has its only seat.
+// Whether the rope's only seat is taken by somebody who hangs there.
 static bool IsTaken(const Ref<SceneElement>& element) {
     auto seat = element && element->Has(ComponentClass::OBIRopeSave)
                     ? element->Get<SingPersonActionComponent>()
@@ -222,8 +222,8 @@ static bool IsTaken(const Ref<SceneElement>& element) {
     return seat && !seat->HasRoom();
 }
 
-// Components needn't think of who stands there already. This follows by itself when their icon is set back, when
-// somebody else's use ends, when people sit down or get up, and when the user has ended whatever it was.
+// Offers the icon to who stands there already, so that components needn't think of them. Called when an icon is set
+// back, somebody else's use ends, people sit down or get up, or the user has ended something.
 void TriggerExtendComponent::OfferAgain() {
     if (MaySetItsSeatGoing())
         TweenIconShow(true);
@@ -235,7 +235,7 @@ void TriggerExtendComponent::OfferAgain() {
     Offer();
 }
 void TriggerExtendComponent::OfferAll() {
-    FeelUser(); // whose rod may be put away now
+    FeelUser(); // the user may just have put a rod away
     for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
         box->OfferAgain();
 }
@@ -244,7 +244,7 @@ void TriggerExtendComponent::SetIsContryllerTrigger(bool hears) {
     OfferAgain();
 }
 
-// What was sent off needs no icon before it is back.
+// False for things that are on their way, until they are back.
 bool TriggerExtendComponent::HearsTaps(ComponentClass kind) const {
     const auto* event = _dicEvent.Get(kind);
     if (!event || event->type == TriggerType::Enter || !event->callback.IsAlive())
@@ -255,7 +255,7 @@ bool TriggerExtendComponent::HearsTaps(ComponentClass kind) const {
     return kind != ComponentClass::TweenBinderSave || !tween || tween->HearsTaps();
 }
 
-// By whoever sits on it.
+// Whoever sits on a thing that moves may start it.
 bool TriggerExtendComponent::MaySetItsSeatGoing() const {
     if (!m_SceneElement || !HearsTaps(ComponentClass::TweenBinderSave))
         return false;
@@ -293,7 +293,8 @@ std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType typ
 
 void TriggerExtendComponent::CallAll(TriggerType type, bool state, const Choice& isMeant) const {
     for (const auto& callback : CallbackList(type, isMeant))
-        engine::Guarded("a component", [&] { callback(state); }); // one that fails stops no other
+        // One that fails doesn't stop the others.
+        engine::Guarded("a component", [&] { callback(state); });
 }
 
 bool TriggerExtendComponent::isHaveTween() const {
@@ -321,7 +322,7 @@ void TriggerExtendComponent::InitIcon() {
         ScreenUIIconSet2::Init(m_SceneElement->guid, icondataTrans, &m_SceneElement->ThisNode(),
                                m_iconpath, {this, &TriggerExtendComponent::IconClickEventHandler},
                                {.isopClick = true, .isNet = isNet, .alphaTime = m_alphaTime});
-    auto& icons = *screenUIIconSet2s; // an object that is set up anew gets the icon it had
+    auto& icons = *screenUIIconSet2s; // a thing that is set up anew gets the same icon again
     if (ClickIconBoo && std::ranges::find(icons, ClickIconBoo) == icons.end())
         icons.push_back(ClickIconBoo);
 }

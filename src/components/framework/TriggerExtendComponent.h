@@ -32,7 +32,7 @@ class TriggerExtendComponent final : public Behaviour {
         float fadeTime);
 
     void GoOnForWhoSits(ComponentClass kind); // once it is registered
-    void Forget(ComponentClass kind);         // that kind is over; the others go on
+    void Forget(ComponentClass kind);         // ends only that kind
 
     // -- The icon, made when it is first needed. Those that name a kind do nothing unless it is
     // registered here.
@@ -42,7 +42,7 @@ class TriggerExtendComponent final : public Behaviour {
     void TweenIconShow(bool show);
     void OfferAgain(); // something is free again, or the user's hands are; see there who calls it
     void IconShow(ComponentClass kind, bool show, float fadeTime); // from now on up to the caller
-    void UsedEnd();                                                // and no longer
+    void UsedEnd();                                                // the icon shows by itself again
     void IconClickEventHandler(bool state, const Ref<ScreenUIIconSet2>& icon);
 
     // Somebody begins or ends to use a component of that kind; meanwhile there is no icon.
@@ -66,7 +66,7 @@ class TriggerExtendComponent final : public Behaviour {
     static inline PerVisit<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
     static inline PerVisit<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
     static inline PerVisit<bool> isInteractionState; // the user is busy with some component
-    static void OfferAll(); // they have hands again, or there is news for all
+    static void OfferAll(); // the user's hands are free again, or all icons may have changed
     static void FeelUser(); // in each fixed step
 
 protected:
@@ -96,7 +96,7 @@ private:
     Map<ComponentClass, CallbackTriggerType> _dicEvent;
     bool m_isContryllerTrigger = true; // hears who comes and goes
     Presence presence_ = Presence::Away;
-    Ref<SceneElement> m_SceneElement; // these only with an icon record
+    Ref<SceneElement> m_SceneElement; // this and the next three: none without an icon record
     Shared<ObjComponentConfig::IconPositonSaveData> m_IconPositonSaveData;
     std::string m_iconpath;
     float m_alphaTime = 0;

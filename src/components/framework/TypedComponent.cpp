@@ -9,7 +9,7 @@ void TypedComponent::ClickEventHandler(bool on) {
         Play();
     else
         Stop();
-    if (IsSwitch() && m_TriggerExtendComponent) // a tap takes the icon away
+    if (IsSwitch() && m_TriggerExtendComponent) // the tap has taken the icon away
         m_TriggerExtendComponent->OfferAgain();
 }
 

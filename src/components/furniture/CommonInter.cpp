@@ -12,7 +12,7 @@ void CommonInter::AnimatorEnter() {
     auto player = OwnPlayer();
     if (!player || way_.IsRunning())
         return;
-    if (*TriggerExtendComponent::isInteractionState) // which the seat tells the user
+    if (*TriggerExtendComponent::isInteractionState) // the seat tells the user why not
         return InteractionFurnitureBase::AnimatorEnter();
     PlayerController::GetInstance()->Take({this, &CommonInter::StopWalk}, {},
                                           PlayerController::Stick::Free);
@@ -37,7 +37,7 @@ void CommonInter::AnimatorEnter() {
                      }});
 }
 
-// There, or the user had another idea on the way.
+// Called on arrival, and when the user does something else on the way.
 void CommonInter::StopWalk() {
     way_.Kill();
     PlayerController::GetInstance()->GiveBack({this, &CommonInter::StopWalk});

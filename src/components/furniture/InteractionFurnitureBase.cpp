@@ -22,7 +22,7 @@ void InteractionFurnitureBase::FirstRun() {
         StartRoutine(AwaitPlace());
 }
 
-// From the catalogue it is carried first, and becomes an element of the scene as it is put down.
+// A thing from the catalogue is carried first, and becomes an element when it is put down.
 Routine InteractionFurnitureBase::AwaitPlace() {
     while (!ThisNode().GetAbove<SceneElement>())
         co_await NextFrame();
@@ -50,7 +50,7 @@ void InteractionFurnitureBase::MakeSeat(const Ref<SceneElement>& element) {
 }
 
 void InteractionFurnitureBase::Disabled() {
-    uiStatus = false; // the box feels nobody leave meanwhile
+    uiStatus = false; // a disabled box doesn't feel the user leave
     if (SetUUI)
         Destroy(&SetUUI->ThisNode());
 }
@@ -79,7 +79,7 @@ bool InteractionFurnitureBase::IsOwn() const {
     return who_ && user && &who_->ThisNode() == &user->ThisNode();
 }
 
-// Somebody with a rod in their hands, say. From one seat to the next is no trouble.
+// Whether the user's hands are taken, such as by a rod. A seat doesn't count: one can change from it to this one.
 static bool IsBusy() {
     auto user = OwnPlayerSet();
     return *TriggerExtendComponent::isInteractionState && !(user && user->seat);
@@ -92,7 +92,7 @@ void InteractionFurnitureBase::UIStatue() {
         {InteractionFurniture::Tv, "tv"},
         {InteractionFurniture::DrinkAction, "drink"}}; // the others have no button
     auto icon = icons.find(interactionType);
-    if (seat_ && icon != icons.end()) // who sits there isn't felt by the box
+    if (seat_ && icon != icons.end()) // the box doesn't feel who sits there
         ShowUI(who_ ? IsOwn() : uiStatus && !isBusy_, icon->second);
 }
 
@@ -109,7 +109,7 @@ void InteractionFurnitureBase::OnButton(bool, const Ref<ScreenUIIconSet2>&) {
         return AnimatorExit();
     auto set = OwnPlayerSet();
     if (set && set->seat && !*SceneElement::isClearAction)
-        set->EndAction(); // from one seat to the next
+        set->EndAction(); // gets up from another seat first
     AnimatorEnter();
 }
 
@@ -128,7 +128,7 @@ void InteractionFurnitureBase::OnSeat(const Ref<PlayerSet>& avatar, bool begins)
 }
 
 void InteractionFurnitureBase::PerFrame() {
-    if (isUsed_ && !who_) // they have left the room
+    if (isUsed_ && !who_) // whoever used it has left the room
         OnSeat({}, false);
     if (const bool isBusy = IsBusy(); std::exchange(isBusy_, isBusy) != isBusy)
         UIStatue();

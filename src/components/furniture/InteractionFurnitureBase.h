@@ -26,7 +26,7 @@ class InteractionFurnitureBase : public InteractionBase {
     DESCRIBED(InteractionFurnitureBase)
 
     virtual void AnimatorEnter(); // the user begins
-    virtual void AnimatorExit();  // and ends
+    virtual void AnimatorExit();  // the user ends
 
     void OnTriggerEnter(const Ref<engine::Collider>& other) override;
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
@@ -59,7 +59,7 @@ private:
     Text EventFunc, Parame, ClipName; // a call that the clip makes, if any
     float LenthTime = 0;              // when: a share of the clip's length
     bool uiStatus = false;            // the user is near
-    bool isBusy_ = false;             // and has no hands for it
+    bool isBusy_ = false;             // the user's hands aren't free
     Ref<SingPersonActionComponent> seat_;
     Ref<PlayerSet> who_;
     bool isUsed_ = false;

@@ -19,7 +19,7 @@ void MealAction::AnimatorEnter() {
     InteractionFurnitureBase::AnimatorEnter();
 }
 
-// A copy, which goes with the avatar when its owner leaves the room.
+// Puts a copy into the hand, which goes with the avatar when its owner leaves the room.
 void MealAction::Take(PlayerSet& avatar, Vector3 angles) {
     auto hand = avatar.HandRightRoot();
     if (!hand || !Game || held_)
@@ -44,7 +44,7 @@ void MealAction::OnEnd() {
 void EatAction::OnBegin(PlayerSet& avatar) {
     if (auto clips = avatar.ThisNode().GetBelow<AnimatorEditorEvent>())
         clips->EatEvent = {this, [this, who = Ref<PlayerSet>(&avatar)] {
-                               if (IsUsedBy(who)) // still
+                               if (IsUsedBy(who)) // they may have got up before the first bite
                                    Take(*who, {180, 0, 0});
                            }};
 }

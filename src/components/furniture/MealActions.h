@@ -25,7 +25,7 @@ protected:
     void OnBegin(PlayerSet& avatar) override { Take(avatar); }
 };
 
-// They take it with the first bite of the clip.
+// The food comes into the hand with the clip's first bite.
 class EatAction final : public MealAction {
     DESCRIBED(EatAction)
 

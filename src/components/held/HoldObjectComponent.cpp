@@ -75,19 +75,20 @@ static void ShowDropButton(bool show) {
         hud->holdButton->ThisNode().SetActive(show);
 }
 
-static bool HasDropButton() { // some games leave nothing of it but the chat
+static bool HasDropButton() { // some games hide the room's buttons
     auto hud = *CommonChatMono::Instance;
     return hud && hud->ThisNode().IsActive();
 }
 
 void HoldObjectComponent::Play() {
     const bool hasButton = HasDropButton();
-    if (m_isPlay && !hasButton) // where it was taken, it is put back
+    if (m_isPlay && !hasButton) // without a button, a tap on its place puts it back
         return Stop();
     auto hands = OwnPlayerSet();
     if (!hands || std::exchange(m_isPlay, true))
         return;
-    m_TriggerExtendComponent->SetIsContryllerTrigger(!hasButton); // a tool put away offers all anew
+    // Without a button, its own icon has to stay.
+    m_TriggerExtendComponent->SetIsContryllerTrigger(!hasButton);
     hands->AddHold(data->holdPosiiton, this, false);
     m_Instanceparent = MakeCopy(*OwnPlayer());
     TellAgain();
@@ -95,13 +96,13 @@ void HoldObjectComponent::Play() {
     ShowDropButton(true);
 }
 
-// Also after a long time without a link, when the user is new to the room.
+// Also called when the user is new to the room after a long time without a link.
 void HoldObjectComponent::TellAgain() {
     if (auto hands = OwnPlayerSet())
         NetworkController::GetInstance()->SyncPushHold(true, hands->RetHoldString());
 }
 
-// The others take away what such a message names: first this thing, then they hear of the rest.
+// The first message tells the others to take away this thing, the second one what is still held.
 void HoldObjectComponent::Stop() {
     if (!std::exchange(m_isPlay, false))
         return;
@@ -115,7 +116,7 @@ void HoldObjectComponent::Stop() {
     if (!hands)
         return;
     hands->RemoveHold(data->holdPosiiton);
-    hands->EndUseOf(*selement()); // nobody plays a guitar that they have put down
+    hands->EndUseOf(*selement()); // ends what is done with it, such as playing a guitar
     auto rest = hands->RetHoldString();
     if (!rest.empty())
         network->SyncPushHold(true, rest);
@@ -134,7 +135,7 @@ List<std::string> HoldObjectComponent::HeldBy(const std::string& userId) {
 }
 
 void HoldObjectComponent::NetSync(const Protos::HoldComponentSync& message, const SharedBy& by) {
-    // Each message tells of all that they hold; the user may have missed some.
+    // Each message names all that they hold, as the user may have missed earlier ones.
     for (const auto& element : SceneElement::WithComponent(ComponentClass::HoldObjectSave))
         if (auto thing = element->Get<HoldObjectComponent>()) {
             bool holds = message.Start &&
@@ -144,7 +145,7 @@ void HoldObjectComponent::NetSync(const Protos::HoldComponentSync& message, cons
         }
 }
 
-// They may come before the thing, or the thing before them.
+// Avatar and thing may come in any order.
 void HoldObjectComponent::OnAvatar(const Ref<Ai>& ai) {
     Protos::HoldComponentSync now;
     now.Start = true;

@@ -13,7 +13,7 @@ constexpr float Radius = 0.42f; // of a head
 std::optional<Vector3> OwnFace::Place() {
     static PerWorld<Ref<Node>> top;
     auto player = OwnPlayer();
-    if (!player || !player->ThisNode().IsActive()) // who builds isn't to be seen
+    if (!player || !player->ThisNode().IsActive()) // hidden while the user builds
         return {};
     if (!*top || !(*top)->IsUnder(player->ThisNode()))
         *top = player->ThisNode().FindDeep("Bip001 HeadNub");

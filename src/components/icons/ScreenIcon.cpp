@@ -40,7 +40,7 @@ Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& iconPath,
 }
 
 void ScreenIcon::ScreenUIState(bool show) {
-    if (auto icons = Layer()) // also for those that come later
+    if (auto icons = Layer()) // the whole layer, for icons that come later, too
         icons->SetActive(show);
 }
 
@@ -102,7 +102,7 @@ void ScreenIcon::Group_Hide() {
 void ScreenIcon::EndFirstOpen() {
     firstOpen = isShown_ = false;
     AddGroupBase::Group_Hide();
-    Fade(IsPreShow); // its owner may have left it hidden while the user stands there
+    Fade(IsPreShow); // as its owner last wanted it
 }
 
 void ScreenIcon::Fade(bool show) {

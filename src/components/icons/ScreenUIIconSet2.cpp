@@ -34,7 +34,8 @@ void ScreenUIIconSet2::Clear() {
 
 std::optional<Vector3> ScreenUIIconSet2::Place() const {
     bool isThere = m_subitem && m_subitem->IsActive() && // things go while the user stands there
-                   (!m_person || m_person->IsActive());  // whose icon may hang beside them
+                   // The icon belongs to the person, if there is one.
+                   (!m_person || m_person->IsActive());
     return isThere ? std::optional(m_subitem->Position()) : std::nullopt;
 }
 

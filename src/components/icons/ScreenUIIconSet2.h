@@ -15,7 +15,7 @@ class ScreenUIIconSet2 : public ScreenIcon {
     void SetSceneCenter() { mGuideIsUse = true; } // up to the next tap
 
     const Ref<Node>& subitem() const { return m_subitem; }   // what it follows
-    const Ref<Node>& Persondata() const { return m_person; } // whose it is
+    const Ref<Node>& Persondata() const { return m_person; } // it only shows while this is active
 
 private:
     std::optional<Vector3> Place() const override;

@@ -26,7 +26,8 @@ void MaterialBinderComponent::InitComplete() {
     auto mesh = Mesh();
     if (!mesh)
         return;
-    if (!own_ || mesh->GetMaterial() != worn_) // covered anew, or the editor took off what it wore
+    // The thing has another material since, by a new cover or the editor.
+    if (!own_ || mesh->GetMaterial() != worn_)
         own_ = mesh->GetMaterial();
     mesh->SetMaterial(own_);
     UpdataColor();
@@ -52,7 +53,8 @@ void MaterialBinderComponent::UpdateMAtTexture() {
             }
         } else if (auto material = assets->LoadMaterialByBundle(name)) {
             mesh->SetMaterial(material);
-            mesh->OwnMaterial(); // which the editor's colours change; a copy would look like a new cover
+            // Its own copy from the start: made later by a change of colour, it would look like a new cover.
+            mesh->OwnMaterial();
         }
         UpdataColor();
     };

@@ -35,6 +35,6 @@ class MaterialBinderComponent final
     Ref<engine::Renderer> Mesh() const; // the first one
 
 private:
-    engine::Held<engine::Material> own_; // without this
-    Ref<engine::Material> worn_;         // with it
+    engine::Held<engine::Material> own_; // what the thing wears without this
+    Ref<engine::Material> worn_;         // what it wears with this
 };

@@ -38,7 +38,8 @@ void FlyPathComponent::Fly() {
     auto player = OwnPlayer();
     auto settings = mdata<FlyPathComponentData>();
     float speed = engine::ToFloat(settings->flyspeed), power = engine::ToFloat(settings->power);
-    if (!player || speed < 0 || power < 0 || !(speed + power > 0)) // it would never be there
+    // At that speed it would never arrive.
+    if (!player || speed < 0 || power < 0 || !(speed + power > 0))
         return OnFlyEnd();
     player->Jump();
     tweenmove.emplace(&player->ThisNode(), true);
@@ -60,5 +61,5 @@ void FlyPathComponent::OnFlyEnd() {
     PlayerController::GetInstance()->GiveBack({this, &FlyPathComponent::OnFlyEnd});
     PlayerController::GetInstance()->EnableCharacterController(true);
     if (auto player = OwnPlayer())
-        player->ClearAllForce(); // or it would rise only now, by the jump with which it began
+        player->ClearAllForce(); // the jump that began the flight would still lift the avatar
 }

@@ -35,6 +35,6 @@ private:
     void OnFlyEnd();
 
     bool isTaken_ = false; // the user is in its hands
-    engine::Tween pull_;   // to where it begins
+    engine::Tween pull_;   // takes the user to where the path begins
     std::optional<TweenMove> tweenmove;
 };

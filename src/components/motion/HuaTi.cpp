@@ -35,7 +35,7 @@ HuaTi::Way HuaTi::FindWay(Ref<HuaTiPathPoint> start) const {
     while (start) {
         Node& slide = *start->ThisNode().Parent();
         auto part = slide.Get<HuaTi>();
-        if (!part || way.slides.Contains(part)) // they may lead round
+        if (!part || way.slides.Contains(part)) // slides may lead in a circle
             break;
         way.slides.push_back(part);
         int from = start->ThisNode().SiblingIndex();
@@ -66,7 +66,7 @@ Routine HuaTi::Play(Way way) {
     player->SwitchState(animatorStateId::huati, Player::Softly);
     Ref<Node> rider = &player->ThisNode();
     float speed = std::max(0.1f, DataController::CustomArg->HuatiMoveSpeed);
-    double late = 0; // by which the last frame went beyond the point
+    double late = 0; // seconds by which the last frame went beyond the point
     for (std::size_t i = 0; i + 1 < way.points.size(); ++i) {
         double time = late;
         for (;; time += Clock::FrameTime()) {

@@ -18,7 +18,7 @@ protected:
 private:
     struct Way {
         List<Ref<Node>> points;
-        List<Ref<HuaTi>> slides; // that it leads over
+        List<Ref<HuaTi>> slides; // the slides that the way leads over
     };
     Way FindWay(Ref<HuaTiPathPoint> start) const;
     Routine Play(Way way);

@@ -31,6 +31,6 @@ void InterActiveComponent::OnPlayerEnterPlatform(const Ref<Player>& player) {
     player->JumpComponent = this;
 }
 void InterActiveComponent::OnPlayerExitPlatform(const Ref<Player>& player) {
-    if (player->JumpComponent == this) // it may be on the next one already
+    if (player->JumpComponent == this) // the player may be on the next platform already
         player->JumpComponent = nullptr;
 }

@@ -24,7 +24,7 @@ constexpr float First = 0.01f, Last = 0.99f;
 static Ref<PlayerController> Controller() { return PlayerController::GetInstance(); }
 
 void LadderComponent::OnInit() {
-    SetEnabled(true); // whatever its settings say, it hears the stick
+    SetEnabled(true); // it hears the stick, even if its settings switch it off
     curdata = mdata<ObjComponentConfig::LadderComponentData>();
     controlcomponent = Create<PlayerComponentControl>(this);
 }
@@ -70,7 +70,7 @@ void LadderComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
         screenui->Group_Show();
 }
 
-// Whoever gets off is still at one of its ends, and has touched nothing anew.
+// Offers the ladder again to who has got off: they are still in the box, and touch nothing anew.
 void LadderComponent::InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) {
     if (!screenui && OwnPlayer()->isOnGround)
         TriggerGObj(user, collider);
@@ -79,7 +79,7 @@ void LadderComponent::InSideLoopTrigger(const Ref<Node>& user, const Ref<Collide
 void LadderComponent::PerFrame() {
     if (controlcomponent)
         controlcomponent->Loop();
-    if (auto control = animatorControl) // it may be dropped meanwhile
+    if (auto control = animatorControl) // a copy, as the loop may drop it
         control->OnLoop();
     constexpr float reach = 1.5f;
     if (state_ == State::Free && screenui &&
@@ -101,14 +101,14 @@ void LadderComponent::OnClickComponent(bool) {
     Vector3 place = ThisNode().Position(), back = ThisNode().Forward() * -Apart;
     curstartpos = place + (isDown_ ? curdata->endpos : curdata->startpos) + back;
     curtargetpos = place + (isDown_ ? curdata->startpos : curdata->endpos) + back;
-    // From above one begins a little way down.
+    // From the top the climb begins a little further down.
     Vector3 way = curtargetpos - curstartpos,
             from = isDown_ ? curstartpos + way * 0.2f : curstartpos;
     curve = BezierCurve({from, curstartpos + way / 3, curstartpos + way * (2 / 3.f), curtargetpos},
                         10, 0.15f);
     curvepre = First;
     moves_ = 0;
-    Hold(); // whoever had it places it, too
+    Hold(); // before the avatar is placed: whoever held it places it when they let go
     Controller()->SetRolePosition(from);
     FaceIt();
     state_ = State::GetsOn;
@@ -140,7 +140,7 @@ void LadderComponent::Release() {
     player->Stand(0.2f);
 }
 
-// Nobody hangs there for long because a clip doesn't come.
+// If a clip doesn't come or is interrupted, the climb goes on without it.
 void LadderComponent::PlayClip(const char* clip, const char* then) {
     constexpr float Longest = 1.5f;
     int number = ++clips_;
@@ -153,7 +153,8 @@ void LadderComponent::PlayClip(const char* clip, const char* then) {
             return OnClipEnd(clip);
         isPlaying_ = true;
         animatorControl->playclip(first, 1, {}, "", next);
-        engine::CallLater(this, first->Length() + 0.3f, {this, [=, this] { // it was interrupted
+        // In case it is interrupted.
+        engine::CallLater(this, first->Length() + 0.3f, {this, [=, this] {
                                                              if (number == clips_)
                                                                  OnClipEnd(clip);
                                                          }});
@@ -180,10 +181,10 @@ void LadderComponent::OnControlPlayerMove(float, float offsety) {
     if (state_ != State::Climbs)
         return;
     float moves = offsety > 0 ? 1.f : offsety < 0 ? -1.f : 0.f;
-    // Who has waved would stand in the air.
+    // After a gesture the avatar would stand in the air: it takes hold again.
     const bool letGo = moves == 0 && isPlaying_ && OwnPlayer()->curClipname == "idle";
     if (std::exchange(moves_, moves) != moves || letGo) {
-        FaceIt(); // the bag's page may have turned them round
+        FaceIt(); // the bag's page may have turned the avatar
         PlayClip(moves > 0 ? "dz_shahe_patizi" : moves < 0 ? "downstair" : "stairstand");
     }
     if (moves == 0)
@@ -196,7 +197,7 @@ void LadderComponent::OnControlPlayerMove(float, float offsety) {
         ExitComponent(curvepre < First);
 }
 
-// Over the top, or back from the foot.
+// Gets off at the end that was reached; `back`: the one where the climb began.
 void LadderComponent::ExitComponent(bool back) {
     state_ = State::GetsOff;
     bool isTop = back == isDown_;

@@ -59,8 +59,8 @@ private:
     Vector3 triggerpos;   // where the icon was shown to the user
     Vector3 curstartpos, curtargetpos;
     float curvepre = 0;      // how far along, 0 to 1
-    int clips_ = 0;          // that were asked for
-    bool isWaiting_ = false; // for the last one
+    int clips_ = 0;          // how many were asked for
+    bool isWaiting_ = false; // the last one hasn't come yet
     bool isPlaying_ = false; // it came, and nobody asks for a missing one again and again
     float moves_ = 0;        // 1 up, -1 down
     BezierCurve curve;

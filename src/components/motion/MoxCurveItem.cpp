@@ -19,7 +19,7 @@ void MoxCurveItem::LerpLoop() {
     if (!run)
         return;
     if (!curmodel)
-        return Clear(); // it is gone
+        return Clear(); // the model is gone
     progress = std::min(progress + lerpsize, 1.f);
     const Vector3 place = mcurve.Interp(progress);
     const Vector3 way = mcurve.Interp(std::min(progress + 0.01f, 1.f)) - place;
@@ -29,7 +29,7 @@ void MoxCurveItem::LerpLoop() {
         Quaternion::Slerp(curmodel->Rotation(), currot, std::min(Clock::FrameTime(), 1.f)));
     curmodel->SetPosition(place + offest);
     if (progress > 0.99f) {
-        run = false; // the callback may start it anew
+        run = false; // first, as the callback may start it anew
         complete(deldata);
     }
 }

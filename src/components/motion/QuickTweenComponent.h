@@ -15,7 +15,7 @@ class QuickTweenData final : public Record {
     QuickTweenData(); // with every attribute
 
     List<Shared<CompoentEditorData>> editordic;
-    void AddVectory(editorId id, editortype type, const Json& value); // unless it is there
+    void AddVectory(editorId id, editortype type, const Json& value); // does nothing if it is there
 };
 
 class QuickTweenComponentData final : public ComponentData {

@@ -36,7 +36,7 @@ void RopeCorpComponent::Share() {
                                            Lasting::Yes, &Protos::RopeRoomSync::Isexecute);
 }
 
-// The thing hangs below the weight from now on.
+// Makes the rope: the thing hangs below its weight from now on.
 void RopeCorpComponent::Enter() {
     if (m_ropeBinderParentTU)
         return;
@@ -58,7 +58,7 @@ void RopeCorpComponent::Enter() {
 }
 
 void RopeCorpComponent::Destroyed() {
-    if (!Get<SingPersonActionComponent>()) // which lets go of them itself
+    if (!Get<SingPersonActionComponent>()) // a seat lets go of them itself
         for (const auto& ai : ThisNode().GetAllBelow<Ai>(Inactive::Include))
             PersonLocal(false, *ai);
     if (m_ropeBinderParentTU)
@@ -67,7 +67,8 @@ void RopeCorpComponent::Destroyed() {
 
 // -- The user --------------------------------------------------------------------------------------------------------
 
-// Who hangs there has no collider, and so has left the box; who gets off is in it again. Only real steps count.
+// Who hangs there has no collider: the box feels them leave on getting on, and come on getting off. Only real steps out
+// of it count.
 void RopeCorpComponent::ClickEventHandler(bool on) {
     if (TriggerType(data->triggerType) != TriggerType::Enter)
         return ComponentUniBase::ClickEventHandler(on);
@@ -77,14 +78,14 @@ void RopeCorpComponent::ClickEventHandler(bool on) {
         wasOn_ = false;
 }
 
-// Where the thing has a seat, that takes the avatar.
+// If the thing has a seat, the seat takes the avatar.
 void RopeCorpComponent::Play() {
     auto player = OwnPlayer();
     if (!player || m_isPlay || !m_ropeBinderParentTU)
         return;
     m_isPlay = wasOn_ = true;
     if (auto seat = Get<SingPersonActionComponent>()) {
-        if (!seat->Use(true)) { // somebody was faster, say
+        if (!seat->Use(true)) { // the seat may be taken by now
             m_isPlay = false;
             return EnterClickTriggerExit();
         }
@@ -93,10 +94,10 @@ void RopeCorpComponent::Play() {
                                               PlayerController::Stick::Free);
         PlayerSync::Instance()->RemoveSyncPositionBase(player);
         PersonLocal(true, *player);
-        player->Stand(Player::Softly); // it may come out of a jump or the water
+        player->Stand(Player::Softly); // ends a jump or swimming
         Watcher::On("TakeRideReconnect", {this, &RopeCorpComponent::Stop}); // the link is lost
     }
-    player->Get<PlayerSet>()->AddIPriorityLoad(this); // whatever it does next ends this
+    player->Get<PlayerSet>()->AddIPriorityLoad(this); // the avatar's next action ends this one
     auto hook = m_ropeBinderParentTU->source_transform();
     engine::MoveLocalTo(hook, {0, -std::clamp(data->distanceSpace, 0.f, 5.f), 0},
                         data->durationTime);
@@ -124,7 +125,7 @@ void RopeCorpComponent::Stop() {
         PlayerSync::Instance()->StartPush();
         PlayerController::GetInstance()->GiveBack({this, &RopeCorpComponent::Stop});
     }
-    EnterClickTriggerExit(); // the next tap gets one on again
+    EnterClickTriggerExit(); // the next tap gets the user on again
 }
 
 void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
@@ -136,7 +137,7 @@ void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
         m_startrotate = node.Angles();
     }
     const auto ai = Ref<RoleBase>(&avatar).As<Ai>();
-    if (on && ai) { // their last steps are still on their way here
+    if (on && ai) { // to their newest place, as the steps to it are still played
         node.SetPosition(ai->NewestPosition());
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = true;
         ai->SetSyncAniState("idle");
@@ -162,9 +163,10 @@ void RopeCorpComponent::NetSync(const Protos::RopeRoomSync& message, const Share
     waiting_->erase(by.userId);
     if (!element && message.Isexecute)
         (*waiting_)[by.userId] = message.Guid;
-    if (!rope || !ai || element->Has(ComponentClass::SingPersonActionSave)) // the seat tells itself
+    // A seat has messages of its own.
+    if (!rope || !ai || element->Has(ComponentClass::SingPersonActionSave))
         return;
     const bool hangs = ai->ThisNode().Parent() == Ref<Node>(&rope->ThisNode());
-    if (hangs != message.Isexecute) // they may sit elsewhere by now
+    if (hangs != message.Isexecute) // not if they sit elsewhere by now
         rope->PersonLocal(message.Isexecute, *ai);
 }

@@ -21,7 +21,7 @@ void SlideComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     if (!IsFree())
         return;
     auto slide = [this](const Shared<engine::Clip>& clip) {
-        if (!clip || isHeld_ || !IsFree()) // it may have taken its time
+        if (!clip || isHeld_ || !IsFree()) // things may have changed while the clip loaded
             return;
         isHeld_ = true;
         PlayerController::GetInstance()->Take({this, &SlideComponent::Release});

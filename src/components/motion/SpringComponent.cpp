@@ -17,7 +17,7 @@ static Ref<Player> User() {
     auto manager = PlayerGameComponentManager::Instance();
     return manager ? manager->mplayer : nullptr;
 }
-// Who made the room may have written anything.
+// Room owners write these numbers freely.
 static float Power(const Text& text) { return std::clamp(engine::ToFloat(text), -50.f, 50.f); }
 static Vector3 Direction(const Text& text) {
     Vector3 way = Vector3::Parse(text).value_or(Vector3());
@@ -50,7 +50,7 @@ void WindComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
         Power(settings->windpower));
 }
 
-// Nobody tells when the user is out of it.
+// Ends the wind a moment after the last touch, as nothing tells when the user is out of it.
 void WindComponent::PerFrame() {
     if (blows_ == 1)
         Calm();

@@ -10,7 +10,7 @@ void SwAir::Created() {
     if (auto shown = Get<engine::MeshRenderer>())
         Destroy(shown);
 }
-// Hidden or gone, it feels nobody leave.
+// A hidden box doesn't feel the user leave.
 void SwAir::Disabled() { Leave(OwnPlayer()); }
 
 // Feet alone don't breathe: most of the body must be in it.

@@ -15,7 +15,7 @@ SwPoolManager::SwPoolManager() {
     Watcher::On(MessageTypes::swimDown, {this, &SwPoolManager::OnSwimDownBtnChange});
 }
 
-// A second thumb may already rest on the other button.
+// When one button is let go, another thumb may still rest on the other.
 void SwPoolManager::OnSwimUpBtnChange(bool pressed) {
     up_ = pressed;
     PlayerController::GetInstance()->SwimUpDown(pressed ? 1 : down_ ? -1 : 0);

@@ -47,7 +47,7 @@ bool TweenComponent::InitObject(const SavedComponent& saved) {
 
 void TweenComponent::Share() {
     SharedKeys::Hear<Protos::TweenComponentSync>("TweenComponentSync_", &TweenComponent::NetSync,
-                                                 Lasting::Yes); // who had no link hears of it
+                                                 Lasting::Yes); // tells it again to who had no link
     SharedKeys::HearText(Underway, &TweenComponent::ComeLater);
     Watcher::On(MessageTypes::RoomLeave, {&TweenComponent::OnLeft});
 }
@@ -58,7 +58,8 @@ void TweenComponent::Arm() {
             cEnumType, boxdata, selement(), data->triggerType,
             {this, &TweenComponent::ClickEventHandler}, icondata, "dinj", 0);
     else if (data->triggerType == TriggerType::AtOnce && data->loopType == TweenCourse::Once)
-        engine::CallLater(this, 1, {this, &TweenComponent::Play}); // people see it begin
+        // A second later, so that people see it begin.
+        engine::CallLater(this, 1, {this, &TweenComponent::Play});
     else if (data->triggerType == TriggerType::AtOnce)
         Play();
 }
@@ -125,10 +126,10 @@ bool TweenComponent::IsEndless() const {
            data->loopType != TweenCourse::Once;
 }
 
-// From where it is; each piece takes as long as the same one on the way there.
+// Goes back from where it is; each piece takes as long as on the way there.
 void TweenComponent::Close() {
     List<Shared<Point>> points;
-    const Point* before = nullptr; // in that order
+    const Point* before = nullptr; // the last one in this order
     for (const auto& point : std::views::reverse(WayPoints(m_startPosition))) {
         auto back = Clone(point);
         back->RunTimes = before ? before->RunTimes : 0;
@@ -155,7 +156,8 @@ void TweenComponent::PlayData() {
     bool isByItself = data->triggerType == TriggerType::AtOnce;
     if (data->tweenSets.empty())
         return;
-    const bool isStopped = IsEndless() && !m_isPlay; // it goes on until somebody starts it anew
+    // An endless one was stopped: it goes on until somebody starts it anew.
+    const bool isStopped = IsEndless() && !m_isPlay;
     if (isOnWay_ && !isStopped && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
         return;
     m_rigidbody =
@@ -168,7 +170,7 @@ void TweenComponent::PlayData() {
     }
     auto from = m_startPosition;
     if (IsDoor() && hasLeft_)
-        from = DefaultTween(); // it may be half closed
+        from = DefaultTween(); // a half closed door opens from where it is
     else if (hasLeft_)
         TweenKill();
     m_isPlay = true;
@@ -231,14 +233,14 @@ void TweenComponent::PerFrame() {
         Follow();
 }
 void TweenComponent::FixedStep() {
-    // Before people take their steps: they would fall from what has leapt away below them.
+    // After a hold-up this leaps, which has to come before people take their steps: they would fall off it.
     if ((isOnWay_ || isClosing_) && (m_rigidbody || IsLate()))
         Follow();
 }
 
 static double HeldUp() { return Clock::SinceStart() - Clock::Now(); }
 
-// A hold-up stops the game's time, but not the others' lifts.
+// Whether a hold-up of this phone has put it behind the others: theirs went on meanwhile.
 bool TweenComponent::IsLate() const {
     constexpr double Seen = 0.1;
     bool goesByItself =
@@ -271,10 +273,10 @@ void TweenComponent::Follow() {
     if (m_TriggerExtendComponent->ClickIconBoo)
         EnterClickTriggerExit(); // the next tap starts it again
     else
-        m_TriggerExtendComponent->OfferAgain(); // to who came meanwhile
+        m_TriggerExtendComponent->OfferAgain(); // to who has come while it moved
 }
 
-// What doesn't change isn't touched: a collider below it would be placed anew.
+// Only changes what is new, as a collider below it would otherwise be placed anew.
 void TweenComponent::GoTo(const TweenPath::Pose& pose) {
     Node& node = ThisNode();
     if (!(node.LocalScale() == pose.scale))
@@ -316,18 +318,20 @@ static bool SwingsUser(const TweenComponent& tween) {
            user->seat == tween.Get<SingPersonActionComponent>();
 }
 
-// For the room: the guid, and when by the server's time it set out, in milliseconds; 0: it hangs still.
+// Tells the room the guid and when it set out, in milliseconds of the server's time; 0 if it hangs still.
 void TweenComponent::TellNewcomers(bool start) const {
-    if (start ? !isOnWay_ : !GoesWithItsSeat(*this)) // it goes on all the same
+    // Nothing to tell: it doesn't move, or goes on without anybody.
+    if (start ? !isOnWay_ : !GoesWithItsSeat(*this))
         return;
     const double since = start ? ServerTime() - (Clock::Now() - begun_) : 0;
     Watcher::Dispatch(RoomEvents::BoardShared, Underway,
                       Format("{0}|{1}", selement()->guid, std::llround(since * 1000)));
 }
 
-// Nobody says it to who comes later, or had no link.
+// Hears from the room what TellNewcomers has told, for who comes later or had no link.
 void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
-    constexpr double Seen = 1; // somebody may stand in it
+    // Seconds; a smaller leap isn't worth it, as somebody may stand in it.
+    constexpr double Seen = 1;
     const auto parts = engine::Split(text, "|");
     auto element = SceneElement::Find(parts.front());
     auto tween = element && parts.size() > 1 ? element->Get<TweenComponent>() : nullptr;
@@ -336,7 +340,7 @@ void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
     const double since = double(engine::ToLong(parts[1])) / 1000;
     if (since <= 0) {
         tween->TweenKill();
-        if (SwingsUser(*tween)) // whose place was given up while the phone slept
+        if (SwingsUser(*tween)) // the phone slept, and its user was taken to have left the swing
             tween->Play();
         return;
     }
@@ -346,38 +350,38 @@ void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
         return;
     tween->TweenKill();
     tween->PlayData();
-    if (!tween->isOnWay_) // it needs a body, and has none
+    if (!tween->isOnWay_) // it can't move without a body
         return;
     tween->begun_ = Clock::Now() - time;
     tween->Follow();
     tween->ShowIcon();
 }
 
-static PerVisit<Map<std::string, std::string>> heard; // from each the last, by their ids
+static PerVisit<Map<std::string, std::string>> heard; // the last message of each user, by their ids
 
 void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
     auto tween = element ? element->Get<TweenComponent>() : nullptr;
     const bool isHere = bool(AiController::GetInstance()->GetAIUserInfo(by.userId));
-    if (!tween || !isHere || by.isInitial) // the room knows where it is by now
+    if (!tween || !isHere || by.isInitial) // what was told before comes from the room, by ComeLater
         return;
     const std::string bytes = message.Serialize();
     if (std::exchange((*heard)[by.userId], bytes) == bytes && by.isLate)
-        return; // it comes again with their avatar
+        return; // the same message again, with their avatar
     if (tween->isOnWay_)
         tween->Follow(); // it may have arrived while the phone slept
     if (message.Start)
         tween->PlayData();
     else if (GoesWithItsSeat(*tween))
-        tween->TweenKill(); // as on the phone of who got up
+        tween->TweenKill(); // the swing stops when its user gets up
     else
-        tween->m_isPlay = false; // it goes on here, too
+        tween->m_isPlay = false; // it goes on as before, but can be started anew
     tween->ShowIcon();
 }
 
-// Whose phone has died halts no swing: it hangs still all the same.
+// When the only user of a swing leaves the room, it hangs still: their phone may be off, and tells nobody.
 void TweenComponent::OnLeft(const std::string& userId) {
-    heard->erase(userId); // back in it, they set it off in the same words
+    heard->erase(userId); // when they come back, the same message counts again
     for (const auto& element : SceneElement::WithComponent(ComponentClass::TweenBinderSave)) {
         auto tween = element->Get<TweenComponent>();
         if (!tween || !tween->isOnWay_ || !GoesWithItsSeat(*tween) ||
@@ -388,7 +392,7 @@ void TweenComponent::OnLeft(const std::string& userId) {
     }
 }
 
-// Of what somebody else has sent off: until it has arrived.
+// While something that somebody else has started is on its way, it has no icon.
 void TweenComponent::ShowIcon() {
     if (m_TriggerExtendComponent && data->triggerType == TriggerType::Click && isOnWay_ &&
         !IsEndless())

@@ -70,10 +70,10 @@ private:
     Shared<Point> m_startPosition;
     bool isLocalNode = false; // a part of another element
     TweenCourse course_;
-    TweenPath closing_;      // of a door
+    TweenPath closing_;      // how a door closes again
     double begun_ = 0;       // game time
     double behind_ = 0;      // by how much that was behind real time
-    bool isOnWay_ = false;   // there, and perhaps again
+    bool isOnWay_ = false;   // it moves there, or already back
     bool isClosing_ = false; // a door on its way back
     bool hasLeft_ = false;   // it isn't where it began
     Ref<engine::RigidBody> m_rigidbody;

@@ -38,7 +38,7 @@ void MusicBinderComponent::InitComplete() {
     player_->SetShare(share_->value_or(1));
 }
 
-// Who taps a thing whose songs are over doesn't mean to end them.
+// When the songs are over, a tap starts them again instead of ending them.
 void MusicBinderComponent::ClickEventHandler(bool on) {
     const bool isAgain =
         !on && data->TriggerType == int(TriggerType::Click) && !player_->IsPlaying();
@@ -71,10 +71,11 @@ void MusicBinderComponent::SwitchKind(bool on) {
 
 // -- All of the scene ------------------------------------------------------------------------------------------------
 
-// Also of what is switched off just now.
+// Includes things that are switched off just now.
 static void ForEachPlayer(const std::function<void(MusicLoopControl&)>& set) {
     for (const auto& music : Node::FindBehaviours<MusicBinderComponent>(Inactive::Include))
-        for (const auto& player : music->ThisNode().GetAll<MusicLoopControl>()) // also of its words
+        // A thing may have a second player, see MusicController.
+        for (const auto& player : music->ThisNode().GetAll<MusicLoopControl>())
             set(*player);
 }
 

@@ -25,8 +25,8 @@ class MusicBinderSaveData final : public ComponentData {
     int loopType = 0; // 2: over and over
     int TriggerType = 0;
     int Music_2dOr3d = 0; // 1: it comes from there
-    float minVolume = 0,
-          maxVolume = 500; // then: how near it is as loud as can be, how far not heard
+    // If it comes from there: how near it is loudest, and how far away it is silent.
+    float minVolume = 0, maxVolume = 500;
     float volume = 0;
     bool waitPlayEnd = false; // who leaves it doesn't stop it
     List<Shared<MusicSubitemData>> BinderMusicData;
@@ -44,7 +44,8 @@ class MusicBinderComponent final
     // All of the scene.
     static void BackGroundMusci(bool mute);
     static bool IsMuted() { return *isMuted_; }
-    static inline PerWorld<Listeners<>> muted;                   // or no longer, for other music
+    // The scene's music stops for another one, or goes on.
+    static inline PerWorld<Listeners<>> muted;
     static void BackGroundMusciVolume(bool isLower, float part); // of their own volumes
 
     void InitComplete() override;

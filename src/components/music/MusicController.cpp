@@ -31,7 +31,7 @@ void MusicController::LoadAudio(const std::string& guid, const Ref<Node>& parent
         return;
     Ref<MusicLoopControl>& player = (*AudiosControll)[guid];
     if (!player)
-        player = parent->Add<MusicLoopControl>(); // its MusicBinderComponent has one, too
+        player = parent->Add<MusicLoopControl>(); // not the one of its MusicBinderComponent
     player->ClearAll();
     std::vector<MusicLoopControl::Song> songs;
     for (const auto& entry : personList)

@@ -15,7 +15,7 @@ void MusicLoopControl::AddClip(int loopType, const std::vector<Song>& songs) {
     ClearAll();
     isLoading_ = true;
     isWaiting_ = false;
-    // Homes hide a floor while the user decorates another one.
+    // Rests while the thing is hidden, as a floor of a home is while another one is decorated.
     plays_ = StartRoutine(engine::Resting(AudioPlayFinished(loopType, songs)));
 }
 void MusicLoopControl::ClearAll() {
@@ -29,8 +29,8 @@ void MusicLoopControl::SetShare(float share) {
     source_->volume = volume_ * share_;
 }
 
-// Each is asked for when its turn comes. Those that don't are left out. After a round without any, what goes on for ever
-// tries again, less and less often: the link may have been bad as the room opened.
+// Each song is asked for when its turn comes, and left out if it can't be had. After a round without any, endless music
+// tries again, less and less often: the link may have been bad.
 Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> songs) {
     const bool isRound = loopType >= ForEver && !songs.empty();
     int silentRounds = 0;
@@ -38,7 +38,8 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
         bool hasPlayed = false;
         for (const Song& song : songs) {
             auto came =
-                std::make_shared<std::optional<bool>>(); // this may be over before the answer
+                // Shared, as the routine may end before the answer.
+                std::make_shared<std::optional<bool>>();
             DownLoadController::GetInstance()->AlAudioDown(
                 song.file, Callback<bool>([came](bool isThere) { *came = isThere; }), true,
                 DownType::Music);

@@ -12,8 +12,9 @@ class MusicLoopControl final : public Behaviour {
         std::string file;
         float delay = 0; // seconds of silence before it
         float volume = 1;
-        float blend = 0;           // 0: as loud everywhere, 1: it comes from the thing
-        float near = 0, far = 500; // then: as loud as can be, and no longer heard
+        float blend = 0; // 0: as loud everywhere, 1: it comes from the thing
+        // If it comes from the thing: within `near` it is loudest, beyond `far` silent.
+        float near = 0, far = 500;
     };
     enum Loop { Once, OnceMore, ForEver }; // the first two are the same
 

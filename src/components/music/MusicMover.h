@@ -25,7 +25,7 @@ private:
     float speedMultiplier = 0; // degrees in a sixtieth of a second
 };
 
-// Also while no song of the room plays: then it is quiet.
+// It moves while no song of the room plays, too, as in silence.
 class AudioReactor final : public MusicMover {
     DESCRIBED(AudioReactor)
 

@@ -49,10 +49,9 @@ void PlotSellTriggerComponent::Play() {
             InitMdoel(plot);
         TriggerExtendComponent::OfferAll(); // the user may stand at a board
     };
-    SharedCall::Ask(
-        "sceneground/sceneGround", {{"room_id", room}},
-        SharedCall::Read("ground_list", Callback<List<Plot>>(this, take)),
-        {this, [this](const Json&) { isHttp = false; }}); // whoever comes next asks again
+    SharedCall::Ask("sceneground/sceneGround", {{"room_id", room}},
+                    SharedCall::Read("ground_list", Callback<List<Plot>>(this, take)),
+                    {this, [this](const Json&) { isHttp = false; }}); // the next visitor asks again
 }
 
 void PlotSellTriggerComponent::InitMdoel(const Plot& plot) {

@@ -46,7 +46,7 @@ void RideMoveHandle::Destroyed() {
     OpenBarriers();
 }
 
-// The speeds come from whoever built the room.
+// Room owners write the speeds freely.
 bool RideMoveHandle::Enter(const Shared<Data>& record) {
     constexpr float fastest = 100;
     m_animator = ThisNode().GetBelow<engine::Animator>(Inactive::Include);
@@ -68,7 +68,7 @@ void RideMoveHandle::GetHeavy() {
     _rideRigibody->mass = 30;
     _rideRigibody->freezes = RigidBody::FreezePosition | RigidBody::FreezeTurns;
 
-    if (!_playSound) // its own: there may be music at the same thing
+    if (!_playSound) // not one of the thing, which may play music
         _playSound = ThisNode().Add<engine::SoundSource>();
     _playSound->space = 1;
     _playSound->spread = 360;
@@ -102,11 +102,11 @@ void RideMoveHandle::Unseat(RoleBase& role) {
     role.SetEnableCharacterController(true);
 }
 
-// Nobody moves it any more.
+// The rider has got off: it stops where it is.
 void RideMoveHandle::Release() {
     isInput = isAddSpeed = m_isJump = isAInput = isAiJump = false;
     HandleAnimations(0, {});
-    if (_playSound->loops) // it sounds alike at any speed
+    if (_playSound->loops) // a sound for all speeds has to be ended here
         _playSound->Stop();
     currentSpeed_ = -1;
     shown_ = nullptr;
@@ -149,10 +149,10 @@ void RideMoveHandle::EnableControl(bool enable) {
     if (enable == m_isEnableControll || (enable && !player))
         return;
     if (enable)
-        Watcher::Dispatch(M::movehandle, 0.f, 0.f); // whoever listens stops
+        Watcher::Dispatch(M::movehandle, 0.f, 0.f); // stops whatever else hears the stick
     m_isEnableControll = enable;
     *SceneElement::isClearAction = enable;
-    // Or the legs of a tall animal are out of the picture.
+    // Looks lower from a tall animal, so that its legs are in the picture.
     Watcher::Dispatch(M::cameratargetheight,
                       enable ? (ThisNode().Position() - seat_->Position()).y * 0.55f : 0);
     if (!player)
@@ -162,7 +162,7 @@ void RideMoveHandle::EnableControl(bool enable) {
         player->ClearAllForce();
         Seat(*player);
         HandleAnimations(0, player);
-        // Its place goes with that of the ride.
+        // The others are told the ride's place, not the avatar's.
         return PlayerSync::Instance()->RemoveSyncPositionBase(player);
     }
     Release();
@@ -272,13 +272,13 @@ void RideMoveHandle::Land() {
     Tell(currentSpeed_, false);
 }
 
-// A phone that sleeps tells no more, and the others would see a leap without an end.
+// A sleeping phone tells nothing more: lands first, or the others would see a leap without an end.
 void RideMoveHandle::AppPaused(bool isPaused) {
     if (isPaused && m_isEnableControll && m_isJump)
         Tell(0, false);
 }
 
-// Over the edge it would fall for ever, and the rider with it.
+// Brings the ride back when it has fallen over the edge of the world.
 void RideMoveHandle::StayInWorld() {
     const Vector3 place = _rideRigibody->Position();
     if (!Footing::IsNothingBelow(place, _rideRigibody.Get())) {
@@ -332,15 +332,16 @@ void RideMoveHandle::JumpEnd(const Ref<RoleBase>&) { isAiJump = false; }
 void RideMoveHandle::Follow(float time) {
     constexpr double Silence = 2; // seconds; whoever steers or leaps tells more of it before
     if ((isAInput || isAiJump) && Clock::SinceStart() > heard_ + Silence) {
-        isAInput = isAiJump = false; // their link is gone: it doesn't gallop on in one place
+        isAInput = isAiJump = false; // their link is lost: it mustn't gallop on the spot
         HandleAnimations(0, ai_);
     }
     float share = std::clamp(time * 10, 0.f, 1.f);
     Vector3 now = _rideRigibody->Position(), to = target_.position;
     const bool hasFallen = now.y < to.y - Deep && Footing::IsNothingBelow(now, _rideRigibody.Get());
-    if ((isAiJump || !isAInput) && !hasFallen) // it counts as landed before its feet are down
+    // Its own fall ends a leap, which is told as over before that.
+    if ((isAiJump || !isAInput) && !hasFallen)
         to.y = now.y;
-    constexpr float lost = 3; // somebody stands in its way on this device alone
+    constexpr float lost = 3; // metres; something may bar its way on this phone alone
     if ((to - now).Length() > lost) {
         ThisNode().SetPosition(to);
         return _rideRigibody->SetVelocity({});
@@ -381,7 +382,7 @@ void RideMoveHandle::DownLoadAction(const std::string& name,
     DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Action, true);
 }
 
-// What comes late must not replace what shows by then.
+// A clip or sound that comes late is dropped if something else shows by then.
 void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<RoleBase>& role) {
     if (!segment)
         return;

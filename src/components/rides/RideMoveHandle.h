@@ -42,7 +42,7 @@ class RideMoveHandle final : public Behaviour, public engine::ContactHandler {
     void ExcuteNetSync(float speed, const Pose& pose, const Ref<Ai>& ai);
     void JumpStart(const Ref<RoleBase>& role);
     void JumpEnd(const Ref<RoleBase>& role);
-    bool isAInput = false; // they steer
+    bool isAInput = false; // the rider steers
     bool isAiJump = false;
 
     float currentSpeed() const { return currentSpeed_; }

@@ -72,7 +72,7 @@ void RoleInObjectSyncController::PerFrame() {
         mSonCollider->SetPosition(room_->Position());
 }
 
-// It may have leapt, see TweenComponent.
+// After a hold-up the thing may leap in a fixed step, see TweenComponent.
 void RoleInObjectSyncController::FixedStep() {
     if (mFollow && !(mFollow->Position() == ThisNode().Position()))
         PerFrame();
@@ -95,7 +95,7 @@ void RoleInObjectSyncController::SyncObjectSystemExit(const Ref<Node>& avatar) {
     std::erase(mRoleObj, avatar);
     if (!avatar || avatar->Parent() != Ref<Node>(&ThisNode()))
         return;
-    const Vector3 size = avatar->LocalScale(); // some are as small as a mouse for a while
+    const Vector3 size = avatar->LocalScale(); // kept, as avatars may be tiny for a while
     avatar->SetParent(nullptr, Keep::WorldPlace);
     avatar->Persist();
     avatar->SetLocalScale(size);
@@ -117,14 +117,14 @@ bool RoleInObjectSyncController::IsUser(const Ref<engine::Collider>& other) cons
     return !mIsDestory && player && Ref<Node>(&player->ThisNode()) == Ref<Node>(&other->ThisNode());
 }
 
-// Over board, but still beside it or below.
+// Whether the user has fallen overboard, though the box still feels them beside or below it.
 bool RoleInObjectSyncController::IsUserInWater() const {
     auto player = OwnPlayer();
     return player->isInWater &&
            player->ThisNode().Position().y < mSonCollider->Get<engine::Collider>()->Bounds().low.y;
 }
 
-// Not who sits or rides on something there.
+// Takes in the user, unless they sit or ride on something there.
 void RoleInObjectSyncController::OnTriggerStay(const Ref<engine::Collider>& other) {
     if (!IsUser(other))
         return;

@@ -21,10 +21,11 @@ DESCRIBE(TakeRideComponent, TypedComponent)
 
 using M = MessageTypes;
 
-// What was told of things that don't stand there yet, by who rides them.
+// Messages about rides that don't stand there yet, by their riders.
 static PerVisit<Map<std::string, Protos::TakeRideSync>> waiting_;
 
-static PerVisit<std::string> left_; // the one that the user got off last, whose place they told
+// The ride that the user got off last: newcomers hear its place from them.
+static PerVisit<std::string> left_;
 
 bool TakeRideComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
@@ -133,7 +134,7 @@ void TakeRideComponent::NetSync(const Protos::TakeRideSync& message, const Share
         (*waiting_)[by.userId] = message;
 }
 
-// Two may get on at once; everybody agrees on who stays. Later nobody takes it from them.
+// If two get on at the same moment, all clients agree on who stays. Afterwards nobody can take it from them.
 bool TakeRideComponent::IsFree(const std::string& userId) const {
     const std::string there = IsOwn() ? OwnId() : rider_ ? rider_->AiUserId : "";
     bool isAtOnce = Clock::SinceStart() < begun_ + SeatPlace::AtOnce;
@@ -165,7 +166,7 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     if (!ai || !pose)
         return;
     if (!message.Isexecute) {
-        if (rider_ != ai && (isUsed() || IsOwn())) // somebody else has it by now
+        if (rider_ != ai && (isUsed() || IsOwn())) // somebody else has got on since
             return;
         TakeOver();
         moveHande->PlaceAt(*pose);
@@ -188,7 +189,7 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     moveHande->ExcuteNetSync(message.RideSpeed, *pose, ai);
 }
 
-// Whoever comes later hears of its place from the one who had it last.
+// Somebody else has moved it, so the user no longer tells newcomers where it is.
 void TakeRideComponent::TakeOver() {
     if (*left_ != selement()->guid)
         return;
@@ -199,7 +200,7 @@ void TakeRideComponent::TakeOver() {
 void TakeRideComponent::NetExitSync() {
     if (!isUsed())
         return;
-    rider_ = nullptr; // whose avatar can't get off any more
+    rider_ = nullptr; // their avatar is gone, and needn't get off
     if (m_TriggerExtendComponent)
         m_TriggerExtendComponent->TriggerGameUsedFunction(cEnumType, false);
     moveHande->ForgetRider();

@@ -10,7 +10,7 @@ class BuffTriggerComponentData final : public ComponentData {
 
     Text buffvalue = "0"; // at its begin
     Text buffpower = "0"; // how fast it grows
-    Text buffspeed = "0"; // and how far
+    Text buffspeed = "0"; // where it stops growing
     Text bufftime = "0";  // for so many seconds
     Vector3 buffdir{0, 0, 1};
 };

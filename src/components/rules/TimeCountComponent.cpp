@@ -46,7 +46,7 @@ void TimeCountComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
 }
 void TimeCountComponent::OutTriggerGObj(const Ref<Node>&, const Ref<Collider>&) { OnClear(); }
 
-// A second touch doesn't put it off.
+// A second touch doesn't begin the delay anew.
 void TimeCountComponent::ActiveComponent() {
     if (!begun_)
         begun_ = Clock::SinceStart();

@@ -41,7 +41,7 @@ List<Shared<ObjComponentConfig::TriggerEventComponentData>> TriggerEventComponen
     return events;
 }
 
-// Who has a body that feels it would hear of it twice.
+// An avatar with a body feels the touch itself, and would hear of it twice.
 void TriggerEventComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
     if (!user->Get<engine::RigidBody>())
         Tell(0);

@@ -17,7 +17,7 @@ class ScreenVideoSelect final : public Record {
     bool isaddLink = false;
     int type = Album;
     Text guid;
-    int videoLimit = 0; // of the screen's list
+    int videoLimit = 0; // how long the screen's list may be
 
     bool HasName() const { return !videoName.empty() && videoName != Unnamed; }
     std::string ShownName() const;                      // for a label

@@ -34,13 +34,14 @@ using engine::SoundSource;
 using engine::VideoPlayer;
 using ObjComponentConfig::VideoBinderSaveData;
 
-// What others chose before the screen had its films: the last choice of each of them, by their ids, and what the room
-// knows of each screen, by its guid.
+// Choices from before a screen had its films: the last one of each user, by their ids, and the room's for each screen,
+// by its guid.
 static PerVisit<Map<std::string, Protos::PushRoomVideo>> early;
 
-static PerVisit<Ref<engine::Texture>> stagePicture; // somebody sings
+// What the stage's camera sees, while somebody sings.
+static PerVisit<Ref<engine::Texture>> stagePicture;
 
-static PerWorld<bool> isMuted; // by the user, in the next room as well
+static PerWorld<bool> isMuted; // kept when the user changes rooms
 
 static bool IsAddress(const std::string& text) {
     return text.starts_with("http://") || text.starts_with("https://");
@@ -87,7 +88,7 @@ void VideoBinderComponent::RequestComplete(const List<Film>& films) {
         for (const auto& [by, chosen] : Map(*early))
             if (chosen.Guid == selement()->guid)
                 PushVideoInfo(chosen, by == chosen.Guid ? "" : by);
-    if (ISEnter) // the user was here before the films
+    if (ISEnter) // the user has come near before the films were there
         Play();
 }
 
@@ -146,7 +147,7 @@ bool VideoBinderComponent::ShowsStage() const {
     return data->playType == VideoBinderSaveData::Singing && *stagePicture;
 }
 
-// A film that nobody sees would be heard over whoever sings.
+// While the screen shows the singer, its film is mute, too.
 void VideoBinderComponent::SetMuted() {
     if (m_audioSource)
         m_audioSource->isMuted = *isMuted || ShowsStage();
@@ -163,7 +164,7 @@ void VideoBinderComponent::SetRenderCamera(const Ref<engine::Texture>& picture) 
     renderer->SetMaterials({surface_});
 }
 
-// While a film loads, the one before would show under its name.
+// Black until a film is loaded: the last one would show under its name.
 void VideoBinderComponent::Darken() {
     const int width = m_renderTexture->Width(), height = m_renderTexture->Height();
     m_renderTexture->Update(0, 0, width, height,
@@ -220,7 +221,7 @@ VideoBinderComponent::Film VideoBinderComponent::Next() const {
     return films[next % films.size()];
 }
 
-// Nobody has chosen it: a link that somebody adds meanwhile still plays.
+// Plays it without counting as a choice, so that a link added meanwhile still plays.
 void VideoBinderComponent::GoOnWith(const Film& film) {
     const int chosen = chosen_;
     const double missed = missed_;
@@ -248,18 +249,19 @@ void VideoBinderComponent::PlayEndToNext() {
         GoOnWith(next);
 }
 
-// It plays no more here. Only who may operate the screen takes it from everybody's list.
+// Drops the film from the list here; only who may operate the screen takes it from everybody's.
 void VideoBinderComponent::OnFailed(const std::string& why) {
     Log::Warning("播放失败 " + why);
     if (why.starts_with(engine::VideoReader::NoAnswer))
         return OnNoAnswer();
     Film film = currentUrl, next = Next();
-    if (film->type == ScreenVideoSelect::Album) { // only this phone's copy may be damaged
+    // A saved copy may be damaged: downloads it anew, once.
+    if (film->type == ScreenVideoSelect::Album) {
         DownLoadController::DropVideo(m_videoPlayer->Address());
         if (std::exchange(renewed_, film) != film)
             return GoOnWith(film);
     }
-    if (MayControl(OwnId())) // before the next one, which may fail at once
+    if (MayControl(OwnId())) // first, as the next film may fail at once
         RemoveVideoData(film);
     else
         std::erase(data->screenVideos, film);
@@ -269,7 +271,7 @@ void VideoBinderComponent::OnFailed(const std::string& why) {
         m_videoPlayer->Stop();
 }
 
-// The link may be bad: for others it plays, and here it may later. Without one, all films fail at once.
+// The film stays in the list, as the link may be bad. Without a link all films fail at once, hence the pause.
 void VideoBinderComponent::OnNoAnswer() {
     constexpr float pause = 5;
     m_videoPlayer->Stop();
@@ -319,7 +321,8 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
     } else if (film->type == ScreenVideoSelect::Page) {
         auto known = [=, this, number = play ? ++chosen_ : 0](const std::string& title) {
             film->videoName = title;
-            // Tapped on the list, it plays already, but the others couldn't hear of it: for all it begins now.
+            // A film tapped on the list plays already, but without a name the others weren't told: for all it begins
+            // now.
             const bool isWanted = currentUrl == film || (play && number == chosen_);
             Make(film, done, isWanted);
         };
@@ -328,7 +331,7 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
 }
 
 void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool play) {
-    if (film->videoName.empty()) // the others wouldn't hear of it
+    if (film->videoName.empty()) // films without a name aren't told to the others
         film->videoName = ScreenVideoSelect::Unnamed;
     done();
     Toast("添加成功");
@@ -336,7 +339,7 @@ void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool p
         VideoPlay(film);
         Announce(film);
     }
-    auto added = [=, this] { // it may have failed before the server had it
+    auto added = [=, this] { // takes it down again if it failed before the server had it
         if (!data->screenVideos.Contains(film))
             WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(selement()->guid, film->videoId);
     };
@@ -369,7 +372,8 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
             (*early)[by] = message;
         return;
     }
-    if (!screen->MayControl(userId)) { // the room doesn't tell who chose
+    // The sender is "" for the room's own record, which counts only if all may choose.
+    if (!screen->MayControl(userId)) {
         if (!userId.empty())
             Log::Warning(userId + " chose a film where others do");
         return;
@@ -414,7 +418,7 @@ void VideoBinderComponent::Stop() {
     ISEnter = false;
     if (*currenClickVideo && *currenClickVideo != this)
         return;
-    Ref<VideoBinderComponent> beside; // the user stands before that one, too
+    Ref<VideoBinderComponent> beside; // another screen before which the user stands
     for (const auto& element : SceneElement::WithComponent(ComponentClass::VideoBinderSave))
         if (auto screen = element->Get<VideoBinderComponent>();
             screen && screen->ISEnter && !screen->data->screenVideos.empty())
@@ -444,20 +448,22 @@ void VideoBinderComponent::YoutubePath(int frameTime, float part) {
 }
 
 void VideoBinderComponent::Destroyed() {
-    if (ISEnter) // its box goes with it, and tells nobody that the user is out of it
+    if (ISEnter) // without its box, nothing tells that the user has left
         Stop();
     Destroy(m_renderTexture);
     Destroy(surface_);
 }
 
 void VideoBinderComponent::PerFrame() {
-    constexpr float slept = 2, longest = 300; // after that nobody waits for film after film
+    // Seconds; after a longer sleep the film goes on from where it was.
+    constexpr float slept = 2, longest = 300;
     const float passed = Clock::RealFrameTime();
-    const bool isNew = std::exchange(seen_, films_) != films_; // heard of on waking
+    // Begun by a message that came on waking.
+    const bool isNew = std::exchange(seen_, films_) != films_;
     if (passed > slept && missed_ + passed < longest && m_videoPlayer && !isNew &&
         (m_videoPlayer->IsPlaying() || !m_videoPlayer->IsPrepared())) {
         missed_ += passed;
-        if (m_videoPlayer->IsPrepared()) // else once it is
+        if (m_videoPlayer->IsPrepared()) // CatchUp is called when it is
             CatchUp();
     }
     if (UpdataPlayerEvent)

@@ -46,7 +46,7 @@ class VideoBinderComponent final
     // -- All screens of the scene ------------------------------------------------------------------------------
     static void VideoSourceState(bool mute);
     static void SetKTVCamera(const Ref<engine::Texture>& camera); // what the stage's camera sees
-    static void SetCurrentVideoRender();                          // their own films again
+    static void SetCurrentVideoRender(); // the screens show their own films again
     void SetRenderCamera(const Ref<engine::Texture>& picture);
 
     static inline PerVisit<Ref<VideoBinderComponent>> currenClickVideo; // near the user
@@ -59,7 +59,7 @@ class VideoBinderComponent final
     bool ISEnter = false;
     int video_limit = 50;
     Heard StartPlayerEvent;  // for the remote control: a film is ready
-    Heard UpdataPlayerEvent; // and each frame
+    Heard UpdataPlayerEvent; // called in each frame of it
 
 protected:
     void PerFrame() override;

@@ -37,7 +37,7 @@ void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, cons
     };
     auto failed = [refused](const Json& refusal) {
         SharedCall::SayRefused(refusal);
-        if (!refusal.IsNull()) // else it may have been a yes
+        if (!refusal.IsNull()) // without an answer the server may have added it
             refused();
     };
     SharedCall::Ask(addRoomVideoNetwork,

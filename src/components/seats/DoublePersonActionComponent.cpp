@@ -42,7 +42,7 @@ void DoublePersonActionComponent::MakePlaces() {
     }
 }
 
-// One at a time. Who was the second may be alone by now.
+// Only one place is offered at a time, by who is there: the first may have left the second alone.
 bool DoublePersonActionComponent::IsOffered(const SeatPlace& place) const {
     bool hasFirst = places_[Alone].who || places_[Together].who,
          hasSecond = bool(places_[Second].who);

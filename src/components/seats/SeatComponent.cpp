@@ -24,7 +24,7 @@
 
 using M = MessageTypes;
 
-// Who sat before their seat was there: by kind and user, its guid and the number of the place.
+// People whose seat doesn't stand there yet: by kind and user, its guid and the number of the place.
 static PerVisit<std::map<std::pair<ComponentClass, std::string>, std::pair<std::string, int>>>
     waiting;
 
@@ -93,7 +93,7 @@ int SeatComponent::Choose(const Icon& icon) const {
     return free.empty() ? -1 : free[GameTool::Random(0, int(free.size()))];
 }
 
-// Whoever stands there is offered what is free by now.
+// Icons also change for the user who stands there already.
 void SeatComponent::OnChanged(const Ref<PlayerSet>& avatar, bool sits) {
     changed(avatar, sits);
     Adapt();
@@ -188,7 +188,8 @@ void SeatComponent::GetUserUp() {
     if (!player->IsMoving())
         player->ToStandAni();
     OnChanged(user, false);
-    user->EndUseOf(*selement()); // also when somebody else has the place, and nobody has set out
+    // Also if the user hasn't set out, but lost the place to somebody else.
+    user->EndUseOf(*selement());
     PlayerController::GetInstance()->GiveBack({this, &SeatComponent::GetUserUp});
 }
 
@@ -202,13 +203,13 @@ void SeatComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {
     }
 }
 
-// What somebody did there may have ended while a link was lost, and nobody tells of that again.
+// Back to the seat's own pose: what they did there may have ended while the link was lost, and isn't told again.
 static void Rest(const SeatPlace& place) {
     if (auto ai = place.who ? place.who->Get<RoleBase>().As<Ai>() : nullptr)
         ai->SetSyncAniState(place.action->actionDesc);
 }
 
-// After a long time without a link the user is new to the room.
+// Called when the user is new to the room after a long time without a link.
 void SeatComponent::TellAgain() {
     if (int index = FindPlace(OwnPlayerSet()); index >= 0)
         Tell(index, true);
@@ -266,15 +267,15 @@ void SeatComponent::Apply(const SharedBy& by, int index, bool sits) {
         return;
     if (sits && places_[index].who == set)
         return Rest(places_[index]);
-    if (auto before = set->seat) // from here, or from another one
+    if (auto before = set->seat) // from another place, here or elsewhere
         before->Remove(set);
-    sits = sits && places_[index].IsFor(by); // of two, all clients let the same one have it
+    sits = sits && places_[index].IsFor(by); // if two want it, all clients choose the same one
     ai->IsStopUpdata = ai->IsAnimatorStopUpdata = sits;
     if (!sits)
         return;
     if (auto there = places_[index].who)
         Remove(there);
-    ai->SetSyncAniState(places_[index].action->actionDesc); // lets go of what it held on to
+    ai->SetSyncAniState(places_[index].action->actionDesc); // ends what they did before
     places_[index].SitDown(*ai);
     set->seat = this;
     OnChanged(set, true);

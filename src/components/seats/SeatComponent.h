@@ -15,7 +15,7 @@ public:
     void Stop() override;
     void Offer() override;
     bool HasRoom();                                // for one more
-    bool HasOnly(const std::string& userId) const; // they are here, and nobody else is
+    bool HasOnly(const std::string& userId) const; // that user sits here, and nobody else
     bool Use(bool sits); // the user sits down, or gets up, without an icon; false: they can't
     void Pose() const;   // as when they sat down, after something that they did there
     void ActionEndEvent(const Ref<PlayerSet>& avatar); // it gets up, or has left the room
@@ -41,7 +41,7 @@ protected:
     Icon MakeIcon(const std::string& name, const Ref<Node>& anchor, const SeatPlace& place,
                   const std::string& picture);
     int FindPlace(const Ref<PlayerSet>& avatar) const; // -1: it isn't here
-    void SitUserDown(int index);                       // also from another place here
+    void SitUserDown(int index); // they may come from another place of this seat
 
     // What somebody else has told.
     static void Hear(ComponentClass kind, const std::string& guid, int index, bool sits,

@@ -59,7 +59,7 @@ static void MoveBody(const RoleBase& role, Rests how) {
     Ref<Node> body = role.animator ? &role.animator->ThisNode() : nullptr;
     if (!body || body == Ref(&role.ThisNode()))
         return;
-    engine::KillTweens(body); // who changes seats is still on the way up from the last one
+    engine::KillTweens(body); // from the last seat the body may still be on its way up
     engine::MoveLocalTo(body, VantaClient::CustomRoleController::Settle(how, *body), 0.3f,
                         engine::Ease::OutSine);
 }
@@ -81,7 +81,7 @@ void SeatPlace::SitDown(RoleBase& role, float longest) {
         node->SetLocalRotation(Quaternion::Slerp(turned, {}, t));
     });
     way_.SetEase(engine::Ease::InOutSine);
-    if (!IsStanding(action->actionDesc)) // the feet no longer carry the body
+    if (!IsStanding(action->actionDesc)) // on a seat the body rests on the hips, not on the feet
         MoveBody(role, Rests::OnSeat);
     who->SetLaTargetPoint(targets, action->allNodesData);
 }
@@ -120,11 +120,12 @@ void SeatPlace::SitUserDown(float longest) {
 void SeatPlace::PoseUser() const {
     auto player = OwnPlayer();
     auto play = [place = Ref<Node>(person), player](const Shared<engine::Clip>& clip) {
-        if (place && player->ThisNode().Parent() == place) // it may be up again
+        // The user may have got up while the clip loaded.
+        if (place && player->ThisNode().Parent() == place)
             PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
     if (auto clip = player->animator ? player->animator->FindClip(action->actionDesc) : nullptr)
-        return play(clip); // no download for what everybody can do
+        return play(clip); // every avatar has this clip already
     AiController::GetInstance()->AiPlayAni(action->actionDesc, {player, play});
 }
 

@@ -75,7 +75,7 @@ bool SingPersonActionComponent::IsOffered(const SeatPlace& place) const {
     return !place.who && std::ranges::count_if(places_, &IsTaken) < data->personLimits;
 }
 
-// Whoever hangs on a rope takes its seat by that.
+// The seat of a rope has no icon: hanging on the rope takes it.
 void SingPersonActionComponent::Offer() {
     if (!selement()->Has(ComponentClass::OBIRopeSave))
         SeatComponent::Offer();
@@ -85,7 +85,7 @@ std::optional<Vector3> SingPersonActionComponent::WhereToStand(const SeatPlace& 
     const bool isNamed =
         !place.action->isEndToDefault && place.action->endLocalPosition != Vector3();
     if (!isNamed && selement()->Has(ComponentClass::OBIRopeSave))
-        return place.cameFrom; // nobody stands in what hangs in the air
+        return place.cameFrom; // below a hanging thing there may be nothing to stand on
     if (place.action->isEndToDefault)
         return std::nullopt;
     return ThisNode().PointToWorld(place.action->endLocalPosition);
@@ -113,9 +113,10 @@ void SingPersonActionComponent::UseIcon(bool isSeated) {
         return;
     if (data->isExcuteGenerIcon) {
         if (!isSeated && std::ranges::any_of(places_, &IsTaken))
-            return; // it swings on for them
+            return; // others still sit there, so it goes on
         m_TriggerExtendComponent->ExecuteEvent(cEnumType,
-                                               !isSeated); // so that the tap gives the other state
+                                               // The tap below switches to the other state.
+                                               !isSeated);
         m_TriggerExtendComponent->ExecuteEvent(cEnumType);
         if (auto swing = isSeated ? nullptr : Get<TweenComponent>()) {
             swing->Stop();

@@ -31,5 +31,5 @@ private:
     void UseCamera(bool isSeated);
 
     std::vector<Ref<Node>> anchors_; // of the icons
-    bool isLocked_ = false;          // and only the button gets them up
+    bool isLocked_ = false;          // only the button gets them up
 };

@@ -17,7 +17,7 @@ class SingPersonActionSaveData final : public ComponentData {
     Text iconName = "None";
     bool cameraImmediatelyUsed = false; // its camera moves meanwhile
     bool isExcuteGenerIcon = false; // taps the icon of its object when someone sits down or gets up
-    int personLimits = 1;           // so many may be there
+    int personLimits = 1;           // how many may be there
     bool isUsedWorldPosition = false;
     bool isNotRemoteSensing = false; // the stick doesn't get one up, only the button does
 };

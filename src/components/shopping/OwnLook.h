@@ -15,7 +15,7 @@ public:
 
     // Of the user; none without one that wears clothes.
     static Ref<VantaClient::CustomRoleController> Body();
-    static Clothes Worn(); // also what is still on its way
+    static Clothes Worn(); // with clothes that are still being loaded
     static void Wear(ClothType slot, const Garment& garment);
     static void Save(const Callback<>& failed = {}); // what is worn now, for all to see
 

@@ -31,7 +31,7 @@ void ShopBuyUI::WatchAdFail() {
     m_openAdPlan_Game->SetActive(false);
 }
 
-// It is theirs also when they have left the panel meanwhile, which hears GoodsOrder::Bought.
+// The panel may have closed by the answer; if it is open, it hears GoodsOrder::Bought.
 static void Claim(const std::string& goodsId, bool isWatched) {
     if (!isWatched)
         return Toast("未观看完整广告视频");
@@ -43,7 +43,7 @@ void ShopBuyUI::WatchAd() {
     auto goods = m_goodsList_ad;
     if (!goods)
         return;
-    WatchAdFail(); // the offer is taken
+    WatchAdFail(); // closes the offer
     auto closed = [id = std::string(goods->goods_id)](bool isWatched) { Claim(id, isWatched); };
     AdController::GetInstance()->ShowAd(MediationAdType::RewardVideo, "", {}, {},
                                         Callback<bool>(closed), [] { Toast("广告加载失败"); });

@@ -12,7 +12,7 @@ void ShopBuyUI::SettleAccountsEventHandle() {
     if (order_)
         return;
     if (std::exchange(isStale_, false))
-        Refresh(); // something was taken off in this very frame
+        Refresh(); // the cart may have changed in this very frame
     if (ForMoney().empty())
         return Toast("无需购买");
     const auto& purse = MainAccountData::Instance()->userBase;
@@ -35,7 +35,7 @@ Shared<ShopOrder> ShopBuyUI::MakeOrder() {
     return order;
 }
 
-// It stays on. The rest of what is tried on isn't the user's, so the look is saved once that is off.
+// Bought clothes stay on. What else is tried on isn't the user's, so the look is saved once that is off.
 void ShopBuyUI::OnGoodsBought(const std::vector<std::string>& ids) {
     auto isBought = [&](const RackPiece& piece) {
         return std::ranges::find(ids, std::string(piece.goods->goods_id)) != ids.end();
@@ -51,7 +51,7 @@ void ShopBuyUI::OnGoodsBought(const std::vector<std::string>& ids) {
     isStale_ = true;
 }
 
-// A friend may have given it.
+// Clothes may also come as a friend's present.
 void ShopBuyUI::OnOwnsMore() {
     std::vector<std::string> ids;
     for (const auto& [id, piece] : offered_)
@@ -63,7 +63,8 @@ void ShopBuyUI::OnOwnsMore() {
 void ShopBuyUI::OnBought() {
     auto bought = std::exchange(order_, nullptr)->pieces;
     UpdateCart();
-    for (const RackPiece& piece : std::vector(cart_)) // those for advertisements
+    // What is left costs no money, but an advertisement.
+    for (const RackPiece& piece : std::vector(cart_))
         RemoveItemEvent(piece.goods);
     own_.Remember();
     Save();
@@ -86,5 +87,5 @@ void ShopBuyUI::OnNotBought() {
 
 void ShopBuyUI::Save() {
     isUnsaved_ = false;
-    OwnLook::Save({this, [this] { isUnsaved_ = true; }}); // again, at the end
+    OwnLook::Save({this, [this] { isUnsaved_ = true; }}); // tries again when the panel closes
 }

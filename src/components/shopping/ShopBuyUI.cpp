@@ -33,7 +33,7 @@ using VantaClient::CombineSkinMesh;
 
 void ShopBuyUI::Created() {
     if (auto before = *instance_)
-        before->GiveBack(); // it goes in this very frame
+        before->GiveBack(); // the old panel closes in this frame, too late for Remember()
     *instance_ = this;
     own_.Remember();
     Listen(true);
@@ -79,7 +79,7 @@ void ShopBuyUI::Listen(bool on) {
         bus->RemoveListener(money, {this, &ShopBuyUI::OnMoney});
 }
 
-// An order that is under way comes first.
+// Closes the panel, but not before an order that is under way has ended.
 void ShopBuyUI::OnLinkLost() {
     if (order_)
         wantsToLeave_ = true;
@@ -95,7 +95,7 @@ void ShopBuyUI::Leave() {
 
 void ShopBuyUI::Close() {
     if (order_)
-        order_->panel = nullptr; // it is on its way out
+        order_->panel = nullptr; // the order goes on without the panel
     own_.PutBack();
     SendMessage(GameCustomEvent::SceneShopBuyClothViewClose);
 }
@@ -112,7 +112,7 @@ static RackPiece* FindSame(std::vector<RackPiece>& pieces, const RackPiece& piec
 void ShopBuyUI::AddCloth(const std::vector<RackPiece>& pieces) {
     for (const RackPiece& piece : pieces)
         offered_[piece.cloth->element_id] = piece;
-    // A rack may answer only when its clothes have been bought.
+    // The list of what was bought stays when a rack answers late for clothes that are on it.
     if (!std::ranges::all_of(pieces, [&](auto& piece) { return FindSame(shown_, piece); }))
         ShowBought(false);
     isStale_ = true;
@@ -137,7 +137,7 @@ std::vector<RackPiece> ShopBuyUI::ForMoney() const {
 }
 
 void ShopBuyUI::Refresh() {
-    own_.FillGaps(); // a dress went for a shirt, say
+    own_.FillGaps(); // such as trousers, when a shirt has replaced a dress
     UpdateCart();
     bool isChanged = false;
     for (const auto& [slot, garment] : OwnLook::Worn())
@@ -158,7 +158,7 @@ void ShopBuyUI::UpdateCart() {
     std::erase_if(cart_, [&](const RackPiece& piece) { return !FindSame(worn, piece); });
     for (const RackPiece& piece : worn) {
         if (RackPiece* known = FindSame(cart_, piece)) {
-            *known = piece; // another rack may have it too
+            *known = piece; // the same piece may hang on another rack
             continue;
         }
         cart_.push_back(piece);
@@ -172,7 +172,7 @@ void ShopBuyUI::UpdateCart() {
 
 void ShopBuyUI::RemoveItemEvent(const Shared<GoodsList>& goods) {
     if (order_)
-        return; // it may be the user's already
+        return; // it is being bought
     for (const auto& [slot, garment] : OwnLook::Worn())
         if (const RackPiece* piece = Find(garment);
             piece && piece->goods->goods_id == goods->goods_id) {
@@ -203,7 +203,7 @@ void ShopBuyUI::ShowTotal(const Ref<Node>& group, const Ref<engine::Label>& labe
     label->SetColour(engine::Theme::Current().colours[total > purse ? "danger_text" : "ink"]);
     if (total == shown)
         return;
-    engine::KillTweens(label); // an older count would show its numbers in between
+    engine::KillTweens(label); // two counts would mix their numbers
     engine::StartTween(label, 1, [=, from = double(shown)](float t) {
         label->SetText(MainAccountData::MoneyNumShow(int(std::lround(from + (total - from) * t))));
     });
@@ -227,7 +227,7 @@ void ShopBuyUI::RefreshShoppingCar() {
 
 void ShopBuyUI::UpdataScrollView() {
     if (m_Know_button->ThisNode().IsActive())
-        return; // what was bought
+        return; // the list shows what was bought
     shown_ = ForMoney();
     constexpr float row = 104, gap = 16, most = 3;
     float height = (row + gap) * std::min(float(shown_.size()), most) - gap;

@@ -33,7 +33,7 @@ class ShopBuyUI final : public Behaviour {
     void ClickOpenMidEvent();
     void CloseMid();
     void SettleAccountsEventHandle();          // buys all of it
-    void Know();                               // that it was bought
+    void Know();                               // takes in that it was bought
     void Leave();                              // in one's own clothes
     void Keep(const OwnLook::Clothes& bought); // before: they are the user's now
 
@@ -78,8 +78,9 @@ private:
     static inline PerWorld<Ref<ShopBuyUI>> instance_;
     OwnLook own_;
     Map<std::string, RackPiece> offered_; // by element id: all that the racks put on
-    std::vector<RackPiece> cart_, shown_; // and the rows, which are what was bought in the end
-    Shared<ShopOrder> order_;             // that is under way
+    // The cart; the rows of its list, which show what was bought in the end.
+    std::vector<RackPiece> cart_, shown_;
+    Shared<ShopOrder> order_; // the one under way
     bool isStale_ = false, wantsToLeave_ = false;
     bool isUnsaved_ = false; // something new is the user's
     Shared<GoodsList> m_goodsList_ad;

@@ -65,7 +65,7 @@ void WearClothComponent::OnPose(const Shared<engine::Clip>& clip) {
 
 void WearClothComponent::RequestComplete(const Clothes& clothes) {
     if (std::exchange(isDressed_, !clothes.empty()))
-        return; // the area asks again when more racks come
+        return; // asked again for new racks, the area also answers those that are dressed
     Clothes own;
     for (const std::string& id : Ids())
         for (const auto& piece : clothes)
@@ -81,7 +81,8 @@ void WearClothComponent::Play() {
     if (!OwnPlayer())
         return;
     if (!OwnLook::Body()) {
-        TypedComponent::EnterClickTriggerExit(); // the icon stays for another look
+        // The icon stays, as the user may change their look.
+        TypedComponent::EnterClickTriggerExit();
         return Toast("当前形象不符", 1);
     }
     if (Ids().empty())
@@ -102,7 +103,7 @@ void WearClothComponent::Play() {
                     {this, &WearClothComponent::OnGoods}, {this, refused}, Asking::Quiet);
 }
 
-// Each tap is a use.
+// The second tap uses the rack, too.
 void WearClothComponent::Stop() { Play(); }
 
 void WearClothComponent::EnterClickTriggerExit() {
@@ -123,7 +124,7 @@ void WearClothComponent::OnGoods(const Json& reply) {
         HideLoading();
 }
 
-// Also of what is tried on.
+// Updates what is tried on, too.
 void WearClothComponent::OnPrices() {
     std::vector<std::string> ids;
     for (const auto& piece : goodsLists)

@@ -43,7 +43,7 @@ class WearClothComponent final : public ComponentUniBase<ObjComponentConfig::Wea
     void Stop() override;
     void EnterClickTriggerExit() override;
 
-    Clothes userCloths; // these three in the same order, once somebody has used it
+    Clothes userCloths; // these three lists have the same order; empty until somebody uses it
     List<Shared<GoodsList>> goodsLists;
     List<Shared<GoodsIdList>> goodsIdLists;
 
@@ -66,5 +66,5 @@ private:
     bool isNear_ = false;                                    // the user is
     static inline PerWorld<Ref<WearClothComponent>> wanted_; // the last that was used
     engine::Tween timeOut_;
-    UntilThere prices_{this}; // that have changed
+    UntilThere prices_{this}; // asks for the new prices until they come
 };

@@ -134,7 +134,7 @@ void BasketBallBinderComponent::StartClock() {
                              {this, &BasketBallBinderComponent::OnTimeOver});
 }
 
-// Whoever reads the ranking meanwhile reads on.
+// If the ranking is open, only the clock closes.
 static void StopClock() {
     auto page = UniversalMatchController::Page();
     if (page && page->IsRankListOpen())
@@ -171,7 +171,7 @@ void BasketBallBinderComponent::SceneQuit() {
         Stop();
 }
 
-// With `iscontinue` another hoop goes on with it.
+// `iscontinue`: the user goes on at another hoop, and keeps the ball.
 void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
     m_isPlay = false;
     StopClock();
@@ -300,7 +300,7 @@ void BasketBallBinderComponent::ShowBalls() const {
     bool dribbles = CurrentBallEnum == BallEventSet::idle || CurrentBallEnum == BallEventSet::walk;
     bool isBelow = dribbles && rig_.held->Position().y < heightY;
     rig_.floor->SetActive(isBelow);
-    for (Node* ball : rig_.held->Children()) // the animator goes on moving it
+    for (Node* ball : rig_.held->Children()) // its children, as the animator needs the node itself
         ball->SetActive(!isBelow);
 }
 
@@ -329,7 +329,7 @@ void BasketBallBinderComponent::PerFrame() {
     bool throws = CurrentBallEnum == BallEventSet::sure;
     if (throws && player && player->animator &&
         player->animator->Now().state != ClipOf(BallEventSet::sure))
-        BallCGEndFunction(); // something else came between, and the clip won't tell
+        BallCGEndFunction(); // another clip has cut the throw short, so its last event won't come
 }
 
 void BasketBallBinderComponent::JumpEnter() {
@@ -359,7 +359,7 @@ void BasketBallBinderComponent::Throw(const BallRig& rig, float value, Vector3 t
                                       std::optional<int> points, const std::string& effect) {
     auto ball = engine::BuildTemplate("Prefab/Model/basketball");
     ball->SetPosition(rig.held->Position());
-    auto arrived = [=, this, round = rounds_] { // it may be over by then
+    auto arrived = [=, this, round = rounds_] { // after the round a hit gives no points
         PlayEffect(round == rounds_ ? points : std::nullopt, effect, target);
     };
     ball->Get<BasketBallController>()->PlaySecond(value, target, {this, arrived});
@@ -391,7 +391,7 @@ void BasketBallBinderComponent::BallCGEndFunction() {
     jumpeventEnd = isPause = false;
     if (rig_.held)
         rig_.held->SetActive(true);
-    SetInput(stick_.x, stick_.y); // the thumb may have rested there all the time
+    SetInput(stick_.x, stick_.y); // a thumb may have been on the stick all the time
 }
 
 void BasketBallBinderComponent::PlayEffect(std::optional<int> points, const std::string& effect,
@@ -404,12 +404,12 @@ void BasketBallBinderComponent::PlayEffect(std::optional<int> points, const std:
         return;
     auto play = [=, this](Ref<Node> node) {
         if (auto known = ThisNode().Find(effect); known && known != node)
-            Destroy(std::exchange(node, known)); // two have scored while it loaded
+            Destroy(std::exchange(node, known)); // another hit has loaded it, too
         if (!node)
             return;
         node->SetName(effect);
         node->SetPosition(targePoint);
-        node->SetActive(false); // its sound begins anew too
+        node->SetActive(false); // so that its sound begins anew
         node->SetActive(true);
         for (const auto& particles : node->GetAllBelow<engine::Particles>(Inactive::Include))
             particles->Play();
@@ -428,13 +428,13 @@ Ref<BasketBallBinderComponent> BasketBallBinderComponent::Find(const std::string
     return element ? element->Get<BasketBallBinderComponent>() : nullptr;
 }
 
-// Servers say who it was only for what has been there since the user came.
+// Servers tell who has sent it only for messages since the user came; earlier ones name the user themselves.
 template <class M>
 static Ref<Ai> Sender(const M& message, const SharedBy& by) {
     return AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);
 }
 
-// What they have reached is on its way to the server, too.
+// Asks for the ranking a little later, as the other player's result is still on its way to the server.
 static void ShowResult(const std::string& hoop) {
     constexpr float Arrives = 2;
     auto element = SceneElement::Find(hoop);
@@ -444,7 +444,7 @@ static void ShowResult(const std::string& hoop) {
         engine::CallLater(board, Arrives, {board, [board] { board->BasketBallRank(); }});
 }
 
-// Their ball is theirs, so this needs no hoop.
+// The ball belongs to the avatar, so it shows even if the hoop isn't here.
 void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
                                         const SharedBy& by) {
     auto ai = Sender(message, by);
@@ -456,7 +456,7 @@ void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
     if (!message.IsEnable) {
         ai->ChangeRideParameters(0);
         ShowResult(message.Guid);
-        // What they told meanwhile is lost.
+        // Moves that they told during the game were dropped, so the avatar begins anew.
         return ai->SwitchState("idle", 0.1f, RoleBase::SameClip::Restarts);
     }
     auto state = BallEventSet(message.BasketAni);

@@ -54,7 +54,7 @@ class BasketBallBinderComponent final
     void SceneQuit();
     void BallCGFunction(); // events of the clips: the ball leaves the hands
     void BallCWFunction();
-    void BallCGEndFunction(); // and the next one is there
+    void BallCGEndFunction(); // the hands get the next ball
     void BallCWEndFunction() { BallCGEndFunction(); }
 
     // When a ball gets there; with points if it was the user's.

@@ -35,7 +35,7 @@ void BasketBallController::PlaySecond(float value, Vector3 targetPoint, const Ca
     auto velocity = ProjectileMathf::VelocityByAngle(start, end, LaunchAngle);
     rigid->SetKinematic(false);
     if (velocity)
-        rigid->SetVelocity(*velocity); // else it drops from the hand
+        rigid->SetVelocity(*velocity); // without a way to the hoop it drops from the hand
     if (slider == 1) {
         float time = velocity ? ProjectileMathf::VelocityGetTime(start, end, *velocity) : 0;
         engine::CallLater(this, time, {this, [=] { arrived(); }});

@@ -24,7 +24,7 @@ bool RankFireListComponent::InitObject(const SavedComponent& saved) {
                PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 
-// Most boards are parts of their hoop, and come after it. One that was there first is asked by the hoop.
+// A board that is part of a hoop and comes after it asks here; for one that was there first, the hoop asks.
 void RankFireListComponent::InitComplete() {
     if (ThisNode().GetAbove<BasketBallBinderComponent>())
         BasketBallRank();

@@ -20,7 +20,7 @@ void SkierComponent::OnPlaced(SceneElement& element) {
     CLoadComponent::GetInstance()->isSkier = true;
 }
 
-// Servers say who it was only for what has been there since the user came.
+// Servers tell who has sent it only for messages since the user came; earlier ones name the user themselves.
 template <class M>
 static Ref<Ai> Sender(const M& message, const SharedBy& by) {
     return AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);

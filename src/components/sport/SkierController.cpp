@@ -47,7 +47,8 @@ void SkierController::Listen(bool on) {
     change(M::movehandle, &SkierController::InputMove);
     change(M::jumphandle, &SkierController::JumpFunc);
     change(M::SceneQuit, &SkierController::SceneQuit);
-    change("TakeRideReconnect", &SkierController::SceneQuit); // and on again, for all to hear
+    // After a lost link the user gets off and on again, so that all hear it.
+    change("TakeRideReconnect", &SkierController::SceneQuit);
     change("SkierStartClip", &SkierController::SkierStartClip);
 }
 
@@ -132,7 +133,7 @@ void SkierController::ChangeClip(SkierClipEnum clip) {
     NetworkController::GetInstance()->SkierControl(true, int(clip));
 }
 
-// From now on it moves with the foot.
+// The foot is on the board, which moves with it from now on.
 void SkierController::SkierStartClip() {
     if (std::exchange(isVinReady, true) || !roles)
         return;
@@ -196,7 +197,7 @@ static Vector3 Along(Vector3 way, Vector3 normal) {
 }
 
 void SkierController::Glide(float time) {
-    if (!isjumping) // the camera may turn while the stick is still
+    if (!isjumping) // in each frame, as the camera may turn while the stick is still
         rotateAngle = PlayerController::GetInstance()->WayOf(stick_);
     auto ground = isjumping ? std::nullopt : Ground();
     Vector3 ahead = ThisNode().Forward();
@@ -210,7 +211,7 @@ void SkierController::Glide(float time) {
 void SkierController::EndJump() {
     jumpTimeFlag = jumpValue = 0;
     isjumping = false;
-    InputMove(stick_.x, stick_.y); // the thumb may have let go meanwhile
+    InputMove(stick_.x, stick_.y); // the thumb may have let go during the jump
     ChangeClip(ismoveing ? walk : idle);
 }
 
@@ -221,7 +222,7 @@ void SkierController::Rise(float time) {
     }
     if (jumpTimeFlag >= jumpTime)
         return EndJump();
-    rig->SetVelocity({}); // what it weighs counts again when it falls
+    rig->SetVelocity({}); // no weight while it rises
     if (!ismoveing)
         rig->MoveTo(rig->Position() + Vector3::Up * jumpValue);
 }
@@ -252,7 +253,7 @@ void SkierController::TellPose(float time) {
     NetworkController::GetInstance()->SkierTransform(now.position, now.rotation, now.offset);
 }
 
-// A phone that sleeps tells no more, and the others would see its user hang in the air.
+// A sleeping phone tells nothing more: lands first, or the others would see its user hang in the air.
 void SkierController::AppPaused(bool isPaused) {
     constexpr float highest = 5;
     auto below = isPaused && roles && !m_isai ? Ground(highest) : std::nullopt;
@@ -262,12 +263,12 @@ void SkierController::AppPaused(bool isPaused) {
     if (isjumping)
         network->SkierControl(true, int(idle));
     network->SkierTransform(below->point, rig->Rotation(), modelRoles->LocalRotation());
-    told_ = {}; // where they really are, once they are back
+    told_ = {}; // tells the real place as soon as the phone is awake
 }
 
 void SkierController::FixedStep() {
     float time = Clock::FrameTime();
-    if (!roles) // who stood on it has left the room
+    if (!roles) // whoever stood on it has left the room
         return Destroy(&ThisNode());
     if (!m_isai) {
         if (ismoveing)

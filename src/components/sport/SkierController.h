@@ -67,8 +67,8 @@ private:
         Quaternion rotation, offset;
         bool operator==(const Pose&) const = default;
     };
-    Pose told_;                  // to the others
-    std::optional<Pose> target_; // by them
+    Pose told_;                  // the pose that the others know
+    std::optional<Pose> target_; // the pose that they have told, of somebody else
     float timer = 0;
     SkierClipEnum CurrentBallEnum = SkierClipEnum::none, skierdata = SkierClipEnum::none;
 };

@@ -90,7 +90,7 @@ private:
         const EventTable::Chain* found = m_EventTable->Find(name, typeid(void(A...)));
         if (!found)
             return;
-        auto chain = found->chain_; // listeners may change the table meanwhile
+        auto chain = found->chain_; // a copy, as listeners may change the table
         for (const engine::CallbackBase& listener : *chain)
             static_cast<const EventCallBack<A...>&>(listener)(arguments...);
     }

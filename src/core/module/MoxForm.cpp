@@ -51,7 +51,7 @@ void MoxForm::CloseForm() {
         if (autorientation)
             LandScapeChange::ScreenOrientation(lastisLandscape, {});
         SetWidthOrHeight(lastHeight1, lastHeight2, lastHeight3);
-    } else { // the next one has turned the screen itself
+    } else { // another place is below, which has turned the screen itself
         const float usual = *LandScapeChange::isLandscape ? 1 : 0;
         SetWidthOrHeight(usual, usual, usual);
     }

@@ -40,7 +40,7 @@ void GameTimer::ScheduleStep() {
     StartRoutine(engine::Resting(IEStep()));
 }
 
-// A frame lasts longer than a step.
+// Makes up for steps within a frame, which lasts longer than one.
 Routine GameTimer::IEStep() {
     for (double passed = StepSeconds / 2; IsRun;) {
         co_await NextFrame();
@@ -56,9 +56,9 @@ void GameTimer::Step() {
         Time2Task.erase(timeStill);
         for (const std::string& id : ids) {
             Task* found = TaskId2Task.Get(id);
-            if (!found || found->due != timeStill) // it was removed, and perhaps set anew
+            if (!found || found->due != timeStill) // removed since, and perhaps set anew
                 continue;
-            Task task = *found; // the action may remove it
+            Task task = *found; // a copy, as the action may remove it
             if (task.IsLoop)
                 File(id, *found, task.loopTime);
             else

@@ -68,7 +68,7 @@ void InGameTimer::Clear() {
 void InGameTimer::Update(float deltaTime) {
     if (mState != TIMER_STATE::RUNNING)
         return;
-    if (mStartFrame == Clock::FrameCount()) // after what the phone has slept in this frame
+    if (mStartFrame == Clock::FrameCount()) // a sleep in its first frame came before it
         deltaTime = std::min(deltaTime, Clock::FrameTime());
     mLeftTime -= deltaTime;
     if (mLeftTime <= 0) {
@@ -84,7 +84,7 @@ void InGameTimer::Update(float deltaTime) {
         auto listeners = OnUpdateListener;
         engine::Guarded("a timer", [&] { listeners(mLeftTime); });
         mLeftUpdateCallbackTime += UpdateCallbackInterval;
-        constexpr float MostLate = 1; // what a sleep has missed isn't made up for
+        constexpr float MostLate = 1; // seconds; calls missed by a longer sleep are dropped
         if (UpdateCallbackInterval > 0 && mLeftUpdateCallbackTime < -MostLate)
             mLeftUpdateCallbackTime =
                 std::fmod(mLeftUpdateCallbackTime, UpdateCallbackInterval) + UpdateCallbackInterval;

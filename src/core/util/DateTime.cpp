@@ -26,7 +26,8 @@ Parts PartsOf(DateTime date) {
 } // namespace
 
 DateTime LocalTime(long long unixSeconds) {
-    constexpr long long year = 31'556'952; // peers may write of any time
+    // Seconds; others may send any time, and only near years are sure to work.
+    constexpr long long year = 31'556'952;
     unixSeconds = std::clamp(unixSeconds, -1900 * year, 8000 * year);
     std::time_t time = unixSeconds;
     std::tm local = {};

@@ -11,7 +11,7 @@ bool GameStateMachine::RegistState(const Ref<IState>& state) {
                      ToText(state->GetStateID()));
         return false;
     }
-    known->second = state; // also in place of one that is gone
+    known->second = state; // takes the place of a state that is gone
     return true;
 }
 

@@ -15,7 +15,7 @@ void Loom::RunAsync(const Action& a) {
     std::thread([a] {
         try {
             a();
-        } catch (const std::exception& error) { // nobody else would: the program would end
+        } catch (const std::exception& error) { // one that leaves a thread ends the program
             engine::MainThread::Post(
                 [text = std::string(error.what())] { Log::Error("RunAsync: " + text); });
         }

@@ -25,7 +25,7 @@ using engine::Device;
 using engine::Files;
 using engine::Network;
 
-// For outcomes that callers take as an error.
+// Throws where callers expect an error.
 template <class T>
 static T Must(Result<T> result, const std::string& what = "") {
     if (!result)
@@ -268,7 +268,7 @@ std::string Utils::CalcFileMD5(const std::string& filePath, bool fastCalc) {
     return CalcMD5(Must(Files::Read(filePath)), !fastCalc);
 }
 
-// Without any key the result would look encrypted and be open to everybody.
+// An error without any key: the result would look encrypted, and be open to everybody.
 static Result<std::string> KeyOr(const std::string& key, const char* setting) {
     std::string used = key.empty() ? AppSettings::Get(setting) : key;
     if (used.empty())

@@ -65,7 +65,7 @@ public:
     static std::string md5(const std::string& source);
     static std::string md5file(const std::string& file);
     static std::string CalcMD5(const std::string& bytes,
-                               bool totalBytes); // else of the first 1,024
+                               bool totalBytes); // false: only of the first 1,024
     static std::string CalcFileMD5(const std::string& filePath, bool fastCalc);
     static std::string DES_Encrypt(const std::string& SourceText, const std::string& sKey = "");
     static std::string DES_Decrypt(const std::string& DecryptText, const std::string& sKey = "");

@@ -37,7 +37,7 @@ void GameWorld::EnterGameWorld() {
     mIsRestart = false;
     GameInstNode();
     engine::Device::KeepAwake(true);
-    InitFileFindSys(); // the bundle manager looks for its manifest at once
+    InitFileFindSys(); // first, as the bundle manager looks for its manifest at once
     InstallBaseServices();
 }
 

@@ -24,7 +24,7 @@ static Ref<engine::Animator> FigureOf(const engine::Task& task) {
     return task.owner->GetBelow<engine::Animator>();
 }
 
-// A graph may ask for the speed; people's has a state for walking.
+// For graphs with a speed, and for people's, which have a state for walking.
 static void ShowSpeed(const Ref<engine::Animator>& figure, float speed) {
     if (!figure)
         return;
@@ -61,7 +61,7 @@ Status MoveTowardsAction::OnUpdate() {
 
 void RotateAction::OnStart() {
     left_.reset();
-    if (isRotating) // another one turns them
+    if (isRotating) // another task turns them already
         return;
     isRotating = true;
     left_ = std::abs(float(eular));
@@ -84,7 +84,7 @@ Status RotateAction::OnUpdate() {
     return isRotating ? Status::Running : Status::Success;
 }
 void RotateAction::OnEnd() {
-    if (left_) // the tree has stopped it
+    if (left_) // stopped by the tree before its end
         isRotating = false;
     if (ani)
         ani->SetFloat("direction", 0);

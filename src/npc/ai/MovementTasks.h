@@ -33,7 +33,7 @@ class RotateAction final : public engine::Task {
     void OnEnd() override;
 
     int eular = 0;    // degrees
-    float speed = 20; // of them a second
+    float speed = 20; // degrees a second
     engine::Variable<bool> canRun, isRotating;
 
 private:
@@ -57,7 +57,7 @@ class StopMove final : public engine::Task {
     engine::Variable<float> MoveTime;
 };
 
-// They have walked for so long, and stop.
+// Stops them when they have walked for so long.
 class IsTriggerMovementEvent final : public engine::Task {
     DESCRIBED(IsTriggerMovementEvent)
     Status OnUpdate() override;

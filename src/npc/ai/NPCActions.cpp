@@ -51,7 +51,7 @@ void NPCPlayAniAction::OnClip(const std::string& name, bool isThere) {
         controller->PlayReserved(clip, true);
         left_ = clip->Length();
     }
-    playing = left_ > 0; // a pose takes no time
+    playing = left_ > 0; // a clip of no length is a pose, and over at once
 }
 
 engine::Task::Status NPCPlayAniAction::OnUpdate() {
@@ -73,7 +73,7 @@ engine::Task::Status NPCTalkAction::OnUpdate() {
 
 void NPCPartolAction::OnAwake() { controller = ControllerOf(*this); }
 
-// Without a path they stay.
+// False without a path: they stay where they are.
 bool NPCPartolAction::FindNext() {
     auto path = controller && controller->npcData ? controller->npcData->path : nullptr;
     if (!path || path->path.empty())

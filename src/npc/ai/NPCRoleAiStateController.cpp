@@ -54,20 +54,20 @@ double NPCRoleAiStateController::Time() const {
 
 static float AsTold(double time) { return engine::ToFloat(ToText(float(time))); }
 
-// The round that began a round before midnight is older than any that somebody's stop has moved since.
+// At midnight the count begins one round earlier, so that any stop since then is newer.
 void NPCRoleAiStateController::BeginDay() {
     mStartTime = AsTold(mData->mIsPrivate ? mLastTime : -mRoute.Length());
 }
 
 void NPCRoleAiStateController::PerFrame() {
-    if (!mRoleAi || !mFollow) // the scene has changed
+    if (!mRoleAi || !mFollow) // gone with the scene
         return Destroy(&ThisNode());
     double now = Time();
     if (now < std::exchange(mLastTime, now) - ServerDay::Length / 2.)
         BeginDay();
     if (IsHeld()) {
         FaceHolder();
-        mClip->Play(mGreeting); // their figure may come later
+        mClip->Play(mGreeting); // in each frame, as their figure may come later
     } else {
         Walk();
     }
@@ -85,7 +85,7 @@ void NPCRoleAiStateController::FaceHolder() {
     Ref<RoleBase> holder = IsMine()
                                ? Ref<RoleBase>(OwnPlayer())
                                : Ref<RoleBase>(AiController::GetInstance()->GetAi(mLookAtPlayerId));
-    if (holder) // others' figures come later than what they do
+    if (holder) // another user's avatar may still be on its way
         Steps::TurnTo(*mRoleAi, holder->ThisNode().Position() - mRoleAi->Position());
 }
 
@@ -117,7 +117,8 @@ std::string NPCRoleAiStateController::AnyGreeting() const {
     auto greetings = engine::Split(mData->mInteractiveAction, ",");
     auto any = std::size_t(GameTool::Random(0, int(greetings.size())));
     std::string greeting(engine::Trim(greetings[any]));
-    return greeting.empty() ? "idle" : greeting; // nobody walks on the spot
+    // Without a greeting they stand, instead of walking on the spot.
+    return greeting.empty() ? "idle" : greeting;
 }
 
 void NPCRoleAiStateController::Greet() {
@@ -128,7 +129,7 @@ void NPCRoleAiStateController::Greet() {
         sync->AddSyncPosition(this);
 }
 
-// The others learn at once that they are free, and where they go on.
+// Tells the others at once that they are free, and where they go on.
 void NPCRoleAiStateController::Release() {
     if (auto sync = PlayerSync::Instance())
         sync->RemoveSyncPositionBase(this);
@@ -137,7 +138,8 @@ void NPCRoleAiStateController::Release() {
         return;
     Protos::SyncRequest request;
     auto& values = request.UserState.Make().Values;
-    values[keyvalue] = GetSyncVehicle().Serialize(); // first, or older clients overlook it
+    // First, as older clients overlook it otherwise.
+    values[keyvalue] = GetSyncVehicle().Serialize();
     values["NPCRoleAiState_TriggerPlayer"] = TextOf(Nobody, mLastAni);
     if (auto networker = Networker::GetInstance())
         networker->SendSurely({Network::Opcode::SyncRequest, request});
@@ -170,7 +172,7 @@ std::string NPCRoleAiStateController::TextOf(const std::string& userId,
     return Format("{0}|{1}|{2}", keyvalue, userId, animation);
 }
 
-// While somebody holds them it goes along with the clock. In whole seconds, or there would be ten records in each.
+// While the user holds them the start moves on with the clock. In whole seconds, as each change is sent.
 float NPCRoleAiStateController::StartTime() const {
     return IsHeld() && IsMine() ? AsTold(std::floor(Time()) - mHeldAt) : mStartTime;
 }
@@ -192,7 +194,8 @@ Protos::SyncVehicle NPCRoleAiStateController::GetSyncVehicle() {
     return record;
 }
 
-// A time of day; one that is still to come was yesterday's. The latest counts for all, so none may be beyond all days.
+// A time of day; one that is still to come was yesterday's. Impossible ones are refused, since the latest counts for
+// everybody.
 static std::optional<float> ReadStart(const std::string& text) {
     auto start = engine::ParseNumber(text);
     if (!start || std::abs(*start) > 2 * ServerDay::Length)
@@ -201,7 +204,7 @@ static std::optional<float> ReadStart(const std::string& text) {
     return float(isFromYesterday ? *start - ServerDay::Length : *start);
 }
 
-// Two may come before them at the same time, or while one of them had no link. All clients decide alike who stays.
+// If two hold them at the same time, all clients agree on who stays: also when one of the two had no link.
 bool NPCRoleAiStateController::GivesWayTo(const std::string& userId) {
     LetGoOfWhoLeft();
     if (IsHeld() && mLookAtPlayerId < userId)
@@ -212,7 +215,7 @@ bool NPCRoleAiStateController::GivesWayTo(const std::string& userId) {
     return true;
 }
 
-// The last one counts, as the server brought them.
+// Of several records the last one counts.
 void NPCRoleAiStateController::SetSyncPosition(const Protos::SyncVehicle& record) {
     auto parts = engine::Split(record.WH, "|");
     auto start = parts.size() == 4 ? ReadStart(parts[1]) : std::nullopt;
@@ -229,7 +232,7 @@ void NPCRoleAiStateController::SetSyncPosition(const Protos::SyncVehicle& record
         return;
     mHeldAt = mRoute.InRound(record.HI - mStartTime);
     mRoleAi->SetPosition({record.X, record.Y, record.Z});
-    if (isOwn) // the client ended meanwhile, and nobody heard that they are free
+    if (isOwn) // the user's client was restarted while it held them
         Release();
 }
 

@@ -63,7 +63,7 @@ private:
     Ref<FigureClip> mClip;
     std::string mLookAtPlayerId = "0";
     std::string mGreeting; // as long as somebody holds them
-    std::string mLastAni;  // before that
+    std::string mLastAni;  // the clip before the greeting
     float mStartTime = 0;  // when a round began: the second of the day
     double mHeldAt = 0;    // which second of the round it is as long as somebody holds them
     double mLastTime = 0;

@@ -24,7 +24,7 @@ NPCRoute::NPCRoute(const Settings& settings, Vector3 home) {
     Close();
 }
 
-// From the first place on by the names of the next ones. Where that leads nowhere, the round ends.
+// Follows the names from place to place, and closes the round where a name leads nowhere.
 void NPCRoute::AddPlaces(const Settings& settings) {
     auto find = [&](const std::string& id) -> Shared<NPCRoleAiStateComponentDataList1> {
         for (const auto& state : settings.mState1)
@@ -50,7 +50,7 @@ void NPCRoute::AddPlaces(const Settings& settings) {
     }
 }
 
-// By chance, but by the same for all: the name decides.
+// Places are random, but the same on all clients, as the name decides.
 void NPCRoute::AddWandering(const Settings& settings, Vector3 home) {
     constexpr int places = 32;
     const auto& about = *settings.mState2;

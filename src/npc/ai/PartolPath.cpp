@@ -8,7 +8,7 @@ Vector3 PartolPath::GetNextPoint() {
     if (path.empty())
         return Vector3::Zero;
     int last = int(path.size()) - 1;
-    curIndex = std::clamp(curIndex, 0, last); // it was saved
+    curIndex = std::clamp(curIndex, 0, last); // a saved one may be out of range
     if (curIndex == 0)
         indexdir = 1;
     if (last == 0)

@@ -33,7 +33,8 @@ void SceneAi::PerFrame() {
     since_ += Clock::RealFrameTime();
     if (since_ >= syncpushInterval) {
         since_ =
-            std::min(since_ - syncpushInterval, syncpushInterval); // after a pause it just goes on
+            // After a pause nothing is made up for.
+            std::min(since_ - syncpushInterval, syncpushInterval);
         UpdateAction();
     }
     Interpolate();

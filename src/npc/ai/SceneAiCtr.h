@@ -30,7 +30,7 @@ class SceneAiCtr final : public CSingletion<SceneAiCtr>, public RoomService {
     void RoomLevel() override { LevelGame(); }
 
     List<Ref<SceneAi>> sceneAis;
-    bool iscome = false; // they may come
+    bool iscome = false; // the figures may come
 
 private:
     void OnFigure(const Shared<RoomAiData>& ghost, const std::string& id, const Ref<Node>& figure);

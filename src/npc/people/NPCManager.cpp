@@ -79,7 +79,7 @@ void NPCManager::CheckNpcDis() {
     }
 }
 
-// They give way to the room's camera as everybody does, unless it came to look at them.
+// They dissolve in front of the room's camera as everybody does, unless it is there to look at them.
 static float ShownNow(Vector3 place, const Ref<engine::Camera>& camera) {
     if (!camera || !camera->watched)
         return 1;
@@ -121,14 +121,15 @@ void NPCManager::CreateNpc(std::size_t number) {
                      const Shared<VantaClient::UserMouldCustomData>& look) {
         if (scene != scene_)
             return;
-        if (engine::Trim(look->mould_wear).empty()) // or the user would meet a twin
+        // Without a look of their own, they would get the user's.
+        if (engine::Trim(look->mould_wear).empty())
             CustomManager::Instance()->CreatePlayerModel(gender, {this, take},
                                                          {.combine = true, .clotheffect = false});
         else
             CustomManager::Instance()->CreatePlayer(gender, {this, take}, look->mould_wear,
                                                     {.combine = true, .clotheffect = false});
     };
-    auto failed = [this, scene = scene_](const Json&) { // the next one's turn
+    auto failed = [this, scene = scene_](const Json&) { // goes on with the next one
         if (scene == scene_)
             inLoading = false;
     };
@@ -152,7 +153,7 @@ void NPCManager::OnNpc(std::size_t number, const Ref<Node>& avatar) {
     BindTree(npc.parent, *npc.showData);
 }
 
-// Whoever walks by the clock needs none.
+// Those who walk by the clock have no behaviour tree.
 void NPCManager::BindTree(const Ref<Node>& place, const NpcBinderSaveData& data) {
     auto element = place->Get<SceneElement>();
     if (data.NpcConfigName.empty() ||
@@ -166,7 +167,8 @@ void NPCManager::BindTree(const Ref<Node>& place, const NpcBinderSaveData& data)
 }
 
 void NPCManager::InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& data) {
-    if (auto animator = npc->GetBelow<engine::Animator>()) // their clips tell of their steps
+    // So that their steps don't count as the user's.
+    if (auto animator = npc->GetBelow<engine::Animator>())
         animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
     NpcHoldObject(npc, *data);
     if (data->ActionInfo.empty())

@@ -24,7 +24,7 @@ private:
         bool isCreate = false;
         double again = 0; // when a look that didn't come is asked for anew
         Ref<Node> avatar{};
-        float shown = 1; // to the camera
+        float shown = 1; // how much of them the camera sees: 0 to 1
     };
     void CheckNpcDis();
     void CreateNpc(std::size_t number);

@@ -60,7 +60,7 @@ void NpcSellComponent::OpenTalkViewUI(const Talk& talks, const Callback<std::str
     if (!talkView)
         return End();
     talkView->onClose = callback;
-    if (then == Then::Ends) // this is the offer
+    if (then == Then::Ends) // the last talk is the offer
         NPCSellView::Show(&talkView->ThisNode());
 }
 
@@ -73,7 +73,7 @@ void NpcSellComponent::OnOffer(const std::string& end) {
         goods->Play();
 }
 
-// The talk is over, or can't go on: what it took comes back, and the icon with it.
+// Ends the talk, gives back what it has taken, and shows the icon again.
 void NpcSellComponent::End() {
     if (talkView)
         talkView->Destroy();

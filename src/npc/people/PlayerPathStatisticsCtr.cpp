@@ -30,7 +30,8 @@ void PlayerPathStatisticsCtr::StartRecord() {
 
 void PlayerPathStatisticsCtr::LoopSyncPush(float) {
     auto player = OwnPlayer();
-    if (player && paths && RoomSync::GetInstance()->cursceneid == scene_) // else they are elsewhere
+    // Pauses while the user is in another scene.
+    if (player && paths && RoomSync::GetInstance()->cursceneid == scene_)
         paths->SyncUserPositions.push_back(player->GetSyncUserPosition());
 }
 
@@ -41,7 +42,7 @@ void PlayerPathStatisticsCtr::StopTimeLoop() {
     }
 }
 
-// Outside a scene it is kept until the user is in one.
+// Ends the record and sends it, or keeps it until the user is in a scene.
 void PlayerPathStatisticsCtr::StopRecord() {
     if (timecount() == 0)
         return;

@@ -15,10 +15,10 @@ class PlayerPathStatisticsCtr final : public CSingletion<PlayerPathStatisticsCtr
     DESCRIBED(PlayerPathStatisticsCtr)
 
     void StartRecord();
-    void StopRecord(); // and sends it
+    void StopRecord(); // sends what was recorded, too
 
     int timeper = 10;      // places a second
-    int timecount() const; // that were taken
+    int timecount() const; // how many places were taken
 
 private:
     void LoopSyncPush(float);

@@ -17,7 +17,7 @@ static bool Shows(const Behaviour& part) {
 }
 
 Ref<Node> CopyFigure(const Node& original) {
-    auto wings = Create<Node>("wings"); // switched off: what goes again never begins there
+    auto wings = Create<Node>("wings"); // switched off, so that parts removed below never begin
     wings->SetActive(false);
     auto copy = original.Copy(wings, Keep::WorldPlace);
     for (const auto& part : copy->GetAllBelow<Behaviour>(Inactive::Include))

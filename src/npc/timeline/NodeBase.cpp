@@ -77,7 +77,7 @@ void NodeBase::Stop() {
 
 void NodeBase::Destroy() {
     OnDestroy();
-    Stop(); // also what waits without running
+    Stop(); // also ends a node that waits without running
     isWaiting = false;
 }
 
@@ -94,9 +94,9 @@ Routine NodeBase::Guarded(Routine routine) {
 
 Routine NodeBase::StartRoutine(Routine routine) {
     std::erase_if(routines_, [](const Routine& each) { return !each.IsRunning(); });
-    routines_.push_back(routine); // whose first step may end the node
+    routines_.push_back(routine); // before it starts, as its first step may end the node
     TimeLineManager::GetInstance()->StartRoutine(Guarded(routine));
-    return routine; // the other one ends with it
+    return routine; // the guarded one ends with it
 }
 
 void NodeBase::DelayFrame(const Callback<>& action) {

@@ -13,7 +13,7 @@ namespace {
 struct World {
     std::map<Taken::What, int> holders;
     bool steered = true, lived = true; // before the controls were taken
-    Ref<Player> player;                // whose they are
+    Ref<Player> player;                // the avatar that they belong to
     Ref<PlayerCamera> rig;
     HeldCamera camera;
     Ref<Node> wheel; // the buttons of a vehicle
@@ -23,7 +23,7 @@ struct World {
 PerWorld<World> world;
 } // namespace
 
-// Whoever drives stops.
+// Hides the vehicle's buttons, which also stops it.
 static void ShowWheel(bool shows) {
     if (world->wheel)
         world->wheel->SetActive(shows);
@@ -53,13 +53,13 @@ static void ShowScreen() {
         return;
     buttons->KeepWayOut(!shows && world->holders[Taken::WayOut] == 0);
     if (!shows)
-        buttons->HideUI(); // a thumb may hold the stick
+        buttons->HideUI(); // also lets go of the stick
 }
 
 static void SwitchControls(bool on) {
     auto controller = PlayerController::GetInstance();
     if (!on) {
-        controller->IsContorl.taken(); // a gun gives them back first
+        controller->IsContorl.taken(); // first, so that a gun gives the controls back
         world->steered = controller->IsContorl.IsOn();
         world->player = controller->roles();
         world->lived = world->player && world->player->IsEnabled();
@@ -78,7 +78,7 @@ static void SwitchControls(bool on) {
 
 static void SwitchCamera(bool on) {
     if (!on) {
-        PlayerController::GetInstance()->IsContorl.taken(); // guns have it
+        PlayerController::GetInstance()->IsContorl.taken(); // puts away a gun, which has the camera
         world->rig = CameraController::GetInstance()->GetPlayerCamera();
     }
     if (!world->rig)

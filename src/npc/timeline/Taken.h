@@ -15,7 +15,7 @@ public:
     enum What {
         Screen,   // what a room shows in front of its picture, but for the way out
         SceneUi,  // the same, as scenes switch it by themselves
-        WayOut,   // that too, while one can go on by a tap
+        WayOut,   // the same while one can go on by a tap
         Controls, // joystick and jump, and the avatar's own life
         Buttons,  // for actions
         Camera    // it stays where it is put

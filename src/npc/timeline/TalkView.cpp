@@ -72,7 +72,7 @@ static void ShowUsers(Shows shows) {
 }
 
 void TalkView::Created() {
-    AskedNow::ToAct(); // it lies over half of the screen
+    AskedNow::ToAct(); // closes open pages, as it covers half of the screen
     talkSource = Get<engine::SoundSource>();
     taken.Take(Taken::WayOut);
     taken.Take(Taken::Screen);
@@ -84,7 +84,8 @@ void TalkView::Created() {
 void TalkView::Destroyed() {
     Rest();
     ShowThem();
-    ShowUsers([](const RoleBase&) { return true; }); // a flight that follows looks at nobody
+    // Shows everybody again, as a camera flight may follow.
+    ShowUsers([](const RoleBase&) { return true; });
     moveTweener.Kill();
     rotateTweener.Kill();
     if (auto camera = CameraController::GetInstance()->GetCamera())
@@ -103,13 +104,14 @@ void TalkView::Finish(const std::string& end) {
     isOver_ = true;
     if (stays)
         StartRoutine(WaitForNext());
-    std::exchange(onClose, {})(end); // a flight that follows begins where the camera is
+    // Before the view gives the camera back: a flight that follows begins from here.
+    std::exchange(onClose, {})(end);
     if (!stays && view)
         view->Destroy();
 }
 
 Routine TalkView::WaitForNext() {
-    co_await Seconds(5); // the next one may be refused, or need something else before
+    co_await Seconds(5); // seconds; the next talk may be refused, or need something else first
     Destroy();
 }
 
@@ -142,7 +144,7 @@ void TalkView::UpdateBtns(const TalkData& talk) {
         StartRoutine(AutoSkip(float(*wait / 1000), first));
 }
 
-// A tap that was meant for the line before doesn't count.
+// Buttons sleep for a moment, so that a tap meant for the last line doesn't count.
 Routine TalkView::WakeButtons() {
     auto buttons = options->GetAllBelow<engine::Button>(Inactive::Include);
     buttons.push_back(nextBtn);
@@ -172,7 +174,7 @@ void TalkView::OnOption(int answer) {
     Finish(talksData->talkDatas[std::size_t(curTalkIndex)]->dialog_id + "," + ToText(answer));
 }
 
-// A question of a story waits: what follows depends on the answer.
+// The back key goes on to the next line, but chooses no answer.
 void TalkView::OnBack() {
     if (!nextBtn->IsInteractable())
         return;
@@ -214,7 +216,7 @@ Ref<Node> TalkView::FindSpeaker(const std::string& tid) const {
 }
 
 void TalkView::MoveCamera(const TalkData& talk) {
-    ShowThem(); // or a plot's copy of one of them would stay hidden
+    ShowThem(); // first, as a copy of a hidden person would be hidden, too
     Ref<Node> speaker = FindSpeaker(talk.dialog_camera);
     if (speaker && speaker->GetBelow<engine::Animator>())
         target = speaker;
@@ -261,7 +263,7 @@ bool TalkView::IsBetween(Vector3 eye, Vector3 neck) const {
     return (eye + way * part - neck).Length() < Reach;
 }
 
-// The people of the world. Users, who may walk on, and things are looked at in each frame: see LateFrame.
+// Hides people of the scene who stand in the way. Users and things are looked at in each frame by LateFrame.
 void TalkView::HideWhoStandsBetween(Vector3 eye) {
     for (const auto& body : Node::FindBehaviours<VantaClient::CustomRoleController>()) {
         const Node& who = body->ThisNode();
@@ -283,8 +285,8 @@ void TalkView::ShowThem() {
             renderer->SetEnabled(true);
 }
 
-// What stands in between dissolves, as it does in front of the room's camera. People do so wholly: a face that is
-// looked at from this near isn't seen through somebody's hair.
+// Things in between dissolve as in front of the room's camera. Users are hidden wholly: this near, the face would be
+// seen through their hair.
 void TalkView::LateFrame() {
     auto camera = target ? CameraController::GetInstance()->GetCamera() : Ref<engine::Camera>();
     if (!camera)
@@ -310,7 +312,7 @@ void TalkView::Act(const std::string& action) {
 
 void TalkView::OnClip(const Shared<engine::Clip>& clip) {
     if (OwnPlayer() && target == Ref<Node>(&OwnPlayer()->ThisNode())) {
-        if (!CLoadComponent::GetInstance()->HasAvatar()) // or they would stand up on a horse
+        if (!CLoadComponent::GetInstance()->HasAvatar()) // not while riding, as they would stand up
             PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
         return;
     }

@@ -61,7 +61,8 @@ Ref<NodeBase> TimeLine::GetNodeById(int id) const {
 bool TimeLine::IsReady(int id) const {
     return std::ranges::all_of(GetPreNodeIds(id), [this](int before) {
         auto node = GetNodeById(before);
-        return !node || node->isFinish; // none: the start, or a node that nobody has
+        // No node: the start, or a kind that this client doesn't know.
+        return !node || node->isFinish;
     });
 }
 
@@ -82,17 +83,16 @@ void TimeLine::Start() {
     ++run_;
     pending_ = 0;
     for (const auto& node : nodes)
-        node->isFinish = false; // what waits for others mustn't see those of the last time
+        node->isFinish = false; // forgets the last run, for nodes that wait for others
     if (!lineData->nextNodeDict.ContainsKey(0))
         return End();
     StartNodes(GetNextNodeIds(0), {});
     HoldUser();
 }
 
-// A plot has the user look on as long as it shows something. While a line waits for them to come or to tap, they need
-// all that it took.
+// Gives back what was taken from the user while nothing shows, and the line only waits for them to come or to tap.
 void TimeLine::HoldUser() {
-    if (!isStarted || pending_ > 0) // else it would let go between two steps
+    if (!isStarted || pending_ > 0) // between two steps it holds on
         return;
     if (std::ranges::none_of(nodes,
                              [](const auto& node) { return node->isStart && node->HoldsUser(); })) {
@@ -105,7 +105,8 @@ void TimeLine::HoldUser() {
     if (std::ranges::none_of(nodes, [this](const auto& node) {
             return node->isStart && LeadsToFlight(node->nodeData->id);
         }))
-        taken.GiveBack(Taken::Camera); // the answer was another one
+        // Kept for a flight that doesn't come, as the user gave another answer.
+        taken.GiveBack(Taken::Camera);
 }
 
 void TimeLine::StartNodes(const List<int>& ids, const Any& data) {
@@ -133,7 +134,7 @@ void TimeLine::Update() {
         node->Update();
 }
 
-// The nodes may be being walked through now.
+// Puts off changes, as the nodes may be being walked through now.
 void TimeLine::AtEndOfFrame(const Callback<>& action) {
     if (!isStarted)
         return;
@@ -154,7 +155,7 @@ void TimeLine::OnNodeEnd(int id, const Any& data) {
     AtEndOfFrame([=, this] {
         if (auto next = GetNextNodeIds(id); !next.empty()) {
             StartNodes(next, data);
-            EndIfOver(); // they may wait for one that gave up
+            EndIfOver(); // the next nodes may wait for one that has given up
         } else if (pending_ == 0 && std::ranges::none_of(nodes, &Runs)) {
             End();
         }
@@ -175,7 +176,7 @@ void TimeLine::End() {
         return;
     isStarted = false;
     for (const auto& node : nodes) {
-        if (!node) // the world ends
+        if (!node) // gone when the client ends
             continue;
         if (node->isStart)
             node->End();
@@ -202,7 +203,7 @@ Ref<Node> TimeLine::FindPlotCharacter(const std::string& tid) {
         return *copy;
     const auto* known = plotCharacters.Get(tid);
     auto found = known && *known ? *known : Original(tid);
-    // People come to their places later than the scene.
+    // None until their figure is there: people come later than the scene.
     bool isWhole = found && found->GetBelow<engine::Renderer>(Inactive::Include);
     return isWhole ? AddPlotCharacter(tid, found) : Ref<Node>();
 }

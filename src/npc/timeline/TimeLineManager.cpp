@@ -34,7 +34,7 @@ void TimeLineManager::StartLoad(const std::string& sceneId, bool isAutoPlay,
         return;
     OnEnd();
     linesData = nullptr;
-    LoadData(); // a line that is started meanwhile is one of the next scene
+    LoadData(); // lines started from now on belong to the next scene
     isFirstVisit_.reset();
     IsLoading = true;
     sceneId_ = sceneId;
@@ -56,13 +56,13 @@ static void InitTimeLine(const std::string& sceneid,
 
 void TimeLineManager::AskForDocument(bool isAutoPlay) {
     auto came = [=, this, asked = ++asked_](const Shared<TimeLinesData>& document) {
-        if (asked == asked_) // else the user is in another scene by now
+        if (asked == asked_) // not if the user is in another scene by now
             OnDocument(document, isAutoPlay);
     };
     auto refused = [=, this, asked = asked_](const Json&) {
         if (asked != asked_)
             return;
-        if (IsLoading) // those of the last scene end
+        if (IsLoading) // ends the last scene's lines
             OnDocument(nullptr, isAutoPlay);
         again_.Later({this, [=, this] { AskForDocument(isAutoPlay); }});
     };
@@ -103,7 +103,7 @@ void TimeLineManager::OnScene() {
 
 void TimeLineManager::OnPlay() {
     Log::Info("timeline加载输出 开始！！");
-    isWanted_ = true; // the scene may be there before its document
+    isWanted_ = true; // kept, as the document may come later than the scene
     if (!HasDocument())
         return;
     isStarted = true;
@@ -119,7 +119,8 @@ void TimeLineManager::StartTimeLines() {
 void TimeLineManager::PerFrame() {
     if (!isStarted)
         return;
-    for (const auto& line : List<Ref<TimeLine>>(timeLines)) // one may lead into another scene
+    // A copy, as a line may lead into another scene.
+    for (const auto& line : List<Ref<TimeLine>>(timeLines))
         if (line)
             line->Update();
 }
@@ -137,7 +138,7 @@ void TimeLineManager::OnEnd() {
 
 void TimeLineManager::Clear() {
     OnEnd();
-    DestroyNow(&ThisNode()); // who asks in this very frame gets a new one
+    DestroyNow(&ThisNode()); // now, so that the next request makes a new one
 }
 
 static Routine CallAtEndOfFrame(Callback<> action) {

@@ -22,7 +22,7 @@ class TimeLineManager final : public Singleton<TimeLineManager> {
 
     // Asks for the lines of a scene. They begin with it, or at once with `isAutoPlay`.
     void StartLoad(const std::string& sceneId, bool isAutoPlay, const Shared<RoomData>& roomData);
-    void OnPlay(); // those that begin by themselves
+    void OnPlay(); // starts those that begin by themselves
     void OnEnd();  // until the next OnPlay
     void Clear();  // ends them, and knows of none any more
 

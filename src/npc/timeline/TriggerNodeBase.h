@@ -16,5 +16,5 @@ class TriggerNodeBase : public NodeBase {
     virtual void OnTriggerFalse() {}
 
 protected:
-    void Fail(const std::string& why) override { GiveUp(why); } // or it would be so
+    void Fail(const std::string& why) override { GiveUp(why); } // one that fails doesn't lead on
 };

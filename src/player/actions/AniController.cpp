@@ -34,7 +34,7 @@ void AniController::Init() {
     BindMsg(GameCustomEvent::CLOSE_PREANI_VIEW, {this, &AniController::CloseAni});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &AniController::LeaveRoom});
-    // Whoever has sat down meanwhile, or is carried, would stand up for a gesture.
+    // Closes the page when the user sits down or is carried: a gesture would make them stand up.
     auto close = [this] {
         if (fromType == AniFromType::def && !RoomButtons::Shows(RoomButtons::Presets))
             CloseAni();
@@ -56,11 +56,11 @@ void AniController::OpenAni(const Any& origin) {
 void AniController::CloseAni() {
     UIManager::Close(_preAniLandScapeView);
     if (fromType == AniFromType::lrs)
-        curActionName.clear(); // the turn is over, and its clip may still be on its way
+        curActionName.clear(); // drops a clip that is still on its way, as the turn is over
 }
 void AniController::LeaveRoom() {
     CloseAni();
-    fromType = AniFromType::def; // the next one may be no game
+    fromType = AniFromType::def; // as in an ordinary room
 }
 
 const AniController::Actions* AniController::GetSysData(AniType type) {
@@ -100,9 +100,10 @@ void AniController::GetAinRes(const std::string& clip,
 
 static bool IsWalking() {
     auto player = OwnPlayer();
-    return player && (player->IsMoving() || player->curClipname == "walk"); // by itself, to a bath
+    // It also walks by itself, to a bath.
+    return player && (player->IsMoving() || player->curClipname == "walk");
 }
-// What has the avatar: a slide, a bench, the water or somebody's hand, say.
+// What has the avatar, such as a slide, a bench, the water or somebody's hand.
 static auto Holder() {
     auto player = OwnPlayer();
     return std::tuple(bool(PlayerController::GetInstance()->IsContorl), player && player->HasBody(),
@@ -110,7 +111,7 @@ static auto Holder() {
                       CLoadComponent::GetInstance()->currentInteractionStateEnum);
 }
 
-// Landing would end it.
+// Waits for the landing, which would end the action.
 static Routine OnceLanded(Ref<Player> player, Callback<> action) {
     co_await Until([=] { return !player->IsJump(); });
     action();
@@ -124,7 +125,8 @@ bool AniController::PlayAni(const std::string& clip) {
     curActionName = clip;
     UILoading::Instance()->Show();
     auto begin = Visit::Then([=, this, holder = Holder()] {
-        if (clip == curActionName && Holder() == holder) // nothing else has begun meanwhile
+        // Not if something else has begun meanwhile.
+        if (clip == curActionName && Holder() == holder)
             OnClip(clip);
     });
     auto there = [begin](bool) {
@@ -144,7 +146,7 @@ void AniController::OnClip(const std::string& clip) {
     bool isGame = fromType == AniFromType::lrs;
     if (!loaded)
         Toast("加载失败");
-    else if (!IsWalking()) // who has set out meanwhile doesn't dance
+    else if (!IsWalking()) // not if the user has set out meanwhile
         PlayerController::GetInstance()->PlayerReserved(loaded,
                                                         isGame ? ClipEnd::Stays : ClipEnd::Stands);
     if (isGame)
@@ -179,7 +181,8 @@ void AniController::PlayEmoji(const std::string& face_blendshape,
 void AniController::EmojiReload() {
     auto player = OwnPlayer();
     auto body = player ? player->ThisNode().GetBelow<VantaClient::CustomRoleController>() : nullptr;
-    const bool isWhole = body && body->creater && body->creater->isSpecial; // it has no faces
+    // Such a body has no faces.
+    const bool isWhole = body && body->creater && body->creater->isSpecial;
     if (std::exchange(isplayedemojied, false) && !isWhole)
         PlayerController::GetInstance()->PlayerRoload();
 }

@@ -26,7 +26,7 @@ void AniUi::Destroyed() {
     Watcher::Off(AniController::ListRefused, {this, &AniUi::OnRefused});
 }
 
-// It has come now, or was refused before.
+// Called when the list has come. The page may have it already.
 void AniUi::GetList2DataCom() {
     if (listdata.empty())
         CreateList2(curAniType);
@@ -56,7 +56,7 @@ void AniUi::ChangeTable(AniType type) {
     curAniType = type;
     for (const auto& tab : aniItemTops)
         tab->RefreshData(type);
-    auto bringTab = [this] { // once they have their places
+    auto bringTab = [this] { // a frame later, when the tabs have their places
         for (const auto& tab : aniItemTops)
             if (tab->Type() == curAniType)
                 list1->ScrollTo(tab->ThisNode(), engine::ScrollView::Bring::ToCentre);
@@ -87,7 +87,8 @@ Ref<ListRow> AniUi::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("AniItemContents");
     for (int i = 0; i < row->ThisNode().ChildCount(); ++i) {
         int number = index * mItemCountPerRow + i;
-        auto cell = row->ThisNode().Child(i)->Child(0); // whose place stays
+        // The child, as switching off the cell itself would move the others.
+        auto cell = row->ThisNode().Child(i)->Child(0);
         bool isThere = number < int(listdata.size());
         cell->SetActive(isThere);
         if (isThere)

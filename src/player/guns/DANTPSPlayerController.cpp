@@ -55,7 +55,7 @@ void DANTPSPlayerController::OnClear() {
 }
 
 void DANTPSPlayerController::PutAway() {
-    Watcher::Dispatch(M::OnClickExitProp); // with its buttons
+    Watcher::Dispatch(M::OnClickExitProp); // also closes the gun's buttons
     if (auto player = OwnPlayer())
         player->ExitTPS();
 }
@@ -142,8 +142,8 @@ void DANTPSPlayerController::BeHit() {
     if (!mainplayer || !mainplayer->statemanager || mainplayer->Does() != State::Idle)
         return;
     mainplayer->SetHit(true);
-    StopRoutine(staggers_); // of an earlier hit, after which they walked on
-    // Not by this behaviour: they may be hidden.
+    StopRoutine(staggers_); // the wait of an earlier hit
+    // The controller runs it, as a hidden avatar's own routines rest.
     staggers_ = AiController::GetInstance()->StartRoutine(IDelayIdle());
 }
 Routine DANTPSPlayerController::IDelayIdle() {

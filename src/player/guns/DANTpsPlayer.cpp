@@ -85,13 +85,14 @@ State DANTpsPlayer::Does() const {
 }
 void DANTpsPlayer::Change(State state) {
     if (getAnimator)
-        getAnimator->SetBool("FpsDie", state == State::BeHit); // who walks on staggers no longer
+        // Any other state ends the staggering.
+        getAnimator->SetBool("FpsDie", state == State::BeHit);
     if (statemanager)
         statemanager->ChangeState(state);
 }
 
 void DANTpsPlayer::SetHit(bool hit) {
-    if (hit || Does() == State::BeHit) // they may have walked off meanwhile
+    if (hit || Does() == State::BeHit) // not if they have walked on meanwhile
         Change(hit ? State::BeHit : State::Idle);
     if (!getAnimator)
         return;

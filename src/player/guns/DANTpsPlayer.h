@@ -43,7 +43,7 @@ class DANTpsPlayer final : public DANPlayer {
 
     Mox_HL::State Does() const; // nothing, without a gun
     void Change(Mox_HL::State state);
-    void SetHit(bool hit); // they stagger
+    void SetHit(bool hit); // the avatar staggers
 
     Ref<TPSGameWeapon> mweapon; // none until one is taken
 

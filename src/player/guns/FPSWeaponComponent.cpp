@@ -7,7 +7,7 @@
 DESCRIBE(FPSWeaponComponent, GameObjComponent)
 
 void FPSWeaponComponent::OnInit() {
-    SetEnabled(true); // whatever its settings say, its icon goes again
+    SetEnabled(true); // it has to take its icon away, even if its settings switch it off
     curdata = mdata<ObjComponentConfig::FPSWeaponComponentData>();
 }
 
@@ -27,7 +27,7 @@ static bool IsNear(Vector3 place) {
     return player && (player->ThisNode().Position() - place).Length() <= Near;
 }
 
-// Whoever has gone round it touches its box from inside only.
+// Offers the gun again to who comes back to it within its box, and so doesn't touch that anew.
 void FPSWeaponComponent::InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) {
     if (!screenui && IsNear(ThisNode().Position()))
         TriggerGObj(user, collider);
@@ -43,7 +43,7 @@ void FPSWeaponComponent::PerFrame() {
     if (isOffered_)
         screenui->Group_Show();
     else
-        screenui->Group_Hide(); // it would be in the way of the aim
+        screenui->Group_Hide(); // the user has a gun, and the icon would be in the way
 }
 
 void FPSWeaponComponent::OnClear() {

@@ -22,7 +22,7 @@ Ref<FPSControllerComponent> FpsAi::GetFPSControllerComponent(const std::string& 
 void FpsAi::ChangeWeapon(const Ref<FPSControllerComponent>& gun) {
     fpSControllerComponent = gun;
     if (!gun)
-        return DestroyNow(this); // they may take another one in this frame
+        return DestroyNow(this); // at once, as they may take another gun in this frame
     if (!IsRunning())
         return;
     SetEnableFps(true);

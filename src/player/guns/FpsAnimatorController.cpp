@@ -92,14 +92,14 @@ void FpsAnimatorController::ChangeBulletAnimator(bool state) {
     UpdataSyncAnimatorState();
 }
 
-// Who can take no more has to laugh, and goes on afresh.
+// Too many hits make somebody laugh; then they are fresh again.
 void FpsAnimatorController::FpsHarm(float harmValue) {
     if (!(harmValue > 0) || bloom < 0)
         return;
     bloom -= harmValue;
     if (bloom >= 0)
         return;
-    if (!ThisNode().IsActive()) // nobody sees them
+    if (!ThisNode().IsActive()) // hidden, so nobody sees them laugh
         return GetUp();
     if (getAnimator)
         getAnimator->SetBool("FpsDie", true);

@@ -35,7 +35,7 @@ Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
     if (!player)
         return {};
     if (state) {
-        Watcher::Dispatch(M::OnClickExitProp); // it has one hand for them
+        Watcher::Dispatch(M::OnClickExitProp); // puts away what the hand holds
         if (!PlayerController::GetInstance()->IsContorl ||
             *TriggerExtendComponent::isInteractionState) {
             Toast("当前状态无法进行交互");
@@ -77,13 +77,13 @@ void FpsPersonController::Enabled() {
     camera_ = MoxThirdCameraController::Begin(&ThisNode());
     SetEnableFps(true);
     GetUp();
-    bloom = 100; // as for the others, who see them begin anew
+    bloom = 100; // the others also see the user begin afresh
 }
 
 void FpsPersonController::Disabled() {
     Listen(false);
     isfire = isChangeBullet = false;
-    m_v2Dirct = {}; // the next gun hears a stick that is held as before
+    m_v2Dirct = {}; // so that a stick that is still held counts as news for the next gun
     AmimatorExcuse();
     auto& steering = PlayerController::GetInstance()->IsContorl;
     steering.taken.Remove({this, &FpsPersonController::PutAway});
@@ -101,7 +101,7 @@ void FpsPersonController::Listen(bool on) {
     change(M::movehandle, &F::PlayerMove);
     change(M::jumphandle, &F::PlayerJump);
     change(M::FireDown, &F::FireClickState);
-    change(M::OnClickExitProp, &F::PutAway); // also by who begins to swim
+    change(M::OnClickExitProp, &F::PutAway); // swimming sends it, too
     change(M::RoomJoinOK, &F::TellAgain);
     change(MoxEventType::OnMoxClipEnd, &F::ChangeBullet);
     change(RefreshSceneController::Refreshscene_scenechange, &F::PutAway);
@@ -126,12 +126,12 @@ void FpsPersonController::TellAgain() {
     if (!fpSControllerComponent)
         return;
     UpdataSyncGameStart(true);
-    UpdataSyncAnimatorState(); // that they stand may have been lost
+    UpdataSyncAnimatorState(); // the last state may have been lost with the link
 }
 
 // -- Moving --------------------------------------------------------------------------------------------------------------
 
-// The stick speaks in every frame, the others hear of changes.
+// The stick tells its place in each frame; the others hear only of changes.
 void FpsPersonController::PlayerMove(float x, float y) {
     Vector2 rough(std::round(x * 10) / 10, std::round(y * 10) / 10);
     if (rough == std::exchange(m_v2Dirct, rough))
@@ -186,7 +186,7 @@ void FpsPersonController::LaunchBullet() {
         return;
     if (currentTotalMagazine <= 0) {
         Toast("弹药不足");
-        FireClickState(false); // they let go, and are told again with the next press
+        FireClickState(false); // as if the button were let go: the next press tells it again
         return Watcher::Dispatch(BulletCount, 0, 0);
     }
     if (currentSingleMagazine <= 0) {

@@ -54,7 +54,7 @@ void FpsPersonIKController::Destroyed() {
     Exchange(before_);
 }
 
-// They go on with what they do, as long as that has a name there.
+// The avatar goes on with its clip if the new graph has it.
 void FpsPersonIKController::Exchange(const Ref<engine::AnimatorGraph>& graph) {
     auto role = ThisNode().GetAbove<RoleBase>();
     getAnimator->SetGraph(graph);
@@ -64,7 +64,7 @@ void FpsPersonIKController::Exchange(const Ref<engine::AnimatorGraph>& graph) {
 
 void FpsPersonIKController::SetArms(bool hold) {
     hold_ = hold;
-    if (getAnimator) // else once they are no longer hidden
+    if (getAnimator) // a hidden avatar gets it when it shows again
         getAnimator->SetLayerWeight(Arms, hold);
 }
 
@@ -79,7 +79,7 @@ void FpsPersonIKController::LateFrame() {
     constexpr float Most = 40;
     auto chest = getAnimator->Bone(HumanBone::Chest),
          hand = getAnimator->Bone(HumanBone::RightHand);
-    if (camera_ && hand) { // the body can't be seen: its hand may be anywhere
+    if (camera_ && hand) { // seen through its own eyes, the hand goes to the camera
         if (!handAt_)
             handAt_ = hand->LocalPosition();
         Quaternion held = ThisNode().Rotation().Inverse() * hand->Rotation();

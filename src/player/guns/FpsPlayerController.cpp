@@ -43,7 +43,7 @@ void FpsPlayerController::OnAwake() {
     Init();
 }
 
-// To shoot, and to put the gun away. A game's page may have its own in place of the room's.
+// The buttons to shoot and to put the gun away. A game's page may have its own.
 static void ShowButtons(bool show) {
     Watcher::Dispatch(M::showsShootUI, show);
     Watcher::Dispatch(M::closeUniversal_but, show, int(ComponentClass::FPSControllerSave));
@@ -53,9 +53,9 @@ static void ShowButtons(bool show) {
 void FpsPlayerController::TakeControls() {
     HoldControls(true);
     auto controller = PlayerController::GetInstance();
-    controller->CameraNearPlayer(FarCamera); // what can be seen is said here
+    controller->CameraNearPlayer(FarCamera); // from now on OnUpdate says what shows
     fpsnode = Create<Node>("fpsnode", &ThisNode());
-    // New ones, even when those of another gun end only with this frame.
+    // Always new ones, as those of the last gun may only end with this frame.
     m_fpsCameraController = ThisNode().Add<FirstPlayCameraController>();
     m_fpsCameraController->CameraInit(fpsnode,
                                       getAnimator ? getAnimator->Bone(HumanBone::Head) : nullptr);
@@ -68,7 +68,7 @@ void FpsPlayerController::TakeControls() {
     Watcher::Dispatch(M::camerastophandle, true);
     ShowButtons(true);
     controller->roles()->SetMeshRendererEnable(
-        false); // the gun shows, the head would be in the way
+        false); // only the gun shows, as the head would be in the way
 }
 
 void FpsPlayerController::GiveControls() {
@@ -138,14 +138,15 @@ void FpsPlayerController::PlayerMove(float x, float y) {
 
 void FpsPlayerController::OnUpdate() {
     constexpr float Pace = 2.65f;
-    if (!isOwn_ || clear) // put away, it is there until the frame ends
+    if (!isOwn_ || clear) // put away, this only ends with the frame
         return;
     auto camera = CameraNode();
     if (!camera)
         return;
-    Get<Player>()->SetMeshRendererEnable(false); // also what it has put on meanwhile
+    Get<Player>()->SetMeshRendererEnable(false); // in each frame, as clothes may have changed
     Walk(way_, Pace);
-    AiController::GetInstance()->CameraNearOthers(camera->Position()); // a head would hide it all
+    // A head near the camera would hide everything.
+    AiController::GetInstance()->CameraNearOthers(camera->Position());
     if (m_fpsCameraController && kicks_)
         m_fpsCameraController->followoffest = ThisNode().Right() * -kicks_->ResultLeanPosition();
     if (m_fpsCameraController && m_fpsCameraController->caninput)

@@ -15,7 +15,7 @@ class MoxPoolManager final : public Behaviour {
     }
     // One that is hidden already is only taken back when it may be `active` or not.
     void RecoverGameObject(const Ref<Node>& obj, bool active);
-    void ClearPool(); // and away with it
+    void ClearPool(); // ends the pool, too
 
 private:
     Map<std::string, List<Ref<Node>>> Sprite3DDic; // by the templates' names

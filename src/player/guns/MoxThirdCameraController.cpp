@@ -58,7 +58,7 @@ void MoxThirdCameraController::Init(const Ref<Node>& newPlayer, const Ref<engine
     camera->fieldOfView = 60;
     yaw_ = player->Angles().y;
     tilt_ = Level;
-    ThisNode().Persist(); // or the camera would end with the scene
+    ThisNode().Persist(); // the camera hangs on it, and must outlive the scene
     node.SetParent(&ThisNode());
     Init();
     Place(1);
@@ -104,10 +104,11 @@ void MoxThirdCameraController::LateFrame() {
         return;
     Place(Clock::FrameTime());
     Vector3 eye = mcamera->ThisNode().Position();
-    mcamera->watched.reset(); // people are seen from nearer than in the room's camera
+    mcamera->watched.reset(); // for these two calls, which would hide people from further away
     PlayerController::GetInstance()->CameraNearPlayer(eye);
     AiController::GetInstance()->CameraNearOthers(eye);
-    mcamera->watched = player->Position() + Vector3::Up * 1.1f; // things in between dissolve
+    // Things between camera and player dissolve.
+    mcamera->watched = player->Position() + Vector3::Up * 1.1f;
 }
 
 // Looking up it comes nearer, looking down it goes back.
@@ -127,7 +128,7 @@ void MoxThirdCameraController::Place(float time) {
     Vector3 place = player->Position() + turn * offset;
     ThisNode().SetPosition(place);
     ThisNode().SetRotation(turn);
-    // Neither behind a wall, nor below the floor.
+    // Keeps the camera in front of walls and above the floor.
     Vector3 from = player->Position() + Vector3::Up * Offset.y;
     place += turn * Vector3(0, 0, depth_);
     if (auto wall = PlayerCamera::DistanceToWall(from, place))

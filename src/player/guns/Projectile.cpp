@@ -19,7 +19,7 @@ DESCRIBE(Projectile, Behaviour,
 void Projectile::SetModel(const Ref<DANGame::TPSGameWeapon>& weapon, const Ref<Node>& model,
                           const Ref<Node>& decal) {
     isSync = false;
-    mweapon = weapon; // who is hit before the looks have come is hit all the same
+    mweapon = weapon; // first, as it counts even before its looks have come
     if (!model)
         return;
     penetrationStrenght = weapon->weapondata->Range();

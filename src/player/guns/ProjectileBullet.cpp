@@ -12,7 +12,7 @@ DESCRIBE(BulletHole, Behaviour, FIELDS(timeToDestroy))
 
 using engine::Physics, Mox_HL::MoxPoolManager;
 
-// Of the room: it goes with that.
+// Each room has its own, which goes with it.
 static MoxPoolManager& Pool() {
     static PerWorld<Ref<MoxPoolManager>> pool;
     if (!*pool)
@@ -62,9 +62,10 @@ void ProjectileBullet::PerFrame() {
 
 bool ProjectileBullet::OnHit(const engine::PhysicsHit& hit) {
     Node& node = hit.collider->ThisNode();
-    if (node.GetAbove<Player>()) { // what it does to the user is told by whoever shot it
+    if (node.GetAbove<Player>()) { // the shooter's client tells what it does to the user
         if (!isai)
-            ThisNode().SetPosition(hit.point + ThisNode().Forward() * 0.6f); // out of one's own way
+            // The user's own dart passes through their body.
+            ThisNode().SetPosition(hit.point + ThisNode().Forward() * 0.6f);
         return isai;
     }
     if (auto ai = node.GetAbove<Ai>()) {

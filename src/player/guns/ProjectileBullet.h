@@ -11,7 +11,7 @@ class MoxPoolManager;
 class ProjectileBullet final : public Behaviour {
     DESCRIBED(ProjectileBullet)
 
-    static Ref<ProjectileBullet> Take(); // then place it, and
+    static Ref<ProjectileBullet> Take(); // place it before Launch
     void Launch(float speed, bool isai,
                 float harm); // it flies where it looks. `isai`: somebody else's
 

@@ -14,7 +14,8 @@ std::optional<Vector3> AimedAt(Vector3 muzzle, float range, Vector2 cross) {
     int layers = Physics::RayLayers & ~engine::Layers::Mask({"player", "bullet"});
     for (const auto& hit :
          Physics::CastRayAll(ray.origin, ray.direction, range, layers, engine::Triggers::Skip))
-        if (Vector3::Dot(hit.point - muzzle, ray.direction) > 0) // not between camera and gun
+        // Skips things between camera and gun.
+        if (Vector3::Dot(hit.point - muzzle, ray.direction) > 0)
             return hit.point;
     return ray.origin + ray.direction * range;
 }

@@ -47,7 +47,7 @@ void TPSGameWeapon::Init(const Shared<TPSWeaponData>& data, const Ref<Node>& mod
     Fetch(data->target_effect, &TPSGameWeapon::bulleteffect);
     DownLoadController::GetInstance()->DownLoadMusicByList({data->shoot_sound, data->target_sound},
                                                            {});
-    if (!data->target_action.empty()) // or who is hit would laugh too late
+    if (!data->target_action.empty()) // in advance, so that who is hit laughs at once
         DownLoadController::GetInstance()->Download(data->target_action, {}, DownType::Action,
                                                     true);
     Init();
@@ -81,7 +81,7 @@ void TPSGameWeapon::Fetch(const std::string& name, Ref<Node> TPSGameWeapon::* in
 }
 
 void TPSGameWeapon::OnClear() {
-    if (poolmain) // else they end together
+    if (poolmain) // gone when the room ends with it
         poolmain->ClearPool();
     if (audiomanager)
         audiomanager->Clear();

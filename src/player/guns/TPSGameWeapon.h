@@ -22,7 +22,7 @@ class TPSGameWeapon final : public ToyGun {
     void Init(const Shared<TPSWeaponData>& data, const Ref<Node>& model, const Ref<Node>& holder,
               bool isplayer);
 
-    void StartFire() { CreateProjectile(); } // that moment
+    void StartFire() { CreateProjectile(); } // the shot goes at once
     Dart CreateProjectile();
 
     const Ref<Mox_HL::MoxPoolManager>& getpoolmain() const { return poolmain; }

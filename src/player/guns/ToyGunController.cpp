@@ -54,7 +54,7 @@ void ToyGunController::Play(const std::string& state) {
     NetworkController::GetInstance()->PushFpsClip("0", state, "");
 }
 
-// The stick speaks in every frame, the others hear of changes.
+// The stick tells its place in each frame; the others hear only of changes.
 void ToyGunController::Tell(const std::string& parameter, float value) {
     float rough = std::round(value * 10) / 10;
     const float* told = told_.Get(parameter);
@@ -64,7 +64,7 @@ void ToyGunController::Tell(const std::string& parameter, float value) {
     NetworkController::GetInstance()->PushFpsClip("1", parameter, ToText(rough));
 }
 
-// Some have come since, or the gun came to them later; and somebody's link may have lost that the user stands.
+// Repeats the legs' state: people may have come since, have got the gun late, or have missed that the user stands.
 Routine ToyGunController::IETellAgain() {
     while (true) {
         co_await RealSeconds(2);

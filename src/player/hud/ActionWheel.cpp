@@ -35,9 +35,9 @@ void ActionWheel::Destroyed() {
                          brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
 }
 void ActionWheel::Disabled() {
-    IsTimeBlockOn = false; // its routine ends too
+    IsTimeBlockOn = false; // the routine that resets it ends with the button
     if (!wheel || !chosen || !img_block)
-        return; // the whole page ends
+        return; // the whole page is being destroyed
     Close();
     img_block->ThisNode().SetActive(false);
 }
@@ -81,7 +81,7 @@ void ActionWheel::OnPointerDown(const engine::PointerEvent& event) {
     if (finger_)
         return;
     if (IsTimeBlockOn || GuideHead::Refuses(WheelStep))
-        return engine::Focus::Set({}); // else the phone's back key would wait for it
+        return engine::Focus::Set({}); // without the focus, the phone's back key works as usual
     finger_ = event.pointer;
     isTap_ = !wheel->IsSwitchedOn();
     wheel->SetActive(true);
@@ -104,7 +104,7 @@ int ActionWheel::PlaceOf(const Ref<Node>& over) const {
     return 0;
 }
 
-// On the button itself, which lies in the open wheel once more, nothing is chosen.
+// While the finger is on the button, which the open wheel shows once more, it chooses nothing.
 void ActionWheel::OnDrag(const engine::PointerEvent& event) {
     if (event.pointer != finger_)
         return;
@@ -112,11 +112,11 @@ void ActionWheel::OnDrag(const engine::PointerEvent& event) {
         event.over && event.over->IsUnder(ThisNode()) &&
         (!event.over->IsUnder(*wheel) || event.over->IsUnder(*wheel->Find("Held")));
     isTap_ = isTap_ && isOnButton;
-    // In units: on some phones the page is drawn smaller, and it ends above their bars.
+    // Heights are in units of the page, as some phones draw it smaller, and above their own bars.
     constexpr int Height = 1080;
     const Node& page = engine::Canvas::Of(ThisNode())->Root().ThisNode();
     const float up = engine::Canvas::ToLocal(page, event.position).y - page.Rectangle().Area().y;
-    const int under = PlaceOf(event.over); // beside them, the height alone counts
+    const int under = PlaceOf(event.over); // beside the actions, only the height counts
     Choose(isOnButton ? 0 : under ? under : GetSection(Height, up));
 }
 
@@ -151,13 +151,13 @@ void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
     if (isTap_)
         return;
     Close();
-    // Else the phone fell asleep or was turned.
+    // The press also ends when the phone falls asleep or is turned.
     const bool isLifted = std::ranges::any_of(
         engine::Pointers::Lifted(), [&](const auto& one) { return one.pointer == event.pointer; });
     const auto* action = ActionWheelData::Pos2ActName->Get(ChooseActTab);
     if (!isLifted || !action || action->act_name.empty())
         return;
-    if (GuideHead::IsGuided()) { // it only showed what there is
+    if (GuideHead::IsGuided()) { // the guide only shows the wheel
         GuideHead::Refuses(WheelStep);
         return;
     }

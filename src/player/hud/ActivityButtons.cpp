@@ -29,7 +29,7 @@ void ActivityButtons::Created() {
     Up->held.Add({[](bool isHeld) { Watcher::Dispatch(M::swimUp, isHeld); }});
     Down->held.Add({[](bool isHeld) { Watcher::Dispatch(M::swimDown, isHeld); }});
     fire->held.Add({[](bool isHeld) { Watcher::Dispatch(M::FireDown, isHeld); }});
-    throwBall->held.Add({&JumpButton::Hold}); // which is what the game listens to
+    throwBall->held.Add({&JumpButton::Hold}); // the game listens to the jump button
     Listen(true);
 }
 void ActivityButtons::Destroyed() { Listen(false); }
@@ -57,7 +57,7 @@ void ActivityButtons::Listen(bool on) {
 
 void ActivityButtons::ShowSwimming(bool show) {
     if (show)
-        Watcher::Dispatch(M::OnClickExitProp); // the hands are needed
+        Watcher::Dispatch(M::OnClickExitProp); // swimming needs both hands
     swimBtns->SetActive(show);
     swims_.HoldIf(show, RoomButtons::Bag | RoomButtons::Moves | RoomButtons::Jump);
 }
@@ -92,7 +92,7 @@ void ActivityButtons::PutRodAway() { Watcher::Dispatch(M::fishPickUpExitControll
 
 // -- Fireworks -----------------------------------------------------------------------------------------------------
 
-// The seconds go on while it is put away, or the next one from the bag would need none.
+// The countdown goes on while it is put away: otherwise taking another one from the bag would avoid it.
 void ActivityButtons::ShowFireworks(bool show) {
     LetWalk();
     fireworkThrow->SetActive(show && !IsFireworkCountDown);
@@ -119,7 +119,7 @@ Routine ActivityButtons::CountDown(int seconds) {
     }
     EndCountDown();
 }
-void ActivityButtons::LetWalk() { // once: it may be on a slide by the end
+void ActivityButtons::LetWalk() { // only once, as something else may hold the user by the end
     if (std::exchange(holdsUser_, false))
         PlayerController::GetInstance()->IsContorl = true;
 }

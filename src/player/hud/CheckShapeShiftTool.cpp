@@ -11,7 +11,7 @@ void CheckShapeShiftTool::OnAwake() {
 }
 void CheckShapeShiftTool::OnClear() {
     ManagerBase::OnClear();
-    StopAllRoutines(); // it lives until the frame ends, and would outline the thing again
+    StopAllRoutines(); // until the frame ends, they would outline the thing again
     ClearShapeShift();
     Destroy(this);
 }

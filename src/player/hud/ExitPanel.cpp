@@ -63,7 +63,7 @@ void ExitPanelRow::OpenCard() {
         ThisNode().GetAbove<ExitPanel>()->StandAside(card);
 }
 
-// The row may show somebody else before the answer.
+// Kept in the record, as the row may show somebody else before the answer.
 void ExitPanelRow::Follow() {
     if (std::exchange(user_->isAsking, true))
         return;
@@ -95,7 +95,8 @@ void ExitPanel::Destroyed() {
                          brask::uikit::DataListener{this, &ExitPanel::OnTurned});
 }
 
-// They show at once, and the server says later whom one may follow: buttons would else move under the finger.
+// All show at once; the server says later whom one may follow. Rows that come later would move buttons under the
+// finger.
 static List<Shared<UserOnLineRecommendList>> PeopleHere() {
     auto people = List<Shared<UserOnLineRecommendList>>::Empty();
     for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo) {
@@ -113,11 +114,11 @@ static List<Shared<UserOnLineRecommendList>> PeopleHere() {
     return people;
 }
 
-// The guide would lie over the question. The room may also take it away while it is open.
+// Hides the guide, which would lie over the question, until the panel closes by whichever way.
 void ExitPanel::Enabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, false); }
 void ExitPanel::Disabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, true); }
 
-// The card lies over it, and has the right side of a wide screen.
+// Makes room for the card, which lies at the right side of a wide screen.
 void ExitPanel::StandAside(const Ref<ImageCard2View>& card) {
     constexpr float Way = 200;
     ThisNode().Get<engine::Canvas>()->SetEnabled(false);
@@ -135,7 +136,7 @@ void ExitPanel::OnTurned(const Any&) { Box->Rectangle().SetAnchoredPosition({});
 void ExitPanel::Open(const Callback<>& leave) {
     leave_ = leave;
     ComeBack();
-    // Above the chat, which has a page of its own.
+    // Moves above the chat, which is on a page of its own.
     if (!page_)
         page_ = ThisNode().Parent();
     ThisNode().SetParent(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);
@@ -190,7 +191,7 @@ Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(users_.size()))
         return {};
     auto row = list->NewRow("node_item");
-    row->SetThing(users_[index]->user_id); // others leave, too
+    row->SetThing(users_[index]->user_id); // keeps a tap on its person when others leave
     row->ThisNode().Get<ExitPanelRow>()->Show(users_[index]);
     return row;
 }
@@ -201,7 +202,7 @@ void ExitPanel::OnLeft(const std::string& whom) {
         ShowRows(); // the panel keeps its size: a finger may be on its way to a button
 }
 
-// Also on the card that a tap on their head opens.
+// Called for follows elsewhere, too, such as on somebody's card.
 void ExitPanel::OnFollowed(const std::string& whom, const int& follow) {
     for (const auto& user : users_)
         if (user->user_id == whom) {

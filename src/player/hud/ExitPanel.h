@@ -62,6 +62,6 @@ private:
     Ref<Node> page_; // the room's, which it returns to
     List<Shared<UserOnLineRecommendList>> users_;
     Callback<> leave_;
-    std::set<std::string> left_; // since it opened
+    std::set<std::string> left_; // who has left since it opened
     int asked_ = 0;
 };

@@ -57,7 +57,8 @@ void GuideHead::Listen(bool on) {
     change(MessageTypes::StartLearnGuiderClose, &GuideHead::OnLearnGuideClose);
     change(RefreshSceneController::Refreshscene_sceneloadok, &GuideHead::OnSceneLoaded);
     change(RefreshSceneSlider_Guide, &GuideHead::InitUserGuideConfig_MoveGuide);
-    change(MessageTypes::RoomJoinOK, &GuideHead::InitUserGuideConfig_MoveGuide); // known by then
+    // The room's guide is known by then.
+    change(MessageTypes::RoomJoinOK, &GuideHead::InitUserGuideConfig_MoveGuide);
 }
 
 // -- The page, offered to the guides ---------------------------------------------------------------------------------
@@ -82,7 +83,8 @@ void GuideHead::InitNewbieGuideConfig() {
         return;
     Begin("xinnianlogo");
     auto guides = NewbieGuideController::GetInstance();
-    for (auto type : {GuideType::xinnianlogo, GuideType::TriggeredGuide}) // the latter by a line
+    // The second kind begins by a line.
+    for (auto type : {GuideType::xinnianlogo, GuideType::TriggeredGuide})
         if (guides && guides->mDataModel && guides->mDataModel->CheckIsGuide(type))
             Offer(type, room->scene_id, &ThisNode());
 }

@@ -44,7 +44,7 @@ void InDoorLoadUi::SetTweens(float size) {
     place(right, {edge, 0}, tall);
 }
 
-// Whoever waits for an earlier move hears of its end in any case.
+// An earlier move ends at once, and calls whoever waits for it.
 void InDoorLoadUi::Move(float to, const Callback<>& action) {
     tween_.Kill(engine::Tween::End::AtTarget);
     tween_ = engine::StartTween(Ref<Object>(this), 1, [=, this, from = center](float t) {

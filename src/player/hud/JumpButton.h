@@ -7,7 +7,7 @@ class HoldButton;
 class JumpButton final : public Behaviour {
     DESCRIBED(JumpButton)
 
-    static void Hold(bool isHeld); // also of what stands in its place
+    static void Hold(bool isHeld); // for other buttons that make the avatar jump, too
 
 protected:
     void Created() override;

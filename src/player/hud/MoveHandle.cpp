@@ -22,17 +22,17 @@ void MoveHandle::Destroyed() {
     Watcher::Off(MessageTypes::ComponentInteractionState, {this, &MoveHandle::OnInteraction});
 }
 void MoveHandle::Disabled() {
-    if (GetCanDrag()) // its joystick may be gone before it tells
+    if (GetCanDrag()) // closed now, as its joystick may be gone before it tells
         Closes();
 }
 
-// Beyond its edge horses gallop.
+// Shows on a horse that it gallops when the thumb is beyond the edge.
 void MoveHandle::OnInteraction(bool busy, UseInteractionState state) {
     if (auto hint = ThisNode().Find("sensing/Gallop"))
         hint->SetActive(busy && state == UseInteractionState::RideTake);
 }
 
-// A thumb that lies still also leads whoever has begun to listen, and whom somebody else has told to stand.
+// Tells a thumb that lies still, too: for who has just begun to listen, and when the avatar was told to stand.
 void MoveHandle::PerFrame() {
     if (const Vector2 way = Way(); way != Vector2())
         OnStick(way);

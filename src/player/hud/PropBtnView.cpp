@@ -48,7 +48,7 @@ void PropBtnView::Listen(bool on) {
 
 // -- Into the hand and away ----------------------------------------------------------------------------------------
 
-// From another gun, but not from a seat, a slide or the water.
+// Puts away what the hands hold. False on a seat, a slide or in the water.
 static bool FreeHands() {
     Watcher::Dispatch(MessageTypes::OnClickExitProp);
     bool areFree = PlayerController::GetInstance()->IsContorl && !OwnPlayer()->isInWater &&
@@ -72,13 +72,14 @@ void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show)
 }
 void PropBtnView::OnClickExitProp() { ShowPropPan(int(curproptype), curpropdata, false); }
 
-// The server may forget it. Told anew, as guns are, a disguise would be another one: each client takes what stands nearest.
+// A gun is told anew after a lost link, a disguise can't be: each client would take whatever stands nearest now. So it
+// ends.
 void PropBtnView::OnLinkLost() {
     if (curproptype != Kind::Gun)
         OnClickExitProp();
 }
 
-// Those that lie in rooms are the first of the table, and so are those that it doesn't know.
+// Guns that lie in rooms, and those that the table doesn't know, are its first one.
 static Shared<TPSWeaponData> GunOf(const Shared<BagList>& entry) {
     const auto& guns = *TPSWeaponConfig::danweaponconfig;
     if (const auto* known = entry ? guns.Get(entry->item_id) : nullptr)
@@ -103,12 +104,12 @@ void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
 }
 
 void PropBtnView::WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponComponentData>&) {
-    ShowPropPan(int(Kind::Gun), nullptr, true); // if there is none in the hand
+    ShowPropPan(int(Kind::Gun), nullptr, true); // does nothing if there is one in the hand
 }
 
 void PropBtnView::OnExitProp(Shared<BagList> entry) {
     ++taken_;
-    ShowPropIcon(false); // a finger that fires lets go
+    ShowPropIcon(false); // also ends a shot that is being held
     Kind kind = std::exchange(curproptype, Kind::None);
     curpropdata = nullptr;
     if (auto avatar = OwnPlayer()) {
@@ -132,7 +133,8 @@ void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
         auto avatar = OwnPlayer();
         if (number != taken_ || !avatar)
             return;
-        if (!PlayerController::GetInstance()->IsContorl) // it slides meanwhile
+        // Something may have taken the avatar while the gun loaded.
+        if (!PlayerController::GetInstance()->IsContorl)
             return OnClickExitProp();
         Ref<Node> model;
         if (bundle)
@@ -154,13 +156,13 @@ void PropBtnView::AddItemToNode(const Shared<BagList>& entry) {
             return;
         if (bundle)
             avatar->SetGobjToNode(item->item_prefab, item->item_skeleton);
-        else if (curproptype != Kind::Wand) // which works all the same
+        else if (curproptype != Kind::Wand) // a wand works without its model
             GiveUp();
     };
     ABLoader::Start((*known)->item_prefab, ABLoader::Loaded(this, came));
 }
 
-// Nobody aims with an empty hand.
+// The model can't be had, so the hand stays empty.
 void PropBtnView::GiveUp() {
     Toast("加载失败");
     OnClickExitProp();
@@ -179,7 +181,8 @@ void PropBtnView::OnClickUseProp() {
     if (curproptype != Kind::Wand || !OwnPlayer())
         return;
     OwnPlayer()->PlayerShapeShift(true, "");
-    away_.Hold(RoomButtons::Moves | RoomButtons::Bag); // nobody sees a frog wave
+    // Gestures and held things wouldn't show on a disguise.
+    away_.Hold(RoomButtons::Moves | RoomButtons::Bag);
 }
 void PropBtnView::OnClickRunProp() {
     if (curproptype == Kind::Gun)

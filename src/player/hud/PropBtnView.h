@@ -57,5 +57,5 @@ private:
     Ref<CheckShapeShiftTool> shapeshifttool;
     Kind curproptype = Kind::None;
     Shared<BagList> curpropdata; // none for what lay in the room
-    int taken_ = 0;              // so that what comes late isn't held any more
+    int taken_ = 0; // counts what is taken, so that what comes late isn't held any more
 };

@@ -52,9 +52,9 @@ void RefreshSceneSliderUi::Created() {
 }
 void RefreshSceneSliderUi::Destroyed() {
     Listen(false);
-    if (prop) // what the avatar holds goes with the room
+    if (prop) // the avatar puts away what it holds
         prop->HideForm();
-    if (UIBack) // which may be open, and elsewhere
+    if (UIBack) // open, it hangs on another page
         Destroy(&UIBack->ThisNode());
 }
 
@@ -116,7 +116,7 @@ void RefreshSceneSliderUi::setPartItemShow(bool show) {
 void RefreshSceneSliderUi::OnRoomJoined() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     showguidebtn = room && UGCGuideVideoConfig::getconfig(room->scene_id);
-    const bool isFirst = !std::exchange(isJoined_, true); // not after each lost link
+    const bool isFirst = !std::exchange(isJoined_, true); // later calls follow lost links
     ShowLinks();
     if (isFirst && guideBtn->IsSwitchedOn())
         OpenGuide();
@@ -161,7 +161,7 @@ void RefreshSceneSliderUi::Record() {
     if (GuideHead::Refuses("Npcpaizhao"))
         return;
     SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW,
-                false); // it comes back with the next one's end
+                false); // it opens again when the recording page closes
     SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
 }
 
@@ -192,9 +192,10 @@ void RefreshSceneSliderUi::Leave() {
         BackHome({});
     };
     if (RoomService::IsAnyUnderWay())
-        return LeaveQuestion::AskInGame({this, leave}); // also while its room is entered anew
+        // Before the next check, as a lost link may be entering the room anew.
+        return LeaveQuestion::AskInGame({this, leave});
     if (!RoomSync::GetInstance()->IsInRoom())
-        return BackHome({}); // nobody to say goodbye to
+        return BackHome({}); // alone, there is nobody to say goodbye to
     UIBack->Open({this, leave});
 }
 
@@ -221,7 +222,7 @@ void RefreshSceneSliderUi::BtnShow(bool records, const Callback<>& action) {
     other_.Hold(RoomButtons::Presets | RoomButtons::Jump | (records ? 0 : RoomButtons::Record));
 }
 
-// What it ends takes this page with it.
+// The button's other use may end this page.
 void RefreshSceneSliderUi::BackBtnFun() {
     auto action = std::exchange(mBtnShowAction, {});
     if (LightSceneController::GetInstance()->IsLightScene())

@@ -69,7 +69,7 @@ void RefreshSceneView::ShowPlace() {
 void RefreshSceneView::ShowPerformance(bool on) {
     if (auto panel = mFrameObj->Find("xingnengTest"))
         panel->Get<PerformmanceTest>()->SetActive(on);
-    else if (on) // hardly anybody needs it
+    else if (on) // made only when it is asked for
         engine::BuildTemplate("UI/Debug/PerformmanceTest", mFrameObj)->SetName("xingnengTest");
 }
 

@@ -21,7 +21,7 @@ using brask::uikit::Emvc;
 using Vehicle::VehicleManager;
 using M = MessageTypes;
 
-constexpr int Outside = -2, Inside = -1; // in place of a seat that one stands at
+constexpr int Outside = -2, Inside = -1; // seat numbers for who is at none, and who sits
 
 void VehicleButtons::Created() {
     OnSeat(Outside);
@@ -30,7 +30,7 @@ void VehicleButtons::Created() {
 }
 void VehicleButtons::Destroyed() { Listen(false); }
 
-// What things offer stays left of the buttons for the right thumb, of which there are more while the hands are full.
+// Keeps offered actions to the left of the buttons for the right thumb, whose number changes.
 void VehicleButtons::LateFrame() {
     constexpr float Gap = 24;
     const Node& place = *Offers->Parent();
@@ -55,7 +55,7 @@ void VehicleButtons::Listen(bool on) {
 void VehicleButtons::OnSeat(int seat) {
     driveBtn->SetActive(seat == 0);
     rideBtn->SetActive(seat > 0);
-    if (seat == Inside && !mVehicleIsEnter) // it would lie over the pedals
+    if (seat == Inside && !mVehicleIsEnter) // the showcase would lie over the pedals
         SendMessage(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, false);
     mVehicleIsEnter = seat == Inside;
     ShowGetOff();
@@ -103,7 +103,7 @@ void VehicleButtons::OnOffer(const std::string& goodsId) {
     testdriveBtn->SetActive(!goodsId.empty());
 }
 
-// It may have been bought since the last drive.
+// Asks for the goods each time, as they may have been bought since the last drive.
 void VehicleButtons::TestDrive() {
     if (std::exchange(mIsClickTestdrive, true))
         return;
@@ -118,9 +118,10 @@ void VehicleButtons::OnGoods(const Json& reply) {
     if (!goods || goods->goods_list.empty() || !goods->goods_list[0]->element)
         return OnRefused();
     const auto& offer = *goods->goods_list[0];
-    mTestdriveId = offer.IsOwned() ? "" : std::string(offer.goods_id); // what "Buy it" is for
+    // Offered to buy after the drive.
+    mTestdriveId = offer.IsOwned() ? "" : std::string(offer.goods_id);
     mTestdriveJsonD = reply;
-    mIsClickTestdrive = false; // there is one drive at a time
+    mIsClickTestdrive = false; // the manager itself allows only one drive at a time
     VehicleManager::GetInstance()->PlayerTestDriveVehicle(
         offer.element->model_prefab, offer.element->model_id, {this, [this] { OnOffer(""); }});
 }
@@ -138,7 +139,7 @@ void VehicleButtons::Buy() {
     auto closed = [this](bool isBought) {
         if (isBought)
             mTestdriveId.clear();
-        ShowGetOff(); // the drive may be over
+        ShowGetOff(); // the drive may have ended meanwhile
     };
     if (auto showcase = CommodityShowcaseController::GetInstance())
         showcase->SetCallAction({this, closed});

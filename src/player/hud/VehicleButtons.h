@@ -35,7 +35,7 @@ private:
 
     bool mVehicleIsEnter = false, mVehicleIsCreate = false; // one sits in any, has an own one
     std::string mVehicleTestDriveId;                        // goods that are offered here
-    std::string mTestdriveId;                               // and those that were driven last
+    std::string mTestdriveId;                               // the goods that were driven last
     Json mTestdriveJsonD;
     bool mIsClickTestdrive = false;
     bool mNewGuideIsUse = false; // until it ends nothing is offered

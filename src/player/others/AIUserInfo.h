@@ -18,7 +18,7 @@ class AIUserInfo final : public Record {
     std::string GetAvatar() const; // the address of a picture in any case
     Shared<AIUserInfo> Clone() const;
 
-    // Whose name, picture or VIP time.
+    // Somebody's name, picture or VIP time has changed; with their id.
     static constexpr Event<std::string> Changed{"AIUserInfoChanged"};
 
     std::string userid;

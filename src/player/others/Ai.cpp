@@ -46,14 +46,14 @@ void Ai::FirstRun() {
         animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
 }
 
-// Nobody wants to see where they went while they were hidden.
+// Goes straight to the newest place, without showing the way since they were hidden.
 void Ai::Enabled() {
     if (mSyncStateCache.empty())
         return;
     issync = false;
     SyncState(std::exchange(mSyncStateCache, {}).back());
     if (!IsStopUpdata && !mIsUseVehicle)
-        Interpolate(); // the user may be about to hug them
+        Interpolate(); // now, as the user may be about to hug them
 }
 void Ai::Disabled() { EndLookToTarget(); }
 
@@ -70,20 +70,20 @@ void Ai::PerFrame() {
 void Ai::AddSyncState(const Protos::SyncUserPosition& record) {
     if (!m_isNeedDelay)
         return SyncState(record);
-    constexpr std::size_t most = 20; // two seconds; who is later than that jumps
+    constexpr std::size_t most = 20; // records, two seconds: beyond that the avatar jumps
     if (mSyncStateCache.size() == most)
         mSyncStateCache.pop_front();
     mSyncStateCache.push_back(record);
 }
 
-// One that is lost comes again some 0.3 seconds later, and those behind it with it. So the fewer records are left, the
-// slower they walk, and the faster the more there are; nobody stops dead on the way, or leaps.
+// A lost record comes again some 0.3 seconds later, with all behind it. So the pace follows how many are left: nobody
+// stops dead on the way, or leaps.
 void Ai::ChoosePace(float time) {
     constexpr float wanted = 2, eagerness = 0.25f, slowest = 0.25f, fastest = 3;
     constexpr float most = 6; // that it changes in a second
     const float left = float(mSyncStateCache.size()) + 1 - std::min(elapsed / interval, 1.f);
     float pace = std::min(1 + (left - wanted) * eagerness, fastest);
-    if (left < 1 && curClipname != "idle") // who stands sends no more
+    if (left < 1 && curClipname != "idle") // more are due, except from who stands
         pace = std::max(left, slowest);
     pace_ = std::clamp(pace, pace_ - most * time, pace_ + most * time);
 }
@@ -95,18 +95,19 @@ static std::string RestAfter(const std::string& clip, const engine::Animator& an
                                                            {"downstair", "stairstand"}};
     if (auto found = others.find(clip); found != others.end())
         return found->second;
-    if (clip.starts_with("invert")) // led by somebody who has let go since
+    if (clip.starts_with("invert")) // whoever led them has let go since
         return "idle";
     for (std::string_view step : {"walk", "run"}) {
         if (!clip.ends_with(step))
             continue;
         const std::string rest = clip.substr(0, clip.size() - step.size()) + "idle";
-        return animator.HasState(rest) ? rest : ""; // there are dances of such names
+        return animator.HasState(rest) ? rest : ""; // some dances have such names, too
     }
     return "";
 }
 
-// Their link is gone in the middle of a step or a leap: they don't walk on in one place until it is back, or hang there.
+// When their link is lost in the middle of a step or a leap, they stand, instead of walking on the spot or hanging in
+// the air.
 static void RestInPlace(Ai& ai) {
     const auto& animator = ai.animator;
     if (!animator)
@@ -137,7 +138,8 @@ void Ai::Replay(float time) {
     elapsed += time * pace_;
     while (elapsed >= interval && !mSyncStateCache.empty()) {
         const float late =
-            std::min(elapsed - interval, time * pace_); // this frame has gone on into the next one
+            // The part of this frame after the record's end.
+            std::min(elapsed - interval, time * pace_);
         const auto record = std::move(mSyncStateCache.front());
         mSyncStateCache.pop_front();
         SyncState(record);
@@ -145,7 +147,7 @@ void Ai::Replay(float time) {
     }
     if (!m_isNeedDelay || elapsed < interval)
         return;
-    pace_ = 0; // there; the next way begins slowly, too
+    pace_ = 0; // arrived: the next way begins slowly, too
     elapsed += time;
     GoWithGround();
     constexpr float Silence = 2; // seconds
@@ -159,7 +161,7 @@ void Ai::Replay(float time) {
     }
 }
 
-// Without a link they can't tell that a lift takes them up and down.
+// On a lift they go up and down with it, even if their link is lost and tells nothing.
 void Ai::GoWithGround() {
     if (!issync || IsStopUpdata || mIsUseVehicle || mTrafficSystemId != None)
         return ground_.reset();
@@ -177,7 +179,7 @@ void Ai::GoWithGround() {
     if (!ground_->thing)
         return;
     const float height = ground_->thing->PointToWorld(ground_->place).y;
-    // Records tell where they were a moment ago, so they go faster until they stand on it.
+    // Twice as fast as the ground until they stand on it, as records tell where they were a moment ago.
     const float step = 2 * (height - std::exchange(ground_->height, height));
     float& feet = receive.position.y;
     feet = std::clamp(height, feet + std::min(step, 0.f), feet + std::max(step, 0.f));
@@ -191,7 +193,8 @@ void Ai::SyncState(const Protos::SyncUserPosition& record) {
     if (record.SugarAni)
         SyncSugarAni(*record.SugarAni);
     if (!isDoubleSync) {
-        if (!IsAnimatorStopUpdata && !mIsUseVehicle) // it may be from before they got in
+        // In a vehicle a late record mustn't change their clip.
+        if (!IsAnimatorStopUpdata && !mIsUseVehicle)
             SetSyncAniState(record.Ani);
         return;
     }
@@ -213,7 +216,7 @@ void Ai::SetSyncPosition(Vector3 position, float yaw, const std::string& traffic
     const std::string& ride = trafficId.empty() ? None : trafficId;
     TrafficIDJupde(ride);
     boarding_.reset();
-    if (mTrafficSystemId != ride) // it isn't there yet
+    if (mTrafficSystemId != ride) // the ride isn't here yet: Board() tries again
         boarding_ = Boarding{ride, {local, yaw}};
     GoTo({mTrafficSystemId == None ? position : local, yaw});
 }
@@ -226,7 +229,7 @@ void Ai::PutTo(Vector3 position, float yaw) {
     ThisNode().SetAngles({0, yaw, 0});
 }
 
-// What rides through the scene may come after those who are in it, and who stands still there sends no more records.
+// For rides that come after the people in them: whoever stands still there sends no more records.
 void Ai::Board() {
     if (!boarding_)
         return;
@@ -248,7 +251,7 @@ void Ai::GoTo(const Pose& pose) {
     elapsed = 0;
 }
 
-// They get on and off what rides through the scene. Whatever else they hang on, such as a seat, has taken them out of it.
+// Gets on or off a ride through the scene. Whoever hangs on something else, such as a seat, has left it by that.
 void Ai::TrafficIDJupde(const std::string& trafficId) {
     auto traffic = TrafficSystemManager::GetInstance();
     const auto above = ThisNode().Parent();
@@ -256,7 +259,7 @@ void Ai::TrafficIDJupde(const std::string& trafficId) {
     if (!isInside && mTrafficSystemId != None) {
         traffic->SyncAiExitTrafficSystem(&ThisNode());
         mTrafficSystemId = None;
-        issync = false; // places are in another frame now
+        issync = false; // the last place was measured in the ride
     }
     if (mTrafficSystemId == trafficId || mIsUseVehicle || (above && !isInside))
         return;
@@ -305,9 +308,9 @@ void Ai::Interpolate() {
 }
 
 void Ai::VehicleEnterFun() {
-    TrafficIDJupde(None); // it may stand in a bus, where they get on again afterwards
+    TrafficIDJupde(None); // the vehicle may stand in a ride, which they get on again afterwards
     mIsUseVehicle = true;
-    SetSyncAniState("idle"); // they tell no more of themselves
+    SetSyncAniState("idle"); // they sit, and tell no clips
 }
 void Ai::VehicleExitFun() {
     mIsUseVehicle = false;
@@ -318,7 +321,7 @@ void Ai::VehicleExitFun() {
 void Ai::GetOff() {
     IsStopUpdata = IsAnimatorStopUpdata = false;
     VehicleExitFun();
-    if (curClipname == "idle") // so they told before it held them
+    if (curClipname == "idle") // told before something held them, it has to be played anew
         SwitchState("idle", 0.2f, SameClip::Restarts);
     SetSyncAniState("idle");
 }
@@ -330,7 +333,7 @@ void Ai::SetSyncAniState(const std::string& name) {
         return;
     if (playerSet && !mIsUseVehicle && name != "hand_front" && name != "hand_back")
         playerSet->TriggerClear();
-    // What they throw out of a run is thrown when its last places are still on their way here.
+    // A throw out of a run begins while the last steps are still played, which mustn't end it.
     auto now = animator->Now();
     bool isThrowing =
         now.state == "reserved" && !now.loops && now.clip && now.clip->name != curClipname;
@@ -349,7 +352,7 @@ void Ai::SetSyncAniState(const std::string& name) {
 
 void Ai::Do(const std::string& name) {
     if (name == curClipname && RestsInLastPose())
-        curClipname.clear(); // once more
+        curClipname.clear(); // lets the same clip play again
     SetSyncAniState(name);
 }
 
@@ -360,7 +363,7 @@ void Ai::Dribble(const std::string& clip, float from) {
 }
 
 void Ai::ReservedLoadOk(const Shared<engine::Clip>& clip) {
-    if (curClipname == clip->name) // or they do something else by now
+    if (curClipname == clip->name) // not if they do something else by now
         ReservedLoadAnimator(clip);
 }
 
@@ -391,7 +394,7 @@ void Ai::StartLookTarget(const Ref<Player>& player) {
     lookTimer_ = StartRoutine([](Ai& ai) -> Routine {
         co_await Seconds(5);
         ai.EndLookToTarget();
-        ai.canlook = false; // until that person has gone and come again
+        ai.canlook = false; // looks again when that person has gone and come back
     }(*this));
 }
 
@@ -429,14 +432,14 @@ void Ai::AiDoingInter(const std::string& uid) {
 }
 
 void Ai::AiCancelState() {
-    isdong = isselectDo = false; // a seat or a horse may have them all the same
+    isdong = isselectDo = false; // also when a seat or a horse has them
     OpenWalkLayer2(5, 0);
     if (!std::exchange(uiddouble, "").empty())
         DoubleInteraction::GetInstance()->End(this);
 }
 
 void Ai::ClearDestroyFront() {
-    if (isselectDo || !uiddouble.empty()) // while it can still be taken off somebody's back
+    if (isselectDo || !uiddouble.empty()) // before it is destroyed together with who carries it
         DoubleInteraction::GetInstance()->OnGone(this);
     if (Child)
         Child->ThisNode().SetParent(nullptr);

@@ -44,7 +44,8 @@ class Ai : public RoleBase {
     void AddSyncState(const Protos::SyncUserPosition& record); // when its turn comes
     void SyncState(const Protos::SyncUserPosition& record);    // now
     void SetSyncPosition(Vector3 position, float yaw, const std::string& trafficId, Vector3 local);
-    void SetInterval(float seconds) { interval = seconds; } // that each record takes from now on
+    // How long each record takes from now on.
+    void SetInterval(float seconds) { interval = seconds; }
     void PutTo(Vector3 position, float yaw); // at once; what they sent before counts no more
     void SetIsNeedDelay(bool delay) {
         m_isNeedDelay = delay;
@@ -158,8 +159,8 @@ private:
     void PutAway(Gun kind);
     void LoadComplete();
 
-    std::optional<Boarding> boarding_; // they are in something that isn't here yet
-    std::optional<Ground> ground_;     // since their last record
+    std::optional<Boarding> boarding_; // what they are in, while that isn't here yet
+    std::optional<Ground> ground_;     // what they stand on, since their last record
     Pose before, receive;              // it moves from one to the other in `interval` seconds
     bool issync = false;
     float elapsed = 0, interval = 0.1f;
@@ -170,7 +171,8 @@ private:
 
     Shared<SugarEffectCtr> effectCtr; // both in the race only
     Ref<SugarRBModule> rbModule;
-    int gunsAsked_ = 0;       // so that none comes that was put away meanwhile
+    // Counts changes, so that a gun that was put away while it loaded doesn't come.
+    int gunsAsked_ = 0;
     int roomGunsAsked_ = 0;   // the same for those that stand in the room
     Gun lastGun_ = Gun::None; // which they have, or will have once it is there
     Ref<PreloadRoleModel> preloadModel;

@@ -34,7 +34,7 @@ DESCRIBE(AiController, Singleton<AiController>)
 
 using brask::uikit::Emvc;
 
-// Out of the map first: whoever goes may ask who is there.
+// Removes the entry before its end: whoever goes may ask who is still there.
 template <class V>
 static V Take(Map<std::string, V>& map, const std::string& key) {
     V* value = map.Get(key);
@@ -56,7 +56,7 @@ void AiController::Destroyed() {
 
 // -- People come ------------------------------------------------------------------------------------------
 
-// A peer may send anything, and nothing may stand nowhere.
+// Other clients may send any number, and an avatar needs a real place.
 static std::optional<Protos::SyncUserPosition> ReadPlace(const std::string& bytes) {
     auto place = Protos::SyncUserPosition::Parse(bytes);
     if (place && std::ranges::all_of(std::array{place->X, place->Y, place->Z, place->RY, place->LX,
@@ -78,7 +78,7 @@ void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool
     AddAIUserInfo(*user);
     std::string userId = user->UserInfo->UserId;
     auto known = std::exchange(airoomuserinfo[userId], user);
-    if (auto ai = Standing(userId)) { // the user was away for a while
+    if (auto ai = Standing(userId)) { // still here after the user's lost link
         if (auto place = ToldPlace(*user))
             ai->AddSyncState(*place);
         return NetWorkerFennor::GetInstance()->TellNews(*known, *user);
@@ -93,12 +93,13 @@ void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool
         aipreloadDic.erase(userId);
         if (!avatar)
             return Log::Warning("虚拟形象获取失败.............");
-        auto now = airoomuserinfo[userId]; // they may have walked and changed clothes meanwhile
+        // The newest record, as they may have moved or changed clothes while the avatar loaded.
+        auto now = airoomuserinfo[userId];
         isComing_ = true;
         engine::Guarded("who comes", [&] { Add(avatar, *now, isfristcoming, snapshot); });
         isComing_ = false;
         if (isfristcoming)
-            before->UserState = now->UserState; // which has been told
+            before->UserState = now->UserState; // told already, so it isn't news
         NetWorkerFennor::GetInstance()->TellNews(*before, *now);
     };
     waiting_[userId] = {this, [=, this] { loading->Load(user, {this, built}); }};
@@ -106,7 +107,7 @@ void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool
 
 void AiController::Build(const std::string& userId) { Take(waiting_, userId)(); }
 
-// A full room comes in one message, and built in one frame its people would hold up everything.
+// Builds people over several frames, as a full room comes in one message.
 void AiController::PerFrame() {
     using Time = std::chrono::steady_clock;
     constexpr std::chrono::milliseconds most{5};
@@ -123,7 +124,7 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     ai->AiUserId = ai->keyvalue = userId;
     if (!ai->IsBot()) {
         ai->playerSet = avatar->GetOrAdd<PlayerSet>();
-        if (LightShowControll::GetInstance()->LightShowData) // all wave at a concert
+        if (LightShowControll::GetInstance()->LightShowData) // everybody waves a lamp at a concert
             ai->playerSet->AddHnadLight(true);
     }
     Place(*ai, user, snapshot);
@@ -132,7 +133,7 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     TellCount();
     SendMessage(GameCustomEvent::CreateAi, userId);
     HideAgain();
-    if (isfristcoming) // or with another body, when the user has seen all that they set off
+    if (isfristcoming) // false for a new body, too: what they have set off isn't shown again
         NetWorkerFennor::GetInstance()->StartRoomAndInitAi(user, snapshot ? SetOff::Told
                                                                           : SetOff::LeftOut);
     else
@@ -140,7 +141,7 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     Watcher::Dispatch(MessageTypes::AiCreatSure, ai);
 }
 
-// Where they said they are, in the vehicle that carries them, or near where everybody arrives.
+// Puts them where they said they are, into their vehicle, or near where everybody arrives.
 void AiController::Place(Ai& ai, const Protos::RoomUserInfo& user,
                          const Shared<Protos::RoomInfo>& snapshot) {
     Node& node = ai.ThisNode();
@@ -170,7 +171,7 @@ std::optional<Vector3> AiController::FindSeat(const std::string& userId,
         if (std::ranges::none_of(vehicle.Passengers,
                                  [&](const auto& one) { return one.UserId == userId; }))
             continue;
-        for (const auto& user : snapshot.Users) // its owner tells where it is
+        for (const auto& user : snapshot.Users) // its owner's state has its place
             if (user.UserInfo->UserId == vehicle.UserId && user.UserState)
                 if (auto place = PlaceOf(user.UserState->Values.Get(vehicle.VehicleId)))
                     return place;
@@ -223,7 +224,7 @@ void AiController::BuildAnew(const std::string& userId) {
     user->UserState.Make().Values[userId] = ai->GetSyncUserPosition().Serialize();
     GoOut(userId);
     CreateRoomUser(user, true);
-    Build(userId); // or nobody would stand there for a moment
+    Build(userId); // now, or nobody would stand there for a moment
 }
 
 void AiController::ClearAll() {
@@ -366,7 +367,7 @@ Routine AiController::IELook() {
 void AiController::Look(int most) {
     auto camera = CameraController::GetInstance()->GetCamera();
     auto player = OwnPlayer();
-    // Those out of sight come last, but may be in it a moment later.
+    // People out of sight come last, but may be drawn, too: they may be in sight a moment later.
     std::vector<std::pair<std::pair<bool, float>, Ref<Ai>>> seen;
     for (const auto& [id, ai] : aiDic) {
         if (!ai || !ai->IsRunning() || ai->InLoading())
@@ -401,7 +402,8 @@ void AiController::CameraNearOthers(Vector3 camera, std::optional<Vector3> watch
 
 void AiController::PhotoHideOther(const Any& hide) {
     const bool hides = hide.As<bool>();
-    if (std::exchange(ishide, hides) != hides) // else those would show whom a game hides
+    // Without a change, it would show people whom a game hides.
+    if (std::exchange(ishide, hides) != hides)
         ShowOthers();
 }
 
@@ -410,7 +412,7 @@ void AiController::HideAgain() {
         ShowOthers();
 }
 
-// Nobody hugs the air, and whoever carries the user would take them along.
+// Whoever hugs or carries the user stays visible.
 void AiController::ShowOthers() {
     auto together = DoubleInteraction::GetInstance();
     for (const auto& [id, ai] : aiDic)

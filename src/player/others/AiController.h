@@ -29,7 +29,7 @@ class AiController final : public Singleton<AiController> {
     // Somebody has changed clothes, say. Some servers push all that they ever shared: what is new in it
     // comes back. A single value is news, even if it is the last one once more.
     std::string SetUserPush(const Protos::UserInfo& userInfo);
-    void BuildAnew(const std::string& userId); // they have another body
+    void BuildAnew(const std::string& userId); // after they have got another body
     void GoOut(const std::string& userId);
     void ClearAll();
     // False: they have left and come again while the user had no link.
@@ -75,14 +75,14 @@ private:
     void TellCount();
     Routine IELook();
     void Look(int most);
-    void ShowOthers(); // or hides them
+    void ShowOthers(); // shows or hides them, after `ishide`
 
     bool ishide = false; // for photos
     Routine looking_;
     Map<std::string, Callback<>> createcomdic;
     Map<std::string, Ref<Ai>> aiDic;
     Map<std::string, Shared<AIPreLoad>> aipreloadDic;
-    Map<std::string, Callback<>> waiting_; // those of them for whom nothing has been done yet
+    Map<std::string, Callback<>> waiting_; // what builds them, for those who aren't begun yet
     long builtIn_ = 0;                     // the frame in which somebody was asked for
     bool isComing_ = false;                // somebody, and all are told
     Map<std::string, Shared<AIUserInfo>> aiUserInfoDic;

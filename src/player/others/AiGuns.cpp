@@ -21,7 +21,7 @@ using DANGame::TPSWeaponData, FpsController::FpsAi, Mox_HL::State,
 
 // -- In the hand and away ----------------------------------------------------------------------------------------
 
-// What hangs on them already, or a new one. None comes that was put away meanwhile.
+// `came` gets the model that hangs there already, or a new one; nothing if the gun is put away meanwhile.
 void Ai::FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>& came) {
     if (model.empty())
         return;
@@ -48,7 +48,7 @@ static Shared<T> ReadGun(const std::string& text) {
     return gun;
 }
 
-// They are told again and again, and may have changed while the user had no link.
+// Called again and again with the same gun; it may also have changed while the user had no link.
 void Ai::UpdataTps(const Protos::MoxTpsSync& record) {
     if (record.State != "1")
         return ExitTPS();
@@ -92,7 +92,7 @@ void Ai::PlayFPS(const Ref<Node>& model, const Shared<FPSWeaponComponentData>& d
     fpsplayercontroller->OnApplyWeapon(weapon);
 }
 
-// Of both kinds it is told that they were put away: the other one stays.
+// Messages tell for both kinds that they were put away: a gun of the other kind stays.
 void Ai::PutAway(Gun kind) {
     if (lastGun_ != kind)
         return;
@@ -133,7 +133,8 @@ void Ai::UpdataFpsClip(const Protos::MoxFpsClipSync& record) {
     if (value)
         player->Change(State::ControlMove);
     else if (player->Does() ==
-             State::ControlMove) // they tell it again and again, also while somebody has hit them
+             // Told again and again, it mustn't end another state, such as a hit.
+             State::ControlMove)
         player->Change(State::Idle);
 }
 
@@ -142,13 +143,14 @@ void Ai::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
         return;
     if (gettps)
         return tpsplayercontroller->BeHit();
-    if (curClipname != "idle" || IsAnimatorStopUpdata || mIsUseVehicle) // as on their own phone
+    // Their own client decides by the same rule.
+    if (curClipname != "idle" || IsAnimatorStopUpdata || mIsUseVehicle)
         return;
     SetSyncAniState(gun->target_action);
-    // They hold a gun, whose moves leave that at once.
+    // With a gun in the hand SetSyncAniState shows only the gun's own moves.
     if (animator && animator->GetClip(gun->target_action))
         AiController::GetInstance()->AiPlayAni(gun->target_action, {this, &Ai::ReservedLoadOk});
-    // Not by this behaviour: they may be hidden.
+    // The controller runs it, as a hidden avatar's own routines rest.
     AiController::GetInstance()->StartRoutine(IDelayIdle(gun->target_action));
 }
 Routine Ai::IDelayIdle(std::string hit) {
@@ -181,7 +183,7 @@ Routine Ai::IETakeFromRoom(std::string guid, int asked) { // the scene may still
             co_return;
     }
     if (auto mirror = asked == roomGunsAsked_ ? Get<FpsAi>() : nullptr)
-        mirror->ChangeWeapon(nullptr); // there is no such gun
+        mirror->ChangeWeapon(nullptr); // the room has no such gun
 }
 
 void Ai::FpsAnimatorStateFun(const Protos::FpsAnimatorState& record) {
@@ -212,7 +214,7 @@ void Ai::UpDataMoxClip(const Protos::MoxClipSync& record) {
     auto player = players ? players->Find(record.Userid) : nullptr;
     if (!player)
         return;
-    // Events of clips call methods by their names: those of others stay with them.
+    // Clips are played without their events: these call methods by name, which is for their own client.
     const auto& clips = player->Clips();
     bool isIdle = record.Args == "1";
     if (record.Playkey == "playclip")

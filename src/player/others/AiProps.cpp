@@ -16,7 +16,7 @@ void Ai::PlayerShapeShift(bool on, const std::string& key) {
 void Ai::SyncMoxEffect(const Protos::MoxEffectSync& record) {
     auto offset = Vector3::Parse(record.Posoffest);
     auto duration = engine::ParseNumber(record.Duration);
-    constexpr float Around = 5; // metres; nor do they put it onto others
+    constexpr float Around = 5; // metres; further away, an effect would be on somebody else
     if (!offset || !(offset->Length() < Around) || !duration)
         return Log::Warning("a damaged effect");
     PlayEffect(record.Effectkey, float(*duration), *offset);
@@ -25,7 +25,7 @@ void Ai::SyncMoxEffect(const Protos::MoxEffectSync& record) {
 void Ai::UpdataSetNodeGobj(const Protos::HoldNodeGobjSync& record) {
     if (record.State == "1")
         SetGobjToNode(record.Gobj, record.Mes);
-    else if (record.Gobj.empty()) // their client has begun anew, and knows of none
+    else if (record.Gobj.empty()) // their client was restarted, and knows of nothing
         ClearAllNodeGobj();
     else
         ClearNodeGobj(record.Gobj);

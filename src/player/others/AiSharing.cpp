@@ -18,7 +18,8 @@ using namespace VantaClient;
 static Ref<Ai> Of(const std::string& userId) { return AiController::GetInstance()->GetAi(userId); }
 
 static void ChangeClothes(const Protos::UserMould& look, const SharedBy& by) {
-    auto ai = by.isInitial ? nullptr : Of(by.userId); // who was there first came in these clothes
+    // Whoever was here before the user was built with these clothes.
+    auto ai = by.isInitial ? nullptr : Of(by.userId);
     auto wear = ai && look.MouldWear
                     ? CustomRoleCreater::Read(NetworkController::VirtualToString(*look.MouldWear))
                     : nullptr;
@@ -30,7 +31,7 @@ static void ChangeClothes(const Protos::UserMould& look, const SharedBy& by) {
     };
     if (!body || !body->creater || body->creater->isSpecial ||
         (look.MouldGerden != Gender::Both && body->creater->Gender != AIPreLoad::GenderOf(look)) ||
-        std::ranges::any_of(wear->clothSave, isWhole)) // none that these clothes fit
+        std::ranges::any_of(wear->clothSave, isWhole)) // the clothes don't fit the present body
         return AiController::GetInstance()->BuildAnew(by.userId);
     wear->pieces = NetworkController::VirtualClothTo_(look.ElementData);
     body->creater->Reload(body, wear, {}, false);
@@ -44,7 +45,7 @@ static void ChangeProfile(const Protos::UserDataBase& profile, const SharedBy& b
     Watcher::Dispatch(AIUserInfo::Changed, by.userId);
 }
 
-// Where the server doesn't say who shares it, the message does.
+// Some servers don't tell who has sent it; then the message's own id counts.
 template <class M, void (Ai::*hear)(const M&)>
 static void Tell(const M& message, const SharedBy& by) {
     if (auto ai = Of(by.userId.empty() ? std::string(message.Userid) : by.userId))

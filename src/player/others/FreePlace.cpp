@@ -9,7 +9,7 @@
 Vector3 FreePlace::At(Vector3 place) {
     constexpr float Width = 0.7f, Tall = 2; // of somebody, with a little air
     const auto others = AiController::GetInstance()->Places();
-    auto isTaken = [&](Vector3 place) { // also from above: one would land on their head
+    auto isTaken = [&](Vector3 place) { // also when somebody is right below
         return std::ranges::any_of(others, [&](Vector3 other) {
             const Vector3 way = other - place;
             return std::abs(way.y) < Tall && Vector3(way.x, 0, way.z).Length() < 0.8f * Width;

@@ -15,7 +15,7 @@ AnimatorManager::AnimatorManager(const Ref<Node>& caller, const Callback<std::st
     Watcher::On(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
 }
 
-// People have some three hundred: reading them all as a game begins would be a long frame.
+// Looked up one by one: an avatar has some three hundred clips, and reading all would take a long frame.
 AnimatorManager::Clip AnimatorManager::FindClip(const std::string& name) {
     if (const Clip* known = dicDic.Get(name))
         return *known;
@@ -32,7 +32,8 @@ void AnimatorManager::Clear() {
 void AnimatorManager::Start(const std::string& motionname, std::optional<float> share,
                             float speed) {
     if (auto idle = FindClip(defaultclip); idle && !manimtor->GetClip(motionname))
-        manimtor->SetClip(motionname, idle); // a state for others' clips shows something, too
+        // A state that gets its clip later shows this one until then.
+        manimtor->SetClip(motionname, idle);
     manimtor->speed = speed;
     if (share)
         manimtor->CrossFade(motionname, *share);
@@ -71,7 +72,8 @@ void AnimatorManager::Start(const std::string& clipname, const std::string& moti
     auto now = manimtor->Now();
     if (now.state == motionname && now.time < 1 && curclip == clipname)
         return;
-    auto own = Create<engine::Clip>(*clip); // other avatars play the same one, without these events
+    // A copy, as other avatars play the same clip without these events.
+    auto own = Create<engine::Clip>(*clip);
     auto end = Create<engine::ClipEvent>();
     end->at = own->Length();
     end->call = "MoxClipEnd";

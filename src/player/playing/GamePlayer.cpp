@@ -23,7 +23,7 @@ GamePlayer::GamePlayer(const Ref<Ai>& avatar, const Shared<GamePlayerData>& reco
 }
 
 void GamePlayer::Begin() {
-    if (!Avatar()->CurShapeShift()) // or they would stand in what they have turned into
+    if (!Avatar()->CurShapeShift()) // in a disguise the body stays hidden
         HideModel(false);
     getAnimator = Avatar()->animator;
     manimatormanger = Create<AnimatorManager>(
@@ -65,7 +65,7 @@ void GamePlayer::Clear() {
 void GamePlayer::HideModel(bool hide) {
     if (auto avatar = Avatar())
         avatar->HideModel(hide);
-    if (mai) // or people would run into somebody they can't see
+    if (mai) // nobody should run into somebody unseen
         mai->SetEnableCharacterController(!hide);
 }
 

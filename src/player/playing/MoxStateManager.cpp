@@ -20,7 +20,7 @@ void MoxStateManager::ChangeState(State state, const Any& data) {
         throw Error("there is no state " + name);
     if (auto last = std::exchange(curstate, {})) {
         last->Out();
-        last->SetEnabled(false); // it is there until the frame ends, and would move the avatar once more
+        last->SetEnabled(false); // until the frame ends, it would move the avatar once more
         Destroy(last);
     }
     curstate = ThisNode().AddBehaviour(*type).As<MoxState>();

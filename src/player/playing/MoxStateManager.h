@@ -14,7 +14,7 @@ class MoxStateManager : public Behaviour {
     virtual void Init(MoxStateType type);
     virtual void ChangeState(State state, const Any& data = {});
     const Ref<MoxState>& mstate() const { return curstate; }
-    void Clear(); // and away with it
+    void Clear(); // ends the manager, too
 
 protected:
     virtual void OnClear() {}

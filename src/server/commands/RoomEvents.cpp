@@ -104,7 +104,7 @@ void RoomEvents::TakeRideSync(const std::string& guid, Vector3 position, Quatern
     if (step.isStart || !step.isexecute)
         PushMineSurely("TakeRideSync_" + OwnId(), ride);
     else
-        PushMine("TakeRideSync_" + OwnId(), ride); // the next one follows soon
+        PushMine("TakeRideSync_" + OwnId(), ride); // may get lost, as the next one follows soon
 }
 
 void RoomEvents::SyncPushDotween(bool start, const std::string& guid, bool followTween,

@@ -16,7 +16,7 @@
 using Network::Opcode;
 
 static void Send(Opcode id, const Protos::Message& message) {
-    if (auto networker = Networker::GetInstance()) // else the client ends
+    if (auto networker = Networker::GetInstance()) // none when the client ends
         networker->Send({id, message});
 }
 
@@ -42,9 +42,10 @@ void RoomRequests::SetUserRequest(const std::string& key, const std::string& val
     SetUser(key, value, isLasting ? key : "");
 }
 
-// Of two at the same moment each hears the other one last, and the room hears either.
+// If two set the same at the same moment, each hears the other one last, and the room keeps either. So the smaller id
+// wins, and says it again.
 bool RoomRequests::GivesWay(const std::string& key, const std::string& userId) {
-    constexpr double atOnce = 1; // whoever answers what they see needs longer
+    constexpr double atOnce = 1; // seconds; later ones answer what they have seen
     const SetOff own = setOff_[key];
     if (Clock::SinceStart() < own.since + atOnce && OwnId() < userId) {
         SetUserRequest(key, own.value);
@@ -78,7 +79,7 @@ void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request, Far
     networker->ForgetRoom();
     const Network::MessageInfo farewell(Opcode::RoomLeaveRequest, request);
     how == Farewell::Surely ? networker->SendSurely(farewell) : networker->Send(farewell);
-    // Only now: nobody in the room is to see a light go out that was to stay on.
+    // After leaving, or people in the room would see lights go out that are to stay on.
     for (const auto& [key, last] : std::exchange(setOff_, {}))
         SetUser(key, Protos::NothingBy(OwnId(), key), "");
 }
@@ -131,7 +132,8 @@ void RoomRequests::RoomGiftsSendRequestFun(const std::string& giftsId,
     Protos::RoomGiftsSendRequest request;
     request.GiftsId = giftsId;
     request.SendUser = sendUser;
-    Networker::GetInstance()->SendSurely({Opcode::RoomGiftsSendRequest, request}); // it is paid
+    // It is paid, so it mustn't get lost.
+    Networker::GetInstance()->SendSurely({Opcode::RoomGiftsSendRequest, request});
 }
 
 void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) {

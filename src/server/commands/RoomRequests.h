@@ -41,7 +41,7 @@ public:
     enum class Farewell { Surely, MayReturn };
     void RoomLevelRequest(const Protos::RoomLeaveRequest& request, Farewell how = Farewell::Surely);
     void RoomRestoreRequest();        // back into the game that went on
-    void RoomRestoreCancelResponse(); // or not
+    void RoomRestoreCancelResponse(); // the user doesn't go back into it
     void JieSanRoom();                // sends everybody out
 
     // The request is kept by the caller, for the answer.

@@ -5,7 +5,7 @@
 #include "proto/sync.pb.h"
 
 void Sharing::Send(Opcode id, const Protos::Message& message) {
-    if (auto networker = Networker::GetInstance()) // else the client ends
+    if (auto networker = Networker::GetInstance()) // none when the client ends
         networker->Send({id, message});
 }
 

@@ -99,7 +99,7 @@ void HotAirBalloonController::CalculateAltitude() {
         PlaneReset();
 }
 
-// It hangs there, or it would go under again where it was placed over water.
+// Goes back to its place and hangs there without falling: placed over water, it would go under again.
 void HotAirBalloonController::PlaneReset() {
     SetFxShow(false);
     mRigid->SetKinematic(true);

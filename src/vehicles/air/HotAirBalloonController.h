@@ -13,9 +13,9 @@ protected:
     void FirstRun() override;
     void FixedStep() override;
 
-    float engineAcceleration = 1;                             // how fast its power comes back to 1
-    float smoothAddPower = 10;                                // and how fast it follows the driver
-    float enginePower = 1;                                    // from 0.8 to 1.2
+    float engineAcceleration = 1; // how fast its power comes back to 1
+    float smoothAddPower = 10;    // how fast its power follows the driver
+    float enginePower = 1;        // from 0.8 to 1.2
     float downenginePower = 0.95f, forwardenginePower = 0.1f; // parts of the force
     float engineForce = 80000;
     float maxVelocity = 5, maxZVelocity = 2, maxUpVelocity = 1;

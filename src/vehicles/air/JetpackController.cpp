@@ -35,7 +35,7 @@ void JetpackController::SetMove(float x, float y) {
     Vector2 way = Vector2(x, y).Normalised();
     const Node& eye = camera->ThisNode();
     Vector3 faces = level(eye.Right()) * way.x + level(eye.Forward()) * way.y;
-    if (faces != Vector3::Zero) // else it looks straight down
+    if (faces != Vector3::Zero) // seen from straight above there is no direction
         rotateAngle = faces;
 }
 
@@ -44,7 +44,7 @@ void JetpackController::RotateProcess() { mRigid->TurnTo(Quaternion::LookAlong(r
 void JetpackController::MoveProcess() {
     constexpr float fastest = 10, still = 0.01f;
     if (vMove < 0 && mRigid->Velocity().y > -still)
-        vMove = 0; // it stands on something, and needn't make up for a fall
+        vMove = 0; // standing on something, it begins to rise at once
     vMove += (mPowerInput > 0 ? upForce : -downForce) * Clock::FixedStep;
     vMove = std::clamp(vMove, -fastest, fastest);
     const Node& node = ThisNode();

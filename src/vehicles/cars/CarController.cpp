@@ -87,7 +87,7 @@ bool CarController::LiesOnItsBelly() const {
     auto hangs = [](const auto& wheel) { return !wheel.mWheelCollider->Ground(); };
     const auto hanging =
         std::ranges::count_if(mSteeringWheel, hangs) + std::ranges::count_if(mPowerWheel, hangs);
-    return hanging >= 2 && ThisNode().Up().y > 0; // and not on its roof
+    return hanging >= 2 && ThisNode().Up().y > 0; // a car on its roof doesn't count
 }
 
 void CarController::HandleMotor() {
@@ -114,7 +114,7 @@ void CarController::UpdateSingleWheel(const VehicleLandWheel& wheel, Quaternion 
     wheel.mWheelTransform->SetRotation(rotation);
 }
 
-// How they turned there comes too seldom.
+// Turns the wheels by the way: the driver's client tells their angles too seldom.
 void CarController::Roll(float way) {
     if (mPowerWheel.empty())
         return;

@@ -42,7 +42,7 @@ void UIVechicleOperate::OnShow() {
 
 void UIVechicleOperate::ShowOperate(const Vehicle::VechicleOperateClass& vehicle) {
     for (Node* layout : ThisNode().Children())
-        layout->SetActive(false); // whatever is held there lets go
+        layout->SetActive(false); // also lets go of held buttons
     mFrowardBtnValue = mHorizontalValue = mVerticalValue = 0;
     mBrakeBtnValue = false;
     layout_ = vehicle.type == VehicleKingType::END ? Ref<Node>()
@@ -87,7 +87,7 @@ void UIVechicleOperate::OperateButton(Code type, float value) {
 }
 
 void UIVechicleOperate::JoystickOperate(Code type, Vector2 way) {
-    // Who goes straight ahead or back doesn't want to steer.
+    // A stick that points almost straight ahead or back doesn't steer.
     constexpr float straight = 0.98f;
     float length = way.Length();
     float aside = std::abs(way.y) > straight * length ? 0 : way.x;

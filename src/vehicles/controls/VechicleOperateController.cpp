@@ -25,7 +25,8 @@ void VechicleOperateController::OnOpenView(const Any& data) {
     if (!vehicle)
         return;
     if (!view_) {
-        if (vehicle->type != Vehicle::VehicleKingType::END) // who only comes along has no pedals
+        // Passengers have no pedals, and need no room for them.
+        if (vehicle->type != Vehicle::VehicleKingType::END)
             CommonChatSystemController::MakeRoomFor(EnumUIView::VechicleOperateView);
         view_ =
             UIManager::Inst()->PushView(EnumUIView::VechicleOperateView).As<VechicleOperateView>();

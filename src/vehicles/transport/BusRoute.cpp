@@ -30,8 +30,7 @@ Vector3 BusRoute::StringToV3(const std::string& text, std::string_view separator
 
 BusRoute::BusRoute(const RoomVehicleDataList& timetable)
     : starts_(HMStoS(timetable.vehicle_stime)), ends_(HMStoS(timetable.vehicle_etime)) {
-    Map<std::string, Shared<RoomVehicleLineList>>
-        points; // of those with the same id the last one counts
+    Map<std::string, Shared<RoomVehicleLineList>> points; // the last one of an id counts
     for (const auto& point : timetable.vehicle_line_list)
         if (point)
             points[point->scene_vehicle_line_point_id] = point;
@@ -64,7 +63,7 @@ BusRoute::BusRoute(const RoomVehicleDataList& timetable)
         legs_.push_back(leg);
         isRound_ = id == first;
     }
-    if (legs_.empty()) // it stands there all day
+    if (legs_.empty()) // with a single point the bus stands there all day
         legs_.push_back({0, 0, 0, place(*points.at(first)), place(*points.at(first)), {}});
 }
 
@@ -78,7 +77,7 @@ BusRoute::Place BusRoute::At(double second) const {
     if (isRound_ && lap > 0)
         time = std::fmod(time, lap);
     auto leg = std::ranges::find_if(legs_, [&](const Leg& leg) { return time < leg.goesOn; });
-    if (leg == legs_.end()) // the route ends there
+    if (leg == legs_.end()) // it has arrived at the last point
         return {TrafficMoveType::End, legs_.back().to, legs_.back().direction};
     bool isOnItsWay = time < leg->arrives;
     float part = isOnItsWay ? float((time - leg->leaves) / (leg->arrives - leg->leaves)) : 1;

@@ -11,7 +11,7 @@ class RoomVehicleLineList final : public Record { // a point of a route
         scene_vehicle_line_point_nid;     // the next one's; "0": it ends here
     Text scene_vehicle_line_point_pos;    // "x;y;z"
     Text scene_vehicle_line_point_tonext; // seconds to the next one
-    Text scene_vehicle_line_point_tostop; // and those that the bus stands there
+    Text scene_vehicle_line_point_tostop; // seconds for which the bus stands there
 };
 
 class RoomVehicleDataList final : public Record {
@@ -52,7 +52,7 @@ private:
     };
     std::vector<Leg> legs_;
     double starts_ = 0, ends_ = 0; // seconds of the day
-    bool isRound_ = false;         // else it goes there once a day
+    bool isRound_ = false;         // false: it goes there once a day
 };
 
 } // namespace TrafficSystem

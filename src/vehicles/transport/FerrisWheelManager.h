@@ -11,7 +11,7 @@ namespace FerrisWheel {
 class FerrisWheelManager final : public Singleton<FerrisWheelManager> {
     DESCRIBED(FerrisWheelManager)
 
-    static void OnPlaced(SceneElement& element); // is it one?
+    static void OnPlaced(SceneElement& element); // makes a wheel of it, if its tag says so
 
     bool SyncAiEnterTrafficSystem(const Ref<Node>& avatar, const std::string& trafficId);
     void SyncAiExitTrafficSystem(const Ref<Node>& avatar);

@@ -13,7 +13,7 @@ void TrackBase::InitTrack(const Shared<TrackInfoList>& track, int ahead) {
     PerFrame();
 }
 
-// After a hold-up it leaps, and that before people take their steps: they would fall from it.
+// After a hold-up the train leaps, which has to come before people take their steps: they would fall off it.
 void TrackBase::FixedStep() {
     constexpr float Seen = 0.1f;
     if (Clock::RealFrameTime() > Seen)

@@ -36,7 +36,7 @@ void TrackManager::SetRoomroomSceneDetail(const Json& reply) {
     scene_ = reply["room"]["scene_id"].AsText();
 }
 
-// The scene that was asked for last may be one that the user has only read about.
+// The last reply may be of a scene that the user has only read about, so its id is compared.
 void TrackManager::RoomJoinOk(const std::string& sceneId) {
     auto train = engine::FromJson<TrackInfoConfig>(std::exchange(train_, {}));
     if (train && !train->lines.empty() && (scene_.empty() || scene_ == sceneId))

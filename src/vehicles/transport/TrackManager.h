@@ -31,7 +31,7 @@ private:
     void Build(const TrackInfoConfig& train, const Shared<TrackInfoList>& track);
 
     Json train_;
-    std::string scene_;                 // that it belongs to
+    std::string scene_;                 // the scene that the train belongs to
     std::vector<Ref<Node>> mTrafficObj; // the cars
     Carriers carriers_;
     int visit_ = 0;

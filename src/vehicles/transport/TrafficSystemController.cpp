@@ -38,7 +38,7 @@ void TrafficSystemController::InitTraffic(const RoomVehicleDataList& timetable) 
     PerFrame();
 }
 
-// All of it turns, not only its body: who is in it stays between its walls.
+// Turns the whole node, not only the body, so that people stay between the walls.
 void TrafficSystemController::PerFrame() {
     constexpr float turning = 2; // the share of what is left, in a second
     float step = Clock::FrameTime();

@@ -64,7 +64,8 @@ void TWVController::FixedStep() {
         return;
     if (IsDrivenHere()) {
         Vector3 angles = ThisNode().Angles();
-        if (std::abs(engine::AngleBetween(0, angles.z)) > 0.1f) // bends and slopes add up
+        // Upright again, as tilts of bends and slopes would add up.
+        if (std::abs(engine::AngleBetween(0, angles.z)) > 0.1f)
             mRigid->TurnTo(Quaternion::FromAngles({angles.x, angles.y, 0}));
         if (mPowerInput != 0)
             Inputs_Horizontal(mPowerInput);
@@ -144,7 +145,7 @@ void TWVController::Watch() {
     seenTurned_ = node.Rotation();
 }
 
-// Also while somebody else drives, when no wheel carries anything. How they turned there comes too seldom.
+// Works by the ground below, as wheels carry nothing while somebody else drives. Their client tells angles too seldom.
 void TWVController::WheelAlign(Part& part) {
     static const int ground = engine::Physics::RayLayers &
                               ~engine::Layers::Mask({"player", "AIPlayer", "Bike", "VehicleRole"});

@@ -26,7 +26,7 @@ protected:
     void FixedStep() override;
     void PerFrame() override;
 
-    void FindParts();    // of the model, first
+    void FindParts();    // called first, to find the model's parts
     void LeanTogether(); // once the seats are known
     template <class R>
     void Take(const R& row) {
@@ -70,7 +70,8 @@ private:
     void ShowDust();
 
     Ref<Node> chassis, Fender, SteeringHandlebar;
-    Ref<engine::SoundSource> engineAudio, skidAudio, gearShiftingSound, crashAudio; // or none
+    // Some models have none.
+    Ref<engine::SoundSource> engineAudio, skidAudio, gearShiftingSound, crashAudio;
     float EngineRPM = 0;
     int currentGear = 0;
     bool changingGear = false;

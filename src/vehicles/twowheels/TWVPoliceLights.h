@@ -9,7 +9,7 @@ class TWVController;
 class TWVPoliceLights : public Behaviour {
     DESCRIBED(TWVPoliceLights)
 
-    Ref<Node> headLight, brakeLight; // or none
+    Ref<Node> headLight, brakeLight; // some models have none
     List<Ref<Node>> lights, rightSignals, leftSignals, miscLights;
     bool headLightsOn = false, sirenOn = false;
 

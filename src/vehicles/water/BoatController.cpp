@@ -38,13 +38,13 @@ void BoatController::PerFrame() {
         UpdateBowenPos();
 }
 
-// Points float from far above the water on; a boat on a pier would drive on.
+// By the boat's own height: its floating points count from far above the water, even on a pier.
 bool BoatController::IsKeelInWater() const {
     constexpr float leaps = 0.3f;
     return ThisNode().Position().y < *water_ + leaps;
 }
 
-// With a hop where it stands still: the edge between two solid things may hold its bow.
+// Pushes the boat towards water. Where it is stuck it hops, as the edge between two things may hold its bow.
 void BoatController::SlideIntoWater() {
     constexpr float still = 0.05f, hop = 3;
     const auto way = WayIntoWater();
@@ -59,8 +59,8 @@ void BoatController::SlideIntoWater() {
 std::optional<Vector3> BoatController::WayIntoWater() const {
     const Vector3 ahead = ThisNode().Forward() * std::copysign(1.f, mPowerInput),
                   right = ThisNode().Right();
-    for (float far : {4.f, 8.f})                           // a fast one lands well above the water
-        for (Vector3 way : {ahead, -ahead, right, -right}) // along a bank both ends lie on land
+    for (float far : {4.f, 8.f})                           // a fast boat lands well above the water
+        for (Vector3 way : {ahead, -ahead, right, -right}) // along a bank both ends may lie on land
             if (IsWaterAt(ThisNode().Position() + way * far))
                 return way == -ahead ? Vector3() : way;
     return std::nullopt;
@@ -101,10 +101,11 @@ void BoatController::SteerInput() {
     const Vector3 bow = m_FrontMotorPos->Position();
     const float swing = Vector3::Dot(right, mRigid->VelocityAt(bow) - mRigid->Velocity());
     if (swing * mHorizontalInput < turning * mHorizontalInput * mHorizontalInput)
-        mRigid->AddForceAt(push, bow); // beside a bank the stern has no room to swing out
+        // Pushed at the bow, as a bank may leave the stern no room to swing out.
+        mRigid->AddForceAt(push, bow);
 }
 
-// It stays on the water while the boat dips, and never goes below its place.
+// The ripple stays on the water while the boat dips, and never goes below its own place.
 void BoatController::UpdateBowenPos() {
     auto water = m_BowenPos ? WaterHeight() : std::nullopt;
     if (!water)

@@ -31,7 +31,7 @@ private:
     bool IsWaterAt(Vector3 place) const;
 
     Vector3 m_BowenOffset;
-    bool isTold_ = false; // that there is no water, since they last pressed
+    bool isTold_ = false; // the driver has read that there is no water, since they last pressed
 };
 
 } // namespace Float

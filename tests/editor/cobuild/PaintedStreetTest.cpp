@@ -19,7 +19,7 @@ protected:
         ADD_FAILURE() << "there is no " << paint;
         return false;
     }
-    // With these paints on the house.
+    // Saves the house with these paints.
     static Json Save(const Ref<Guest>& who, const std::string& materials) {
         Json scene = SceneOf(who, "lemon-lane")["scene_data"];
         Json floor = Json::Array();

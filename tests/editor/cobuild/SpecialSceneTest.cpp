@@ -64,7 +64,7 @@ protected:
         Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.1);
     }
-    // Of the set with that name.
+    // `set` is the name of the paint's set.
     void Paint(int part, const std::string& set, const Ref<engine::Material>& material) {
         Mark(houses[0], part)->Tap();
         AwaitAnswers();
@@ -122,7 +122,8 @@ TEST_F(SpecialSceneTest, AnAnswerToAnEarlierChoiceIsForNobody) {
 
 TEST_F(SpecialSceneTest, NothingIsSavedThatIsNotPaid) {
     Paint(Walls, "First frost", frost);
-    scene->scene_data->mbuilds[0][1]->material = ",,lemonade_roof,,,"; // it was painted before
+    // Somebody has painted it before.
+    scene->scene_data->mbuilds[0][1]->material = ",,lemonade_roof,,,";
     server.Make("scene/sceneElementMappingBuy", "refuse=888886&times=1");
     AllowErrors("888886");
     visit->SaveSet("scenes/lane.webp");
@@ -160,7 +161,7 @@ TEST_F(SpecialSceneTest, WhoWouldLoseTheirPaintIsAskedFirst) {
     for (std::size_t saves : {1, 2}) {
         visit->SaveSet("scenes/lane.webp");
         Await([&] { return paints->ToPay().empty(); });
-        const bool comesLate = saves == 1; // the paint, when the rest is on its way
+        const bool comesLate = saves == 1; // this paint is chosen when the rest is on its way
         if (comesLate)
             paints->SelectIndexMat(paint, frost);
         Await([&] { return SavedScenes() == saves; });

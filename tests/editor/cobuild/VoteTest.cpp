@@ -54,7 +54,7 @@ protected:
 
 TEST_F(VoteTest, EachCardHasOneVote) {
     const Json before = FirstPair();
-    for (const auto& card : {Down, Down, Up}) { // the others while the scores show
+    for (const auto& card : {Down, Down, Up}) { // the later ones while the scores show
         Tap(card);
         AwaitAnswer();
     }

@@ -54,7 +54,7 @@ protected:
         const auto& node = all[std::size_t(any(int(all.size())))];
         const std::string name = Touch::PathOf(*node);
         (void)Touch::Tap(node);
-        Run(0.8); // colours that come sooner after each other are one step
+        Run(0.8); // colours that follow each other sooner are one step
         return name.substr(name.find_last_of('/') + 1);
     }
 };

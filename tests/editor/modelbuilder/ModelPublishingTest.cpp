@@ -50,7 +50,7 @@ protected:
         Await([&] { return bool(saved); });
         return *saved;
     }
-    // Opens the panel for it and fills everything in.
+    // Opens the panel for publishing the model, and fills everything in.
     static void Fill(const Ref<Node>& model) {
         Node::FindBehaviour<RTCHeadToolUI>()->ShowREUI(model);
         At("m_nameInput")->Get<engine::InputField>()->SetText("Tower");
@@ -59,7 +59,7 @@ protected:
             engine::MakeTexture(engine::Image(4, 4)));
         Run(0.3);
     }
-    std::string Field(const char* name) const { // of the last question
+    std::string Field(const char* name) const { // a field of the last question
         for (const std::string& field : engine::Split(questions.back().body, "&"))
             if (field.starts_with(std::string(name) + "="))
                 return engine::UrlDecode(field.substr(field.find('=') + 1));
@@ -106,7 +106,8 @@ TEST_F(ModelPublishingTest, MarksOfTheEditorAreNotInADraftsPicture) {
     Build(0, {});
     std::set<std::string> pictures;
     for (auto mode : {engine::MeshMode::Object, engine::MeshMode::Vertex}) {
-        engine::MeshTool::Inst()->SetMode(mode); // a line round what is chosen, or points
+        // The chosen model has a line round it, or shows its points.
+        engine::MeshTool::Inst()->SetMode(mode);
         const bool hasLine = bool(Node::FindBehaviour<engine::ModelOutline>());
         questions.clear();
         answers = {files, SavedAs("31")};
@@ -182,7 +183,7 @@ TEST_F(ModelPublishingTest, OneOfSeveralLeavesTheDraftWithTheOthers) {
                   Field("style_id") + " " + Field("element_jb"),
               "5 51 8 0");
     EXPECT_TRUE(cube->IsActive());
-    far->SetActive(false); // deleted: now it is all of the draft
+    far->SetActive(false); // deleted: now `cube` is all that the draft has
     questions.clear();
     Tap("m_releaseButton"); // the panel has kept everything
     Await([&] { return questions.size() == 2 && !IsBusy(); });
@@ -203,7 +204,7 @@ TEST_F(ModelPublishingTest, WhatIsPublishedStaysUntilItIsPublishedAnew) {
     questions.clear();
     holds = true;
     Tap("m_releaseButton");
-    engine::Touch::Tap(At("m_releaseButton")); // a second tap
+    engine::Touch::Tap(At("m_releaseButton")); // tapped a second time
     holds = false;
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_EQ(Field("element_id"), "9");
@@ -226,7 +227,7 @@ TEST_F(ModelPublishingTest, WhoIsCalledAwayMeanwhileLeavesOnceItIsPublished) {
     };
     publish(refused);
     EXPECT_FALSE(isFree);
-    Tap("Stay"); // it isn't published, so they are asked
+    Tap("Stay"); // the model isn't published, so the user is asked
     publish(SavedAs("31"));
     EXPECT_TRUE(isFree);
 }
@@ -237,7 +238,8 @@ TEST_F(ModelPublishingTest, WhatIsGotBackIsThereUntilItIsSaved) {
     roof->vertices = {{}, {0, 1, 0}, {1, 0, 0}};
     roof->subMeshCount = 1;
     roof->triangles = {{0, 1, 2}};
-    UnsavedWork("model ").Keep(ModelDratfDataS::Pack(draft->Write())); // and the phone ended it
+    // Kept by a run that the phone ended.
+    UnsavedWork("model ").Keep(ModelDratfDataS::Pack(draft->Write()));
     Open();
     Tap("Sure");
     EXPECT_FALSE(Editor::Inst()->steps.CanUndo()) << "the next shape would make that final";

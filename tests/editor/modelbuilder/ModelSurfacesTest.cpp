@@ -67,7 +67,7 @@ TEST_F(ModelSurfacesTest, SeeingThroughAModelKeepsTheColoursOfItsParts) {
         EXPECT_LT(material->GetColour("_BaseColor").a, 0.9f);
 }
 
-// Drafts keep whole ones.
+// Drafts keep whole steps only.
 TEST_F(ModelSurfacesTest, ShadeHasWholeSteps) {
     Open();
     auto ball = Build(0)->Get<MeshRenderer>();
@@ -106,7 +106,7 @@ TEST_F(ModelSurfacesTest, APictureBecomesTheColoursThatAreStored) {
     EXPECT_FALSE(materials[0]->GetTexture("_BaseMap")) << "it would tint them twice";
 }
 
-// One of many colours can still be joined with others, and published with them.
+// A model with many colours can still be joined with others, and published with them.
 TEST_F(ModelSurfacesTest, AColourfulPictureLeavesRoomForOtherModels) {
     constexpr int side = 6;
     engine::Image picture(side, side);
@@ -136,7 +136,7 @@ TEST_F(ModelSurfacesTest, AColourfulPictureLeavesRoomForOtherModels) {
     EXPECT_LE(materials.size(), 8u);
 }
 
-// On a slow link the list is asked for again each time it shows without them.
+// On a slow link the ready models are asked for again each time the list shows without them.
 TEST_F(ModelSurfacesTest, ReadyModelsThatComeTwiceBehindTheShapesStandThereOnce) {
     Open();
     auto list = Node::FindBehaviour<ModelScrollView>(engine::Inactive::Include);

@@ -106,7 +106,7 @@ TEST_F(RTCCombineTest, WhatHangsTogetherIsPublished) {
     EXPECT_EQ(models->CombineGame(), b);
     auto far = Cube({9, 0, 0});
     EXPECT_EQ(models->CombineGame(), b) << "alone, and as it was";
-    // The chain goes on from the last one only.
+    // Only what touches the last one joins the chain.
     auto a = Cube({0.9f, 0, 0}), c = Cube({-0.9f, 0, 0});
     auto joined = models->CombineGame();
     ASSERT_TRUE(joined);

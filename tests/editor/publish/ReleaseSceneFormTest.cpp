@@ -88,7 +88,7 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
         {refused},
         {kept, "-"},
         {kept, kept, refused},
-        {kept, kept, "-", refused, refused}}; // once more, and the purse
+        {kept, kept, "-", refused, refused}}; // asked once more, and then for the purse
     for (const auto& failure : failures) {
         answers = failure;
         Publish(failure.size());
@@ -107,7 +107,7 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
 
 TEST_F(ReleaseSceneFormTest, OpensWithoutANameButWithWhoMayEnter) {
     const auto open = [&](const char* scene) {
-        SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // a tap beside it
+        SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // a tap beside the page
         SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
         Form()->SetReleaseData(scene, spawn, {}, false, 0);
         return At("Name")->Get<engine::InputField>()->Text() +
@@ -131,7 +131,7 @@ TEST_F(ReleaseSceneFormTest, OpensWithoutANameButWithWhoMayEnter) {
     scene->scene_name = "Lake";
     scene->scene_type_id = "2";
     scene->scene_sub_type_id = "22";
-    Watcher::Dispatch(OwnScenes::changed, scene); // in a list
+    Watcher::Dispatch(OwnScenes::changed, scene); // changed in a list
     answers = {R"({"code": "0", "types": [
         {"scene_type_id": "1", "scene_sub_type_id": "11", "scene_sub_type_name": "Parks"},
         {"scene_type_id": "2", "scene_sub_type_id": "22", "scene_sub_type_name": "Lakes"}]})"};
@@ -140,7 +140,7 @@ TEST_F(ReleaseSceneFormTest, OpensWithoutANameButWithWhoMayEnter) {
     EXPECT_EQ(At("Type")->Get<engine::DropDown>()->Chosen(), "Lakes");
 }
 
-// As after a restart, by a way that knows nothing but its id.
+// After a restart, for instance, the client knows nothing but the scene's id.
 TEST_F(ReleaseSceneFormTest, APublishedSceneStaysWhatItIs) {
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
     questions.clear();
@@ -166,7 +166,7 @@ TEST_F(ReleaseSceneFormTest, APhotoThatIsStillBeingSentIsPublishedToo) {
     Name("Lake");
     Photograph("capture_icon");
     answers = {R"({"code": "0", "upload_info": {"image": "a.jpg"}})", R"({"code": "0"})"};
-    auto photo = PhotosUnderWay::Begin({}); // for one of the scene's things
+    auto photo = PhotosUnderWay::Begin({}); // a photo for one of the scene's things
     Tap("Publish");
     AwaitAnswers();
     Run(0.2);
@@ -189,7 +189,7 @@ TEST_F(ReleaseSceneFormTest, CannotBeLeftWhileItPublishes) {
     EXPECT_EQ(closed, std::vector{false});
 }
 
-// A friend's call can be followed meanwhile.
+// Meanwhile the user may follow a friend's call.
 TEST_F(ReleaseSceneFormTest, WhoIsCalledAwayLeavesOnceItIsPublished) {
     Name("Lake");
     Photograph("capture_icon");
@@ -250,7 +250,7 @@ TEST_F(ReleaseSceneFormTest, APhotoOfThePhoneBecomesTheCover) {
 
     Tap("Gallery");
     Await([] { return bool(EditorIconForm::Instance()); });
-    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // somebody calls the user away
+    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // a friend calls the user away
     Run(0.1);
     EXPECT_FALSE(EditorIconForm::Instance()) << "it lies over the next place";
 }

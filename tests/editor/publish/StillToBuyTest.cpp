@@ -2,7 +2,7 @@
 #include "editor/publish/saveitemview.h"
 #include "tests/net/Api.h"
 
-// Empty, it would look as if everything were paid.
+// An empty list would look as if everything were paid.
 TEST_F(Api, WhatIsStillToBuyClosesWithoutAnAnswer) {
     auto list = engine::BuildTemplate("Editor/Missing", At("UGUI/UILayerPop"))->Get<saveitemview>();
     auto open = [&] {

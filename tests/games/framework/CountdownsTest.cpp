@@ -1,4 +1,4 @@
-// What the others in a game count, too: it goes on while the client sleeps, and before it has heard of it.
+// Countdowns that the others in a game have, too: they go on while the client sleeps, and before it has heard of them.
 #include "config/account/MainAccountData.h"
 #include "games/framework/StepTimer.h"
 #include "net/Begun.h"
@@ -65,7 +65,7 @@ TEST_F(CountdownsTest, AVoteThatBeganInASleepHasWhatIsLeft) {
 TEST_F(CountdownsTest, WhoeverComesLateHasWhatIsLeft) {
     constexpr long long now = 1'790'000'000;
     auto account = MainAccountData::Instance() = Create<MainAccountData>();
-    account->servertime = now + 600; // another server's clock
+    account->servertime = now + 600; // this clock is that of another server
     ServerDay::Hear(now);
     const std::tuple<long long, int, const char*> cases[] = {
         {now, 30, "just now"},

@@ -55,7 +55,7 @@ TEST_F(RobotsTest, TheyAreReadyAndLoadEachStage) {
     EXPECT_EQ(Heard(), "LoginRequest RoomJoinRequest EPrepareRequest ");
     server->SendAll(MessageInfo(Opcode::ERoomLoadPush));
     Run(0.2);
-    server->SendAll(MessageInfo(Opcode::ERoomLoadPush)); // another one at once
+    server->SendAll(MessageInfo(Opcode::ERoomLoadPush)); // another game at once
     Run(0.2);
     EXPECT_EQ(Heard(), "");
     Run(0.2);
@@ -91,7 +91,7 @@ TEST_F(RobotsTest, AWolfAnswersTheLatestQuestionOnly) {
     auto isBusy = [] { return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask")); };
     auto robots = RobotController::GetInstance();
     RoomSync::GetInstance()->sceneId = "";
-    robots->AddBot(); // to nowhere
+    robots->AddBot(); // there is no room to add one to
     Run(0.2);
     EXPECT_FALSE(isBusy());
     robots->Destoryrobot();
@@ -146,7 +146,7 @@ TEST_F(RobotsTest, TheyAreNeverInTheUsersWay) {
     auto mia = Create<Guest>(server.Api(), "Mia");
     mia->Enter("party-paint");
     Await([&] { return mia->isIn; });
-    std::set<std::string> ready; // for the match
+    std::set<std::string> ready; // who is ready for the match
     Callback<Any> hear = [&](const Any& body) {
         ready.insert(Protos::EPreparePush::Parse(body.As<std::string>())->UserId);
     };
@@ -169,7 +169,7 @@ TEST_F(RobotsTest, TheyAreNeverInTheUsersWay) {
         service->AddRobot(MSceneType::DAN);
     auto quiet = engine::UdpSocket::Open(*engine::UdpAddress::Parse("127.0.0.1:0"));
     *Networker::address = quiet->Local().ToText();
-    auto lost = service->AddRobot(MSceneType::DAN); // nobody answers it
+    auto lost = service->AddRobot(MSceneType::DAN); // nobody answers this robot
     *Networker::address = address;
     talk("while they come");
     Await([&] {

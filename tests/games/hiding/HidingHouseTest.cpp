@@ -128,12 +128,12 @@ TEST_F(HidingHouseTest, ALostLinkEndsNoGame) {
     server->Make("games", "break=1");
     LoseLink();
     EXPECT_TRUE(Is(GameState::Playing)() && HasBat());
-    server->Make("games", "rate=1000"); // it ends without them
+    server->Make("games", "rate=1000"); // the game ends without them
     LoseLink();
     AwaitNode("UIHome11");
 }
 
-// The server may not know yet that the link is lost as the game begins, and not every one tells again who seeks.
+// The server may not know yet that the link is lost as the game begins, and not every server tells again who seeks.
 TEST_F(HidingHouseTest, WhoMissedTheCardIsNotLeftWaiting) {
     Enter("hiding-house", "", MSceneType::DMM);
     AwaitGame(Is(GameState::Ready));
@@ -218,7 +218,7 @@ TEST_F(HidingHouseTest, WhoFindsAllWins) {
         auto user = game->gamemodel->useriddic[id];
         AwaitGame([&] { return user->KilledBy.IsSet(); });
         AwaitGame([&] {
-            auto states = game->mplayer()->statemanager; // gone with the last one
+            auto states = game->mplayer()->statemanager; // the player is gone with the last state
             return !states || states->mstate()->getstate() != Mox_HL::State::Attack;
         });
     }

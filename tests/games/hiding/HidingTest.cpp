@@ -33,7 +33,7 @@ using Mox_HL::GameState, Network::Opcode;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class HidingTest : public NetworkTest {
 protected:
@@ -41,7 +41,7 @@ protected:
         AllowErrors("resolve host"); // nobody has the clips, the bat or the heads
         AllowErrors("missing URL");
         AllowErrors("cliperror");
-        DestroyNow(NetNotices::GetInstance()); // which would ask the user about that
+        DestroyNow(NetNotices::GetInstance()); // it would ask the user about the lost link
         engine::Window::SetSize(2400, 1080);
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
             At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
@@ -67,7 +67,7 @@ protected:
         game.Setting.Make().Player = 3;
         game.Setting->WaitAfterFull = 5500;
         game.Setting->DurationDefenderHide = 20000;
-        game.Users.emplace_back().UserId = self; // still, from the time before
+        game.Users.emplace_back().UserId = self; // the user has this seat from the time before
         game.Users.emplace_back().UserId = "uid2";
         Send(Opcode::RoomJoinResponse, response);
         for (int i = 0; i < 500 && Asked(Opcode::DMMPrepareRequest).empty(); ++i) {
@@ -124,7 +124,7 @@ protected:
         if (ok->IsActive())
             Tap(ok);
     }
-    std::vector<std::string> Asked(Opcode id) const { // their bodies
+    std::vector<std::string> Asked(Opcode id) const { // the bodies of these messages
         std::vector<std::string> asked;
         for (const auto& info : server->received)
             if (info.Opcode == int(id))
@@ -144,7 +144,7 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_TRUE(Protos::DMMPrepareRequest::Parse(asked[0])->Ready);
     GetReady();
     GetReady();
-    Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush()); // without a card
+    Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush()); // the user has no card yet
     EXPECT_EQ(State(), GameState::Ready);
     EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
 
@@ -158,7 +158,7 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_FALSE(Shows("counttimepan"));
 }
 
-// Somebody's page, for instance. The game goes on meanwhile.
+// For instance somebody's page. The game goes on meanwhile.
 TEST_F(HidingTest, APageOverItLeavesItAsItWas) {
     GetReady();
     HiddenPages another;
@@ -171,7 +171,8 @@ TEST_F(HidingTest, APageOverItLeavesItAsItWas) {
     start.Identity = DMMGame::Hider;
     Send(Opcode::DMMFullPush, Protos::DMMFullPush());
     Send(Opcode::DMMGameStartPush, start);
-    Watcher::Dispatch("AddDMMRadio", std::string("biubiubiu"), 1.f); // somebody strikes
+    // Somebody strikes, which is told meanwhile.
+    Watcher::Dispatch("AddDMMRadio", std::string("biubiubiu"), 1.f);
     Run(1.2);
     another.Show();
     EXPECT_TRUE(Shows("identityCard")) << "they never learn what they are";
@@ -198,7 +199,7 @@ TEST_F(HidingTest, TheCountEndsWhenTheServerIsAheadOfIt) {
     EXPECT_FALSE(Shows("counttimepan")) << "it would stand there for good";
 }
 
-// It may answer "you sit there already" to the second question, or begin before it.
+// The server may answer "you sit there already" to the second question, or begin before it.
 TEST_F(HidingTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
     Run(3.2);
     EXPECT_EQ(Asked(Opcode::DMMPrepareRequest).size(), 2u);
@@ -209,7 +210,7 @@ TEST_F(HidingTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
     EXPECT_EQ(State(), GameState::Ready);
 
     DMMGameMain::Instance()->PlayerReady(false);
-    Send(Opcode::DMMPrepareResponse, refusal); // it begins
+    Send(Opcode::DMMPrepareResponse, refusal); // the game begins
     DMMGameMain::Instance()->PlayerReady(true);
     Send(Opcode::DMMFullPush, Protos::DMMFullPush());
     EXPECT_EQ(State(), GameState::Start);
@@ -268,7 +269,7 @@ TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
         {around(0, 1.6f), around(40, 1.2f), ""},
         {around(0, 1.6f), around(-30, 1.2f), "uid3"},
         {around(180, 0.4f), around(0, 1.2f), "uid2"},
-        {around(0, 1), around(0, 1), "uid2"}, // who got ready first
+        {around(0, 1), around(0, 1), "uid2"}, // two at the same place: the one who got ready first
     };
     auto struck = [&] {
         server->received.clear();
@@ -326,7 +327,7 @@ TEST_F(HidingTest, AThumbThatWaitsOnTheStickCounts) {
     engine::Touch::Up(2);
 }
 
-// One thumb may be on the stick. Who sets out after the strike has begun ends it.
+// The other thumb may be on the stick. Who sets out after the strike has begun ends it.
 TEST_F(HidingTest, StrikesOnTheWay) {
     Play(DMMGame::Seeker);
     auto stick = [](float y) { Watcher::Dispatch(MessageTypes::movehandle, 0.f, y); };
@@ -353,7 +354,7 @@ TEST_F(HidingTest, StrikesOnTheWay) {
     EXPECT_EQ(Asked(Opcode::DMMAtkRequest).size(), 0u);
 }
 
-// Each client turns them into what is nearest, so all must know where they are.
+// Each client turns hiders into the nearest thing, so all must know where they are.
 TEST_F(HidingTest, WhoHidesWhileRunningTellsFromWhere) {
     Play(DMMGame::Hider);
     server->received.clear();
@@ -361,7 +362,7 @@ TEST_F(HidingTest, WhoHidesWhileRunningTellsFromWhere) {
     OwnPlayer()->PlayerShapeShift(true, "");
     PlayerController::GetInstance()->SetRolePosition({9, 0, 1});
     Run(0.3);
-    std::string told; // in its order
+    std::string told; // in the order in which it was told
     for (const auto& body : Asked(Opcode::SyncRequest))
         for (const auto& [key, value] : Protos::SyncRequest::Parse(body)->UserState->Values)
             told +=
@@ -384,11 +385,11 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     Protos::DMMAtkPush strike;
     strike.Attacker = "uid2";
     strike.Defender = self;
-    Send(Opcode::DMMAtkPush, strike); // has missed
+    Send(Opcode::DMMAtkPush, strike); // a strike that has missed
     EXPECT_TRUE(OwnPlayer()->CurShapeShift());
     strike.Hit = true;
     Send(Opcode::DMMAtkPush, strike);
-    Send(Opcode::DMMHideResponse, hides); // of a tap just before
+    Send(Opcode::DMMHideResponse, hides); // the answer to a tap just before
     EXPECT_FALSE(OwnPlayer()->CurShapeShift());
     EXPECT_FALSE(OwnPlayer()->gethide());
     EXPECT_FALSE(Shows("shapeshiftbtn"));
@@ -436,7 +437,7 @@ TEST_F(HidingTest, WhoStillReadsTheResultHasNoPartInTheNextGame) {
     EXPECT_TRUE(Other("uid2")->ThisNode().IsActive());
 }
 
-// Else the next game would begin without the user.
+// If they stayed, the next game would begin without the user.
 TEST_F(HidingTest, RobotsAreThereOnlyForTheUsersGame) {
     AppSettings::Set("match_robots", "on");
     auto robots = [] {
@@ -474,7 +475,7 @@ TEST_F(HidingTest, RobotsAreThereOnlyForTheUsersGame) {
     EXPECT_EQ(robots(), 0u) << "another phone's has the seat";
 }
 
-// Their phone sleeps, and says nothing.
+// Their phone may sleep, and tell nothing.
 TEST_F(HidingTest, WhoIsFoundOrWinsIsNoThingAnyMore) {
     Play(DMMGame::Seeker);
     for (const char* id : {"uid2", "uid3"})
@@ -493,7 +494,7 @@ TEST_F(HidingTest, WhoStopsWaitingCountsNoMore) {
     GetReady();
     EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
     Tap(At("readybtn"));
-    Come("uid4"); // has the seat before the answer is here
+    Come("uid4"); // somebody has the seat before the answer is here
     EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
 }
 
@@ -519,7 +520,7 @@ TEST_F(HidingTest, WhoLosesTheLinkPlaysOn) {
         auto& users = table->DMM.Make().Users;
         for (const char* id : {self, "uid2", "uid3"})
             users.emplace_back().UserId = id;
-        users[2].KilledBy = "uid2"; // meanwhile
+        users[2].KilledBy = "uid2"; // found meanwhile
         server->received.clear();
         DMMGameMain::Instance()->RoomJoinOk(table, false);
         Run(0.1);
@@ -542,7 +543,7 @@ TEST_F(HidingTest, WhoLosesTheLinkPlaysOn) {
     }
 }
 
-// Nobody says again what was said while there was no link.
+// What was told while there was no link isn't told again.
 TEST_F(HidingTest, WhoLosesTheLinkInTheCountdownGoesOn) {
     enum Missed { Nothing, Count, Card, Start };
     for (auto identity : {DMMGame::Hider, DMMGame::Seeker})
@@ -629,7 +630,7 @@ TEST_F(HidingTest, WhatSomebodySaysStandsOverThemForAWhile) {
     EXPECT_FALSE(Shows("voiceprefab(Clone)"));
 }
 
-// The others have left, say, and the server tells no more than that it is over.
+// For instance the others have left, and the server tells no more than that the game is over.
 TEST_F(HidingTest, WhatIsStillReadAtTheEndStartsNothing) {
     for (auto identity : {DMMGame::Hider, DMMGame::Seeker}) {
         SCOPED_TRACE(identity);

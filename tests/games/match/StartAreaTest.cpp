@@ -47,7 +47,7 @@ protected:
         GoTo(away);
     }
 
-    // Its area reaches 4 to each side, its start 2.
+    // The area reaches 4 to each side, its start 2.
     static Ref<UniversalMatchComponent> Area(const std::string& more = "") {
         auto node = Create<Node>("area");
         Create<Node>("rank", node);
@@ -108,11 +108,11 @@ TEST_F(StartAreaTest, OneWaitsRunsAndIsBroughtBack) {
     EXPECT_EQ(area->Segment(), GameSegment::none);
     EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 0);
     GoTo(atStart);
-    Finish(); // of the last race
+    Finish(); // the end of the last race
     EXPECT_EQ(area->Segment(), GameSegment::enter);
 }
 
-// Or they fly over all that stands in the way.
+// With one they would fly over all that stands in the way.
 TEST_F(StartAreaTest, WhoRacesTakesNoVehicleOutOfTheBag) {
     Area();
     auto takesOne = [&] {
@@ -157,7 +157,7 @@ TEST_F(StartAreaTest, NobodyGetsAheadByACake) {
     CfgManager::Instance().dic_vantor_item.erase("cake");
 }
 
-// It would come where they were as they asked for it, with them in it.
+// The vehicle would come where they were as they asked for it, with them in it.
 TEST_F(StartAreaTest, WhoIsBroughtBackWaitsForNoVehicle) {
     Area(R"(, "isDelaySend": true, "delaySendTime": 2)");
     GoTo(atStart);
@@ -243,7 +243,7 @@ TEST_F(StartAreaTest, ARankingThatComesTooLateDoesntHideTheRace) {
     Tap("area_university_Rank");
     Start();
     waits = false;
-    bool hasCome = false; // the one that was asked for after it
+    bool hasCome = false; // the vehicle that was asked for after it
     area->RankListRocke([&](const auto&) { hasCome = true; });
     Await([&] { return hasCome; });
     EXPECT_FALSE(Node::FindInWorld("m_ranklist_Panel"));
@@ -268,7 +268,7 @@ TEST_F(StartAreaTest, WhoLeavesBeforeTheStartDoesntRace) {
             Grant();
         Run(1);
         EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1);
-        Start(); // which was on its way already
+        Start(); // told before, arrives now
         Run(4);
         EXPECT_EQ(area->Segment(), GameSegment::none);
         EXPECT_TRUE(CanWalk());
@@ -299,7 +299,7 @@ TEST_F(StartAreaTest, WhoComesTooLateIsInTheNextRace) {
     refusal.Result->Msg = "They are running";
     Say(Opcode::PaokuPrepareResponse, refusal);
     EXPECT_EQ(TextAt("UniversalHnit"), "They are running");
-    Watcher::Dispatch(MessageTypes::RoomJoinOK); // their link broke, and is back
+    Watcher::Dispatch(MessageTypes::RoomJoinOK); // the user's link broke, and is back
     Finish();
     EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 3);
     Grant();
@@ -320,7 +320,7 @@ TEST_F(StartAreaTest, WhoComesTooLateIsInTheNextRace) {
 TEST_F(StartAreaTest, WhoIsBackAtTheStartAsARaceEndsIsInTheNextOne) {
     auto area = Area(R"(, "gameTotalTime": 10)");
     int asked = 0;
-    for (bool hearsIt : {true, false}) { // else the link was lost
+    for (bool hearsIt : {true, false}) { // false: the link was lost meanwhile
         GoTo(atStart);
         Grant();
         Start();
@@ -386,7 +386,7 @@ TEST_F(StartAreaTest, WhoIsThroughAndWaitsForTheNextRaceSeesNoOldClock) {
     EXPECT_FALSE(Node::FindInWorld("m_timeParent_Text"));
 }
 
-// They throw balls, say, while the others run.
+// Those who throw balls, for instance, while the others run.
 TEST_F(StartAreaTest, TheEndOfARaceStopsNobodyElsesClock) {
     Area();
     GoTo(atStart);
@@ -415,7 +415,7 @@ TEST_F(StartAreaTest, AnEndThatIsntHeardClosesNoArea) {
     EXPECT_EQ(second->Segment(), GameSegment::enter);
 }
 
-// Nor has who is led by the hand: nothing feels them any more.
+// Whoever sits, or is led by the hand, isn't felt by anything any more, but is still there.
 TEST_F(StartAreaTest, WhoSitsDownHasntLeft) {
     auto area = Area();
     auto sit = [](bool on) { PlayerController::GetInstance()->EnableCharacterController(!on); };
@@ -506,7 +506,7 @@ TEST_F(StartAreaTest, TheNextRaceHasTheWholeCourseBeforeIt) {
     EXPECT_FALSE(IsNear(ahead));
 }
 
-// It was while their link was lost, and nobody counts their run any more.
+// The race ended while their link was lost, and nobody counts their run any more.
 TEST_F(StartAreaTest, WhoComesBackAfterTheEndOfARaceIsntThrough) {
     Area(R"(, "gameTotalTime": 10)");
     GoTo(atStart);
@@ -529,7 +529,7 @@ TEST_F(StartAreaTest, AnAreaAsksForTheStart) {
     EXPECT_EQ(Told(Opcode::PaokuStartNotify), 1);
 }
 
-// The first one's answer comes when they stand in the second one.
+// The first area's answer comes when they stand in the second one.
 TEST_F(StartAreaTest, WhoWalksOnToTheNextAreaWaitsOnlyThere) {
     auto first = Area(), second = Area();
     second->ThisNode().SetPosition({9, 0, 0});
@@ -554,7 +554,7 @@ TEST_F(StartAreaTest, WhoWalksOnToTheNextAreaWaitsOnlyThere) {
     }
 }
 
-// Some servers tell all that it begins, and answer the last one who came afterwards.
+// Some servers tell all that the race begins, and answer the last one who came afterwards.
 TEST_F(StartAreaTest, WhoseAnswerComesAfterTheStartIsThroughAllTheSame) {
     auto area = Area();
     GoTo(atStart);

@@ -50,7 +50,7 @@ TEST_F(TrackTest, BeginsWhereTheLastOneEnds) {
     EXPECT_EQ(second->EndPos(), Vector3(1, 6, 38));
 }
 
-// A bridge sinks once, each time that the piece comes.
+// A bridge, for instance, sinks once each time that its piece comes.
 TEST_F(TrackTest, WhatMovesOnceMovesAgainWhenThePieceComesBack) {
     auto piece = Create<Node>("piece");
     Create<Node>("track_start", piece);

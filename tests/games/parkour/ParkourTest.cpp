@@ -58,7 +58,7 @@ protected:
         auto found = Node::FindInWorld(node);
         return found && found->IsActive();
     }
-    static bool OffersToInvite() { // the room's card, or the list of people
+    static bool OffersToInvite() { // on the room's card, or in the list of people
         auto card = Node::FindBehaviour<CommonChatMono>();
         card->OpenRoomInfo(true);
         auto people = Node::FindBehaviour<ChatPeople>();
@@ -99,7 +99,7 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     Await([] { return IsShown("PassResult"); });
     EXPECT_EQ(std::string(game->stagesData->stage_id), "2");
 
-    isHeld = true; // by somebody's hand, say, and would stand beside it
+    isHeld = true; // by somebody's hand, beside which they would stand
     PlayerController::GetInstance()->Take({&LetGo});
     game->Restart(); // and this time without a fall
     EXPECT_FALSE(isHeld);
@@ -115,7 +115,7 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
         return next && next->curStage == 2 && next->IsInit && IsPlaying();
     });
     EXPECT_EQ(ParkourLevelGame::Running()->stagesData->stage_list.at(0)->star,
-              3); // the server's word
+              3); // as the server says
     HomeController::GetInstance()->BackHome();
     AwaitNode("UIMain");
     EXPECT_FALSE(GameProcedure::GetInstance()->RunningGame());
@@ -136,7 +136,7 @@ TEST_F(ParkourTest, PeopleSeeEachOtherAlsoAfterALostLink) {
     };
     GoOnto(Tracks()[1]);
     Await([&] { return isSeenOn(Tracks()[1]) && AiController::GetInstance()->GetAi(ann->id); });
-    RoomSync::GetInstance()->Reconnection(); // what each new login does
+    RoomSync::GetInstance()->Reconnection(); // as each new login does
     AwaitRoom("parkour");
     EXPECT_EQ(ParkourLevelGame::Running(), game);
     GoOnto(Tracks()[2]);
@@ -212,7 +212,7 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
     const float reached = Place().z;
     ExpectError("request");
     server->Make("room/getRoomPaokuRank", "refuse=7&times=1");
-    bool isElsewhere = false; // a friend calls, and they fall before they answer
+    bool isElsewhere = false; // a friend calls, and the user falls before they answer
     LeaveQuestion::AskInGame({}, [&] { isElsewhere = true; });
     Fall();
     EXPECT_TRUE(isElsewhere);
@@ -227,12 +227,12 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
 
     game->Start();
     EXPECT_TRUE(IsPlaying());
-    isHeld = true; // they carry a friend, and would walk on behind the result
+    isHeld = true; // the user carries a friend, and would walk on behind the result
     PlayerController::GetInstance()->Take({&LetGo});
     Fall();
     EXPECT_FALSE(isHeld);
     EXPECT_EQ(Told(), "reached 12 ");
-    isHeld = true; // by somebody's hand, say, and would stand beside it
+    isHeld = true; // by somebody's hand, beside which they would stand
     PlayerController::GetInstance()->Take({&LetGo});
     game->Restart();
     Run(0.2);

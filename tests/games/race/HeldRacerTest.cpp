@@ -23,7 +23,7 @@ protected:
         racer = node->Add<SugerPlayer>();
         PlayerController::GetInstance()->SetRole(racer);
         node->Add<PlayerGameComponentManager>()->Init(Ref<Player>(racer));
-        Run(1.2); // it can't be steered at once
+        Run(1.2); // a racer can't be steered at once
     }
     static void Stick(float x, float y) {
         PlayerController::GetInstance()->SetInput(x, y); // it listens for avatars of its own making
@@ -51,7 +51,7 @@ TEST_F(HeldRacerTest, HoldsOnToALadder) {
     Stick(0, 0);
     const float height = Place().y;
     EXPECT_GT(height, 1.5f);
-    Run(1.5); // takes a rest
+    Run(1.5); // the racer takes a rest
     EXPECT_NEAR(Place().y, height, 0.1f);
 }
 

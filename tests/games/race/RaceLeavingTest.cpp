@@ -60,14 +60,14 @@ TEST_F(RaceLeavingTest, LeavesNothingBehind) {
     EnterRace();
     LeaveWhileItLoads();
 
-    server->Make("rooms/MPrepareRequest", "lose=1&times=1"); // it is asked again
+    server->Make("rooms/MPrepareRequest", "lose=1&times=1"); // the client asks again
     server->Make("rooms/MStageCrossRequest", "lose=1&times=1");
     EnterRace();
     AwaitStage(1);
     auto race = SugarGame::Running();
     Vector3 finish = race->GameMap->EndPoint->ThisNode().Position();
     Node& racer = SugarGame::Racer()->ThisNode();
-    racer.SetPosition(finish + Vector3{0, 0.2f, -3.1f}); // just touches it
+    racer.SetPosition(finish + Vector3{0, 0.2f, -3.1f}); // the racer just touches the finish
     Await([&] { return race->GameInfo->GetSelf()->HasCrossed(1); });
     EXPECT_GT(racer.Position().z, finish.z - 2.6f) << "and gets in";
     Await([&] { return race->loadingScene; });
@@ -102,7 +102,7 @@ TEST_F(RaceLeavingTest, OnlyRacersStandOnTheCourse) {
     EXPECT_FALSE(hers()->ThisNode().IsActive());
 }
 
-// The others run the second course already.
+// The others run the second course already as the user comes back.
 TEST_F(RaceLeavingTest, WhoComesBackSeesTheTimeThatIsLeft) {
     EnterRace();
     AwaitStage(1);

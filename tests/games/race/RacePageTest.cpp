@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class RacePageTest : public NetworkTest {
 protected:
@@ -110,7 +110,7 @@ TEST_F(RacePageTest, WhoSleepsOverTheStartHasTheTimeThatTheOthersHave) {
     EXPECT_EQ(TextAt("jishi"), "04:42");
 }
 
-// They missed so many seconds since the server's word, and all clocks run from "Go".
+// `missed`: the seconds since the server's word. All clocks run from "Go".
 TEST_F(RacePageTest, WhoseCourseComesLateHasTheTimeThatTheOthersHave) {
     for (auto [missed, counts, shown] : {std::tuple(2, 1.f, "05:00"), {8, 0.f, "04:55"}}) {
         Race().GameInfo->Missed = missed;

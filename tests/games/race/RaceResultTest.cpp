@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class RaceResultTest : public NetworkTest {
 protected:
@@ -175,14 +175,14 @@ TEST_F(RaceResultTest, ALostLinkAfterTheRaceCostsNobodyTheResult) {
     EndStage(2, {"uid2", self});
     stage->Hide();
     result->Show(Race().GameInfo);
-    auto room = Create<Protos::RoomInfo>(); // already waits for the next race
+    auto room = Create<Protos::RoomInfo>(); // this one already waits for the next race
     room->SugarMan.Make().Stage.Make();
     Race().RestoreGame(room);
     EXPECT_EQ(TextAt("place"), "Second place!");
     EXPECT_TRUE(SugarGame::Running());
 }
 
-// The server has ended their race meanwhile, and tells nobody again.
+// The server has ended the race meanwhile, and tells nobody again.
 TEST_F(RaceResultTest, WhoseLinkWasLostAtTheEndSeesHowFarTheyCame) {
     struct {
         unsigned stage;
@@ -269,7 +269,7 @@ TEST_F(RaceResultTest, TheRaceEndsWithThePlaceInTheLastStageRun) {
     struct {
         unsigned stage;
         std::vector<std::string> through;
-        const char *place, *coins; // "": none
+        const char *place, *coins; // "": there is none
     } cases[] = {
         {2, {self, "uid2"}, "First place!", "+100"},
         {1, {"uid2", self}, "Second place!", "+60"},
@@ -297,7 +297,7 @@ TEST_F(RaceResultTest, TheRaceEndsWithThePlaceInTheLastStageRun) {
     }
 }
 
-// The number beside those who are through may mean anything.
+// The number that servers send beside those who are through may mean anything.
 TEST(SugarGameDataTest, APlaceThatNobodyHeardOfIsTheOneLeft) {
     Protos::SugarManInfo info;
     info.Stage.Make();

@@ -67,14 +67,14 @@ TEST_F(RaceServersTest, OneRunsOnWhateverTheServerLeavesOut) {
     EXPECT_TRUE(page && engine::Touch::CanReach(page->Find("Leave"))) << "nobody can leave";
     Await([] { return Runs(2); });
 
-    RoomSync::GetInstance()->Reconnection(); // what each new login does
+    RoomSync::GetInstance()->Reconnection(); // as each new login does
     Run(3);
     ASSERT_TRUE(SugarGame::Running());
     EXPECT_TRUE(Runs(2));
     EXPECT_EQ(Race().GameInfo->CurSceneIndex, 1);
 }
 
-// It was asked for a seat twice, as the first answer took so long, and the race has begun before the second time.
+// The client asked for a seat twice, as the first answer took so long, and the race has begun before the second answer.
 TEST_F(RaceServersTest, ALateRefusalThrowsNobodyOut) {
     server->Make("games", "rate=16");
     server->Make("rooms/MPrepareRequest", "delay=4&times=2");

@@ -36,7 +36,7 @@ TEST_F(SugarCameraModuleTest, WatchesFromAsFarAsItCan) {
     module->ChangeToOtherPlayerView(other);
     Run(4);
     EXPECT_NEAR(away(*other).Length(), 13, 0.1f);
-    DestroyNow(other); // they have left
+    DestroyNow(other); // the other one has left
     Run(4);
     EXPECT_NEAR(away(node).Length(), 13, 0.1f);
 }

@@ -82,7 +82,7 @@ TEST_F(SugarRBModuleTest, TheUserFliesLiesAndGetsUp) {
     }
 }
 
-// They fall off the course, and go on from an earlier place of it.
+// The racer falls off the course, and goes on from an earlier place of it.
 TEST_F(SugarRBModuleTest, WhoFallsOffLimpLooksAheadAgain) {
     auto node = Racer<SugerPlayer>();
     auto racer = node->Get<SugerPlayer>();
@@ -98,7 +98,7 @@ TEST_F(SugarRBModuleTest, WhoFallsOffLimpLooksAheadAgain) {
     }
 }
 
-// Their places come from another client, where they fell in another way.
+// Other racers' places come from their clients, where they fell in another way.
 TEST_F(SugarRBModuleTest, OthersLieWhereTheyAre) {
     auto node = Racer<SugarRBModule>();
     const float stood = HeadHeight(*node);
@@ -119,7 +119,7 @@ TEST_F(SugarRBModuleTest, OthersLieWhereTheyAre) {
     EXPECT_LT(Vector3::Distance(Hips(*node), {5, Hips(*node).y, 0}), 0.1f);
 }
 
-// The finish, say, which also ends the slide. Limbs that fly in don't count.
+// For instance the finish, which also ends the slide. Limbs that fly in don't count.
 TEST_F(SugarRBModuleTest, TheRacerFeelsAThingOnce) {
     auto place = [](const Ref<Node>& thing, const char* event, const char* box, int enabled) {
         auto settings = Create<ObjComponentConfig::TriggerEventComponentData>();

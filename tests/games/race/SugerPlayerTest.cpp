@@ -24,7 +24,7 @@ protected:
         racer = MakeRacer();
         PlayerController::GetInstance()->SetRole(racer);
         racer->Normal();
-        Run(1.2); // it can't be steered at once
+        Run(1.2); // a racer can't be steered at once
     }
     static Ref<SugerPlayer> MakeRacer() {
         auto node = Create<Node>("Player");
@@ -56,7 +56,7 @@ protected:
         Stick(0, 0);
         Run(0.3);
     }
-    // How high it gets, and how far it comes, until it stands again.
+    // How high the racer gets, and how far it comes, until it stands again.
     Vector3 Leap() {
         Vector3 start = Place();
         float top = 0;
@@ -90,7 +90,7 @@ TEST_F(SugerPlayerTest, RunsAndJumpsAsTheThumbsSay) {
     Run(1);
     EXPECT_NEAR(Place().z - start, 0.25f, 0.1f) << "stops where one wants to";
 
-    // Out of a dance, too.
+    // It jumps out of a dance, too.
     racer->SwitchState(animatorStateId::dance);
     racer->Jump();
     EXPECT_EQ(racer->curClipname, "idle");
@@ -105,7 +105,7 @@ TEST_F(SugerPlayerTest, RunsAndJumpsAsTheThumbsSay) {
     EXPECT_FALSE(Shown().InPudao);
     Run(1);
 
-    // Head first, once.
+    // It dives head first, once.
     racer->Jump();
     Run(0.3);
     start = Place().z;
@@ -179,7 +179,7 @@ TEST_F(SugerPlayerTest, KeepsItsFeetOnTheGround) {
             << "in frame " << i;
     }
 
-    // Against a wall it falls as ever.
+    // At a wall it falls as usual.
     Box({0, 5, 30}, {10, 10, 1});
     PutTo({0, 0, 29});
     Stick(0, 1);
@@ -228,7 +228,7 @@ TEST_F(SugerPlayerTest, SlidesAlongTheWay) {
     EXPECT_NEAR(Place().z, 6.5f, 1);
     Run(1.5);
     EXPECT_GT(Place().x, 12) << "beyond the last point it goes on";
-    Event("Huatistart", "8.5"); // no whole number
+    Event("Huatistart", "8.5"); // this isn't a whole number
     Event("Huatiend", "1");
     float end = Place().x;
     Run(0.1);
@@ -288,7 +288,7 @@ TEST_F(SugerPlayerTest, GetsOverWhatTheCourseDoes) {
     Stick(0, 1);
 
     using enum MoxEventType::GameComponentTrigger;
-    for (int i = 0; i < 3; ++i) // it stands in it
+    for (int i = 0; i < 3; ++i) // the racer stands in the spring
         racer->TriggerGameComponent(TriggerTrap, nullptr);
     Run(0.3);
     EXPECT_EQ(deaths, 1);
@@ -364,7 +364,7 @@ TEST_F(SugerPlayerTest, WhatItFliesIntoCounts) {
     Run(0.5);
     EXPECT_GT(racer->Rigid->Velocity().x, 8);
 
-    // What pushed it before stays behind.
+    // What pushed the racer before stays behind.
     PutTo({});
     racer->TriggerGameComponent(BuffTrigger, boost);
     racer->TriggerGameComponent(TriggerFlyPath, path({}, "0,0,10"));
@@ -373,7 +373,8 @@ TEST_F(SugerPlayerTest, WhatItFliesIntoCounts) {
     EXPECT_LT(racer->Rigid->Velocity().x, 1);
 }
 
-// As strong as the makers of courses have saved it: a speed of the power times 1.25, whatever it was at.
+// Springs throw as strongly as the makers of courses have saved it: a speed of the power times 1.25, however fast the
+// racer was.
 TEST_F(SugerPlayerTest, SpringsThrowItAsFastAsTheySay) {
     racer->ThisNode().Add<PlayerGameComponentManager>()->Init(Ref<Player>(racer));
     auto settings = Create<ObjComponentConfig::SpringComponentData>();

@@ -78,7 +78,7 @@ protected:
         return node && node->IsActive();
     }
 
-    // On a busy machine its loading page may lie over it for a while.
+    // On a busy machine the loading page may lie over the game for a while.
     static void AwaitStart() {
         using engine::Graphics;
         Await([] {
@@ -116,7 +116,7 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
     finger.Down();
     Play([] { return Game()->State() == GM_Type::Run; }, 1);
 
-    for (float part : {3.2f, 1.1f}) { // it waits for the finger, on the ground or in the air
+    for (float part : {3.2f, 1.1f}) { // the song waits for the finger, on the ground or in the air
         PlayFor(part);
         finger.Up();
         Run(0.1);
@@ -172,7 +172,7 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
     EXPECT_EQ(body->GetFloat("runballstatusjump"), 1) << "begins with the other foot";
 }
 
-// A refusal would fail the test.
+// If the server refused a result, the test would fail.
 TEST_F(RunBallTest, TheNextRunsLeaveTheLastOnesTheirResults) {
     server->Make("game/musicGameEnd", "delay=4&times=1");
     Open("1");

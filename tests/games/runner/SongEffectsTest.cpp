@@ -51,7 +51,7 @@ TEST_F(SongEffects, PerfectLandingsInARowCountUpAndChangeTheColours) {
     EXPECT_EQ(text("prefectDoubleTxt"), "x11");
     land(70, EScoreType::Good);
     EXPECT_TRUE(shows("good") && !shows("prefect") && !shows("prefectDoubleTxt"));
-    land(100, EScoreType::Prefect); // another row
+    land(100, EScoreType::Prefect); // a new row of good landings
     EXPECT_EQ(colours, 1);
     EXPECT_EQ(score->GetScore(), 1270);
     EXPECT_EQ(text("totalTxt"), "1270");

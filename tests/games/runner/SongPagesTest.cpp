@@ -46,7 +46,7 @@ TEST_F(SongPages, EveryButtonLeadsSomewhere) {
     server->Make("game/musicGameList", "refuse=7&times=1");
     AllowErrors("error code:7");
     OpenSongs();
-    AwaitNode("Failed"); // the list didn't come
+    AwaitNode("Failed"); // the list of songs didn't come
     EXPECT_FALSE(Node::FindInWorld("Won")->Get<engine::Button>()->IsInteractable());
     Tap("Failed");
     Await([] { return IsChosen("Lanterns"); });
@@ -104,7 +104,7 @@ TEST_F(SongPages, WhatDoesntComeLeadsBack) {
     server->Make("game/musicGameData", "refuse=7&times=1");
     Tap("Start");
     Await([] { return IsGone("UIRunBallView") && IsChosen("Lanterns"); });
-    Run(0.3);     // nobody taps faster than that on purpose
+    Run(0.3);     // nobody taps again faster than that on purpose
     Tap("Start"); // and now it does
     AwaitNode("startView");
 }
@@ -149,7 +149,7 @@ TEST_F(SongPages, AThumbOnTheTrackDoesntPlayOnBehindAPauseOrAQuestion) {
     Run(0.5);
     EXPECT_GT(game->SongTime(), song);
 
-    Whereabouts::LeaveFirst([] {}); // their team goes elsewhere
+    Whereabouts::LeaveFirst([] {}); // the user's team goes elsewhere
     Run(0.04);
     const float asked = game->SongTime();
     Run(1);

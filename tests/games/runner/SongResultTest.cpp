@@ -61,7 +61,7 @@ TEST_F(SongResult, EachRunHasItsOwn) {
     for (const char* gone : {"won1", "tran_newProgress", "playNewBtn", "facts"})
         EXPECT_FALSE(In("gameNextView", gone)->IsActive()) << gone;
 
-    // Without a song to suggest one may choose.
+    // Without a song that is suggested, the user may choose.
     record->game_new = nullptr;
     Watcher::Dispatch(GM_EventName::RunBallWinSetData, record);
     EXPECT_FALSE(In("gameNextView", "playNewBtn")->IsActive());

@@ -85,7 +85,7 @@ protected:
         user->PlayTPS(Create<Node>("blaster"), gun);
         Run(0.5);
     }
-    // On the cross, some steps ahead.
+    // Puts them on the cross, some steps ahead.
     static void StandInTheWay(const Ref<Ai>& other) {
         auto ray = Camera()->ViewportToRay({0.5f, 2 / 3.f});
         Vector3 place = ray.origin + ray.direction * ((5 - ray.origin.z) / ray.direction.z);
@@ -94,7 +94,7 @@ protected:
     static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
     static int Darts() { return int(Node::FindBehaviours<FPSEngine::Projectile>().size()); }
 
-    // What the room was told since the last time, but for places.
+    // What the room was told since the last time, without places.
     std::string Told() {
         std::string text;
         for (const auto& info : server->received) {
@@ -123,7 +123,7 @@ protected:
         ResourceManager::GetInstance()->AddSceneBundle("blaster",
                                                        AssetBundle::Open(*writer.Finish()), false);
     }
-    // Another one, which stands in the room.
+    // A toy gun that stands in the room.
     static Ref<SceneElement> Toy() {
         auto element = Create<Node>("toy")->Add<SceneElement>();
         element->SetInfo(
@@ -250,7 +250,7 @@ TEST_F(DartsTest, WhatNeedsTheHandsTakesTheGun) {
     EXPECT_TRUE(steering);
 }
 
-// Nobody writes or sings with the camera over their shoulder.
+// Nobody writes or sings with the camera over their shoulder, as it is with a gun.
 TEST_F(DartsTest, WhatIsSeenFromElsewhereTakesTheGun) {
     auto board = engine::BuildTemplate("Model/blackboard", nullptr);
     auto thing = board->Add<SceneElement>();
@@ -301,8 +301,8 @@ TEST_F(DartsTest, WhoHoldsAGunSeesAStorysFlight) {
 TEST_F(DartsTest, ShootsAtItsPaceAndHitsOnce) {
     auto other = Avatar<Ai>("1002", "AIPlayer");
     other->AiUserId = "1002";
-    other->ThisNode().SetPosition({0.75f, 0, 6});                 // where the cross is
-    auto wall = Create<Node>("Wall")->Add<engine::BoxCollider>(); // a thin one behind
+    other->ThisNode().SetPosition({0.75f, 0, 6});                 // where the gun's cross is
+    auto wall = Create<Node>("Wall")->Add<engine::BoxCollider>(); // a thin wall behind them
     wall->SetSize({20, 20, 0.02f});
     wall->SetCentre({0, 0, 8});
     Run(0.1);
@@ -372,7 +372,7 @@ TEST_F(DartsTest, WhoChangesTheGunGoesOnSeeingThroughTheirEyes) {
     EXPECT_EQ(Camera()->ThisNode().Parent(), parent);
 }
 
-// Another phone of theirs has chosen it, or it took long to come.
+// Another phone of theirs has chosen the clothes, or these took long to come.
 TEST_F(DartsTest, NothingNewToWearCoversTheirEyes) {
     user->PlayFPS(Create<Node>("blaster"), Create<ObjComponentConfig::FPSWeaponComponentData>());
     Run(0.2);
@@ -428,7 +428,7 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     worn.State = "1";
     worn.Weaponkey = engine::ToJson(gun).Write();
     away.State = "0";
-    other->UpdataTps(worn); // it is on its way
+    other->UpdataTps(worn); // the gun is on its way
     other->UpdataTps(away);
     BringModel();
     Run(0.5);
@@ -444,7 +444,7 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     other->UpdataTps(worn); // told again, as with every change of theirs
     Run(0.5);
     EXPECT_EQ(held(), first);
-    gun->gun_id = "6"; // changed, while the user had no link
+    gun->gun_id = "6"; // changed while the user had no link
     worn.Weaponkey = engine::ToJson(gun).Write();
     other->UpdataTps(worn);
     Run(0.5);
@@ -486,7 +486,7 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     shot.MoxFpsFireDir = "1,0,0";
     other->UpdataFpsFire(shot);
     EXPECT_EQ(Darts(), 1);
-    other->UpdataTps(away); // with a dart in the air
+    other->UpdataTps(away); // put away with a dart in the air
     Run(5.5);
     EXPECT_EQ(Darts(), 0);
     EXPECT_EQ(other->animator->Now().state, "idle");
@@ -497,7 +497,7 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
 TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
     BringModel();
     auto other = Avatar<Ai>("1002", "AIPlayer");
-    other->Get<engine::CharacterController>()->SetEnabled(false); // they stand in one place
+    other->Get<engine::CharacterController>()->SetEnabled(false); // others stand in one place
     user->keyvalue = "7001";
     auto sync = PlayerSync::Instance();
     sync->AddSyncPosition(user);
@@ -553,7 +553,7 @@ TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
     }
 }
 
-// A link may have lost it, theirs or the user's.
+// A lost link may have swallowed it, theirs or the user's.
 TEST_F(DartsTest, OthersHearMoreThanOnceThatTheUserStands) {
     Take();
     for (float way : {1.f, 0.f})
@@ -575,7 +575,7 @@ TEST_F(DartsTest, WhoPutsItAwayOnTheWayWalksOn) {
     EXPECT_GT(Vector3::Distance(user->ThisNode().Position(), from), 1);
 }
 
-// As while the user takes a photo without them.
+// For instance while the user takes a photo without them.
 TEST_F(DartsTest, WhoIsHiddenTakesAndPutsAwayAsWell) {
     BringModel();
     Toy();
@@ -699,7 +699,7 @@ TEST_F(DartsTest, AGunOfTheRoomIsTakenAndPutAway) {
     EXPECT_FALSE(steering);
     EXPECT_TRUE(user->Get<PlayerSet>()->HandRightRoot()->Find("toy(Clone)"));
     EXPECT_TRUE(Told().contains("FpsWeapon "));
-    Watcher::Dispatch(M::RoomJoinOK); // the link was lost, and with it that the user stands, maybe
+    Watcher::Dispatch(M::RoomJoinOK); // the link was lost, and maybe the word that the user stands
     Run(0.1);
     EXPECT_EQ(Told(), "FpsWeapon FpsAnimatorState ");
     StandInTheWay(other);
@@ -723,7 +723,7 @@ TEST_F(DartsTest, AGunOfTheRoomIsTakenAndPutAway) {
     EXPECT_TRUE(holdsToy());
     Told();
 
-    steering = false; // a slide, say
+    steering = false; // for instance by a slide
     Run(0.1);
     EXPECT_FALSE(steering);
     EXPECT_FALSE(holdsToy());
@@ -736,7 +736,7 @@ TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
     Protos::FpsWeapon taken;
     taken.Used = true;
     taken.Guid = "g1";
-    other->PushFpsWeapon(taken); // before the scene is there
+    other->PushFpsWeapon(taken); // told before the scene is there
     Run(1.5);
     auto element = Toy();
     Run(1.2);
@@ -754,13 +754,13 @@ TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
     shot.Rot = {0, 0, 0, 1};
     other->Fire(shot);
     EXPECT_EQ(Node::FindBehaviours<ProjectileBullet>().size(), 1u);
-    other->PushFpsWeapon({}); // away, and at once again
+    other->PushFpsWeapon({}); // put away, and taken at once again
     other->PushFpsWeapon(taken);
     Run(1.2);
     ASSERT_TRUE(hand->Find("toy(Clone)"));
     EXPECT_EQ(other->animator->Graph()->Name(), "tps_male");
 
-    auto dart = Create<TPSWeaponData>(); // of the other kind
+    auto dart = Create<TPSWeaponData>(); // a gun of the other kind
     dart->target_action = "tps_hit";
     other->BeHitByBullet(dart);
     Run(0.5);

@@ -42,7 +42,7 @@ protected:
         Touch::Tap(Node::FindInWorld("takegun"));
         Run(0.2);
     }
-    static bool IsNamed() { // the user, who is alone there
+    static bool IsNamed() { // whether the user shows, who is alone there
         auto name = VoiceUISet::Layer()->GetBelow<VoiceUISet>();
         return name && engine::CanvasGroup::At(name->ThisNode()).alpha > 0;
     }
@@ -80,7 +80,7 @@ TEST_F(RangeTest, TheChosenGunComesOnceTheRangeIsOpen) {
             << "darts fly through the " << target->ThisNode().Name();
 
     Watcher::Dispatch(MessageTypes::FireDown, true);
-    Await([] { return InHand().empty(); }); // out of darts
+    Await([] { return InHand().empty(); }); // the gun has no darts left
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
     Choose("gun3");
     Await([] { return InHand() == "watering_can"; });
@@ -134,7 +134,7 @@ TEST_F(RangeTest, OneCanLeaveAtAnyTime) {
             Choose("gun1");
         Run(seconds);
         EXPECT_EQ(InHand(), seconds > 20 ? "blaster" : "");
-        HomeController::GetInstance()->BackHome1( // their team goes on
+        HomeController::GetInstance()->BackHome1( // the user's team goes on
             [] { HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse")); });
         AwaitRoom("greenhouse");
         Run(3);

@@ -23,7 +23,7 @@ protected:
         RegisterClasses();
         NetDispatcher::On<Any>(SocketEvent::NameOf(Network::Opcode::SyncPush), pushed_);
     }
-    // Again and again, since the other one may not be there, or not yet back.
+    // Says it again and again, since the other one may not be there, or not yet back.
     void SayUntil(const std::function<bool()>& done, const std::string& text) {
         double next = 0;
         Await([&] {
@@ -72,7 +72,7 @@ TEST_F(TwoWithDartsTest, TheOneWhoComesLateSeesItComeAndGo) {
     EXPECT_EQ(::pclose(second), 0);
 }
 
-// Runs inside the other one.
+// Runs inside the other client.
 TEST_F(TwoWithDartsTest, DISABLED_TheSecond) {
     const char* server = std::getenv("SECOND_CLIENT_SERVER");
     ASSERT_TRUE(server);

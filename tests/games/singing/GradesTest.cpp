@@ -48,7 +48,7 @@ TEST_F(GradesTest, LinesHaveAWordAndCountInARow) {
 
     Run(0.5);
     EXPECT_EQ(Sing(60), "Great");
-    Run(0.5); // the word before would be over now
+    Run(0.5); // by now the word before would be over
     EXPECT_EQ(grades->Get<engine::CanvasGroup>()->Alpha(), 1);
     Run(0.5);
     EXPECT_EQ(grades->Get<engine::CanvasGroup>()->Alpha(), 0);
@@ -58,7 +58,7 @@ TEST_F(GradesTest, LinesHaveAWordAndCountInARow) {
     EXPECT_EQ(Sing(60), "Great") << "another song begins anew";
 }
 
-// Who drags there turns the room.
+// Who drags at that place turns the room.
 TEST_F(GradesTest, NoFingerMeetsThemBeforeSomebodySings) {
     const Node& plate = Build<GradeSystemUi>("UI/MusicSong/Grade")->ThisNode();
     Run(0.1);

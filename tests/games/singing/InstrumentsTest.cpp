@@ -111,7 +111,7 @@ TEST_F(InstrumentsTest, NotesRingOnTogetherAndTheRoomHearsEach) {
     EXPECT_TRUE(player->ThisNode().GetAllBelow<engine::SoundSource>().empty());
 }
 
-// The others would see its player stand there with their hands on the keys.
+// The others would see the user stand there with their hands on the keys.
 TEST_F(InstrumentsTest, ANoteThatComesOnceItIsPutAwayIsntPlayed) {
     std::atomic<bool> isSlow = true;
     TestServer content([&](const TestServer::Question&) {
@@ -152,7 +152,7 @@ TEST_F(InstrumentsTest, AThumbThatRestsOnTheStickDoesntPutItAway) {
     EXPECT_FALSE(isOpen()) << "they walk away";
 }
 
-// Something else takes the hands, or somebody else the place while the user's phone was asleep.
+// Something else takes the hands, or somebody else sits down there while the user's phone was asleep.
 TEST_F(InstrumentsTest, WhoLosesItPlaysItNoLonger) {
     StandOnFloor();
     Open("1", "4,2", 2);

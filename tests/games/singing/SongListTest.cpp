@@ -98,7 +98,7 @@ struct Singers {
 TEST(SongListTest, TwoWhoAddAtTheSameMomentBothSing) {
     Singers singers({"1", "2"});
     singers.Add("2", "b");
-    singers.Add("1", "a"); // neither has heard of the other
+    singers.Add("1", "a"); // neither singer has heard of the other
     singers.Settle();
     EXPECT_EQ(singers.AtIt(), std::vector<std::string>{"1"});
     EXPECT_EQ(singers.Names("1"), "a b ");
@@ -136,7 +136,7 @@ TEST(SongListTest, WhoHasLeftIsPassedOver) {
     EXPECT_EQ(singers.Names("3"), "of 3 ");
 }
 
-// Whose link was lost comes back to another singer, and waits.
+// Who had lost their link comes back to another singer, and waits.
 TEST(SongListTest, NobodyIsInterruptedByWhoComesBack) {
     Singers singers({"1", "2"});
     singers.Add("1", "a");

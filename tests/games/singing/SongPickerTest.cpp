@@ -52,7 +52,7 @@ TEST_F(SongPickerTest, ASongGoesToTheQueueOfItsPage) {
     *SingDataMono::chatMusicPage = ChatMusicPage::DJB;
     Sing(0)->Click();
     *SingDataMono::chatMusicPage =
-        ChatMusicPage::MusicA; // until it is there, the panel may be another one's
+        ChatMusicPage::MusicA; // until then, the panel may be another one's
     Await([] { return Waiting(ChatMusicPage::DJB) > 0; });
     EXPECT_EQ(Waiting(ChatMusicPage::DJB), 1u);
     EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 0u);
@@ -74,7 +74,7 @@ TEST_F(SongPickerTest, TwoQuickTapsPickASongOnce) {
 
 TEST_F(SongPickerTest, TwoQuickTapsTakeBackOneOfTwoTurnsWithTheSameSong) {
     for (std::size_t turns = 1; turns <= 3; ++turns) {
-        SingDataMono::Instance->OpenPicker(); // it closes for whoever is to sing
+        SingDataMono::Instance->OpenPicker(); // the panel closes for whoever is to sing
         Await([] { return Count() > 0; });
         Sing(0)->Click();
         Await([=] { return Waiting(ChatMusicPage::MusicA) == turns; });
@@ -112,7 +112,7 @@ TEST_F(SongPickerTest, WhatWasSungHereShowsOnceTheServerSaysIt) {
     AllowErrors("code:7");
     Sing(0)->Click();
     Await([] { return Waiting(ChatMusicPage::MusicA) > 0; });
-    SingDataMono::Instance->OpenPicker(); // it closes for whoever is to sing
+    SingDataMono::Instance->OpenPicker(); // the panel closes for whoever is to sing
     Part("Kinds")->Find("Sung")->Get<engine::Toggle>()->SetOn(true);
     Await([] { return Part("Failed")->IsActive(); });
     server.Make("room/roomKtvMusic", "late=1");
@@ -130,7 +130,7 @@ TEST_F(WithoutSongsTest, SaysThatThereAreNone) {
     Await([] { return Part("Nothing")->IsActive(); });
     EXPECT_FALSE(Part("Failed")->IsActive());
     Part("Kinds")->Find("Sung")->Get<engine::Toggle>()->SetOn(true);
-    Await([] { // nobody has searched for one
+    Await([] { // nobody has searched for a song
         return Part("Nothing")->FindDeep("Title")->Get<engine::Label>()->Text() ==
                "Nobody has picked a song yet";
     });
@@ -161,7 +161,7 @@ TEST_F(SongPickerTest, SomebodyElsesSongIsSkippedOnlyAfterAQuestion) {
     EXPECT_FALSE(Part("nextSing")->IsActive());
 }
 
-// The try-out needs the player that the user's own song is loaded into.
+// Trying a voice needs the player that the user's own song is loaded into.
 TEST_F(SongPickerTest, AVoiceIsTriedBeforeOneSings) {
     Await([] { return Count() > 0; });
     SingDataMono::Instance->SetCanvasShow(true);

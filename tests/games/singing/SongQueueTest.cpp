@@ -81,7 +81,7 @@ TEST_F(SongQueueTest, WhoSingsEndsTheirSongAtTheBooth) {
     EXPECT_TRUE(SongQueue::Of(ChatMusicPage::DJB)->Songs().empty()) << "nobody would hear it";
     EXPECT_TRUE(Player().IsPlaying());
 
-    Protos::SingSongStage booth; // one that waited there has its turn
+    Protos::SingSongStage booth; // a song that waited there has its turn
     booth.ChatMusicPage = int(ChatMusicPage::DJB);
     auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
     zola->Enter("70001");
@@ -100,7 +100,7 @@ TEST_F(SongQueueTest, WhoSingsEndsTheirSongAtTheBooth) {
     EXPECT_TRUE(SongQueue::Of(ChatMusicPage::DJB)->Songs().empty());
 }
 
-// The room keeps one list: the one that was written last.
+// The room keeps one list of songs: the one that was written last.
 TEST_F(SongQueueTest, SongsGoOnAlsoWhenTheRoomKeepsTheListOfTheBooth) {
     AllowErrors("ALSA");
     EnterWithABooth();
@@ -163,12 +163,12 @@ TEST_F(SongQueueTest, TwoQuickTapsAtTheBoothOpenItAndEndOneSong) {
     Await([] { return bool(DJFuncMono::Instance); });
     DJFuncMono::Instance->Open(DJFuncMono::Part::Effects);
     Run(0.1);
-    DJFuncMono::Instance->OnBlockClick(); // the keyboard was there a moment ago
+    DJFuncMono::Instance->OnBlockClick(); // the keyboard was open a moment ago
     Run(1);
     ASSERT_TRUE(DJFuncMono::IsOpen());
 
     for (int song = 0; song < 3; ++song)
-        Pick(ChatMusicPage::DJB, "Rocket"); // it is there at once
+        Pick(ChatMusicPage::DJB, "Rocket"); // this song is there at once
     Await([] { return Plays(ChatMusicPage::DJB); });
     for (int tap = 0; tap < 2; ++tap) {
         EXPECT_TRUE(engine::Touch::Tap(Node::FindInWorld("BgParent_rect")->FindDeep("Next")));
@@ -231,7 +231,7 @@ TEST_F(SongQueueTest, TheFirstFingerLeadsTheRecord) {
     Await([] { return bool(DJFuncMono::Instance); });
     Pick(ChatMusicPage::DJB, "Rocket");
     Await([] { return Plays(ChatMusicPage::DJB); });
-    Run(1); // it slides in
+    Run(1); // the panel slides in
     auto record = Node::FindInWorld("BgParent_rect")->GetBelow<DJDisk>();
     const Vector2 from = engine::Canvas::ToPixel(record->ThisNode(), {0, 100});
     for (int finger : {1, 2}) {
@@ -246,7 +246,7 @@ TEST_F(SongQueueTest, TheFirstFingerLeadsTheRecord) {
     }
 }
 
-// One that waited while the client was started anew plays before the songs were opened there.
+// A song that waited while the client was started anew plays before the list of songs was opened.
 TEST_F(SongQueueTest, TheRecordTurnsOnWhenTheSongsOpen) {
     AllowErrors("ALSA");
     EnterWithABooth();
@@ -254,7 +254,7 @@ TEST_F(SongQueueTest, TheRecordTurnsOnWhenTheSongsOpen) {
     Await([] { return Plays(ChatMusicPage::DJB); });
     SendMessage(GameCustomEvent::DJFuncView_Open);
     Await([] { return bool(DJFuncMono::Instance); });
-    Run(1); // it slides in
+    Run(1); // the panel slides in
     auto panel = Node::FindInWorld("BgParent_rect");
     ASSERT_TRUE(engine::Touch::Tap(panel->FindDeep("selectSong")));
     auto time = panel->FindDeep("singTime_Txt")->Get<engine::Label>();
@@ -278,7 +278,7 @@ TEST_F(SongQueueTest, WhoSingsAfterADJSingsAtTheUsualSpeed) {
     slider("volumeSlider")->SetValue(slider("volumeSlider")->Least());
     EXPECT_GT(Player().Source()->pitch, 1.2f);
 
-    Pick(ChatMusicPage::Component, "Raincoat"); // at the room's microphone
+    Pick(ChatMusicPage::Component, "Raincoat"); // a song for the room's microphone
     Await([] { return Plays(ChatMusicPage::Component); });
     EXPECT_EQ(Player().Source()->pitch, 1);
     EXPECT_EQ(Player().Source()->volume, usual);
@@ -361,7 +361,7 @@ TEST_F(SongQueueTest, WhoSitsDownDuringTheirSongStaysThere) {
     EXPECT_TRUE(OwnPlayerSet()->seat);
 }
 
-// Whoever led them by the hand may still be where they were.
+// Whoever led them there by the hand may still be where they were.
 TEST_F(SongQueueTest, NobodyIsPutIntoSomebodyElseOnTheStageOrAfterTheSong) {
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
     Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });
@@ -393,7 +393,7 @@ TEST_F(SongQueueTest, WhoComesInTheMiddleOfASongReadsAlongOnTheStage) {
     list.Singdata[0].SongID = "Rocket";
     Protos::KRCSync words;
     words.Mid = "Clouds are only kettles";
-    zola->Share("KRCSync", words); // and rests
+    zola->Share("KRCSync", words); // the singer rests
     Protos::SyncRequest picked;
     picked.RoomState.Make().Values["SingList"] = list.Serialize();
     zola->Send(Network::Opcode::SyncRequest, picked);
@@ -403,7 +403,7 @@ TEST_F(SongQueueTest, WhoComesInTheMiddleOfASongReadsAlongOnTheStage) {
     EXPECT_EQ(OnStage(), words.Mid);
 }
 
-// Their phone is out of power, and nobody else clears the stage.
+// The singer's phone is out of power, and nobody else clears the stage.
 TEST_F(SongQueueTest, WordsGoWithWhoSangThem) {
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
     Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });

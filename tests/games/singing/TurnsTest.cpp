@@ -115,7 +115,7 @@ TEST_F(TurnsTest, MusicThatComesAfterItsTurnStaysSilent) {
     EXPECT_FALSE(View()->Page()->clip->IsPlaying());
 }
 
-// All at once, when others sing already.
+// The words would come all at once, when others sing already.
 TEST_F(TurnsTest, WhoSleptThroughTheirTurnShowsNobodyItsWords) {
     AllowErrors("ALSA");
     auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
@@ -190,7 +190,7 @@ TEST_F(TurnsTest, WhoComesInTheMiddleOfASongReadsAlong) {
         std::ranges::any_of(labels, [](auto label) { return label->Text() == "Up it goes"; }));
 }
 
-// Whose phone sleeps in the middle of their turn closes their words late, or not at all.
+// Who sleeps in the middle of their turn tells late that their words are over, or not at all.
 TEST_F(TurnsTest, WordsAreThoseOfWhoeverSingsNow) {
     Come();
     auto room = Create<Protos::RoomInfo>();
@@ -278,7 +278,7 @@ TEST_F(TurnsTest, NobodyIsAskedAboutASeatThatTheyCantGiveUp) {
 TEST_F(TurnsTest, EachGameBeginsAtItsFirstSong) {
     Come();
     auto shown = [] {
-        View()->GameStartPush({}); // of a game that others play
+        View()->GameStartPush({}); // others play this game
         return Node::FindInWorld("DurationRpund")->Get<engine::Label>()->Text();
     };
     const std::string first = shown();
@@ -291,7 +291,7 @@ TEST_F(TurnsTest, EachGameBeginsAtItsFirstSong) {
 TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {
     Come();
     Tell(RoundBegins, "Rocket", 5);
-    Tell(GrabOpens, "Rocket", 0); // as from servers that tell it once
+    Tell(GrabOpens, "Rocket", 0); // as from servers that tell it only once
     std::string told;
     int sink = Log::AddSink([&](Log::Level, std::string_view line) { told += line; });
     View()->Page()->grabbed();
@@ -336,14 +336,14 @@ TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
         return Node::FindInWorld("Seats")->Child(1)->FindDeep("offLine")->IsActive();
     };
     EXPECT_FALSE(isAway());
-    Protos::RoomLeavePush gone; // and no other word
+    Protos::RoomLeavePush gone; // the server tells nothing else of it
     gone.UserId = zola->id;
     NetDispatcher::Dispatch(SocketEvent::NameOf(Network::Opcode::RoomLeavePush),
                             Any(gone.Serialize()));
     EXPECT_EQ(View()->Page()->UserOn(2), zola->id) << "they may come back";
     EXPECT_TRUE(isAway());
 
-    auto ann = Create<Guest>(*PROTOCOLS::URL, "Ann"); // was never there with the user
+    auto ann = Create<Guest>(*PROTOCOLS::URL, "Ann"); // she was never there together with the user
     Protos::GGameFinishPush push;
     push.Users.emplace_back().UserId = ann->id;
     bool goesOn = false; // somebody whom a friend has called away
@@ -357,7 +357,7 @@ TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
     });
 }
 
-// Who loses their link can't be seen until they are back, which nobody tells whoever has none just then.
+// Who loses their link is hidden until they are back. Who has no link just then isn't told that they are.
 TEST_F(TurnsTest, WhoCameBackMeanwhileIsSeen) {
     auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
     zola->Enter("singing-in-turns");
@@ -394,7 +394,7 @@ TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {
 
 TEST_F(TurnsTest, ASeatIsAskedForUntilThereIsAnAnswer) {
     Come();
-    server->Make("games", "break=1"); // nobody begins without them
+    server->Make("games", "break=1"); // the game doesn't begin without them
     server->Make("rooms/GPrepareRequest", "lose=1&times=1");
     View()->Page()->seatTapped(2);
     Run(7);

@@ -141,7 +141,7 @@ TEST_F(ShipBots, DoOneTaskAfterTheOther) {
     Tell(Opcode::SStageFinishPush);
     EXPECT_EQ(Count(Opcode::STaskFlushRequest), 1);
     GiveTask(5);
-    Happens(EventRoundStart); // it is on its way already
+    Happens(EventRoundStart); // the next round is on its way already
     Run(1);
     EXPECT_TRUE(Seen(bot->robotid).ends_with("run") || Seen(bot->robotid).ends_with("walk"));
     EXPECT_EQ(Count(Opcode::STaskCommitRequest), 0);
@@ -158,7 +158,7 @@ TEST_F(ShipBots, StandAtTheirSeatsWhileAllMeet) {
     GiveTask(5);
     Run(0.5);
     Happens(EventAlarm);
-    GiveTask(6); // that answer was on its way
+    GiveTask(6); // that answer was on its way already
     Run(20);
     EXPECT_EQ(Seen(bot->robotid), "4 idle");
     EXPECT_EQ(Count(Opcode::STaskCommitRequest), 0);
@@ -209,7 +209,7 @@ TEST_F(ShipBots, LieWhereTheyFellUntilTheNextGame) {
     EXPECT_FALSE(bot);
 }
 
-// Somebody else may stand where they wanted to.
+// Somebody else may stand where the robot wanted to go.
 TEST_F(ShipBots, KeepTheSeatThatTheServerGaveThem) {
     auto bot = Come(4);
     SKUserCtr::Instance()->SetData(bot->robotid, 6);
@@ -348,7 +348,7 @@ TEST_F(ShipBots, OfDevelopersTakeSeatsOneByOne) {
     robots->AddBot();
     robots->AddBot();
     Run(0.2);
-    Tell(Opcode::RoomJoinResponse); // to both, and no answer yet
+    Tell(Opcode::RoomJoinResponse); // both are told, and no answer has come yet
     std::set<unsigned> seats;
     for (const auto& request : Asked<Protos::SPrepareRequest>(Opcode::SPrepareRequest))
         seats.insert(request.Sit);

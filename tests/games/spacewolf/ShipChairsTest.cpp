@@ -52,7 +52,7 @@ TEST_F(ShipChairs, AreTakenAndLeftAsTheServerAllows) {
     chair->TriggerGObj(&player->ThisNode(), nullptr);
     EXPECT_TRUE(bar->IsVisible());
     bar->OnClickSit();
-    bar->OnClickSit(); // both before the answer
+    bar->OnClickSit(); // both taps before the answer
     EXPECT_EQ(Asked(), "5+ ");
     Answer(1);
     EXPECT_FALSE(Sits());
@@ -65,7 +65,7 @@ TEST_F(ShipChairs, AreTakenAndLeftAsTheServerAllows) {
     EXPECT_EQ(Asked(), "5+ 5+ ");
     Push(1);
     Push(1);
-    Answer(1); // must stay, and tries again
+    Answer(1); // they must stay, and try again
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
     Push(1);
     Answer(0);

@@ -30,7 +30,7 @@ using enum eSKEvent;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class ShipKills : public NetworkTest {
 protected:
@@ -98,19 +98,19 @@ TEST_F(ShipKills, AWolfWaitsAndReachesTheFirstOneInSight) {
     EXPECT_TRUE(canKill);
     for (bool isGranted : {false, true}) {
         kills->KillOther();
-        kills->KillOther(); // two taps ask once
+        kills->KillOther(); // two taps, but one question
         Run(0.2);
         kills->KillResult(isGranted);
         EXPECT_EQ(canKill, !isGranted);
     }
     auto asked = Asked<Protos::SKillRequest>(Opcode::SKillRequest);
     ASSERT_EQ(asked.size(), 2u);
-    EXPECT_EQ(std::string(asked[1].UserId), "uid:2"); // though uid:3 is nearer
+    EXPECT_EQ(std::string(asked[1].UserId), "uid:2"); // though the third player is nearer
     EXPECT_EQ(waits, 4);
     EXPECT_EQ(player->curClipname, "wolfspace_kill");
     Run(4.5);
     EXPECT_TRUE(canKill);
-    EXPECT_EQ(player->curClipname, "idle"); // as the others are told, too
+    EXPECT_EQ(player->curClipname, "idle"); // the others are told the same
 
     // Something stands in front of them, but not of the user.
     const Vector3 eyes = CameraController::GetInstance()->GetCamera()->ThisNode().Position();
@@ -160,7 +160,7 @@ TEST_F(ShipKills, AWolfWhoseAnswerIsLostRestsAllTheSame) {
     Push(EventKill, {"uid:2"});
     EXPECT_EQ(waits, 4);
     Run(1.5);
-    kills->KillResult(true); // late
+    kills->KillResult(true); // a late answer
     EXPECT_LT(waits, 4);
 }
 
@@ -198,13 +198,14 @@ TEST_F(ShipKills, ARefusedAlarmIsNotUsedUp) {
     std::vector<int> types;
     for (const auto& request : Asked<Protos::SAlarmRequest>(Opcode::SAlarmRequest))
         types.push_back(int(request.Type));
-    EXPECT_EQ(types, (std::vector{2, 2, 1})); // then only the body is left to report
+    // The others sleep already, so only the body is left to report.
+    EXPECT_EQ(types, (std::vector{2, 2, 1}));
     EXPECT_EQ(people->selfUser->AlarmCount, 1);
     Stand({8, 0, 0});
     EXPECT_FALSE(canReport);
 }
 
-// The alarm may come after the refusal.
+// The alarm may come after the refusal of the user's own.
 TEST_F(ShipKills, TwoWhoCallAtOnceAreToldOfTheMeetingOnly) {
     int told = 0;
     Watcher::On(WebManager::Says,
@@ -223,10 +224,10 @@ TEST_F(ShipKills, TwoWhoCallAtOnceAreToldOfTheMeetingOnly) {
 
 TEST_F(ShipKills, WhoFallsLiesThereUntilAllMeetAndWalksOnAsAGhost) {
     Push(EventRoundStart);
-    Watcher::Dispatch(MessageTypes::movehandle, 1.f, 0.f); // and nobody hears of its end
+    Watcher::Dispatch(MessageTypes::movehandle, 1.f, 0.f); // nobody hears when this ends
     Run(0.2);
     auto victim = Of("uid:2");
-    Protos::SyncUserPosition late; // what they did just before
+    Protos::SyncUserPosition late; // a message from just before
     late.X = 5;
     late.Ani = "run";
     late.TrafficID = "0";
@@ -310,7 +311,7 @@ TEST_F(ShipKills, OthersGhostsGoWhereTheirPeopleSay) {
     Watcher::Dispatch(MessageTypes::RoomLeave, std::string("uid:2"));
     Run(0.1);
     EXPECT_TRUE(ghosts().empty());
-    share("uid:2:4:0:-2.25"); // they are back
+    share("uid:2:4:0:-2.25"); // their link is back
     EXPECT_EQ(ghosts().size(), 1u);
 }
 
@@ -343,7 +344,7 @@ TEST_F(ShipKills, NobodySeesAWolfInTheVents) {
     }
     auto isSeen = [&] { return player->GetSyncUserPosition().Y > -100; };
 
-    vents->InitBader(); // one of the crew
+    vents->InitBader(); // the user is one of the crew here
     Run(0.1);
     EXPECT_FALSE(canCross);
     people->selfUser->Identity = eSKIdentity::Bader;
@@ -381,7 +382,7 @@ TEST_F(ShipKills, NobodySeesAWolfInTheVents) {
         way == 2 ? vents->Dead() : vents->BaoGao();
         EXPECT_TRUE(player->ThisNode().IsActive() && isSeen());
         Run(2);
-        EXPECT_FALSE(canWalk); // that is the next round's
+        EXPECT_FALSE(canWalk); // this belongs to the next round
         EXPECT_EQ(canCross, way != 2);
     }
 }

@@ -32,7 +32,7 @@ class ShipPage : public OwnAvatar {
 protected:
     ShipPage() {
         engine::Window::SetSize(2400, 1080);
-        AllowErrors("missing URL"); // of heads
+        AllowErrors("missing URL"); // the players' heads have no pictures
         people->SetData("7", 1);
         Sit("uid:2", 2, {1, 0, -1});
         Sit("uid:3", 3, {-1, 0, -1});
@@ -180,7 +180,7 @@ TEST_F(ShipPage, WhoTapsTwiceIsntToldThatThereIsNothingToDo) {
         marker->SetActive(true);
         Run(0.1);
         Tap(first);
-        Watcher::Dispatch(M::SKshowusebtn, false); // done
+        Watcher::Dispatch(M::SKshowusebtn, false); // the task is done
         marker->SetActive(false);
         Run(0.1);
         Tap(use);
@@ -222,7 +222,7 @@ TEST_F(ShipPage, ArrowsPointToTheNextVents) {
     auto camera = CameraController::GetInstance()->GetCamera();
     auto vent = Create<Node>("Vent")->Add<JingGaiModel>();
     auto points = [&](int index, Vector3 way) {
-        way.y = 5; // which doesn't count
+        way.y = 5; // height doesn't count
         Watcher::Dispatch(M::SKshowjinggaibtn, true, index, vent, Vector3(), way);
         return std::remainder(Part(Format("SKOperaPlane/jiantoutran{0}", index))->LocalAngles().z,
                               360.f);
@@ -262,7 +262,7 @@ TEST_F(ShipCamera, ComesBackToTheAvatarFromWhereverItWas) {
             views->ToFristCamera();
         Run(0.3);
         EXPECT_GT((camera.Position() - behind).Length(), 0.3f) << view;
-        views->ToPlayer(); // also on the way
+        views->ToPlayer(); // also while it is on its way
         Run(2);
         EXPECT_LT((camera.Position() - behind).Length(), 0.05f) << view;
     }
@@ -270,7 +270,7 @@ TEST_F(ShipCamera, ComesBackToTheAvatarFromWhereverItWas) {
     views->TargetCameraMove("9", 1);
 }
 
-// After a lost link the others are put to their places while it is on its way.
+// After a lost link the others are put to their places while the camera is on its way.
 TEST_F(ShipCamera, LooksAtWhoeverTalksWhereTheyArrive) {
     auto views = SKCameraCtr::Instance();
     auto speaker = Create<Node>("Somebody");
@@ -336,7 +336,7 @@ TEST_F(ShipCamera, RestsWhereItWasAfterAShake) {
 
 TEST_F(ShipCamera, SeesFromAboveOnlyInItsRoom) {
     const Node& rig = CameraController::GetInstance()->GetPlayerCamera()->ThisNode();
-    for (double frame : {0.01, 0.05}) { // however fast the phone is
+    for (double frame : {0.01, 0.05}) { // the same at any rate of frames
         ESYCameraCtr::GetInstance()->InitCamera();
         Watcher::Dispatch(MessageTypes::camerastartpos); // as a pet does that comes
         const Vector3 from = player->ThisNode().Position();

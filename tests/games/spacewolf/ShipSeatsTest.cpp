@@ -70,7 +70,8 @@ protected:
     }
     static void GoOnPlaying() {
         Await([] {
-            SendMessage(GameCustomEvent::GameRenconnectTip); // as a client that starts
+            // As a client does that has just started.
+            SendMessage(GameCustomEvent::GameRenconnectTip);
             return bool(Node::FindInWorld("UIGameReconnectView"));
         });
         Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("surelevelBtn"));
@@ -106,7 +107,7 @@ TEST_F(ShipSeatsTest, ALostAnswerDoesntCoverTheScreenForGood) {
 }
 
 TEST_F(ShipSeatsTest, WhoseAnswerIsLostAsTheGameBeginsPlaysAllTheSame) {
-    server->Make("games", "break=1"); // nobody else comes
+    server->Make("games", "break=1"); // nobody else comes to play
     ComeAboard();
     server->Make("rooms/SPrepareRequest", "lose=1&times=1");
     SKReadyGameCtr::Instance()->ReadyClick(true);
@@ -118,13 +119,13 @@ TEST_F(ShipSeatsTest, WhoseAnswerIsLostAsTheGameBeginsPlaysAllTheSame) {
     Await([] { return bool(People()->selfUser); });
 }
 
-// The server gives the seat away at once.
+// The server gives the seat away as soon as the link is lost.
 TEST_F(ShipSeatsTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
-    server->Make("games", "break=1"); // nobody else comes
+    server->Make("games", "break=1"); // nobody else comes to play
     ComeAboard();
     GetReady();
     server->Make("rooms/SPrepareRequest", "refuse=1&times=1");
-    SKReadyGameCtr::Instance()->ReadyClick(false); // they may not, and wait on
+    SKReadyGameCtr::Instance()->ReadyClick(false); // they may not leave the seat, and wait on
     Run(1);
     CutLink();
     MendLink();
@@ -146,7 +147,7 @@ TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     EXPECT_FALSE(People()->selfUser);
     GetReady(eSKIdentity::Bader);
     Await([] { return People()->selfUser->Identity == eSKIdentity::Bader; });
-    server->Make("games", "break=1"); // it waits, however long the rest takes
+    server->Make("games", "break=1"); // the game waits here, however long the rest takes
     EXPECT_FALSE(LRSVoiceCtr::Instance()->IsShielded()) << "they hear no meeting";
     auto expectSeat = [] {
         ASSERT_TRUE(People()->selfUser);
@@ -174,7 +175,7 @@ TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     GoOnPlaying();
     expectSeat();
 
-    HomeController::GetInstance()->BackHome1( // with a team
+    HomeController::GetInstance()->BackHome1( // the user leaves with a team
         [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
     AwaitRoom("moon-garden");
     ExpectUsual("in the next room");
@@ -183,7 +184,7 @@ TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
         EXPECT_FALSE(source->IsPlaying()) << "the ship's music";
 }
 
-// Whatever the server says of the next game, and though the link was lost before.
+// The server may speak of the next game already, and the link may have been lost before.
 TEST_F(ShipSeatsTest, TheResultStaysAndItsTuneIsHeard) {
     ComeAboard();
     CutLink();
@@ -204,7 +205,7 @@ TEST_F(ShipSeatsTest, TheResultStaysAndItsTuneIsHeard) {
     }
 }
 
-// Only this client has seen where they lay.
+// Only this client has seen where the victims lay.
 TEST_F(ShipSeatsTest, OutlinesOnTheFloorStayUntilTheGameIsOver) {
     ComeAboard();
     using enum eSKEvent;
@@ -255,7 +256,7 @@ TEST_F(ShipSeatsTest, ALostLinkLeadsNoWolfOutOfAVent) {
         SKSync::Instance()->ComeIn(info);
         Run(0.3);
     };
-    auto cross = [&] { // wherever they are
+    auto cross = [&] { // every way out, wherever they are
         vent->SetPosition(OwnPlayer()->ThisNode().Position());
         Run(0.3);
         SKBaderCtr::Instance()->ClickCross();
@@ -323,7 +324,7 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     EXPECT_TRUE(IsShown("SKTipsPlane/_identityNode")) << "they never learn who they are";
     EXPECT_TRUE(Node::FindInWorld("ShipPortrait")->IsActive()) << "the page before took it along";
     game.Status = 2;
-    game.Stage.Make(); // some servers send one when there is none
+    game.Stage.Make(); // some servers send an empty stage when there is none
     comeBack();
     EXPECT_FALSE(HasStick()) << "nobody walks before the first round";
     EXPECT_FALSE(IsShown("SKTipsPlane/othertalks"));
@@ -349,7 +350,7 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     game.Talk = {};
     happens(EventTalkDone);
     happens(EventExileStart, {OwnId(), "player3"});
-    comeBack(); // and has voted
+    comeBack(); // the user has voted
     EXPECT_FALSE(HasStick());
     EXPECT_TRUE(IsShown("SKuserplane/plane"));
     EXPECT_FALSE(IsShown("SKOperaPlane/voteNode"));
@@ -382,7 +383,7 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     info->SpaceWolf = running;
     comeBack();
     EXPECT_TRUE(CLoadComponent::GetInstance()->IsInGame());
-    info->SpaceWolf = {}; // that one ended without them
+    info->SpaceWolf = {}; // that game ended without them
     comeBack();
     EXPECT_FALSE(CLoadComponent::GetInstance()->IsInGame()) << "no bench for who waits";
 }

@@ -34,7 +34,7 @@ using M = SKmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class ShipStoryTest : public NetworkTest {
 protected:
@@ -155,7 +155,7 @@ protected:
     }
     void Enter() {
         Run(0.2);
-        tasks->SureTask(); // the user stands at its door
+        tasks->SureTask(); // the user stands at the task's door
         Run(0.2);
     }
     void TapInWorld(const Node& who, float aside = 0) {
@@ -168,7 +168,7 @@ protected:
         Run(0.06);
     }
     static std::vector<Ref<SKStudent>> Students() { return Node::FindBehaviours<SKStudent>(); }
-    // The next question is answered, and the user says whether that is right.
+    // Answers the next question, and says whether that was right.
     void Judge(bool isWell) {
         Run(1.8);
         answer.clear();

@@ -20,7 +20,7 @@ using M = SKmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class ShipTasksTest : public NetworkTest {
 protected:
@@ -165,7 +165,7 @@ TEST_F(ShipTasksTest, EachAnswerTakesAwayWhatItIsAbout) {
     Answer(3, false);
     EXPECT_EQ(Places(), 2);
     EXPECT_TRUE(canUse) << "the second rose went with the first answer";
-    Answer(3, false, 7); // the second is refused
+    Answer(3, false, 7); // the second one is refused
     EXPECT_EQ(Places(), 2);
     tasks->SureTask();
     Answer(3, false);
@@ -209,7 +209,8 @@ TEST_F(ShipTasksTest, WhatCanBeUsedFollowsFromWhereOneStands) {
     }
 
     Walk({0, 0, 6});
-    CameraController::GetInstance()->GetPlayerCamera()->SetEnabled(false); // it would come nearer
+    // The camera would come nearer.
+    CameraController::GetInstance()->GetPlayerCamera()->SetEnabled(false);
     auto wall = Create<Node>("wall");
     wall->SetPosition(Vector3::Lerp(
         CameraController::GetInstance()->GetCamera()->ThisNode().Position(), {0, 0, 6}, 0.5f));
@@ -258,7 +259,7 @@ TEST_F(ShipTasksTest, AGirlWithoutAnAnswerIsAskedOnceMore) {
     tasks->STaskCommitRequest();
     Run(9);
     EXPECT_EQ(Asked(), "handed in;more;");
-    tasks->STaskCommitResponse(ResultOf(0)); // late
+    tasks->STaskCommitResponse(ResultOf(0)); // a late answer
     Run(9);
     EXPECT_EQ(Asked(), "more;more;");
     tasks->SKSTaskFlushPush({Roses()});
@@ -301,7 +302,7 @@ TEST_F(ShipTasksTest, AServerWithoutATaskForSomebodyIsAskedLessAndLessAndRestsIn
     };
     tasks->SetPlayerTaskStart(); // the story is over
     live(60);
-    EXPECT_EQ(asked, 4); // at once, and after 4, 12 and 28 s
+    EXPECT_EQ(asked, 4); // asked at once, and after 4, 12 and 28 s
     EXPECT_EQ(told, 1);
     tasks->BaoGao();
     live(120);
@@ -387,7 +388,7 @@ TEST_F(ShipTasksTest, ThePanelListsThemAndHasAButtonWhereTheyAreDone) {
     EXPECT_TRUE(shows("taskjiantouobj"));
     tasks->BaoGao();
     tasks->ShowTaskPlane(false);
-    Answer(3, false); // the alarm was quicker
+    Answer(3, false); // the alarm was quicker than the answer
     EXPECT_FALSE(shows("tasknode")) << "over the seats of the meeting";
     tasks->GoOnTask();
     tasks->Dead();
@@ -410,9 +411,9 @@ TEST(ShipArrow, LeadsByTheNearerStairs) {
         {{20, 4.95f, 9}, downstairs, {14.3f, 4.9f, 1.19f}},
         {{14.2f, 4, 0}, downstairs, {14.2f, 3.39f, -1.678f}},
         {{11, 2, 0}, downstairs, {9.8f, 0.89f, 0.46f}},
-        {{14.1f, 3.36f, -1.6f}, upstairs, {14.3f, 4.9f, 1.19f}}, // on the landing
+        {{14.1f, 3.36f, -1.6f}, upstairs, {14.3f, 4.9f, 1.19f}}, // a place on the landing
         {{14.1f, 3.42f, -1.6f}, downstairs, {9.8f, 0.89f, 0.46f}},
-        {{-13.45f, 3.435f, 19.94f}, downstairs, {-9.619f, 0.89f, 17.83f}}, // just past it
+        {{-13.45f, 3.435f, 19.94f}, downstairs, {-9.619f, 0.89f, 17.83f}}, // a place just past it
     };
     for (const auto& [from, target, next] : cases)
         EXPECT_EQ(TaskJianTouModel::NextOnWay(from, target), next)

@@ -30,7 +30,8 @@ protected:
         Await([=] { return until() || Stands("DANLoadSceneView"); });
         server->Make("games", "rate=3");
         Await([=] { return until() || Is(GameState::Playing); });
-        server->Make("games", "rate=10"); // faster, the result may come and go within a slow frame
+        // If it went faster, the result might come and go within a slow frame.
+        server->Make("games", "rate=10");
         Await(until);
     }
     static void ExpectNothingLeft() {

@@ -40,12 +40,12 @@ using Mox_HL::EventType, Mox_HL::HEventMain;
 using Network::Opcode;
 
 namespace {
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 bool isOwnTeamFirst;
 } // namespace
 
 namespace Mox_HL {
-// Of no real kind, without a scene.
+// A stage of no real kind, without a scene.
 class DANGameStage_DMM final : public DANGameStage {
     DESCRIBED(DANGameStage_DMM)
 
@@ -57,7 +57,7 @@ class DANGameStage_DMM final : public DANGameStage {
 };
 DESCRIBE(DANGameStage_DMM, DANGameStage)
 
-// In an empty scene.
+// The doll's stage, in an empty scene.
 class Doll final : public DANGameStage_MuTouRen {
     DESCRIBED(Doll)
 
@@ -90,7 +90,7 @@ protected:
         response.RoomInfo->RoomType = std::uint32_t(MSceneType::DAN);
         auto& egg = response.RoomInfo->Egg.Make();
         egg.Setting["Player"] = 3;
-        egg.Users.emplace_back().UserId = self; // still, from the time before
+        egg.Users.emplace_back().UserId = self; // the user's place from the time before
         egg.Users.emplace_back().UserId = "uid2";
         egg.Users.emplace_back().UserId = "uid3";
         egg.StageRoom.emplace_back().RoomType = std::uint32_t(Mox_HL::GameType::DMM);
@@ -143,7 +143,7 @@ TEST_F(MatchTest, NobodyFallsThroughSomebodyElse) {
     AiController::GetInstance()->GoOut("uid4");
     Run(0.1);
     getReady("uid6");
-    Come("uid7"); // still reads how the last match ended
+    Come("uid7"); // somebody who still reads how the last match ended
     EXPECT_LT(AiController::GetInstance()->GetAi("uid7")->ThisNode().Position().y, -100);
     std::vector<Vector3> places{OwnPlayer()->ThisNode().Position()};
     for (const char* id : {"uid3", "uid5", "uid6"})
@@ -154,7 +154,7 @@ TEST_F(MatchTest, NobodyFallsThroughSomebodyElse) {
     DANMatchScene::Instance()->Clear();
 }
 
-// Teams and invitations open one on their way.
+// Teams and invitations open a loading page on their way.
 TEST_F(MatchTest, NoLoadingPageStaysBeforeIt) {
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::LoadController,
                                                                "LoadController");
@@ -179,7 +179,7 @@ TEST_F(MatchTest, WantsToPlayWhateverTheListSays) {
     EXPECT_EQ(match()->gamemodel->CurReadyPlayerCount(), 3);
 }
 
-// It may answer "you sit there already" to the second question.
+// The server may answer "you sit there already" to the second question.
 TEST_F(MatchTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
     match()->gamemodel->SetUser(self, 0, false); // they may be in the list from the time before
     Run(3.2);
@@ -273,7 +273,7 @@ TEST_F(MatchTest, HasEverybodyInTheResults) {
         Send(Opcode::EStageFinishPush, finish);
         HEventMain::EventTrigger(EventType::StageOver);
         if (!teams)
-            Come("uid4"); // when it is over
+            Come("uid4"); // comes when it is over
         Run(2.2);
         EXPECT_TRUE(PlayerOf("uid4"));
         EXPECT_TRUE(DANStageSettlementScene::Instance());
@@ -309,7 +309,7 @@ TEST_F(MatchTest, NobodyRunsOnTheSpotWhenTheTeamsAreEven) {
     EXPECT_EQ(other->curClipname, "idle");
 }
 
-// As on the honeycomb, where several may be up there at the end.
+// For instance on the honeycomb, where several may be up there at the end.
 TEST_F(MatchTest, WhoeverSharesTheFirstPlaceCheers) {
     isOwnTeamFirst = false;
     Come("uid3");
@@ -406,7 +406,7 @@ TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
     stage->Clear();
 }
 
-// Who is seen in a leap, or gets over the line in one, comes down all the same.
+// Who is seen in a leap, or crosses the line in one, comes down all the same.
 TEST_F(MatchTest, ALeapEndsOnTheGround) {
     match()->TryLoadStage(1);
     auto player = StandOnFloor();
@@ -425,7 +425,7 @@ TEST_F(MatchTest, ALeapEndsOnTheGround) {
     }
 }
 
-// Who stands still, as before the doll, tells nothing more.
+// Who stands still, for instance before the doll, tells nothing more.
 TEST_F(MatchTest, LateAvatarsStandWhereTheyWent) {
     match()->TryLoadStage(1);
     Protos::EStageStartPush start;

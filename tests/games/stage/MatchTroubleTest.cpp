@@ -37,12 +37,12 @@ TEST_F(MatchTroubleTest, WhoCantLoadAStageReadsWhyAndIsHome) {
     EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
 }
 
-// The others don't wait for ever.
+// The others don't wait for ever for somebody who loads.
 TEST_F(MatchTroubleTest, WhoLoadsForTooLongReadsItAndIsHome) {
     server->Make("room/roomScene", "delay=20");
     server->Make("games/loading", "delay=6");
     Play("party-paint");
-    AwaitNode("timeimg"); // it loads
+    AwaitNode("timeimg"); // the stage loads
     EXPECT_TRUE(
         engine::Touch::Tap(Node::FindBehaviour<DANLoadSceneForm>()->ThisNode().Find("Leave")));
     EXPECT_TRUE(Node::FindInWorld("LeaveGame")) << "who wants to leave is asked";
@@ -72,7 +72,7 @@ TEST_F(MatchTroubleTest, WhoGetsNoSeatReadsWhyAndIsHome) {
     EXPECT_FALSE(DANGameMain::Instance());
 }
 
-// They stand in the finish, and ask again.
+// They stand in the finish, and the client asks again.
 TEST_F(MatchTroubleTest, WhoseAnswerIsLostIsThroughAllTheSame) {
     Play("party-doll");
     Await([] {

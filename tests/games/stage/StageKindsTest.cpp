@@ -26,7 +26,8 @@ struct StageClockTest : World {};
 
 TEST_F(StageClockTest, TurnsWithTheLastHalfMinuteAlsoWhenTheRestIsCutShort) {
     for (auto [before, now, turns] :
-         {std::tuple(31, 30, true), {57, 29, true}, {20, 19, false}}) { // that one has no more
+         // The second kind of stage shows no more than 30.
+         {std::tuple(31, 30, true), {57, 29, true}, {20, 19, false}}) {
         auto clock = BuildText("SpriteCountTime:\n/timetext: {text: }")->Get<SpriteCountTime>();
         clock->OpenForm();
         clock->UpdataTime(before);
@@ -41,7 +42,7 @@ TEST_F(StageClockTest, TurnsWithTheLastHalfMinuteAlsoWhenTheRestIsCutShort) {
 
 class PaneTest : public World {
 protected:
-    // As its args say, 10 m up.
+    // A pane as `args` say, 10 m up.
     Ref<DANGameGlassController> Pane(const char* args) {
         auto node = Create<Node>("pane");
         node->SetPosition({0, 10, 0});
@@ -83,7 +84,7 @@ TEST_F(PaneTest, DoesWhatItsArgsSay) {
     EXPECT_TRUE(model->IsActive());
     EXPECT_TRUE(mesh->IsEnabled());
     EXPECT_NEAR(Height(), 10, 0.01f);
-    pane->SetGlassDestory(false); // it holds now
+    pane->SetGlassDestory(false); // now the pane holds
     Run(2);
     EXPECT_TRUE(model->IsActive());
 

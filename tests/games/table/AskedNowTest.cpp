@@ -231,7 +231,7 @@ TEST_F(AskedNowTest, TheSpiesChatCanBeClosedAndKeepsWhatWasWrittenAsAVoteBegins)
     EXPECT_EQ(line->Get<engine::InputField>()->Text(), "It has a han");
 }
 
-// Whoever says nothing sings.
+// Whoever doesn't answer sings.
 TEST_F(AskedNowTest, TheSingerIsAskedInFrontOfTheirBag) {
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
     Await([] { return bool(SingDataMono::Instance); });

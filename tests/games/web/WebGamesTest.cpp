@@ -33,7 +33,7 @@ protected:
         AwaitNode("leavegame");
         auto close = Node::FindInWorld("leavegame");
         EXPECT_TRUE(Touch::Tap(close));
-        Touch::Tap(close); // once more, while it closes
+        Touch::Tap(close); // once more, while the page closes
         Await([] { return !MiniGameForm::Instance(); });
     }
 
@@ -59,7 +59,8 @@ TEST_F(WebGamesTest, SomeRoomsAreOnlyAGame) {
     play();
     Await([&] { return ends == 2 && !MiniGameForm::Instance(); });
 
-    Enter("playground"); // stands under the game, where its things still come
+    // The user stands in a room under the game, while the room's things still come.
+    Enter("playground");
     bool hasThings = false;
     server->Make("content/prefab/android/unknown.manifest", "delay=1&times=1");
     ABLoaderManager::GetInstance()->AddABLoadTask("things", {"unknown"}, [&] { hasThings = true; });
@@ -133,7 +134,7 @@ TEST_F(WebGamesTest, TimeInAGameBringsCoins) {
     Await([&] { return !pages.empty(); });
     Run(61);
     AllowErrors("Transferred a partial file");
-    server->Make("game/rewardJbAddtime", "break=1&times=1"); // it was played all the same
+    server->Make("game/rewardJbAddtime", "break=1&times=1"); // the game was played all the same
     Close();
     Await([&] {
         return page->FindDeep("item(Clone)")->FindDeep("Done")->Get<engine::Progress>()->Value() ==

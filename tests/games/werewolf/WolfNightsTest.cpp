@@ -59,7 +59,7 @@ protected:
                 seats += ToText(user->sit) + " ";
         return seats;
     }
-    // And starts it again. `panel` asks the user for something in that turn.
+    // Ends the client in such a turn, and starts it again. `panel` asks the user for something then.
     void KillInTurn(eLRSIdentity card, eLRSEvent step, const char* panel) {
         auto isAsked = [=] {
             auto node = Node::FindInWorld(panel);
@@ -92,7 +92,7 @@ protected:
         server->Make("rooms/" + OwnId(), "");
         Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
     }
-    // As when the relay has begun anew.
+    // The same as when the relay has begun anew.
     static void LoseVoices() {
         PersonalChatVoice::Instance()->zeGoSDKConfig->IsJoinVoice = false;
         ChatVoiceSystem::OnLost();

@@ -54,7 +54,7 @@ protected:
         }
         return 0;
     }
-    // Where they sit; 0 for who doesn't.
+    // Where they sit; 0 for whoever doesn't sit.
     static int ChairOf(const Ref<RoleBase>& avatar) {
         return avatar->curClipname == "wolf_sit" ? ChairNear(avatar, 0.1f) : 0;
     }
@@ -115,14 +115,27 @@ TEST_F(WolfSeatsTest, OneSitsDownAndGetsUp) {
         Run(2);
     };
     server->Make("rooms/WolfPrepareRequest", "refuse=1&times=1");
-    for (bool isRefused : {true, false}) { // then they may ask once more
+    for (bool isRefused : {true, false}) { // after a refusal they may ask once more
         getUp();
         EXPECT_EQ(bool(Seats()->selfUser), isRefused);
     }
-    SitDown(7); // while they still stand at the other chair
+    SitDown(7); // tapped while they still stand at the other chair
     getUp();
     EXPECT_EQ(ChairOf(OwnPlayer()), 0);
     ExpectUsual("up again");
+}
+
+// Somebody has got up after a game, and can't walk away from that seat in the next one.
+TEST_F(WolfSeatsTest, WhoOnlyWatchesHidesNobodysFace) {
+    ComeToTheFire();
+    const auto chair = Chairs()->GetChairById(1)->SitPos;
+    PlayerController::GetInstance()->SetRolePosition(chair->Position() + chair->Forward() * 0.8f);
+    Chairs()->GameStart();
+    for (int sit = 1; sit <= 12; ++sit)
+        EXPECT_GT(Vector3::Distance(OwnPlayer()->ThisNode().Position(),
+                                    Chairs()->GetChairById(sit)->SitPos->Position()),
+                  1.5f)
+            << sit;
 }
 
 TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
@@ -149,7 +162,7 @@ TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
 }
 
 TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiting) {
-    server->Make("games", "break=1"); // nobody else comes
+    server->Make("games", "break=1"); // nobody else comes to play
     ComeToTheFire();
     auto robots = RobotController::GetInstance();
     robots->AddBot();
@@ -162,7 +175,7 @@ TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiti
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
 }
 
-// The server gives the seat away at once.
+// The server gives the seat away as soon as the link is lost.
 TEST_F(WolfSeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     ComeToTheFire();
     SitDown(3);
@@ -194,7 +207,7 @@ TEST_F(WolfSeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
         return dialog && engine::CanvasGroup::At(*dialog).alpha > 0;
     };
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
-    Await(isAsked); // whether they want to get up
+    Await(isAsked); // the question whether they want to get up
     CutLink();
     Sit(*mia, 5);
     MendLink();
@@ -259,7 +272,7 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     EXPECT_LT((ghost->ThisNode().Position() - Vector3(6, 0, 6)).Length(), 1) << "it goes on";
     EXPECT_EQ(OwnPlayer()->curClipname, "wolf_lie");
 
-    for (unsigned sheriff : {2, 7}) { // the badge went on meanwhile
+    for (unsigned sheriff : {2, 7}) { // somebody else has the badge by now
         for (auto& user : game.Users)
             if (user.Sit != own.Sit)
                 user.Identity = user.Sit == sheriff ? unsigned(eLRSIdentity::Police) : 0;
@@ -286,7 +299,7 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     comeBack();
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
     EXPECT_FALSE(Chairs()->GetChairById(5)->ishavebody);
-    Seats()->SetData("next", 9); // before one hears that the other got up
+    Seats()->SetData("next", 9); // told before one hears that the other got up
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
     Seats()->ClearData("next");
     ExpectUsual("before the next game");
@@ -294,7 +307,7 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     game.Status = 1;
     happens(EventStart);
     comeBack();
-    game = {}; // it has ended without them
+    game = {}; // that game has ended without them
     comeBack();
     EXPECT_EQ(Node::FindInWorld("UniversalHnit")->GetBelow<engine::Label>()->Text(),
               "The game is over");
@@ -305,7 +318,7 @@ TEST_F(WolfSeatsTest, WhoMissedTheDawnLooksFromTheirSeat) {
     auto info = FullTable();
     for (auto topic : {eLRSEvent::EventNight, eLRSEvent::EventDayLight})
         info->WereWolf->Events.emplace_back().Topic = unsigned(topic);
-    auto distance = [] { // of the camera
+    auto distance = [] { // how far the camera is away
         const Vector3 head = OwnPlayer()->ThisNode().Position() + Vector3::Up;
         return (CameraController::GetInstance()->GetCamera()->ThisNode().Position() - head)
             .Length();
@@ -354,7 +367,7 @@ TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
     ComeToTheFire();
     SitDown(3);
     Await([] { return Seats()->selfUser->identity != eLRSIdentity::Random; });
-    server->Make("games", "break=1"); // it waits, however long the rest takes
+    server->Make("games", "break=1"); // the game waits here, however long the rest takes
     auto card = Seats()->selfUser->identity;
     auto expectSeat = [=] {
         ASSERT_TRUE(Seats()->selfUser);
@@ -379,13 +392,13 @@ TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
     Await([] { return bool(Seats()->selfUser); });
     expectSeat();
 
-    HomeController::GetInstance()->BackHome1( // with a team
+    HomeController::GetInstance()->BackHome1( // the user leaves with a team
         [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
     AwaitRoom("moon-garden");
     ExpectUsual("in the next room");
 }
 
-// Twice the same in one turn, by the user and by somebody else.
+// The same gesture twice in one turn, by the user and by somebody else.
 TEST_F(WolfSeatsTest, EachGestureOfATurnIsMade) {
     ComeToTheFire();
     SitDown(3);
@@ -407,7 +420,8 @@ TEST_F(WolfSeatsTest, EachGestureOfATurnIsMade) {
         AniController::GetInstance()->PlayAni("wave");
         Run(1);
         for (const auto& avatar : people) {
-            EXPECT_LT(avatar->animator->Now().time, 0.9) << which; // in lengths of the clip
+            // The time counts in lengths of the clip.
+            EXPECT_LT(avatar->animator->Now().time, 0.9) << which;
             EXPECT_LT(std::abs(avatar->ThisNode().Position().y), 0.05f) << "on the ground";
             EXPECT_EQ(ChairNear(avatar, 0.3f), 0) << "inside it";
         }
@@ -479,7 +493,7 @@ TEST_F(WolfSeatsTest, FollowingTurnsIntoItsOpposite) {
         Await([&] { return bool(now); });
         return std::pair(now->follow, now->fans_num);
     };
-    auto [first, fans] = follow(); // nothing was known of her
+    auto [first, fans] = follow(); // the client knew nothing of her
     EXPECT_EQ(first, 1);
     EXPECT_EQ(follow(), std::pair(0, fans - 1));
     EXPECT_EQ(follow(), std::pair(1, fans));

@@ -29,7 +29,7 @@ using M = LRSmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class WolfSteps : public NetworkTest {
 protected:
@@ -119,7 +119,7 @@ protected:
     Ref<LRSEventCtr> steps = LRSEventCtr::Instance();
     std::vector<Protos::WEvent> events;
     std::string told;       // what pages are to show
-    int time = 0, late = 0; // how long it takes until the phone hears of it
+    int time = 0, late = 0; // how long it takes until the phone hears of the step
 };
 
 } // namespace
@@ -155,7 +155,7 @@ TEST_F(WolfSteps, WhoDiesInTheNightIsOutHoweverSoonTheDayGoesOn) {
     }
 }
 
-// As after a moment in which the phone stood still.
+// For instance after a moment in which the phone stood still.
 TEST_F(WolfSteps, TheWitchWakesUpHoweverLateSheFellAsleep) {
     people->SetIdentity("", 2);
     ZhenYanType eyes{};
@@ -228,7 +228,7 @@ TEST_F(WolfSteps, NobodyGoesOnTalkingBecauseTheirEndWasLost) {
     EXPECT_TRUE(talking.empty());
 }
 
-// Nothing else tells the seer what the card was.
+// If the seer's answer is lost, nothing else tells what the card was.
 TEST_F(WolfSteps, ALostAnswerIsLookedUpAtTheTable) {
     people->SetIdentity("", 4);
     const auto offer = SeersOffer();
@@ -293,7 +293,8 @@ TEST_F(WolfSteps, TheWitchGivesThePotionInHerHand) {
         {{OperationPoison_nvduyao}, "uid3", "uid3", 2},
         {{OperationPoison_nvduyao, OperationRevival_nvjieyao}, "uid3", "uid3", 3},
         {{OperationRevival_nvjieyao, OperationPoison_nvduyao}, "uid4", "uid4", 2},
-        {{OperationRevival_nvjieyao}, "uid4", "uid3", 3}, // who alone can be saved is chosen
+        // Only one can be saved, so that one is chosen.
+        {{OperationRevival_nvjieyao}, "uid4", "uid3", 3},
         {{OperationCancel}, "", "", 0},
     };
     for (const auto& [pressed, tapped, target, operation] : cases) {
@@ -341,7 +342,8 @@ TEST_F(WolfSteps, WhatTheServerRefusesHasntHappened) {
     LRSOperationCtr::Instance()->UserOperationResponse(response);
     Run(3);
     EXPECT_EQ(people->selfUser->Poison, 2);
-    EXPECT_EQ(Told(), "card 1;card 1;nvwudu 3;nvwujie 3;"); // her own says what is left
+    // The witch's own answer says what is left.
+    EXPECT_EQ(Told(), "card 1;card 1;nvwudu 3;nvwujie 3;");
 }
 
 TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
@@ -373,12 +375,12 @@ TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
         offer.T = 12;
         operations->UserOperationPush(offer);
         EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "uid3");
-        Choose("uid3"); // and the link breaks before the server hears of it
+        Choose("uid3"); // the link breaks before the server hears of it
         operations->UserOperationPush(offer);
         if (card == 2)
             operations->NvToOpera(eLRSOpera::OperationRevival_nvjieyao);
         EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "uid3");
-        ++offer.GroupId; // another night
+        ++offer.GroupId; // an offer of another night
         operations->UserOperationPush(offer);
         EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "");
     }
@@ -407,7 +409,7 @@ TEST_F(WolfSteps, ALostLinkAsksNobodyForAVoteThatCounts) {
     EXPECT_TRUE(isAskedAgain(eLRSVote::VOTE_WOLF, true)) << "they agree while they choose";
 }
 
-// They agree by these marks.
+// The wolves agree by these marks.
 TEST_F(WolfSteps, AWolfWhoIsAskedAgainSeesWhomTheOthersHaveChosen) {
     std::set<int> marked;
     Watcher::On(M::LRScloseallReadygou, [&](bool on, int seat, SelectGouGouType) {
@@ -433,13 +435,13 @@ TEST_F(WolfSteps, AWolfWhoIsAskedAgainSeesWhomTheOthersHaveChosen) {
     Protos::VoteResponse answer;
     answer.VoteId = 3;
     votes->VoteResponse(answer);
-    LRSChoice::ClearMarks(); // the link was lost
+    LRSChoice::ClearMarks(); // as after a lost link
     votes->GoOn(start);
     EXPECT_EQ(marked, (std::set{2, 3}));
     answer.Result.Make().Code = 1;
     votes->VoteResponse(answer);
     EXPECT_EQ(marked, std::set{2});
-    ++start.VoteId; // the next night
+    ++start.VoteId; // the vote of the next night
     LRSChoice::ClearMarks();
     votes->StartVote(start);
     EXPECT_EQ(marked, std::set<int>());
@@ -468,12 +470,12 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
         LRSVoteCtr::Instance()->StartVote(start);
         choose("uid2");
         refuse(3, 0);
-        refuse(2, 1); // an older one
+        refuse(2, 1); // a refusal of an older vote
         EXPECT_FALSE(isOffered());
         refuse(3, 1);
         choose("uid3");
         Run(21);
-        refuse(3, 1); // too late
+        refuse(3, 1); // a refusal that comes too late
         EXPECT_FALSE(isOffered());
     }
 
@@ -486,7 +488,7 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
     LRSVoteCtr::Instance()->StartVote(sheriff);
     LRSVoteCtr::Instance()->ApplyPoliceRequest(false);
     refuse(4, 1);
-    LRSVoteCtr::Instance()->ApplyPoliceRequest(true); // rather not
+    LRSVoteCtr::Instance()->ApplyPoliceRequest(true); // the user would rather not
     refuse(4, 0);
     EXPECT_EQ(hand, 0);
     LRSVoteCtr::Instance()->ApplyPoliceRequest(false);
@@ -536,11 +538,11 @@ TEST_F(WolfSteps, AShotHitsOnce) {
     EXPECT_EQ(Told(), "out 6;lieren 6;");
     Push({EventPoliceTransferDone, {"uid7"}, {"uid6"}});
     EXPECT_EQ(Told(), "badge -6;badge +7;police 7;");
-    Push({EventPoliceTransferDone, {}, {"uid7"}}); // nobody gets it
+    Push({EventPoliceTransferDone, {}, {"uid7"}}); // nobody gets the badge
     EXPECT_EQ(Told(), "badge -7;police 0;");
 }
 
-// Until somebody kills them, and then once and for all.
+// The fool stays until somebody kills them, and then is out once and for all.
 TEST_F(WolfSteps, AnExiledFoolStaysAtTheTable) {
     people->SetIdentity("", 8);
     Push({EventVote, {}, {self}, 2, Result(eLRSVote::VOTE_EXILE, {"uid5"}, "uid5")});
@@ -571,7 +573,7 @@ TEST_F(WolfSteps, OnlookersSeeAGameToo) {
     EXPECT_TRUE(people->GetData("uid4")->IsOut());
 }
 
-// What began before the link was lost, and is over.
+// Some steps began before the link was lost, and are over.
 TEST_F(WolfSteps, ComesBackToWhatIsGoingOnNow) {
     std::string closed;
     Watcher::On(M::LRSclosefangzhuvoteplane, [&] { closed += "vote;"; });
@@ -588,10 +590,10 @@ TEST_F(WolfSteps, ComesBackToWhatIsGoingOnNow) {
     steps->ReconnectEventPush(events);
     EXPECT_EQ(closed, "talk;vote;");
     EXPECT_EQ(steps->GetShowEventList().size(), 4u);
-    steps->ReconnectEventPush(events); // and the link is lost once more
+    steps->ReconnectEventPush(events); // the link is lost once more
     EXPECT_EQ(steps->GetShowEventList().size(), 4u);
     Make({EventTalkDone, {}, {"uid2"}});
-    Push({EventTalkStart, {}, {"uid3"}}); // before the client knows what it has missed
+    Push({EventTalkStart, {}, {"uid3"}}); // told before the client knows what it has missed
     steps->ReconnectEventPush(events);
     EXPECT_EQ(steps->lRSEvents.size(), events.size());
     EXPECT_EQ(steps->GetShowEventList().size(), 6u);

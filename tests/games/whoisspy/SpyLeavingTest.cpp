@@ -56,14 +56,14 @@ TEST_F(SpyLeavingTest, LeavesNothingBehind) {
         AwaitNode("UIMain");
     }
     Play(GameState::GameStatusTalk);
-    HomeController::GetInstance()->BackHome1( // their team goes on
+    HomeController::GetInstance()->BackHome1( // the user's team goes on
         [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
     AwaitRoom("moon-garden");
     EXPECT_FALSE(WISGame::Running());
     ExpectUsual("journey");
 }
 
-// Several rooms have this game.
+// Several rooms have this game, each with a table of its own.
 TEST_F(SpyLeavingTest, TheWayBackLeadsToOnesOwnTable) {
     Play(GameState::GameStatusTalk);
     Text room;
@@ -75,7 +75,7 @@ TEST_F(SpyLeavingTest, TheWayBackLeadsToOnesOwnTable) {
     EXPECT_EQ(room, "spy-library");
 }
 
-// While they had no link, or before they said that they go back.
+// The game ended while they had no link, or before they said that they go back.
 TEST_F(SpyLeavingTest, AGameThatHasEndedWithoutTheUserLeadsHome) {
     Play(GameState::GameStatusTalk);
     server->Make("rooms/RoomRestoreRequest", "refuse=7");

@@ -17,7 +17,7 @@ using Network::Opcode;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class SpySeatsTest : public NetworkTest {
 protected:
@@ -112,9 +112,9 @@ TEST_F(SpySeatsTest, AreGrantedByTheServer) {
 
     AskFor(4);
     Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
-    Push(self, 4); // some servers tell everybody
+    Push(self, 4); // some servers tell everybody, the user included
     Push("8", 1);
-    Push("8", 2); // changes seats
+    Push("8", 2); // somebody changes seats
     EXPECT_EQ(Seats(), "7001@4 8@2 ");
     Push("8", 2, false);
     EXPECT_EQ(Seats(), "7001@4 ");
@@ -156,13 +156,13 @@ TEST_F(SpySeatsTest, TwoTapsAskForOneSeat) {
     Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
     EXPECT_EQ(Seats(), "7001@3 ");
     AskFor(5);
-    Run(11); // that answer is lost
+    Run(11); // the answer to this is lost
     AskFor(6);
     Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
     EXPECT_EQ(Seats(), "7001@6 ");
 }
 
-// The server gives the seat away at once.
+// The server gives the seat away as soon as the link is lost.
 TEST_F(SpySeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     auto comeBack = [&] {
         server->received.clear();
@@ -303,7 +303,7 @@ TEST_F(SpySeatsTest, ARefusedVoteCanBeGivenAgain) {
 
     Tap(Node::FindInWorld("Seat3"));
     Tap(Node::FindInWorld("SendVote"));
-    Run(6); // no answer: does it count?
+    Run(6); // no answer came, so nobody knows whether it counts
     EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 1);
 }
 
@@ -333,7 +333,7 @@ TEST_F(SpySeatsTest, RobotsTakeSeatsOfTheirOwnAndVoteForOthers) {
     Run(1.5);
     EXPECT_EQ(Count(Opcode::UPrepareRequest), 0) << "they aren't in the room yet";
     server->SendAll(Network::MessageInfo(Opcode::RoomJoinResponse));
-    Run(0.3); // no answer yet
+    Run(0.3); // the answer hasn't come yet
     std::string seats;
     for (const auto& info : server->received)
         if (info.Opcode == int(Opcode::UPrepareRequest))
@@ -354,7 +354,7 @@ TEST_F(SpySeatsTest, RobotsTakeSeatsOfTheirOwnAndVoteForOthers) {
     EXPECT_FALSE(first);
 }
 
-// Of three, one is out by the last vote. The next one hasn't begun, or is under way.
+// The last vote has sent one of three out. The next one hasn't begun, or is under way.
 TEST_F(SpySeatsTest, WhoComesBackReadsHowManyHaveVoted) {
     engine::Window::SetSize(2400, 1080);
     for (bool isUnderWay : {false, true}) {
@@ -376,7 +376,7 @@ TEST_F(SpySeatsTest, WhoComesBackReadsHowManyHaveVoted) {
         result.Identity = {{"9", 1}};
         if (isUnderWay) {
             auto& vote = table.Vote.Make();
-            vote.Voters = {"8"}; // a tie is up to the others
+            vote.Voters = {"8"}; // the others decide between those who were equal
             vote.Voted = {{"8", self}};
         }
         GameProcedure::GetInstance()->RoomJoinOk(info, false);

@@ -79,7 +79,7 @@ protected:
 
 } // namespace
 
-// Also of what somebody takes meanwhile, and without shadows on the ground.
+// Neither what they take meanwhile nor their shadow on the ground shows.
 TEST_F(AiControllerTest, NothingIsSeenOfWhoIsLeftOut) {
     auto room = RoomSync::GetInstance();
     auto garden = Create<RoomData>();
@@ -106,7 +106,7 @@ TEST_F(AiControllerTest, NothingIsSeenOfWhoIsLeftOut) {
     EXPECT_EQ(Shown(last), whole + 1);
 }
 
-// They are built a few in each frame. Nobody notices: whoever is asked for is there, and who has left never comes.
+// Others are built a few in each frame. Nobody notices: whoever is asked for is there, and who has left never comes.
 TEST_F(AiControllerTest, AFullRoomComesBitByBit) {
     constexpr int Many = 12;
     List<std::string> came;
@@ -134,7 +134,7 @@ TEST_F(AiControllerTest, WhomAGameHidesStaysHidden) {
     EXPECT_FALSE(other->ThisNode().IsActive());
     others->PhotoHideOther(false);
     EXPECT_TRUE(other->ThisNode().IsActive());
-    other->ThisNode().SetActive(false); // by a game
+    other->ThisNode().SetActive(false); // a game hides them
     others->PhotoHideOther(false);      // once more, after a lost link
     EXPECT_FALSE(other->ThisNode().IsActive());
 }
@@ -285,7 +285,7 @@ TEST_F(AiControllerTest, NamesShowWhileTheCameraTouchesTheWallBehindIt) {
     }
 }
 
-// They have made a new avatar, say. The old body would wear its clothes.
+// Somebody has made a new avatar, for instance. The old body would wear the new one's clothes.
 TEST_F(AiControllerTest, WhoChangesIntoAWomanHasHerBody) {
     auto before = Come("2001", {1, 0, 2});
     before->ThisNode().SetPosition({3, 0, 2});

@@ -87,7 +87,7 @@ TEST_F(AiTest, WhoseLinkBreaksInMidStepDoesntWalkOnInOnePlace) {
     EXPECT_EQ(ai->curClipname, "walk");
     Run(3);
     EXPECT_EQ(ai->curClipname, "idle");
-    walk(4.1f, false); // it is back
+    walk(4.1f, false); // their link is back
     Run(0.2);
     EXPECT_EQ(ai->curClipname, "walk");
     const std::pair<const char*, const char*> rests[] = {
@@ -155,7 +155,7 @@ TEST_F(AiTest, WhoseLinkBreaksOnALiftGoesOnWithIt) {
         Run(0.1);
         return Place().y;
     };
-    seenAt(0.2f); // it was lower when they told
+    seenAt(0.2f); // the lift was lower when they told their place
     Come({0.5f, 0, 0});
     Run(1);
     for (float height : {0.5f, 2.6f, -1.f})
@@ -182,7 +182,7 @@ TEST_F(AiTest, WhoGoesThroughADoorIsThereAtOnce) {
     EXPECT_EQ(Place().x, 20);
 }
 
-// Those that run a recorded race have fewer places.
+// A recorded race has fewer places a second.
 TEST_F(AiTest, WhoFallsFastIsSeenToFall) {
     ai->SetInterval(0.3f);
     ai->SetIsNeedDelay(false);
@@ -228,7 +228,7 @@ TEST_F(AiTest, WhoWasHiddenIsWhereTheyAre) {
     EXPECT_EQ(Place(), Vector3(39, 0, 0));
 }
 
-// Its effect is shown by each client itself, at once; the last places of the run come later.
+// Each client shows a throw itself, at once; the last places of the run before come later.
 TEST_F(AiTest, AThrowOutOfARunIsSeen) {
     auto move = [&](const char* name) {
         ai->SetSyncAniState(name);
@@ -241,7 +241,7 @@ TEST_F(AiTest, AThrowOutOfARunIsSeen) {
     ai->animator->Play("reserved");
     move("idle");
     EXPECT_EQ(ai->animator->Now().clip, wave);
-    move("run"); // on they go
+    move("run"); // they run on
     EXPECT_EQ(ai->animator->Now().state, "run");
 }
 
@@ -266,7 +266,7 @@ TEST_F(AiTest, WhoGotOffIsNoLongerCarried) {
         Protos::SyncUserPosition record;
         record.TrafficID = trafficId;
         record.X = record.LX = x;
-        for (int i = 0; i < 2; ++i) // the first one is for getting on and off
+        for (int i = 0; i < 2; ++i) // the first one only gets them on or off
             ai->SyncState(record);
         ferry->SetPosition(ferry->Position() + Vector3(10, 0, 0));
         Run(0.3);
@@ -293,7 +293,7 @@ TEST_F(AiTest, WhoRidesABikeInAFerryIsStillInItAfterwards) {
     auto saddle = Create<Node>("saddle");
     ai->ThisNode().SetParent(saddle);
     ai->VehicleEnterFun();
-    tell(); // from before
+    tell(); // told before they got in
     EXPECT_EQ(ai->ThisNode().Parent(), saddle);
     ai->ThisNode().SetParent(nullptr);
     ai->VehicleExitFun();
@@ -303,14 +303,14 @@ TEST_F(AiTest, WhoRidesABikeInAFerryIsStillInItAfterwards) {
     EXPECT_EQ(Place().x, 21);
 }
 
-// Of themselves they tell nothing more then.
+// Who gets into a car tells nothing more of how they walk.
 TEST_F(AiTest, WhoWalksToACarDoesntWalkInIt) {
     Protos::SyncUserPosition record;
     record.Ani = "walk";
     ai->AddSyncState(record);
     Run(0.3);
     EXPECT_EQ(ai->curClipname, "walk");
-    ai->AddSyncState(record); // is still on its way
+    ai->AddSyncState(record); // still on its way as they get in
     ai->VehicleEnterFun();
     Run(1);
     EXPECT_EQ(ai->curClipname, "idle");
@@ -320,7 +320,7 @@ TEST_F(AiTest, WhoWalksToACarDoesntWalkInIt) {
     EXPECT_EQ(ai->curClipname, "walk");
 }
 
-// Who sits still in it tells their place only once.
+// Who sits still in a ferry tells their place only once.
 TEST_F(AiTest, WhoIsInAFerryThatComesLaterIsTakenAlong) {
     Protos::SyncUserPosition record;
     record.TrafficID = "ferry";
@@ -347,7 +347,7 @@ TEST_F(AiTest, TheyMoveAsTheySay) {
     }
 }
 
-// What the record says is what they do, in any order; names of moves don't count there.
+// In the race people do what the record says, in any order; the names of their moves don't count.
 TEST_F(AiTest, RunsSlidesAndFliesInTheRace) {
     using State = Protos::SyncSugarAniState;
     const std::pair<std::function<void(State&)>, const char*> cases[] = {

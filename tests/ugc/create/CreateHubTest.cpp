@@ -34,7 +34,7 @@ protected:
             Emvc::Inst()->ProxyMgr()->RegistAndInit(id, EnumName(id));
         answers = {reply};
     }
-    // For all that is asked.
+    // An answer to all that is asked.
     static constexpr const char* reply =
         R"({"code": "0", "scene_list": {"pageMax": 1, "list": [
              {"goods_id": "9", "goods_name": "Lake", "zan_num": 3, "buy_num": 4,
@@ -138,7 +138,7 @@ TEST_F(CreateHubTest, OnlyItsOwnButtonTellsWhoOpenedIt) {
 
 TEST_F(CreateHubTest, AWorkOpensItsPageWhoseButtonAsksForThePrice) {
     Open(UgcTab::Scenes);
-    for (int i = 0; i < 2; ++i) // twice is once
+    for (int i = 0; i < 2; ++i) // asked twice, opened once
         Watcher::Dispatch(MoxEventType::EnterUGC, "9");
     AwaitAnswers();
     ASSERT_TRUE(Node::FindInWorld("UISceneDetail0"));
@@ -151,7 +151,7 @@ TEST_F(CreateHubTest, AWorkOpensItsPageWhoseButtonAsksForThePrice) {
     AllowErrors("code:7");
     Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     AwaitAnswers();
-    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")); // to try again
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")); // the user can try again
 }
 
 TEST_F(CreateHubTest, AHeartStaysWhenItsRowComesBack) {
@@ -241,11 +241,12 @@ TEST_F(CreateHubTest, WhatWasPublishedShowsInFrontOfTheFirstTab) {
 
 TEST_F(CreateHubTest, WhoComesBackFromAnEditorIsWhereTheyWere) {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_HOME_VIEW,
-                                          Callback<Any>([](const Any&) { // the hub's bar does
+                                          Callback<Any>([](const Any&) { // as the hub's bar does
                                               SendMessage(GameCustomEvent::OPEN_GUCCREATE_VIEW);
                                           }));
     for (const char* list : {"", "Unpublished", "Published"})
-        for (bool staysBelow : {false, true}) { // as it does below one's home
+        // The page stays below, as it does below the user's home.
+        for (bool staysBelow : {false, true}) {
             const bool isAtOwnScenes = *list;
             Open(UgcTab::Scenes);
             if (isAtOwnScenes) {
@@ -297,7 +298,7 @@ TEST_F(CreateHubTest, WhatChangesAfterTheListCameAnewShowsThere) {
     Open(UgcTab::Scenes);
     UgcCreateForm::instanceview->ShowDrafts();
     AwaitAnswers();
-    auto scene = Create<SceneListData>(); // of the list before
+    auto scene = Create<SceneListData>(); // a record from the list before
     scene->scene_id = "80";
     scene->scene_name = "Sea";
     Watcher::Dispatch(OwnScenes::changed, scene);
@@ -306,7 +307,7 @@ TEST_F(CreateHubTest, WhatChangesAfterTheListCameAnewShowsThere) {
               "Sea");
 }
 
-// Another phone may have opened it to all: a tap on "Open to all" would then close it.
+// Another phone may have opened the scene to all: a tap on "Open to all" would then close it.
 TEST_F(CreateHubTest, TheOpenMenuOfASceneSaysWhatATapDoesNow) {
     Open(UgcTab::Scenes);
     UgcCreateForm::instanceview->ShowDrafts();
@@ -331,7 +332,7 @@ TEST_F(CreateHubTest, ModelsOpenInTheirBuilder) {
                                           brask::uikit::Listener([&built] { ++built; }));
     Open(UgcTab::Models);
     const std::string cells = "Pages/Models/Models/List/Viewport/Content/item(Clone)/";
-    Tap(At(cells + "1")); // a new one
+    Tap(At(cells + "1")); // the cell for a new one
     EXPECT_EQ(built, 1);
     answers = {R"({"code": "0", "element_data": {"element_id": "tee"}})"};
     Tap(At(cells + "2"));

@@ -38,7 +38,7 @@ public:
         Check(std::isfinite(number), "a place in the picture");
         return number;
     }
-    // Of things of so many numbers each, which are all still to come.
+    // A count of things with so many numbers each, all of which must still fit into the file.
     int Count(int numbers, const char* what) {
         int count = Number();
         Check(count >= 0 && std::size_t(count) <= rest_.size() / 4 / std::size_t(numbers), what);
@@ -63,7 +63,7 @@ private:
     std::string_view rest_;
 };
 
-// What is beyond the bounds never counted.
+// Cuts off what lies beyond the bounds, which has never counted.
 std::vector<LevelRegion::Run> ReadLine(Reader& reader, int least, int most) {
     std::vector<LevelRegion::Run> runs;
     int count = reader.Count(1, "the length of a line");
@@ -87,7 +87,7 @@ LevelRegion ReadRegion(Reader& reader, int id, const LevelFile& file) {
     int height = reader.Number(1, file.height - region.minY, "the height of a region");
     region.maxX = region.minX + width - 1;
     region.maxY = region.minY + height - 1;
-    for (int i = 0; i < OwnNumbers; ++i) // where its number stands, for colouring by numbers
+    for (int i = 0; i < OwnNumbers; ++i) // skips the place of its number, for colouring by numbers
         reader.Number();
     region.pixelsByX = width < height;
     for (int i = 0; i < std::min(width, height); ++i)
@@ -121,7 +121,7 @@ Result<LevelFile> LevelFile::Parse(std::string_view bytes) {
         Reader::Check(room <= engine::Image::LargestSize, "the size");
         reader.Skip(3 * reader.Count(3, "the number of colours"));
         int count = reader.Count(LeastNumbers, "the number of regions");
-        room *= Layers; // drawing them all takes no longer than that
+        room *= Layers; // bounds the time that it takes to draw them all
         for (int i = 0; i < count; ++i) {
             file.regions.push_back(ReadRegion(reader, i, file));
             room -= Pixels(file.regions.back());

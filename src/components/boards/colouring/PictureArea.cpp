@@ -99,7 +99,7 @@ void PictureArea::OnPointerDown(const engine::PointerEvent&) {
     if (PaintFingerController::FingersOn(ThisNode()).size() < 2)
         isPinched_ = false;
 }
-// Of two fingers that enlarge the picture, one may keep still. That is no tap.
+// After a pinch there is no click, even of a finger that kept still.
 void PictureArea::OnPointerClick(const engine::PointerEvent& event) {
     if (!texture_ || isPinched_)
         return;

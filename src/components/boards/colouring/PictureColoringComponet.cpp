@@ -73,7 +73,7 @@ void PictureColoringComponet::OnPixelClicked(int x, int y) {
     changed();
 }
 
-// False for one that has its colour: that stays.
+// False for a region that has its colour already: it stays.
 bool PictureColoringComponet::ColorRegion(int region) {
     const std::string id = activeLevelData->id;
     auto progress = GetLevelSaveData(id);

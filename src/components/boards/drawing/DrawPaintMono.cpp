@@ -72,7 +72,7 @@ void DrawPaintMono::Refresh() {
     Undo->SetInteractable(sheet.CanUndo() && !isUploading_);
     Redo->SetInteractable(sheet.CanRedo() && !isUploading_);
     m_BrushClearButton->SetInteractable((!sheet.IsBlank() || mayWipe_) && !isUploading_);
-    // A wiped sheet clears the board for everybody. One that was only opened would do so by mistake.
+    // A wiped sheet may be sent, which clears the board for everybody; one that was never touched may not.
     m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color
                                       ? bool(piccolor->GetPictureColor()->Texture())
                                       : IsTouched() || sheet.CanUndo() || isWiped_);
@@ -113,7 +113,7 @@ void DrawPaintMono::OnAnswer(bool isSure) {
         Close();
 }
 void DrawPaintMono::Ask(const Callback<>& agreed) {
-    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer}); // who stays has answered that, too
+    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer}); // one question is enough
     leave_ = agreed;
     LeaveQuestion::Ask(agreed);
 }
@@ -195,7 +195,7 @@ void DrawPaintMono::Sure() {
             UploadTexture(*bytes, sheet.Width(), sheet.Height());
         return;
     }
-    piccolor->ResetZoom(); // this is what the others will see
+    piccolor->ResetZoom(); // the whole picture is sent
     if (auto texture = piccolor->GetPictureColor()->Texture())
         if (auto bytes = engine::ReadImage(*texture).ToPng())
             UploadTexture(*bytes, texture->Width(), texture->Height());
@@ -204,12 +204,12 @@ void DrawPaintMono::Sure() {
 void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int height) {
     if (std::exchange(isUploading_, true))
         return;
-    UniversalHnit::Hide(); // of the last try
+    UniversalHnit::Hide(); // the word of an earlier failure
     Refresh();
     const std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
     auto shown = [=, this, opening = opening_, whoGetsIt = callback](const std::string& address) {
-        const bool isCurrent = opening == opening_; // else something else is drawn by now
+        const bool isCurrent = opening == opening_; // the user may draw something else by now
         if (address.empty())
             return isCurrent ? Failed() : void();
         whoGetsIt(address);
@@ -218,7 +218,7 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
     };
     auto uploaded = [=](const Shared<UpLoad_Info>& info) {
         const std::string address = info ? std::string(info->image) : "";
-        // It needn't come back from the content server, which may not have it yet.
+        // Kept here under its address, as the content server may not have it yet.
         if (const auto picture = engine::Image::Decode(bytes); picture && !address.empty())
             ResourceManager::GetInstance()->AddTexture(
                 address, engine::MakeTexture(*picture, {.mipMaps = true}), DownType::Album);
@@ -228,7 +228,8 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
 }
 
 void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
-    if (IsTouched() || drawPaintColor == DrawPaintColor::color) { // nobody keeps an empty sheet
+    // An empty sheet isn't worth keeping as a photo.
+    if (IsTouched() || drawPaintColor == DrawPaintColor::color) {
         SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
         if (auto page = RecordSaveVideoView::Instance())
             page->ShowRelase(bytes, float(width), float(height));
@@ -236,7 +237,7 @@ void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
     const auto leave = std::exchange(leave_, {});
     const bool isAsked = LeaveQuestion::TakeBack(leave);
     Close();
-    if (isAsked) // they lose nothing any more
+    if (isAsked) // the drawing is safe, so the user can leave without the question
         leave();
 }
 

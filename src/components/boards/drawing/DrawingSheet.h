@@ -43,7 +43,7 @@ private:
     void Curve(Vector2 from, Vector2 over, Vector2 to);
     void Cover(int tile, const Area& area, Vector2 from, Vector2 to);
     void Keep();
-    void ShowTiles(); // those that a step changed
+    void ShowTiles(); // shows the tiles that the step has changed
 
     engine::PaintedPicture picture_;
     std::set<int> blank_{0}; // after how many steps it is

@@ -21,7 +21,7 @@ class DrawingSurface final : public Behaviour, public engine::PointerHandler {
     void Undo() { Do(&DrawingSheet::Undo); }
     void Redo() { Do(&DrawingSheet::Redo); }
 
-    void SetPenColour(Colour colour); // and it is a pen again
+    void SetPenColour(Colour colour); // ends the eraser, too
     void SetPenWidth(float halfWidth) { pen_.halfWidth = halfWidth; }
     void SetEraser(bool on);
     bool IsEraser() const { return isEraser_; }
@@ -52,6 +52,6 @@ private:
     Ref<engine::Texture> texture_;
     DrawingSheet::Pen pen_;
     bool isEraser_ = false;
-    std::optional<int> finger_; // that paints; others do nothing meanwhile
+    std::optional<int> finger_; // the one that paints; others do nothing meanwhile
     bool isDragged_ = false;
 };

@@ -44,7 +44,7 @@ void MessageForm::OnUpdate() {
 }
 
 void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
-    if (buildobject && buildobject != board) // both were tapped
+    if (buildobject && buildobject != board) // two boards were tapped at once
         buildobject->ShowCamera(false);
     buildobject = board;
     isOpen_ = true;
@@ -59,7 +59,7 @@ void MessageForm::AddMessage(const Ref<MessagePanObject>& board) {
 }
 void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Open(board, false);
-    Show(Json::Array()); // not those of another board
+    Show(Json::Array()); // hides the messages of the last board
     Quiet->SetActive(false);
     Load();
 }
@@ -87,7 +87,7 @@ static void RefreshBoards() {
         board->RefreshMessage();
 }
 
-// The page may have been closed and opened again since.
+// Loads the messages anew into the page that is open now, perhaps another one than before.
 void MessageForm::ShowChanged() {
     if (auto page = Instance(); page && page->buildobject)
         page->Load();
@@ -138,7 +138,7 @@ void MessageForm::Load() {
         if (!isWanted())
             return;
         Show(messages);
-        RefreshBoards(); // one stands beside the list
+        RefreshBoards(); // the board beside the list shows them, too
         const std::string refused = std::exchange(refused_, "");
         for (const Json& message : messages.Items())
             if (message["message_id"].AsText() == refused)
@@ -164,15 +164,16 @@ Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list
         return {};
     const Json& message = messages_[std::size_t(index)];
     auto row = list->NewRow("item");
-    row->SetThing(message["message_id"].AsText()); // others write and delete, too
+    // Keeps a tap on its message when others write and delete.
+    row->SetThing(message["message_id"].AsText());
     row->Get<Mox_HL::RoomMessageListItem>()->Init(this, message, index);
     return row;
 }
 
-// The rows move with the answer, before anything can be tapped again: a tap would hit what takes its message's place.
+// The list changes in the frame of the answer: a later tap would hit the message that takes the place.
 void MessageForm::Manage(const char* path, const std::string& id, Move where) {
     Callback<> move{this, [=, this] { Show(Moved(messages_, id, where)); }};
-    // Somebody else may have taken it down: the list tells whether there is anything to say.
+    // If somebody else has taken the message down, there is nothing to complain about: the new list tells.
     auto refused = [page = Ref(this), id](const Json& refusal) {
         if (page && !WebManager::HasSaidWhy(refusal))
             page->refused_ = id;

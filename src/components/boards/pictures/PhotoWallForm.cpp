@@ -47,7 +47,7 @@ void PhotoWallForm::SetBuild(const Ref<PhotoWallObject>& build, const engine::Im
     auto& frame = Frame->Rectangle();
     frame.SetWidth(frame.Height() * build->Shape());
     float shape = float(photo.Width()) / float(photo.Height());
-    SetSize(std::max(1.f, build->Shape() / shape)); // nothing of the wall stays white
+    SetSize(std::max(1.f, build->Shape() / shape)); // at least as large as the wall
 }
 
 // -- Fitting it in ---------------------------------------------------------------------------------------------------

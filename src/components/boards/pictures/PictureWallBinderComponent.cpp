@@ -58,7 +58,7 @@ void PictureWallBinderComponent::DownLoadEffect() {
     }
 }
 
-// One that isn't there yet, or never comes, leaves the one before it. An empty wall takes the first that comes.
+// The last picture stays until the next one is there. An empty wall takes the first that comes.
 void PictureWallBinderComponent::PerFrame() {
     if (!data || data->pictureSegments.size() <= 1 || !myMat)
         return;

@@ -39,7 +39,7 @@ void WriteCharComponent::Created() {
     m_textpro = place ? place->GetBelow<engine::Label>(Inactive::Include) : nullptr;
     if (!m_textpro)
         return;
-    m_textpro->SetReadsTags(false); // others write it
+    m_textpro->SetReadsTags(false); // other users write it
     m_textpro->ThisNode().SetActive(false);
 }
 
@@ -68,7 +68,7 @@ void WriteCharComponent::ExcuteHandleEvent(const std::string& text) {
 void WriteCharComponent::WriteText(const std::string& text) {
     if (!m_textpro)
         return;
-    constexpr std::size_t Most = 400; // a board holds fewer; somebody may send a book
+    constexpr std::size_t Most = 400; // more than fits on a board; others may send any length
     m_textpro->ThisNode().SetActive(true);
     m_textpro->SetText(engine::SubstringInUtf16(text, 0, Most));
 }

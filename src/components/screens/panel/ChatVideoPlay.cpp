@@ -36,10 +36,10 @@ void ChatVideoPlay::Hide() {
     if (auto screen = std::exchange(currentVideo, nullptr)) {
         screen->StartPlayerEvent = {};
         if (auto film = screen->m_videoPlayer; film && film->IsPrepared())
-            film->Play(); // in the room nothing would tell that it is paused
+            film->Play(); // a paused film would look broken in the room
     }
     ISShow = false;
-    m_currentVideos = nullptr; // a finger may still swipe
+    m_currentVideos = nullptr; // the end of a swipe chooses nothing any more
     swipe->EndDrag();
     ThisNode().SetActive(false);
 }
@@ -62,7 +62,7 @@ void ChatVideoPlay::CurrentSeleVideo() {
 }
 
 void ChatVideoPlay::OnStarted(const Ref<engine::VideoPlayer>&, const Film&) {
-    if (isDrag || !m_currentVideos) // else once the finger is up
+    if (isDrag || !m_currentVideos) // after a swipe, it is called when the finger is up
         CurrentSeleVideo();
 }
 
@@ -83,10 +83,10 @@ void ChatVideoPlay::Play(const Film& film) {
     userUI->Refresh();
     if (film == currentVideo->currentUrl) {
         if (const auto& player = currentVideo->m_videoPlayer; player->IsPrepared())
-            player->Play(); // it may be paused
+            player->Play(); // goes on if it was paused
         return;
     }
-    userUI->SetRawImage(film->video_img); // until it begins
+    userUI->SetRawImage(film->video_img); // the cover shows until the film begins
     currentVideo->VideoPlay(film);
 }
 

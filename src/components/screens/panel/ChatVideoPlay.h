@@ -32,7 +32,7 @@ private:
     Ref<ChatVideoPlay> chatVideoPlay;
     float start1 = 0, start2 = 0; // where it began, and was last
     double timeStart = 0;
-    std::optional<int> finger_; // that swipes
+    std::optional<int> finger_; // the one that swipes
 };
 
 class ChatVideoPlay final : public Behaviour {

@@ -14,8 +14,9 @@ const Ref<VideoBinderComponent>& ScreenItemUI::Screen() const {
 
 void ScreenItemUI::Enter() {
     const auto& film = Screen()->m_videoPlayer;
-    Pause->SetActive(film->IsPrepared() && !film->IsPlaying()); // a swipe that leads back to it
-    PictureLoader::Show(picture, "", DownType::Album);          // nor one that is still on its way
+    // A swipe may lead back to a paused film.
+    Pause->SetActive(film->IsPrepared() && !film->IsPlaying());
+    PictureLoader::Show(picture, "", DownType::Album); // drops a cover that is still loading
     picture->SetTexture(film->Picture());
 }
 void ScreenItemUI::SetRawImage(const std::string& cover) {

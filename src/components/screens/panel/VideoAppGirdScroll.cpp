@@ -33,7 +33,7 @@ void VideoDrItem::SetItemData(const Shared<AnimatorEditor::ScreenVideoSelect>& f
     ShowFrame();
 }
 
-// Films end, and others choose one.
+// What plays may change at any time.
 void VideoDrItem::PerFrame() {
     if (roomPlayingVideos)
         ShowFrame();

@@ -46,7 +46,7 @@ void WatchMovieHistoryItem::SelectState(bool isOnScreen) {
     clickButton->SetInteractable(!isOnScreen);
 }
 
-// Without its id: the screen gives it its own.
+// Adds a copy without the id, as the screen gives it a new one.
 void WatchMovieHistoryItem::OnTap() {
     auto film = Create<ScreenVideoSelect>();
     film->videoName = dataItem->videoName;

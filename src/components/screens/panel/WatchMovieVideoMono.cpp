@@ -108,7 +108,7 @@ void WatchMovieVideoMono::UpdataPlayerEventHandle(const Ref<VideoPlayer>& player
                                                   const Film& film) {
     if (film != playing_)
         StartPlayereventHandle(player, film);
-    ShowName(); // that of a web page's film comes later
+    ShowName(); // the name of a web page's film comes late
     if (listed_ != m_VideoBinderComponent->data->screenVideos)
         RefreshList(); // others may add films too
     if (player)
@@ -154,7 +154,7 @@ void WatchMovieVideoMono::ExitPointer(VideoPlayer& player) {
         player.SetTime(length * currentChange);
 }
 
-// Unless it is held again meanwhile.
+// The slider follows the film again after a second, unless it is held by then.
 Routine WatchMovieVideoMono::PrograssData() {
     isFollowing_ = true;
     co_await Seconds(1);
@@ -249,7 +249,8 @@ void WatchMovieVideoMono::SystemPage(const std::string& id, const Callback<List<
     };
     SharedCall::Ask("room/roomVideoNetworkSystem", {{"video_category_id", id}},
                     Callback<Json>(this, take), {&SharedCall::Ignore},
-                    SharedCall::BusyIf(others->IsActive())); // else it is asked for again there
+                    // No busy sign while its page is hidden.
+                    SharedCall::BusyIf(others->IsActive()));
 }
 
 // -- Links -----------------------------------------------------------------------------------------------------------
@@ -268,7 +269,7 @@ void WatchMovieVideoMono::LetLinkGo() {
     ForgetLink();
 }
 
-// What is on its way to the screen gets there all the same.
+// Only clears the page: a link that is on its way to the screen still arrives.
 void WatchMovieVideoMono::ForgetLink() {
     link_ = nullptr;
     m_sureAddLink_button->SetBusy(false);
@@ -306,7 +307,7 @@ void WatchMovieVideoMono::OnLink(const std::string& text) {
     FilmLink::Check(address, {this, checked});
 }
 
-// The tap itself ends the writing, and so begins the check.
+// The tap on this button also ends the writing, which has begun the check.
 void WatchMovieVideoMono::SureAddLinkClick() {
     if (!m_VideoBinderComponent)
         return;
@@ -320,7 +321,7 @@ void WatchMovieVideoMono::SureAddLinkClick() {
     Add(link_);
 }
 
-// Whoever has chosen a film since wants to see that one.
+// The link doesn't play if another film was chosen since the tap.
 void WatchMovieVideoMono::Add(std::shared_ptr<Link> link) {
     if (!link->to || !link->film)
         return;

@@ -29,9 +29,10 @@ class WatchMovieVideoMono final : public Behaviour {
     void PlayFromList(const Film& film);
     void AddPlayVideo(const Film& film, bool play);
     void SystemPage(const std::string& category, const Callback<List<Film>>& completed);
-    void ShowSystemPage(const std::string& category); // unless another one is chosen by then
-    void AskAgain();                                  // for what shows, if it was refused
-    static std::string ToTimeFormat(double seconds);  // "75:05"
+    // Does nothing if another one was chosen meanwhile.
+    void ShowSystemPage(const std::string& category);
+    void AskAgain();                                 // for what shows, if it was refused
+    static std::string ToTimeFormat(double seconds); // "75:05"
 
     // The template's.
     void CloseClick();
@@ -52,7 +53,7 @@ private:
         std::string address;
         Film film;                    // once it is checked
         Ref<VideoBinderComponent> to; // since the tap that adds it
-        int chosen = 0;               // there, by then
+        int chosen = 0;               // the film that was chosen there at the tap
     };
     void Add(std::shared_ptr<Link> link);
     void LetLinkGo();
@@ -70,16 +71,16 @@ private:
 
     Ref<VideoBinderComponent> m_VideoBinderComponent;
     Map<std::string, List<Film>> _dicCategory;
-    std::string category_; // that shows
+    std::string category_; // the one that shows
     List<Film> listed_;    // the screen's list as it shows
     Film playing_;
-    std::string name_; // that shows
+    std::string name_; // the one that shows
     bool IsShow = false;
     bool isPrograss = false; // the slider stays where the user put it
     bool isHeld_ = false, isFollowing_ = false;
     float currentChange = 0;
-    int second_ = -1, length_ = -1; // that are written
-    std::shared_ptr<Link> link_;    // that was pasted last
+    int second_ = -1, length_ = -1; // what the labels show
+    std::shared_ptr<Link> link_;    // the one that was pasted last
 
     // From the template.
     Ref<Node> bg, first, second;

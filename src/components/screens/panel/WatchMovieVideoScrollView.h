@@ -22,7 +22,7 @@ private:
     void ShowState();
 
     Shared<AnimatorEditor::ScreenVideoSelect> dataItem;
-    std::string name_;         // that shows
+    std::string name_;         // the name that shows
     Ref<Node> PlayerImageGame; // shows in the row of what plays
     Ref<engine::Label> videoName;
 };

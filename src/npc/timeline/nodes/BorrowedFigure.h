@@ -21,6 +21,6 @@ public:
 private:
     Ref<engine::Animator> animator_;
     std::string state_;         // before the first clip
-    Shared<engine::Clip> clip_; // that it showed, if it was one of these
+    Shared<engine::Clip> clip_; // the clip that it showed, if it was one of these
     bool hasPlayed_ = false;
 };

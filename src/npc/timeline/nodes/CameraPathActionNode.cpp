@@ -18,11 +18,11 @@ void CameraPathActionNode::OnStart(const Any&) {
         return Fail("no camera");
     auto path = Create<Node>("CameraPath" + ToText(nodeData->id))->Add<CPC_CameraPath>();
     taken.Own(&path->ThisNode());
-    // Not even for the rest of the frame, or the camera would stay crooked.
+    // Stops at once: a further step in this frame would leave the camera crooked.
     taken.Until({path, [path] { path->StopAllRoutines(); }});
     TimeLineManager::GetInstance()->SetPathByData(*path, About<CameraPathActionNodeData>());
     taken.Take(Taken::Camera);
-    timeLine->taken.GiveBack(Taken::Camera); // from the flight before
+    timeLine->taken.GiveBack(Taken::Camera); // the last flight's hold isn't needed any more
     path->onPathEnd.Add(Now<>([this] { End(); }));
     StartRoutine(Fly(path, &camera->ThisNode()));
 }

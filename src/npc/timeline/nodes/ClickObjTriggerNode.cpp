@@ -20,7 +20,7 @@ void ClickObjTriggerNode::OnStart(const Any&) {
     auto element = thing ? thing->Get<SceneElement>() : nullptr;
     if (!element)
         return GiveUp("nothing to tap");
-    OnDestroy(); // the earlier one
+    OnDestroy(); // ends an earlier wait of this node
     auto tapped = [element](bool) {
         TellAll(element->ThisNode().GetBelow<TriggerExtendComponent>(Inactive::Include));
     };
@@ -62,7 +62,7 @@ void ClickObjTriggerNode::OnObjClick() {
     const bool isOver = About<ClickObjTriggerNodeData>().removeAfterClick;
     if (isOver) {
         OnDestroy();
-    } else { // no icon until what follows lets the user go
+    } else { // hides the icon until the line lets the user go
         triggerComp->TriggerGameUsedFunction(Kind, true);
         timeLine->taken.Until({triggerComp, [box = triggerComp] {
                                    box->TriggerGameUsedFunction(Kind, false);

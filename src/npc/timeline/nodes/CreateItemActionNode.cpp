@@ -43,7 +43,7 @@ void CreateItemActionNode::ChangeBag(const CreateItem_ItemData& item, bool gives
     SharedCall::Ask(gives ? PROTOCOLS::bagObtain : PROTOCOLS::bagDestroy, {{"bag", bag}},
                     Now<Json>([this](const Json&) { End(); }),
                     Now<Json>([this](const Json& refusal) {
-                        if (refusal.IsNull()) // the server has most likely done it
+                        if (refusal.IsNull()) // no answer, but the server has most likely done it
                             return End();
                         SharedCall::SayRefused(refusal);
                         GiveUp("the bag didn't change");
@@ -109,6 +109,6 @@ void CreateItemActionNode::TakeInHand(const std::string& id) {
     }
     hold->Play();
     timeLine->ForgetCopy("player");
-    placed->ThisNode().SetActive(false); // the user has a copy
+    placed->ThisNode().SetActive(false); // the user holds a copy of it
     End();
 }

@@ -18,7 +18,7 @@ void EffectActionNode::OnStart(const Any&) {
 Routine EffectActionNode::PlayEffects() {
     const auto& about = About<EffectActionNodeData>();
     auto box = TimeLineManager::GetInstance()->GetBoxDataByName(about.boxName);
-    // That may be there.
+    // Names that can't be had are taken out below.
     std::vector<std::string> effects(about.effects.begin(), about.effects.end());
     co_await Seconds(about.delay);
     do {
@@ -39,7 +39,7 @@ Routine EffectActionNode::PlayEffects() {
                 curFx->SetLocalScale(box->scale);
                 co_await Seconds(particles->duration);
                 while (particles && !particles->loops && particles->Count() > 0)
-                    co_await NextFrame(); // they still fly
+                    co_await NextFrame(); // until the last particles are gone
             } else {
                 Log::Warning("a timeline's effect isn't there: " + name);
                 std::erase(effects, name);
@@ -48,7 +48,7 @@ Routine EffectActionNode::PlayEffects() {
         }
         co_await NextFrame();
         if (effects.empty() && about.playMode == 1)
-            co_return; // it goes on without a sight
+            co_return; // nothing is left to show, but an endless node doesn't end
     } while (about.playMode == 1);
     End();
 }

@@ -33,7 +33,7 @@ void NpcPathActionNode::OnStart(const Any&) {
     StartRoutine(FindTarget());
 }
 
-// People come to their places later than the scene, and only as far as the user sees.
+// Waits for the person, as people come later than the scene, and only when the user is near.
 Routine NpcPathActionNode::FindTarget() {
     constexpr float Pause = 0.25f, Longest = 10;
     const auto& about = About<NpcPathActionNodeData>();
@@ -63,7 +63,7 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
     if (IsOwnAvatar()) {
         if (!Taken::FreeUser())
             return Fail("the user is busy");
-        // Whoever gets into a vehicle meanwhile, say, has it.
+        // Ends when something else takes the avatar, such as a vehicle.
         const Callback<> end = Now<>([this] { Fail("the user is busy"); });
         PlayerController::GetInstance()->Take(end);
         taken.Until(Callback<>([end] { PlayerController::GetInstance()->GiveBack(end); }));
@@ -71,11 +71,12 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
         taken.Take(Taken::Buttons);
     }
     if (auto body = target->Get<engine::CharacterController>(); body && body->IsEnabled()) {
-        body->SetEnabled(false); // or it would be held by what stands on the way
+        body->SetEnabled(false); // things on the way would hold it up
         taken.Until({body, [body] { body->SetEnabled(true); }});
     }
     if (auto own =
-            target->GetBelow<engine::BehaviourTree>()) // they stay where the line leaves them
+            // Their own behaviour would lead them away again.
+        target->GetBelow<engine::BehaviourTree>())
         own->SetEnabled(false);
     taken.Until({this, [this] {
                      if (IsOwnAvatar() && OwnPlayer())

@@ -41,6 +41,7 @@ private:
     bool IsOwnAvatar() const;
 
     Routine acting_;
-    Map<std::string, std::optional<Shared<engine::Clip>>> clips_; // that came, if there is one
+    // The answers so far; none: there is no such clip.
+    Map<std::string, std::optional<Shared<engine::Clip>>> clips_;
     BorrowedFigure figure_;
 };

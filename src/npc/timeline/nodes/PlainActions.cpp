@@ -65,7 +65,7 @@ void StartGuideActionNode::OnStart(const Any&) {
     auto row = CfgManager::Instance().GetGuide(About<StartGuideActionNodeData>().guideId);
     if (guides && row) {
         guides->InitTriggerGuide(row);
-        Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig); // its page may be open already
+        Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig); // for a page that is open already
     }
     End();
 }
@@ -74,7 +74,7 @@ void CompleteTaskActionNode::OnStart(const Any&) {
     auto done = Now<Shared<RewardData>>([this](const Shared<RewardData>& reward) {
         if (!reward || !reward->IsNotEmpty())
             return End();
-        // Else a talk that follows would lie over it, and a flight would be missed.
+        // Waits until the reward's page is closed: a talk would lie over it, and a flight would be missed.
         const Callback<> seen = Now<>([this] { End(); });
         Watcher::On(MessageTypes::Close_CommonGet, seen);
         taken.Until([=] { Watcher::Off(MessageTypes::Close_CommonGet, seen); });

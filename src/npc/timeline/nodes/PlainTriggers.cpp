@@ -18,7 +18,7 @@ DESCRIBE(CurTaskTriggerNodeData, NodeData, FIELDS(taskId, judgeMode))
 DESCRIBE(CurTaskTriggerNode, TriggerNodeBase)
 
 void ColliderTriggerNode::OnStart(const Any&) {
-    interval = 1; // one runs through a small one in no time
+    interval = 1; // in each frame, as one may run through a small box quickly
     if (!TimeLineManager::GetInstance()->GetBoxDataByName(About<ColliderTriggerNodeData>().boxName))
         GiveUp("no such box");
 }
@@ -51,7 +51,7 @@ void TalkTriggerNode::OnStart(const Any& data) {
 bool TalkTriggerNode::CheckTrigger(const Any&) {
     const auto& about = About<TalkTriggerNodeData>();
     bool isSo = talkId.IsSet() && (selectIndex < 0 || selectIndex == about.selectIndex);
-    if (isSo != (about.isTrue == 0)) { // nor will it be
+    if (isSo != (about.isTrue == 0)) { // the answer is given, so this can't come true any more
         GiveUp();
         return false;
     }

@@ -19,7 +19,7 @@ void PlayerAnimActionNode::OnStart(const Any&) {
 
 Routine PlayerAnimActionNode::PlayClip(Shared<engine::Clip> clip) {
     for (int i = 0; i < About<PlayerAnimActionNodeData>().times; ++i) {
-        if (!CLoadComponent::GetInstance()->HasAvatar()) // or they would stand up on a horse
+        if (!CLoadComponent::GetInstance()->HasAvatar()) // not while riding, as they would stand up
             PlayerController::GetInstance()->PlayerReserved(clip);
         co_await Seconds(clip->Length());
     }

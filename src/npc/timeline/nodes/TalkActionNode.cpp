@@ -14,14 +14,14 @@ void TalkActionNode::OnStart(const Any&) {
         id, Now<Shared<TalksData>>([this](const auto& talks) { StartRoutine(Show(talks)); }));
 }
 
-// The camera goes back to the user only if no flight follows.
+// Holds the camera if a flight follows, so that it doesn't go back to the user first.
 void TalkActionNode::OnEnd(const Any&) {
     if (timeLine->isStarted && timeLine->LeadsToFlight(nodeData->id))
         timeLine->taken.Take(Taken::Camera);
 }
 
 Routine TalkActionNode::Show(Shared<TalksData> talks) {
-    // Another line has somebody talk, or the user looks at what they have got.
+    // Waits for another line's talk, or for the page of what the user has just got.
     while (!TalkView::IsFree(timeLine) || CommonGetController::IsOpen())
         co_await NextFrame();
     auto view = TalkView::Show(talks, timeLine, timeLine->LeadsTo<TalkActionNode>(nodeData->id));
@@ -30,6 +30,6 @@ Routine TalkActionNode::Show(Shared<TalksData> talks) {
         co_return;
     }
     view->onClose = Now<std::string>([this](const std::string& end) { End(end); });
-    // Also when it stays for the next talk, and that doesn't come.
+    // Closes the view with the line, also when it stays open for a talk that doesn't come.
     timeLine->taken.Until({view, [view] { view->Destroy(); }});
 }

@@ -14,7 +14,7 @@ void VoiceActionNode::OnStart(const Any&) {
     taken.Own(&audioSource->ThisNode());
     audioSource->volume = about.volume;
     auto box = TimeLineManager::GetInstance()->GetBoxDataByName(about.boxName);
-    if (about.voiceType == 1 && box) { // without one it is heard everywhere
+    if (about.voiceType == 1 && box) { // without a box it is heard everywhere
         const float size = std::max({box->scale.x, box->scale.y, box->scale.z});
         audioSource->space = 1;
         audioSource->nearest = size * 0.25f;
@@ -26,7 +26,8 @@ void VoiceActionNode::OnStart(const Any&) {
 
 Routine VoiceActionNode::PlayVoices() {
     const auto& about = About<VoiceActionNodeData>();
-    std::vector<std::string> voices(about.voices.begin(), about.voices.end()); // that may be there
+    // Those that can't be had are taken out below.
+    std::vector<std::string> voices(about.voices.begin(), about.voices.end());
     co_await Seconds(about.delay);
     do {
         for (const std::string& name : std::vector(voices)) {

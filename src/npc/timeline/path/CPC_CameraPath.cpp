@@ -55,7 +55,8 @@ void CPC_CameraPath::PlayPath() {
 }
 
 void CPC_CameraPath::PlayPath(const Ref<Node>& moved) {
-    for (const CPC_Point& point : points) { // the first frame is early enough to hear of a mistake
+    // Tells an unknown kind now, instead of in the middle of the flight.
+    for (const CPC_Point& point : points) {
         Eased(point.curveTypePosition, 0);
         Eased(point.curveTypeRotation, 0);
     }

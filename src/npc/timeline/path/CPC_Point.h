@@ -18,8 +18,8 @@ struct CPC_Point {
     PathEase curveTypeRotation = PathEase::Linear, curveTypePosition = PathEase::Linear;
     bool chained = true;      // for those who draw the path
     float time = 1;           // seconds to the next point
-    float startTime = 0;      // that it waits before
-    float stopTime = 0;       // and there, before the next segment
+    float startTime = 0;      // seconds that it waits before it leaves
+    float stopTime = 0;       // seconds that it waits at the next point
     bool lookForward = false; // where it goes
 };
 

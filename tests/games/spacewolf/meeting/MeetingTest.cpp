@@ -25,7 +25,7 @@ using M = SKmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in
+constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 
 class MeetingTest : public NetworkTest {
 protected:
@@ -140,9 +140,9 @@ TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
     refuse(4, 0);
     Watcher::Dispatch(M::SKRESETDATA, SKReset{SKReset::LostLink});
     Sit();
-    votes->SVoteStartPush(push); // the same one
+    votes->SVoteStartPush(push); // the same vote once more
     EXPECT_EQ(choice->Now().among, nobody) << "their vote counts";
-    refuse(3, 1); // an older one
+    refuse(3, 1); // a refusal of an older vote
     EXPECT_EQ(choice->Now().among, nobody);
 
     refuse(4, 1);
@@ -268,7 +268,7 @@ TEST_F(MeetingTest, TextsFlyAcrossThePage) {
 
 TEST_F(MeetingTest, TextsThatComeAtOnceCanAllBeRead) {
     auto page = Page("SKInputPlane");
-    for (int time = 0; time < 8; ++time) { // their heights are chance
+    for (int time = 0; time < 8; ++time) { // each time their heights are chance
         for (const char* text : {"It was 3", "No, 4", "Wait"})
             SKInputTalkCtr::Instance()->Send(text);
         auto flies = page->GetAllBelow<SKInuptFly>();

@@ -196,7 +196,7 @@ TEST_F(ShipSeats, OnlyCandidatesCanBeTapped) {
     auto choice = PlayerChoice::Instance();
     Watcher::Dispatch(M::SKuserinfo, Of(6), false);
     choice->Begin({{Person(2), Person(6)}, [](const std::string&) {}});
-    for (int seat : {2, 5, 6}) { // 6 has left
+    for (int seat : {2, 5, 6}) { // the player on seat 6 has left
         Tap(Seat(seat)->ThisNode().Find("Row"));
         EXPECT_EQ(choice->Chosen(), Person(2));
     }

@@ -23,7 +23,7 @@ TEST_F(AnnouncerTest, SpeaksAsTheTextsAreWritten) {
     }
 }
 
-// Over the music of the night, but not over each other.
+// The announcer speaks over the music of the night, but ends each sentence.
 TEST_F(AnnouncerTest, EndsASentenceBeforeTheNextOne) {
     engine::Device::Pretend().language = "zh-CN";
     auto announcer = LRSAudioCtr::GetInstance();

@@ -29,7 +29,7 @@ protected:
         taps = 0;
         Touch::Down(pixel);
         Run(0.1);
-        EXPECT_EQ(taps, 0); // while it is held
+        EXPECT_EQ(taps, 0); // nothing is told while the finger is held
         Touch::Up();
         Run(0.1);
         return taps;

@@ -59,7 +59,7 @@ TEST_F(Staging, AllWhoDieInOneNightBecomeGhostsAlsoWhenNobodyDrawsTheSplash) {
     }
     Run(2.5);
     EXPECT_TRUE(Ghosts().empty());
-    staging->TalkPlayAni("uid:2", true); // their last words
+    staging->TalkPlayAni("uid:2", true); // they say their last words
     Run(1);
     EXPECT_EQ(Ghosts().size(), 2u);
     EXPECT_EQ(AiController::GetInstance()->GetAi("uid:2")->curClipname, "wolf_sittolie");
@@ -71,7 +71,7 @@ TEST_F(Staging, AllWhoDieInOneNightBecomeGhostsAlsoWhenNobodyDrawsTheSplash) {
     Run(1);
     EXPECT_GT((own->ThisNode().Position() - from).Length(), 2);
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
-    rig->SetCameraRotate(rig->ThisNode().Angles().y + 90, 0); // by the other thumb
+    rig->SetCameraRotate(rig->ThisNode().Angles().y + 90, 0); // turned by the other thumb
     from = own->ThisNode().Position();
     Run(0.5);
     const Vector3 way = own->ThisNode().Position() - from;
@@ -85,7 +85,7 @@ TEST_F(Staging, AllWhoDieInOneNightBecomeGhostsAlsoWhenNobodyDrawsTheSplash) {
 
 TEST_F(Staging, OthersGhostsGoWhereTheirPeopleSay) {
     auto share = [](const char* text) { SharedKeys::Tell("LRSGhost", text, {}); };
-    share("uid:2:5:-3"); // of the game before
+    share("uid:2:5:-3"); // shared in the game before
     EXPECT_TRUE(Ghosts().empty());
     people->SetStatus("uid:2", true);
     for (const char* damaged : {"", "uid:2", "uid:2:nan:1", "uid:2:1e30:1", "::", "7:1:1"})
@@ -130,7 +130,7 @@ TEST_F(Staging, OneLooksRoundFromTheSeat) {
     }
 }
 
-// Also the neighbours, who look past the user to the fire.
+// That goes for the neighbours, too, who look past the user to the fire.
 TEST_F(Staging, EverybodyIsSeenFromTheFront) {
     auto camera = LRSCameraCtr::Instance();
     auto sit = [](Node& who, int seat) {
@@ -201,7 +201,7 @@ TEST_F(Staging, WhomTheNightHasHitSitsThereUntilItIsTold) {
         EXPECT_EQ(AiController::GetInstance()->GetAi(id)->curClipname, "wolf_sit");
 }
 
-// The page may be closed, or be made anew at just that moment.
+// The page may be closed, or be made anew, at just that moment.
 TEST_F(Staging, TheDayBreaksOnceWhetherSomebodyDrawsEyesOrNot) {
     int days = 0;
     people->selfUser->identity = eLRSIdentity::Witch_nvwu; // blinks first

@@ -127,7 +127,7 @@ TEST_F(WolfPageTest, OwnCardTurnsOver) {
     Watcher::Dispatch(M::LRSShowmovehandle, true);
     EXPECT_FALSE(Shows("myCard/Plate")) << "the stick is there";
 
-    LRSDataCtr::Instance()->selfUser = nullptr; // came too late for a seat
+    LRSDataCtr::Instance()->selfUser = nullptr; // somebody who came too late for a seat
     Watcher::Dispatch(M::LRSShowmovehandle, false);
     EXPECT_EQ(Text("myCard/Plate/Words/title"), "You are watching");
 }
@@ -135,8 +135,8 @@ TEST_F(WolfPageTest, OwnCardTurnsOver) {
 TEST_F(WolfPageTest, OnlyWhoeverMayBeChosenCanBe) {
     std::string killed;
     Offer({"c", "somebody who left"}, killed);
-    Tap(Part(Seat(1))); // neither here
-    Tap(Part(Seat(2))); // nor where nobody sits
+    Tap(Part(Seat(1))); // a tap here chooses nobody
+    Tap(Part(Seat(2))); // nor does one where nobody sits
     EXPECT_FALSE(Shows("Actions/sureBtn"));
     Tap(Part(Seat(7)));
     EXPECT_EQ(killed, "") << "one tap is not enough";
@@ -190,7 +190,7 @@ TEST_F(WolfPageTest, TheVillageVotes) {
     Page()->operaPlane->FangZhuTime(20);
     Offer({"c"}, exiled);
     Run(0.1);
-    Tap(Part("fangzhuplane/Panel/Foot/Vote")); // for whom?
+    Tap(Part("fangzhuplane/Panel/Foot/Vote")); // nobody is chosen yet
     EXPECT_EQ(exiled, "");
     auto people = Part("fangzhuplane/Panel/People");
     std::vector<Ref<Node>> cells;
@@ -198,7 +198,7 @@ TEST_F(WolfPageTest, TheVillageVotes) {
         if (cell->IsActive())
             cells.emplace_back(cell);
     ASSERT_EQ(cells.size(), 3u);
-    Tap(cells[0]); // b is out
+    Tap(cells[0]); // this player is out
     Tap(cells[2]);
     Tap(Part("fangzhuplane/Panel/Foot/Vote"));
     EXPECT_EQ(exiled, "c");

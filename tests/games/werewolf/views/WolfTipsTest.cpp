@@ -88,7 +88,7 @@ TEST_F(WolfTipsTest, NoResultIsLostWhileAnotherOneShows) {
     Run(4);
     EXPECT_EQ(Text(toast + "/des"), "The wolves hid nobody");
     EXPECT_EQ(Seats(toast), "");
-    Tap(Part(toast)); // on to the next one
+    Tap(Part(toast)); // leads on to the next one
     Run(1);
     EXPECT_EQ(Text(toast + "/des"), "A tie");
     EXPECT_EQ(Seats(toast), "3 1 ");
@@ -114,7 +114,7 @@ TEST_F(WolfTipsTest, AVoteShowsWhoWasForWhom) {
     const std::string title = exile + "/Panel/Top/titletex", rows = exile + "/Panel/Votes";
     struct {
         Shared<Protos::VoteResultPush> vote;
-        const char *title, *seats; // each row's: whom, and who was for them
+        const char *title, *seats; // for each row: who was chosen, and by whom
     } cases[] = {
         {Vote({"b"}, {{"a", "b"}, {"b", ""}, {"c", "a"}, {"7", "b"}}), "[2] was voted out",
          "2 1 4 1 3 2 "},
@@ -188,14 +188,14 @@ TEST_F(WolfTipsTest, AClosedCountdownStaysClosed) {
     Run(1.5);
     EXPECT_TRUE(Shows("startDaojiPlane/plane/Two"));
     Watcher::Dispatch(M::LRSclosestartdaojishi);
-    countdown->StartGameDoajiShi(); // of the next game
+    countdown->StartGameDoajiShi(); // this belongs to the next game
     Run(2.5);
     EXPECT_TRUE(Shows("startDaojiPlane/plane/One"));
     Run(1);
     EXPECT_FALSE(Shows("startDaojiPlane/plane"));
 }
 
-// Their link broke in the middle of it.
+// The link of whoever comes back broke in the middle of a turn.
 TEST_F(WolfTipsTest, WhoComesBackWaitsNoLongerThanTheOthers) {
     LRSCfg::DurationExile = LRSCfg::DurationHunt = LRSCfg::DurationPoliceTransfer = 30;
     constexpr long long now = 1'790'000'000;
@@ -275,7 +275,7 @@ TEST_F(WolfTipsTest, SomebodysCardShowsTheirOwnNumbers) {
     AllowErrors("Http request complete error");
     Tap(Part(card + "Who/guanzhuBtn/yes"));
     Await([&] { return questions.size() >= 4; });
-    // All stays, and may be tried again.
+    // After a refusal all stays, and may be tried again.
     Await([&] { return !Part(card + "Who/guanzhuBtn/yes")->Get<engine::Button>()->IsBusy(); });
     EXPECT_TRUE(Shows(card + "Who/guanzhuBtn/yes"));
     EXPECT_EQ(Text(card + "counts/Fans/fensinum"), "53");

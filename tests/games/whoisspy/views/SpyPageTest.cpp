@@ -102,7 +102,7 @@ protected:
     int Sent(Opcode id) const {
         return int(std::ranges::count(server->received, int(id), &Network::MessageInfo::Opcode));
     }
-    void AwaitSent(Opcode id) { // it takes its way through the network
+    void AwaitSent(Opcode id) { // a message takes its time through the network
         for (int i = 0; i < 500 && Sent(id) == 0; ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
             Run(0.02);
@@ -136,7 +136,7 @@ protected:
     static Ref<UIWISView> Page() { return UIWISController::GetInstance()->View(); }
 
     std::vector<Protos::UEvent> story; // as the server remembers it
-    std::string talker;                // as one comes in
+    std::string talker;                // who talks as the user comes in
 };
 
 } // namespace
@@ -189,7 +189,7 @@ TEST_F(SpyPageTest, ATurnThatRunsOutTellsNobody) {
 TEST_F(SpyPageTest, VotesShowOnceOneHasVoted) {
     Enter();
     StartVote();
-    Tap(Part("Seat2")); // the user's own
+    Tap(Part("Seat2")); // the user's own seat
     EXPECT_EQ(Says("SendVote"), "Choose somebody");
     Tap(Part("Seat1"));
     Tap(Part("Seat3"));
@@ -206,7 +206,7 @@ TEST_F(SpyPageTest, VotesShowOnceOneHasVoted) {
     Vote("uid1", self);
     EXPECT_EQ(VotesAt("Seat2"), 1);
     EXPECT_FALSE(Shows("UserPanel/Left/Place1/Seat1/voting"));
-    Talk("uid1", 15); // the next round
+    Talk("uid1", 15); // the next round begins
     EXPECT_EQ(VotesAt("Seat2") + VotesAt("Seat3"), 0);
 }
 
@@ -280,7 +280,7 @@ TEST_F(SpyPageTest, AfterALostLinkNothingIsLeftOfAnEarlierVoteOrTurn) {
     EXPECT_FALSE(Shows("UserPanel/Left/Place2/Seat2/voice"));
     StartVote();
     Tap(Part("Seat1"));
-    Enter(true, GameState::GameStatusVote); // it is over, its result still to come
+    Enter(true, GameState::GameStatusVote); // the vote is over, and its result is still to come
     EXPECT_FALSE(Shows("SendVote"));
     EXPECT_FALSE(Shows("UserPanel/Left/Place1/Seat1/chosen"));
 }
@@ -346,7 +346,7 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
     Run(4);
     EXPECT_EQ(Says("GoodWord"), "Umbrella");
     EXPECT_EQ(Says("BadWord"), "Parasol");
-    Talk("uid3", 15); // others have begun the next one
+    Talk("uid3", 15); // others have begun the next game
     Run(0.5);
     EXPECT_FALSE(Shows("Top")) << "over the result";
     auto first = Page();
@@ -359,7 +359,7 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
     auto second = Page();
     Finish();
     Run(4);
-    Tap(Part("WaitRestart")); // without waiting
+    Tap(Part("WaitRestart")); // the user doesn't wait
     EXPECT_FALSE(second);
     auto third = Page();
     Run(20);
@@ -375,7 +375,7 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
 
     Enter();
     Finish();
-    GameProcedure::GetInstance()->End(); // has left
+    GameProcedure::GetInstance()->End(); // the user has left
     Run(20);
     EXPECT_FALSE(Page());
 }
