@@ -31,7 +31,7 @@ void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& act
     roomUserInfo = user;
     auto self = Shared<AIPreLoad>(this);
     auto look = LookOf(*user);
-    if (!look && IdOf(*user).contains("uid")) { // a bot's game shows it in its own way
+    if (!look && IdOf(*user).contains("uid")) { // a bot without a look, which its game dresses
         auto root = MakeRoot();
         root->Add<engine::Animator>();
         root->Get<engine::CharacterController>()->SetEnabled(false);
@@ -47,7 +47,7 @@ void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& act
     CustomManager::Instance()->CreatePlayer(IdOf(*user), look ? GenderOf(*look) : Gender::Man,
                                             {this,
                                              [this, action](const Ref<Node>& avatar) {
-                                                 if (!roomUserInfo) // meanwhile they have left
+                                                 if (!roomUserInfo) // they have left
                                                      return;
                                                  if (!avatar)
                                                      return action({}, Shared<AIPreLoad>(this));

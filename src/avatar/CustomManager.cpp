@@ -43,7 +43,7 @@ void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild&
         auto built = [=, this, wear = look.mould_wear](const Ref<Node>& avatar) {
             if (!avatar || ElementModule::Instance()->CustomData->mould_wear == wear)
                 return CustomRoleCreater::Give(avatar, createCompleteCb);
-            Destroy(avatar); // a save or a choice has come meanwhile
+            Destroy(avatar); // the look has changed while it was built
             CreatePlayer(createCompleteCb, build, errorcb);
         };
         if (CustomRoleCreater::Read(look.mould_wear))
@@ -190,7 +190,7 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
                                        const Cloth& piece, const Callback<Ref<Node>>& cb,
                                        bool showload) {
     auto worn = customRole ? customRole->Get<CombineSkinMesh>() : nullptr;
-    if (!worn) // a whole model of its own
+    if (!worn) // it is a whole model, without a wardrobe
         return cb({});
     if (clothname.empty()) {
         worn->ChangeCloth(id, {}, elementid);
@@ -276,10 +276,10 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
     auto refused = [=, this](const Json& reply) {
         if (number == suitAsked_)
             isSuitComing_ = false;
-        if (!reply.IsNull()) // else the user knows already
+        if (!reply.IsNull()) // without an answer the user was told already
             Toast("网络不太好，请再试一次");
         if (auto editor = UICharacterController::GetInstance())
-            editor->SaveDingzhiComplete(); // none of them is chosen
+            editor->SaveDingzhiComplete(); // no suit is marked then
     };
     WebRequestUtility::UserMouldData(
         mould_id, Callback<Shared<UserMouldCustomData>>([=, this](const auto& suit) {
@@ -287,11 +287,11 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
                 return;
             isSuitComing_ = false;
             auto look = CustomRoleCreater::Read(suit->mould_wear);
-            if (look && worn) // what was tapped meanwhile stays on
+            if (look && worn) // what was tapped since the suit stays on
                 std::erase_if(look->clothSave, [&](const auto& cloth) {
                     return worn->IsTakenSince(ClothType(cloth->id), before);
                 });
-            if (look) // any other garment would take a whole model off
+            if (look) // a whole model last: any other garment would take it off
                 std::ranges::partition(look->clothSave, [](const auto& cloth) {
                     return ClothType(cloth->id) != ClothType::SpecialModel;
                 });
@@ -444,7 +444,7 @@ void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
         save->gender = role->creater->Gender;
         auto saved = [=] {
             if (auto player = PlayerController::GetInstance(); player && !role)
-                player->PlayerRoload(); // they have gone on, perhaps in the look from before
+                player->PlayerRoload(); // the user is in a room again, perhaps in the old look
             completeCb();
         };
         Save(*save, role->creater->Gender, Callback<>(saved), errorcb);
@@ -542,7 +542,7 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
 
 void CustomManager::SelectUserImage(const std::string& mould_id, int gender,
                                     const Callback<>& action) {
-    // Steps back would lead to the look before, which then were saved in place of this one.
+    // Steps back would lead to the last look, and saving would put that in place of this one.
     Callback<> begin{this, [this] {
                          if (!testPlayer)
                              return;

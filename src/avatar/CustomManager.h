@@ -104,7 +104,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     void ChangeBg(const std::string& url, const Ref<Node>& scene);
     void Change3DBg(const std::string& name) { Change3DBg(name, renderScene); }
     void Change3DBg(const std::string& name, const Ref<Node>& scene);
-    // Only shown.
+    // Shows it without keeping it.
     static void ChangeOtherBg(const std::string& url, const Ref<Node>& scene);
     static void ChangeOther3DBg(const std::string& name, const Ref<Node>& scene);
     static void ShowBackdrop(const Modelling& chosen, const Ref<Node>& scene); // whichever it is
@@ -113,7 +113,7 @@ class CustomManager final : public CSingletion<CustomManager> {
         ChangeAni(elementdata, testPlayer);
     }
     void ChangeAni(const Shared<ElementListData>& elementdata, const CustomRole& customRole);
-    // With the expression; none is nobody's.
+    // With its expression. Without an avatar nothing happens.
     void TakePose(const CustomRole& customRole, const Shared<UserModellingSet>& set);
 
     // -- Changing one -----------------------------------------------------------------------------------------------

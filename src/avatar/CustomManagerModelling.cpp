@@ -46,7 +46,7 @@ static std::optional<CustomManager::Modelling> Read(const Json& reply) {
         TakeOlder(*set, *json);
         chosen.modelSet = set;
     }
-    if (chosen.modelSet->bgpath.empty()) // else that was chosen after the studio
+    if (chosen.modelSet->bgpath.empty()) // both may be kept: then the photo was chosen last
         chosen.Bg3DName = studio;
     return chosen;
 }
@@ -110,7 +110,7 @@ void CustomManager::SaveUserModelInfo(const Callback<>& saved, const Callback<Js
         const bool hasSet = studio.empty() || HasPose(*set);
         Ask(PROTOCOLS::userModellingSet,
             {{"modelling", hasSet ? engine::ToJson(set).Write() : "null"},
-             {"modelling_3d", studio}}, // also without one, or the last one stayed
+             {"modelling_3d", studio}}, // "" too, or the server keeps the last one
             {this, done}, refused);
     };
     Ask(PROTOCOLS::user_userInfo, {}, {this, send}, refused);
@@ -120,7 +120,7 @@ void CustomManager::ForgetUserModelInfo() {
     choices_.clear();
     own = {};
     isOwnKnown_ = false;
-    ChangeOtherBg("", renderScene); // the server may know of none
+    ChangeOtherBg("", renderScene); // what only the user saw goes, also when nothing was saved
 }
 
 // -- Behind them ---------------------------------------------------------------------------------------------------

@@ -107,10 +107,12 @@ void CustomManager::CreateCustomPlayer(bool isCreated, const Callback<>& creates
         testPlayer = role;
         ready(root);
     };
-    auto create = [=, this](const std::string&) {
+    auto create = [=, this] {
         CreatePlayer(built, {.showload = true, .createNormalModel = true}, fail);
     };
-    WebRequestUtility::UserMouldCurrentData({this, create}, fail); // it is saved as a whole
+    // It is saved as a whole, so it has to be as the server has it. Without an answer it is as this phone knows it.
+    WebRequestUtility::UserMouldCurrentData({this, [=](const std::string&) { create(); }},
+                                            {this, [=](const Json&) { create(); }});
 }
 
 void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {

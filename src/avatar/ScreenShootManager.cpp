@@ -99,7 +99,7 @@ void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<
         suit.mould_icon = address;
         auto refused = [=, this](const Json& reply) {
             refusedName_ = name;
-            if (!reply.IsNull()) // else the user knows already
+            if (!reply.IsNull()) // without an answer the user was told already
                 failed(reply);
         };
         WebRequestUtility::UserMouldSave(suit, completeCb, refused);

@@ -8,13 +8,13 @@
 #include <cmath>
 
 Begun Begun::AsTold() {
-    // What was there before this frame is read by now. What a server's end has held back meanwhile, for want of answers,
-    // counts from when it was sent after all.
+    // At most as long ago as the last frame, as older messages are read by now: a server that waits for answers may
+    // send one late.
     const double slept = Clock::RealFrameTime();
     return Ago(std::min(Network::AChannel::Age(), slept));
 }
 
-// By the clock that the events are stamped with, once it is known.
+// The time by the clock of game servers' stamps, once it is known.
 static double EventsNow() {
     auto account = MainAccountData::Instance();
     return ServerDay::Time().value_or(account ? account->ExactServerTime() : 0);
@@ -37,5 +37,5 @@ int Begun::Left(int lasts) const {
 unsigned Begun::StillLeft(unsigned told, std::int64_t event) {
     const double slept = Clock::RealFrameTime();
     const int left = Ago(std::min(At(event).Since(), slept)).Left(int(told));
-    return told > 0 ? unsigned(std::max(left, 1)) : 0; // the server ends it
+    return told > 0 ? unsigned(std::max(left, 1)) : 0; // at least 1, as the server ends it
 }

@@ -9,13 +9,13 @@ namespace {
 struct Told {
     std::optional<double> asked; // when, if there is no answer yet
     bool isHeard = false;        // by heartbeats, which go on
-    // By which the server's clock is ahead of the client's own: as it counts, and as it is.
+    // By how much the server's clock is ahead of the client's: as Now() counts at `since`, and as it really is.
     double ahead = 0, goal = 0;
     double since = 0;   // when `ahead` began to go there
     double step = 0;    // by which the next answer changes the goal
-    bool isLow = false; // so said the last one
+    bool isLow = false; // the last answer said that the client's time is too low
 
-    double Ahead() const {           // nothing that moves jumps
+    double Ahead() const { // goes to the goal slowly, so that nothing that moves by it jumps
         constexpr double Part = 0.1; // of the time that passes
         double way = Part * (Clock::SinceStart() - since);
         return ahead + std::clamp(goal - ahead, -way, way);
@@ -24,7 +24,8 @@ struct Told {
 } // namespace
 static PerWorld<Told> told;
 
-// That of 1970's first day: all clients of a zone have the same, also those that don't change their clocks in summer.
+// The zone of the first day of 1970, so that all clients of a zone agree, even those that don't change their clocks in
+// summer.
 int ServerDay::Zone() {
     return int(std::chrono::floor<std::chrono::seconds>(LocalTime(0)).time_since_epoch().count());
 }
@@ -53,12 +54,12 @@ double ServerDay::NextQuestion(double seconds) {
 }
 
 void ServerDay::Ask() {
-    if (!told->asked) // an answer counts for the earliest
+    if (!told->asked) // of several open questions, an answer counts for the earliest
         told->asked = Clock::SinceStart();
 }
 
-// The question was asked as a second was to begin there. Has it begun, the client's time is too low, else too high. It
-// changes by less and less, and by more again if one answer after the other says the same.
+// The question is sent when a second should just begin at the server. If it has begun by then, the client's time is too
+// low, else too high. The correction shrinks each time, and grows again if several answers say the same.
 void ServerDay::Hear(std::uint64_t nowTime) {
     constexpr double Least = 0.01, Most = 0.25, Late = 0.5, Wrong = 5; // seconds
     const double now = Clock::SinceStart(), heard = double(nowTime);

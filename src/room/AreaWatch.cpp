@@ -2,10 +2,10 @@
 
 #include "engine/physics/Physics.h"
 
-// Not once: it ends while they build, and aren't to be seen.
+// Each time, as the routine ends when the avatar is switched off, such as while the user builds.
 void AreaWatch::Enabled() { StartRoutine(Watch()); }
 
-// Contacts wouldn't do: whoever sits, rides or is carried has no collider meanwhile.
+// Looks by position: an avatar that sits, rides or is carried has no collider for contacts.
 Routine AreaWatch::Watch() {
     constexpr float Pause = 0.2f;
     while (true) {

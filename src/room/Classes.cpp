@@ -13,8 +13,8 @@
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 
-// Also to a room that is asked for, or whose game joins it later. A game that the user has only begun to go back to
-// waits for them.
+// Also to a room that was only asked for, or whose game would join it later. A game that the user is just going back to
+// isn't left.
 static void SayGoodbye() {
     auto rooms = RoomSync::GetInstance();
     const bool isBackSoon = RoomDoors::Now().isBack && LoadController::GetInstance()->IsOpen();

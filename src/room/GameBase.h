@@ -60,6 +60,6 @@ class GameBase : public Object {
     void SendMessage(int msgId, const Any& msgData); // to the game's views
 
     bool IsInit = false;
-    bool GameOver = false; // then the server speaks of the others' next one
+    bool GameOver = false; // what the server says from then on is about the others' next game
     Shared<Protos::RoomInfo> RoomInfo;
 };

@@ -21,7 +21,7 @@ void GameExit::Register() {
 
 void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
 
-// The switch for the others is among the settings: where there are none, whoever was hidden elsewhere plays along.
+// Rooms without settings have no switch to show hidden people again, so it is done here.
 void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
     if (RoomSync::GetInstance()->Kind().lacks & RoomButtons::Settings)
         SendMessage(GameCustomEvent::PhotoHideOther, false);
@@ -49,7 +49,7 @@ void GameExit::RoomLevel() {
     for (const auto& end : std::exchange(ends_, {}))
         try {
             end();
-        } catch (const std::exception& error) { // the user isn't stuck with it
+        } catch (const std::exception& error) { // the other parts end all the same
             Log::Error(error.what());
         }
     FreeAvatar();

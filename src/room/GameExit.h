@@ -19,7 +19,7 @@ class GameExit final : public Singleton<GameExit>, public RoomService {
     // A round begins for people who walk about: they are busy for everybody else, things offer nothing, pets rest, and
     // their vehicle goes. Again after a lost link, it changes nothing. Who sits in a GameChair is busy by that.
     void Begin();
-    void End(); // also on every way out
+    void End(); // called on every way out
 
     // It is over for everybody, who may look at the result as long as they like, whatever becomes of the link.
     void OnResult() { showsResult_ = true; }

@@ -88,12 +88,13 @@ void GameProcedure::GameEnd() {
     auto leave = [] { HomeController::GetInstance()->BackHome(); };
     if (!mRunningGame || mRunningGame->CheckCanLeave())
         return leave();
-    LeaveQuestion::AskInGame({mRunningGame, leave}); // it may be over by then
+    // Asks for the game that runs now, which may be over by the answer.
+    LeaveQuestion::AskInGame({mRunningGame, leave});
 }
 
 // -- What the server says ------------------------------------------------------------------------------------------
 
-// Also after a lost link, when the game goes on.
+// Also called after a lost link, when the game goes on.
 void GameProcedure::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     if (!mRunningGame || MSceneType(roomInfo->RoomType) != mRunningGame->GameMode())
         return;

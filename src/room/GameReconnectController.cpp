@@ -36,7 +36,8 @@ void GameReconnectController::Init() {
 
 // -- The server ---------------------------------------------------------------------------------------------
 
-// The client may have ended with something in the avatar's hands: others would see it there in the next room, too.
+// Tells the server that the hands are empty: the client may have ended while it held something, which the next room
+// would still see.
 static void FreeHands() {
     for (const Protos::SyncKey& held : Protos::SyncKeysOf(Protos::SyncMap::User))
         if (held.isInHand)
@@ -57,10 +58,10 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     if (rooms->room_Data() || rooms->GetRoomData())
         return;
     FreeHands();
-    // The user went home while the link was lost, and the others still see them there.
+    // The user has left, but the others still see them there.
     if (!RoomKind::Of(curmsceneType).offer || curmsceneType == declined_)
         LeaveGame();
-    else if (!SignInWatch::GetInstance()->IsUnderWay()) // else they are asked at its end
+    else if (!SignInWatch::GetInstance()->IsUnderWay()) // during a login, it is asked at its end
         ReconnectOpera();
 }
 
@@ -94,7 +95,7 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
     Log::Warning("the game can't be restored: " + response.Result->Msg);
     if (wasAsked)
         return rooms->Refused(response.Result->Msg);
-    if (!isReturn) // there is no next round yet
+    if (!isReturn) // the user waits for a next round, which isn't there yet
         return;
     RoomService::EachOne([&](RoomService& game) { game.RestoreFailed(reconnectInGame); });
     if (reconnectInGame != School)
@@ -103,7 +104,7 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
                         true, 0.8f);
 }
 
-// Its room looks as if there had been none.
+// Says that the game is over: its room looks as if there had been none.
 void GameReconnectController::TellEnd() {
     if (RoomSync::GetInstance()->IsInRoom() && !RoomService::IsAnyUnderWay())
         Toast("游戏已经结束");
@@ -157,7 +158,7 @@ void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
 }
 
 void GameReconnectController::ToCancel() {
-    RoomDoors::SetOut(); // or the answer to their yes, a moment ago, still takes them there
+    RoomDoors::SetOut(); // calls off the way there, in case they have just said yes
     RoomDoors::TurnPage();
     LeaveGame();
 }

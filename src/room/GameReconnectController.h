@@ -47,7 +47,7 @@ private:
 
     static inline Ref<GameReconnectController> instance;
     Ref<GameReconnectView> reconnectview;
-    MSceneType curmsceneType{};   // may be returned to
+    MSceneType curmsceneType{};   // the game that the user may return to
     MSceneType reconnectInGame{}; // was asked for over this link
     bool isReturning_ = false;    // and the answer is to come: games ask for their next round, too
     MSceneType declined_{};       // since the last room; the server may not know yet

@@ -17,7 +17,8 @@ void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
     if (!syncPush.UserState)
         return;
     for (const auto& [key, value] : syncPush.UserState->Values)
-        if (!AiController::GetInstance()->GetAIUserInfo(key)) // places are for the avatars
+        // Keys that are user ids hold places, which the avatars read.
+        if (!AiController::GetInstance()->GetAIUserInfo(key))
             SharedKeys::Tell(key, value, {});
 }
 
@@ -44,7 +45,7 @@ void NetWorkerFennor::StartRoomAndInitAi(const Protos::RoomUserInfo& user, SetOf
     TellUser(*user.UserInfo, {user.UserInfo->UserId, true}, setOff);
 }
 
-// Some clients leave what was set off in another room, or before, to the server.
+// What was set off before is left out: some clients never take it back from the server.
 void NetWorkerFennor::ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& user) {
     TellLasting(user, Lasting::Along);
     TellUser(*user.UserInfo, {user.UserInfo->UserId, true}, SetOff::LeftOut);

@@ -21,7 +21,8 @@ std::string PlayerEnterCinema::Channel() const {
 }
 
 void PlayerEnterCinema::OnChange(const Names&) {
-    if (!RoomSync::GetInstance()->IsInRoom()) // the voices go with it, or see OnJoined
+    // Without a room there are no voices; OnJoined follows later.
+    if (!RoomSync::GetInstance()->IsInRoom())
         return;
     auto joined = [](bool) {
         if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView)
@@ -32,8 +33,7 @@ void PlayerEnterCinema::OnChange(const Names&) {
                                   MicrophoneIs::AsBefore);
 }
 
-// After a lost link the room may have another name, and then its voices were joined. They may also have walked on
-// before it was back.
+// After a lost link the channel may be another one: the room has a new name, or the user has walked on.
 void PlayerEnterCinema::OnJoined() {
     const auto& access = *ChatVoiceSystem::access;
     ChatVoiceSystem::ReconnectNet(Channel(), access.source, access.ispush, {},

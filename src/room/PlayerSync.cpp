@@ -22,7 +22,7 @@ void PlayerSync::InitOnAwake() {
 
 void PlayerSync::StartPush() {
     StopRoutine(ticking_);
-    last_.clear(); // it may have been lost with the link
+    last_.clear(); // sends everything anew, as the last state may have been lost
     ticking_ = StartRoutine(IETick());
 }
 
@@ -85,7 +85,8 @@ void PlayerSync::LoopSyncPush() {
     OnPush();
 }
 
-// A phone that sleeps tells no more, and the others would see its user hang in a jump or stop in mid-step.
+// A sleeping phone tells nothing more: sends a pose at rest, or the others would see the user hang in a jump or stop in
+// mid-step.
 void PlayerSync::AppPaused(bool isPaused) {
     static const std::set<std::string> moves{"walk", "run", "jump", "jumpfallnor", "jumpfallhigh"},
         climbs{"dz_shahe_patizi", "downstair"};
@@ -95,15 +96,15 @@ void PlayerSync::AppPaused(bool isPaused) {
     auto record = player->GetSyncUserPosition();
     if (climbs.contains(record.Ani))
         record.Ani = "stairstand";
-    else if (!player->HasBody() && !record.Ani.starts_with("jump")) // it sits, say, and isn't flung
-        return;
+    else if (!player->HasBody() && !record.Ani.starts_with("jump"))
+        return; // it sits or is carried, and needs no change
     else if (record.SugarAni || moves.contains(record.Ani))
         Footing::Land(player->ThisNode(), record);
-    if (record.SugarAni) { // what racers are seen by
+    if (record.SugarAni) { // racers are shown by this part
         *record.SugarAni = {};
         record.SugarAni->OnGround = true;
     }
-    Protos::State state; // the stick may have been let go since the last push
+    Protos::State state; // the last push may be older than the present pose
     AddIfNew(state, player->keyvalue, record.Serialize());
     Send(std::move(state));
 }
@@ -126,7 +127,8 @@ void PlayerSync::ChangeUserMould(const Shared<MainAccountData::_UserMould>& user
     message.MouldGerden = userMould->mould_gender;
     message.ElementData = NetworkController::_ToVirtualCloth(userMould->element_data);
     auto& own = MainAccountData::Instance()->userMould;
-    if (own && own->mould_gender != userMould->mould_gender) // it sells other clothes now
+    // The shop sells other clothes from now on.
+    if (own && own->mould_gender != userMould->mould_gender)
         SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true);
     own = engine::Clone(userMould);
     NetworkController::GetInstance()->SetUserRequest("UserMould", message.Serialize());

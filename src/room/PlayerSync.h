@@ -16,7 +16,7 @@ class PlayerSync final : public brask::MonoSingleton<PlayerSync> {
     float syncpushInterval = 0.1f; // seconds
 
     void StartPush(); // from the next interval on; what was added stays
-    void StopPush();  // and forgets what was added
+    void StopPush();  // forgets what was added
     void AddSyncPosition(const Ref<SyncPositionBase>& thing);
     void RemoveSyncPositionBase(const Ref<SyncPositionBase>& thing);
     bool ContainsSyncPositionBase(const Ref<SyncPositionBase>& thing) const;

@@ -20,11 +20,11 @@ DESCRIBE(RoomRestoreResponseCommand, ICommads)
 void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
     if (RoomSync::GetInstance()->IsOutdated(response.RoomInfo ? response.RoomInfo->SceneId : ""))
         return Log::Info("the user is on the way into another room by now");
-    // A room is a yes, whatever the code: who is back may hear that they were there already.
+    // With a room the answer is a yes, whatever its code: some servers say that the user was there already.
     if (!response.RoomInfo)
         return RoomSync::GetInstance()->Refused(response.Result ? response.Result->Msg : "");
     auto player = OwnPlayer();
-    // Neither seated nor riding: on what moves they walk about.
+    // The avatar stands by itself. On a ride it may have a parent, but walks about with its own body.
     bool isAlone = !player || !player->ThisNode().Parent() || player->HasBody();
     RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
                                         {.issync = isAlone});
@@ -41,7 +41,7 @@ void RoomJoinPushCommad::Handle(const Protos::RoomJoinPush& push) {
 void RoomLeavePushCommad::Handle(const Protos::RoomLeavePush& push) {
     Log::Info("离开房间推送:" + push.UserId);
     RoomSync::GetInstance()->UserLevel(push.UserId);
-    // Tables keep the seat of who leaves in the middle of a game.
+    // For tables, which keep the seat of who leaves in the middle of a game.
     Watcher::Dispatch(MessageTypes::roomoffline, push.UserId, 1);
 }
 
@@ -49,7 +49,7 @@ void SetUserPushCommad::Handle(const Protos::SetUserPush& push) {
     if (!push.UserInfo || push.UserId.empty() || push.UserId == OwnId())
         return;
     Protos::UserInfo user = *push.UserInfo;
-    user.UserId = push.UserId; // which the server knows; the rest is as the peer sent it
+    user.UserId = push.UserId; // the server's word counts, as the rest comes from the other client
     user.Ext = AiController::GetInstance()->SetUserPush(user);
     NetWorkerFennor::GetInstance()->UserInfoSyncData(user, false);
 }

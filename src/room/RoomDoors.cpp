@@ -22,7 +22,7 @@ RoomDoors::Door RoomDoors::Find(const RoomData& room) {
     for (const auto& door : Doors())
         if ((!found.open || door.kind < found.kind) && door.leads(room))
             found = door;
-    return found; // documents lead into every room
+    return found; // there is always one, as documents lead into every room
 }
 
 static PerWorld<int> wishes; // to go somewhere; the last one counts
@@ -37,7 +37,7 @@ std::function<bool()> RoomDoors::Still() {
     return [wish = *wishes, turn = *turns] { return wish == *wishes && turn == *turns; };
 }
 
-// Some servers have an empty one for a room that is gone.
+// For a room that is gone, some servers send an empty one.
 static bool IsWithoutRoom(const Json& reply) {
     const Json& room = reply["room_data"];
     return room.IsObject() && room["room_id"].AsText().empty();
@@ -70,11 +70,11 @@ void RoomDoors::SetOut() { ++*wishes; }
 void RoomDoors::TurnPage() {
     ++*turns;
     if (auto busy = UILoading::Instance())
-        busy->LeavePlace(); // nobody waits there any more
+        busy->LeavePlace(); // closes a busy sign of the page that was left
 }
 
 void RoomDoors::SayShut(const Json& refusal) {
-    const bool isAnswer = refusal["code"].AsText() == "0"; // without a room
+    const bool isAnswer = refusal["code"].AsText() == "0"; // a good answer, but without a room
     const std::string why = isAnswer ? "" : refusal["message"].AsText();
     if (!why.empty())
         Toast(why);

@@ -72,7 +72,7 @@ public:
                 then(answer...);
         };
     }
-    static void SetOut(); // they are on their way to what is no room
+    static void SetOut(); // the user goes to something that is no room
     // They went to another of the hub's pages. A room that they wait for, with their team, say, still takes them in.
     static void TurnPage();
     static void SayShut(const Json& refusal); // null: nobody has answered

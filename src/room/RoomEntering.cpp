@@ -29,7 +29,7 @@ struct Entry {
     RoomDoors::Way way;
     RoomDoors::Door door;
     std::function<bool()> isWanted;
-    bool isAgreed = false; // by the user, who was asked whether to leave
+    bool isAgreed = false; // the user was asked whether to leave, and agreed
 
     Callback<> Next(void (Entry::*step)() const) const {
         return [entry = *this, step] {
@@ -47,7 +47,8 @@ struct Entry {
     void Open() const;
 };
 
-// Bundles ask behind their loading page, unless the user has a place to lose, or a page.
+// Whether the scene is asked for before leaving. For bundles only if the user has something to lose: otherwise it is
+// asked for behind the loading page.
 bool Entry::NeedsScene() const {
     return door.kind == RoomDoors::Kind::Document ||
            (door.kind == RoomDoors::Kind::Bundle && (Whereabouts::Current() || way.left));
@@ -88,18 +89,18 @@ void Entry::Leave() const {
         return Go();
     auto isAtOnce = std::make_shared<bool>(true);
     auto agreed = [entry = *this, isAtOnce]() mutable {
-        entry.isWanted = RoomDoors::Wish(); // whatever was wished for while they thought about it
+        entry.isWanted = RoomDoors::Wish(); // the yes counts, whatever they have tapped meanwhile
         entry.isAgreed = true;
         if (*isAtOnce || !entry.NeedsScene())
             return entry.Go();
-        entry.way.scene = nullptr; // it may be what they have just saved
+        entry.way.scene = nullptr; // loaded anew, as the user may just have saved this scene
         entry.Look();
     };
     Whereabouts::AskFirst(agreed);
     *isAtOnce = false;
 }
 
-// A page lies over the room, which goes on below.
+// Leaves where the user is. Below a page the room goes on.
 void Entry::Go() const {
     const bool isPage = door.kind == RoomDoors::Kind::Page;
     Whereabouts::LeaveAll(Next(isPage ? &Entry::Open : &Entry::End),
@@ -137,15 +138,15 @@ void Entry::FetchPack() const {
 
 void Entry::Open() const {
     using enum RoomDoors::Kind;
-    // Whoever has left a place for it has opened the loading page, of which these two know nothing.
+    // Leaving a place has opened the loading page, which these two kinds don't close by themselves.
     if (door.kind == Scripted || door.kind == Page)
         LoadController::GetInstance()->CloseView();
-    if (door.kind != Page) // or the place below would be forgotten
+    if (door.kind != Page) // below a page the last way still counts
         *now = way;
     HomeController::GetInstance()->roomData = room;
     Watcher::Dispatch(RoomDoors::Opens, room);
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true, way.from);
-    if (door.kind != Page) // below it the camera stays where it is
+    if (door.kind != Page) // below a page the camera stays where it is
         Watcher::Dispatch(MessageTypes::camerastartpos);
     door.open(room, way.isBack);
 }

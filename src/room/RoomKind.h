@@ -38,8 +38,8 @@ struct RoomKind {
         Absent, // everybody only looks at the scene, and meets nobody
         Free,   // they arrive near the entrance, and as many are drawn as the phone can
         Drawn,  // the game says who is drawn
-        Placed, // and where they arrive
-        Moved   // and tells the others where they are
+        Placed, // the game also says where they arrive
+        Moved   // the game also tells the others where they are
     };
     People people = Free;
 

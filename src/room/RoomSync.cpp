@@ -52,7 +52,7 @@ bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
         Format("RoomJoin:roomid:{0}   sceneid:{1}  roomtype:{2}", roomid, sceneid, int(roomtype)));
     PalluPlatformSDK::GetInstance()->TaEvent("roomjoin_request");
     if (auto games = GameReconnectController::GetInstance())
-        games->CloseView(); // a "no" to the old game would now leave this room
+        games->CloseView(); // a "no" to going back to the old game would now leave this room
     tempsceneid = sceneid;
     mSceneType = roomtype;
     askedAt_ = Clock::SinceStart();
@@ -62,7 +62,7 @@ bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
 void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sceneid,
                         MSceneType roomtype, bool isjoin) {
     if (unanswered_ > 0 && m_roomData == roomData)
-        return; // some games ask, too
+        return; // asked for already, as some games do it, too
     PTController::Instance()->IsStartScenestatistics(false);
     if (!StartJoin(roomData->room_id, sceneid, roomtype))
         return;
@@ -121,7 +121,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     ChatVoiceSystem::OnArrival();
     if (auto joined = std::exchange(callbackRoomJion, {}))
         joined(true);
-    else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room
+    else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // a screen may have its own channel
         ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
     std::erase_if(roomInfo->Users, [](const auto& user) { return !user.UserInfo; });
@@ -159,12 +159,13 @@ void RoomSync::Refused(const std::string& why) {
     Log::Warning("the server doesn't let the user into the room: " + why);
     if (IsInRoom() || !temproomid.IsSet())
         return;
-    if (auto home = HomeController::GetInstance()) // the scene is there, but nobody else would be
+    // The scene stands, but the user would be alone in it.
+    if (auto home = HomeController::GetInstance())
         home->BackHome();
     Toast(why.empty() ? "房间错误" : why, 3);
 }
 
-// Those who are no longer there leave; new ones come first.
+// New people come before those who are gone leave.
 void RoomSync::Compare(const Protos::RoomInfo& roomInfo) {
     List<Shared<Protos::RoomUserInfo>> newcomers, kept;
     for (const auto& user : roomInfo.Users) {
@@ -230,7 +231,7 @@ void RoomSync::RoomLevel() {
     if (float seconds = platform->SceneTimeEnd(m_roomData); seconds > 0)
         DataReportCtr::Instance()->ReportroomStayReport(m_roomData->room_id, seconds);
     RoomService::EachOne([](RoomService& service) { service.RoomLevel(); });
-    PersonalChatVoice::Instance()->LeaveChannel(false); // they go on without a link to the room
+    PersonalChatVoice::Instance()->LeaveChannel(false); // the voices would go on without the room
 
     using Farewell = NetworkController::Farewell;
     const auto farewell = Kind().offer ? Farewell::MayReturn : Farewell::Surely;
@@ -249,17 +250,18 @@ void RoomSync::RoomLevel() {
     if (auto doors = JumpInSceneCtr::GetInstance())
         request.LeaveTeam = doors->GetIsLeaveTeam();
     if (request.LeaveTeam)
-        PlayMateManager::GetInstance()->ExitPlayMate(); // nobody tells the client
+        // The server leaves the team without telling the client.
+        PlayMateManager::GetInstance()->ExitPlayMate();
     NetworkController::GetInstance()->RoomLevelRequest(request, farewell);
 }
 
 void RoomSync::Reconnection() {
     unanswered_ = 0;
-    if (isComingBack_) // the link went again before the answer
+    if (isComingBack_) // the link was lost again before the room's answer
         return RoomJoin(sceneId, cursceneid, mSceneType);
     if (!IsInRoom()) {
-        if (temproomid.IsSet() && m_roomData) { // asked for, and not answered
-            // The farewell to the last one comes first.
+        if (temproomid.IsSet() && m_roomData) { // a room was asked for, without an answer yet
+            // First the farewell to the last room, which may still wait.
             Networker::GetInstance()->SendKept();
             RoomJoin(m_roomData, tempsceneid, mSceneType, true);
         }
@@ -307,7 +309,7 @@ Ref<Node> RoomSync::GetAiBornPosition() {
     return scene ? scene->GetBornPosition() : nullptr;
 }
 
-// It begins before the server has let the user in.
+// Also works before the room is joined, as the opening begins by then.
 int RoomSync::GetCameraTimeline() {
     auto room = m_roomData ? m_roomData : GetRoomData();
     if (!room || room->room_id.empty())

@@ -70,7 +70,7 @@ private:
         std::function<bool(const std::string& bytes)> isEnd = {};
         std::string (*senderOf)(const std::string& bytes) = nullptr;
         Lasting lasting = Lasting::No;
-        std::size_t place = 0; // in the order of hearing
+        std::size_t place = 0; // who registered first hears first
     };
     static std::map<std::string, Hearer, std::less<>>& All();
     static void Add(std::string_view key, Hearer hearer);

@@ -33,7 +33,7 @@ Ref<Whereabouts> Whereabouts::Current() {
 bool Whereabouts::IsOnly(const Whereabouts& place) { return All(&place).empty(); }
 bool Whereabouts::IsNowhere() { return All(nullptr).empty(); }
 
-// One may take another along before its turn: a post that gets out closes the page of its photo.
+// Asks only those that are still open: one may close another, as a post closes the page of its photo.
 static void AskEach(Places places, const Callback<>& then) {
     if (places.empty())
         return then();
@@ -43,7 +43,7 @@ static void AskEach(Places places, const Callback<>& then) {
     std::ranges::count(All(nullptr), place) > 0 ? place->Ask(next) : next();
 }
 
-// Looks anew each time: one may take another along.
+// Looks anew each time, as one may close another.
 void Whereabouts::LeaveAll(const Callback<>& then, const Whereabouts* but) {
     auto places = All(but);
     if (places.empty())

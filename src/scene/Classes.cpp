@@ -29,7 +29,7 @@
 #include "scene/quality/TestCrowd.h"
 #include "scene/transitions/SceneChangeShader.h"
 
-// Whichever stand. What rooms have open closes as it hears that one is left, also one that still loads.
+// Ends all scenes, also one that still loads. What rooms have open closes by itself when it hears of that.
 static void LeaveScenes() {
     if (auto shown = RoomSceneController::GetInstance())
         shown->Forget();

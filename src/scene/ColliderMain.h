@@ -17,7 +17,7 @@ public:
     static void SetGobjConsTrigger(const Ref<HGObject>& gobj) {
         Set(gobj, true);
     } // components' too
-    static void RemoveGobj(const Ref<HGObject>& gobj); // its first one
+    static void RemoveGobj(const Ref<HGObject>& gobj); // by its first collider
     static Ref<HGObject> GetMGobj(const Ref<engine::Collider>& collider);
 
     static void SetThrough(const Ref<engine::Collider>& collider, bool through);

@@ -31,7 +31,7 @@ DESCRIBE(LightSceneController, Singleton<LightSceneController>)
 
 // -- In ----------------------------------------------------------------------------------------------------------
 
-// The hall of shows, which is part of the feed.
+// Only the hall of shows, as it is part of the feed.
 static bool IsUpright(const RoomData& room) {
     return MSceneType(room.room_type) == MSceneType::DDT;
 }
@@ -75,7 +75,7 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
         LandScapeChange::ScreenOrientation(true, open);
 }
 
-// Does nothing once the user has gone back or chosen another room.
+// `then` isn't called once the user has gone back or chosen another room.
 Callback<> LightSceneController::WhileHere(const std::function<void()>& then) {
     return {this, [=, this, entry = entry_] {
                 if (entry == entry_)

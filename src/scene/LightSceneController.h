@@ -22,7 +22,7 @@ class LightSceneController final : public Singleton<LightSceneController> {
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);
-    void Forget();                                       // also what still loads
+    void Forget();                                       // drops what still loads, too
     bool IsLightScene() const { return bool(roomData); } // from the way in to the way out
     Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
 

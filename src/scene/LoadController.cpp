@@ -79,7 +79,8 @@ void LoadController::CloseView() {
         return;
     Log::Info("关闭加载页面");
     UIManager::Close(mLoadView);
-    PictureLoader::AskAgain(); // the page below gave up its own for a place that let nobody in
+    // Pages below may have dropped their pictures for a place that didn't open.
+    PictureLoader::AskAgain();
 }
 
 void LoadController::ShowLoadBg(const Any& name) {
@@ -110,7 +111,7 @@ void LoadController::ShowWayBack(const Callback<>& back) {
 void LoadController::ExitLoad() {
     if (auto back = std::exchange(back_, {})) {
         if (auto busy = UILoading::Instance())
-            busy->LeavePlace(); // nobody waits for it any more
+            busy->LeavePlace(); // the place is given up, and its busy sign with it
         CloseView();
         return back();
     }
@@ -118,7 +119,8 @@ void LoadController::ExitLoad() {
         return SignInWatch::GetInstance()->GoBack();
     auto home = HomeController::GetInstance();
     auto go = [home] { home->BackHomeFromLoading(); };
-    Whereabouts::LeaveFirst({home, go}, home.Get()); // homes and pages with a scene behind them
+    // Some pages have a scene behind them, which they end themselves.
+    Whereabouts::LeaveFirst({home, go}, home.Get());
 }
 
 // -- Finishing ---------------------------------------------------------------------------------------
@@ -131,7 +133,8 @@ void LoadController::PreStart(float timer, const Callback<>& action) {
 
 void LoadController::WhenFull(const Callback<>& then) {
     Callback<> finish = {this, [=, this] {
-                             Callback<> action = autoComCallback; // it may start the next loading
+                             // A copy, as it may start the next loading.
+                             Callback<> action = autoComCallback;
                              action();
                              then();
                          }};

@@ -72,7 +72,7 @@ private:
     int sizeamount = 0;                // of all; 0: nothing is counted
     std::string sizeamountStr;
     Map<std::string, int> loadedsize; // bytes so far of those that run
-    int cursize = 0;                  // of those that are complete
+    int cursize = 0;                  // bytes of the complete ones
     Shared<brask::InGameTimer> d;
     Callback<> autoComCallback;
     Callback<> back_;

@@ -110,7 +110,7 @@ void RefreshSceneController::PlayerReservedEntrance() {
 void RefreshSceneController::OnOpenView(const Any& isFirst) {
     if (refreshSceneView) {
         PushView(refreshSceneView);
-        refreshSceneView->ShowPlace(); // it may be another one
+        refreshSceneView->ShowPlace(); // the user may be in another place by now
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::RefreshSceneView)) {
         refreshSceneView = view.As<RefreshSceneView>();
         if (isFirst && isFirst.As<bool>())

@@ -34,7 +34,7 @@ void RefreshSceneSpawn::TellOfChange() {
     Watcher::Dispatch(MoxEventType::SceneEditorUpdata, GetSceneElementFaces());
 }
 
-// It stands on the ground then, as if there were no other.
+// Shows only that floor, on the ground.
 void RefreshSceneSpawn::ChangeFloor(int floor) {
     if (floor < 1 || floor > amountfloor())
         return;

@@ -41,7 +41,7 @@ void RefreshSceneController::Register() {
     RoomDoors::Add({RoomDoors::Kind::Document, [](const RoomData&) { return true; }, &Open});
 }
 
-// One that is left is there until the frame ends.
+// A scene that was left still exists until the frame ends.
 static bool IsKept(const Ref<RefreshSceneSpawn>& spawn) { return spawn && spawn->IsEnabled(); }
 
 void RefreshSceneController::InToScene(const Shared<RoomData>& room,
@@ -56,15 +56,14 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
         if (kind.people == RoomKind::Absent)
             return kind.begin(room, &spawn->ThisNode());
         SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
-        if (kind.comeIn) {
+        if (kind.comeIn)
             kind.comeIn(room);
-        } else {
-            if (kind.begin)
-                kind.begin(room, &spawn->ThisNode());
-            Watcher::Dispatch(MessageTypes::SceneCreateOk);
+        else if (kind.begin)
+            kind.begin(room, &spawn->ThisNode());
+        Watcher::Dispatch(MessageTypes::SceneCreateOk);
+        if (!kind.comeIn)
             RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
                                               true);
-        }
         CommonChatSystemController::JoinVoice();
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())

@@ -54,8 +54,8 @@ void RefreshSceneProxy::InitBuildMap(
 
 // -- Replies that are kept ---------------------------------------------------------------------------
 
-// They say whose the scene is, so each user of a phone has their own. The server names scenes: they lie apart from the
-// client's own files and preferences.
+// Replies say whether the scene is the user's own, so each user of a phone has their own files. They have a folder to
+// themselves, as the server chooses the names.
 static std::string NameOf(const std::string& scene_id) { return OwnId() + "_" + scene_id; }
 static Result<std::string> FileOf(const std::string& scene_id, const std::string& version) {
     return Files::Below(Files::DataFolder() + "/scenes",

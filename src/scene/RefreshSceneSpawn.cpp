@@ -32,7 +32,7 @@ DESCRIBE(RefreshSceneSpawn, Behaviour)
 using MoxSaveMaterial::ReadBuildMaterial, MoxSaveMaterial::SaveMaterialData;
 
 constexpr std::size_t AtOnce = 5; // things made in one frame while people walk there
-// After which the others wait for the next: behind the loading page, and while people walk there.
+// How long things are made in one frame: behind the loading page, and while people walk there.
 constexpr std::chrono::milliseconds TimeInFrame[] = {std::chrono::milliseconds(12),
                                                      std::chrono::milliseconds(2)};
 constexpr int Loading = 3; // of the later ones, at a time
@@ -100,9 +100,9 @@ void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
         auto entry = record ? EntryOf(*record) : nullptr;
         if (!entry)
             ++unknown;
-        else if (!priority || entry->isbronpoint() || entry->isfloor() || // or people fall
+        else if (!priority || entry->isbronpoint() || entry->isfloor() ||
                  std::string(entry->load_level) == "1")
-            first.push_back({record, 1});
+            first.push_back({record, 1}); // people would fall without a floor
         else
             second.push_back({record, 1});
     }
@@ -113,7 +113,7 @@ void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
 
 // -- What comes first ------------------------------------------------------------------------------------------
 
-// Model files of their own are waited for by nobody.
+// Takes out the things that come from bundles. Models from files of their own aren't waited for.
 std::vector<std::string> RefreshSceneSpawn::TakeBundles(std::vector<Waiting>& things) {
     std::vector<std::string> bundles;
     std::erase_if(things, [&](const Waiting& thing) {
@@ -157,7 +157,7 @@ void RefreshSceneSpawn::OnFirstStands() {
     if (!GetBornPos())
         Log::Warning("没有出生点位");
     std::exchange(loadokCallback, {})();
-    if (!IsEnabled()) // left at once
+    if (!IsEnabled()) // the callback may have left the scene
         return;
     LightShowControll::GetInstance()->StartPlay();
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
@@ -211,10 +211,10 @@ bool RefreshSceneSpawn::LoadNext() {
     return true;
 }
 
-// The content server may be away while the link to the room holds.
+// Asks again after a while: the content server may be away while the link to the room holds.
 void RefreshSceneSpawn::Miss(const Waiting& thing) {
     missing.push_back(thing);
-    if (missing.size() > 1) // they are asked for together
+    if (missing.size() > 1) // the first one has asked for all
         return;
     if (const auto pause = DownloadKind::PauseAfter(timesMissed++))
         engine::CallLater(this, *pause, {this, &RefreshSceneSpawn::AskAgain});
@@ -310,7 +310,7 @@ void RefreshSceneSpawn::CreateDoor(const Ref<Node>& door) {
 
 void RefreshSceneSpawn::DesBuild() {
     Log::Info("移除场景");
-    SetEnabled(false); // nothing comes in what is left of this frame
+    SetEnabled(false); // now, as it is destroyed only when the frame ends
     SceneElement::ForgetAll();
     ScreenReceiveData::Instance()->Clear();
     LightShowControll::GetInstance()->Exit();

@@ -31,7 +31,7 @@ void RoomSceneController::Init() {
     instance = this;
 }
 
-// Does nothing once this scene is gone.
+// `then` isn't called once this scene is gone.
 Callback<> RoomSceneController::WhileShown(const std::function<void()>& then) {
     return {this, [=, this, shown = shown_] {
                 if (shown == shown_)
@@ -52,7 +52,7 @@ void RoomSceneController::Open(Page page, const Shared<CustomScenesData>& scene)
         load->AddSize(scene);
 }
 
-// To the hub. Pages in front of a backdrop have more to lose than the place that loads.
+// The loading view's button to the hub. Pages in front of a backdrop don't offer it: they would be lost, too.
 static void ShowWayOut() { Watcher::Dispatch(LoadController::ShowLoadingClose, true); }
 
 void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way& way,
@@ -151,14 +151,14 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
     };
     auto ask = WhileShown([=, this, shown = shown_] {
         Open(Page::Wide, scene);
-        ShowWayOut(); // the answer may take its time, and no other page is left
+        ShowWayOut(); // the answer may take long, and every other page is closed
         if (!scene->scene_hp.empty())
             LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
         auto known = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
             if (shown == shown_)
                 open(materials);
         };
-        // Without them the next save would take away all surfaces.
+        // Doesn't open without the surfaces, as the next save would delete them all.
         auto refused = [fail = Failed(lost)](const Json&) { fail(); };
         RefreshSceneProxy::InitBuildMap(sceneid, {this, known}, {this, refused});
     });
@@ -283,7 +283,7 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
     };
     auto refused = WhileShown([=, this] {
         LoadController::GetInstance()->CloseView();
-        _BackOnlyScene(lost, false); // a bundle's scene is open by now
+        _BackOnlyScene(lost, false); // the bundle's scene may be open by now
     });
     auto ask = WhileShown([=, this] {
         RefreshSceneProxy::GetRoomSceneData(
@@ -324,7 +324,8 @@ void RoomSceneController::_BackOnlyScene(const Callback<>& backcallback, bool is
 
 void RoomSceneController::Return(const Callback<>& then, bool isscenetoscene) {
     auto scenes = SScenesManager::GetInstance();
-    if (LightSceneController::GetInstance()->IsLightScene()) // the room below goes on in its own
+    // The room has a scene of its own, and goes on.
+    if (LightSceneController::GetInstance()->IsLightScene())
         return then();
     if (isscenetoscene || !scenes->IsAway())
         return scenes->Return(then);
@@ -332,7 +333,7 @@ void RoomSceneController::Return(const Callback<>& then, bool isscenetoscene) {
     auto load = LoadController::GetInstance();
     load->PreStart({});
     scenes->Return({this, [=, this, shown = shown_] {
-                        if (shown == shown_) // else the page is another scene's by now
+                        if (shown == shown_) // another scene may have the loading view by now
                             load->PreLoadOk(false);
                         then();
                     }});

@@ -57,7 +57,7 @@ class RoomSceneController final : public brask::uikit::BaseController {
     void _BackOnlyScene(const Callback<>& backcallback, bool isscenetoscene);
     // The same after a visit that has ended.
     void Return(const Callback<>& then, bool isscenetoscene);
-    void Forget(); // also what still loads; light and avatar stay
+    void Forget(); // drops what still loads, too; light and avatar stay
 
     // -- Into rooms -----------------------------------------------------------------------------------------------
     void RankToRefreshScene(const Json& jsonData, const Callback<>& act = {});

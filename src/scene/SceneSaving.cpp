@@ -7,7 +7,7 @@
 #include "proto/records/savescenedata.h"
 #include "ui/dialogs/UniversalHnit.h"
 
-// Half as large as the screen allows is enough, and quickly drawn.
+// The cover is half as large as the screen allows, which is drawn quickly.
 void SceneSaving::TakeCover(const Ref<engine::Camera>& camera, const Callback<std::string>& taken) {
     constexpr float height = 1.0777777f; // for a width of 1
     Vector2 screen = engine::Device::ScreenSize();

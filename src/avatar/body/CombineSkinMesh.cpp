@@ -105,7 +105,7 @@ void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
             Bind(part);
         }
         auto springs = part->GetBelow<engine::SpringBones>(Inactive::Include);
-        if (springs && !boneColliders.empty()) // or it keeps its own
+        if (springs && !boneColliders.empty()) // without any, it keeps its own
             springs->colliders = boneColliders;
     }
     ShowHead();
@@ -277,7 +277,7 @@ void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
     }
     garment->SetActive(true);
     Adopt(garment);
-    // Who chose a whole model while this was on its way keeps that.
+    // A whole model that was chosen while this garment was on its way covers it.
     const bool isBelow =
         HasClothType(SpecialModel) && expected_[SpecialModel].number > expected_[type].number;
     if (type == SpecialModel) {

@@ -68,7 +68,7 @@ class CombineSkinMesh final : public Behaviour {
                                                               int lodlevel);
     // Its parts for 1, or for 2, which is further away; none without one.
     Ref<Node> FarBody(int lodlevel);
-    // The same of all that is worn, in place of it.
+    // One mesh in place of all that is worn.
     Ref<engine::SkinnedMeshRenderer> CombineMesh();
 
     List<Ref<engine::SkinnedMeshRenderer>> Feet() const; // both variants, if the body has any

@@ -30,7 +30,7 @@ void CustomRoleController::Created() {
     bareToeOffset_ = toeOffset;
 }
 
-// Who waited for its clothes may hold the one who puts them on, and would do so for ever.
+// A callback that waits for the clothes may hold the creater, which would then never end.
 void CustomRoleController::Destroyed() {
     if (creater)
         creater->StopLoading();
@@ -299,7 +299,7 @@ void CustomRoleController::ResetColours() {
         colour = {};
     for (auto& [type, picture] : bodyData->spriteList) {
         picture = "";
-        ++asked_[type]; // also for one that is on its way
+        ++asked_[type]; // drops a picture that is still on its way
     }
     shown_.clear();
 }
@@ -362,7 +362,7 @@ void CustomRoleController::ChangeSprite(int type, const std::string& path,
     auto busy = std::make_shared<Awaited>();
     busy->Set(showload);
     // As with models, it belongs to the look from now on.
-    shown_.emplace(type, bodyData->spriteList[type]); // else another one is still on its way
+    shown_.emplace(type, bodyData->spriteList[type]); // keeps what shows, not one on its way
     bodyData->spriteList[type] = path;
     ResourceUtility::GetTextureAsync(
         path, [=, self = Ref(this), number = ++asked_[type]](const Ref<engine::Texture>& picture) {
@@ -479,7 +479,7 @@ void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>&
     const auto colours = UserFaceData::Items(data->face_color);
     for (const auto& [id, text] : colours)
         bodyData->colorList[id] = AssetUtility::Str2Vector4(text);
-    auto takeBack = [=, this] { // not what was chosen meanwhile
+    auto takeBack = [=, this] { // but keeps colours that were chosen meanwhile
         for (const auto& [id, text] : colours)
             if (auto& colour = bodyData->colorList[id]; colour == AssetUtility::Str2Vector4(text))
                 colour = before.Get(id) ? *before.Get(id) : Vector4();

@@ -170,7 +170,7 @@ void CustomRoleCreater::Deliver(const Ref<Node>& root, const Callback<Ref<Node>>
     root->SetActive(build_.showOnCreate);
     if (auto role = root->GetBelow<CustomRoleController>(Inactive::Include)) {
         role->UpdatePos();
-        role->SetEnabled(false); // it would bend every jump
+        role->SetEnabled(false); // it would pull down the feet in every jump
     }
     Give(root, done);
 }
@@ -207,11 +207,11 @@ void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
                                     part->floatValue1, true);
     });
     auto isLast = [=, this] {
-        if (!customRole) // it has left half dressed, and who waited for it may hold this
+        if (!customRole) // a callback that waits may hold this, which would then never end
             waiting_.Clear();
         return run == run_ && customRole;
     };
-    auto dressed = [=, this] { // and again when something came late
+    auto dressed = [=, this] { // called again for what came late
         if (!isLast())
             return;
         isLoading = false;
@@ -316,7 +316,7 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
                                     FindPiece(*data, model, element),
                                     {this, [=](const Ref<Node>&) { one(); }}, false);
     };
-    auto whole = clothes.extract(int(ClothType::SpecialModel)); // any other would take it off
+    auto whole = clothes.extract(int(ClothType::SpecialModel)); // last, or others take it off
     for (const auto& [slot, model] : clothes)
         wear(slot, model);
     if (whole)
@@ -413,7 +413,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
             clothes.push_back(renderer);
 
     auto levels = avatar.GetOrAdd<DetailLevels>();
-    levels->SetEnabled(false); // which shows again what it had hidden
+    levels->SetEnabled(false); // switched off, it shows again what it had hidden
     levels->levels.clear();
     auto add = [&](float height) {
         auto level = Create<engine::DetailLevel>();
@@ -425,7 +425,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
     auto near = add(0.45f);
     for (const auto& renderer : worn->Bare())
         near->renderers.push_back(renderer);
-    constexpr float Heights[] = {0.2f, 0}; // their names show from anywhere, and so do they
+    constexpr float Heights[] = {0.2f, 0}; // people show from as far as their names do
     for (int level : {1, 2}) {
         auto holder = worn->FarBody(level);
         if (!holder)
@@ -439,7 +439,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
         add(Heights[level - 1])
             ->renderers.push_back(worn->CombineSkinnedMeshRender(holder, Gender, level));
     }
-    levels->Force(customRole->sleeps ? 0 : -1); // it alone has eyelids
+    levels->Force(customRole->sleeps ? 0 : -1); // only the near body has eyelids
     levels->SetEnabled(true);
 }
 

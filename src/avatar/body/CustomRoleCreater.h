@@ -35,7 +35,7 @@ class CustomRoleCreater : public Record {
     void CreatePlayer(int gender, const Callback<Ref<Node>>& createCompleteCb,
                       const std::string& wearData, const RoleBuild& build);
 
-    // Or ends it, when who waited for it has gone.
+    // Calls `done` with the avatar, or ends that when nobody waits for it any more.
     static void Give(const Ref<Node>& avatar, const Callback<Ref<Node>>& done);
 
     // -- Another look. What was asked for last counts, whatever comes when; then all who wait are called ------

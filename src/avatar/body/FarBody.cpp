@@ -104,7 +104,7 @@ Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineSkinnedMeshRender(const Ref<Nod
             kind += " " + child->Name();
         }
     auto body = Merge(parts, *holder, kind);
-    for (const auto& part : parts) // another look may show others of them
+    for (const auto& part : parts) // a part may be hidden by one look and not by the next
         part->ThisNode().SetActive(false);
     return body;
 }

@@ -70,7 +70,7 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
         isInHub_ = hub && hub->IsShown();
         if (isInHub_)
             Home3DMainManager::GetInstance()->SetEnable(false);
-        hub_.HideButtons(); // they would hide the stage
+        hub_.HideButtons(); // the hub's buttons would hide the stage
     }
     if (auto stage = SceneRoleSceneCont::GetInstance())
         mRoleCreateView->BackBtn_RoleCreateFun(stage->MSceneRoleSelectType());
@@ -187,7 +187,7 @@ void RoleCreateController::OnOpenNewJumpView() {
 void RoleCreateController::EndRoleCreate() {
     if (!mRoleCreateView)
         return;
-    if (!mRoleCreateData->isFirst) // the user has a name
+    if (!mRoleCreateData->isFirst) // only a look is wanted: the user has a name
         return CopyLook();
     if (Chosen().gender == Gender::Both)
         return mRoleCreateView->OpenErrorPop("请选择性别");
@@ -199,7 +199,7 @@ void RoleCreateController::EndRoleCreate() {
 void RoleCreateController::CopyLook() {
     auto finish = [this, request = mRoleCreateData](const Shared<MouldSystemCopyData>& copy) {
         if (request != mRoleCreateData)
-            return; // that page has gone, and this may be another one
+            return; // closed, or opened anew for something else
         request->OnCreateComplete(copy);
         CloseView();
     };
@@ -262,8 +262,8 @@ void RoleCreateController::TakeUserInfo(const UserInfoSetData& info) {
     ElementModule::Instance()->CurMouldId = info.mould_id;
 
     if (SceneRoleSceneCont::GetInstance())
-        return; // where the avatar was changed afterwards, and is saved
-    // As it was chosen: the avatar may still be dressing.
+        return; // the dressed avatar is saved by KeepDressed
+    // The chosen look, since the avatar may still be dressing.
     const auto* chosen = ElementModule::Instance()->SystemMouldDict.Get(Chosen().mould_id);
     if (!chosen || !VantaClient::CustomRoleCreater::Read((*chosen)->mould_data->mould_wear))
         return;

@@ -48,7 +48,7 @@ void RoleCreateController::Open_RoleCreateFun(const Any& data) {
     auto& model = *RoleCreateDataModel::Instance();
     model.gender = engine::ToInt(chosen->mGender);
     model.mould_id = chosen->mould_id;
-    if (!mRoleCreateData->isFirst) // it can be dressed once it is worn
+    if (!mRoleCreateData->isFirst) // only a look is wanted, which is dressed later
         return CopyLook();
     ElementModule::Instance()->CurMouldId = chosen->mould_id;
     ElementModule::Instance()->CustomData =
@@ -115,7 +115,7 @@ void RoleCreateController::KeepDressed() {
         CloseView();
     };
     auto ask = [=, this](const Json&) {
-        SignInWatch::GetInstance()->End(); // it takes as long as the user thinks about it
+        SignInWatch::GetInstance()->End(); // the user may take any time to answer
         HintBillboard::Show("提示", "保存失败，请再试一次",
                             {this, [=, this](bool again) {
                                  if (!again)
@@ -129,7 +129,7 @@ void RoleCreateController::KeepDressed() {
                                     SignInWatch::InThisAttempt(Callback<Json>(this, ask)), true);
 }
 
-// Also with somebody who goes back to sign in.
+// Also when the user goes back to sign in.
 void RoleCreateController::LeaveStage(const Callback<>& then) {
     SendMessage(GameCustomEvent::CLOSE_CHARACTER_VIEW);
     CustomManager::Instance()->Release();

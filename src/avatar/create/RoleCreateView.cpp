@@ -68,7 +68,7 @@ void RoleCreateView::FindParts() {
 void RoleCreateView::OnCreate() {
     BaseView::OnCreate();
     FindParts();
-    auto call = [this](Callback<> action) { // it may enter another step
+    auto call = [this](Callback<> action) { // a copy: the action may enter a step, which sets it
         if (taps_.Take())
             action();
     };
@@ -259,12 +259,12 @@ void RoleCreateView::Rename(const std::string& name) {
 }
 
 void RoleCreateView::Propose() {
-    mRandomNameInput->Deactivate(); // the dice lie in it: the tap on them has woken it
+    mRandomNameInput->Deactivate(); // the dice lie in the field, and a tap on them opens it
     proposal_ = RandomName::GetRandomName();
     mRandomNameInput->SetText(proposal_);
 }
 
-// The first letter of an own name replaces it. The finger that has come down would still set the caret.
+// Selected, the proposal goes with the first letter typed. A frame later, since the finger still sets the caret.
 void RoleCreateView::SelectProposal() {
     if (mRandomNameInput->Text() == proposal_)
         engine::CallLater(mRandomNameInput, 0, {mRandomNameInput, &engine::InputField::SelectAll});
@@ -288,7 +288,7 @@ void RoleCreateView::SendPicture(const Result<engine::Image>& picture) {
     auto bytes = picture->ToJpeg();
     if (!bytes)
         return Log::Error(bytes.error());
-    PictureLoader::Show(mRandomNameAvatar, "", DownType::Texture); // that of the look may come yet
+    PictureLoader::Show(mRandomNameAvatar, "", DownType::Texture); // the look's may still come
     auto shown = engine::MakeTexture(*picture);
     mRandomNameAvatar->SetTexture(shown);
     engine::LetGoOf(shown); // with the page
@@ -332,10 +332,10 @@ static std::string ReasonOf(const Json& refusal) {
 
 void RoleCreateView::TellRefusal(const Json& reply) {
     if (reply.IsNull())
-        return; // no answer, of which the user has heard
+        return; // without an answer the user was told already
     if (IsShow())
         OpenErrorPop(ReasonOf(reply));
-    else // the editor is before it
+    else // the avatar editor lies over this page
         Toast(ReasonOf(reply));
 }
 

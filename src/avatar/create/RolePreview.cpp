@@ -39,7 +39,7 @@ static void SeeFrom(Vector3 place) {
 
 void RolePreview::OpenSceneGo(const Callback<>& ready) {
     ready_ = ready;
-    if (renderScene) { // else there never was one, or it went with its scene
+    if (renderScene) { // the stage is there already
         if (awaited_ == 0)
             ready_();
         return;
@@ -65,7 +65,7 @@ void RolePreview::OpenSceneGo(const Callback<>& ready) {
             [=, self = Ref(this), stage = renderScene](const Ref<Node>& avatar) {
                 if (self && stage && stage == self->renderScene)
                     self->Take(gender, avatar);
-                else if (avatar) // for a stage that has gone meanwhile
+                else if (avatar) // its stage has gone meanwhile
                     Destroy(avatar);
             },
             {.showload = true});

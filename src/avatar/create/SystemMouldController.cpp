@@ -56,7 +56,7 @@ void SystemMouldController::UpdateItem() {
     chosen->mould_id = look.mould_id;
     chosen->mould_gender = chosen->gender = look.mould_data->mould_gender;
     std::string last = std::exchange(icon_, look.mould_icon + ".png");
-    if (chosen->avatar.empty() || chosen->avatar == last) // and no picture of the user's own
+    if (chosen->avatar.empty() || chosen->avatar == last) // a picture of the user's own stays
         chosen->avatar = icon_;
     SendMessage(GameCustomEvent::Cloth_RoleCreate_Role);
 }

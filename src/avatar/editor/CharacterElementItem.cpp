@@ -47,7 +47,7 @@ void CharacterElementItem::InitData(const Shared<ElementListData>& data) {
 
 void CharacterElementItem::OnToggle(bool isOn) {
     ThisNode().Find("Price")->SetActive(isOn && ElementCell::IsForSale(*m_ElementData));
-    if (isOn || m_ElementData->isSelect) // else another one is chosen by now
+    if (isOn || m_ElementData->isSelect) // going off counts only if no other one was chosen
         ThisNode().GetAbove<CharacterElementList>()->Mark(isOn ? m_ElementData : nullptr);
     auto editor = UICharacterController::GetInstance();
     if (!isOn)

@@ -34,7 +34,7 @@ void CharacterElementList::RefreshList(const Elements& array, int page) {
         return;
     isRefreshing = false;
     curPage = page;
-    const int last = RowCount() - 1; // it may have had room
+    const int last = RowCount() - 1; // the new things may fill it up
     m_ElementListDataList.insert(m_ElementListDataList.end(), array.begin(), array.end());
     loopList->SetCount(RowCount());
     loopList->RefreshRow(last);

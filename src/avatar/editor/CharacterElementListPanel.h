@@ -15,7 +15,7 @@ class CharacterElementListPanel : public PageListPanel {
     // Before Init. Some kinds begin with a cell that takes off what is worn.
     void SetKind(VantaClient::ECustomStyple type, int typeid_);
 
-    Listeners<Shared<ElementListData>, bool> Chosen; // or given up
+    Listeners<Shared<ElementListData>, bool> Chosen; // false: given up again
     Listeners<> TakenOff;
 
     void UnSelectAll();

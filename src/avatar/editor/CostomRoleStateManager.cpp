@@ -60,7 +60,7 @@ void CostomRoleStateManager::RemoveAllState() {
     ForgetSaved();
 }
 
-// A garment that is still on its way has been saved, too, and is none of them yet.
+// While a garment is on its way, what was saved is none of these states yet.
 void CostomRoleStateManager::MarkSaved() {
     auto role = CustomManager::Instance()->testPlayer;
     auto worn = role ? role->Get<VantaClient::CombineSkinMesh>() : nullptr;

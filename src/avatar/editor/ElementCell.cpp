@@ -45,7 +45,7 @@ void ElementCell::Show(const Ref<Node>& cell, const ElementListData& element) {
     cell->Find("Name")->SetActive(true);
     auto name = cell->Find("Name")->Get<engine::Label>();
     const std::string called = engine::PeersText(element.element_name); // users make garments, too
-    if (element.moulddata)                                              // the user called it that
+    if (element.moulddata) // a suit has the name that the user gave it: no translation
         name->SetText(called);
     else
         ConstantUtils::SetMultipleLanguageText(name, called);
@@ -53,7 +53,7 @@ void ElementCell::Show(const Ref<Node>& cell, const ElementListData& element) {
     plate->SetFill(engine::Theme::Current().MoodOf(
         engine::Checksum(std::string(element.element_icon) + std::string(element.element_name))));
     auto thing = cell->Find("Cell/Thing")->Get<engine::Picture>();
-    if (element.type == ECustomStyple::Scene) { // no thing, but what is all around one
+    if (element.type == ECustomStyple::Scene) { // a place fills the cell
         thing->ThisNode().Rectangle().Stretch();
         thing->SetFit(engine::PictureFit::Cover);
         thing->SetRadius(plate->Radius());

@@ -20,7 +20,7 @@ DESCRIBE(ElementTypeListPanel, BaseListPanel, FIELDS(ToggleGroup))
 
 using VantaClient::ECustomStyple;
 
-// The server names garments, but for one kind.
+// Names of clothes come from the server, but for one kind.
 static std::string NameOf(const ElementTypeListData& data) {
     constexpr int named = 8;
     const bool isServers = data.type == ECustomStyple::Cloth && data.typeid_ != named;

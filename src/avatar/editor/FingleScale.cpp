@@ -30,7 +30,7 @@ void FingleScale::FollowOne(Vector2 finger) {
     offset = {};
 }
 
-// Two fingers at once don't start anything; the first must have been here before.
+// Two fingers that come at once don't start anything: one must have been here before.
 void FingleScale::FollowTwo(Vector2 first, Vector2 second) {
     isTouch = finger1pos != Vector2::Zero;
     if (!isTouch)

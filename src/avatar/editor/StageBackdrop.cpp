@@ -123,7 +123,7 @@ void StageBackdrop::Fill(float view, float still) {
 
 void StageBackdrop::ShowStudio(const std::string& material, const Callback<>& lost) {
     wanted_ = material;
-    if (!VantaClient::IsAssetName(material)) // also what others say of theirs
+    if (!VantaClient::IsAssetName(material)) // other people's looks name studios, too
         return ShowSheet(false);
     DownLoadController::GetInstance()->Download(
         material,

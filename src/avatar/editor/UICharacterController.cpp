@@ -110,7 +110,7 @@ void UICharacterController::Ask(const Callback<>& agreed) {
     if (!haveChange)
         return agreed();
     LeaveQuestion::Save save(mView, &UICharacterView::Save);
-    if (!ChickIsHave()) // what a page covers has no avatar that could be saved
+    if (!ChickIsHave()) // a covered page has no avatar to save
         save = {};
     LeaveQuestion::Ask(agreed, save);
 }
@@ -126,7 +126,7 @@ void UICharacterController::OnViewDestroyHandler() {
     const double stayed = double((LocalNow() - openTime).count()) / 1000;
     PalluPlatformSDK::GetInstance()->TaEvent(
         "face_out_time", Json::Object({{"origin", origin}, {"stay_time", ToText(stayed)}}));
-    if (std::exchange(haveChange, false)) // a jump to a room has closed it
+    if (std::exchange(haveChange, false)) // a jump to a room has closed it, unsaved
         CustomManager::Instance()->ForgetUserModelInfo();
     for (const char* name : {UICharacterModel::CurElementTypeList, UICharacterModel::CurElementList,
                              UICharacterModel::CurElementType, UICharacterModel::CurElementPage,
@@ -145,7 +145,7 @@ void UICharacterController::SwitchTopFunction(ECharacterTopFuntionType type) {
 void UICharacterController::SelectElemntType(const Kind& type, bool change) {
     if (!mView || !type)
         return;
-    mView->EndPalette(); // it is of the kind before
+    mView->EndPalette(); // it belongs to the last kind
     if (change && isZidingyi)
         isZidingyi = false, mView->SwitchZidingyiView(false);
     if (auto role = Role(); role && isZidingyi)
@@ -156,7 +156,7 @@ void UICharacterController::SelectElemntType(const Kind& type, bool change) {
     if (isZidingyi) {
         mModel->GetLocalElement(type);
     } else {
-        mView->CloseElementList(); // until that of this kind is there
+        mView->CloseElementList(); // hidden until the list of this kind is there
         mModel->GetCurElement(type);
     }
     mView->InitZidingyi(isZidingyi, type->isCustom);
@@ -251,7 +251,7 @@ void UICharacterController::AddStep(const std::string& id, const std::string& na
             "try_on_clothes_success", Json::Object({{"id", id}, {"name", name}, {"page", "role"}}));
 }
 
-// What can't be had has changed nothing, and of two that were awaited the first has told of both.
+// A garment came. Without a change there is no step: it failed, or an earlier one has told of both.
 void UICharacterController::OnCame(const std::string& id, const std::string& name) {
     if (CostomRoleStateManager::Instance()->IsCurrent(*Role()->bodyData))
         Watcher::Dispatch(CostomRoleStateManager::CharacterViewStateUpdate);
@@ -294,7 +294,7 @@ void UICharacterController::PutOn(const Element& element) {
                  OnCame(cloth->element_id, cloth->element_name);
              else
                  Watcher::Dispatch(
-                     CostomRoleStateManager::CharacterViewStateUpdate); // not that one
+                     CostomRoleStateManager::CharacterViewStateUpdate); // the lists mark what is on
          }},
         true);
 }
@@ -427,7 +427,7 @@ bool UICharacterController::InitColor(const Ref<ColorPick>& picker) {
     auto kind = mModel->CurType();
     const Vector4* colour =
         kind && Role() ? Role()->bodyData->colorList.Get(kind->typeid_) : nullptr;
-    if (colour && *colour != Vector4()) // which stands for its natural one
+    if (colour && *colour != Vector4()) // zero stands for its natural one
         beforeColor = *colour;
     if (picker) // it may still show what was mixed for another part
         picker->SetColour(beforeColor ? Colour(beforeColor->x, beforeColor->y, beforeColor->z)
@@ -470,7 +470,7 @@ void UICharacterController::DropColour(VantaClient::RoleCustomData& look) {
 // -- The user's own suits --------------------------------------------------------------------------------------------
 
 void UICharacterController::StartUploadDingzhi() {
-    if (!mView) // a form is open
+    if (!mView) // an AvatarForm is open instead
         return ScreenShootManager::GetInstance()->AddCustomSuit(
             {this, &UICharacterController::SaveDingzhiComplete});
     auto dialog = Create<CustomRoleDialogData>();

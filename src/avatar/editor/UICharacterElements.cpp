@@ -39,7 +39,7 @@ void UICharacterModel::AddElementList() {
     if (!kind || isPaging_)
         return;
     const bool isWhole = kind->type == ECustomStyple::NieLian ||
-                         kind->type == ECustomStyple::Body; // those have no pages
+                         kind->type == ECustomStyple::Body; // these have no pages
     const int last = GetData(CurElementPage) ? GetData(CurElementPage).As<int>() : 0;
     if (!isWhole || last == 0)
         Ask(last + 1);
@@ -55,11 +55,11 @@ void UICharacterModel::Ask(int page) {
         isPaging_ = false;
         ShowWaiting(false);
         if (page > 1 && elements.empty())
-            return; // that was all
+            return; // there are no more
         UpdateData(CurElementPage, page);
         Show(elements, page);
     };
-    auto refused = [=, this] { // a pull asks for the same page again
+    auto refused = [=, this] { // the next pull asks for the same page again
         if (!isLast())
             return;
         isPaging_ = false;
@@ -196,7 +196,7 @@ void UICharacterModel::GetClothes(const Kind& data, int page, const Callback<Ele
         if (of == gender) {
             Shelf& shelf = clothelementCatch[name];
             shelf.total = served.total;
-            // What became theirs meanwhile has moved up, and pushed on what is there already.
+            // The list begins with what the user owns. A new purchase pushes the others on, so that some come twice.
             std::set<std::string> before;
             for (const auto& [number, known] : shelf.pages)
                 if (number < page)
@@ -226,20 +226,20 @@ static void SetOwned(ElementListData& element) {
     element.elementdata->haved = 1;
 }
 
-// Wherever that was: here, in the shop, from a rack.
+// Wherever it was bought: here, in the shop, from a rack.
 void UICharacterModel::OnBought(const std::vector<std::string>& goods) {
     for (const auto& element : KnownClothes())
         if (std::ranges::count(goods, std::string(element->goods_id)))
             SetOwned(*element);
     ForgetKinds();
-    Watcher::Dispatch(OffersChanged); // also if the look isn't saved then
+    Watcher::Dispatch(OffersChanged); // prices change even if the look isn't saved
 }
 
-// VIP time may begin while somebody dresses, or a present come.
+// Prices change when VIP time begins, and things may come as presents.
 void UICharacterModel::AskOffers() {
     ForgetKinds();
     if (!CurType())
-        return; // all of it is asked for when the editor opens
+        return; // closed: the editor asks for all of it when it opens
     std::vector<std::string> ids;
     for (const auto& element : KnownClothes())
         if (ElementCell::IsForSale(*element))

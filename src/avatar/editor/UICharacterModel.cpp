@@ -72,7 +72,7 @@ static UICharacterModel::Kinds Make(ECustomStyple type, std::span<const Line> li
     return kinds;
 }
 
-// Init runs when it is made, and once more when it is registered.
+// Not in Init, which runs twice: when this is made, and when it is registered.
 UICharacterModel::UICharacterModel() {
     Watcher::On(GoodsOrder::Bought, {this, &UICharacterModel::OnBought});
     for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
@@ -112,12 +112,12 @@ void UICharacterModel::Init() {
 // -- Which kinds there are ---------------------------------------------------------------------------------------
 
 void UICharacterModel::Open(bool isCreated) {
-    ShopModel::Instance();     // which tells of what changes, once somebody has signed in
-    clothelementCatch.clear(); // a friend may have given some, and VIP pay less
+    ShopModel::Instance();     // made first, since it tells of changed prices
+    clothelementCatch.clear(); // things may have come as presents, and VIP prices differ
     ForgetKinds();             // their dots count what is new
     elementCatch.erase(ECustomStyple::NieLian); // haircuts are for sale, too
     if (std::exchange(isCreate, isCreated) != isCreated)
-        gender = -1; // what is known is for others
+        gender = -1; // new users choose among other clothes: nothing known fits
 }
 
 // Of who stands on the stage, or will.
@@ -151,7 +151,7 @@ void UICharacterModel::SwitchTo(const char* name, const Kinds& kinds) {
     UpdateData(CurElementTypeList, kinds);
 }
 
-// The last category is of filters, which nobody stands before.
+// The last category has filters, which aren't places.
 static UICharacterModel::Kinds Scenes() {
     UICharacterModel::Kinds kinds;
     for (const auto& [name, pictures] : PersonViewConfig::photobgdic)
@@ -211,7 +211,7 @@ void UICharacterModel::FetchKinds(const char* name, ECharacterTopFuntionType typ
         if (of != gender)
             return;
         UpdateData(name, kinds);
-        if (function_ == type) // and not another page by now
+        if (function_ == type) // unless another page was opened
             UpdateData(CurElementTypeList, kinds);
     };
     auto refused = [=, this](const Json&) {

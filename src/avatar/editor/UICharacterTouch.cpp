@@ -100,7 +100,7 @@ void UICharacterView::ShootRay(Vector2 pixel) {
 void UICharacterView::ShowKind(Page page, ECustomStyple type, int kind) {
     wanted_ = {type, kind};
     m_TopFuncPanel->SwitchTopFunctionToggle(page, true);
-    if (!wanted_) // it was another page
+    if (!wanted_) // the page has just opened, and has chosen the kind
         return;
     auto shown = UICharacterModel::Get()->All<Kind>(UICharacterModel::CurElementTypeList);
     for (std::size_t i = 0; i < shown.size(); ++i)

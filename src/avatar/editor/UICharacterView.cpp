@@ -81,7 +81,7 @@ void UICharacterView::OnCreate() {
     };
     answer("Keep", {this, [this] { OnLeave(true); }});
     answer("Leave", {this, [this] { OnLeave(false); }});
-    answer("Behind", {}); // stays
+    answer("Behind", {}); // a tap beside the question: the user stays
 
     auto controller = Controller();
     m_ElementPanel->Chosen.Add({this, [=, this](const Element& element, const bool& isOn) {
@@ -93,7 +93,7 @@ void UICharacterView::OnCreate() {
                                     else
                                         controller->SelectElement(element, {});
                                     if (!isOn && !m_ElementPanel->HasChosen())
-                                        MarkWorn(); // most things stay on after a second tap
+                                        MarkWorn(); // most things stay on: marks their cells
                                 }});
     m_ElementPanel->TakenOff.Add({controller, &UICharacterController::TakeOff});
     m_ElementPanel->RefreshAction = [] { UICharacterModel::Get()->AddElementList(); };
@@ -133,7 +133,7 @@ void UICharacterView::OnActive() {
                            auto role = CustomManager::Instance()->testPlayer;
                            if (auto look = std::exchange(unsaved_, nullptr)) {
                                role->creater->Reload(role, look);
-                               States()->AddState(look); // a step back from the next one leads here
+                               States()->AddState(look); // the next change can be undone to this
                            }
                            MarkWorn();
                        }};
@@ -143,7 +143,7 @@ void UICharacterView::OnActive() {
          [=, this](const Json& reply) {
              tell("Funnel_PinchFace_CreateCustomPlayer_fail",
                   reply.IsObject() ? reply : Json::Object());
-             if (!reply.IsNull()) // else the user knows already
+             if (!reply.IsNull()) // without an answer the user was told already
                  Toast("网络不太好，请再试一次");
              OnNobody();
          }},
@@ -155,7 +155,7 @@ void UICharacterView::OnActive() {
     if (camera && !mIsCreate) {
         camera->ThisNode().SetPosition({0, -1, -6.5f});
         camera->ThisNode().SetAngles({});
-        SeeAll(); // the first list may take a while
+        SeeAll(); // until the first list comes and moves the camera
     }
     CloseShaping();
 
@@ -201,7 +201,7 @@ void UICharacterView::OnDeactive() {
         HideTiaoseban();
     }
     if (role && Controller()->haveChange)
-        unsaved_ = role->bodyData->Copy(); // another page may only cover it for a while
+        unsaved_ = role->bodyData->Copy(); // for when this page comes back from behind another one
     CustomManager::Instance()->Release();
     BaseView::OnDeactive();
 }
@@ -221,7 +221,7 @@ void UICharacterView::SwitchCurElementType(ECharacterTopFuntionType type) {
     const bool isOfSuits = type == ECharacterTopFuntionType::Create;
     m_ElementPanel->ThisNode().SetActive(!isOfSuits);
     m_CreatePanel->ThisNode().SetActive(isOfSuits);
-    HideBottom(); // those of this page may take a moment, and it may have none
+    HideBottom(); // until this page's kinds come, if it has any
     colorPanel->SetActive(false);
     mFrameObj->FindDeep("zidingyiToggle")->SetActive(false);
     CloseElementList();
@@ -235,7 +235,7 @@ void UICharacterView::OpenElementTypeList(const List<Kind>& types) {
                 m_ElementTypePanel->first = int(i);
     m_ElementTypePanel->Init(types);
     mFrameObj->FindDeep("Nothing")->SetActive(types.empty());
-    if (types.empty()) // else the first kind moves the camera
+    if (types.empty()) // otherwise the first kind moves the camera
         SeeAll();
 }
 
@@ -271,7 +271,7 @@ void UICharacterView::OpenCreateList(const List<Element>& elements, int page) {
 }
 
 void UICharacterView::RefreshCurElementType() {
-    if (!Controller()->isZidingyi) // else it is fetched when they go back to it
+    if (!Controller()->isZidingyi) // while shaping, it is fetched on the way back
         m_ElementTypePanel->ChooseAgain();
 }
 void UICharacterView::RefreshElementTypeToggle(int index) { m_ElementTypePanel->Choose(index); }
@@ -312,7 +312,7 @@ void UICharacterView::UpdateState() {
 // -- Saving and leaving ------------------------------------------------------------------------------------------
 
 void UICharacterView::OnRefused(const Json& reply) {
-    if (!reply.IsNull()) // else the user knows already
+    if (!reply.IsNull()) // without an answer the user was told already
         Toast("保存失败，请再试一次");
 }
 
@@ -347,7 +347,7 @@ void UICharacterView::SaveNow(const Callback<bool>& done) {
         Controller()->ConfirmColor(); // what they see is saved
     Controller()->FinishBlend();
     auto saved = [done, before = Controller()->changes] {
-        if (Controller()->changes == before) // and nothing more meanwhile
+        if (Controller()->changes == before) // nothing was changed during the save
             Controller()->haveChange = false;
         done(!Controller()->haveChange);
     };
@@ -360,7 +360,7 @@ void UICharacterView::SaveNow(const Callback<bool>& done) {
 
 void UICharacterView::OnClickBack() {
     if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
-        return EndPalette(); // back to the list that it covers
+        return EndPalette(); // the palette covers the list: back to that
     if (Controller()->isZidingyi)
         return OnClickBackMask();
     if (!Controller()->haveChange || mIsCreate)
@@ -371,7 +371,7 @@ void UICharacterView::OnClickBack() {
 void UICharacterView::OnLeave(bool isSaved) {
     if (isSaved)
         return Save({this, [this](bool isAll) {
-                         if (isAll && ChickIsShow()) // else they are elsewhere by now
+                         if (isAll && ChickIsShow()) // the user may be elsewhere by now
                              BackToHome();
                      }});
     CustomManager::Instance()->ForgetUserModelInfo();

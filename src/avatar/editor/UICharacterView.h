@@ -67,7 +67,7 @@ class UICharacterView : public brask::uikit::BaseView {
     void SwitchZidingyiView(bool zidingyi);
     void InitZidingyi(bool zidingyi, bool typeiscustom);
     void HideTiaoseban();
-    void EndPalette(); // and a colour that was only tried
+    void EndPalette(); // and forgets a colour that was only tried
     Ref<ShapePanel> m_ZidingyiPanel;
 
     bool isPanelLow = false; // the sheet covers little of the avatar

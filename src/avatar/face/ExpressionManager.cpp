@@ -53,7 +53,7 @@ static std::string ShapeOf(const ClipCurve& curve) {
     return curve.field.substr(curve.field.find('.') + 1);
 }
 
-// As the face is by itself.
+// Gives the shapes of an expression the weights that the face has by itself.
 static void PutBack(CustomRoleController& face, const Clip& written) {
     for (const auto& curve : written.curves)
         face.SetBlendShape(ShapeOf(*curve), face.GetBlendShapeValue(ShapeOf(*curve)), true);
@@ -114,7 +114,7 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
             return Log::Warning(clip.error());
         mLoadedAniDataDic[name] = *clip;
     }
-    // Or a laugh after a frown would end in that. A face that was set without a clip stays while it blinks.
+    // Ends the last expression, whose shapes would stay. A face set without a clip keeps its shapes while it blinks.
     if (name != Blinking)
         StopExpression(avatar);
     else
@@ -123,7 +123,7 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
                 PutBack(*face, *written);
     auto clip = For(*face, *mLoadedAniDataDic[name]);
     player->AddClip(clip)->Play(clip->name);
-    player->atOnce = clip->name; // who is hidden meanwhile goes on with it
+    player->atOnce = clip->name; // who was hidden meanwhile goes on with it
 }
 
 // What stands for the whole body far away can't close its eyes.
@@ -140,7 +140,7 @@ void ExpressionManager::Blink(const Ref<Node>& avatar) {
     if (face)
         SetSleeps(*face, false);
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
-        player->playsAtOnce = true; // whenever they were hidden
+        player->playsAtOnce = true; // begins again whenever they are shown
 }
 
 // In place of blinking, which would begin whenever they are shown again.
@@ -148,7 +148,7 @@ void ExpressionManager::CloseEyes(const Ref<Node>& avatar) {
     Blink(avatar);
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
     if (face)
-        SetSleeps(*face, true); // also when their clothes come later
+        SetSleeps(*face, true); // clothes that come later look at this, too
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
         player->AddClip(For(*face, **Parse(SleepingText)))->Play(Blinking);
 }

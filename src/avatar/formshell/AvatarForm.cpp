@@ -17,7 +17,7 @@ static PerWorld<Ref<AvatarForm>> onStage; // the last one that was opened
 
 void AvatarForm::OnOpen(const Any& userData) {
     UGuiForm::OnOpen(userData);
-    ThisNode().SetFirstSibling(); // behind the bar, and whatever asks something
+    ThisNode().SetFirstSibling(); // behind the bar and any question
     if (auto before = std::exchange(*onStage, this))
         before->CloseNow();
     auto controller = UICharacterController::GetInstance();
@@ -28,7 +28,7 @@ void AvatarForm::OnOpen(const Any& userData) {
     manager->coveredBy = &ThisNode();
     CostomRoleStateManager::Instance()->RemoveAllState(); // those of the form before
     manager->CreateCustomPlayer(false, {}, {this, [](const Json& reply) {
-                                                if (!reply.IsNull()) // else the user knows already
+                                                if (!reply.IsNull()) // no answer: the user was told
                                                     Toast("网络不太好，请再试一次");
                                             }});
     ThisNode().Find("touch")->Get<UGUIDargEvent>()->onDrag = {
@@ -51,7 +51,7 @@ void AvatarForm::Destroyed() {
     CustomManager::Instance()->Release();
 }
 
-// What was bought on the way has no price any more.
+// Asks for the things anew, since what was bought has no price any more.
 static void ShowOwned() {
     auto kind = UICharacterModel::Get()->CurType();
     if (kind && !UICharacterController::GetInstance()->isZidingyi)
@@ -90,7 +90,7 @@ void AvatarForm::AskAndThen(const Callback<>& go) {
          .ConfirmText = "保存",
          .OnClickConfirm = [=] { Save(go); },
          .CancelText = "退出",
-         .OnClickCancel = go}); // which may lead nowhere yet: it still isn't saved
+         .OnClickCancel = go}); // `go` may fail, so the changes still count as unsaved
 }
 
 } // namespace VantaClient

@@ -145,7 +145,7 @@ void ElementArea::MarkWorn() {
 void ElementArea::Choose(const Element& element, const bool& isOn) {
     Controller()->NewElementClick(element);
     if (!isOn && !Things->HasChosen())
-        return MarkWorn(); // it stays on after a second tap
+        return MarkWorn(); // a second tap takes nothing off: the cell is marked again
     if (!isOn)
         return;
     if (ElementCell::IsForAdvert(*element))
@@ -158,7 +158,7 @@ void ElementArea::ChooseSuit(const Element& suit, const bool& isOn) {
     if (isOn)
         return Controller()->ChangeDingzhiCloth(suit);
     if (Suits->Content->Get<engine::ToggleGroup>()->Chosen())
-        return; // another one
+        return; // another suit was chosen
     Suits->Mark([&](const ElementListData& other) { return &other == &*suit; });
     UIExtension::OpenDialog(
         {.Title = "要删除这套装扮吗？",

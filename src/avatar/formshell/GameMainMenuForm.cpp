@@ -26,7 +26,7 @@ void GameMainMenuForm::OnOpen(const Any& userData) {
 
 void GameMainMenuForm::SelectTopType(const Ref<engine::Toggle>& tab) {
     if (chosen_)
-        chosen_->SetOnSilently(true); // until the other one is open
+        chosen_->SetOnSilently(true); // the old tab stays marked until the other page opens
     AvatarForm::AskAndThen({this, [=, this] {
                                 GameMainMenuController::SwitchView(tab->ThisNode().Name());
                                 chosen_ = tab;

@@ -35,7 +35,7 @@ void NewCustomRoleForm::Created() {
 }
 
 void NewCustomRoleForm::Destroyed() {
-    if (auto model = UICharacterModel::Get()) // it may end first when the user signs out
+    if (auto model = UICharacterModel::Get()) // when the user signs out it may end before this
         model->UnBindData(UICharacterModel::CurElementTypeList,
                           {this, &NewCustomRoleForm::OpenElementTypeList});
     AvatarForm::Destroyed();

@@ -19,7 +19,7 @@ int SelectSystemCardForm::OfferedGender() {
     return Gender::BodyFor(ElementModule::Instance()->CustomData->mould_gender);
 }
 
-// Ready-made ones name it without its ending, and so do those that were made of them.
+// Ready-made looks, and copies of them, name the picture without its ending.
 void SelectSystemCardForm::ShowPicture(const Ref<engine::Picture>& picture,
                                        const UserMouldImageData& look) {
     const std::string icon = look.mould_icon;
@@ -57,7 +57,7 @@ void SelectSystemCardForm::ShowCard(const Ref<Node>& cell, const Any& card) {
                                               }});
 }
 
-// Each step that is refused leaves the list as it was.
+// When a step is refused, the list stays as it was.
 void SelectSystemCardForm::CreateNewImageCard(const std::string& mould_id) {
     WebRequestUtility::UserMouldData(
         mould_id, {this, [this](const Shared<UserMouldCustomData>& look) { Keep(*look); }},
@@ -82,7 +82,7 @@ void SelectSystemCardForm::Keep(const UserMouldCustomData& look) {
 
 void SelectSystemCardForm::GiveUp(const Json& reply) {
     curSelect = nullptr;
-    if (!reply.IsNull()) // else the user knows already
+    if (!reply.IsNull()) // without an answer the user was told already
         Toast("网络不太好，请再试一次");
 }
 

@@ -91,7 +91,7 @@ void UICustom::ShowLevel() {
     kindView->SetActive(level == Level::Kinds);
     thingView->SetActive(level == Level::Things || level == Level::Shapes);
     colorView->SetActive(level == Level::Colours);
-    saveBtn->SetActive(level != Level::Colours); // which end with a button of their own
+    saveBtn->SetActive(level != Level::Colours); // the colours have a button of their own
     ziDingYiBtn->SetActive(level == Level::Things && kind_->isCustom);
     colItem->SetActive(level == Level::Things && kind_->isColor);
 }
@@ -137,7 +137,7 @@ void UICustom::ShowKinds(const Any& kinds) {
         Kinds->Init(ElementArea::KindsOf(kinds));
 }
 
-// What there is of a kind has a button to ask again.
+// Kinds that don't come are told here. A list of things has a button to ask again.
 void UICustom::ShowRefused(const Any& again) {
     if (again && !histroy.empty() && histroy.back() == Level::Kinds)
         Toast("网络不太好，请再试一次");

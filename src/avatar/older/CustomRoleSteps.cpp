@@ -35,7 +35,7 @@ void CustomRoleView::Enter(const Step& step) {
 void CustomRoleView::ShowPanel(bool isShown) {
     for (const auto& node : {bottom, foot})
         node->SetActive(isShown);
-    foot->Rectangle().SetAnchoredPosition({}); // it may have been sliding
+    foot->Rectangle().SetAnchoredPosition({}); // a slide may have been cut off
     for (const char* tool : {"Undo", "Redo", "Refresh"})
         foot->Find(tool)->SetActive(true);
 }
@@ -45,7 +45,7 @@ void CustomRoleView::OnClickConfirm() {
         return;
     if (OnStage())
         OnStage()->PlayButtton();
-    auto next = next_; // it may enter another step
+    auto next = next_; // a copy: it may enter a step, which sets another
     next();
 }
 
@@ -152,7 +152,7 @@ void CustomRoleView::ShowConfirm() {
     OnStage()->SetMSceneRoleSelectTypeCont(Stage::ShowBodyMove);
 }
 
-// Their avatar can't be had.
+// The avatar can't be had: back to the looks.
 void CustomRoleView::OnNobody() {
     if (mIsCreate && OnStage())
         GoTo(Stage::SelectRole);

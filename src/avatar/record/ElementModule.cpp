@@ -19,7 +19,7 @@ Ref<ElementModule> ElementModule::Instance() {
 }
 
 void ElementModule::Begin(const std::string& mouldId) {
-    DestroyNow(Instance()); // what somebody else wore and owns
+    DestroyNow(Instance()); // it may have been another user's
     Instance()->CurMouldId = mouldId;
 }
 
@@ -29,7 +29,7 @@ void ElementModule::WearNow(const std::string& mouldId, const Shared<UserMouldCu
     module->CurMouldId = mouldId;
     module->CustomData = look;
     module->AddClothes(look->element_data);
-    if (others == Others::AreTold) // and the account, from which a login tells it again
+    if (others == Others::AreTold) // also to the account, from which a login takes the look
         PlayerSync::ChangeUserMould(
             engine::FromJson<MainAccountData::_UserMould>(engine::ToJson(look)));
 }
@@ -43,7 +43,7 @@ void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes
     }
 }
 
-// Wherever that was: saving a look would buy it again.
+// Wherever it was bought: otherwise saving the look would offer it again.
 void ElementModule::OnBought(const std::vector<std::string>& goods) {
     for (const std::string& id : goods)
         bought_.Note(id, 1);

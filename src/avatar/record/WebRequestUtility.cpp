@@ -27,7 +27,7 @@ static SharedCall::Reading Keep(const char* place, T ElementModule::* kept,
 
 static void Delete(const char* path, const std::string& mould_id, const Callback<>& completeCb) {
     auto refused = [](const Json& reply) {
-        if (!reply.IsNull()) // else the user knows already
+        if (!reply.IsNull()) // without an answer the user was told already
             Toast("移出失败");
     };
     Ask(path, {{"mould_id", mould_id}}, [=](const Json&) { completeCb(); }, refused);
@@ -35,8 +35,8 @@ static void Delete(const char* path, const std::string& mould_id, const Callback
 
 // -- The user's looks ------------------------------------------------------------------------------------
 
-// Saves and choices go one after the other: a slow one must not undo the next. Nor does it belong to whoever signs in
-// meanwhile.
+// Saves and choices go one after the other, so that a slow one doesn't undo the next. They end when somebody else signs
+// in.
 using End =
     std::function<Callback<Json>(const Callback<Json>& then)>; // then it is the next one's turn
 static Routine TakeTurn(Routine before, Ref<ElementModule> owner,
@@ -49,7 +49,7 @@ static Routine TakeTurn(Routine before, Ref<ElementModule> owner,
     change([isOver](const Callback<Json>& then) {
         return Callback<Json>([=](const Json& reply) {
             *isOver = true;
-            then ? then(reply) : SharedCall::SayRefused(reply); // or nobody would
+            then ? then(reply) : SharedCall::SayRefused(reply); // nobody else tells the user
         });
     });
     co_await engine::Until([isOver] { return *isOver; });
@@ -116,7 +116,7 @@ void WebRequestUtility::UserMouldChange(const std::function<Mould()>& change,
     });
 }
 
-// First it is fetched: of a look that is worn the client has to know how it looks, or the next save has the one before.
+// Fetches the look before it is worn: the next save is made of what this client knows of it.
 void WebRequestUtility::UserMouldUse(const std::string& mould_id, int gender,
                                      const Callback<>& completeCb, const Error& errorcb) {
     InTurn([=](const End& end) {

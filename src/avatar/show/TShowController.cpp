@@ -41,7 +41,7 @@ void TShowController::Init() {
 }
 
 void TShowController::OnOpenLoginView() {
-    if (showList) // else there is no show
+    if (showList) // without a list there is no show
         tshowView = UIManager::Inst()->PushView(EnumUIView::TShowView1).As<TShowView1>();
 }
 void TShowController::CloseTShowView() {
@@ -125,7 +125,7 @@ void TShowController::ToTshow() {
 
 void TShowController::ToNor() {
     auto player = PlayerController::GetInstance();
-    if (player->GetRolePosition() == PlayerController::Away) { // else somebody may hold their hand
+    if (player->GetRolePosition() == PlayerController::Away) { // not led on by a friend
         player->SetRolePosition(playerpos);
         player->EnableCharacterController(true);
     }

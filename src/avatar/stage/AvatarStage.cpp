@@ -197,10 +197,10 @@ void AvatarStage::AskStyle(const std::string& userId) {
                                                 Again([=, this] { AskStyle(userId); }));
 }
 
-// Else one refusal would leave them in front of something that they didn't choose.
+// Asks again after a refusal: until then the avatar of before stays there, which the user didn't choose.
 Callback<Json> AvatarStage::Again(const std::function<void()>& ask) {
     return {this, [=, this, asked = asked_](const Json& refusal) {
-                const bool hasGivenUp = refusal.IsNull(); // after they were asked
+                const bool hasGivenUp = refusal.IsNull(); // no answer: the user was asked
                 if (asked == asked_ && !isPlain_ && !hasGivenUp)
                     again_.Later({this, ask});
             }};

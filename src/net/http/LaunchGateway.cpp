@@ -21,7 +21,7 @@ static engine::WebForm LaunchForm() {
     return form;
 }
 
-// Some servers answer with a page of their own when something is wrong.
+// Checks the answer, as some servers send a page of their own when something is wrong.
 static Result<Json> Gateway(const WebRequest& request) {
     if (!request.Succeeded())
         return engine::Failure(request.Error());

@@ -3,8 +3,8 @@
 
 enum class WhenLost { // what is done when no answer comes
     Again,            // it is asked again
-    InTurn, // that, too, and the next one of its path waits: what users set last is to stay
-    // It may have been a yes, and a second one would be too many: it isn't asked again, the refusal is null, and whoever
+    InTurn, // it is asked again, and the next one of its path waits: what users set last is to stay
+    // It isn't asked again, as the server may have done it, and twice would be too much. The refusal is null, and whoever
     // waits behind the busy sign reads so.
     Once,
     Gone // it is asked again, and a refusal then means that the user has it already

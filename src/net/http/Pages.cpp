@@ -26,7 +26,8 @@ static void ReadNext(const Pages::List& list, const std::function<bool(const Jso
         const Read now{before.pages + 1, before.rows + int(rows.Size()),
                        rows[rows.Size() - 1].Write()};
         const std::string* page = list.form.Get("page");
-        if (now.rows == before.rows || now.last == before.last) // it has one for whatever number
+        // Beyond the end some servers repeat the last page.
+        if (now.rows == before.rows || now.last == before.last)
             return found(Json::Object());
         for (const Json& row : rows.Items())
             if (isIt(row))

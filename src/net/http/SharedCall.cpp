@@ -16,7 +16,7 @@ void SayRefused(const Json& refusal) {
         Watcher::Dispatch(WebManager::Says, 2, "请求失败");
 }
 
-// Nobody else would tell whoever waits behind the busy sign.
+// If the caller ignores failures, but the user waits behind the busy sign, they are told here.
 static Callback<Json> Heard(const Callback<Json>& failed, Asking how) {
     const bool isAwaited = !Has(how, Asking::Quiet);
     const bool isIgnored = !failed || failed == Callback<Json>(&Ignore);

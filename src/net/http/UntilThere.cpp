@@ -55,7 +55,7 @@ void UntilThere::AskNow() {
 void UntilThere::OnAnswer(const Json& reply) {
     isOnItsWay_ = false;
     const bool isOutdated = std::exchange(isOutdated_, false);
-    const SharedCall::Reading done = *done_; // which may ask for something else
+    const SharedCall::Reading done = *done_; // a copy, as it may ask for something else
     const int asked = asked_;
     const bool isThere = done(reply);
     if (asked != asked_)

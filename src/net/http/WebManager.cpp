@@ -46,12 +46,12 @@ struct WebManager::NetData {
     bool IsLong() const {
         return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
     }
-    // Also one that goes in turn: a scene is paid for as it is saved.
+    // Counts requests that go in turn, too, as saving a scene may cost something.
     bool MayChangeMoney() const { return isRepeated && Kind() != WhenLost::Again && !IsLong(); }
     bool MayArriveTwice() const { return isRepeated && !IsOnce(); }
     bool MayRepeat() const { return MayArriveTwice() && !Is(Asking::Regular); }
-    // A reward by all that it asks for. Of what is paid the path is enough: before users try again, they change a word to
-    // their friend, say, or take something out of the cart.
+    // Two requests with the same text count as the same deed. For purchases that is the path alone: before trying
+    // again, users may change a word to their friend, or take something out of the cart.
     std::string Deed() const {
         std::string deed = protocol;
         if (!Paid())
@@ -59,7 +59,7 @@ struct WebManager::NetData {
                 deed += " " + ToText(engine::Checksum(field->value));
         return deed;
     }
-    // Whoever asks for the same much later wants another one.
+    // Whether the same deed got no answer a short while ago. Much later, the user wants another one.
     bool MayBeSecond() const {
         constexpr double patience = 600;
         if (unanswered->empty())
@@ -68,7 +68,7 @@ struct WebManager::NetData {
         return lost && Clock::SinceStart() < lost.mapped() + patience;
     }
     void OnLost() const {
-        if (IsOnce() && Is(Asking::Quiet)) // nobody waits for it, and it costs nothing
+        if (IsOnce() && Is(Asking::Quiet)) // nobody waits for the answer, and it costs nothing
             return;
         if (MayChangeMoney())
             Watcher::Dispatch(LostMoney);
@@ -183,7 +183,7 @@ void WebManager::UploadFileVideo(const std::string& protocol, const std::string&
 static std::multiset<std::string> underWay;
 bool Payments::AreUnderWay() { return !underWay.empty(); }
 
-// A request has no answer while it lives, and may show the busy sign.
+// Lives as long as a request has no answer, and may show the busy sign.
 class Busy {
 public:
     Busy(bool isShown, const std::string& deed) {
@@ -210,7 +210,7 @@ static WebForm WithSender(const WebForm& form, bool hasToken) {
     return whole;
 }
 
-// One question for all that fail meanwhile.
+// All requests that fail while the question is open share it.
 WebManager::Decision WebManager::AskUser() {
     if (!open_) {
         open_ = std::make_shared<std::optional<bool>>();
@@ -226,7 +226,7 @@ void WebManager::Decide(bool tryAgain) {
 void WebManager::TryAgain() { Decide(true); }
 void WebManager::GiveUp() { Decide(false); }
 
-// What takes longer than a frame may is read beside it: the inner one is none until then.
+// Long replies are parsed on another thread: the inner pointer is empty until that is done.
 static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
     constexpr std::size_t Most = 1 << 20;
     const bool isLong = body.size() > Most;
@@ -244,10 +244,10 @@ static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
 }
 
 struct Turn {
-    // Whoever waits for a request is asked with it, or one question would follow another.
+    // Requests that wait for this one share its question; otherwise one question would follow another.
     std::shared_ptr<std::optional<bool>> tryAgain;
 };
-// The last request of each path that goes in turn. Its entry lives as long.
+// The last request of each path that goes in turn; it expires with that request.
 static PerWorld<Map<std::string, std::weak_ptr<Turn>>> lastTurns;
 
 bool WebManager::IsAnyInTurn(const std::string& path) {
@@ -258,14 +258,14 @@ bool WebManager::IsAnyInTurn(const std::string& path) {
 Routine WebManager::PostRequest(NetData data) {
     const std::string deed = data.MayChangeMoney() ? data.Deed() : "";
     if ((data.Paid() || data.IsGone()) &&
-        underWay.contains(deed)) { // from a page that was left, say
+        underWay.contains(deed)) { // the same is under way, perhaps from a page that was left
         const std::string why = "上一个还在处理，请稍等";
         data.errorcb(Json::Object({{"code", ForUser}, {"message", why}}));
         Watcher::Dispatch(Says, 2, why);
         co_return;
     }
     const bool mayBeSecond = data.MayBeSecond();
-    data.wasLost = mayBeSecond && data.IsGone(); // a refusal tells that it was done
+    data.wasLost = mayBeSecond && data.IsGone(); // if this one is refused, the lost one was done
     if (mayBeSecond && data.Paid()) {
         const auto again = std::make_shared<std::optional<bool>>();
         Watcher::Dispatch(MayBeSecond, std::string(data.Paid()),
@@ -293,7 +293,7 @@ Routine WebManager::PostRequest(NetData data) {
         }
     }
     data.curs = data.asked = Clock::SinceStart();
-    double start = Clock::Now(); // nobody is impatient while the phone sleeps
+    double start = Clock::Now(); // game time, which rests while the phone sleeps
     for (;; ++data.times, data.asked = Clock::SinceStart()) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
         Log::Info("Post--->>>Request-->" + address);
@@ -318,14 +318,15 @@ Routine WebManager::PostRequest(NetData data) {
             onHttpRequestComplete(data, **reply);
             co_return;
         }
-        data.wasLost |= request->UploadProgress() > 0; // else it never got there
+        // It may have reached the server if something was sent.
+        data.wasLost |= request->UploadProgress() > 0;
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
         constexpr int NoSuchPath = 404;
         if (request->Status() == NoSuchPath && (data.times > 1 || !data.MayRepeat())) {
             busy.reset();
             data.errorcb(Json::Object({{"code", ToText(NoSuchPath)}}));
-            co_return; // nothing that the user does at their network would help
+            co_return; // the server lacks the path, so the user isn't asked to try again
         }
         bool isPatient = data.times < reconnectionTime && Clock::Now() < start + Patience;
         if (data.MayRepeat() && isPatient) {
@@ -345,8 +346,8 @@ Routine WebManager::PostRequest(NetData data) {
         }
         if (data.wasLost)
             data.OnLost();
-        data.errorcb(data.IsOnce() && !data.wasLost ? Json::Object()
-                                                    : Json()); // it never got there
+        // An empty object tells that the request never reached the server.
+        data.errorcb(data.IsOnce() && !data.wasLost ? Json::Object() : Json());
         co_return;
     }
 }
@@ -398,7 +399,7 @@ bool WebManager::HasSaidWhy(const Json& refusal) {
     return refusal.IsNull() || IsForMoney(refusal) || IsForUser(refusal);
 }
 
-// What is asked for again and again may be refused as often, for the reason that the user has read.
+// Requests that are repeated again and again show the same reason only once in a while.
 static bool IsReadAlready(const std::string& path, const std::string& reason) {
     struct Refusal {
         std::string reason;
@@ -438,15 +439,16 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     const bool isForUser = IsForUser(reply) || (isLogin && !message.empty());
     const bool isAwaited = !data.Is(Asking::Quiet) || !data.Is(Asking::Regular);
     const bool isNews = isForUser && (isAwaited || !IsReadAlready(data.protocol, message));
-    if (isNews && isLogin) // its page has a place for it, and takes this away
+    if (isNews && isLogin) // first, as the login page takes it over from there
         Watcher::Dispatch(Says, 5, message);
     if (reply.IsObject()) {
         data.errorcb(reply);
-        if (isNews && !isLogin) // last, or a page's own "That didn't work" would lie over it
+        if (isNews && !isLogin) // last, so that it shows over a page's own "That didn't work"
             Watcher::Dispatch(Says, 5, message);
         return;
     }
-    // A page of a network's own, or of a server in trouble: null would mean that the user knows.
+    // No reply of the API, but a page of the network, or of a server in trouble. Null means that the user has read why,
+    // which OnLost only tells for requests that go out once.
     data.OnLost();
     data.errorcb(data.IsOnce() ? Json() : Json::Object());
 }

@@ -86,7 +86,7 @@ void KChannel::Receive() {
     }
 }
 
-// The message that was the quickest until now took no time.
+// How long ago it was sent, taking the quickest message so far as one that took no time.
 double KChannel::Since(std::uint32_t sentAt) {
     const std::uint32_t ahead = sentAt - Now();
     if (!ahead_ || std::int32_t(ahead - *ahead_) > 0)

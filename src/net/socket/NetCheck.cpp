@@ -12,7 +12,7 @@ void NetCheck::Created() {
     StartRoutine(Watch());
 }
 
-// Whoever hears "no" waits for the event, so it must come even if the network is back at once.
+// A "no" is remembered, so that the event comes even if the network is back at once: callers wait for it.
 bool NetCheck::getcurNetimmediately() {
     bool isReachable = IsReachable();
     isneting &= isReachable;

@@ -32,7 +32,7 @@ void Networker::CloseServer() {
 
 void Networker::Send(const Network::MessageInfo& info) { socketService->SendMsg(info); }
 
-// Letters, teams and what the user has with them, or has put down, go on outside.
+// False for what goes on outside the room: letters, teams, and the user's own lasting state.
 bool Networker::Kept::EndsWithRoom() const {
     using enum Network::Opcode;
     static constexpr auto lasting = {ChatRequest, SetUserRequest, TeamLeaveRequest,
@@ -45,7 +45,7 @@ void Networker::SendSurely(const Network::MessageInfo& info, const std::string& 
     if (!state.empty())
         std::erase_if(kept_, [&](const Kept& kept) { return kept.state == state; });
     kept_.push_back({info, state, {}});
-    if (d) // else the user isn't logged in
+    if (d) // none before the login, which sends it
         SendKept();
 }
 
@@ -78,7 +78,8 @@ void Networker::StartHeartTime() {
 void Networker::AwaitAnswer() {
     StopHeart();
     d = brask::TimeManager::Instance()->CreateTimer(ReconnectTime,
-                                                    false); // a long frame is no silence
+                                                    // Not real time, as a long frame is no silence.
+                                                    false);
     d->SetUpdateCallbackInterval(float(ServerDay::NextQuestion(Heartbeat)))
         ->RegisterUpdateCallback({this, [this](float) { SendHeart(); }})
         ->RegisterCompleteCallback({this, [this](const auto&) { Reconnect(); }})
@@ -87,7 +88,7 @@ void Networker::AwaitAnswer() {
 
 void Networker::HeartResponse() {
     ForgetArrived();
-    if (d) // an answer may come late
+    if (d) // not if the answer comes after the link was given up
         StartHeartTime();
 }
 
@@ -106,10 +107,10 @@ void Networker::AndroidToEngine_SendHeart() {
     SendHeart();
 }
 
-// While the client slept, no timer ran. Many a server waits for longer than that, and some games end for whoever logs in
-// anew, so it is asked first. What had come before the sleep is read by now, and says nothing.
+// No timer ran while the client slept, so the server is asked whether the link still holds. Logging in anew without
+// need would end some games. Messages from before the sleep say nothing about it.
 void Networker::AppFocused(bool focused) {
-    constexpr float Patience = 2; // or what the user does now would be lost for longer
+    constexpr float Patience = 2; // seconds; until then, what the user does may be lost
     if (!focused || !d)
         return;
     askedAwake_ = SendHeart();
@@ -128,7 +129,7 @@ std::optional<std::uint32_t> Networker::SendHeart() {
 void Networker::Reconnect() {
     if (!d)
         return;
-    // The server has the question. Its answer comes after all that others did while the phone slept.
+    // The server has the question: its answer comes after everything that others did while the phone slept.
     if (askedAwake_ && socketService->HasArrived(*askedAwake_))
         return AwaitAnswer();
     Log::Warning("心跳连接中断,请求重连");

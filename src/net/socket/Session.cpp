@@ -23,7 +23,7 @@ bool Session::HasArrived(std::uint32_t mark) const { return channel->HasArrived(
 void Session::SendNow() { channel->SendNow(); }
 
 void Session::OnRead(const std::string& bytes) {
-    Ref<Session> self = this; // whoever reads may end it
+    Ref<Session> self = this; // whoever hears a message may end the session
     byteList += bytes;
     while (self) {
         auto info = MessageCoding::DecodeforProto(byteList);

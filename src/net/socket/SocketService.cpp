@@ -36,13 +36,13 @@ bool SocketService::HasArrived(std::uint32_t mark) const {
     return Session && Session->HasArrived(mark);
 }
 
-// Everybody has been told of the pause before, and has said what the others are to know meanwhile.
+// Sends now what everybody has told before the pause, as the client stands still afterwards.
 void SocketService::AppFocused(bool focused) {
     if (!focused && Session)
         Session->SendNow();
 }
 
-// Nobody is held back; the log tells who talks too much.
+// Only logs when too much is sent; nothing is held back.
 void SocketService::CountSending() {
     double now = Clock::SinceStart();
     if (now - countingSince_ > 1) {

@@ -11,5 +11,5 @@ class LightMapSceneSpawn final : public RefreshSceneSpawn {
               LightMapSceneType bundle, bool iseditor = false);
 
 protected:
-    void AddMaterials(SharedCall::Form&) override {} // they are the bundle's
+    void AddMaterials(SharedCall::Form&) override {} // the bundle has its own
 };

@@ -1,5 +1,7 @@
 #include "scene/bundles/NoBakeSceneCtr.h"
 
+#include "proto/records/RoomData.h"
+#include "room/RoomKind.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -20,8 +22,9 @@ void NoBakeSceneCtr::ObjsLoadOk() {
 Ref<Node> NoBakeSceneCtr::GetBornPosition() const {
     if (!sceneSpawn)
         return {};
-    auto placed = sceneSpawn->GetBornPos();
-    return placed ? placed : Node::FindInWorld("bornpos");
+    const auto& room = *LightSceneController::GetInstance()->roomData;
+    auto own = RoomKind::Of(room).comeIn ? Node::FindInWorld("bornpos") : nullptr;
+    return own ? own : sceneSpawn->GetBornPos();
 }
 
 void NoBakeSceneCtr::Clear() {

@@ -12,7 +12,8 @@ class NoBakeSceneCtr final : public Singleton<NoBakeSceneCtr> {
 
     // The bundle's scene is shown.
     void InitScene(const Shared<CustomScenesData>& customScenesData);
-    Ref<Node> GetBornPosition() const; // a thing, or else the bundle's own; none without one
+    // Where the scene has its game begin, or else the thing for it; none without either.
+    Ref<Node> GetBornPosition() const;
     void Clear();
 
 private:

@@ -39,7 +39,7 @@ Ref<Node> ElementManager::MakeModel(const ElementData& element, const Ref<Node>&
     Ref<Node> node;
     if (element.isobjprefab())
         node = resources->GetPrefabByKey(model);
-    else if (resources->ContainsBundle(model)) // else its download has failed
+    else if (resources->ContainsBundle(model)) // not there if its download has failed
         node = resources->LoadPrefab(model, parent, "", true);
     if (!node)
         return {};

@@ -36,7 +36,7 @@ void SceneData::UpdataSaveData(const Builds& things, float height) {
     SaveTheRest();
 }
 
-// The last one gives only its top, which is how all scenes were saved.
+// Of the last thing only the top counts: all scenes are saved like that.
 static float GetCurFloorHeight(const List<Ref<BuildObject>>& builds) {
     float lowest = 1e7f, highest = -1e7f;
     for (std::size_t i = builds.size(); i-- > 0;) {
@@ -105,7 +105,8 @@ void SceneData::SaveBuilds(const Floors& builddic, bool savelocalpos, bool saveh
         while (mfloorhights.size() <= at)
             mfloorhights.push_back(0);
         mbuilds[at] = Renew(mbuilds[at], builds, savelocalpos, savehide);
-        // Those above an emptied floor stay where they are, and so do those over walls that are still to come.
+        // The height stays if the floor was emptied, or if some of its things are still loading: those above would
+        // sink.
         double height = std::floor(GetCurFloorHeight(builds) * 100) / 100;
         bool isWhole = mbuilds[at].size() <= CountStanding(builds);
         if (height > mfloorhights[at] || (isWhole && height > 0))

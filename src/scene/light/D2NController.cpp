@@ -11,7 +11,7 @@ static const Colour Lightest = Colour::FromBytes(190, 190, 190);
 void D2NController::FirstRun() {
     sunlight = ThisNode().Get<engine::Light>();
     auto& around = engine::Environment::Now();
-    if (around.sky) // other scenes have the same one
+    if (around.sky) // a copy, as other scenes have the same sky
         sky = around.sky = around.sky->Copy();
     around.ambient = engine::AmbientSource::Flat;
 }

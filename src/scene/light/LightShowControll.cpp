@@ -24,7 +24,7 @@ void LightShowControll::Created() {
     videoCotent->ended.Add({this, &LightShowControll::OnEnded});
     videoCotent->failed.Add({this, [this](const std::string& why) {
                                  Log::Warning("播放失败 " + why);
-                                 // Else a damaged copy would stay so.
+                                 // The saved copy may be damaged, so it is loaded anew the next time.
                                  DownLoadController::DropVideo(videoCotent->Address());
                                  Skip();
                              }});
@@ -33,7 +33,7 @@ void LightShowControll::Created() {
 void LightShowControll::Enter(const std::string& arg) {
     if (arg.empty())
         return;
-    isSungOver_ = false; // people may have sung in the room before
+    isSungOver_ = false; // a singer of the last room doesn't count
     SetVolume();
     auto json = Json::Parse(arg);
     LightShowData = json ? engine::FromJson<LightShowDataSave>(*json) : nullptr;
@@ -109,7 +109,7 @@ void LightShowControll::LoadTimeline(const Shared<LightShowDataItem>& item) {
         DownType::Timeline, true);
 }
 
-// The concert may be over by now, or another one may have begun.
+// Whether this part is still awaited: the concert may be over, or another one may have begun.
 bool LightShowControll::IsNext(const Shared<LightShowDataItem>& item) const {
     return LightShowData && playing_ < int(LightShowData->lightShowItems.size()) &&
            LightShowData->lightShowItems[std::size_t(playing_)] == item;
@@ -133,7 +133,7 @@ void LightShowControll::OnTimeline(const Shared<LightShowDataItem>& item, bool i
     PlayVideo(item);
 }
 
-// Tracks move the things of the room whose names hold theirs; of several the last one.
+// A track moves the thing of the room whose name contains the track's; if there are several, the last one.
 void LightShowControll::FindBinder(engine::Timeline& director) {
     auto elements = Node::FindBehaviours<SceneElement>();
     for (const std::string& track : director.TrackNames())

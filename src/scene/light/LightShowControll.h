@@ -61,7 +61,7 @@ private:
     Ref<engine::Material> surface_;
     Map<std::string, Ref<engine::Timeline>> TimelineGame;
     Ref<engine::Timeline> MyDirctor;
-    int playing_ = 0; // or on its way
+    int playing_ = 0; // the number of the one that plays, or is loaded
     bool isSungOver_ = false, isSilent_ = false;
     Retry skip_{this, 1, 30}; // when nothing comes, less and less often
 };

@@ -18,7 +18,7 @@ using engine::Environment, engine::Light;
 void SceneVolume::Make() {
     if (_sceneVolumeNode && !isLeft)
         return _sceneVolumeNode->SetActive(true);
-    SetDefSkyBox(); // where the last place was left without it
+    SetDefSkyBox(); // the last place may have left its own sky
     if (_sceneVolumeNode)
         Destroy(_sceneVolumeNode);
     isLeft = false;
@@ -53,7 +53,8 @@ void SceneVolume::CreateVolume(const std::string& lightRenderData) {
 
 void SceneVolume::CreateVolume(int id, const std::string& lightRenderData) {
     auto saved = Json::Parse(lightRenderData);
-    if (!saved || (*saved)["lightDirect"].IsNull()) // the editor leaves the lamps to the row
+    // Without saved lamps those of the table's row stay.
+    if (!saved || (*saved)["lightDirect"].IsNull())
         CreateVolume(id);
     if (!lightRenderData.empty())
         CreateVolume(lightRenderData);
@@ -65,7 +66,7 @@ void SceneVolume::LightBundle(bool on) const {
             lamp->SetEnabled(on);
 }
 
-// What shines on all of a scene that has come as a bundle.
+// The directional lights of a scene that has come as a bundle.
 static std::vector<Ref<Light>> SunsOfScene() {
     std::vector<Ref<Light>> suns;
     for (const auto& top : engine::Scene::Current().TopNodes())
@@ -78,7 +79,8 @@ static std::vector<Ref<Light>> SunsOfScene() {
 
 void SceneVolume::CreateOverBundle(const std::string& lightRenderData) {
     HideVolume();
-    Destroy(std::exchange(_sceneVolumeNode, nullptr)); // what is around is the bundle's by now
+    // It would bring back the light of the last place.
+    Destroy(std::exchange(_sceneVolumeNode, nullptr));
     bundlelamps = SunsOfScene();
     Make();
     isOverBundle = true;
@@ -86,8 +88,7 @@ void SceneVolume::CreateOverBundle(const std::string& lightRenderData) {
     auto saved = json ? engine::FromJson<AnimatorEditor::LightRenderDataList>(*json) : nullptr;
     if (saved && Shows(*saved))
         RenderSplit(lightRenderData);
-    *AnimatorEditor::LightingRenderSet::lightRenderDataList =
-        saved; // the next save writes it again
+    *AnimatorEditor::LightingRenderSet::lightRenderDataList = saved; // kept for the next save
     for (const auto& lamp : {_light, _playerlight, _playerlight_1, _playerlight_2})
         lamp->SetEnabled(false);
 }
@@ -115,7 +116,8 @@ void SceneVolume::CloseVolume(bool active) {
 // -- Sky -----------------------------------------------------------------------------------------------------------------
 
 void SceneVolume::SetSky(const std::string& name) {
-    bool isOther = name != "None" && Environment::Now().sky != sky; // another scene has come since
+    // Another scene may have changed the sky since.
+    bool isOther = name != "None" && Environment::Now().sky != sky;
     if (name.empty() || (name == skyname && !isOther && name != lostsky))
         return;
     if (name == "None")
@@ -191,7 +193,7 @@ void SceneVolume::TakeSkyAway() {
 void SceneVolume::SetDefSkyBox() {
     Destroy(std::exchange(tinted, nullptr));
     skytint = std::nullopt;
-    if (!_sceneVolumeNode) // another scene has come, with its own
+    if (!_sceneVolumeNode) // the new scene has a sky of its own
         return;
     Environment::Now() = before;
     Environment::Now().Refresh();

@@ -76,5 +76,5 @@ private:
     bool isOverBundle = false;
     std::vector<Ref<engine::Light>> bundlelamps; // which give way to a row's
     bool isLeft = false;
-    engine::Environment before; // that of the scene, without any of this
+    engine::Environment before; // how the scene was, without any of this
 };

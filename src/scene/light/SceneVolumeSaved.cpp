@@ -14,7 +14,7 @@ void SceneVolume::RenderSplit(const std::string& lightRenderData) {
     if (!saved)
         return Log::Warning("the light that was saved with the scene can't be read");
     *LightingRenderSet::lightRenderDataList = saved;
-    lightid.clear(); // the same row of the table may follow
+    lightid.clear(); // so that the same row of the table can be applied again
     SetSunDirct(_light, saved->lightDirect);
     SetEnvironment(saved->envirDataSave);
     SetVolume(saved->volumeData);
@@ -44,7 +44,7 @@ void SceneVolume::SetSunDirct(const Ref<engine::Light>& light,
         light->shadowStrength = saved->Strength;
         light->shadowNear = saved->NearPlane;
     }
-    if (light == _light) // the lamps for people light nothing else
+    if (light == _light) // the other lamps always light only people
         light->layers = MaskOf(saved->cullMask);
 }
 
@@ -70,7 +70,7 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
             SetSky(name);
         }
         if (sky || skyname.empty())
-            ShowSky(); // one that is still on its way takes the place of the last one
+            ShowSky(); // until a new sky has loaded, the last one stays
     }
     around.shadowColour = saved->ShadowsColor;
     switch (saved->EnvirLightSource) {

@@ -21,7 +21,7 @@ void FallStage::Enabled() {
         [self = Ref(this), stage = node_fallLoad](const Ref<Node>& avatar) {
             if (self && stage)
                 self->Take(avatar);
-            else if (avatar) // the loading was quicker
+            else if (avatar) // the loading has ended before the avatar came
                 Destroy(avatar);
         });
 }
@@ -39,11 +39,11 @@ void FallStage::Take(const Ref<Node>& avatar) {
 }
 
 void FallStage::Disabled() {
-    if (!node_fallLoad) // the client ends
+    if (!node_fallLoad) // gone when the client ends
         return;
     Get<engine::Picture>()->SetTexture({});
     if (auto camera =
-            node_fallLoad->GetBelow<engine::Camera>(Inactive::Include)) // else it ends, too
+            node_fallLoad->GetBelow<engine::Camera>(Inactive::Include)) // gone when the client ends
         Destroy(camera->target);
     Destroy(node_fallLoad);
 }

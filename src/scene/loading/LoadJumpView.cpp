@@ -6,7 +6,7 @@ DESCRIBE(LoadJumpView, brask::uikit::BaseView)
 
 void LoadJumpView::Srart(bool open, const Callback<>& tweenok) {
     constexpr Vector2 wide{4800, 4200};
-    tween_.Kill(); // whoever waits for it waits no longer
+    tween_.Kill(); // the callback of an earlier move isn't called any more
     auto hole = Frame()->Find("scale");
     auto show = [=](float part) { hole->Rectangle().SetSize(wide * (open ? part : 1 - part)); };
     show(0);

@@ -8,7 +8,8 @@ DESCRIBE(LoadSceneCont, Behaviour, FIELDS(mLoadCamera, mloadroad, mloadloop, mlo
 
 void LoadSceneCont::Created() {
     _instance = this;
-    CameraController::GetInstance()->Init(); // else the main one may be mLoadCamera
+    // First, as it would otherwise take mLoadCamera for the main one.
+    CameraController::GetInstance()->Init();
     CameraController::GetInstance()->GetCamera()->SetEnabled(false);
     StartRoutine(IERun());
 }

@@ -19,7 +19,7 @@ DESCRIBE(LoadView, brask::uikit::BaseView)
 using brask::TimeManager;
 using engine::Label;
 
-// The base's would translate a page whose texts come translated, and offer it to the newbie guide.
+// Without the base's, which would translate the texts a second time, and offer the page to the newbie guide.
 void LoadView::OnCreate() {
     Log::Info("OnOpenLoadView 2");
     icon = mFrameObj->Find("icon")->Get<engine::Picture>();
@@ -129,7 +129,7 @@ void LoadView::SetProgressValue(float value) {
     value = std::min(value, 1.0f);
     if (isauto || value <= target_)
         return;
-    if (fill_.IsRunning()) // with a new value in each frame it would never get anywhere
+    if (fill_.IsRunning()) // begun anew in each frame, the bar would never move
         target_ = value;
     else
         FillTo(value, 0.5f);
@@ -152,7 +152,7 @@ void LoadView::SetStep(float part) {
 void LoadView::BeginAnew() {
     end_.Kill();
     isauto = false;
-    if (step_ == 1) { // else somebody signs in, and has come so far
+    if (step_ == 1) { // while somebody signs in, the bar stays where it is
         ResetProgress();
         ShowLoadDes("");
         ShowProgressText("");
@@ -169,12 +169,13 @@ void LoadView::StartGame(float timer) {
 void LoadView::LoadOk(const Callback<>& action) {
     constexpr float Rest = 0.12f, Show = 0.08f;
     isauto = true;
-    ShowCloseBtn(false); // nothing is left to break off
+    ShowCloseBtn(false); // it is too late to go back
     end_.Kill();
     if (loadpro->Value() == 1)
-        return Callback<>(action)(); // it may close this view
+        return Callback<>(action)(); // a copy, as it may close this view
     FillTo(1, Rest);
-    end_ = engine::CallLater(this, Rest, [=, this] { // a room's first frame may be longer than that
+    // Not at the end of the fill, as a room's first frame may be longer than that.
+    end_ = engine::CallLater(this, Rest, [=, this] {
         fill_.Kill();
         Fill(1);
         end_ = engine::CallLater(this, Show, action);

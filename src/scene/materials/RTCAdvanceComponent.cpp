@@ -49,7 +49,7 @@ static void Put(Material& material, std::string_view name, const std::string& te
         material.SetKeyword(found->second, *number == 1);
 }
 
-// A tint and its shades are nothing that the model's own shader couldn't show.
+// False for a mere tint with its shades, which the model's own shader can show.
 static bool NeedsShader(const SaveMaterialData& record) {
     return record.extracellayer || record.specular || record.rim || record.garident ||
            record.outline || record.avancedLighting || record.builtinShadows ||
@@ -63,7 +63,7 @@ static void SwitchBands(Material& material) {
     material.SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
 }
 
-// What draws the outline lies behind the surface, and would be seen instead of it.
+// A surface with an outline writes depth even if light comes through: the outline's back side would show instead of it.
 static void WriteDepth(Material& material) {
     const bool isClear = material.GetInt("_DstBlend") != int(engine::BlendFactor::Zero);
     material.SetInt("_ZWrite", !isClear || material.HasKeyword("DR_OUTLINE_ON"));
@@ -79,7 +79,8 @@ static void LetThrough(Material& material) {
     material.SetPass("ShadowCaster", !isClear);
 }
 
-// In the colour that it begins with nobody would see it: black light, or a white line on the builder's white table.
+// When an effect is switched on in a colour that nobody would see, it gets a visible one: black light, or a white line
+// on the builder's white table.
 static bool BeginToShow(Material& material, std::string_view tint, Colour unseen) {
     const bool begins = material.GetColour(tint) == unseen;
     if (begins)
@@ -102,7 +103,7 @@ void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
         SwitchBands(material);
     if (name == "_Surface") {
         const Colour own = material.GetColour("_BaseColor");
-        if (isOn && own.a == 1) // nothing would be seen through it
+        if (isOn && own.a == 1) // fully opaque, it would look the same as before
             material.SetColour("_BaseColor", own.WithAlpha(0.5f));
         LetThrough(material);
     }
@@ -110,7 +111,7 @@ void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
         constexpr float Hairline = 1, Seen = 3;
         if (isOn && material.GetFloat("_OutlineWidth") == Hairline &&
             BeginToShow(material, "_OutlineColor", Colour::White))
-            material.SetFloat("_OutlineWidth", Seen); // from now on white is the user's choice
+            material.SetFloat("_OutlineWidth", Seen); // later a white outline is the user's choice
         WriteDepth(material);
     }
 }

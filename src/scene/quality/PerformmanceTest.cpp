@@ -110,7 +110,8 @@ void PerformmanceTest::SetInit() {
         if (!things)
             return;
         things->SetActive(on);
-        PlayerController::GetInstance()->EnableCharacterController(on); // or the user falls
+        // Without the things the user would fall.
+        PlayerController::GetInstance()->EnableCharacterController(on);
     });
     When("sceneelement", &Enable<SceneElement>);
     When("furnitureobject", &Enable<BuildObject>);

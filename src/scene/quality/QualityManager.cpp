@@ -28,7 +28,7 @@ using enum ESystemSetting;
 // -- The user's settings -----------------------------------------------------------------------------------------
 
 void QualityManager::Init() {
-    if (!mConfigList.empty()) // the client starts anew, and this has outlived it
+    if (!mConfigList.empty()) // it lives on when the client starts anew
         return;
     auto text = engine::Content::Read("DataTable/quality.json");
     auto rows = text ? Json::Parse(*text) : engine::Failure(text.error());
@@ -57,11 +57,12 @@ void QualityManager::Init() {
 
 // The first start. Shadows and effects are on at their level 1 alone.
 void QualityManager::CheckPhone() {
-    int memory = engine::Device::Memory(); // a part of what is written on the box
+    int memory = engine::Device::Memory(); // less than what is written on the phone's box
     int level = memory < 4096 ? 0 : memory < 7000 ? 1 : 2;
     CustomUtils::SetInitSetting(level);
-    CustomUtils::SetESetting(ViewLink, level); // or the graphics page would find no preset chosen
-    CustomUtils::SetESetting(Reprocess, 1); // at level 0 only colours are left of them, for nothing
+    CustomUtils::SetESetting(ViewLink, level); // the chosen preset on the graphics page
+    // At level 0 effects would cost time for hardly anything.
+    CustomUtils::SetESetting(Reprocess, 1);
     if (level == 0)
         return;
     CustomUtils::SetESetting(Shadow, 1);

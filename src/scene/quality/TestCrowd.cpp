@@ -21,7 +21,7 @@ using RoleBuild = VantaClient::RoleBuild;
 
 static constexpr RoleBuild Plain() { return {.combine = true, .clotheffect = false}; }
 
-// Some come when their crowd is gone.
+// An avatar that comes after its crowd has gone is dropped.
 Callback<Ref<Node>> TestCrowd::Into() {
     return [self = Ref<TestCrowd>(this), crowd = crowds_](const Ref<Node>& avatar) {
         if (self && self->crowds_ == crowd)
@@ -42,7 +42,7 @@ void TestCrowd::AddModle() {
 void TestCrowd::Load(const Protos::RoomUserInfo& user) {
     const std::string& id = user.UserInfo->UserId;
     auto look = AIPreLoad::LookOf(user);
-    if (!look && id.contains("uid")) // a robot
+    if (!look && id.contains("uid")) // robots have no look
         return Place(engine::BuildTemplate("Model/mannequin"));
     auto build = Plain();
     std::string wear;
@@ -53,7 +53,7 @@ void TestCrowd::Load(const Protos::RoomUserInfo& user) {
         if (look->MouldWear)
             wear = NetworkController::VirtualToString(*look->MouldWear);
     }
-    // Under the user's own id it would take the place of the real one that is still being built.
+    // With an id of its own: under the user's, it would replace the real one that may still be built.
     CustomManager::Instance()->CreatePlayer(
         "copy of " + id, look ? AIPreLoad::GenderOf(*look) : Gender::Man, Into(), wear, build);
 }

@@ -11,7 +11,7 @@ class TestCrowd final : public Behaviour {
 
     void AddModle();  // of anybody in the room; of the user when they are alone
     void JianModel(); // the newest one goes
-    void DelAll();    // also those that are still being built
+    void DelAll();    // drops those that are still being built, too
     void Place(const Ref<Node>& avatar);
 
 protected:
@@ -23,5 +23,5 @@ private:
     Callback<Ref<Node>> Into();
 
     List<Ref<Node>> models_;
-    int crowds_ = 0; // that have gone
+    int crowds_ = 0; // how many were taken away, so that what is built for an old one isn't shown
 };

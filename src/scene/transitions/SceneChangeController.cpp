@@ -48,7 +48,7 @@ void SceneChangeController::GoTo(const std::string& scenename) {
                                                          }});
 }
 
-// Whichever comes second, the hole's end or the scene, lets the scene in.
+// Called when the hole has closed and when the scene has loaded; the second call lets the scene in.
 void SceneChangeController::Jump() {
     if (!uiCanJump || !asyncOperation)
         return;
@@ -65,6 +65,6 @@ void SceneChangeController::Jump() {
 }
 
 void SceneChangeController::DoorChangeOk() {
-    if (!PlayerController::GetInstance()->iscutscening) // else it closes for the next door already
+    if (!PlayerController::GetInstance()->iscutscening) // the user may be in the next door already
         UIManager::GetInstance()->HideUI(EUiId::InDoorLoad);
 }

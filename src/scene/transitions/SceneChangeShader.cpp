@@ -33,7 +33,7 @@ void SceneChangeShader::Created() {
     ThisNode().GetOrAdd<engine::MeshCollider>()->SetMesh(combined);
 }
 
-// Those that things below it share stay shared among them, so that they are drawn together.
+// Materials that several things share stay shared, so that they are drawn together.
 static void ChangeShader(Node& go, const Ref<engine::Shader>& to, std::string_view only = {}) {
     std::unordered_map<Ref<Material>, Ref<Material>> changed;
     for (const auto& renderer : go.GetAllBelow<MeshRenderer>()) {

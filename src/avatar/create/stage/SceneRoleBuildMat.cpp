@@ -24,7 +24,7 @@ void SceneRoleBuildMat::SetMatTween(float s, float e, float time) {
     if (mCurMAT == e)
         return;
     mCurMAT = e;
-    ThisNode().SetActive(true); // it may have gone
+    ThisNode().SetActive(true); // at 0 it was switched off
     engine::KillTweens(Ref(this));
     engine::StartTween(Ref(this), time, [=, this](float t) {
         Show(engine::Mix(s, e, t));

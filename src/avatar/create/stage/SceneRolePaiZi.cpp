@@ -24,7 +24,7 @@ void SceneRolePaiZi::SetTexture(const std::string& mould_icon, bool isBack) {
         SetMat(ConstantUtils::LoadResouces<engine::Texture>(builtIn, LoadAssetSuffix::png));
     } else {
         VantaClient::ResourceUtility::SetWebIcon(mMeshRender, icon + ".png");
-        if (!mMeshRender->Texture()) // until it comes, if it does
+        if (!mMeshRender->Texture()) // a picture of the client's own until that one comes
             SetMat(engine::FindAsset<engine::Texture>(builtIn).value_or(nullptr));
     }
     StopAllRoutines();

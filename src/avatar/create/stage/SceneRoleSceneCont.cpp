@@ -49,7 +49,7 @@ void SceneRoleSceneCont::FirstRun() {
     StartRoutine(PlayLater(mSound_start, 1.1f));
     mPlayable->finished.Add({this, [this](const std::string&) { EnterGender(); }});
     Ride(mPlayable);
-    SetSceneRoleType(Type::InitPoint); // pages that were there before make room
+    SetSceneRoleType(Type::InitPoint); // tells the open pages to make room
     SendMessage(GameCustomEvent::OPEN_SceneRoleSchedule_VIEW);
 }
 
@@ -127,7 +127,7 @@ void SceneRoleSceneCont::EnterSelectGender(const Callback<>& action) {
 void SceneRoleSceneCont::EnterSelectRole(const Callback<>& action) {
     mRoleLight->SetActive(false);
     ClearTween();
-    MatTweenCall(false); // who was just appearing goes
+    MatTweenCall(false); // ends an avatar that is just appearing
     mSceneRoleSelect->SetAllColorA(1, 1, 0);
     LeaveFilms();
     SetCameraMove("SelectRole", action, 1);

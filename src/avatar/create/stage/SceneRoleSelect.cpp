@@ -40,7 +40,7 @@ void SceneRoleSelect::PerFrame() {
         return;
     const auto& finger = fingers.front();
     const bool isOther = std::exchange(finger_, finger.pointer) != finger.pointer;
-    if (finger.began || isOther) // the one before was lifted
+    if (finger.began || isOther) // another finger begins from where it is
         mMouseDown = finger.position;
     const float way = finger.position.x - mMouseDown.x;
     if (std::abs(way) <= dist)

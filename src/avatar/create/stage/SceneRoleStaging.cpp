@@ -54,7 +54,7 @@ void SceneRoleSceneCont::InitRolePaiZi() {
             [](const Json&) { Toast("网络不太好，请再试一次"); });
     if (looks->empty())
         return Toast("网络不太好，请再试一次");
-    SetPaiZi(false); // boards that were never there take no pictures
+    SetPaiZi(false); // first, since boards that were never on take no pictures
     mSceneRoleSelect->InitSelect(*looks, {this, &SceneRoleSceneCont::RolePaiZiCallBack});
     SetSceneRoleType(Type::SelectRole, {&SceneRolePaiZi::LetSelect});
 }
@@ -105,7 +105,7 @@ void SceneRoleSceneCont::SetCusetomRole(const Ref<Node>& avatar) {
                   1);
 }
 
-// It appears, once, and shows what it can unless somebody was quicker.
+// The avatar appears, once. With `goesOn` it then shows itself.
 void SceneRoleSceneCont::MatTweenCall(bool goesOn) {
     if (std::exchange(mIsMatTween, true))
         return;
