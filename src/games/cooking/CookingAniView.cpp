@@ -93,7 +93,7 @@ void CookingAniView::GiveUp() {
 }
 
 void CookingAniView::PerFrame() {
-    if (!tran_fol) // the avatar is another one
+    if (!tran_fol) // the avatar was replaced
         return Destroy(&ThisNode());
     if (isFree_() && GoesOn())
         return;
@@ -125,7 +125,7 @@ void CookingAniView::ShowMeal() {
     CookinMgr::PlayClip(Recipe(*row_).Name("showAniName"));
 }
 
-// Also for who leaves in the middle: the next room would see the meal.
+// Whoever leaves in the middle puts the meal away, too: the next room would see it.
 void CookingAniView::Destroyed() {
     Destroy(effect_);
     taken_.GiveBack();

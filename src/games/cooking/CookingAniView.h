@@ -45,5 +45,5 @@ private:
     float time = 0, baseTime = 0, nextTime = 0;
     bool isFirst = false; // the meal is shown
     Taken taken_;
-    StillFree isFree_; // they may take somebody's hand meanwhile
+    StillFree isFree_; // whether the user's hands are still free when it ends
 };

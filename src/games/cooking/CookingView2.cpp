@@ -56,7 +56,7 @@ void CookingView2::CreateItem(const Json& things) {
         else if (!CfgManager::Instance().dic_vantor_food_ingredients.Get(thing->item_id))
             Log::Error("错误id：" + thing->item_id);
     }
-    cookable_ = int(recipes.size()); // before the first of them turns out to have no price
+    cookable_ = int(recipes.size()); // set first: a recipe without a price may say so at once
     Recipes->SetActive(cookable_ > 0);
     Nothing->SetActive(cookable_ == 0);
     for (const auto& row : recipes) {
@@ -70,7 +70,7 @@ void CookingView2::Show(const Ref<Node>& cell, const Shared<CFG_Vantor_cookbook>
     cell->Get<CookingItem2>()->SetData(row, this);
 }
 
-// The cooker before, if there was one, is free again.
+// Tells the last cooker that it is free again, and remembers whom to tell about this one.
 void CookingView2::EndAct(const Callback<>& act) { std::exchange(endAct, act)(); }
 
 void CookingView2::Sure(const Callback<std::string, std::string>& act) {
@@ -87,7 +87,7 @@ void CookingView2::CloseView() {
     isOpen_ = false;
     EndAct({});
     SendMessage(GameCustomEvent::CLOSE_COOKING_VIEW);
-    Destroy(&ThisNode()); // no controller has opened one that stands in a template
+    Destroy(&ThisNode()); // no controller closes a page that stands in a template
 }
 void CookingView2::Destroyed() { EndAct({}); }
 
@@ -126,7 +126,7 @@ void CookingItem2::OnGoods(const Json& reply) {
     Buy->ThisNode().SetActive(true);
 }
 
-// The page closes with the order, so the answer is nobody's.
+// The page closes with the order, so the answer goes to the cooker.
 void CookingItem2::PickOn() {
     if (!goodsDataList || !view_->IsOpen())
         return;

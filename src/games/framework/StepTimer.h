@@ -17,8 +17,8 @@ public:
     ~StepTimer() { Close(); }
 
     void Start(float seconds, const Callback<>& done);
-    void CountDown(int seconds, const Callback<int>& show, // those left: at once, and each second
-                   const Callback<>& done = {});
+    // The seconds left: at once, and each second.
+    void CountDown(int seconds, const Callback<int>& show, const Callback<>& done = {});
     void Repeat(float interval, const Callback<>& step); // until Close(); 0: in each frame
     void Close();                                        // calls nobody
     bool IsRunning() const { return bool(timer_); }

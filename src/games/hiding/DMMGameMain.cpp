@@ -110,7 +110,7 @@ void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     pages->Broadcast(GameCustomEvent::StartLearnGuiderViewClose);
     pages->Broadcast(GameCustomEvent::OPEN_DMMGAME_VIEW);
     for (const auto& user : gamemodel->useriddic.m_base_TValue())
-        if (std::string(user->UserId) != OwnId()) // they get ready anew
+        if (std::string(user->UserId) != OwnId()) // the user has to ask for a seat anew
             SetUser(user->UserId, user->Sit, true);
     PlayerController::GetInstance()->SetRoleEuler({0, -90, 0});
     LookAhead();
@@ -138,13 +138,14 @@ void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
             SetUser(user.UserId, user.Sit, true);
         }
     if (hasSeat && self->Identity != DMMGame::Unknown && own && !own->indentitycard)
-        GmmeGetIdentity(int(self->Identity)); // it was given meanwhile
+        GmmeGetIdentity(int(self->Identity)); // the card was dealt while the link was lost
     lost_.reset();
     if (mstatemanager->StateAskedFor() == GameState::Start)
         StartRoutine(ICatchUp());
     if (hasSeat || !isready_)
         return;
-    gamemodel->SetUser(OwnId(), 0, false); // the others may have begun
+    // The lost link has cost the seat.
+    gamemodel->SetUser(OwnId(), 0, false);
     HEventMain::Send(EventType::PlayerReady, false, OwnId());
     PlayerReady(true);
 }
@@ -154,15 +155,15 @@ void DMMGameMain::OnLinkLost() { // again with each try that fails
         lost_ = Begun::JustNow();
 }
 
-// Nobody says when: soon after the link broke, or the server would have given the seat to somebody else.
+// The server doesn't say when it began: soon after the link broke, or it would have given the seat to somebody else.
 Begun DMMGameMain::StartWithoutUser() const {
     constexpr double Noticed = 4; // seconds
     return lost_ ? Begun::Ago(std::max(lost_->Since() - Noticed, 0.)) : Begun::JustNow();
 }
 
-// Nobody repeats what was said while the link was lost, so each side also begins by the clock.
+// The server doesn't repeat what it said while the link was lost, so each side also begins by the clock.
 Routine DMMGameMain::ICatchUp() {
-    constexpr double Late = 3; // than the client's own count
+    constexpr double Late = 3; // seconds that the server may be behind the client's count
     const double cards = gamemodel->GetGameCountTime() + Late;
     auto isWaiting = [this] { return mstatemanager->StateAskedFor() == GameState::Start; };
     co_await RealSeconds(cards - begun_.Since());
@@ -214,16 +215,17 @@ void DMMGameMain::PlayerReady(bool ready) {
     DMMSocketMain::DMMSend(Opcode::DMMPrepareRequest, request);
 }
 
-// Somebody else may have their seat before the answer is here.
+// Who stops waiting isn't counted any more, even before the answer: somebody else may have their seat by then.
 int DMMGameMain::ReadyCount() const {
     return gamemodel->CurReadyPlayerCount() - int(!isready_ && gamemodel->IsReady(OwnId()));
 }
 
 void DMMGameMain::OnSeat(const Protos::DMMPrepareResponse& response) {
     if (!asking_.IsWaiting())
-        return; // it was asked twice, or all were told
+        return; // a second answer, or the push to all was quicker
     asking_.End();
-    const bool hasSeat = isready_ && response.Sit > 0; // from the first time they asked
+    // Refused, as an earlier request has got the seat already.
+    const bool hasSeat = isready_ && response.Sit > 0;
     if (MoxMessages::IsGranted(response) || hasSeat)
         return SetUser(OwnId(), response.Sit, isready_);
     isready_ = gamemodel->IsReady(OwnId());
@@ -245,11 +247,11 @@ void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
     if (isOwn)
         mstatemanager->ChangeState(ready ? GameState::Ready : GameState::Quit);
     autoaddai |= isOwn && ready;
-    if (autoaddai) // others may come first
+    if (autoaddai) // people get some time to take the seats before robots do
         StartRoutine(IAddRobot(!isOwn ? 0 : gamemodel->CurReadyPlayerCount() > 1 ? 1 : 60));
 }
 
-// Only while the user waits: the next game would begin without them.
+// Only while the user waits: otherwise the next game would begin without them.
 Routine DMMGameMain::IAddRobot(double wait) {
     co_await Seconds(wait + 0.5);
     if (mstatemanager->StateAskedFor() == GameState::Ready &&
@@ -257,7 +259,7 @@ Routine DMMGameMain::IAddRobot(double wait) {
         Mox_HL::MoxGameRobotService::GetInstance()->AddRobot(MSceneType::DMM);
 }
 
-// Theirs may come after they got ready.
+// Somebody may be ready before their avatar is here.
 void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
     if (IsUnderWay())
         ShowOnlyPlayers(true);
@@ -285,7 +287,7 @@ void DMMGameMain::BeginGame(const Begun& since) {
     ShowOnlyPlayers(true);
 }
 
-// Whoever still reads the last result, or comes late, would be taken for somebody who hides.
+// Whoever doesn't play is hidden: they would be taken for somebody who hides.
 void DMMGameMain::ShowOnlyPlayers(bool on) {
     for (const auto& [userId, avatar] : AiController::GetInstance()->All())
         if (avatar)
@@ -300,7 +302,8 @@ void DMMGameMain::GmmeGetIdentity(int identity) {
         return;
     user->indentitycard = IdentityData::Of(identity);
     user->Identity = unsigned(identity);
-    if (mstatemanager->StateAskedFor() == GameState::Ready) // a lost link has kept the word
+    // The word that it begins was lost with the link.
+    if (mstatemanager->StateAskedFor() == GameState::Ready)
         BeginGame(StartWithoutUser());
     VoiceUISet::PersonHintStatus(identity == DMMGame::Hider); // names show through walls
     HEventMain::Send(EventType::ShowIdentity, user->indentitycard);
@@ -387,7 +390,7 @@ void DMMGameMain::PlayerShapeShift() {
 }
 
 void DMMGameMain::PlayerShapeShiftResult() {
-    if (auto avatar = playercontroller ? OwnPlayer() : nullptr) // else it is over for them
+    if (auto avatar = playercontroller ? OwnPlayer() : nullptr) // none: it is over for the user
         avatar->PlayerShapeShift(true, "");
 }
 
@@ -421,7 +424,7 @@ void DMMGameMain::PlayerAttack() {
     DMMSocketMain::DMMSend(Opcode::DMMAtkRequest, request);
 }
 
-// Who can't be found by the second strike was so by the first, and that answer was lost.
+// When the second strike at somebody finds them already caught, the first one has caught them and its answer was lost.
 void DMMGameMain::OnStrike(const Protos::DMMAtkResponse& response) {
     const bool isSecond = std::exchange(strikes_, 0) > 1;
     if (!MoxMessages::IsGranted(response))

@@ -52,11 +52,11 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     int LeftToStart() const;                               // seconds; the last one shows as 0
     int ReadyCount() const; // without the user from when they ask to stop waiting
     void GmmeGetIdentity(int identity);
-    void Active(bool hiders); // they may begin
+    void Active(bool hiders); // that side may begin: the hiders, or the seekers
     void PlayerShapeShiftResult();
     void AIHideResult(const std::string& userId);
     void OnStrike(const Protos::DMMAtkResponse& response);
-    void Struck(const std::string& userId); // has, and may have missed
+    void Struck(const std::string& userId); // who strikes is a seeker, even if nobody was hit
     void Found(const std::string& userId, const std::string& by);
     void GameOver(const Protos::DMMGameFinishPush& finish);
 
@@ -101,11 +101,11 @@ private:
     Ref<Node> door;
     Quaternion shut_;                // how the door stands
     Begun begun_ = Begun::JustNow(); // the count to the start
-    std::optional<Begun> lost_;      // the link; none while it is there
-    bool isready_ = false;           // or wants to be
-    StepTimer wait_;                 // to hide
+    std::optional<Begun> lost_;      // when the link was lost; none while it is there
+    bool isready_ = false;           // the user is ready, or has asked to be
+    StepTimer wait_;                 // the time to hide
     Retry asking_{this, 3};          // for a seat, or to give it back
-    std::string struck_;             // by the user, last
-    int strikes_ = 0;                // at them, without an answer
-    bool autoaddai = false;          // the empty seats may be taken
+    std::string struck_;             // whom the user struck last
+    int strikes_ = 0;                // how often, since the last answer
+    bool autoaddai = false;          // robots may take the empty seats
 };

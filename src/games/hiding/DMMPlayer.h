@@ -43,7 +43,7 @@ private:
     void OnPlayerMove(const Vector2& stick);
 
     Vector2 movevector;
-    std::optional<bool> iswalk; // once it goes
+    std::optional<bool> iswalk; // none before it first goes
 };
 class DMM_Beh_Attack final : public MoxState {
     DESCRIBED(DMM_Beh_Attack)

@@ -44,7 +44,8 @@ void DMM_Init::OnClip(const std::string& name, const Shared<engine::Clip>& clip)
         return;
     clips_.Set(false);
     for (const auto& [id, player] : GamePlayerManager::Instance()->playerdic())
-        player->Clips()->AddClips(game->clipdic); // who came with the user was quicker
+        // Players who were there first have come without clips.
+        player->Clips()->AddClips(game->clipdic);
     game->GetStateManager()->ChangeState(GameState::Idle);
 }
 
@@ -52,7 +53,8 @@ void DMM_Start::Enter(const Any& args) {
     MoxGameStart::Enter(args);
     const auto game = DMMGameMain::Instance();
     auto own = game->gamemodel->getmainplayerdata();
-    const bool isLate = own && own->indentitycard; // all others have counted already
+    // The card is dealt after the count, so the others have counted already.
+    const bool isLate = own && own->indentitycard;
     auto show = [](int left) { HEventMain::Send(EventType::GameCountTime, left - 1); };
     count_.CountDown(isLate ? 0 : game->LeftToStart(), show, [show] {
         show(0);

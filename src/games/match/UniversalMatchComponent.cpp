@@ -62,7 +62,8 @@ void UniversalMatchComponent::InitComplete() {
     if (iconArea_)
         iconArea_->SetData({this, &UniversalMatchComponent::OfferStart},
                            {this, [this] { Hide(m_clickIconUi); }});
-    for (const auto& area : {whole, creatStartArea, iconArea_}) // nobody is carried to the finish
+    // These also feel who is led or carried into them; the finish doesn't.
+    for (const auto& area : {whole, creatStartArea, iconArea_})
         if (area)
             area->FeelWhoIsBrought();
     if (auto area = Make("creatEndArea", data->gameEndArea, self))
@@ -96,7 +97,7 @@ void UniversalMatchComponent::Hide(const Ref<ScreenUIIconSet2>& icon) {
 
 // -- Waiting for others ------------------------------------------------------------------------------------------------
 
-// The word of it may have been lost with the link.
+// The server's word that the race is over may have been lost with the link.
 void UniversalMatchComponent::EndIfOver() {
     if (gameSegment == GameSegment::coming && !IsUnderWay())
         TellEnd();
@@ -128,7 +129,7 @@ static PerWorld<std::deque<Question>> asked;
 void UniversalMatchComponent::OnRoom() {
     std::erase_if(*asked, [](const Question& one) { return one.at < Clock::SinceStart(); });
     EndIfOver();
-    if (isInside_ && gameSegment == GameSegment::none) // since before the server had let them in
+    if (isInside_ && gameSegment == GameSegment::none) // walked in before the room was joined
         EnterArea();
     else
         JionGame();
@@ -139,7 +140,7 @@ void UniversalMatchComponent::JionGame() {
         return;
     m_paokuinfo.reset();
     asked->push_back({this, Clock::SinceStart()});
-    asking_.Later({this, [this] { // in place of the question that got no answer
+    asking_.Later({this, [this] { // asks again when no answer comes
                        std::erase_if(*asked, [&](const Question& one) { return one.area == this; });
                        JionGame();
                    }});
@@ -164,7 +165,7 @@ void UniversalMatchComponent::Leave() {
 }
 
 void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareResponse& response) {
-    constexpr double Longest = 10; // an answer may be lost
+    constexpr double Longest = 10; // seconds; an answer may be lost
     std::erase_if(*asked, [](const Question& one) {
         return !one.area || Clock::SinceStart() > one.at + Longest;
     });
@@ -175,19 +176,19 @@ void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareRes
         asking_.End();
     if (response.Result && response.Result->Code != 0) {
         const bool isWaiting = isOwn && gameSegment == GameSegment::enter;
-        if (isWaiting && !m_paokuinfo) // else the first of two questions has got them their place
+        if (isWaiting && !m_paokuinfo) // with a place, only a repeated request was refused
             ErrorCallback::Error(*response.Result);
         return;
     }
     const Protos::PaokuInfo match = response.PaokuInfo ? *response.PaokuInfo : Protos::PaokuInfo();
-    if (gameSegment == GameSegment::none || !isOwn) // gone before the answer came
+    if (gameSegment == GameSegment::none || !isOwn) // the user has left before the answer came
         return Server()->PaokuLeaveNotify(match.GameId);
     m_paokuinfo = match;
-    if (gameSegment != GameSegment::enter) // it has begun before the answer came
+    if (gameSegment != GameSegment::enter) // the race has begun before the answer came
         return;
     isclickGameStartIcon = false;
     ShowCount();
-    if (data->gameStartCondition == ByArea && IsAtStart()) // there already
+    if (data->gameStartCondition == ByArea && IsAtStart()) // the user stands at the start already
         AskToStart();
     if (iconArea_ && iconArea_->HoldsUser())
         OfferStart();

@@ -89,7 +89,7 @@ private:
     GameSegment gameSegment = GameSegment::none;
     bool isInside_ = false; // of the area where people wait
     Retry asking_{this, 3};
-    UntilThere best_{this};                       // on its board
+    UntilThere best_{this};                       // asks for the best players, for its board
     std::optional<Protos::PaokuInfo> m_paokuinfo; // the match that the server has the user in
     bool isclickGameStartIcon = false;
     int timing = 0;                             // when it began, by the server's clock

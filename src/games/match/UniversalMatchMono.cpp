@@ -51,7 +51,8 @@ void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, Time
 // -- The time that is left -------------------------------------------------------------------------------------------
 
 void UniversalMatchMono::OpenTimeParent(bool isactive, float time, const Callback<>& callback) {
-    const bool isOthers = !isactive && endCallback; // a round's, which its end still waits for
+    // The running time belongs to a round, which still waits for its end.
+    const bool isOthers = !isactive && endCallback;
     if (time < 0 || isOthers)
         return;
     if (isactive)

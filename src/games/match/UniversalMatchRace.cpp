@@ -27,20 +27,20 @@
 constexpr int Last = 9999; // the finish, as a checkpoint
 static int Now() { return MainAccountData::Instance()->ServerTime(); }
 
-// Anybody may have written them, and the user can't move meanwhile.
+// Room owners write these times freely, and the user can't move meanwhile.
 static int Sensible(float seconds) { return int(std::clamp(seconds, 0.f, 60.f)); }
 
 // -- The countdown -----------------------------------------------------------------------------------------------------
 
 void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPush&) {
-    if (gameSegment != GameSegment::enter) // has left while it was on its way
+    if (gameSegment != GameSegment::enter) // the user has left while the push was on its way
         return;
     gameSegment = GameSegment::wait;
     const auto start = Begun::AsTold();
     timing = Now() - int(start.Since());
     AskedNow::ToAct();
     Hide(m_clickIconUi);
-    // Before there are walls to get out into.
+    // First out of the vehicle: the walls would keep the user from getting out.
     Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     BagToolCtr::GetInstance()->EndForRace();
     if (creatStartArea)
@@ -114,7 +114,7 @@ void UniversalMatchComponent::EndRace() {
     LeaveQuestion::GameIsOver();
 }
 
-// Or a fall in the next race would take the user far ahead.
+// A fall in the next race must not bring the user to a checkpoint of this one.
 void UniversalMatchComponent::ForgetCheckpoints() {
     auto before = std::exchange(revivePoint_, std::nullopt);
     if (auto player = OwnPlayer(); player && before)
@@ -153,12 +153,12 @@ void UniversalMatchComponent::Pass(int position, bool isThrough) {
 Routine UniversalMatchComponent::EndSendFun() {
     const int delay = data->isDelaySend ? Sensible(data->delaySendTime) : 0;
     for (int left = delay; left > 0; --left) {
-        if (left < delay) // first they read that they are through
+        if (left < delay) // in the first second the toast before can be read
             Toast(Translated("传送倒计时:") + ToText(left), 1);
         co_await Seconds(1);
     }
     gameSegment = GameSegment::none;
-    // One that is still to come would take them back to where they asked for it.
+    // A vehicle that is still on its way would take the user back to where they called it.
     Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(
@@ -174,7 +174,8 @@ void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {
 void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishPush&) {
     if (auto page = UniversalMatchController::Page())
         page->OpenTimeParent(false, 0);
-    if (gameSegment == GameSegment::enter) // waited for its end: on to the next one
+    // The user waited for this race to end, and asks for the next one.
+    if (gameSegment == GameSegment::enter)
         return m_paokuinfo ? void() : JionGame();
     if (gameSegment != GameSegment::wait && gameSegment != GameSegment::coming)
         return;
@@ -182,7 +183,7 @@ void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishP
     TellEnd();
 }
 
-// Whoever is back where people wait by then is in the next race, too, once they have read it.
+// After a moment to read it, whoever stands in the waiting area again joins the next race.
 void UniversalMatchComponent::TellEnd() {
     constexpr float moment = 2;
     EndRace();

@@ -71,7 +71,7 @@ void UniversalTriggerHandle::OnTriggerEnter(const Ref<engine::Collider>& other) 
 void UniversalTriggerHandle::OnTriggerExit(const Ref<engine::Collider>& other) {
     if (!IsUser(other))
         return;
-    if (!OwnPlayer()->HasBody() && HoldsUser()) // they sit there, or are led by the hand
+    if (!OwnPlayer()->HasBody() && HoldsUser()) // an avatar that sits or is led can't be felt
         look_.Repeat(Often, {this, &UniversalTriggerHandle::LookAgain});
     else
         callbackExit();
@@ -89,7 +89,8 @@ void UniversalTriggerHandle::FeelWhoIsBrought() {
 void UniversalTriggerHandle::LookForUser() {
     auto user = OwnPlayer();
     const bool isWithSomebody = CLoadComponent::GetInstance()->currentInteractionStateEnum ==
-                                UseInteractionState::doubleActionImageCard; // who drives by isn't
+                                // Who only drives through doesn't count.
+                                UseInteractionState::doubleActionImageCard;
     if (look_.IsRunning() || !isWithSomebody || !user || user->HasBody() ||
         !ThisNode().IsActive() || !HoldsUser())
         return;

@@ -17,7 +17,7 @@ class MoxGameStateManager final : public Behaviour {
         return curstate;
     } // none where the game does nothing
     GameState StateAskedFor() const { return mstatetype; }
-    void Clear(); // and away with it
+    void Clear(); // ends the manager, too
 
 private:
     Ref<MoxGamestateBase> curstate;

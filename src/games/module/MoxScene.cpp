@@ -62,7 +62,7 @@ void MoxScene::LoadScene(const Callback<bool>& done) {
 
 void MoxScene::LoadBuild(const Callback<bool>& done) {
     auto catalogue = ElementManager::Instance();
-    catalogue->SetElementData(customElements); // what was first said of a thing stays
+    catalogue->SetElementData(customElements); // the first record of an id counts
     catalogue->SetElementData(curscenedata->element_data);
     std::set<std::string> files, bundles;
     auto add = [&](const Shared<ElementData>& entry) {
@@ -80,7 +80,7 @@ void MoxScene::LoadBuild(const Callback<bool>& done) {
 
     bundles_.assign(bundles.begin(), bundles.end());
     hasFailed_ = false;
-    files_ = int(files.size()) + 1; // and the bundles
+    files_ = int(files.size()) + 1; // one for all bundles
     auto one = [=, this](bool isThere) {
         hasFailed_ |= !isThere;
         if (--files_ == 0)
@@ -116,7 +116,7 @@ void MoxScene::Generate(const Ref<Node>& node, const Callback<bool>& complete) {
         if (!self || self->isCleared_)
             return engine::UnloadScene(bundle);
         for (const auto& top : engine::Scene::Find(bundle)->TopNodes())
-            if (top->Tag() == "MainCamera") // people look with theirs
+            if (top->Tag() == "MainCamera") // the client has a camera of its own
                 top->SetActive(false);
         self->Build(node, complete);
     };
@@ -160,7 +160,7 @@ void MoxScene::Clear() {
 
 // -- Places --------------------------------------------------------------------------------------------------------------
 
-// There may be more of them, and pieces that a game adds bring their own.
+// The first one of the saved scene: there may be several, and pieces that a game adds bring their own.
 Vector3 MoxScene::BornPoint() const {
     for (const auto& floor : curscenedata->scene_data->mbuilds)
         for (const auto& record : floor)

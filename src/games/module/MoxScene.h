@@ -42,7 +42,7 @@ private:
 
     Shared<CustomScenesData> curscenedata;
     List<Shared<ElementData>> customElements;
-    std::vector<std::string> bundles_; // that it can't do without
+    std::vector<std::string> bundles_; // the scene can't be shown without them
     bool hasFailed_ = false;
     int files_ = 0;          // still to come
     bool isCleared_ = false; // perhaps before its scene has opened

@@ -15,7 +15,8 @@ void SpriteCountTime::OpenForm() {
 void SpriteCountTime::UpdataTime(int seconds) {
     constexpr int Late = 30;
     const int before = std::exchange(curtime, std::max(seconds, 0));
-    if (curtime == Late || (curtime < Late && before > Late)) // the rest may have been cut short
+    // Also when the time is cut short past it.
+    if (curtime == Late || (curtime < Late && before > Late))
         timetext->SetColour(Theme::Current().colours["accent"]);
     auto digits = [](int number) { return ToText(number / 10) + ToText(number % 10); };
     timetext->SetText(digits(curtime / 60 % 60) + ":" + digits(curtime % 60));

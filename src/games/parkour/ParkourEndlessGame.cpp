@@ -89,7 +89,7 @@ void ParkourEndlessGame::HideOldest() {
 // -- The run -----------------------------------------------------------------------------------------------------------
 
 void ParkourEndlessGame::Begin() {
-    lastArriaveTrack->Reset(); // nobody heard that the user stands there
+    lastArriaveTrack->Reset(); // so that it tells once more that the user stands there
     Start();
 }
 

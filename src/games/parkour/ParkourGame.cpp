@@ -139,7 +139,7 @@ void ParkourGame::Listen(bool on) {
 void ParkourGame::UpdateCurTrack(const Ref<ParkourTrack>& track) { deadLine->PutBelow(*track); }
 
 void ParkourGame::PutOnto(const Ref<ParkourTrack>& track) {
-    UpdateCurTrack(track); // or they fall again: it may be far below the last one
+    UpdateCurTrack(track); // first the line of death, which may lie above that piece
     track->SetPlayerToBornPos();
 }
 
@@ -149,7 +149,7 @@ void ParkourGame::PutAlone(const Ref<ParkourTrack>& track) {
 }
 
 void ParkourGame::SetPlayerControl(bool canMove) {
-    if (!canMove) // whoever carries a friend would walk on
+    if (!canMove) // a carried or led friend is let go
         PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->IsContorl = canMove;
     if (auto avatar = OwnPlayer()) {

@@ -51,7 +51,7 @@ std::vector<std::string> ParkourLevelGame::Pieces() const {
 
 void ParkourLevelGame::Build() {
     constexpr std::size_t Fewest = 3;       // the start, where the clock begins, and the goal
-    constexpr Vector3 First = {10, 10, 10}; // rooms have what lies around placed for it
+    constexpr Vector3 First = {10, 10, 10}; // where saved rooms have placed the scenery around it
     const auto pieces = Pieces();
     if (pieces.size() < Fewest || !map->HasAll(pieces))
         return Fail("");
@@ -94,7 +94,7 @@ void ParkourLevelGame::StartStage() {
     Watcher::Dispatch(ParkourGameEvent::StartStage);
 }
 
-// After the run they may still be in the air.
+// Who falls after the run is over comes back to its end.
 void ParkourLevelGame::Death() {
     if (!isStart)
         return PutOnto(tracks_.back());

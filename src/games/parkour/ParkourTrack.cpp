@@ -58,7 +58,7 @@ void ParkourTrack::SetPosByStartPoint(Vector3 place) {
 
 Vector3 ParkourTrack::BornPos() const { return StartPos() + Vector3{0, 0.1f, 2.5f}; }
 
-// Not all on the same spot, nor in somebody, and not at the edge.
+// People begin at slightly different spots, where nobody stands, and away from the edge.
 void ParkourTrack::SetPlayerToBornPos() const {
     constexpr float Around = 1.5f;
     auto aside = [] { return GameTool::Random(-Around, Around); };
@@ -67,7 +67,8 @@ void ParkourTrack::SetPlayerToBornPos() const {
     player->SetRoleEuler(startPoint->Angles());
 }
 
-// What moves once has done so elsewhere on the course. What goes round and round does so for all alike.
+// Things that move once begin again, as they have moved while this piece lay elsewhere. Those that go round and round
+// keep the time that all clients share.
 void ParkourTrack::MoveAnew() {
     for (const auto& thing : ThisNode().GetAllBelow<TweenComponent>())
         if (thing->data->triggerType == TriggerType::AtOnce) {

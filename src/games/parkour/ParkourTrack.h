@@ -8,7 +8,7 @@ class ParkourTrack final : public Behaviour {
     void Begin(unsigned chance);            // who begins with the same gets the same ways
     void DoRandom();                        // other ways
     void Reset();                           // nobody has been here
-    void SayAgain() { hasArrived = false; } // that the user is here
+    void SayAgain() { hasArrived = false; } // tells once more that the user is here
 
     void SetPosByStartPoint(Vector3 place);
     Vector3 StartPos() const { return startPoint->Position(); }

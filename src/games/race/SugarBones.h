@@ -12,7 +12,7 @@ struct SugarBone {
     struct {
         engine::CapsuleAxis along;
         float radius, height;
-        float middle; // so far along the bone
+        float middle; // how far along the bone
     } shape;
 
     // Seen from its holder, in degrees.
@@ -21,7 +21,7 @@ struct SugarBone {
         float least, most; // about x: it nods or bends
         float twist, aside;
     } turns;
-    float pivot = 0; // so far along the bone
+    float pivot = 0; // how far along the bone
 
     static const std::array<SugarBone, 13> All; // each after its holder
 };

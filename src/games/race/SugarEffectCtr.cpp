@@ -16,13 +16,13 @@ static void Hide(const Ref<Node>& effect) {
     if (effect)
         effect->SetActive(false);
 }
-// From the start, also while it still plays.
+// Begins anew, also while it still plays.
 static void Burst(Ref<Node>& effect, const char* name, std::optional<Vector3> pos) {
     Hide(effect);
     Show(effect, name, pos);
 }
 
-// What belongs to the other way of moving would stay behind, where that ended.
+// Hides the other way's effect, which would stay behind where that ended.
 void SugarEffectCtr::PlayRunEffect(Vector3 pos, bool inhuati) {
     Hide(inhuati ? runEffect : huashuiEffect);
     inhuati ? PlayHuashuiEffect(pos) : Show(runEffect, "run", pos);

@@ -19,7 +19,7 @@ constexpr float SpineHeight = 0.3f; // above the place of who hangs limp, at mos
 
 // -- The shape of racers ---------------------------------------------------------------------------------------------------
 
-// Short and broad, with a head as large as before.
+// Short and broad, with a head of the usual size.
 void SugarRBModule::ForceShape() {
     auto role = ThisNode().GetBelow<CustomRoleController>(Inactive::Include);
     if (!role || (role->creater && role->creater->isSpecial))
@@ -40,7 +40,7 @@ void SugarRBModule::ActiveRagdoll() {
     auto role = ThisNode().GetBelow<CustomRoleController>();
     Root = role ? role->ThisNode().Find("Bip_01") : nullptr;
     if (!Root || !Root->FindDeep(SugarBone::All[0].name))
-        return; // the animation shows it, and the body flies as it is
+        return; // without bones only the animation shows it, and the body flies in one piece
 
     for (const auto& shape : ThisNode().GetAllBelow<engine::Collider>())
         if (!shape->IsTrigger()) {
@@ -49,7 +49,8 @@ void SugarRBModule::ActiveRagdoll() {
         }
     for (const SugarBone& bone : SugarBone::All)
         Hang(bone);
-    if (std::exchange(rising_, 0) > 0) // its hips were on their way up
+    // Knocked down while it got up: the hips aren't at their usual place.
+    if (std::exchange(rising_, 0) > 0)
         limbs_.front().position = hipsPosition_;
     if (Rigid) {
         for (const Limb& limb : limbs_)
@@ -110,7 +111,7 @@ void SugarRBModule::AddForce(Vector3 force) {
         Rigid->AddForce(force / 3, engine::ForceMode::VelocityChange);
 }
 
-// Other people are no ground.
+// Other people don't count as ground.
 void SugarRBModule::RestoreState(const engine::Contact& contact) {
     if (contact.collider->ThisNode().Layer() != engine::Layers::Number(GameDefine::Layers::Player))
         BeHitGround();
@@ -141,7 +142,7 @@ void SugarRBModule::Follow() {
     ThisNode().SetPosition(ground ? ground->point : spine + Vector3::Down * SpineHeight);
 }
 
-// Where somebody else lies their own client says: the body here flies there.
+// Another user's client says where their racer lies; the limp body here is pulled there.
 void SugarRBModule::Pull() {
     const Limb& spine = *Find("Spine_01");
     Vector3 missing = ThisNode().Position() + Vector3::Up * SpineHeight - spine.node->Position();

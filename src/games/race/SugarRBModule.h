@@ -23,7 +23,7 @@ class SugarRBModule final : public Behaviour {
     void ActiveRagdoll();
     void CloseRagdoll();
     void AddForce(Vector3 force); // an impulse, of which each bone gets its share
-    void ForceShape();            // also once the avatar's looks have come
+    void ForceShape();            // needed again once the avatar's looks have come
 
     // The user's own: the avatar's body, which comes along, and what hears each touch of the ground. None for others.
     Ref<engine::RigidBody> Rigid;

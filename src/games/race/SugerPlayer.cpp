@@ -118,7 +118,7 @@ Protos::SyncUserPosition SugerPlayer::GetSyncUserPosition() {
 void SugerPlayer::StartRecordAction() { recordModule->StartRecord(); }
 void SugerPlayer::EndRecordAction() { recordModule->StopRecord(); }
 
-// By whoever has the third place at the start.
+// Replays the run of whoever has the third seat.
 void SugerPlayer::PlayRecordAction() {
     auto race = SugarGame::Running();
     auto user = race && race->GameInfo ? race->GameInfo->GetUser(2u) : nullptr;

@@ -114,7 +114,7 @@ private:
 
     State state_ = State::Free;
     bool isHeld_ = false; // by a ladder or a bench, say
-    double until_ = 0;    // that ends by itself then
+    double until_ = 0;    // when a state that ends by itself does
     Ref<engine::CapsuleCollider> baseCollider;
     Callback<> afterHit_;
     Shared<ObjComponentConfig::FlyPathComponentData> path_; // along which it flies
@@ -124,7 +124,7 @@ private:
         Vector3 normal = Vector3::Up;
         float gap = 0; // below its feet
         float friction = 0.6f;
-        Ref<Node> carrier; // may move, and takes along who stands on it
+        Ref<Node> carrier; // takes along who stands on it when it moves
         Vector3 place, at; // where it stands there, and in the world
     };
     std::optional<Ground> ground_;
@@ -140,6 +140,6 @@ private:
     float huatiSpeed = 15;
     Vector3 slideWay_;
 
-    Shared<ObjComponentConfig::BuffTriggerComponentData> buff_; // that makes it faster
+    Shared<ObjComponentConfig::BuffTriggerComponentData> buff_; // the one that makes it faster now
     float buffLeft_ = 0;                                        // seconds
 };

@@ -23,12 +23,12 @@ void SugerPlayer::Enter(State state, double seconds) {
 void SugerPlayer::NextState() {
     switch (state_) {
     case State::Free: return;
-    case State::Flies: return Normal(); // its way was taken from it
+    case State::Flies: return Normal(); // something has stopped the flight before its end
     case State::Pushed: state_ = State::Free; return;
     case State::Hit: Normal(); return std::exchange(afterHit_, {})();
     case State::Dies: {
         const float ahead = ThisNode().Angles().y;
-        Normal(); // who hung limp has turned, to get up from there
+        Normal(); // getting up turns a limp racer to where it lay
         ThisNode().SetAngles({0, ahead, 0});
         return Watcher::Dispatch(SugarGameEvent::PlayerDeath);
     }
@@ -165,7 +165,7 @@ void SugerPlayer::BeHit(const Callback<>& done) {
     Enter(State::Hit, 1);
 }
 
-// Also by who follows from a thing above it.
+// The event may be on the thing itself or on one above it.
 static bool KnocksAway(const Ref<Collider>& other) {
     for (Ref<Node> node = other ? &other->ThisNode() : nullptr; node; node = node->Parent())
         for (const auto& component : node->GetAll<TriggerEventComponent>())

@@ -30,7 +30,7 @@ void SugerPlayer::FixedStep() {
         return;
     FeelGround();
     if (isOnGround)
-        BeHitGroundAction(); // without limbs to lie on
+        BeHitGroundAction(); // a limp racer's limbs tell this, if it has any
     Vector3 steered =
         CanSteer() ? PlayerController::GetInstance()->WayOf(inputModule->MoveInput) : Vector3();
     if (inHuati && huashui)
@@ -42,9 +42,9 @@ void SugerPlayer::FixedStep() {
     ShowMove();
 }
 
-// Whoever puts it elsewhere while it lies means all of it.
+// A limp racer that is put elsewhere gets up first, so that all of it moves.
 void SugerPlayer::WatchLimp() {
-    constexpr float Farthest = 2; // that it flies in a step
+    constexpr float Farthest = 2; // units that it can fly in a step
     const Vector3 now = ThisNode().Position(), before = std::exchange(place_, now);
     if (!IsLimp() || Vector3::Distance(now, before) < Farthest)
         return;
@@ -72,7 +72,7 @@ void SugerPlayer::FeelGround() {
                                             Lift + (wasOnGround ? Holds : std::max(Near, falls)),
                                             ~engine::Layers::Mask({"player"}) & Physics::RayLayers,
                                             engine::Triggers::Skip);
-    // Between two steep sides it stands after all.
+    // Wedged between two steep sides it stands, too.
     if (hit && (hit->normal.y >= Steep || std::abs(Rigid->Velocity().y) < 0.5f)) {
         ground_ = Ground();
         ground_->normal = hit->normal.y >= Steep ? hit->normal : Vector3::Up;

@@ -19,7 +19,7 @@ void RoadColorChange::Listen(bool on) {
     change(GM_EventName::RoadAniChange, &RoadColorChange::AniPlay);
 }
 
-// Somewhere it has to, with the picture behind.
+// The road ends at some distance; there it fades into the picture behind.
 static void EndSoftly(Material& material) {
     material.SetShader(engine::Shader::Find("dither-fade"));
     material.SetFloat("_FadeStart", 40);
@@ -87,7 +87,7 @@ void RoadColorChange::Load(Surface& surface, const std::string& picture) {
         if (!isThere || change != changes_)
             return;
         auto& look = pictures_[picture];
-        if (!look) { // the road has it over and over, far into the distance
+        if (!look) { // a copy that repeats, with smaller versions for the distance
             auto info = texture->Info();
             info.wrap = engine::TextureInfo::Wrap::Repeat;
             info.mipMaps = true;

@@ -15,7 +15,7 @@ private:
     void Place() const;
 
     Ref<Node> camera_;
-    Vector3 position_, angles_; // it had before
+    Vector3 position_, angles_; // where the camera was before
     Vector3 behind_;            // of the runner's place on the ground
     Vector3 place_;
     float slow_ = 0, fast_ = 0; // how much nearer it comes in a sixtieth of a second

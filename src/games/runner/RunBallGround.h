@@ -22,7 +22,7 @@ class RunBallGround final : public Behaviour {
     void PlayPrefab();          // it hops with the music
     void EndFun();              // somebody lands on it
 
-    bool HasStar() const { return bool(star); } // or had
+    bool HasStar() const { return bool(star); } // stays true when the star is taken
     void GetStar();                             // which is gone then
 
 private:

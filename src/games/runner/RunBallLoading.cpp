@@ -79,7 +79,7 @@ void RunBallMgr::LoadSceneData(const Json& game) {
     mapScene = Create<Node>("MusicScene");
     colours_ = mapScene->Add<RunBallColours>();
 
-    auto all = Part(); // what is at hand comes at once, before the rest is asked for
+    auto all = Part(); // held until all is asked for, as parts at hand come at once
     LoadMusic();
     LoadAvatar();
     std::set<std::string> models{Road, Star};
@@ -118,7 +118,7 @@ void RunBallMgr::LoadByAb(const std::string& name, DownType type) {
 }
 
 void RunBallMgr::LoadMusic() {
-    song_.Load(ThisNode(), {}); // not the last level's
+    song_.Load(ThisNode(), {}); // ends the last level's song
     if (level_->music_url.empty())
         return;
     auto came = [this, done = Part(), asked = asked_, song = level_->music_url](bool isThere) {

@@ -66,7 +66,7 @@ void RunBallMgr::PerFrame() {
         Run(finger);
 }
 
-// A question, say: friends may call away whoever hops.
+// A question may lie over the track, such as a friend's invitation.
 bool RunBallMgr::IsCovered() const {
     auto at = Pointers::At(Vector2(float(Graphics::Width()), float(Graphics::Height())) / 2);
     return !at || !at->IsUnder(ThisNode());
@@ -74,7 +74,7 @@ bool RunBallMgr::IsCovered() const {
 
 RunBallMgr::Finger RunBallMgr::HeldFinger() {
     if (!steering_.empty() && IsCovered())
-        steering_.clear(); // until one comes down anew
+        steering_.clear(); // the runner waits until a finger comes down anew
     Finger held;
     for (const auto& finger : Pointers::Down()) {
         if (finger.began) {

@@ -108,13 +108,13 @@ private:
     Ref<Node> gameAgainView; // the offer to go on from here, while `relifeImage` runs out
     Ref<Node> gameNextView, failView;
     Ref<engine::TimeRing> relifeImage;
-    List<Ref<Node>> stars; // those that show are earned
+    List<Ref<Node>> stars; // as many show as were earned
     Ref<RunBallScore> ballScore;
 
     std::string now_game_id, game_token;
     Shared<RunBallLevel> level_;
     int asked_ = 0;         // counts levels: what comes for an earlier one is too late
-    int runs_ = 0;          // the same for tokens
+    int runs_ = 0;          // counts runs: a token for an earlier one is too late
     int loadThingesNum = 0; // parts of the level that are still to come
 
     GM_Type gM_Type = GM_Type::Wait;

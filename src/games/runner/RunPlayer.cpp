@@ -192,7 +192,7 @@ void RunPlayer::Win() {
 
 void RunPlayer::ReLife() {
     auto ground = runBallMgr->Ground(int(indexData));
-    ground->UpFun(GetRelifeTime()); // it may slide
+    ground->UpFun(GetRelifeTime()); // to where the platform has slid by then
     ground->GetStar();
     becomeDie = false;
     const Vector3 place = ground->ThisNode().LocalPosition();

@@ -16,7 +16,8 @@ void SongClock::Play() {
     if (isPlaying_ || !source_)
         return;
     isPlaying_ = true;
-    if (auto clip = source_->Clip(); clip && now_ < clip->Length()) // or it would begin anew
+    // At its end the source would begin anew.
+    if (auto clip = source_->Clip(); clip && now_ < clip->Length())
         source_->Play();
 }
 

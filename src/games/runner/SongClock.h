@@ -11,7 +11,7 @@ public:
     void Load(Node& from, const Ref<engine::SoundClip>& clip); // none: silence
     void Play(); // on from where it is; nothing while it plays
     void Pause();
-    void Jump(float seconds); // and waits there
+    void Jump(float seconds); // stays paused there
     void Step();              // once a frame, before anybody asks for Now()
     float Now() const { return now_; }
 

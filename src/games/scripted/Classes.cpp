@@ -28,7 +28,7 @@ static bool Attach(const SavedComponent& saved) {
     return PAEditorComponentExtension::InitObject<T>(Kind, saved.element, saved.record);
 }
 
-// What people share in games that scripts play: those hear it on Watcher, by the same key.
+// Hands what people share by `key` to the scripts, which hear it on Watcher.
 template <class M>
 static void ForScripts(const char* key) {
     static const std::string event = key;

@@ -18,7 +18,8 @@ const Map<int, std::string>& HotfixRoomsInfo::GetScenePackageDict() {
         if (auto table = HotUpdateScripts::CallStatic("HotUpdateScripts.HotfixRoomsInfo",
                                                       "ScenePackageDict", {})
                              .TryAs<Json>()) {
-            for (int type = 1; const Json& package : table->Items()) // they go on from 1
+            // A list has the room types from 1 on.
+            for (int type = 1; const Json& package : table->Items())
                 (*packages)[type++] = package.AsText();
             for (const auto& [type, package] : table->Members())
                 (*packages)[engine::ToInt(type)] = package.AsText();
@@ -41,7 +42,7 @@ std::string HotfixRoomsInfo::ToString() {
 void HotfixGameProcedure::Init(const RoomData& room, bool isReconnect) {
     if (!player_)
         player_ = Create<Node>("HotfixGameProcedure", &ThisNode());
-    if (!player_->Get<Behaviour>()) // a later update may bring it
+    if (!player_->Get<Behaviour>()) // the script may have come with an update since
         HotUpdateScripts::AddToNode(player_, Procedure);
     HotUpdateScripts::CallStatic(
         Procedure, "Init", Json::Object({{"room", ToJson(room)}, {"isReconnect", isReconnect}}));

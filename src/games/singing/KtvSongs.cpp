@@ -26,7 +26,7 @@ static void SetIdle(ActionIdleExecute idle) {
     auto player = OwnPlayer();
     if (!player || std::exchange(player->actionIdle, idle) == idle)
         return;
-    if (!CLoadComponent::GetInstance()->HasAvatar()) // they may have sat down during the song
+    if (!CLoadComponent::GetInstance()->HasAvatar()) // unless they sat down during the song
         PlayerController::GetInstance()->Stand();
 }
 
@@ -70,7 +70,8 @@ void KtvSongs::Changed() {
     if (SingDataMono::Instance)
         SingDataMono::Instance->UpdataHeadUI();
     const bool singsOn = !Songs().empty() && Songs().front().UserId == OwnId();
-    if (!singsOn && std::exchange(isOnStage_, false)) // a game may have its own singer there
+    // Only who was led there by a song: a game may have its own singer on the stage.
+    if (!singsOn && std::exchange(isOnStage_, false))
         MusicSingMeshSet::MovePerson(false);
     ShowSinger();
 }
@@ -96,7 +97,7 @@ void KtvSongs::ShowSinger() {
     const std::string singer = isSung ? std::string(Songs().front().UserId) : "";
     const std::string before = std::exchange(singer_, singer);
     if (!before.empty() && before != singer && singer != OwnId())
-        MusicSingMeshSet::SetWord({}); // who sang may have gone without a word
+        MusicSingMeshSet::SetWord({}); // the last singer may have left without clearing their words
     auto avatar = isSung ? AvatarOf(singer) : nullptr;
     SingerShow::Follow(avatar ? &avatar->ThisNode() : nullptr);
 }

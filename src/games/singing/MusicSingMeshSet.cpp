@@ -76,7 +76,7 @@ void MusicSingMeshSet::ForLines(
 
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
     auto player = PlayerController::GetInstance();
-    player->IsContorl.taken(); // guns have the camera
+    player->IsContorl.taken(); // puts away a gun, which would keep the camera
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
         camera->SetCameraRotate(yaw, 0);
     player->LetGo(); // a thumb may rest on the stick
@@ -89,13 +89,14 @@ void MusicSingMeshSet::MovePerson(bool isok) {
     auto player = OwnPlayer();
     if (!stage || !stage->point_ || !player || (!isok && !stage->roleVector))
         return;
-    if (!isok && CLoadComponent::GetInstance()->HasAvatar()) // they have sat down meanwhile
+    // The user has sat down since, and stays there.
+    if (!isok && CLoadComponent::GetInstance()->HasAvatar())
         return stage->roleVector.reset();
     PlayerController::GetInstance()->EndUse(); // it may sit
     if (!isok)
         return PlayerController::GetInstance()->SetRolePosition(
             FreePlace::At(*std::exchange(stage->roleVector, std::nullopt)));
-    if (!stage->roleVector) // else it is their next song, and they may have walked away meanwhile
+    if (!stage->roleVector) // kept from the first of several songs in a row
         stage->roleVector = player->ThisNode().Position();
     PutSinger(stage->point_->Position(), stage->point_->Angles().y + 180);
 }

@@ -22,7 +22,7 @@ class MusicSingMeshSet final : public Behaviour {
     // For who comes in the middle of a song, or back to it: each line is told once, and the singer may rest.
     static void ReadAlong(const Protos::State& singer);
     void Enter(const Ref<Node>& point, const Ref<Node>& words);
-    // Also those of a stage that comes later: who comes in the middle of a song may hear of it first.
+    // A stage that comes later shows them, too: who comes in the middle of a song may hear of the words first.
     static void SetWord(const std::array<std::string, 3>& lines);
     // The user goes there, or back to where they were.
     static void MovePerson(bool isok);

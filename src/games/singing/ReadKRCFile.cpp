@@ -153,7 +153,7 @@ void ReadKRCFile::SetPushWord(const std::string& top, const std::string& middle,
 
 void ReadKRCFile::SetPushKRCState(const Protos::OpenKRCPlane& panel) {
     ShowCanvasKRC(panel.IsOpen);
-    if (panel.IsOpen) // else it fades out, with the title that it had
+    if (panel.IsOpen) // a closing panel keeps its title while it fades out
         ShowTitle(Known(panel.Songer, "未知"), Known(panel.Singer, "未知歌手"));
 }
 

@@ -77,7 +77,7 @@ private:
     Shared<SongKrcData> GetSong;
     std::string ResourceID; // "": it isn't scored
     int segment_begin = 0, segment_end = 0;
-    int CurrenLine = -1, HorLine = -1; // that shows; that is being sung
+    int CurrenLine = -1, HorLine = -1; // the line that shows, and the one that is being sung
     std::uint64_t progressTime = 0;
     std::array<std::string, 3> shown_;
 

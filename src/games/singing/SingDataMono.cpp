@@ -75,7 +75,7 @@ void SingDataMono::UpDataSingList() {
     ShowTools();
 }
 
-// Among the dialogs: other pages hide this one, and whoever doesn't see the question would sing.
+// The question lies among the dialogs: other pages can hide this one, and whoever doesn't answer sings.
 void SingDataMono::AskForTurn(float seconds, const Callback<bool>& answered) {
     AskedNow::InDialog(musicHnitSong->ThisNode());
     musicHnitSong->ThisNode().SetParent(
@@ -97,11 +97,11 @@ static Shared<PointSingInfo> OwnSong() {
 void SingDataMono::SongBegins(const Shared<SongKrcData>& words, const std::string& resourceId,
                               Shows shows) {
     const bool showsAll = shows == Shows::Everything;
-    readKRCFile->AddWordSEvent(); // another page may have had songs meanwhile
+    readKRCFile->AddWordSEvent(); // songs of another page may have taken the listener away
     readKRCFile->GetKrcData(words, resourceId, true, showsAll);
     ChangePauseSprite(false);
     if (showsAll) {
-        AskedNow::ToAct(); // or whoever sings doesn't see the words
+        AskedNow::ToAct(); // closes what would hide the words
         gradeSystemUi->Enter();
         CHANGEYCorBC->SetOnSilently(true);
         ChangeOriAndAccom(true);
@@ -114,7 +114,8 @@ void SingDataMono::SongEnds(Shows shows) {
         musicProSettlementUI->Enter({readKRCFile->GETAllScore(), readKRCFile->GETAverageScore()},
                                     *gradeSystemUi);
         gradeSystemUi->Exit();
-        auto ownVoice = PrestCanvas->FindDeep("HeadMic"); // its switch is there only during a song
+        // The switch for hearing oneself can only be reached during a song.
+        auto ownVoice = PrestCanvas->FindDeep("HeadMic");
         ownVoice->GetBelow<engine::Toggle>(Inactive::Include)->SetOn(false);
     }
     readKRCFile->Clear(true);

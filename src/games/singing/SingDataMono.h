@@ -58,7 +58,7 @@ private:
     void ChangeOriAndAccom(const bool& isOri); // with the song's singer, or without
 
     bool IsPause = false;
-    bool hasButtons_ = true; // unless something covers them
+    bool hasButtons_ = true; // false while something covers them
 
     // From the template.
     Ref<Node> SingLayout, Heads, PauseButton, nextSing, PrestCanvas;

@@ -21,7 +21,7 @@ void SingleDataView::OnclickSingCanvas(bool state, ChatMusicPage page) {
     *SingDataMono::chatMusicPage = page;
     ConstantUtils::SetCanvasGroup(mFrameObj, state, state ? 1 : 0, 0.1f);
     if (auto panel = SingDataMono::Instance)
-        panel->SetCanvasShow(IsKtv()); // a booth may stand in there, too
+        panel->SetCanvasShow(IsKtv()); // the karaoke's buttons, even if a booth stands in its room
 }
 
 void SingleDataView::SetLastSiling() { mParentHolder->SetLastSibling(); }

@@ -96,7 +96,7 @@ bool SongList::DropAbsent() {
 
 bool SongList::TakeOver(const Songs& list, From from) {
     const Songs before = std::exchange(songs_, list);
-    if (from == From::Arrival) { // the client may have been started anew
+    if (from == From::Arrival) { // the user's songs from before a restart still wait
         constexpr int most = 20; // others could write thousands under the user's name
         std::ranges::copy(list | std::views::filter([this](const Song& song) { return Is(song); }) |
                               std::views::take(most),
@@ -113,16 +113,16 @@ bool SongList::TakeOver(const Songs& list, From from) {
     return isMended;
 }
 
-// The user's song was the first, and is gone, while the others have only moved up. Who hadn't yet heard of it when they wrote
-// means nothing by that.
+// Whether somebody has skipped the user's song: it was the first and is gone, while the others have only moved up. A
+// new song may be missing only because others hadn't heard of it yet.
 bool SongList::WasSkipped(const Songs& before) const {
-    constexpr double longest = 2; // on the way
+    constexpr double longest = 2; // seconds that a list may be on its way
     return !before.empty() && world_.now() > addedAt_ + longest && Is(before.front()) &&
            TimesIn(songs_, before.front()) < TimesIn(before, before.front()) &&
            HoldsAll(before, songs_);
 }
 
-// What is over, or was taken back, while somebody else wrote it once more.
+// Drops songs of the user that are over or taken back, but stand in a list that somebody wrote before hearing of it.
 bool SongList::DropForgotten() {
     Songs own = waiting_;
     if (sung_)

@@ -25,7 +25,7 @@ public:
 
     const Songs& All() const { return songs_; }
     const std::optional<Song>& Sung() const { return sung_; } // the user's, while they are at it
-    bool IsMine(std::size_t index) const;                     // also when there is none
+    bool IsMine(std::size_t index) const;                     // false when there is no such song
     bool IsMyTurn() const { return !sung_ && IsMine(0); }
     // The sung one stood there under the user's name when they came, which others can write.
     bool IsFound() const { return isFound_; }
@@ -36,8 +36,8 @@ public:
     bool MoveUp(std::size_t index); // it is next
     void Begin();                   // it's their turn
     bool DropFirst();               // it is over, or nobody wants to hear it
-    bool GiveUp();                  // all of theirs
-    bool DropAbsent();              // in front
+    bool GiveUp();                  // takes back all of the user's
+    bool DropAbsent();              // the first ones, if who sings them isn't here
 
     // -- What others wrote. True: they are missing something, and the list has to be written again ----------------------
     enum class From { Others, Arrival, Return }; // Return: the user had no link
@@ -54,7 +54,7 @@ private:
     World world_;
     Songs songs_;
     Songs waiting_; // the user's own
-    Songs found_;   // those of them that were there before the user
+    Songs found_;   // the user's songs that were in the list before they came
     bool isFound_ = false;
     std::optional<Song> sung_;
     double addedAt_ = 0; // the user's first song; not everybody knew it then

@@ -15,7 +15,7 @@
 DESCRIBE(SongQueue, Object)
 
 static PerWorld<Map<ChatMusicPage, SongQueue*>> queues;
-static PerWorld<ChatMusicPage> kept; // whose list the room has: the one that was written last
+static PerWorld<ChatMusicPage> kept; // the page that has written the room's list last
 
 static bool IsHere(const std::string& userId) {
     return bool(AiController::GetInstance()->GetAIUserInfo(userId));
@@ -89,7 +89,7 @@ void SongQueue::SkipSong(const Song& song) {
         Advance();
 }
 
-// The second tap isn't about the next song, nor about what the first one has uncovered.
+// A second tap right after a skip is ignored: it would skip the next song, or hit what lies below.
 bool SongQueue::SwallowsTap() {
     constexpr double moment = 1;
     const double now = Clock::SinceStart();
@@ -115,7 +115,8 @@ void SongQueue::Advance() {
 
 void SongQueue::PassOn() {
     const bool isNext = list_.IsMyTurn();
-    Write(Songs().empty() || isNext); // else it is somebody else's turn, and they hear so
+    // True: the next singer isn't somebody else, who would have to be told.
+    Write(Songs().empty() || isNext);
     if (isNext)
         Sing();
     else
@@ -141,7 +142,7 @@ void SongQueue::EndOthers() {
             queue->GiveUpAll();
             hasEnded = true;
         }
-    if (hasEnded) // the room keeps the list that was written last, for whoever comes in
+    if (hasEnded) // written last, since the room keeps only one list for newcomers
         Write(true);
 }
 
@@ -169,7 +170,8 @@ void SongQueue::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     if (list || !wasHere)
         return Take(list.value_or(Protos::SingSongStage()),
                     wasHere ? SongList::From::Return : SongList::From::Arrival);
-    if (IsSinging()) // another list was written after it, or the server has forgotten all
+    // The room has lost this list: another one was written later, or the server was restarted.
+    if (IsSinging())
         Write(true);
     else
         LookAgain(3);
@@ -185,7 +187,7 @@ void SongQueue::SyncPush(const Protos::SyncPush& push) {
 
 void SongQueue::Take(const Protos::SingSongStage& list, SongList::From from) {
     const bool wasSinging = IsSinging(), isMended = list_.TakeOver(list.Singdata, from);
-    if (wasSinging && !IsSinging()) // somebody wants the next one
+    if (wasSinging && !IsSinging()) // somebody has skipped the user's song
         Silence();
     if (isMended)
         Write(true);
@@ -198,7 +200,7 @@ void SongQueue::Take(const Protos::SingSongStage& list, SongList::From from) {
     LookAgain(3);
 }
 
-// Nobody has handed the turn on, or they couldn't: their client has ended.
+// Looks whether the next singer is still here: the last one's client may have ended without handing the turn on.
 void SongQueue::LookAgain(float seconds) {
     auto look = [this, looked = ++looks_] {
         if (looked != looks_ || IsSinging())
@@ -207,7 +209,7 @@ void SongQueue::LookAgain(float seconds) {
         if (list_.IsMyTurn()) {
             Write(true);
             Sing();
-        } else if (hasDropped && Songs().empty()) { // nobody else would say so
+        } else if (hasDropped && Songs().empty()) { // nobody follows who would write it
             Write(true);
         } else if (hasDropped) {
             Changed();

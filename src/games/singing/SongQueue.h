@@ -39,7 +39,7 @@ class SongQueue : public Object, public RoomService {
     void SingTrick(std::size_t index);                  // the same; it is the next one
     void SkipSong(const Song& song); // whoever sings it; nothing if it is no longer the first
     void SkipOwn();                  // the user's, if it is the first
-    bool SwallowsTap();              // too soon after the one that has skipped a song
+    bool SwallowsTap();              // a tap too soon after the one that has skipped a song
     void GiveUpAll();                // takes all the user's songs back
 
     // -- What happens in the room ---------------------------------------------------------------------------------
@@ -91,7 +91,7 @@ private:
     SongList list_;
     Shared<PointSingInfo> playing_;
     Ref<engine::MusicPlayer> player_;
-    Callback<bool> question_; // that is open
+    Callback<bool> question_; // the open one's answer
     bool isInRoom_ = false;
     bool hasTurn_ = false;
     bool talkedBefore_ = false; // the song

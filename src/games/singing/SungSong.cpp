@@ -34,7 +34,7 @@ void SongQueue::Sing() {
     if (!list_.IsMyTurn())
         return;
     if (page_ == ChatMusicPage::DJB &&
-        SingsElsewhere()) { // nobody is cut off by a song that waited
+        SingsElsewhere()) { // the user still sings elsewhere, which goes on
         Toast("你正在唱歌，DJ台的这首跳过了");
         return Advance();
     }
@@ -51,7 +51,7 @@ void SongQueue::Sing() {
 void SongQueue::Fetch() {
     constexpr float pause = 0.5f;
     auto* library = Library();
-    if (!library || !library->IsJoinVoice) // after a restart the room's voices come later
+    if (!library || !library->IsJoinVoice) // after a restart the room's voices may not be ready yet
         return void(engine::CallLater(this, pause, During<>([this] { Fetch(); })));
     auto got = [this](const Shared<PointSingInfo>& info, const std::string& resourceId,
                       bool isThere) {
@@ -83,7 +83,7 @@ void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resou
     auto loaded = [=, this](bool isThere) {
         if (!isThere)
             return Fail("音乐加载失败");
-        ++turn_; // nothing has to come any more
+        ++turn_; // ends the time limit for loading
         auto answered = During<bool>([=, this](bool wants) {
             if (wants)
                 Play(info, resourceId, words);
@@ -95,9 +95,9 @@ void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resou
     Library()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, During<bool>(loaded));
 }
 
-// Nobody's microphone opens because others have written their name into the list.
+// Other clients can write the user's name into the list, so nobody's microphone opens without asking.
 void SongQueue::AskIfChosen(const Callback<bool>& answered) {
-    constexpr float patience = 14; // the others wait
+    constexpr float patience = 14; // seconds, as the others wait
     question_ = {this, [=, this](const bool& wants) {
                      question_ = {};
                      answered(wants);
@@ -122,7 +122,7 @@ void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resou
     player_ = &Library()->zegoMediaPlayer();
     voice->MusicPlayOver.Add({this, &SongQueue::OnMusic});
     talkedBefore_ = voice->GetVoiceState();
-    voice->SayItAgain(); // that nobody hears them, if so
+    voice->SayItAgain(); // "nobody hears you" may be said once more
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     voice->MusicStart({}, "", true);
@@ -130,7 +130,7 @@ void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resou
     Watch();
 }
 
-// The player goes with the voices of the room, when their link breaks, and tells nobody.
+// When the voices' link breaks, the music player goes without a message: this notices it.
 void SongQueue::Watch() {
     auto look = [this] {
         if (player_)
@@ -146,7 +146,7 @@ void SongQueue::OnMusic(const MusicPlayState& state) {
         Advance();
 }
 
-// Nobody sings in the background, and the others would wait.
+// Nobody can sing in the background, so the others needn't wait.
 void SongQueue::OnApp(const GameStateEnum& state, const bool&) {
     if (state == GameStateEnum::pause)
         GiveUpAll();

@@ -26,7 +26,7 @@ void EYSCamera::Follow() {
     StayBelowCeiling(part);
 }
 
-// At once, and gently up again.
+// Below a low ceiling the camera goes down at once, and afterwards gently up again.
 void EYSCamera::StayBelowCeiling(float part) {
     auto rig = Get<PlayerCamera>();
     const Vector3 head = playerTran->Position() + Vector3::Up * 1.4f,
@@ -42,7 +42,7 @@ void ESYCameraCtr::InitCamera() {
     auto player = OwnPlayer();
     if (eYSCamera || !rig || !player)
         return;
-    Watcher::Dispatch(MessageTypes::camerastartpos); // not as near as the user had it elsewhere
+    Watcher::Dispatch(MessageTypes::camerastartpos); // not as near as in the last room
     rig->SetEnabled(false);
     rig->ThisNode().SetPosition(player->ThisNode().Position());
     eYSCamera = rig->ThisNode().Add<EYSCamera>();
@@ -52,7 +52,7 @@ void ESYCameraCtr::InitCamera() {
     Watcher::On(MessageTypes::camerastartpos, {this, &ESYCameraCtr::LookDown});
 }
 
-// Again after whoever asks for the start of other rooms' cameras: a pet that comes, say.
+// Called again whenever somebody puts the camera to its start, such as a pet that comes.
 void ESYCameraCtr::LookDown() {
     auto rig = eYSCamera ? eYSCamera->Get<PlayerCamera>() : nullptr;
     if (!rig)

@@ -19,11 +19,12 @@ void SKAniCtr::PlayerKill() {
         avatar->SwitchState(clip, 0, RoleBase::SameClip::Restarts);
         inGameTimers.After(avatar->GetAnimationClipLength(clip), [avatar] {
             if (avatar &&
-                avatar->curClipname == clip) // else the others see it again as they come by
+                // The others would otherwise see the clip again when they come by.
+                avatar->curClipname == clip)
                 PlayerController::GetInstance()->GoOn();
         });
     }
-    inGameTimers.After(0.3f, [] { // as the hand comes down
+    inGameTimers.After(0.3f, [] { // when the hand comes down
         LRSAudioCtr::GetInstance()->PlayAudio(LRSAudioName::SK_sound_riothit1, LRSAudioCtr::Ship);
     });
 }

@@ -45,7 +45,7 @@ SKBaderCtr::SKBaderCtr() { Watcher::On(M::SKRESETDATA, {this, &SKBaderCtr::Reset
 void SKBaderCtr::InitBader() {
     auto user = SKUserCtr::Instance()->selfUser;
     if (!user || !user->IsLivingWolf())
-        return Dead(); // perhaps while the link was lost
+        return Dead(); // the user may have been put to sleep while the link was lost
     if (!jingGaiModels.empty())
         return;
     for (const auto& vent : SKElementMag::GetInstance()->jinggaiobjs)
@@ -54,7 +54,7 @@ void SKBaderCtr::InitBader() {
 }
 
 void SKBaderCtr::ComeIn(const Ref<JingGaiModel>& vent) {
-    if (jingGaiModels.empty() || clickjinggaiModel) // inside only a tap leads on
+    if (jingGaiModels.empty() || clickjinggaiModel) // whoever is inside comes out only by a tap
         return;
     if (vent->isin)
         StandAt(vent);
@@ -63,9 +63,10 @@ void SKBaderCtr::ComeIn(const Ref<JingGaiModel>& vent) {
 }
 
 void SKBaderCtr::LookRound() {
-    if (IsInside() && round_ == SKEventCtr::Instance()->GetRound()) // the page is a new one
+    // Still inside after a lost link: the new page needs its button.
+    if (IsInside() && round_ == SKEventCtr::Instance()->GetRound())
         return Watcher::Dispatch(M::SKshowtongdaobtn, bool(origjinggaiModel));
-    if (IsInside()) // a whole meeting was missed
+    if (IsInside()) // a meeting was missed, which ends the hiding
         BaoGao();
     auto vent = std::ranges::find_if(jingGaiModels, [](const auto& one) { return one->isin; });
     vent == jingGaiModels.end() ? ComeOut() : StandAt(*vent);
@@ -86,7 +87,7 @@ void SKBaderCtr::ComeOut() {
 // -- In and out -------------------------------------------------------------------------------------------------------
 
 void SKBaderCtr::ClickCross() {
-    if (origjinggaiModel) // else they are climbing out
+    if (origjinggaiModel) // not while the user is climbing out
         clickjinggaiModel ? ClimbOut() : ClimbIn();
 }
 
@@ -100,7 +101,8 @@ void SKBaderCtr::ClimbIn() {
     if (auto avatar = OwnPlayer())
         avatar->isUnderground = true;
     PlayerController::GetInstance()->HidePlayer();
-    PlayerController::GetInstance()->SetRolePosition(clickjinggaiModel->pos()); // the camera, too
+    // Brings the camera there, too.
+    PlayerController::GetInstance()->SetRolePosition(clickjinggaiModel->pos());
     ShowJingTou();
 }
 
@@ -118,7 +120,7 @@ void SKBaderCtr::ClimbOut() {
 
 void SKBaderCtr::Appear() {
     if (auto vent = std::exchange(clickjinggaiModel, nullptr))
-        vent->SetIn(false); // which notices them anew
+        vent->SetIn(false); // so that it notices the user anew
     if (auto avatar = OwnPlayer()) {
         avatar->isUnderground = false;
         avatar->ThisNode().SetActive(true);

@@ -28,14 +28,14 @@ class SKBaderCtr final : public CSingletion<SKBaderCtr> {
 
     void InitBader();                            // for a living wolf
     void ComeIn(const Ref<JingGaiModel>& vent);  // somebody came there, or went: see its isin
-    void LookRound();                            // they may have stood there before the round
+    void LookRound();                            // for who stood there before the round began
     void ClickCross();                           // in, or out again
     void ClickJump(const Ref<JingGaiModel>& to); // to another one
     void BaoGao();                               // a meeting
     void Dead();
     void Reset(const SKReset& reset);
 
-    // Or on the way out. A lost link leads nobody out.
+    // Also on the way out. A lost link brings nobody out.
     bool IsInside() const { return bool(clickjinggaiModel); }
 
 private:

@@ -25,5 +25,5 @@ private:
 
     engine::Tween shake_;
     bool isTaken_ = false;
-    bool isUsers_ = false; // the round goes on after a lost link, and they see what they saw before
+    bool isUsers_ = false; // the view is through the user's eyes, and returns after a lost link
 };

@@ -109,7 +109,7 @@ void SKEventCtr::ReconnectionEvent(const std::vector<Protos::SEvent>& events) {
         SKStatusCtr::Instance()->SetStatus(GameStatusRoundStart, {.event = goesOn});
         SKKillCtr::Instance()->RecontentRoundStart(bodies);
     } else {
-        if (IsMeeting()) // also for who has voted, and hears nothing more
+        if (IsMeeting()) // nothing else opens the page for who has voted already
             SKTalkCtr::ShowMeeting();
         Deal(goesOn);
     }

@@ -41,7 +41,8 @@ void SKGhostCtr::StartPushPosi() {
     auto user = SKUserCtr::Instance()->selfUser;
     if (!user || !user->IsDead())
         return;
-    if (!selfghost) // they are back, or the round began before the vote's result had shown
+    // None after a lost link, or when the round begins before the vote's result has shown.
+    if (!selfghost)
         CreateGhost();
     readygameTimer.Repeat(0.15f, {this, &SKGhostCtr::looppush});
 }
@@ -70,7 +71,8 @@ void SKGhostCtr::CreateRobotGhost(const std::string& user_id, Vector3 place) {
 }
 
 void SKGhostCtr::GhostSync(const std::string& values) {
-    std::string user_id = values; // bots' ids have a colon, too: the numbers are the last three
+    // Ids of bots have a colon, too, so the last three parts are the numbers.
+    std::string user_id = values;
     std::array<float, 3> place{};
     for (int i = 2; i >= 0; --i) {
         const std::size_t colon = user_id.rfind(':');
@@ -82,7 +84,7 @@ void SKGhostCtr::GhostSync(const std::string& values) {
         place[std::size_t(i)] = float(*number);
         user_id.erase(colon);
     }
-    // One of the game before may still be on its way.
+    // A message of the last game may still be on its way.
     auto user = SKUserCtr::Instance()->GetData(user_id);
     if (user && user->IsDead() && !user->isself)
         ghostDic.MoveTo(user_id, {place[0], place[1], place[2]});

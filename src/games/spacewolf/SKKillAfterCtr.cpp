@@ -36,7 +36,7 @@ void SKKillAfterCtr::LoseControl() {
     lying_[OwnId()] = OwnPlayer();
 }
 
-// Nobody sleeps in the middle of a jump.
+// Who is put to sleep in the middle of a jump comes down first.
 static void SettleOnGround() {
     const int things = engine::Physics::RayLayers & ~engine::Layers::Mask({"player", "AIPlayer"});
     const Vector3 place = PlayerController::GetInstance()->GetRolePosition();
@@ -88,13 +88,14 @@ void SKKillAfterCtr::GoToLobby() {
     if (!user->IsDead())
         return PlayerController::GetInstance()->SetRolePosition(seat);
     SKGhostCtr::Instance()->OncePush(seat);
-    PlayerController::GetInstance()->SetRolePosition(seat->Position()); // which nobody sees
+    // The avatar itself, which nobody sees.
+    PlayerController::GetInstance()->SetRolePosition(seat->Position());
 }
 
 // -- The others -------------------------------------------------------------------------------------------------------
 
-// Their last steps are still on their way here: they fall in them, and don't get up again. Whatever comes later, as when
-// their client is started anew, doesn't move them.
+// The last steps of who falls are still on their way: they end in them. What comes later, such as the place of a
+// restarted client, doesn't move them.
 void SKKillAfterCtr::Fall(const std::string& userid) {
     constexpr float late = 0.5f;
     auto ai = AiController::GetInstance()->GetAi(userid);
@@ -108,7 +109,8 @@ void SKKillAfterCtr::Fall(const std::string& userid) {
         if (!ai)
             return;
         ai->IsStopUpdata = true;
-        if (const auto* bed = beds_.Get(userid)) // they left, and are back
+        // They fell before, and have come back into the room.
+        if (const auto* bed = beds_.Get(userid))
             ai->PutTo(bed->first, bed->second);
         else
             beds_[userid] = {ai->ThisNode().Position(), ai->ThisNode().Angles().y};
@@ -165,10 +167,10 @@ void SKKillAfterCtr::Reconnect() {
         SKGhostCtr::Instance()->StartPushPosi();
     }
     if (user && SKEventCtr::Instance()->IsMeeting())
-        GoToLobby(); // the client may have been started anew
+        GoToLobby(); // after a restart of the client the avatar stands elsewhere
 }
 
-// Whoever lies there gets up, whichever way the game ends: the records may be gone by now.
+// All who lie there get up, not only those with records: these may be gone by now.
 void SKKillAfterCtr::Reset(const SKReset& reset) {
     if (reset.why == SKReset::LostLink)
         return;

@@ -31,7 +31,7 @@ private:
     void LieDown();
 
     Map<std::string, Ref<SKDeathsilhouette>> sKDeathsilhouetteDic;
-    Map<std::string, Ref<RoleBase>> lying_;            // and those who are about to
+    Map<std::string, Ref<RoleBase>> lying_;            // and who is about to fall
     Map<std::string, std::pair<Vector3, float>> beds_; // where others fell, and their yaw
     StepTimers falling_;
 };

@@ -90,7 +90,7 @@ void SKKillCtr::StartCheckKill(int seconds) {
     auto user = SKUserCtr::Instance()->selfUser;
     if (!user || !user->IsLivingWolf())
         return;
-    seconds = Begun::AsTold().Left(seconds); // they have rested while the phone slept, too
+    seconds = Begun::AsTold().Left(seconds); // the wait goes on while the phone sleeps
     user->TimeDown = seconds;
     ready_ = Clock::SinceStart() + seconds;
     inkilled.clear();
@@ -136,11 +136,12 @@ void SKKillCtr::KillOther() {
 }
 
 void SKKillCtr::KillResult(bool isok) {
-    const bool isNews = !std::exchange(bitten_, "").empty(); // else their fall was quicker
+    // Empty: the fall was told before this answer.
+    const bool isNews = !std::exchange(bitten_, "").empty();
     const bool wasGuessed = std::exchange(isGuessed_, false);
-    if (!looptimekill.IsRunning()) // the round has ended meanwhile
+    if (!looptimekill.IsRunning()) // the round is over
         return;
-    if (!isok && wasGuessed) // somebody else had bitten them
+    if (!isok && wasGuessed) // another wolf was quicker, so this one needn't wait
         return StartCheckKill(0);
     if (!isNews || !isok)
         return;
@@ -165,7 +166,7 @@ void SKKillCtr::EventKill(const Shared<SKEvent>& event) {
             SKKillAfterCtr::Instance()->Killed();
             continue;
         }
-        if (userid == bitten_) { // nobody stands there waiting for a lost answer
+        if (userid == bitten_) { // the fall stands in for the answer, which may be lost
             SKSync::Instance()->StopWaiting();
             KillResult(true);
             isGuessed_ = true;
@@ -211,13 +212,13 @@ void SKKillCtr::BaoGaoUpdate() {
             inbaogao = userid;
             break;
         }
-    inbaogaoAuto = CanAlarm(); // that goes first
+    inbaogaoAuto = CanAlarm(); // comes before reporting a body
     baogaooutline.Around(inbaogaoAuto ? nullptr : body);
     Watcher::Dispatch(M::SKshowbapgaobtn, inbaogaoAuto || body);
 }
 
 void SKKillCtr::BaoGaoOther() {
-    const bool alarms = std::exchange(inbaogaoAuto, false); // two taps ask once
+    const bool alarms = std::exchange(inbaogaoAuto, false); // a second tap asks for nothing
     const std::string body = std::exchange(inbaogao, "");
     if (!alarms && body.empty())
         return Log::Info("报告没人");
@@ -227,7 +228,7 @@ void SKKillCtr::BaoGaoOther() {
     SKSync::Instance()->BaoGaoRequest(asked_);
 }
 
-// The meeting itself comes as an event.
+// Only counts the call: the meeting itself comes as an event.
 void SKKillCtr::BaoGoaResult(bool isok) {
     auto user = SKUserCtr::Instance()->selfUser;
     if (isok && user && asked_ == SKAlarmType::Emergency)

@@ -41,13 +41,13 @@ private:
     double ready_ = 0;               // when it is over
     std::string inkilled, inbaogao;  // whom the user can put to sleep now, and report
     std::string bitten_;             // whom the server was asked for
-    bool isGuessed_ = false;         // they fell before its answer
-    bool inbaogaoAuto = false;       // they can call everybody
+    bool isGuessed_ = false;         // the bitten one fell before the server's answer
+    bool inbaogaoAuto = false;       // the user can call all to a meeting
     List<std::string> baogaouserids; // who fell in this round
     StepTimer looptimekill, looptimebaogao;
     SKOutline killoutline, baogaooutline;
 
     Ref<SKChair> kChair;
     bool isAtChair_ = false;
-    SKAlarmType asked_ = SKAlarmType::Body; // for this, last
+    SKAlarmType asked_ = SKAlarmType::Body; // how the user has called the others last
 };

@@ -25,7 +25,7 @@ void SKModelRenderCtr::InitCamera() {
     if (cameraobj)
         return cameraobj->SetActive(true);
     cameraobj = OwnLight::Build("Preview/ShipPortrait");
-    DestroyNow(cameraobj->Find("Light")); // it would shine on the ship when this comes back
+    DestroyNow(cameraobj->Find("Light")); // it would also shine on the ship
     const int layer = cameraobj->Layer();
     GameTool::SetLayer(layer, cameraobj);
     auto camera = cameraobj->GetBelow<engine::Camera>();
@@ -81,7 +81,7 @@ void SKModelRenderCtr::ClearModel(const Behaviour* panel) {
     changed();
 }
 
-// The results show somebody while the next game begins.
+// Only on leaving: the results still show somebody while the next game is prepared.
 void SKModelRenderCtr::Reset(bool isdestory) {
     if (!isdestory)
         return;

@@ -16,7 +16,7 @@ class SKModelRenderCtr final : public CSingletion<SKModelRenderCtr> {
     // In place of who was there. `other` may be none; "" leaves them standing.
     void SetRenderModel(const Behaviour* panel, const Shared<SKUser>& one,
                         const Shared<SKUser>& other, const std::string& aniname);
-    void ClearModel(const Behaviour* panel); // unless another one shows somebody by now
+    void ClearModel(const Behaviour* panel); // does nothing if another panel shows somebody by now
     void Reset(bool isdestory);
     const Ref<engine::RenderTexture>& Picture();
     const std::string& Absent() const { return absent_; } // has left the ship: nobody stands there
@@ -32,5 +32,5 @@ private:
     Ref<Node> aiobj1, aiobj2;
     std::string absent_;
     bool isin = false;              // somebody is shown
-    const Behaviour* by_ = nullptr; // and who asked for it
+    const Behaviour* by_ = nullptr; // the panel that asked for it
 };

@@ -11,7 +11,7 @@ class SKReadyGameCtr final : public CSingletion<SKReadyGameCtr> {
     Ref<Node> GetChairs(int sit) const;                 // none: there is no such seat
     void SetChairs(const std::string& userid, int sit); // 0: they have none
     int RobotGetSit() const;                            // the first free one; 0: all are taken
-    int SeatToAskFor() const;                           // or a bot's: they give way to people
+    int SeatToAskFor() const; // the first free one, else a bot's, as bots give way
 
     void ReadyClick(bool isready); // the user wants a seat, or gives theirs back
     void Reset(bool isdestory);

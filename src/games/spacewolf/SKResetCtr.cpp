@@ -25,13 +25,13 @@ using M = SKmessages;
 // -- The next game ----------------------------------------------------------------------------------------------------
 
 void SKResetCtr::Forget(const SKReset& reset) {
-    if (reset.why != SKReset::LostLink) // the tune of a result, too
+    if (reset.why != SKReset::LostLink) // also ends a result's music
         LRSAudioCtr::GetInstance()->Reset(reset);
     Watcher::Dispatch(M::SKRESETDATA, reset);
 }
 
 void SKResetCtr::ResetBefore() {
-    SKController::GetInstance()->OnCloseView(); // each game has a new one
+    SKController::GetInstance()->OnCloseView(); // each game has a new page
     readygameTimer.Start(0.1f, {this, &SKResetCtr::BeforeCom});
     LeaveQuestion::GameIsOver();
 }
@@ -47,7 +47,8 @@ void SKResetCtr::BeforeCom() {
             player->SetRolePosition(seat);
     SKController::GetInstance()->OnOpenView();
     SendMessage(GameCustomEvent::LRSReadyDoSomethsing, false);
-    SKKillAfterCtr::Instance()->ShowDeadPlayer(true); // while it is known who was asleep
+    // Before the records are forgotten, which say who was asleep.
+    SKKillAfterCtr::Instance()->ShowDeadPlayer(true);
     Forget({SKReset::NextGame});
     SKSync::Gather();
     player->EnableCharacterController(true);
@@ -58,7 +59,8 @@ void SKResetCtr::BeforeCom() {
         PlayerSync::Instance()->StartPush();
     }
     SKCameraCtr::Instance()->ToPlayer();
-    NetworkController::GetInstance()->RoomRestoreRequest(); // some may be ready again
+    // Asks for the seats, as some people may be ready again.
+    NetworkController::GetInstance()->RoomRestoreRequest();
 }
 
 void SKResetCtr::ToNextGame() { SKController::GetInstance()->OnCloseLrsResultView(); }
@@ -74,7 +76,7 @@ void SKResetCtr::BackHome(bool isauto) {
 
 void SKResetCtr::Left() {
     readygameTimer.Close();
-    LeaveQuestion::Close(); // something else was quicker
+    LeaveQuestion::Close(); // the user leaves by another way than this question
     SKController::GetInstance()->OnCloseView();
     SKController::GetInstance()->OnCloseLrsResultView();
     Forget({SKReset::Left});

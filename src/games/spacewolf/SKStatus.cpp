@@ -25,7 +25,7 @@ using M = SKmessages;
 
 static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Ship); }
 
-// What puts somebody out, for all who hear of it.
+// Marks somebody as out, and tells all who need to know.
 static Shared<SKUser> PutOut(const std::string& userid) {
     auto user = SKUserCtr::Instance()->SetStatus(userid, true);
     if (!user)
@@ -119,7 +119,7 @@ class SKStatusAlarm final : public SKBaseStatus {
         for (const std::string& body : bodies)
             PutOut(body);
         for (const auto& [id, user] : SKUserCtr::Instance()->userDic)
-            if (user && user->IsDead()) // also whom nobody has found
+            if (user && user->IsDead()) // also those whose body nobody has found
                 Watcher::Dispatch(M::SKshowDeadOrOffine, true, user, int(SKSeatCover::Dead));
         auto after = SKKillAfterCtr::Instance();
         after->CreateDeathsilhouette(bodies);
@@ -172,7 +172,7 @@ class SKStatusTalkStart final : public SKBaseStatus {
         if (!speaker_->isself)
             return;
         LRSVoiceCtr::Instance()->OpenVoice(false);
-        SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW); // its button has gone, too
+        SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW); // the page of moves, whose button has gone
     }
 
 private:
@@ -185,7 +185,7 @@ class SKStatusVoteStart final : public SKBaseStatus {
         Watcher::Dispatch(M::SKshowinputplane, false);
         Watcher::Dispatch(M::SKshowinputtopnode, false);
         Watcher::Dispatch(M::SKshowinput, false);
-        if (cause.event->users.Contains(OwnId())) // who votes is asked by the server
+        if (cause.event->users.Contains(OwnId())) // SKVoteCtr shows them their vote
             return;
         Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
         readygameTimer.CountDown(Begun::At(cause.event->createtime).Left(LRSCfg::SKDurationExile),
@@ -241,6 +241,6 @@ Ref<SKBaseStatus> SKStatus::Make(eSKGameStatus status) {
     case GameStatusTalkStart: return Create<SKStatusTalkStart>();
     case GameStatusExileStart: return Create<SKStatusVoteStart>();
     case GameStatusExileDone: return Create<SKStatusVoteDone>();
-    default: return nullptr; // the results tell of the end
+    default: return nullptr; // the end has a page of its own: the results
     }
 }

@@ -13,7 +13,7 @@ DESCRIBE(SKStatusCtr, CSingletion<SKStatusCtr>)
 
 SKStatusCtr::SKStatusCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKStatusCtr::Reset}); }
 
-// Whoever still reads would miss what begins. While others talk, nothing is asked of the user, who may write.
+// Closes pages that would hide what begins. While others talk, the user may go on writing.
 static void ClearTheWay(const SKBaseStatus::Cause& cause) {
     if (!cause.talk)
         AskedNow::ToAct();
@@ -25,7 +25,8 @@ void SKStatusCtr::SetStatus(eSKGameStatus status, const SKBaseStatus::Cause& cau
     if (curstatus && GetCurGameStatus() == status)
         return curstatus->Refresh(cause);
     ClearCurStatus();
-    SKSync::Instance()->StopWaiting(); // an answer may be lost, and the meeting begins
+    // An answer may be lost: nobody waits for it in the next phase.
+    SKSync::Instance()->StopWaiting();
     curstatus = SKStatus::Make(status);
     if (!curstatus)
         return;
@@ -43,7 +44,7 @@ void SKStatusCtr::ClearCurStatus() {
     }
 }
 
-// The same phase asks for nothing that the user doesn't know of.
+// Remembers the phase: if it is the same after a lost link, no page has to close for it.
 void SKStatusCtr::Reset(const SKReset& reset) {
     beforeLostLink_ = reset.why == SKReset::LostLink && curstatus ? now_ : Phase();
     ClearCurStatus();

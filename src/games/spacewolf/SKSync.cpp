@@ -115,7 +115,7 @@ bool SKSync::IsGranted(const Protos::Result& result, float seconds) {
     return result.Code == 0;
 }
 
-// Somebody may just have called a meeting, which says enough. It may come after the refusal.
+// A refusal may come just before the meeting that explains it: then nothing else is said.
 bool SKSync::IsGrantedInRound(const Protos::Result& result) {
     constexpr float Soon = 0.5f;
     answer_.End();
@@ -152,14 +152,14 @@ void SKSync::PrepareResponse(const Protos::Result& result) {
     if (sit == 0)
         return;
     const int other = ready && result.Code != 0 ? SKReadyGameCtr::Instance()->SeatToAskFor() : 0;
-    if (other != 0 && other != sit) { // somebody was quicker
+    if (other != 0 && other != sit) { // somebody was quicker: asks for the next free seat
         answer_.End();
         return PrepareRequest(other, true);
     }
     if (IsGranted(result, 5))
         ready ? Seat(OwnId(), sit) : Leave(OwnId());
     else
-        ready = true; // who may not leave the seat keeps it
+        ready = true; // refused to leave, the user keeps the seat
 }
 
 void SKSync::PreparePush(const Protos::SPreparePush& push) {

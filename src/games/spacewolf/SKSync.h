@@ -51,7 +51,8 @@ class SKSync final : public CSingletion<SKSync>, public RoomService {
     bool IsUnderWay() const override;
 
 private:
-    bool IsGranted(const Protos::Result& result, float seconds = 2); // else the user reads why
+    // If it isn't, the user reads why.
+    bool IsGranted(const Protos::Result& result, float seconds = 2);
     bool IsGrantedInRound(const Protos::Result& result);
     static void TellSeats();
     static void Seat(const std::string& userid, int seat);

@@ -49,8 +49,7 @@ void SKSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
         ComeIn(roomInfo);
 }
 
-// What was known of the game is forgotten first: the snapshot has all of it. Who lies there, and where others lay, only this
-// client has seen.
+// Forgets the game first, as the snapshot has all of it, but not who lies where: only this client has seen that.
 void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     const Protos::SpaceWolfInfo& game = roomInfo->SpaceWolf.Make();
     auto controller = SKController::GetInstance();
@@ -66,7 +65,8 @@ void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     for (const auto& user : game.Users)
         Know(user);
     game.Status == 0 ? Gather() : GoOn(game);
-    if (wasReady && !SKUserCtr::Instance()->selfUser) // a lost link costs the seat before a game
+    // Before a game a lost link costs the seat: asks for another.
+    if (wasReady && !SKUserCtr::Instance()->selfUser)
         SKReadyGameCtr::Instance()->ReadyClick(true);
 }
 
@@ -90,7 +90,7 @@ void SKSync::Know(const Protos::SUser& info) {
     seats->SetOffline(info.UserId, int(info.Offline));
 }
 
-// The last game may have ended while there was no link.
+// Back to the seats, also if the last game has ended while there was no link.
 void SKSync::Gather() {
     GameExit::GetInstance()->End();
     TellSeats();
@@ -100,7 +100,7 @@ void SKSync::Gather() {
     SKElementMag::GetInstance()->OpenSkDoor(true);
 }
 
-// The server says it only once.
+// Shows it again to who was away: the server says it only once.
 static void TellIdentity() {
     auto user = SKUserCtr::Instance()->selfUser;
     auto event = SKEventCtr::Instance()->curskevent;
@@ -128,5 +128,5 @@ void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
     if (game.Stage && game.Stage->StageId != 0) // some servers send an empty one
         return SKDialogCtr::Instance()->UnFinishDia(*game.Stage);
     SKTaskCtr::Instance()->CreateNpcGirl();
-    SKTaskCtr::Instance()->RemindGirl(); // her last answer may be lost
+    SKTaskCtr::Instance()->RemindGirl(); // the answer to what was handed in may be lost
 }

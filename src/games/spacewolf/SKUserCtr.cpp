@@ -41,7 +41,7 @@ bool SKUserCtr::IsWatching() const {
     return !selfUser && seats > 0 && GetRoleCount() >= seats;
 }
 
-// Who is asleep needs no link: their seat says that they are.
+// A sleeper's seat says that they sleep, not that their link is lost.
 void SKUserCtr::SetOffline(const std::string& userid, int offline) {
     auto user = Set(userid, &SKUser::Offline, offline);
     if (user && !user->IsDead())

@@ -10,7 +10,7 @@ class SKUserCtr final : public CSingletion<SKUserCtr>, public Seated<SKUser> {
     SKUserCtr();
 
     Shared<SKUser> SetData(const std::string& userid,
-                           int sitindex);                // they keep a seat that they have
+                           int sitindex);                // who has a seat already keeps it
     Shared<SKUser> ClearData(const std::string& userid); // gives back what is no longer there
 
     // -- What is known of them -----------------------------------------------------------------------------------------

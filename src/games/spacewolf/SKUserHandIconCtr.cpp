@@ -36,7 +36,7 @@ void SKUserHandIconCtr::LevelAi(const std::string& userId) {
 }
 void SKUserHandIconCtr::UserFallDown(const std::string& userId) { LevelAi(userId); }
 
-// In the next game those who fell stand again.
+// In the next game those who fell have name tags again.
 void SKUserHandIconCtr::Reset(bool isdestory) {
     if (!isdestory) {
         for (const auto& [userId, ai] : AiController::GetInstance()->All())
@@ -47,7 +47,7 @@ void SKUserHandIconCtr::Reset(bool isdestory) {
     aidic.clear();
 }
 
-// After the camera has moved.
+// Runs after the camera has moved.
 void SKUserHandIconCtr::Follow(bool on) {
     const Callback<> update(this, &SKUserHandIconCtr::Update);
     engine::OffStage(engine::Stage::Late, update);

@@ -68,11 +68,12 @@ void DANGameMain::Enter(const Shared<RoomData>& room, bool) {
     for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
                       GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
         SendMessage(page, true);
-    // Before its pages open: each leaves the screen as it was.
+    // The screen turns before the match's pages open, since each page restores the screen that it found.
     auto open = [room] {
         InitEntity(room);
         SendMessage(GameCustomEvent::OPEN_DANMATCH_VIEW);
-        LoadController::GetInstance()->PreLoadOk(false); // that teams and invitations open
+        // Closes the loading page, which teams and invitations open.
+        LoadController::GetInstance()->PreLoadOk(false);
     };
     LandScapeChange::ScreenOrientation(true, Visit::Then(open));
 }
@@ -122,7 +123,7 @@ void DANGameMain::PlayMusic(const std::string& name) {
 void DANGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     if (gamemodel)
         return;
-    PlayerSync::Instance()->StopPush(); // nobody stands anywhere yet
+    PlayerSync::Instance()->StopPush(); // between stages nobody has a place to share
     if (!room->Egg)
         return Fail("房间错误");
     loopmain = Create<Mox_HL::LoopMain>();
@@ -146,23 +147,23 @@ void DANGameMain::OnSeat(const Protos::EPrepareResponse& response) {
     if (!MoxMessages::IsGranted(response)) {
         if (gamemodel->getmainplayerdata())
             return;
-        if (response.Sit == 0) // else they asked twice, and have it
+        if (response.Sit == 0) // with a seat, only a repeated request was refused
             return Fail(response.Result->Msg);
     }
     SetUser(OwnId(), response.Sit, true);
-    // Others may come, unless nobody is there to wait for.
+    // Waits for more people, but not if nobody else is there.
     StartRoutine(IAddRobot(gamemodel->CurReadyPlayerCount() > 1 ? 60 : 0));
 }
 
 void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) {
     if (!ready && userId == OwnId()) {
-        if (scores().empty()) // after a match the seats are free again
+        if (scores().empty()) // after a match the server frees all seats
             Fail("加载太久，比赛已经开始");
         return;
     }
     gamemodel->SetUser(userId, seat, ready);
     if (!ready && crossed_.erase(userId) > 0)
-        --crossnum; // else more would be through than are there
+        --crossnum; // who leaves doesn't count as through
     HEventMain::Send(EventType::PlayerReady, ready, userId);
     if (userId == OwnId())
         asking_.End();
@@ -200,7 +201,7 @@ void DANGameMain::ShowPeople(bool show) {
 // -- The next stage ----------------------------------------------------------------------------------------------------
 
 void DANGameMain::TryLoadStage(unsigned index) {
-    if (asking_.IsWaiting()) // the seat is theirs, and only the answer is missing
+    if (asking_.IsWaiting()) // the stage begins, so the answer that gives the seat was lost
         SetUser(OwnId(), 0, true);
     EndStage();
     createrole = gamebegain = false;
@@ -211,7 +212,7 @@ void DANGameMain::TryLoadStage(unsigned index) {
     if (!mstage)
         return Fail("暂未开放");
     SendMessage(GameCustomEvent::CLOSE_DANMATCH_VIEW);
-    SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW); // the last one may still be loading
+    SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW); // it may still show the last stage
     SendMessage(GameCustomEvent::OPEN_DANLOADSCENE_VIEW);
     HEventMain::EventTrigger(EventType::StageLoadReady);
 }
@@ -242,7 +243,8 @@ void DANGameMain::OnStageGenerateComplete(bool stands) {
     if (!stands)
         return OnStageLoadComplete(false);
     PlayerController::GetInstance()->CreateRole({this, [this, stage = mstage] {
-                                                     if (stage) // or the next one is wanted by now
+                                                     // Gone when another stage has begun to load.
+                                                     if (stage)
                                                          OnRole();
                                                  }});
 }
@@ -272,7 +274,7 @@ void DANGameMain::BeginGame() {
         return;
     SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW);
     mstatemanager->ChangeState(GameState::Start);
-    if (startedAt_) // the others didn't wait
+    if (startedAt_) // the server has started it while it loaded here
         StartStage();
 }
 
@@ -365,12 +367,12 @@ void DANGameMain::PlayerOutStage() {
 }
 
 void DANGameMain::StageCross() {
-    if (std::exchange(isThrough_, true)) // the server has answered twice
+    if (std::exchange(isThrough_, true)) // a second answer
         return;
     outsAsked_ = 0;
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     HEventMain::EventTrigger(EventType::StageCross);
-    AiStageCross(OwnId(), Begun::AsTold()); // the push is for the others
+    AiStageCross(OwnId(), Begun::AsTold()); // the server's push only tells of the others
 }
 
 void DANGameMain::AiStageCross(const std::string& userId, const Begun& then) {
@@ -384,8 +386,8 @@ void DANGameMain::AiStageCross(const std::string& userId, const Begun& then) {
         SetGameTime(then.Left(LeftForTheOthers));
 }
 
-// Whoever is refused the second time is out since the first, and that answer was lost. Who is through by then, or whose stage
-// is over, is refused for that.
+// A second request is refused if the first one has put the user out and its answer was lost. Those who are through, or
+// whose stage is over, have set the count to 0.
 bool DANGameMain::OnOutAnswer(bool isGranted) {
     const bool isSecond = std::exchange(outsAsked_, 0) > 1;
     return isGranted || isSecond;
@@ -402,7 +404,7 @@ void DANGameMain::StageOver(const Protos::EStageFinishPush& finish) {
     estagefinish = finish;
     gamebegain = false;
     outsAsked_ = 0;
-    if (!std::exchange(createrole, false)) // it was over before it stood here
+    if (!std::exchange(createrole, false)) // the stage has ended before it stood here
         return;
     EndStage();
     HEventMain::EventTrigger(EventType::StageOver);
@@ -447,7 +449,7 @@ void DANGameMain::Fail(const std::string& why) {
 
 // However the user leaves: see GameExit.
 void DANGameMain::OnClear() {
-    *instance = nullptr; // another match may begin at once
+    *instance = nullptr; // first, as another match may begin at once
     Mox_HL::MoxGameRobotService::GetInstance()->Clear();
     StopAllRoutines();
     count_.Close();

@@ -52,7 +52,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
     // -- What the user does --------------------------------------------------------------------------------------------
     void StartLoadStage(); // the loading page has shown which one it is
     void SendLoadComplete();
-    void PlayerCrossStage(); // they ask the server, which may refuse
+    void PlayerCrossStage(); // asks the server, which may refuse
     void PlayerOutStage();
     void GameQuit();                   // home
     void AskToQuit();                  // the others play on
@@ -132,7 +132,7 @@ private:
     static inline PerWorld<Ref<DANGameMain>> instance;
     Shared<RoomData> roomData;
     Ref<Mox_HL::MoxGameStateManager> mstatemanager;
-    std::string music_;     // that is to play
+    std::string music_;     // the name of what is to play
     Retry asking_{this, 3}; // for a seat
     bool areShown_ = false;
     unsigned curstageindex = 0;

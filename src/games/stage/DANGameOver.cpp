@@ -29,10 +29,11 @@ using Mox_HL::GameState, Mox_HL::MoxScene;
 
 void DANGameMain::GameOver(const HDictionary<std::string, Shared<DanEScore>>& scores) {
     curEggScore = scores;
-    if (std::exchange(createrole, false)) // else it is over already, and people cheer
+    // False when the stage has ended already, and people cheer.
+    if (std::exchange(createrole, false))
         EndStage();
     music_ = "";
-    audiomanager->Stop(); // of a stage that is still on its way
+    audiomanager->Stop(); // a stage that still loads may have begun its music
     GameExit::GetInstance()->OnResult();
     LoadOverScene();
     LeaveQuestion::GameIsOver(); // last: whoever was called elsewhere goes now
@@ -65,7 +66,8 @@ void DANGameMain::OnOverScene(const Shared<CustomScenesData>& scene) {
 
 void DANGameMain::ShowOver() {
     audiomanager->PlayClip("party_win");
-    SendMessage(GameCustomEvent::CLOSE_DANGAME_VIEW); // still open without a podium
+    // LoadOverScene has closed it only with a podium.
+    SendMessage(GameCustomEvent::CLOSE_DANGAME_VIEW);
     SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW);
     if (!mstatemanager) // no stage ever stood here
         mstatemanager = ThisNode().Add<Mox_HL::MoxGameStateManager>();
@@ -134,10 +136,11 @@ void DANGameMain::StandOnPodium(Ai& ai) {
     ai.SetSyncAniState("idle");
     if (!StandOnPodium(userId, ai) || !ai.animator || &ai.animator->ThisNode() == &ai.ThisNode())
         return;
-    ai.HideFrom(FarCamera); // the last camera may have stood beside them
+    ai.HideFrom(FarCamera); // the stage's last camera may have hidden them
     Ref<Node> body = &ai.animator->ThisNode();
     body->SetParent(&ThisNode());
-    Destroy(std::exchange(showais[userId], body)); // they have changed meanwhile
+    // Removes the body that they had before changing clothes.
+    Destroy(std::exchange(showais[userId], body));
 }
 
 void DANGameMain::SetWinnerSeat() {

@@ -209,14 +209,14 @@ void DANGameStage::OnStagePlaying() {
         touches->componentcheck->SetCheckStyle(GObjRayCheckComponent::Capsule);
 }
 
-// Some avatars take longer than the stage.
+// An avatar may come later than the stage.
 void DANGameStage::OnAvatar(const Ref<Ai>& ai) {
     auto user = gamemain->gamemodel->useriddic.getDataByKey(ai->AiUserId);
     if (!areSeated_ || !user)
         return;
     const auto place = ai->NewestPlace();
     Join(user);
-    if (place) // they may stand still there
+    if (place) // whoever stands still doesn't tell their place again
         ai->PutTo(place->first, place->second.Angles().y);
 }
 
@@ -224,12 +224,13 @@ void DANGameStage::Join(const Shared<DANGameUserData>& user) {
     auto player = MakePlayer(user);
     if (!player)
         return;
-    playermanager->RemovePlayer(user->UserId); // who has changed their body
+    // They are known already if they have changed clothes.
+    playermanager->RemovePlayer(user->UserId);
     player->mplayer ? playermanager->SetMainPlayer(player) : playermanager->AddPlayer(player);
     player->playing = !done_.contains(user->UserId);
     if (hidden_.contains(user->UserId))
         player->HideModel(true);
-    else if (player->mai && !player->playing) // or they bar the way for who still plays
+    else if (player->mai && !player->playing) // they would bar the way for who still plays
         player->mai->SetEnableCharacterController(false);
     Seat seat = SeatPoint(*user);
     if (player->mai)
@@ -316,7 +317,7 @@ void DANGameStage::HidePlayer(const std::string& userId) {
         player->HideModel(true);
 }
 
-// Without a body nobody comes down by themselves.
+// Brings the avatar down from a jump, which it can't finish without a body.
 static void EndLeap(Player& avatar) {
     if (!avatar.IsJump())
         return;
@@ -359,7 +360,7 @@ List<Ref<TagComponent>> DANGameStage::Tagged(const std::string& tag,
 
 // -- Who is through, and the end ---------------------------------------------------------------------------------------
 
-// False: that was known. Some servers tell the user about themselves, too.
+// False if it was known: some servers tell the user about themselves, too.
 bool DANGameStage::Finishes(const std::string& userId) {
     if (auto player = playermanager->Find(userId))
         player->playing = false;
@@ -384,7 +385,7 @@ void DANGameStage::OnStageOver() {
 }
 
 void DANGameStage::ShowSettlement() {
-    LineUp([](const DANGameUserData& user, unsigned best) { // several may be the last up there
+    LineUp([](const DANGameUserData& user, unsigned best) { // several may share the first place
         return best == 0 ? std::nullopt : std::optional(user.Score == best);
     });
 }
@@ -404,7 +405,7 @@ void DANGameStage::LineUp(const Wins& wins) {
     DANStageSettlementScene::InitEntity();
     for (const auto& user : gamemain->gamemodel->useriddic.m_base_TValue())
         if (auto known = playermanager->Find(user->UserId); !known || !known->playergobj())
-            Join(user); // their avatar came after the end
+            Join(user); // their avatar has come late
     const auto& scores = gamemain->curestagefinish().StageUsersScore;
     std::vector<std::pair<Ref<GamePlayer>, Shared<DANGameUserData>>> players;
     for (const auto& [id, player] : playermanager->playerdic()) {
@@ -421,15 +422,15 @@ void DANGameStage::LineUp(const Wins& wins) {
     for (std::size_t place = 0; place < players.size(); ++place) {
         const auto& [player, user] = players[place];
         player->HideModel(false);
-        player->Avatar()->HideFrom(FarCamera); // the last camera may have stood beside them
+        player->Avatar()->HideFrom(FarCamera); // the stage's last camera may have hidden them
         DANStageSettlementScene::Instance()->Stand(*player->playergobj(), int(place),
                                                    int(players.size()));
         if (auto won = wins(*user, players.front().second->Score))
             *won ? PlayWinAction(*player) : PlayLoseAction(*player);
         else if (player->mai)
-            player->mai->SetSyncAniState("idle"); // they have told that they run, and no more
+            player->mai->SetSyncAniState("idle"); // the last thing they told was that they run
         else
-            player->mplayer->Stand(); // the end may have found them in the air, or on the ground
+            player->mplayer->Stand(); // the avatar may be in a jump, or lie on the ground
     }
 }
 

@@ -68,7 +68,7 @@ protected:
     virtual void OnStageStart();   // teams and seats are known: all take theirs, "3, 2, 1"
     virtual void OnStagePlaying(); // go
     virtual void OnStageCross() { StopPlaying(); } // the server grants that the user has crossed
-    virtual void OnStageOut() { StopPlaying(); }   // or is out
+    virtual void OnStageOut() { StopPlaying(); }   // the server grants that the user is out
     virtual void OnPlayerCrossed(const std::string& /*userId*/) {} // anybody
     virtual void OnPlayerOut(const std::string& /*userId*/) {}
     virtual void OnStageOver();
@@ -100,7 +100,7 @@ protected:
     // The user is through, or out: the server decides. It may be asked again after a moment.
     void AskToCross() { Ask(&DANGame::DANGameMain::PlayerCrossStage); }
     void AskToBeOut() { Ask(&DANGame::DANGameMain::PlayerOutStage); }
-    void HidePlayer(const std::string& userId); // also who has no avatar yet
+    void HidePlayer(const std::string& userId); // works before their avatar is there, too
     static void StopPlaying(); // the user has crossed or is out: nothing steers them any more
 
     void ShowSettlement(); // whoever has the first place wins

@@ -93,7 +93,7 @@ static const MoxMessages& Messages() {
             [](auto&, auto& push) { HEventMain::Send(EventType::EStageCellDropPush, push); }),
         Match<Protos::EStageCrossResponse>(Opcode::EStageCrossResponse,
                                            [](auto& match, auto& response) {
-                                               // Whoever is refused with a place is through since they asked before.
+                                               // Refused with a place: an earlier request has brought the user through.
                                                if (MoxMessages::IsGranted(response) ||
                                                    response.CrossIndex > 0)
                                                    match.StageCross();

@@ -11,7 +11,7 @@ namespace Mox_HL {
 class TimeEvent final : public Record {
     DESCRIBED(TimeEvent)
 
-    void Clear() { completehandle = nullptr; } // also fine when it is over
+    void Clear() { completehandle = nullptr; } // does nothing when it has fired
     bool IsPending() const { return bool(completehandle); }
 
 private:

@@ -17,7 +17,7 @@ public:
         busy_.Set(true);
         patience_.Start(Patience, [this] { AskRoom(); });
     }
-    // What has no answer by now may never get one.
+    // An answer that isn't here when the game begins may never come.
     void GameBegins() {
         if (IsAwaited())
             AskRoom();

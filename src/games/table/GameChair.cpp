@@ -35,33 +35,35 @@ void GameChair::SitDown(const Ref<RoleBase>& avatar) {
     if (auto ai = avatar_.As<Ai>()) {
         ai->PutTo(SitPos->Position(), SitPos->Angles().y);
     } else {
-        Watcher::Dispatch(MessageTypes::movehandleholdup); // moving asks whether to leave it
+        // A stick that still moves would ask whether to leave the seat.
+        Watcher::Dispatch(MessageTypes::movehandleholdup);
         PlayerController::GetInstance()->SetRolePosition(SitPos);
     }
     avatar_->SwitchState("wolf_sit", RoleBase::Softly);
     settling_ = StartRoutine(IESettle());
 }
 
-// Feet on the ground, whatever their size. It shows once the body has bent.
+// Puts the feet on the ground, whatever the avatar's size, once the body has bent.
 Routine GameChair::IESettle() {
     co_await Seconds(2 * RoleBase::Softly);
-    if (avatar_ && avatar_->curClipname == "wolf_sit") // or the game has gone on
+    // The game may have made another move since.
+    if (avatar_ && avatar_->curClipname == "wolf_sit")
         avatar_->ThisNode().SetPosition(SitPos->Position() +
                                         Vector3::Up * PlayerController::OffsetHigh(*avatar_));
 }
 
-// The games' own moves know their way off the seat. All others, such as gestures, are made standing before it.
+// The games' own moves leave the seat by themselves. For all others, such as gestures, the avatar stands before it.
 void GameChair::PerFrame() {
     if (!avatar_)
         return;
     const bool stands = !avatar_->curClipname.starts_with("wolf_");
     if (std::exchange(stands_, stands) == stands)
         return;
-    constexpr float Ahead = 0.36f; // as far as who gets up to talk
+    constexpr float Ahead = 0.36f; // as far as the move of who gets up to talk
     Ref<Node> avatar = &avatar_->ThisNode();
     Vector3 place = sat_;
     if (stands) {
-        if (!step_.IsRunning()) // else they are on their way back to it
+        if (!step_.IsRunning()) // on the way back it isn't at its seat
             sat_ = avatar->Position();
         place = SitPos->Position() + SitPos->Forward() * Ahead;
         place.y = ThisNode().Position().y;
@@ -82,7 +84,7 @@ void GameChair::GetUp() {
     std::exchange(avatar_, nullptr)->SwitchState("idle");
 }
 
-// Or the next one would sit inside them. Whose link is gone can't tell where they stand now.
+// Makes room for the next one who sits down. Whose link is lost can't tell where they stand, so this is done here.
 void GameChair::StepOff() {
     constexpr float Ahead = 0.8f;
     auto place = [this] {

@@ -13,7 +13,7 @@ GameVoice::GameVoice(std::string key, const Callback<std::string, float>& hears)
 
 // -- In and out ------------------------------------------------------------------------------------------------------
 
-// The room's page joins them, too, on entering and after a lost link, and then nobody here hears how loud the user talks.
+// Joins anew, after the room's page: if that joined last, nobody here would hear how loud the user talks.
 void GameVoice::Join() {
     const auto& sceneId = RoomSync::GetInstance()->sceneId;
     if (!sceneId.IsSet())
@@ -54,11 +54,11 @@ void GameVoice::Open(bool isOpen, const Callback<bool>& shows) {
     showsOpen_ = shows;
     if (isIn_)
         PersonalChatVoice::Instance()->ChangeMuteStaus(isOpen, {this, &GameVoice::Opened});
-    if (!isOpen && told_ > 0) // or the meters stand still where they are
+    if (!isOpen && told_ > 0) // sets the others' meters to 0
         Tell(0);
 }
 
-// A refused one stays closed, also when the voices are joined anew. A late answer opens nothing.
+// A refused microphone stays closed, also when the voices are joined anew. A late answer opens nothing.
 void GameVoice::Opened(bool isOpen) {
     if (isOpen_ && !isOpen)
         isOpen_ = false;

@@ -2,7 +2,7 @@
 //
 //   voice_ = Create<GameVoice>("lrsvoice", Callback<std::string, float>{this, &LRSVoiceCtr::Hears});
 //   voice_->Join();          // after the room's page, and once more after each lost link
-//   voice_->Open(true);      // may come before: it counts from the moment on when the voices are joined
+//   voice_->Open(true);      // before Join(), too: it counts from the moment on when the voices are joined
 #pragma once
 
 class GameVoice final : public Object {

@@ -11,7 +11,7 @@ void PlayerChoice::Begin(const Offer& offer) {
         last_ = offer_;
         lastChosen_ = chosen_;
     }
-    // After a lost link it is made once more, and the user may have chosen before.
+    // After a lost link the same offer comes again, and keeps what the user has chosen.
     const bool isSame = offer.act && offer.number == last_.number && offer.act == last_.act &&
                         offer.among == last_.among;
     offer_ = offer;
@@ -28,13 +28,14 @@ void PlayerChoice::Choose(const std::string& userId) {
 
 void PlayerChoice::Sure() {
     if (chosen_.empty() || chosenIn_ == Clock::FrameCount())
-        return; // two thumbs: the button still showed somebody else
+        // Chosen in this frame by the other thumb, while the button still named somebody else.
+        return;
     const Act act = offer_.act;
     const std::string whom = chosen_;
     Choose("");
     act(whom);
     if (!IsOn())
-        lastChosen_ = whom; // a lost link may keep it from the server
+        lastChosen_ = whom; // kept in case a lost link has to offer it again
 }
 
 void PlayerChoice::Left(const std::string& userId) {

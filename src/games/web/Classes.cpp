@@ -8,7 +8,7 @@
 #include "room/RoomKind.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-// Some rooms are only a game.
+// Types of rooms that are only a game.
 static constexpr auto First = MSceneType(50), Last = MSceneType(99);
 static void OpenWebGame(const Shared<RoomData>& room, bool) {
     SendMessage(GameCustomEvent::OPEN_MINIGAME_VIEW);

@@ -40,7 +40,8 @@ void HTMLLinkComponent::Play() {
 void HTMLLinkComponent::Destroyed() {
     if (!m_isPlay)
         return;
-    Bus()->RemoveListener(GameCustomEvent::CLOSE_MINIGAME_VIEW, // the screen is the next place's
+    // The next place turns the screen by itself.
+    Bus()->RemoveListener(GameCustomEvent::CLOSE_MINIGAME_VIEW,
                           {this, &HTMLLinkComponent::CloseMINIGAME});
     Bus()->Broadcast(GameCustomEvent::CLOSE_MINIGAME_VIEW);
 }

@@ -59,7 +59,7 @@ void MiniGameForm::OnMessage(const engine::PageMessage& message) {
 }
 
 void MiniGameForm::OnPageFinished(int status, const std::string& address) {
-    if (clickclose) // it was stopped
+    if (clickclose) // the user has closed the game
         return;
     Loading->SetActive(false);
     constexpr int firstRefusal = 400;

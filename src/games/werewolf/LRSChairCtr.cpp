@@ -12,6 +12,8 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/others/FreePlace.h"
+#include "scene/LightSceneController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -78,7 +80,7 @@ Ref<LRSChair> LRSChairCtr::GetChairById(int sit) const {
     return chair ? *chair : nullptr;
 }
 
-// Two chairs may both feel the avatar: leaving one is no reason to forget the other.
+// The chair felt last counts. Leaving one doesn't clear it, as another may feel the avatar, too.
 void LRSChairCtr::TriggerChair(const Any& chair) {
     curchair = chair.As<Ref<LRSChair>>();
     OfferSeat();
@@ -115,7 +117,7 @@ void LRSChairCtr::ClickLeave(bool isleave) {
 void LRSChairCtr::Refused(bool isReady) {
     if (isReady)
         OfferSeat();
-    else if (!LRSEventCtr::Instance()->HasBegun()) // in a game the stick is for ghosts
+    else if (!LRSEventCtr::Instance()->HasBegun()) // during a game the stick moves the ghost
         WatchStick(true);
 }
 
@@ -133,7 +135,16 @@ void LRSChairCtr::CheckLeave(float x, float y) {
     Bus()->Broadcast(GameCustomEvent::LRSLeavebtnshow);
 }
 
-void LRSChairCtr::GameStart() { WatchStick(false); }
+void LRSChairCtr::GameStart() {
+    WatchStick(false);
+    if (LRSDataCtr::Instance()->selfUser)
+        return;
+    // Whoever only watches can't walk during the game, so they go back to where people come in: there they hide nobody.
+    auto player = PlayerController::GetInstance();
+    player->SetRolePosition(LightSceneController::GetInstance()->GetBornPosition());
+    player->SetRolePosition(FreePlace::At(player->GetRolePosition()));
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+}
 
 // -- Who sits down, and gets up --------------------------------------------------------------------------------------
 
@@ -142,17 +153,19 @@ void LRSChairCtr::ReadyOk(const Ref<LRSChair>& chair) {
     if (!seat_)
         return;
     seat_->SitDown(OwnPlayer());
-    Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, false); // a chair may have felt them since
+    // Hides the button of a chair that has felt the avatar meanwhile.
+    Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, false);
     WatchStick(!chair);
 }
 
 void LRSChairCtr::LevelOk() {
     WatchStick(false);
-    if (auto view = LRSController::View()) // they may lose the seat while they are asked
+    // Closes the question whether to get up: the seat may be lost while it is open.
+    if (auto view = LRSController::View())
         view->slevelplane->SetShow(false);
     curchair = nullptr;
     auto seat = std::exchange(seat_, nullptr);
-    if (seat && seat->IsTakenBy(OwnPlayer())) // else somebody has sat down there since
+    if (seat && seat->IsTakenBy(OwnPlayer())) // somebody else may have sat down there
         seat->GetUp();
 }
 
@@ -171,7 +184,7 @@ void LRSChairCtr::OnSeat(const Shared<LRSUser>& user, bool isTaken) {
         chair->SitDown(ai);
 }
 
-// It may take longer than the way to the seat, or to the grave.
+// The avatar may come after somebody has sat down, or gone out.
 void LRSChairCtr::OnAvatar(const Ref<Ai>& ai) {
     auto user = LRSDataCtr::Instance()->GetData(ai->AiUserId);
     if (!user)

@@ -50,7 +50,7 @@ class LRSChairCtr final : public CSingletion<LRSChairCtr> {
     // On that chair, or without one on the one that was asked for, from which they may get up again.
     void ReadyOk(const Ref<LRSChair>& chair = {});
     void LevelOk();
-    void Refused(bool isReady); // they may ask again
+    void Refused(bool isReady); // the user may ask again
     void OtherSited(int sit);
     void GameStart(); // nobody gets up any more
     void Reset(bool isdestory);

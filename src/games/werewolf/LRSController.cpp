@@ -66,7 +66,7 @@ void LRSController::CancelMatch() {
         HomeController::GetInstance()->StayOut();
 }
 
-bool LRSController::IsWanted() const { // or the user has gone elsewhere
+bool LRSController::IsWanted() const { // false once the user has gone elsewhere
     return HomeController::GetInstance()->roomData == roomData;
 }
 
@@ -138,11 +138,11 @@ void LRSController::StartGameDoajiShi(const Begun& since) {
     Watcher::Dispatch(M::LRSShowmovehandle, false);
     LRS3DEffectCtr::Instance()->StartCominGame();
     LRSVoiceCtr::Instance()->OpenVoice(false);
-    LRSVoiceCtr::Instance()->ShieldVoice(false); // the button for it has gone
+    LRSVoiceCtr::Instance()->ShieldVoice(false); // the button to hear again is gone
 }
 
 void LRSController::GameStart() {
-    AskedNow::ToAct(); // whoever still reads the rules would miss their card
+    AskedNow::ToAct(); // closes the rules, which would hide the card
     PlayerSync::Instance()->StopPush();
     if (lrsView)
         lrsView->tipshowplane->ShowIdentity(LRSDataCtr::Instance()->selfUser);
@@ -192,12 +192,13 @@ void LRSController::GetUserInfo(const std::string& uid, const Callback<Profile>&
         return action(*known);
     auto take = [=, this](const Profile& profile) {
         action(profile);
-        if (isin) // other games ask each time: people change their names between two of them
+        // Kept only at the fire: elsewhere people may change their names between two games.
+        if (isin)
             user_infoDic.emplace(uid, profile);
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", uid}},
                     SharedCall::Read("user_info", Callback<Profile>(this, take)),
-                    &SharedCall::Ignore, Asking::Quiet); // a vote may begin meanwhile
+                    &SharedCall::Ignore, Asking::Quiet); // no busy sign, as a vote may begin
 }
 
 void LRSController::OnFollowed(const std::string& uid, const int& follow) {
@@ -205,7 +206,7 @@ void LRSController::OnFollowed(const std::string& uid, const int& follow) {
         MakingFriendProxy::SetFollow(**known, follow);
 }
 
-// The server is told which of the two is meant, so the record has to be here first.
+// Follows, or stops: the record tells which, so it has to be here first.
 void LRSController::GetFriendFollow(const std::string& uid, const Callback<Profile>& action,
                                     const Callback<>& refused) {
     auto toggle = [=, this](const Profile& profile) {

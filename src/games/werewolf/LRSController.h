@@ -28,7 +28,7 @@ class LRSController final : public brask::uikit::BaseController {
     void CancelMatch();
     void MatchSucceed();
     void ComeIn(const Shared<RoomData>& roomData); // its scene stands
-    void ComeOk();                                 // and its snapshot is here
+    void ComeOk();                                 // the room's snapshot is here, too
     void ClearSceneInfo();
     bool isin = false;
 
@@ -51,7 +51,7 @@ class LRSController final : public brask::uikit::BaseController {
     void GetUserInfo(const std::string& uid,
                      const Callback<Profile>& action); // at the fire it asks once for each
     void GetFriendFollow(const std::string& uid, const Callback<Profile>& action,
-                         const Callback<>& refused = {}); // or no longer
+                         const Callback<>& refused = {}); // follows them, or no longer
 
     Shared<RoomData> roomData;
     Ref<LRSView> lrsView;

@@ -45,7 +45,7 @@ int LRSDataCtr::SeatOf(const std::string& userid) const {
     return user ? user->sit : 0;
 }
 
-// Who got up and awaits the answer is still known, though somebody else may sit there by now.
+// Counts seats, not people: who gets up stays in the list until the answer, and somebody else may sit there by then.
 std::string LRSDataCtr::SeatsTaken() const {
     std::set<int> seats;
     for (const auto& [id, user] : userDic)
@@ -85,7 +85,7 @@ Shared<LRSUser> LRSDataCtr::SetPolice(const std::string& userid, bool ispolice) 
     return user;
 }
 
-// Who is out needs no link: their seat says that they are out.
+// Who is out is marked as that, not as without a link.
 void LRSDataCtr::SetOffline(const std::string& userid, int offline) {
     auto user = Set(userid, &LRSUser::offline, offline);
     if (user && user->IsAtTable())
@@ -101,7 +101,8 @@ void LRSDataCtr::UseUp(int LRSUser::* potion) {
     if (!selfUser)
         return;
     (*selfUser).*potion = UsedUp;
-    Watcher::Dispatch(LRSmessages::LRSsetIdentity, selfUser); // their card says what is left
+    // The card shows which potions are left.
+    Watcher::Dispatch(LRSmessages::LRSsetIdentity, selfUser);
 }
 void LRSDataCtr::UseredPosion() { UseUp(&LRSUser::Poison); }
 void LRSDataCtr::UseredRevival() { UseUp(&LRSUser::Revival); }

@@ -11,10 +11,10 @@ class LRSDataCtr final : public CSingletion<LRSDataCtr>, public Seated<LRSUser> 
     LRSDataCtr();
 
     Shared<LRSUser> SetData(const std::string& userid,
-                            int sitindex);                // they keep a seat that they have
+                            int sitindex);                // who has a seat already keeps it
     Shared<LRSUser> ClearData(const std::string& userid); // gives back what is no longer there
     int SeatOf(const std::string& userid) const;          // 0 without one
-    bool IsSelf(eLRSIdentity identity) const;             // that is the user's own card
+    bool IsSelf(eLRSIdentity identity) const;             // whether the user's card is this one
 
     // "" is the user.
     Shared<LRSUser> GetIdentity(const std::string& userid = "") const;

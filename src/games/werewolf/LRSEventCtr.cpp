@@ -66,7 +66,7 @@ void LRSEventCtr::EventPush(const Protos::WEventPush& data) {
         return;
     auto event = AddEvent(*data.E);
     stepBegan_.reset();
-    constexpr double Asleep = 2; // seconds. Nothing else keeps an event for so long
+    constexpr double Asleep = 2; // seconds. Only a phone that slept gets an event so late
     if (const Begun began = Begun::At(event->createtime); began.Since() >= Asleep)
         stepBegan_ = began;
     Log::Info(Format("游戏事件推送...{0}   {1}   {2}", EnumName(event->topic),
@@ -123,7 +123,7 @@ void LRSEventCtr::Deal(const Shared<LRSEvent>& event, From from) {
         Watcher::Dispatch(M::LRSclosedaynightresult);
         return operations->LieRenStartPush(event);
     case EventHuntDone: return operations->LieRenDonePush(event);
-    default: return; // only remembered
+    default: return; // all others are only kept for the story
     }
 }
 
@@ -154,7 +154,7 @@ void LRSEventCtr::DayNight(const Shared<LRSEvent>& event) {
                              }});
 }
 
-// However late this client is: all fall asleep before some wake up.
+// If the next step comes before night has fallen here, it falls at once: all sleep before some wake up.
 void LRSEventCtr::EndNightfall(int round) {
     if (!readygameTimer.IsRunning())
         return;
@@ -165,12 +165,13 @@ void LRSEventCtr::EndNightfall(int round) {
 }
 
 void LRSEventCtr::DayLight(const Shared<LRSEvent>& event) {
-    constexpr int First = 1; // that night is told later, by an event of its own
+    constexpr int First = 1; // an event of its own tells later who went out in the first night
     day_ = event;
     night_ = event->round == First ? nullptr : event;
     LRSVoteCtr::Instance()->EndHunt();
     Play(LRSAudioName::day_open_bkg);
-    constexpr int Opens = 4; // all eyes: whose phone has slept is awake with the others
+    // Seconds until all eyes are open; a phone that slept for longer shows the day at once.
+    constexpr int Opens = 4;
     if (Begun::At(event->createtime).Left(Opens) == 0) {
         LRS3DEffectCtr::Instance()->WakeAtOnce();
         return DayLightCom();
@@ -191,7 +192,7 @@ void LRSEventCtr::DayLightCom() {
 }
 
 void LRSEventCtr::LightResult() {
-    if (!night_) // nothing to tell, or the game has gone on
+    if (!night_) // nothing to tell, or it was told when the game went on
         return;
     Log::Info(Format("昨夜屎了几个人:{0}", night_->targets.size()));
     if (auto view = LRSController::View())
@@ -212,7 +213,7 @@ void LRSEventCtr::GoOut(const std::string& userid, float fallsAfter) {
     auto user = LRSDataCtr::Instance()->GetData(userid);
     if (!user || !user->IsAtTable())
         return;
-    if (user->IsOut()) // the fool, whom no vote could send away
+    if (user->IsOut()) // the exiled fool, who stayed at the table until now
         LRSDataCtr::Instance()->SetKilled(userid, LRSKilled::Not);
     Log::Info(userid + "  死了");
     LRSDataCtr::Instance()->SetStatus(userid, true);
@@ -247,12 +248,12 @@ void LRSEventCtr::ReconnectEventPush(const Events& events) {
     }
     if (events.empty())
         return;
-    std::size_t known = 0; // the newest may have come before those that were missed
+    std::size_t known = 0; // the newest may be here already, before those that were missed
     while (known < lRSEvents.size() && IsSame(*lRSEvents[known], events[known]))
         ++known;
     for (; lRSEvents.size() > known; lRSEvents.pop_back())
         std::erase(showlistevent, lRSEvents.back());
-    if (events.size() > lRSEvents.size()) { // what the user was at is over
+    if (events.size() > lRSEvents.size()) { // the game has gone on: ends what the user was at
         readygameTimer.Close();
         day_ = nullptr;
         LRSVoteCtr::Instance()->EndTurn();

@@ -49,7 +49,7 @@ private:
     void FallLastNight();
 
     List<Shared<LRSEvent>> showlistevent;
-    std::optional<Begun> stepBegan_; // that runs, if this client came back into it
+    std::optional<Begun> stepBegan_; // the step that runs, if this client came back into it
     StepTimer readygameTimer;
     StepTimers falls_;
     Shared<LRSEvent> day_;   // breaks just now

@@ -49,7 +49,8 @@ static Ref<LRSOperaplane> Panel() {
 
 void LRSOperationCtr::UserOperationPush(const Protos::UserOperationPush& push) {
     Log::Info(Format("用户操作推送...{0}", push.Oplist.size()));
-    if (std::exchange(groupid, int(push.GroupId)) != int(push.GroupId)) // else the link was lost
+    // After a lost link the same offer comes again, with the potion still in hand.
+    if (std::exchange(groupid, int(push.GroupId)) != int(push.GroupId))
         curnvLRSOpera = {};
     Operations.clear();
     for (const auto& one : push.Oplist)
@@ -58,7 +59,7 @@ void LRSOperationCtr::UserOperationPush(const Protos::UserOperationPush& push) {
 }
 
 void LRSOperationCtr::StartOpera(int seconds) {
-    ClosePanels(); // it may be the same offer once more
+    ClosePanels(); // after a lost link the same offer may still be open
     if (Operations.contains(OperationPoliceTransfer)) {
         Offer(OperationPoliceTransfer, {this, &LRSOperationCtr::ClickTransferJZ});
         countdown_.Start(seconds, &LRSOperaplane::JZTransfer);
@@ -86,7 +87,7 @@ void LRSOperationCtr::Offer(eLRSOpera opera, const Callback<std::string>& act, c
 
 // -- The user's choice ---------------------------------------------------------------------------------------------
 
-// Without an answer the table says what came of it: nothing else would tell the seer the card.
+// If the answer is lost, the room's record is asked for: nothing else would tell the seer the card.
 void LRSOperationCtr::Choose(eLRSOpera opera, const std::string& userid) {
     constexpr float Patience = 5; // seconds
     LRSSync::Instance()->OperationRequest(groupid, opera, userid);
@@ -113,13 +114,13 @@ void LRSOperationCtr::NvToOpera(eLRSOpera opera) {
     LRSChoice::ClearMarks();
     for (const std::string& userid : *targets)
         LRSChoice::Mark(userid, isPoison ? SelectGouGouType::duyao : SelectGouGouType::jieyao);
-    if (targets->size() == 1) // nobody else could be meant
+    if (targets->size() == 1) // a single target is chosen at once
         if (auto user = LRSDataCtr::Instance()->GetData(targets->front()))
             LRSController::GetInstance()->BtnClick(user);
 }
 
 void LRSOperationCtr::NvWuOperaClick(const std::string& userid) {
-    Watcher::Dispatch(M::LRSclosenvoperaplane); // one potion a night
+    Watcher::Dispatch(M::LRSclosenvoperaplane); // she may use one potion a night
     Choose(curnvLRSOpera, userid);
 }
 
@@ -190,7 +191,7 @@ void LRSOperationCtr::UserOperationResponse(const Protos::UserOperationResponse&
 void LRSOperationCtr::GiveBadge(const std::string& from, const std::string& to) {
     auto people = LRSDataCtr::Instance();
     for (const auto& [userid, hasBadge] : {std::pair(from, false), std::pair(to, true)}) {
-        if (userid.empty()) // nobody has it any more
+        if (userid.empty()) // the badge was torn, or nobody had it
             continue;
         people->SetPolice(userid, hasBadge);
         Watcher::Dispatch(M::LRSshowjingzhangidentityicon, people->SeatOf(userid), hasBadge);

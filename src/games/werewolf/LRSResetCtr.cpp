@@ -21,7 +21,7 @@ using M = LRSmessages;
 // -- The next game -------------------------------------------------------------------------------------------------
 
 void LRSResetCtr::ResetBefore() {
-    LRSController::GetInstance()->OnCloseView(); // each game has a new one
+    LRSController::GetInstance()->OnCloseView(); // each game has a new page
     readygameTimer.Start(0.1f, {this, &LRSResetCtr::BeforeCom});
     LeaveQuestion::GameIsOver();
 }
@@ -40,7 +40,8 @@ void LRSResetCtr::BeforeCom() {
         PlayerSync::Instance()->AddSyncPosition(avatar);
         PlayerSync::Instance()->StartPush();
     }
-    NetworkController::GetInstance()->RoomRestoreRequest(); // some may sit there again
+    // Asks for the seats, as some people may sit there again.
+    NetworkController::GetInstance()->RoomRestoreRequest();
 }
 
 void LRSResetCtr::ToNextGame() { LRSController::GetInstance()->OnCloseLrsResultView(); }
@@ -56,7 +57,7 @@ void LRSResetCtr::BackHome(bool isauto) {
 
 void LRSResetCtr::Left() {
     readygameTimer.Close();
-    LeaveQuestion::Close(); // something else was quicker
+    LeaveQuestion::Close(); // the user leaves by another way than this question
     LRSController::GetInstance()->OnCloseView();
     LRSController::GetInstance()->OnCloseLrsResultView();
     Watcher::Dispatch(M::LRSRESETDATA, true);

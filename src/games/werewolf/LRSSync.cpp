@@ -85,17 +85,18 @@ void LRSSync::PrepareResponse(const Protos::Result& result) {
     if (result.Code == 0)
         return SitSelf(sit, ready);
     LRSChairCtr::Instance()->Refused(ready);
-    ready = true; // who may not get up keeps the seat
+    ready = true; // refused to get up, the user keeps the seat
 }
 
-// The answer says so, and on some servers a push to everybody.
+// Called by the answer and, on some servers, by a push to everybody.
 void LRSSync::SitSelf(int seat, bool isReady) {
     auto seats = LRSDataCtr::Instance();
     auto chairs = LRSChairCtr::Instance();
-    if (!isReady && !seats->selfUser) // they stand already, perhaps at the next chair
+    if (!isReady && !seats->selfUser) // told twice: the user may stand at the next chair by now
         return;
     if (isReady) {
-        chairs->SetCurSitChair(chairs->GetChairById(seat)); // the user may have walked on
+        // The chair that was asked for, even if the user has walked on.
+        chairs->SetCurSitChair(chairs->GetChairById(seat));
         chairs->ReadyOk();
         Watcher::Dispatch(M::LRSreadyok, seats->SetData(OwnId(), seat), true);
         Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);

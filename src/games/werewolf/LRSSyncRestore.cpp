@@ -36,7 +36,7 @@ void LRSSync::Register() {
 }
 
 void LRSSync::Enter(const Shared<RoomData>& room, bool isBack) {
-    if (isBack) // the others are known already
+    if (isBack) // back at the same table there are no others to wait for
         LightSceneController::GetInstance()->ComeNewScene(room, true);
     else
         SendMessage(GameCustomEvent::LRSmatching, room);
@@ -66,7 +66,7 @@ static bool KnowsOwnCard() {
     return user && user->identity != eLRSIdentity::Random;
 }
 
-// The server says it only once.
+// Shows it again to who was away: the server says it only once.
 static void TellOwnCard() {
     auto event = LRSEventCtr::Instance()->curLrsEvent;
     auto view = LRSController::View();
@@ -74,11 +74,11 @@ static void TellOwnCard() {
         view->tipshowplane->ShowIdentity(LRSDataCtr::Instance()->selfUser);
 }
 
-// What this client has seen itself stays as it is: it may be a ghost that has walked away from its body.
+// Keeps what only this client has seen, such as a ghost that has walked away from its body.
 void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     const Game& game = *roomInfo->WereWolf;
     const int asked = ishowloading() && ready ? sit : 0;
-    StopWaiting(); // the link that the answer was to come by is gone
+    StopWaiting(); // the answer would have come by the lost link
     auto events = LRSEventCtr::Instance();
     auto controller = LRSController::GetInstance();
     if (events->IsOtherGame(game.Events)) {
@@ -144,7 +144,7 @@ void LRSSync::Know(const Protos::WUser& info) {
     auto seats = LRSDataCtr::Instance();
     auto user = seats->SetData(info.UserId, int(info.Sit));
     Watcher::Dispatch(M::LRSreadyok, user, true);
-    seats->SetIdentity(info.UserId, info.Identity); // 0 for who has no badge, or no longer
+    seats->SetIdentity(info.UserId, info.Identity); // 0 also takes the badge from who has lost it
     if (info.Identity != 0 && user->identity != eLRSIdentity::Random)
         Watcher::Dispatch(M::LRSsetIdentity, user);
     Watcher::Dispatch(M::LRSshowjingzhangidentityicon, user->sit, user->ispolice);
@@ -181,7 +181,7 @@ void LRSSync::GoOn(const Game& game, bool isGhost) {
             LRSChairCtr::Instance()->ReadyOk(chair);
     Watcher::Dispatch(M::LRSdayvalue, int(game.Round));
     LRSVoiceCtr::Instance()->OpenVoice(
-        false); // whoever may talk or must not hear is told so by the newest event
+        false); // closed until the newest event says who may talk and hear
     LRSVoiceCtr::Instance()->ShieldVoice(false);
 }
 
@@ -204,11 +204,11 @@ void LRSSync::Gather(const Game& game, int satBefore) {
     }
     TellSeats();
     auto lost = user || !Instance()->ready ? nullptr : chairs->GetChairById(satBefore);
-    if (lost && !lost->ishavebody) // the server gives it away at once, though nobody may want it
+    if (lost && !lost->ishavebody) // the lost link has cost the seat, but nobody else has taken it
         Instance()->PrepareRequest(satBefore, true);
 }
 
-// The step in which the night is; none before the first one.
+// The newest step that tells whether it is night; none before the first night.
 static const Protos::WEvent* StepOfNight(const std::vector<Protos::WEvent>& events) {
     auto step = std::find_if(events.rbegin(), events.rend(), [](const Protos::WEvent& event) {
         auto topic = eLRSEvent(event.Topic);
@@ -218,7 +218,7 @@ static const Protos::WEvent* StepOfNight(const std::vector<Protos::WEvent>& even
     return step == events.rend() ? nullptr : &*step;
 }
 
-// As far as the user may know.
+// Whom the wolves have taken; "" if the user may not know.
 static std::string PreyOf(const std::vector<Protos::WEvent>& events) {
     for (auto event = events.rbegin(); event != events.rend(); ++event)
         if (eLRSEvent(event->Topic) == EventWolfDone)
@@ -235,7 +235,7 @@ static bool IsAwake(eLRSEvent step) {
     case EventGodDone:
         return seats->IsSelf(eLRSIdentity::Witch_nvwu) ||
                seats->IsSelf(eLRSIdentity::Prophet_yuyanjia);
-    default: return true; // it has only just become night
+    default: return true; // night has only just fallen: nobody sleeps yet
     }
 }
 
@@ -248,7 +248,8 @@ void LRSSync::SetDay(const Game& game) {
     bool isNight = step != EventDayLight;
     if (auto view = LRSController::View())
         view->topView->ChangeDay(isNight);
-    if (isNight || !LRSEventCtr::Instance()->Knows(*newest)) // they missed how the day began
+    // The view of a new day was missed, too.
+    if (isNight || !LRSEventCtr::Instance()->Knows(*newest))
         staging->ToSelfMoveView(true);
     staging->SetAwake(IsAwake(step));
     auto user = LRSDataCtr::Instance()->selfUser;

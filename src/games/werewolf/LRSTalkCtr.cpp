@@ -46,7 +46,7 @@ void LRSTalkCtr::StartTalkPush(const Protos::TalkPush& push) {
     Watcher::Dispatch(M::LRSfayantip, true, seat);
 }
 
-// The microphone closes at once: the word of it may get lost.
+// Closes the microphone at once, without waiting for an answer that may be lost.
 void LRSTalkCtr::OverTalk() {
     LRSVoiceCtr::Instance()->OpenVoice(false);
     if (talkid != -1)
@@ -82,7 +82,7 @@ void LRSTalkCtr::TalkDonePush(const std::string& userid) {
     if (speaker_ == userid)
         speaker_.clear();
     SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW);
-    if (userid == this->userid) { // else the next turn runs already
+    if (userid == this->userid) { // somebody else's turn may have begun already
         countdown_.Close();
         Watcher::Dispatch(M::LRSclosewaittime);
         talkid = -1;

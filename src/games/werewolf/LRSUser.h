@@ -16,7 +16,7 @@ class LRSUser final : public Record {
 
     // Only the user's own has these.
     int Poison = 1, Revival = 1;     // 2: used up
-    Map<std::string, bool> Verified; // whose card the seer has seen: a good one?
+    Map<std::string, bool> Verified; // those whose card the seer has seen; true: a good one
     std::string Hunted;
 
     bool IsOut() const { return status == 1; }

@@ -54,7 +54,8 @@ void LRSVoteCtr::StartVote(const Protos::VoteStartPush& push) {
     Open(int(push.T));
 }
 
-// Who has had their say isn't asked once more. Wolves see what the others choose, and may change their minds.
+// Whose vote counts already isn't asked again, except wolves: they see what the others choose, and may change their
+// minds.
 void LRSVoteCtr::GoOn(const Protos::VoteStartPush& push) {
     if (int(push.VoteId) != voted_ || push.Topic == eLRSVote::VOTE_WOLF)
         return StartVote(push);
@@ -67,7 +68,7 @@ void LRSVoteCtr::GoOn(const Protos::VoteStartPush& push) {
 }
 
 void LRSVoteCtr::Open(int seconds) {
-    ClosePanels(); // it may be the same vote once more
+    ClosePanels(); // after a lost link the same vote may still be open
     auto choice = PlayerChoice::Instance();
     if (curvotetopic == eLRSVote::VOTE_POLICE_APPLY) {
         if (auto view = LRSController::View())
@@ -103,7 +104,7 @@ void LRSVoteCtr::EventExileStart(const Shared<LRSEvent>& event) {
 
 void LRSVoteCtr::WolfKillStartEvent(const Shared<LRSEvent>&) {
     if (!IsLivingWolf())
-        return LRSVoiceCtr::Instance()->ShieldVoice(true); // they are asleep
+        return LRSVoiceCtr::Instance()->ShieldVoice(true); // all but the wolves are asleep
     LRSVoiceCtr::Instance()->OpenVoice(true);
     Play(LRSAudioName::wolf_kill);
     Play(LRSAudioName::wolf_bkg);
@@ -156,7 +157,7 @@ void LRSVoteCtr::KillUser(const std::string& userid) {
     LRS3DEffectCtr::Instance()->PlayWolfAni(userid);
 }
 
-// Then it doesn't count, and the user may choose again while the vote lasts.
+// A refused vote doesn't count, and the user may choose again while there is time.
 void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
     if (!response.Result || response.Result->Code == 0) {
         voted_ = int(response.VoteId);
@@ -171,7 +172,7 @@ void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
         LRSChoice::ClearMarks();
         Open(seconds);
     }
-    ErrorCallback::Error(*response.Result); // now that it finds room above the panel
+    ErrorCallback::Error(*response.Result); // last, as the opened panel makes room for it
 }
 
 // -- The others' ---------------------------------------------------------------------------------------------------
@@ -189,7 +190,7 @@ void LRSVoteCtr::VotePush(const Protos::VotePush& push) {
     }
 }
 
-// Once more: the vote was opened anew.
+// Shows the wolves' choices again when their vote was opened anew.
 void LRSVoteCtr::ShowPrey() {
     LRS3DEffectCtr::Instance()->ClearWolfEffect();
     for (const std::string& userid : prey_)
@@ -234,7 +235,7 @@ void LRSVoteCtr::WolfOperaOverToBiYan() {
     wolves_.Start(1, {LRS3DEffectCtr::Instance(), &LRS3DEffectCtr::WolfOperaCom});
 }
 
-// However late this client is: nobody falls asleep by day.
+// If day breaks before the wolves' eyes have closed here, the hunt ends at once.
 void LRSVoteCtr::EndHunt() {
     if (!wolves_.IsRunning())
         return;
@@ -302,7 +303,8 @@ void LRSVoteCtr::Exile(const Protos::VoteResultPush& result) {
     people->SetKilled(userid, LRSKilled::ByVote);
     if (!result.Identity.contains(userid))
         return LRSEventCtr::Instance()->GoOut(userid, 1);
-    if (auto fool = people->SetStatus(userid, true)) { // shows the card, and stays
+    // Only the fool's card is told: it is shown, and the fool stays.
+    if (auto fool = people->SetStatus(userid, true)) {
         fool->identity = eLRSIdentity::Idiot_baici;
         Watcher::Dispatch(M::LRSsetIdentity, fool);
     }
@@ -310,7 +312,7 @@ void LRSVoteCtr::Exile(const Protos::VoteResultPush& result) {
 
 void LRSVoteCtr::ApplyPoliceDoneEventPussh(const Shared<LRSEvent>& event) {
     CloseVote();
-    if (event->targets.size() > 1) // they talk first
+    if (event->targets.size() > 1) // several candidates talk before the vote
         return;
     if (!event->targets.empty())
         Watcher::Dispatch(M::LRSjingzhanghandtip, -1);

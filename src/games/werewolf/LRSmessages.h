@@ -30,7 +30,7 @@ public:
     static constexpr Event<bool, Seat> LRSwolfkilltip{"LRSwolfkilltip"};
     static constexpr Event<bool, Seat> LRSfayantip{"LRSfayantip"}; // talks
     static constexpr Event<std::string, float> LRSyunyinvolume{
-        "LRSyunyinvolume"}; // whose voice, 0 to 1
+        "LRSyunyinvolume"}; // the speaker, and how loud: 0 to 1
     static constexpr Event<Seat> LRSjingzhanghandtip{
         "LRSjingzhanghandtip"}; // wants to be sheriff; -1: nobody
     static constexpr Event<Seat, bool> LRSshowjingzhangidentityicon{"LRSshowjingzhangidentityicon"};

@@ -44,7 +44,7 @@ void RobotController::Ready() {
         std::ranges::find_if(robots, [](auto& robot) { return robot->isIn && !robot->ready; });
     if (next == robots.end())
         return Log::Warning("机器人全部就位");
-    auto isAskedFor = [&](int seat) { // the server's answer may still be on its way
+    auto isAskedFor = [&](int seat) { // by a robot whose answer is still on its way
         return std::ranges::any_of(robots,
                                    [&](auto& one) { return one->ready && one->sit == seat; });
     };

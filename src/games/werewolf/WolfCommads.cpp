@@ -75,7 +75,7 @@ void WolfUserOperationResponseCommad::Hear(const Protos::UserOperationResponse& 
     LRSOperationCtr::Instance()->UserOperationResponse(message);
 }
 
-// The events tell what comes of it.
+// Only logged: the game's events tell what came of it.
 void WolfUserOperationResultPushCommad::Hear(const Protos::UserOperationResultPush&) {
     Log::Info("用户操作结果...");
 }

@@ -114,7 +114,7 @@ void UIWISController::HeadStatusUpdate() {
         mWISView->UpdateHeadState(user, false);
     if (Table().Talk)
         return;
-    mWISView->HideSpeak(); // of a turn that ended while there was no link
+    mWISView->HideSpeak(); // a turn may have ended while there was no link
     mWISView->HideHeadTalk();
     WISCameraCtr::GetInstance()->EndLook();
 }
@@ -146,7 +146,7 @@ void UIWISController::ChangeGameState(const Any& state) {
         mWISView->ShowTop(OwnWord());
         mWISView->HideSpeak();
         mWISView->HideHeadTalk();
-        PlayerChoice::Instance()->End(); // of a vote that ended while there was no link
+        PlayerChoice::Instance()->End(); // a vote may have ended while there was no link
         mWISView->HideVoteTicket();
         WISVoiceCtr::Instance()->OpenVoice(false);
         return WISCameraCtr::GetInstance()->EndLook();
@@ -176,13 +176,13 @@ void UIWISController::TalkStart(const Any& message) {
 }
 
 void UIWISController::LookAt(const std::string& userId) {
-    if (!Table().Self()) // who only watches walks about
+    if (!Table().Self()) // whoever only watches walks about, and keeps the camera
         return;
-    constexpr float Distance = 2.5f, Height = 1.55f; // what they say is above their hats
+    constexpr float Distance = 2.5f, Height = 1.55f; // the text they say is above their hats
     if (auto avatar = AiController::GetInstance()->GetAi(userId))
         WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), Distance, Height);
     else
-        WISCameraCtr::GetInstance()->EndLook(); // at whoever it was before
+        WISCameraCtr::GetInstance()->EndLook(); // away from the last one who talked
 }
 
 void UIWISController::TalkVoiceUpdate(const Any& data) {
@@ -219,7 +219,7 @@ void UIWISController::OfferVote() {
 
 void UIWISController::Vote(const std::string& userId) {
     voteTarget = SeatOf(userId);
-    PlayerChoice::Instance()->End(); // until it is answered
+    PlayerChoice::Instance()->End(); // no further choice until the answer
     WISGame::Running()->VoteRequest(vote_.VoteId, userId);
 }
 
@@ -305,7 +305,7 @@ void UIWISController::EventPush(const Any& message) {
         TellEvent(*message.As<Protos::UEventPush>().E);
 }
 
-// Who had no link, or comes in the middle, has missed a part of it.
+// Told anew as a whole, since who had no link or comes in the middle has missed a part.
 void UIWISController::TellStory(const std::vector<Protos::UEvent>& events) {
     if (!mWISView || events.empty())
         return;

@@ -80,7 +80,7 @@ static void ReadSettings(const Map<std::string, std::uint32_t>& settings) {
     read("WaitAfterVote", ruler.WaitAfterVote);
 }
 
-// The page counts them, also after the vote, until somebody talks.
+// Marks stay after the vote, until somebody talks.
 static void MarkVotes(const WISRoomInfo& table) {
     auto mark = [&](const auto& votes) {
         for (const auto& [voter, target] : votes)
@@ -100,7 +100,8 @@ void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
     if (info)
         ReadSettings(info->Setting);
     Seat();
-    if (hasCome && mGameInfo->Self()) // back to their seat: they would look past a neighbour's head
+    // Back on the seat, the camera would look past a neighbour's head.
+    if (hasCome && mGameInfo->Self())
         Watcher::Dispatch(MessageTypes::camerastartpos);
     if (info)
         Pages()->TellStory(info->Events);
@@ -121,7 +122,7 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
         (mGameInfo->Self() || answer_.IsAwaited()) && readyData && readyData->isReady;
     answer_.End();
     WISVoiceCtr::Instance()->JoinVoice();
-    if (GameOver) // its result is being read; the next one asks anew
+    if (GameOver) // the user still reads the result; the next game asks for the table again
         return;
     const auto* info = roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr;
     bool isPlayed = info && GameState(info->Status) != GameState::GameStatusPrepare;
@@ -133,10 +134,10 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     }
     InitGameInfo(info);
     if (hadSeat && !wasPlayed && !isPlayed && !mGameInfo->Self())
-        AskForSeat(readyData, true); // a lost link costs the seat before a game
+        AskForSeat(readyData, true); // before a game a lost link costs the seat
 }
 
-// All get up. Who has a seat in the next game by now, only the server knows.
+// All get up, and the server is asked who has a seat in the next game.
 void WISGame::Restart() {
     GameOver = false;
     readyData = nullptr;
@@ -189,7 +190,7 @@ void WISGame::ReadyResponse(const Any& response) {
     auto asked = std::exchange(readyData, nullptr);
     auto result = response.As<Protos::UPrepareResponse>().Result;
     if (result && result->Code != 0) {
-        if (asked && !asked->isReady) { // they may not get up, and keep the seat
+        if (asked && !asked->isReady) { // refused to get up, the user keeps the seat
             asked->isReady = true;
             readyData = asked;
         }
@@ -294,7 +295,7 @@ void WISGame::EventPush(const Any& message) {
         Seat(); // nobody sits down or gets up any more
     }
     if (topic == WISGameEvent::EventStart && !mGameInfo->Self())
-        WordsAreDealt(); // nobody tells who only watches
+        WordsAreDealt(); // the server deals words only to those who play
     SendMessage(int(Game_Event), push);
     if (topic == WISGameEvent::EventVote && push.E->VoteResult)
         OnVoteEvent(*push.E->VoteResult);
@@ -339,14 +340,14 @@ void WISGame::VoteRequest(std::uint32_t voteId, const std::string& target) {
     request.VoteId = voteId;
     request.Target = target;
     Send(Opcode::UVoteRequest, request);
-    constexpr float Patience = 5; // then the table says whether it counts
+    constexpr float Patience = 5; // seconds; then the table tells whether the vote counts
     voting_.Start(Patience, {GameProcedure::GetInstance(), &GameProcedure::RestoreGameRequest});
 }
 
 void WISGame::VoteReponse(const Any& message) {
     auto response = message.As<Protos::UVoteResponse>();
     const auto& result = response.Result;
-    if (!voting_.IsRunning()) // an earlier vote's, too late
+    if (!voting_.IsRunning()) // the answer to an earlier vote
         return;
     voting_.Close();
     if (!result || result->Code == 0)
@@ -355,7 +356,7 @@ void WISGame::VoteReponse(const Any& message) {
     Pages()->VoteResponse(false);
 }
 
-// The answer says so, and on some servers a push to everybody: whichever is quicker.
+// Called by the answer and, on some servers, by a push to everybody.
 void WISGame::Voted() {
     voting_.Close();
     auto self = mGameInfo->Self();
@@ -378,7 +379,7 @@ void WISGame::VoteResultPush(const Any& push) {
     ShowResult(push.As<Protos::UVoteResultPush>());
 }
 
-// It also has the votes whose answer or push was lost.
+// The result also marks votes whose own message was lost.
 void WISGame::ShowResult(const Protos::UVoteResultPush& result) {
     for (const auto& [voter, target] : result.Voted) {
         auto user = mGameInfo->GetUser(voter);
@@ -399,7 +400,7 @@ void WISGame::FinishPush(const Any& message) {
     auto push = message.As<Protos::UGameFinishPush>();
     WISVoiceCtr::Instance()->OpenVoice(false);
     WISCameraCtr::GetInstance()->EndLook();
-    room_->GetUp(); // others may sit down again while this result is being read
+    room_->GetUp(); // frees the chairs: others may sit down while the user still reads the result
     SendMessage(int(Game_FinishPush), push);
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "end_wd_game", Json::Object({{"winner", int(push.Winner)},

@@ -16,7 +16,7 @@ class WISRobotManager final : public CSingletion<WISRobotManager> {
 
     void CreateRobot(const Callback<Ref<WISRobot>>& callback = {}); // nothing when there are enough
     void RemoveOneRobot();                                          // the first that came
-    void RemoveAllRobot();                                          // also when the user leaves
+    void RemoveAllRobot(); // called when the user leaves, too
     void RobotReady();
     bool HasAskedFor(std::uint32_t seat) const; // the server's answer may still be on its way
 

@@ -20,7 +20,7 @@ class WISRoom final : public Object {
     Ref<WISSeat> GetEmptySeat() const;           // none when all are taken
     Ref<WISSeat> GetSeat(std::uint32_t seatId) const;
     void GetUp(); // all of them
-    void Clear(); // and there are no chairs any more
+    void Clear(); // forgets the chairs
 
 protected:
     void Ending() override;

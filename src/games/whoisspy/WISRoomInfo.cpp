@@ -55,7 +55,7 @@ Shared<WISUserData> WISRoomInfo::Self() const { return GetUser(OwnId()); }
 
 void WISRoomInfo::AddUser(const Shared<WISUserData>& user) {
     if (auto known = GetUser(user->UserId); known && known->Sit == user->Sit)
-        return; // told twice, perhaps after they have got their word
+        return; // told twice: the known record may have their word already
     RemoveUser(user->UserId);
     Users.push_back(user);
 }

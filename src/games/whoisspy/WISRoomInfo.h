@@ -27,7 +27,7 @@ class WISUserData final : public Record {
     std::string UserId;
     std::uint32_t Sit = 0;      // 1 to 8
     std::uint32_t Identity = 0; // a WISPlayerIdentity, once it is known
-    std::string Word;           // likewise
+    std::string Word;           // "" until it is known
     std::uint32_t Status = 0;   // 1: voted out
     bool isVoted = false;       // in this vote
     bool isOnline = true;

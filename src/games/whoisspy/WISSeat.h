@@ -37,7 +37,7 @@ private:
     void LeaveOptionCallback(bool leave);
 
     Shared<WISUserData> mUser;
-    Callback<> felt_; // that the user has come, or gone
+    Callback<> felt_; // the user has come to the chair, or gone from it
     bool isNear_ = false, isAsking_ = false;
     RoomButtons away_;
 };

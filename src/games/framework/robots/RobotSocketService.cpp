@@ -21,7 +21,7 @@ void RobotSocketService::Created() {
     robotid = Format("uid:{0}{1}", GameTool::GetTimeStamp(), GetUnip());
 }
 
-// The others would play with somebody who stands still until the server notices.
+// Leaves the room by itself: until the server notices, the others would play with somebody who stands still.
 void RobotSocketService::Destroyed() {
     if (hasToLeave_)
         LevelRoom();
@@ -100,7 +100,7 @@ void RobotSocketService::JoinRoom() {
     request.RoomType = int(RoomType());
     Log::Info("机器人加入房间请求:" + request.RoomId);
     SendMsg({Opcode::RoomJoinRequest, request});
-    hasToLeave_ = true; // it will be there
+    hasToLeave_ = true; // the server lets it in, even if the answer is lost
 }
 
 void RobotSocketService::LevelRoom() {

@@ -37,7 +37,7 @@ class RobotSocketService : public Behaviour {
     bool isIn = false; // the room, where alone it can sit down
 
 protected:
-    virtual MSceneType RoomType() const = 0; // that it plays in
+    virtual MSceneType RoomType() const = 0; // the kind of room that it plays in
     virtual float Heartbeat() const { return 2; }
     virtual void Login();
     virtual void JoinRoom();

@@ -88,7 +88,7 @@ void DMMGameForm::OnMoxGameState(const GameState& state, const Any&) {
         identityShows_.Kill();
         ShowTip("");
         countTimepan->HideForm();
-        if (watcherview->Visible()) // they look at themselves again
+        if (watcherview->Visible()) // the camera goes back to the user
             HEventMain::Send(EventType::ChangeWatcher, Ref<Mox_HL::GamePlayer>(game->mplayer()));
         watcherview->HideForm();
         watches_.Free();
@@ -162,14 +162,14 @@ void DMMGameForm::OnGamePlaying() {
     const bool seeks = user->Identity == DMMGame::Seeker;
     counttimepan->SetActive(false); // the server may have counted ahead of a slow link
     if (seeks) {
-        identityCard->HideForm(); // or they would have no bat
+        identityCard->HideForm(); // it covers the button to strike with
         countTimepan->HideForm();
     }
     shapeshiftbtn->SetActive(!seeks);
     attackbtn->SetActive(seeks);
     if (!seeks)
         return ShowTip(Translated("伪装身份"));
-    Toast(user->indentitycard->gamestarttip); // who hides has it on their card
+    Toast(user->indentitycard->gamestarttip); // hiders have read theirs on their card
     ShowSearch();
 }
 

@@ -48,7 +48,7 @@ private:
     void OnGamePlayingTime(const int& seconds);
     void OnOut(const int&, const std::string& userId);
     void OnGamePlaying();
-    void ShowSearch(); // and how many are still hidden
+    void ShowSearch(); // tells how many still hide
     void ShowTip(const std::string& text);
 
     // From the template.

@@ -60,7 +60,7 @@ void UIParkourGameView::ShowTime(float seconds) { mLevel_time->SetText(GetTimeSt
 
 void UIParkourGameView::Count() {
     if (isStartStage)
-        ShowTime(float(Clock::SinceStart() - begun_)); // as the result counts
+        ShowTime(float(Clock::SinceStart() - begun_)); // the clock by which the result counts
 }
 void UIParkourGameView::StartStage() {
     isStartStage = true;
@@ -71,7 +71,7 @@ void UIParkourGameView::Reset() {
     ShowTime(0);
 }
 
-// Who is through sees it, whether the server keeps it or not.
+// The user sees the result, whether the server has kept it or not.
 void UIParkourGameView::Pass(const std::string& stageId, int useTime, int stars) {
     const float seconds = float(useTime) / 100;
     ShowTime(seconds);

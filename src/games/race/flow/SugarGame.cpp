@@ -99,7 +99,7 @@ void SugarGame::Shutdown() {
     if (GameInfo)
         GameInfo->ClearAllOtherModel();
     if (auto racer = Racer())
-        Destroy(&racer->ThisNode()); // or the next race would take it for its own
+        Destroy(&racer->ThisNode()); // the next race would take it for its own
     brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::UISugarView);
     Watcher::Dispatch(MessageTypes::camerachangeoffset, true, Vector3());
 }
@@ -117,9 +117,10 @@ void SugarGame::ReadyRequest() {
 
 void SugarGame::ReadyResponse(const Any& message) {
     const auto& response = message.As<Protos::MPrepareResponse>();
-    if (!asking_.IsRunning()) // it was asked twice
+    if (!asking_.IsRunning()) // a second answer
         return;
-    if (!MoxMessages::IsGranted(response) && response.Sit == 0) { // else they have it already
+    // With a seat, only a repeated request was refused.
+    if (!MoxMessages::IsGranted(response) && response.Sit == 0) {
         asking_.Close();
         UniversalHnit::Show(2, "房间已满", "System");
         return LeaveGame();
@@ -141,7 +142,7 @@ void SugarGame::ReadyPush(const Any& message) {
         GameInfo->RemoveUser(push.UserId);
     else if (push.UserId != OwnId())
         GameInfo->AddUser(Create<SugarUserData>(push.UserId, push.Sit));
-    else if (asking_.IsRunning()) // the answer may be lost
+    else if (asking_.IsRunning()) // this push stands in for a lost answer
         TakeSeat(push.Sit);
     SugarRobotManager::Lines lines;
     for (const auto& [scene, line] : push.StageLines)
@@ -185,7 +186,7 @@ Quaternion SugarGame::GetSitRot() const {
 
 void SugarGame::StageStart(const Any& message) {
     constexpr double CatchingUp = 10; // seconds, until all that a phone missed has come
-    // It may be old; the record tells what is left.
+    // After the phone slept this message may be old: the room's record comes first, and tells how much time is left.
     if (woke_ && woke_->Since() < CatchingUp)
         return late_.Start(Patience, {this, [=, this] {
                                           woke_.reset();
@@ -194,12 +195,13 @@ void SugarGame::StageStart(const Any& message) {
     const auto& push = message.As<Protos::MStageStartPush>();
     GameInfo->Round = push.StageIndex;
     GameInfo->StageBegan = Begun::AsTold();
-    GameInfo->CurSceneIndex = int(push.StageIndex) - 1; // the last one's end may be lost
+    // Not counted on: the message that ended the last stage may be lost.
+    GameInfo->CurSceneIndex = int(push.StageIndex) - 1;
     if (!loadingScene && Racer() && onCourse_ == GameInfo->CurSceneIndex)
         return BeginStage();
     LoadSceneCompleteCb = {this, &SugarGame::BeginStage};
     if (Racer())
-        ToNextScene(); // the user still looks at the last result, perhaps as somebody who is out
+        ToNextScene(); // away from the last result, at which the user may still look
 }
 
 void SugarGame::OnReadyPopViewEnd() {
@@ -225,8 +227,8 @@ void SugarGame::Update() {
                       int(GameInfo->CurUsers.size()));
 }
 
-// Also at each further touch, and once more if nobody answers. While a course loads, the user still stands where the last
-// one ended.
+// Asks at each touch of the finish, and again if no answer comes. While a course loads, the user still stands at the
+// last one's finish.
 void SugarGame::OnPlayerEnd() {
     auto self = GameInfo->GetSelf();
     if (asking_.IsRunning() || loadingScene || !isUpdateRank || !self ||
@@ -240,7 +242,7 @@ void SugarGame::StageCrossResponse(const Any& message) {
     const auto& response = message.As<Protos::MStageCrossResponse>();
     if (!asking_.IsRunning())
         return;
-    // Whoever is refused with a place is through since they asked before.
+    // Refused with a place: an earlier request has brought the user through.
     if (MoxMessages::IsGranted(response) || response.CrossIndex > 0)
         return IsThrough(response.CrossIndex, response.CrossTime);
     asking_.Close();
@@ -283,8 +285,8 @@ void SugarGame::StageEndPush(const Any& message) {
     DropRobots(push);
     GameInfo->StageCross(push);
     if (auto self = GameInfo->GetSelf(); loadingScene && self && self->Status == 1) {
-        ForgetStage(); // it was over before its course stood here
-        Watcher::Dispatch(SugarGameEvent::ShowReady, false); // nor does its page load any more
+        ForgetStage(); // the stage has ended before its course was built
+        Watcher::Dispatch(SugarGameEvent::ShowReady, false); // hides the loading page
     }
     isUpdateRank = false;
     asking_.Close();

@@ -35,7 +35,7 @@ class SugarGame final : public GameBase {
     bool loadingScene = false;
 
     // -- After a stage, for the pages ------------------------------------------------------------------------------------
-    void ToNextScene();      // or, after the last one, to the end
+    void ToNextScene();      // after the last one it leads to the end
     void ToFailSettlement(); // the user is out, and sees how it ended
     void NextGame();         // in the same room
     void LeaveGame();
@@ -54,7 +54,7 @@ class SugarGame final : public GameBase {
 
     // -- Its life --------------------------------------------------------------------------------------------------------
     MSceneType GameMode() const override { return MSceneType::SugarRun; }
-    bool OpensRoom() const override { return false; } // but over each course
+    bool OpensRoom() const override { return false; } // each course opens one
     void Init(const Shared<Protos::RoomInfo>& roomInfo) override;
     void AddListener() override;
     void RemoveListener() override;

@@ -97,7 +97,7 @@ Shared<SugarUserData> SugarGameData::GetUser(unsigned sit) const {
     return Find(Users, [&](const auto& user) { return user->Sit == sit; });
 }
 
-// Who is told twice still runs once.
+// The server may name somebody twice.
 void SugarGameData::AddUser(const Shared<SugarUserData>& user) {
     if (auto known = GetUser(user->UserId)) {
         known->Sit = user->Sit;
@@ -127,7 +127,7 @@ void SugarGameData::UserStageCross(const std::string& userId, unsigned round, bo
 void SugarGameData::StageCross(const Protos::MStageFinishPush& push) {
     ++CurSceneIndex;
     std::set<unsigned> places;
-    List<Shared<SugarUserData>> unheard; // their message was lost
+    List<Shared<SugarUserData>> unheard; // through, but the message of it was lost
     for (const auto& [userId, number] : push.StageCrossUsers)
         if (auto user = GetUser(userId)) {
             const auto* state = user->GetState(Round);
@@ -137,7 +137,7 @@ void SugarGameData::StageCross(const Protos::MStageFinishPush& push) {
             else
                 unheard.push_back(user);
         }
-    unsigned free = 0; // where a single one of them must have come in
+    unsigned free = 0; // the one place that is left, if just one user is missing; else 0
     if (places.size() + 1 == push.StageCrossUsers.size())
         for (free = 1; places.contains(free);)
             ++free;

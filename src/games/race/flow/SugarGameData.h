@@ -106,7 +106,7 @@ class SugarGameData final : public Record {
     int Missed = 0;                        // seconds of it, while this client came or loaded
     Map<std::string, unsigned> Setting;
     List<Shared<SugarUserData>> Users;    // as they came
-    List<Shared<SugarUserData>> CurUsers; // those of them who aren't out
+    List<Shared<SugarUserData>> CurUsers; // the ones who aren't out
     Shared<SugarStageData> Stage;
     List<Shared<SugarStageRoomData>> StageRoom; // the courses, in their order
     int CurSceneIndex = 0;                      // of the course that is run or loaded

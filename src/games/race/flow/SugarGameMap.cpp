@@ -140,7 +140,7 @@ Vector3 SugarGameMap::MapDir() {
     return startend;
 }
 
-// Robots have learned when the hammers swing.
+// Things move from a common start, since recorded runs of robots rely on when the hammers swing.
 void SugarGameMap::RestartTweenComs(float since) {
     for (const auto& way : root_->LiveObjects()->GetAllBelow<TweenComponent>())
         way->Restart(since);

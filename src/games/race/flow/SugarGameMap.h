@@ -13,7 +13,7 @@ class SugarGameMap final : public Object {
 
     void ShowStartObstacle(); // keeps all where they begin
     void CloseStartObstacle();
-    void ShowEndObstacle(); // and the user at the end
+    void ShowEndObstacle(); // keeps the user where the course ends
     void CloseEndObstacle();
     Vector3 WithinEnd(Vector3 place) const; // the nearest one on this side of those walls
     Vector3 RebornPos() const;              // the last gate, else the start

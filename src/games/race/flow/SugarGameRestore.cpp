@@ -26,11 +26,11 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     auto now = roomInfo->SugarMan ? Create<SugarGameData>(*roomInfo->SugarMan) : nullptr;
     auto self = now ? now->GetSelf() : nullptr;
     if (now && !self && GameInfo->Round == 0 && now->Stage->StageStatus == Waits) {
-        GameInfo = now; // whoever was lost has no seat any more
+        GameInfo = now; // before the race a lost link costs the seat: asks for another
         ShowRacers();
         return loadingScene ? void() : ReadyRequest();
     }
-    // A phone that woke has asked at once, and then read all that it missed.
+    // After a lost link the record is fresh. A phone that woke had asked at once, so its record is as old as that.
     const double age = woke && !lost ? woke->Since() : 0;
     if (self && self->Status == 0)
         return CatchUp(now, lost, age);
@@ -38,23 +38,24 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     before && GameInfo->Round > 0 ? MissedTheEnd() : LeaveGame();
 }
 
-// Nobody tells it again, but whoever ran sees how far they came.
+// The race has ended while the link was lost. Whoever ran still sees how far they came.
 void SugarGame::MissedTheEnd() {
     const bool isLast = GameInfo->Round == GameInfo->StageRoom.size();
     if (!isLast && GameInfo->GetSelf()->HasCrossed(GameInfo->Round))
-        ++GameInfo->Round; // they were out in that one
+        // They were through the last known stage, so they failed the one after it.
+        ++GameInfo->Round;
     StageEndPush(Protos::MStageFinishPush());
     ToFailSettlement();
 }
 
-// Nobody promised the time that is left, nor its unit. 0: it isn't told.
+// Servers may tell the time in seconds or milliseconds, or leave it out: 0.
 static int SecondsLeft(const SugarStageData& stage) {
     constexpr unsigned MostSeconds = 3600;
     const unsigned told = stage.StageLeftTime;
     return std::min(int(told > MostSeconds ? told / 1000 : told), SugarGameData::StageLasts);
 }
 
-// If it isn't told, as soon as the link was lost.
+// Without the time that is left, the stage counts from when the link was lost.
 static Begun BeganAt(int left, double age, const std::optional<Begun>& lost) {
     return left > 0 ? Begun::Ago(SugarGameData::StageLasts - left + age)
                     : lost.value_or(Begun::JustNow());
@@ -64,11 +65,12 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Be
                         double age) {
     const auto& stage = *now->Stage;
     const int before = GameInfo->CurSceneIndex;
-    const unsigned round = now->Round; // the stage says it, too, but nobody promised that
-    const bool isOver = stage.StageStatus == Waits || before >= int(round); // as this client heard
+    const unsigned round = now->Round; // not the stage's own number, which servers may leave out
+    // As this client has heard already.
+    const bool isOver = stage.StageStatus == Waits || before >= int(round);
     const bool hasBegun = !isOver && GameInfo->Round != round;
     const int left = isOver ? 0 : SecondsLeft(stage);
-    for (const auto& user : now->Users) // what they have done before isn't in the snapshot
+    for (const auto& user : now->Users) // the snapshot lacks the results of earlier stages
         if (auto known = GameInfo->GetUser(user->UserId))
             user->StageCrossDic = known->StageCrossDic;
     now->UserModel = std::exchange(GameInfo->UserModel, {});
@@ -81,7 +83,7 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Be
     GameInfo = now;
     ShowRacers();
 
-    if (!hasBegun && left > 0) // somebody may be through, which cuts it short
+    if (!hasBegun && left > 0) // the first one through has cut the time short, perhaps unheard
         Watcher::Dispatch(SugarGameEvent::TimeLeft, left);
     if (hasBegun)
         LoadSceneCompleteCb = {this, &SugarGame::BeginStage};
@@ -92,5 +94,5 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Be
     if (hasBegun && !loadingScene && Racer())
         return std::exchange(LoadSceneCompleteCb, {})();
     if (const auto* place = stage.StageCrossUsers.Get(OwnId()); place && asking_.IsRunning())
-        IsThrough(*place, 0); // the answer is lost
+        IsThrough(*place, 0); // the answer to the user's own request was lost
 }

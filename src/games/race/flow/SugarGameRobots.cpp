@@ -21,20 +21,21 @@ static Result<Protos::PlayerPathRecord> Read(const std::string& line) {
     return bytes ? Protos::PlayerPathRecord::Parse(*bytes) : std::unexpected(bytes.error());
 }
 
-// Nobody else puts them there: they never tell where they are. People do, and how they run.
+// Robots never tell where they are, so each client seats them. People who play tell it themselves.
 void SugarGame::SeatRobot(const std::string& robotId) const {
     auto robot = AiController::GetInstance()->GetAi(robotId);
-    const bool hasRun = Robots()->RobotPathDic().contains(robotId); // which tells that, too
+    // Robots that run by a record have isSugarAni, too.
+    const bool hasRun = Robots()->RobotPathDic().contains(robotId);
     if (!robot || !mScene || (robot->isSugarAni && !hasRun))
         return;
     if (auto user = GameInfo->GetUser(robotId))
         robot->PutTo(GetSitPos(user->Sit), GetSitRot().Angles().y);
 }
 
-// Some avatars take longer than the others.
+// Avatars may come before or after the course.
 void SugarGame::OnAiCreate(const Ref<Ai>& avatar) {
     if (!mScene)
-        return; // they come to the course with the others
+        return; // AIReload seats them when the course is there
     ShowRacers();
     SeatRobot(avatar->AiUserId);
     if (isUpdateRank && !robotsSetOut_.IsRunning())

@@ -42,12 +42,12 @@ static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
 // -- Loading -------------------------------------------------------------------------------------------------------------
 
-// Whoever goes back meanwhile, or is called to another stage, gets nothing any more.
+// `built` isn't called if the user leaves or another stage is loaded meanwhile.
 void SugarGame::LoadStage(void (SugarGame::*built)()) {
     loadingScene = true;
     asking_.Close();
     const int asked = ++asked_;
-    SceneDetail = nullptr;         // it told of the last course
+    SceneDetail = nullptr;         // it describes the last course
     const bool isFirst = !Racer(); // the user still sees where they come from
     if (!isFirst)
         ShowLoading(false);
@@ -118,7 +118,7 @@ void SugarGame::Build(const Shared<CustomScenesData>& scene, int asked,
 
 void SugarGame::TakeStageAway() {
     if (auto racer = Racer())
-        racer->Normal(); // the slide that it may be on goes too
+        racer->Normal(); // ends its slide, which goes with the course
     if (auto map = std::exchange(GameMap, nullptr)) {
         map->CloseStartObstacle();
         map->CloseEndObstacle();
@@ -222,7 +222,8 @@ void SugarGame::OnCourse() {
     PlayerController::GetInstance()->SetRoleEuler({0, ahead, 0});
     Watcher::Dispatch(MessageTypes::cameratargerotatey, ahead);
     constexpr Vector3 Behind{0, 0.5f, -3};
-    Watcher::Dispatch(MessageTypes::camerachangeoffset, true, Vector3()); // else it adds up
+    // Offsets add up: back to none first.
+    Watcher::Dispatch(MessageTypes::camerachangeoffset, true, Vector3());
     Watcher::Dispatch(MessageTypes::camerachangeoffset, false, Behind);
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->SetDownLimit(5);

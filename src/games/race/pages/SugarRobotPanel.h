@@ -5,7 +5,7 @@
 class SugarRobotPanel final : public Behaviour {
     DESCRIBED(SugarRobotPanel)
 
-    static void Open(); // or closes it
+    static void Open(); // closes it if it is open
 
     // -- For the template; without a racer they do nothing ------------------------------------------------------------------
     void AddRobot();

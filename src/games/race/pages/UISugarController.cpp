@@ -48,14 +48,14 @@ void UISugarController::OnShowStageLoading(const Shared<SugarLoadData>& course) 
     if (course->isComplete)
         return mView->m_LoadPanel->jiazaijieshu();
     mView->m_LoadPanel->Show(*course);
-    HideStage(); // after a lost link one may come from the middle of another one
+    HideStage(); // after a lost link the next course may load in the middle of a stage
 }
 
 void UISugarController::ShowReady(const bool& isShow) {
     if (!mView)
         return;
     mView->m_ReadyPanel->ThisNode().SetActive(isShow);
-    if (!isShow) // a stage begins: some courses are there before the numbers are
+    if (!isShow) // a stage begins, perhaps before the loading page has counted to its end
         mView->m_LoadPanel->Hide();
 }
 
@@ -63,7 +63,8 @@ void UISugarController::ShowReady(const bool& isShow) {
 
 static constexpr int UntilGo = 3; // seconds
 
-// Servers count from their push, all clocks from "Go"; and once somebody is through, from then.
+// The server counts a stage from its push, the shown clock from "Go!" three seconds later. The last half minute is the
+// same for both.
 static int OnClocks(int left) {
     constexpr int AfterFirst = 30;
     return left > AfterFirst ? std::min(left + UntilGo, SugarGameData::StageLasts) : left;
@@ -71,7 +72,7 @@ static int OnClocks(int left) {
 
 void UISugarController::OnStageStart(const Callback<>& go) {
     if (!mView)
-        return go(); // or all would stand behind the barrier
+        return go(); // without the page nothing else opens the barrier
     const int missed = SugarGame::Running()->GameInfo->Missed;
     const int count = std::max(UntilGo - missed, 0);
     auto run = [=, this, counts = Begun::JustNow()] {
@@ -88,7 +89,7 @@ void UISugarController::OnRankUpdate(const int& now, const int& total) {
     if (!mView)
         return;
     mView->ShowRunningRank(now, total);
-    if (now > 0) // whose link was lost hasn't heard of the first one
+    if (now > 0) // not only for the first one: that message may be lost with the link
         mView->m_CountDown->FirstPlayerPass();
 }
 
@@ -139,6 +140,6 @@ void UISugarController::OnGameFinish(const Shared<SugarGameData>& race) {
         return;
     HideStage();
     mView->m_StageSettlementPanel->Hide();
-    mView->m_PassPanel->Hide(); // the result says it, too
+    mView->m_PassPanel->Hide(); // the result shows the same
     mView->m_SettlementPanel->Show(race);
 }

@@ -29,10 +29,10 @@ void SugarStageSettlementPanel::Destroyed() {
     Hide();
 }
 
-// The race may go on earlier, after a lost link.
+// After a lost link the next course may load while the result still shows.
 void SugarStageSettlementPanel::OnLoading(const Shared<SugarLoadData>&) { Hide(); }
 
-// Who is out already looks at the end of their race.
+// Only for those who ran this stage: whoever is out looks at the end of their race.
 void SugarStageSettlementPanel::Show(const Protos::MStageFinishPush& push) {
     if (std::ranges::count(push.StageUsers, OwnId()) == 0)
         return;
@@ -108,7 +108,8 @@ void SugarStageSettlementPanel::InitScene(const Protos::MStageFinishPush& push) 
         (isThrough ? users_ : out)
             .push_back({userid, isThrough, state ? state->CrossIndex : 0, model});
     }
-    std::ranges::sort(users_, {}, [](const auto& user) { return user.place - 1; }); // 0 comes last
+    // Unsigned, so that 0 (unknown) comes last.
+    std::ranges::sort(users_, {}, [](const auto& user) { return user.place - 1; });
     for (std::size_t i = 0; i < out.size(); ++i)
         users_.insert(i % 2 == 0 ? users_.begin() : users_.end(), out[i]);
     for (std::size_t i = 0; i < users_.size(); ++i) {
@@ -155,7 +156,7 @@ void SugarStageSettlementPanel::LeadOn(const char* text,
 void SugarStageSettlementPanel::ToNextScene() {
     if (game)
         game->ToNextScene();
-    if (!game || !game->loadingScene) // else the loading page takes its place
+    if (!game || !game->loadingScene) // the loading page hides this one by itself
         Hide();
 }
 void SugarStageSettlementPanel::ToFailSettlement() {

@@ -18,7 +18,7 @@ class SugarStageSettlementPanel final : public Behaviour {
     DESCRIBED(SugarStageSettlementPanel)
 
     void Show(const Protos::MStageFinishPush& push);
-    void Hide(); // and leads nowhere any more
+    void Hide(); // it doesn't lead on then
 
 protected:
     void Created() override;

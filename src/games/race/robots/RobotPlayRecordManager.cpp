@@ -20,12 +20,12 @@ void RobotPlayRecordManager::AddRecordPlay(const Ref<Ai>& ai, const Line& syncLi
     const auto step = std::min(std::size_t(std::max(since, 0.) / interval), last);
     auto isIt = [&](const Run& run) { return run.ai == ai; };
     if (auto known = std::ranges::find_if(runs_, isIt); known != runs_.end()) {
-        known->syncList = syncList; // the end of the last course may be lost
+        known->syncList = syncList; // a run of the last course may still be going on
         known->step = step;
         return;
     }
     ai->SetInterval(interval);
-    ai->SetIsNeedDelay(false); // no link brings them
+    ai->SetIsNeedDelay(false); // their places come from the record, not over the network
     runs_.push_back({ai, syncList, step});
 }
 

@@ -13,7 +13,7 @@ class SugarPlayerRecordModule final : public Record {
     }
     void ClearRecordData();
     void StartRecord(); // from the beginning, also while one is recorded; robots stand still
-    void StopRecord();  // and sends it; `finish_time` is how many places it has
+    void StopRecord();  // sends it, too; `finish_time` is how many places it has
     void RecordPlayerSync(
         const Protos::SyncUserPosition& sync); // each time that others are told of the place
     static void UploadRecord(const std::string& scene_id, const std::string& line_data,

@@ -62,7 +62,8 @@ void SugarRobotSocketService::Login() {
     user.AvartImage = AIData.Avatar;
     Protos::UserInfoExt about;
     about.Values["userData"] = user.Serialize();
-    engine::Guarded("the look of a robot", [&] { // with a damaged one it comes in bare
+    // If its look is damaged, the robot logs in without one.
+    engine::Guarded("the look of a robot", [&] {
         if (auto mould = ReadMould(AIData.MouldData))
             about.Values["UserMould"] = mould->Serialize();
     });
@@ -81,7 +82,7 @@ void SugarRobotSocketService::Joined() {
 
 void SugarRobotSocketService::StageCrossRequest() {
     if (auto race = SugarGame::Running(); race && race->loadingScene)
-        return; // it still stands where the last course ended
+        return; // the robot still stands at the last course's finish
     SendMsg({Opcode::MStageCrossRequest, Protos::MStageCrossRequest()});
 }
 
@@ -100,7 +101,7 @@ void SugarRobotSocketService::ReadSocketMsg(const Network::MessageInfo& info) {
             push && !push->StageCrossUsers.contains(robotid))
             Leave();
         return;
-    case Opcode::MGameFinishPush: return Leave(); // or the next race would find it standing there
+    case Opcode::MGameFinishPush: return Leave(); // it would still stand there in the next race
     default: return;
     }
 }

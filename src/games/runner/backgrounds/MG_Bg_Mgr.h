@@ -38,7 +38,8 @@ private:
     void ShowPictures(const Ref<engine::Texture>& before, const Ref<engine::Texture>& now,
                       float part);
     void RoadChange(bool needChange) const;
-    Ref<engine::Texture> PictureOf(int index) const; // or of the last one before it that has come
+    // If it isn't loaded, the last one before it that is.
+    Ref<engine::Texture> PictureOf(int index) const;
 
     std::vector<Background> backgrounds_;
     Map<std::string, Ref<engine::Texture>> pictures_; // of the roads, too

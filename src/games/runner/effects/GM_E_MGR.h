@@ -27,8 +27,9 @@ private:
     Ref<Node> CreateUI(const GMEditor::EffectData& effect);
 
     std::vector<EffectTime> effectTimes;
-    Shared<RunBallLevel> level_;     // whose they are
-    float songTime_ = 0, rests_ = 0; // and since when it has stood there, in seconds
+    Shared<RunBallLevel> level_; // the level with these effects
+    // Where the song is, and for how long it has stood there, in seconds.
+    float songTime_ = 0, rests_ = 0;
 };
 
 // GM_E_Topic: a caption.

@@ -64,7 +64,7 @@ void RunBallResultView::DianZan() {
     const bool likes = !isLiked_;
     const std::string song = RunBallMgr::Instance()->GetGameId();
     ShowLikes(likes);
-    auto takeBack = [=, this] { // unless another tap or song has come meanwhile
+    auto takeBack = [=, this] { // does nothing if another tap or song has come meanwhile
         if (isLiked_ == likes && RunBallMgr::Instance()->GetGameId() == song)
             ShowLikes(!likes);
     };
@@ -113,7 +113,7 @@ void RunBallWinView::SetData(const Shared<MusicGameWinData>& record) {
     SetStar(record->pass_star);
     const auto& next = record->game_new;
     next_ = next ? next->game_id : Text();
-    if (chooseBtn->IsSwitchedOn()) // a finger may be on its way there
+    if (chooseBtn->IsSwitchedOn()) // a finger may be on its way to it: the buttons stay
         return;
     playNewBtn->SetActive(!next_.empty());
     chooseBtn->SetActive(next_.empty());

@@ -61,7 +61,8 @@ void RunBallStartView::Destroyed() {
 
 void RunBallStartView::Ask(const Callback<bool>& done) {
     constexpr float pause = 0.2f;
-    if (WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd)) // else their stars would be missing
+    // The list would lack the stars of a run that is still being sent.
+    if (WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd))
         return void(engine::CallLater(this, pause, {this, [=, this] { Ask(done); }}));
     Callback<Shared<RunBallGameList>> came = IfWanted<Shared<RunBallGameList>>(
         {this, [=, this](const Shared<RunBallGameList>& list) {
@@ -171,7 +172,8 @@ void RunBallStartView::DianZan() {
     show(likes);
     RunBallProxy::MusicGameStarFun(runBallListData->game_id, likes ? "1" : "2",
                                    {this, [=, song = runBallListData] {
-                                        if (song->is_stared == likes) // still
+                                        // No other tap has changed it meanwhile.
+                                        if (song->is_stared == likes)
                                             show(!likes);
                                     }});
 }
@@ -179,7 +181,7 @@ void RunBallStartView::DianZan() {
 // -- Ways from here ------------------------------------------------------------------------------------------------
 
 void RunBallStartView::PinLunOpen() {
-    // Not before: those of the room may still be on their way.
+    // Listens only from now on: counts of the room's comments may still arrive before.
     Watcher::Off(PinLunSp2::RunBallCommentNum, {this, &RunBallStartView::PinLunNumShow});
     Watcher::On(PinLunSp2::RunBallCommentNum, {this, &RunBallStartView::PinLunNumShow});
     SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string(runBallListData->game_id));

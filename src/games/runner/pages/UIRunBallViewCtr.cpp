@@ -35,7 +35,7 @@ void UIRunBallViewCtr::Register() {
     Whereabouts::Register(
         []() -> Ref<Whereabouts> { return instance && instance->IsOpen() ? instance : nullptr; });
     auto enter = [](const Shared<RoomData>& room, bool) {
-        HomeController::GetInstance()->roomData = nullptr; // nobody joins it
+        HomeController::GetInstance()->roomData = nullptr; // the room is only looked at, not joined
         for (EnumUIView id : HubPages)
             if (auto view = instance->GetView(id))
                 view->Hide();

@@ -22,7 +22,7 @@ class UIRunBallViewCtr final : public brask::uikit::BaseController, public Where
 
     void CloseView(); // the songs, whose room stays
     void BackToHub();
-    bool IsOpen() const; // also while one hops
+    bool IsOpen() const; // true in a game, too
     void Ask(const Callback<>& agreed) override;
     void Leave(const Callback<>& left) override;
 

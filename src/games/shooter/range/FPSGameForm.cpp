@@ -85,7 +85,7 @@ void FPSGameForm::OnGameStart() {
         return;
     auto player = PlayerController::GetInstance();
     player->EndUse();
-    player->IsContorl = false; // a gun goes, too
+    player->IsContorl = false; // also puts a gun away
     player->EnableCharacterController(false);
     player->SetRolePosition(&place->ThisNode());
     player->SetRoleRandomBornPosition(place->ThisNode().Position()); // others come there too
@@ -93,7 +93,7 @@ void FPSGameForm::OnGameStart() {
     player->IsContorl = true;
     Watcher::Dispatch(MessageTypes::camerastartpos);
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
-        camera->ReversalRotate(); // at the targets
+        camera->ReversalRotate(); // to look at the targets
 }
 
 void FPSGameForm::OnGamePlaying() {
@@ -104,7 +104,7 @@ void FPSGameForm::OnGamePlaying() {
 
 // -- Guns ------------------------------------------------------------------------------------------------------------
 
-// To whom has none: one may have come while they were choosing another.
+// Shows the button to choose a gun unless the user has one: it may have come while they chose another.
 void FPSGameForm::OfferGuns() { getweaponbtn->SetActive(!inputview->Visible()); }
 
 void FPSGameForm::OnShowWeaponView() {
@@ -112,7 +112,7 @@ void FPSGameForm::OnShowWeaponView() {
     weaponview->OpenForm();
 }
 
-// None: they changed their mind. Before the range is open the gun waits there.
+// Without a gun the user has changed their mind. One that is chosen before the range opens waits there.
 void FPSGameForm::OnGetStartWeapon(const Shared<FPSWeaponData>& gun) {
     OfferGuns();
     if (gun) {
@@ -127,7 +127,7 @@ void FPSGameForm::TakeChosen() {
         m_gamemain->TakeWeapon(gun);
 }
 
-// It is in the hand, or no longer.
+// For when a gun comes into the hand, or leaves it.
 void FPSGameForm::ShowInputView(bool show) {
     getweaponbtn->SetActive(!show);
     show ? inputview->OpenForm() : inputview->HideForm();

@@ -49,7 +49,7 @@ void FPSGameMain::OnDisRegEvent() {
     Hearing(this, false)(MoxEventType::FpsWeaponFire, &FPSGameMain::OnShot);
 }
 
-// The gun stays here.
+// The user leaves without the gun.
 void FPSGameMain::OnClear() {
     *instance = nullptr;
     ++asked_;
@@ -99,7 +99,7 @@ void FPSGameMain::TakeWeapon(const Shared<FPSWeaponData>& gun) {
         auto avatar = OwnPlayer();
         if (asked != asked_ || !avatar)
             return;
-        Watcher::Dispatch(MessageTypes::OnClickExitProp); // it has one hand for them
+        Watcher::Dispatch(MessageTypes::OnClickExitProp); // puts away what the hand holds
         if (!PlayerController::GetInstance()->IsContorl || avatar->isInWater)
             return Toast("当前状态无法进行交互");
         auto model =
@@ -112,7 +112,7 @@ void FPSGameMain::TakeWeapon(const Shared<FPSWeaponData>& gun) {
     ABLoader::Start(gun->fpsdata->prefab, ABLoader::Loaded(this, came));
 }
 
-// An empty one goes back to the others.
+// The user puts back an empty gun.
 void FPSGameMain::OnShot(const Shared<FPSWeaponData>&) {
     auto avatar = OwnPlayer();
     auto gun = avatar ? avatar->ThisNode().GetBelow<FPSGame::FPSGameWeapon>() : nullptr;

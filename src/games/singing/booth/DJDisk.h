@@ -28,7 +28,7 @@ private:
     void End();
 
     float currentPrograss = 0;
-    std::optional<int> finger_; // that turns it
+    std::optional<int> finger_; // the one that turns it
     float resetTimeFloat = 0;   // the music still tells where it was before
     Vector2 last_;
     bool hasMoved_ = false;

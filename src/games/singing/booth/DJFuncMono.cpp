@@ -28,7 +28,7 @@ DESCRIBE(DJFuncMono, Behaviour,
 void DJFuncMono::Created() {
     Instance = this;
     auto songs = BoothSongs::Get();
-    if (!songs) // a picture of the page alone
+    if (!songs) // the page stands alone, without its controllers
         return;
     songs->began.Add({this, &DJFuncMono::ChangeSong});
     songs->ended.Add({this, &DJFuncMono::MusicEnd});
@@ -40,7 +40,7 @@ void DJFuncMono::Created() {
         ShowNothing();
 }
 
-// The words of the song have the music to themselves, if they are there.
+// Only one can follow the music itself: if the panel of words is there, this follows that.
 void DJFuncMono::Follow() {
     auto panel = SingDataMono::Instance;
     auto& progress = panel ? panel->readKRCFile->KRCPrograss
@@ -172,7 +172,7 @@ void DJFuncMono::selectSong() {
         SendMessage(GameCustomEvent::SingleDataView_Open);
     if (!songs->singleDataView)
         return;
-    Follow(); // the page brings the words along
+    Follow(); // from now on by way of the words, which that page has
     songs->singleDataView->OnclickSingCanvas(true, ChatMusicPage::DJB);
     SingDataMono::Instance->OpenPicker();
     songs->singleDataView->SetLastSiling();

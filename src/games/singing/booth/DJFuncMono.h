@@ -18,7 +18,7 @@ class DJFuncMono final : public Behaviour {
     DESCRIBED(DJFuncMono)
 
     static inline Ref<DJFuncMono> Instance;
-    static bool IsOpen(); // and seen
+    static bool IsOpen(); // it is open, and nothing hides it
 
     enum class Part { Effects, Pads };
     void Open(Part part);

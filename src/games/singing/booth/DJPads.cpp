@@ -20,7 +20,7 @@ void PreviewItem::SetItemData(const Shared<DJMusicData>& sound, int pad) {
 }
 
 void DJPads::Created() {
-    if (auto controller = DJFuncController::Instance) // else it is a picture of the page alone
+    if (auto controller = DJFuncController::Instance) // none in a picture of the page alone
         controller->soundsCame.Add({this, &DJPads::ShowPreset});
 }
 void DJPads::Destroyed() {

@@ -9,7 +9,7 @@ constexpr unsigned Finger = 9999999; // the sound's number
 
 static void Start(unsigned id, const std::string& file, unsigned count, bool isForRoom,
                   const std::function<bool()>& isWanted = {}) {
-    auto begin = Visit::Then([=] { // or the next room hears it
+    auto begin = Visit::Then([=] { // not if the user is in another room by then
         PersonalChatVoice::Instance()->StartAudioEffect(
             id, GameDefine::SetDataPath() + "audio/" + file, count, isForRoom, {});
     });

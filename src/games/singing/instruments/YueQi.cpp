@@ -48,7 +48,7 @@ void YueQi::Move() {
         if (!clip || !player || player->IsMoving())
             return;
         if (player->curClipname == name)
-            player->curClipname.clear(); // once more
+            player->curClipname.clear(); // lets the same clip play again
         PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
     DownLoadController::GetInstance()->Download(name, {this, play}, DownType::Action, true);

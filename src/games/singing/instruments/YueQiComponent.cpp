@@ -35,7 +35,7 @@ void YueQiComponent::Play() {
     view->yueQiView->SetAct({this, &YueQiComponent::OnClosed});
     if (IsUserSeated())
         m_TriggerExtendComponent->IconShow(cEnumType, false, 0);
-    PlayerController::GetInstance()->LetGo(); // whose thumb rests on the stick doesn't end this
+    PlayerController::GetInstance()->LetGo(); // a thumb on the stick would end the play at once
     if (auto user = OwnPlayerSet())
         user->AddIPriorityLoad(this);
 }

@@ -17,7 +17,7 @@ class GradeSystemUi final : public Behaviour {
     DESCRIBED(GradeSystemUi)
     enum Grade { Miss, Good, Great, Perfect, Grades };
 
-    void Follow(const Ref<ReadKRCFile>& words); // whose lines it grades
+    void Follow(const Ref<ReadKRCFile>& words); // grades how these lines are sung
     void Enter();                               // somebody begins to sing
     void Exit();                                // they have ended, and all is forgotten
     void GetScore(const int& score);            // 0 to 100, of one line

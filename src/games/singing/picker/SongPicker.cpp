@@ -80,7 +80,7 @@ void SongPicker::Search(const std::string& words) {
     }
 }
 
-// Not only by its buttons: a call covers it for a while.
+// On every way out, not only by its buttons: a call covers the page for a while.
 void SongPicker::Enabled() { MousePointInterMouseUI::StateTransform(false); }
 void SongPicker::Disabled() { MousePointInterMouseUI::StateTransform(true); }
 
@@ -153,7 +153,7 @@ void SongPicker::AskForKtv(ZeGoSDKConfig& library) {
         }));
 }
 
-// What shows already stays below the finger. Without an answer, the last one still says something.
+// Songs that show already stay below the finger. Without an answer, the last known list still shows.
 void SongPicker::OnSungHere(const bool& isTold) {
     if (kind_ != Kind::Sung || !songs_.empty())
         return;
@@ -216,7 +216,8 @@ void SongPicker::GetLength(const std::string& songId, const Callback<int>& got) 
 // -- Picking one -------------------------------------------------------------------------------------------------------
 
 void SongPicker::Pick(const Shared<SongDetailsStruct>& song) {
-    constexpr float patience = 180; // two tracks on a slow link; only voices that end say nothing
+    // Seconds for two tracks on a slow link; only when the voices end is there no answer.
+    constexpr float patience = 180;
     const std::string id = song->song_id;
     const int number = picks_[id] = ++picked_;
     auto got = [=, this, queue = Queue()](const Shared<PointSingInfo>& info,
@@ -234,7 +235,8 @@ void SongPicker::Pick(const Shared<SongDetailsStruct>& song) {
     auto* library = Library();
     if (!library) // the voices of the room are on their way back
         return got({}, "", false);
-    auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) { // the voices may be new ones
+    // After a lost link there may be a new library.
+    auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) {
         if (auto* there = Library())
             there->RequestAccompaniment(id, SongQuality::Normal, {this, got}, true);
         else
@@ -266,7 +268,7 @@ Ref<engine::ListRow> SongPicker::QueueRow(const Ref<engine::ListView>& list, int
     };
     const auto later = std::ranges::count_if(queue->Songs() | std::views::drop(index + 1), isSame);
     auto row = list->NewRow("item");
-    // All move up when one ends. Who sings a song twice may take back one of the two.
+    // Named by song, not by place: all move up when one ends. The number tells two of the same song apart.
     row->SetThing(song.UserId + " " + song.SongID + " " + ToText(later));
     row->Get<SingItem>()->SetItemData(song, index);
     return row;

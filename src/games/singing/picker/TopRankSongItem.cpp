@@ -35,6 +35,6 @@ void TopRankSongItem::ShowSinger(const std::string& length) {
 }
 
 void TopRankSongItem::Pick() {
-    engine::Pointers::Forget(ThisNode()); // a song that is there already is added at once
+    engine::Pointers::Forget(ThisNode()); // the row may change at once, below the finger
     picker_->Pick(song_);
 }

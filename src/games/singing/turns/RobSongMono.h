@@ -32,7 +32,7 @@ class RobSongMono final : public Behaviour {
     // -- A round -----------------------------------------------------------------------------------------------------------
     void RoundText(std::uint32_t round);
     void RoundStart(const Begun& since); // counts down to its song
-    void RoundEnd();                     // of that
+    void RoundEnd();                     // ends the countdown
     void HPFunction(std::uint32_t lives);
     void ShowGame(bool isOn);
     void StartRobSong(const Begun& since); // counts down, then one may grab for some seconds
@@ -41,7 +41,7 @@ class RobSongMono final : public Behaviour {
     void QcingEnd();
 
     // -- News, for a moment ------------------------------------------------------------------------------------------------
-    void RobSongHint(const std::string& userId); // they sing now
+    void RobSongHint(const std::string& userId); // that user sings now
     void NoneBodyRobSong();
     void QcFailingORSucceed(bool isGood); // the user has sung
 

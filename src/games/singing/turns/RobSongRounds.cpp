@@ -60,7 +60,7 @@ static bool IsOver(const Protos::GEvent& turn) {
 void RobSongView::GameStartPush(const Protos::GGameStartPush& push) {
     GameStartEd = true;
     robSongMono->ShowGame(true);
-    if (push.Hp > 0) // a message without a body has none
+    if (push.Hp > 0) // 0: the message came without a body
         robSongMono->HPFunction(push.Hp);
     ShowReadyIcon();
 }
@@ -69,7 +69,8 @@ void RobSongView::SongGEventPush(const Protos::GEventPush& push) {
     if (!push.E)
         return;
     Protos::GEvent event = *push.E;
-    if (event.Round == 0 && current_gEvent) // some servers tell it only when it begins
+    // Some servers tell the number only when the round begins.
+    if (event.Round == 0 && current_gEvent)
         event.Round = current_gEvent->Round;
     current_gEvent = event;
     Handle(event);
@@ -97,12 +98,12 @@ void RobSongView::Handle(const Protos::GEvent& event) {
     }
 }
 
-// Into a game that has gone on without the user: maybe to another round, with another song.
+// After a lost link the game may be in another round, with another song.
 void RobSongView::CatchUp(const std::vector<Protos::GEvent>& events) {
     Protos::GEvent last = events.back();
     bool hasGrabbed = false;
     for (const auto& event : events) {
-        if (event.Round > 0) // some servers tell it only when it begins, and so the song
+        if (event.Round > 0) // some servers tell round and song only when the round begins
             last.Round = event.Round;
         if (event.Song)
             last.Song = event.Song;
@@ -126,7 +127,7 @@ bool RobSongView::IsSomebodysTurn() const {
     return current_gEvent && current_gEvent->Topic >= LeadBegins &&
            current_gEvent->Topic < RoundEnds;
 }
-// Whoever loses their link in the middle of a turn leaves their words open.
+// Whether that user sings now: whoever loses the link in the middle of a turn leaves their words open.
 bool RobSongView::HasTurn(const std::vector<Protos::GEvent>& events, const std::string& userId) {
     auto turn = std::find_if(events.rbegin(), events.rend(), [](const auto& event) {
         const bool isNamedBefore = event.Topic == SingBegins && event.Users.empty();
@@ -140,7 +141,7 @@ bool RobSongView::HasTurn(const std::vector<Protos::GEvent>& events, const std::
 
 void RobSongView::BeginGame() {
     GameStartEd = true;
-    if (asked_) // the room knows who has got a seat
+    if (asked_) // the answer isn't here: the room tells who has got a seat
         NetworkController::GetInstance()->RoomRestoreRequest();
     ForgetWish();
     HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat}); // nobody gets up any more
@@ -208,7 +209,7 @@ void RobSongView::Lead(const Protos::GEvent& event) {
         if (const int wait = leadIn().wait; plays && wait > 0)
             leading_.Start(float(wait) / 1000, {this, tell});
         else
-            tell(); // nobody waits for what never comes
+            tell(); // without music there is no lead-in to wait for
     };
     SyncSongPlane(!IsOver(event));
     clip->Play(RobSongClip::With::Singer, {this, begun});
@@ -243,8 +244,8 @@ static void Perform(bool isOn) {
     if (isOn)
         controller->LetGo();
     MusicSingMeshSet::MovePerson(isOn);
-    controller->IsContorl = !isOn;    // a chair that had the stick has given it back
-    ScreenIcon::ScreenUIState(!isOn); // what one could do there would hide the face
+    controller->IsContorl = !isOn;    // last, as leaving a chair gives the stick back
+    ScreenIcon::ScreenUIState(!isOn); // icons at the stage would hide the singer's face
     auto player = OwnPlayer();
     if (!player)
         return;
@@ -262,7 +263,7 @@ void RobSongView::Sing(const Protos::GEvent& event) {
     AskedNow::ToAct();
     sings_ = true;
     Perform(true);
-    PersonalChatVoice::Instance()->SayItAgain(); // that nobody hears them, if so
+    PersonalChatVoice::Instance()->SayItAgain(); // "nobody hears you" may be said once more
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     robSongMono->gradeSystemUi->Enter();
@@ -278,13 +279,14 @@ void RobSongView::Sing(const Protos::GEvent& event) {
         SyncSongPlane(!IsOver(event));
         robSongMono->clip->Play(RobSongClip::With::AccompanimentOnly, {this, begun});
     };
-    robSongMono->clip->Await({this, play}); // on a slow link they would lose before they begin
+    robSongMono->clip->Await({this, play}); // the song may still load on a slow link
 }
 
 void RobSongView::TellScore() {
     if (!current_gEvent)
         return;
-    int best = robSongMono->clip->LastScore(); // no next line tells it
+    // The last line's, which counts only when the next one begins.
+    int best = robSongMono->clip->LastScore();
     for (int score : robSongMono->gradeSystemUi->sorceTotal)
         best = std::max(best, score);
     NetworkController::GetInstance()->SongPointGrabResultNotify(int(current_gEvent->Round), OwnId(),
@@ -313,7 +315,8 @@ void RobSongView::EndTurn() {
     SyncSongPlane(false);
     if (robSongMono) {
         robSongMono->clip->Stop();
-        robSongMono->readKRCFile->ShowCanvasKRC(false); // who sang may have gone without a word
+        // Whoever sang may have left without closing their words.
+        robSongMono->readKRCFile->ShowCanvasKRC(false);
         SetWord({});
         robSongMono->QcingEnd();
         robSongMono->EndRobSong();
@@ -335,14 +338,14 @@ void RobSongView::SyncSongPlane(bool isOpen) {
                                                          lyrics ? lyrics->ar : Text());
 }
 
-// A moment in the background may have cost what the last message was about.
+// After a short time in the background the last event is handled again: the system may have stopped its music.
 void RobSongView::AppBackGround(const GameStateEnum& state, const bool&) {
     constexpr double moment = 6;
     if (state == GameStateEnum::pause) {
         pauseTime = Clock::SinceStart();
         return;
     }
-    const bool isBusy = robSongMono->clip->IsPlaying(); // the time for it runs already
+    const bool isBusy = robSongMono->clip->IsPlaying(); // the music has gone on
     if (current_gEvent && !isBusy && Clock::SinceStart() < pauseTime + moment)
         Handle(*current_gEvent);
     robSongMono->readKRCFile->AddWordSEvent();

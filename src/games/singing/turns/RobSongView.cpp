@@ -60,7 +60,7 @@ void RobSongView::OnCreate() {
 
 void RobSongView::OnDestroy() {
     EndTurn();
-    if (qcUI) // else it hangs over the hub
+    if (qcUI) // it lies outside this page, and would stay over the hub
         Destroy(&qcUI->ThisNode());
     Watcher::Off(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
     Watcher::Off(MessageTypes::AiCreatSure, {this, &RobSongView::ShowIfThere});
@@ -97,7 +97,7 @@ void RobSongView::OnSeat(const int& sit) {
         AskForSeat(sit, true);
 }
 
-// One thing after the other: the answer doesn't say what it is about.
+// One request at a time, as the answer doesn't say what it is about.
 void RobSongView::AskForSeat(int sit, bool isReady) {
     if (asked_)
         return busy_.Set(true); // until it is asked for again
@@ -119,7 +119,7 @@ void RobSongView::ForgetWish() {
 void RobSongView::JoinRespone(const Protos::GPrepareResponse& response) {
     const auto asked = asked_;
     ForgetWish();
-    if (!asked) // it was asked twice
+    if (!asked) // a second answer
         return;
     if (!MoxMessages::IsGranted(response)) {
         Log::Info("响应失败");
@@ -175,7 +175,7 @@ void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconn
     if (MSceneType(room->RoomType) != MSceneType::RobSong || !room->GrabSing)
         return;
     TakeUp(*room->GrabSing, isReconnect);
-    lost_.clear(); // some came back while the user had no link, too
+    lost_.clear(); // people may have come back while the user had no link
     for (const auto& user : room->GrabSing->Users)
         if (user.Offline != 0)
             lost_.insert(user.UserId);
@@ -204,7 +204,7 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
         if (GameStartEd && user.UserId == OwnId())
             robSongMono->HPFunction(user.Hp);
     }
-    if (GameStartEd || robSongMono->RetrGeadId(OwnId()) == 0) // they have no seat to give up
+    if (GameStartEd || robSongMono->RetrGeadId(OwnId()) == 0) // the user has no seat to give up
         HintBillboard::TakeBack({this, &RobSongView::GiveUpSeat});
     if (GameStartEd)
         ShowStandings(game);
@@ -218,7 +218,7 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
         Toast("游戏已经结束");
 }
 
-// As all see them since the last round ended: who sings now has grabbed one song more already.
+// The ranking after the last round that has ended: the records count the grab of the one that runs.
 void RobSongView::ShowStandings(const Protos::GrabSingInfo& game) {
     auto round = std::find_if(game.Events.rbegin(), game.Events.rend(),
                               [](auto& event) { return bool(event.RoundResult); });
@@ -251,14 +251,14 @@ void RobSongView::OnPanel(const Protos::OpenKRCPlane& panel, const SharedBy&) {
     auto view = RobSongController::Instance->robSongView;
     if (!view || view->IsKRCSync)
         return;
-    // Maybe somebody's phone slept since their own turn. The words of this one go when it ends.
+    // A phone that slept may close the words of its turn late: those of the current turn stay until it ends.
     if (!panel.IsOpen && view->IsSomebodysTurn())
         return;
     view->robSongMono->readKRCFile->SetPushKRCState(panel);
     if (!panel.IsOpen)
         view->SetWord({});
 }
-// The stage hears them by itself.
+// Only the page's own words: the stage listens by itself.
 void RobSongView::SyncPush(const Protos::SyncPush& push) {
     if (push.UserState)
         ShowWordsIn(*push.UserState);

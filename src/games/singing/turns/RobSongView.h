@@ -105,10 +105,10 @@ private:
     std::optional<Wish> asked_;  // not answered yet
     Awaited busy_;               // until it is, or has to be asked again
     Retry again_{this, 8, 8};    // not sooner: a second answer would count for the next seat
-    std::set<std::string> lost_; // whose link is, by their ids
+    std::set<std::string> lost_; // ids of users whose link is lost
     std::optional<Protos::GEvent> current_gEvent;
     bool robState = false; // the user has grabbed the song
-    bool sings_ = false;   // or is about to, on the stage
+    bool sings_ = false;   // the user sings on the stage, or is about to
     bool IsKRCSync = false;
     double pauseTime = 0;
     StepTimer leading_;

@@ -48,7 +48,7 @@ void SKAICtr::DuanXian(const std::string& userid) {
 
 void SKAICtr::Reset(bool isdestory) {
     randomPath.clear();
-    if (!isdestory) // they know themselves when a game is over
+    if (!isdestory) // they notice the end of a game by themselves
         return;
     for (const auto& [userid, ai] : std::exchange(skaiDic, {}))
         if (ai)
@@ -87,7 +87,7 @@ void SKAICtr::GetData(const std::string& name, const Path& cont) {
             if (!path) {
                 Log::Warning(file + ": " + path.error());
                 (void)engine::Files::RemoveFile(
-                    file); // the next one who draws it downloads it anew
+                    file); // removes the damaged file, so that it is downloaded anew
             }
             cont(path ? Create<Protos::PlayerPathRecord>(std::move(*path)) : nullptr);
         };

@@ -15,7 +15,7 @@ class SKAICtr final : public CSingletion<SKAICtr> {
     SKAICtr();
     using Path = Callback<Shared<Protos::PlayerPathRecord>>; // gets none when that failed
 
-    static bool IsBot(const std::string& userid); // also another client's
+    static bool IsBot(const std::string& userid); // a bot of another client counts, too
     void CreateAiConnect(const Protos::SRobotCreatePush& push);
     void DuanXian(const std::string& userid); // it goes
     const Map<std::string, Ref<SKAi>>& All() const { return skaiDic; }

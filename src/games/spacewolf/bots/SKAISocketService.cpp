@@ -42,7 +42,8 @@ void SKAISocketService::Init(const std::string& userid, const Protos::SRobotCrea
     about.AvartImage = push.Avatar;
     Protos::UserInfoExt ext;
     ext.Values["userData"] = about.Serialize();
-    engine::Guarded("the look of a bot", [&] { // with a damaged one it comes in bare
+    // If its look is damaged, the bot logs in without one.
+    engine::Guarded("the look of a bot", [&] {
         const std::string worn = Look(push);
         if (!worn.empty())
             ext.Values["UserMould"] = worn;
@@ -61,13 +62,13 @@ void SKAISocketService::Login() {
 
 void SKAISocketService::Joined() { PrepareRequest(sit); }
 
-// The server asks for another one when it misses a player.
+// Ends this one: the server asks for another when it misses a player.
 void SKAISocketService::Failed() {
     SKRobot::Failed();
     SKAICtr::Instance()->DuanXian(robotid);
 }
 
-// Nobody stands about without a seat.
+// Without a seat it leaves.
 void SKAISocketService::PrepareResponse(const Protos::Result& result) {
     SKRobot::PrepareResponse(result);
     if (result.Code != 0)
@@ -120,7 +121,8 @@ void SKAISocketService::EventPush(const SKEvent& event) {
     if (isMeeting_ || IsOut())
         way->StopTimeLoop();
     else if (event.topic == eSKEvent::EventRoundStart && !way->IsOnWay())
-        taskId == 0 && event.round > 1 ? STaskFlushRequest() : GoOn(); // an answer may be lost
+        // The answer to the last request may be lost.
+        taskId == 0 && event.round > 1 ? STaskFlushRequest() : GoOn();
 }
 
 void SKAISocketService::GameFinish() {

@@ -19,7 +19,8 @@ void SKAi::StartGame() {
     StopTimeLoop();
     isOnWay_ = true;
     SKAICtr::Instance()->GetData({this, [this, walk = walks_](const auto& path) {
-                                      if (walk == walks_) // it comes from the content server
+                                      // No other walk has begun while this one was downloaded.
+                                      if (walk == walks_)
                                           SetPlayerPath(path);
                                   }});
 }
@@ -96,6 +97,6 @@ void SKAi::UpdatePaht() {
         return socketService->STaskCommitRequest();
     }
     const auto& place = places[step_++];
-    if (step_ == 1 || !(place == places[step_ - 2])) // who stands still says nothing
+    if (step_ == 1 || !(place == places[step_ - 2])) // a place is told only when it changes
         socketService->Walk({place.X, place.Y, place.Z}, place.RY, place.Ani);
 }

@@ -16,7 +16,7 @@ class SKAi final : public Behaviour {
     void InitService(const std::string& userid, const Protos::SRobotCreatePush& push);
     void StartGame(); // another walk, in place of the one under way
     void StopTimeLoop();
-    bool IsOnWay() const { return isOnWay_; } // or about to go
+    bool IsOnWay() const { return isOnWay_; } // it walks, or is about to
 
 private:
     void SetPlayerPath(const Shared<Protos::PlayerPathRecord>& path);
@@ -28,6 +28,6 @@ private:
     std::size_t step_ = 0;
     float interval_ = 0.1f; // seconds between two places
     bool isOnWay_ = false;
-    int walks_ = 0; // so far
+    int walks_ = 0; // how many it has begun
     StepTimer loopTimer;
 };

@@ -18,7 +18,8 @@ void SKRobot::PrepareRequest(int seat) {
     sit = seat;
     ready = true;
     if (seat != 0)
-        SKReadyGameCtr::Instance()->SetChairs(robotid, seat); // nobody else here asks for it
+        // At once, so that no other robot asks for it.
+        SKReadyGameCtr::Instance()->SetChairs(robotid, seat);
     Protos::SPrepareRequest request;
     request.Sit = std::uint32_t(seat);
     request.Ready = true;
@@ -38,7 +39,7 @@ void SKRobot::Failed() {
     ready = false;
 }
 
-// The server may have given it another one than it asked for, and tells the others only.
+// The server may have given it another seat than it asked for, and tells that only the others.
 void SKRobot::GoToSeat() {
     if (auto user = SKUserCtr::Instance()->GetData(robotid))
         sit = user->Sit;
@@ -90,7 +91,7 @@ void SKRobot::ReadSocketMsg(const Network::MessageInfo& info) {
     }
 }
 
-// For nobody: whom such players suspect is the server's to know.
+// Votes for nobody: whom such players suspect is left to the server.
 void SKRobot::Vote(const Protos::SVoteStartPush& push) {
     if (isOut_)
         return;

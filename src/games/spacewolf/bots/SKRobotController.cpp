@@ -50,7 +50,7 @@ void SKRobotController::DuanXian(const std::string& userid) {
             Destroy(&robot->ThisNode());
 }
 
-// Else they know themselves that a game is over: the user's own link may just have come back.
+// They end only when the user leaves: they notice the end of a game by themselves.
 void SKRobotController::Reset(const bool& isdestory) {
     if (isdestory)
         for (const auto& robot : Robots())

@@ -12,7 +12,7 @@ class Label;
 class SKRobotUiTest final : public Behaviour {
     DESCRIBED(SKRobotUiTest)
 
-    static void Open(); // or closes it
+    static void Open(); // closes it if it is open
 
     // -- For the template ----------------------------------------------------------------------------------------------
     void OnClick(); // folds it up, or opens it again

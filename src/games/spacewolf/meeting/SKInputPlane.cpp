@@ -88,7 +88,7 @@ void SKInputPlane::ShowInputPlane(bool show) {
 }
 
 void SKInputPlane::ShowInputTopNode(bool show) {
-    // Who reads the list goes on when the next one talks.
+    // Whoever reads the list isn't interrupted when the next one talks.
     topnode->SetActive(show && !skinputinfoplane->ThisNode().IsSwitchedOn());
     if (!show)
         return;

@@ -38,9 +38,9 @@ void SKInputTalkCtr::Accepter(const std::string& value) {
     const auto end = value.find(':');
     if (end == std::string::npos)
         return Log::Warning("a damaged text: " + value);
-    constexpr std::size_t Longest = 60; // or nobody could read it as it flies by
+    constexpr std::size_t Longest = 60; // characters that one can read as it flies by
     const std::string userid = value.substr(0, end), text = value.substr(end + 1);
-    // The user's own comes back, too, and shows already.
+    // The user's own text comes back, too, and has no sender here: it shows already.
     if (auto sender = AiController::GetInstance()->GetAIUserInfo(userid))
         Show(userid, sender->GetAvatar(), std::string(engine::SubstringInUtf16(text, 0, Longest)));
 }

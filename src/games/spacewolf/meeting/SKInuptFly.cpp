@@ -41,7 +41,7 @@ void SKInuptFly::StartInfo(const Shared<SKInputData>& data) {
     tween.OnComplete({this, [this] { SetActive(false); }});
 }
 
-// Several come at once from somebody whose link was lost.
+// After a lost link several texts of one person may come at once.
 bool SKInuptFly::LiesOnAnother() const {
     const Node& page = *ThisNode().Parent();
     const auto area = ThisNode().Rectangle().AreaIn(page);

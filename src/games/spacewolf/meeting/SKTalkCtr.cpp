@@ -37,7 +37,7 @@ void SKTalkCtr::ShowMeeting() {
 
 void SKTalkCtr::StartTalk(const Protos::STalkPush& push) {
     auto status = SKStatusCtr::Instance();
-    if (!status->HasStatus()) { // the alarm's phase shows the page by itself
+    if (!status->HasStatus()) { // after a lost link; otherwise the alarm has opened the page
         ShowMeeting();
         auto user = SKUserCtr::Instance()->selfUser;
         Watcher::Dispatch(M::SKshowinputplane, true);
@@ -48,7 +48,7 @@ void SKTalkCtr::StartTalk(const Protos::STalkPush& push) {
     status->SetStatus(eSKGameStatus::GameStatusTalkStart, {.talk = _talkPush});
 }
 
-// The microphone closes at once: the word of it may get lost.
+// Closes the microphone at once, without waiting for an answer that may be lost.
 void SKTalkCtr::OverTalk() {
     LRSVoiceCtr::Instance()->OpenVoice(false);
     if (_talkPush)

@@ -31,14 +31,14 @@ void SKVoteCtr::Reset(const SKReset& reset) {
 
 void SKVoteCtr::SVoteStartPush(const Protos::SVoteStartPush& push) {
     Log::Info(Format("开始投票推送 VoteId:{0} 时间:{1}秒", push.VoteId, push.T));
-    SKTalkCtr::ShowMeeting(); // for who comes back; to the others it shows already
+    SKTalkCtr::ShowMeeting(); // after a lost link nothing else opens it
     if (std::ranges::find(push.Voters, OwnId()) == push.Voters.end())
         return;
     _votepush = Create<Protos::SVoteStartPush>(push);
     SKCameraCtr::Instance()->ToPlayer();
     Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
     readygameTimer.CountDown(int(push.T), {this, &SKVoteCtr::UpdateTime});
-    if (voted_ != unsigned(push.VoteId)) // else a lost link has them told once more
+    if (voted_ != unsigned(push.VoteId)) // after a lost link the same vote is told again
         Offer();
 }
 
@@ -69,7 +69,7 @@ void SKVoteCtr::Vote(const std::string& userid) {
     Withdraw();
 }
 
-// Then it doesn't count, and the user may choose again while the vote lasts.
+// A refused vote doesn't count, and the user may choose again while there is time.
 void SKVoteCtr::SVoteResponse(const Protos::SVoteResponse& response) {
     if (!response.Result || response.Result->Code == 0) {
         voted_ = response.VoteId;

@@ -32,7 +32,7 @@ void SKVoteResultPlane::ShowPlane(const Shared<Protos::SVoteResultPush>& result)
     if (user)
         SKModelRenderCtr::Instance()->SetRenderModel(this, user, nullptr, "");
     ShowIdentity(*result, userid);
-    des->ThisNode().SetActive(result->BaderCount > 0); // else the crew has won
+    des->ThisNode().SetActive(result->BaderCount > 0); // without wolves the crew has won
     ShowTranslated(des, "剩余[{0}]个狼人,抓紧时间吧", {ToText(result->BaderCount)});
 }
 

@@ -70,7 +70,7 @@ void SKOperaBtn::ShowKillBtnPro(float t, float pro) {
 
 // -- Taps: some timelines wait for them ----------------------------------------------------------------------------------------
 
-// Whoever taps twice has done it with the first one.
+// A second tap right after the first counts as the same one.
 bool SKOperaBtn::May(const Ref<Node>& button, const char* whyNot) {
     constexpr double Twice = 0.5; // seconds
     const double now = Clock::Now();
@@ -96,13 +96,14 @@ void SKOperaBtn::BaoGaoBtnClick() {
     Watcher::Dispatch(M::SKBaogaoBtnClick);
 }
 void SKOperaBtn::ShiYongBtnClick() {
-    if (SKStudentCtr::Instance()->HasClass()) // a second tap while it begins
+    if (SKStudentCtr::Instance()->HasClass()) // a second tap on the button that has begun it
         return;
     if (!May(_shiyongBtn, "无任务操作"))
         return;
     SKTaskCtr::Instance()->SureTask();
 }
-void SKOperaBtn::OnUsed() { used_ = {_shiyongBtn, Clock::Now()}; } // or its marker was tapped
+// Called for a tap on its marker, too.
+void SKOperaBtn::OnUsed() { used_ = {_shiyongBtn, Clock::Now()}; }
 void SKOperaBtn::TongDaoBtnClick() {
     if (!May(_tongdaoBtn, "附近无通道"))
         return;

@@ -53,7 +53,7 @@ void SKOperaPlane::ShowOperaBtn(bool isshow, bool isgood) {
 
 void SKOperaPlane::ShowTalk(bool show) {
     talkplane->SetActive(show);
-    talkoverbtn->SetActive(show); // also when their end of it was lost with the link
+    talkoverbtn->SetActive(show); // also when the message of the last turn's end was lost
 }
 void SKOperaPlane::TalkGiveClick() {
     talkoverbtn->SetActive(false);

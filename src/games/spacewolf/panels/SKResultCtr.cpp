@@ -89,9 +89,9 @@ void SKResultCtr::SortUser() {
 }
 
 void SKResultCtr::OpenResult() {
-    SKStatusCtr::Instance()->ClearCurStatus(); // its panels, and whom they show, go first
+    SKStatusCtr::Instance()->ClearCurStatus(); // first, as its panels still show people
     LRSVoiceCtr::Instance()->ShieldVoice(false);
-    sKfollowuserdatas.clear(); // what was told after the last game may have changed
+    sKfollowuserdatas.clear(); // people may follow each other since the last game
     SKController::GetInstance()->OpenResultView();
     Watcher::Dispatch(SKmessages::SKopenresultview, int(state));
     SKResetCtr::Instance()->ResetBefore(); // forgets this game; the page keeps what it shows

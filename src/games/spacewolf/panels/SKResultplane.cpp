@@ -28,7 +28,7 @@ void SKResultplane::Destroyed() {
     SKModelRenderCtr::Instance()->ClearModel(this);
 }
 
-// The end of the game has ended every other sound.
+// Starts the music after the reset, which ends every sound.
 void SKResultplane::PlaySound(const SKReset& reset) {
     if (reset.why == SKReset::NextGame)
         LRSAudioCtr::GetInstance()->PlayAudio(LRSAudioName::SK_bgm_season_s1, LRSAudioCtr::Ship);
@@ -39,7 +39,7 @@ void SKResultplane::PlaySound(const SKReset& reset) {
 void SKResultplane::SetAcitve(int state) {
     const bool wolvesWin = state == int(SKWinner::Wolves);
     resultnode->SetActive(true);
-    UniversalHnit::Hide(); // what it says of the game is over
+    UniversalHnit::Hide(); // a message about the game may still show
     titlehuai->SetActive(wolvesWin);
     titlehao->SetActive(!wolvesWin);
     (wolvesWin ? hong : lan)->SetFirstSibling();

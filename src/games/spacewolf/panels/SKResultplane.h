@@ -16,7 +16,7 @@ class SKResultplane final : public Behaviour {
     void SetAcitve(int state); // an SKWinner
     void BackClick();
     void NextClick();
-    void AskFollows(); // also once more, if the server has refused
+    void AskFollows(); // a button calls it, too, after the server has refused
 
 protected:
     void Created() override;

@@ -81,7 +81,7 @@ void SKTipsPlane::ShowGameStart() {
     if (!user)
         return;
     const bool isWolf = user->Identity == eSKIdentity::Bader;
-    startgood->SetActive(isWolf); // it is the wolves' banner
+    startgood->SetActive(isWolf); // despite its name, it is the wolves' banner
     startbad->SetActive(!isWolf);
     engine::KillTweens(starttipnode);
     Slide(starttipnode, Above, Here, Drop).SetEase(engine::Ease::InOutBounce);

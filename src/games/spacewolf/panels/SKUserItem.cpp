@@ -24,7 +24,7 @@ void SKUserItem::SetSitInit(int seat) {
 
 void SKUserItem::SetReady(const Shared<SKUser>& user) {
     rSUser = user;
-    if (!user) // whoever comes next has a link
+    if (!user) // clears the mark of a lost link
         SetSiWangTip(false, SKSeatCover::Offline);
     ShowHead();
 }

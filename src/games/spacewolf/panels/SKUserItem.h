@@ -28,7 +28,7 @@ class SKUserItem final : public Behaviour {
     void SetTalkTime(int seconds);
 
     void SetClick(bool can);
-    void SetBg(bool isblue); // may be chosen, or talks
+    void SetBg(bool isblue); // blue: may be chosen, or talks
     void BtnClick();
 
 protected:

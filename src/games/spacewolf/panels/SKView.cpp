@@ -32,7 +32,7 @@ void SKView::OnCreate() {
     yusheBtn = button("More/yusheBtn", &SKView::YuSheClick);
     voices = mFrameObj->Find("More/Voices");
     moveHandle = mFrameObj->Find("moveHandle");
-    mParentHolder->SetFirstSibling(); // below the results of the game before
+    mParentHolder->SetFirstSibling(); // below the last game's results
 }
 
 void SKView::OnDestroy() {
@@ -53,9 +53,9 @@ void SKView::TipClick() {
                     std::vector<Any>{std::string((*guide)->guide_content), {}});
 }
 
-// Also for who comes back into it.
+// Also called for who comes back into a game.
 void SKView::LRSGameStartDoSomething() {
     GameExit::GetInstance()->Begin();
-    voices->SetActive(false); // the game says who talks
+    voices->SetActive(false); // from now on the game says who talks
     LRSVoiceCtr::Instance()->ShieldVoice(false);
 }

@@ -39,7 +39,7 @@ void SKDeliverTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
     }
 }
 
-// After the meeting, a lost link or another thing, the user brings it with empty hands.
+// Puts the thing down: after a meeting or a lost link the user goes on without seeing it in their hands.
 void SKDeliverTask::Pause() {
     SKTaskBase::Pause();
     PutDown();

@@ -30,7 +30,7 @@ void SKDialogCtr::StartLine(const std::string& linename, const Callback<>& actio
 }
 
 void SKDialogCtr::EndLine() {
-    curcallback = {}; // it didn't end by itself
+    curcallback = {}; // it is only called when a line ends by itself
     const std::string name = std::exchange(curdialogname, "");
     Log::Info("结束剧情:" + name);
     if (!name.empty())
@@ -71,7 +71,7 @@ void SKDialogCtr::SStageFinishPush() {
 }
 
 void SKDialogCtr::EndStart_Pot() {
-    if (StageId == 0) // the user was through before the others
+    if (StageId == 0) // the user has seen the end already
         return;
     TriggerId.clear();
     StageId = 0;

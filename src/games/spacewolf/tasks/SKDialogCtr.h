@@ -28,7 +28,7 @@ class SKDialogCtr final : public CSingletion<SKDialogCtr> {
     bool IsTelling(const std::string& linename) const { return linename == curdialogname; }
 
     // -- The girl, and nodes of timelines ------------------------------------------------------------------------------------
-    bool JudgeHaveTask() const; // that isn't handed in
+    bool JudgeHaveTask() const; // one that isn't handed in yet
     bool JudgeTaskIsFinish() const;
     void AllocationTask();
     void SubmitTask();

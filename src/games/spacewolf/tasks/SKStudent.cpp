@@ -12,7 +12,7 @@ DESCRIBE(SKStudent, RoleBase)
 void SKStudent::Created() {
     RoleBase::Created();
     GameTool::SetLayer(engine::Layers::Number(GameDefine::Layers::Player), &ThisNode());
-    // Nobody dresses them, and they look ahead.
+    // Students wear no clothes of users, and don't turn their heads.
     for (const Ref<Behaviour>& part : {Ref<Behaviour>(Get<VantaClient::CustomRoleController>()),
                                        Ref<Behaviour>(Get<RoleHeadLookAt>())})
         if (part)

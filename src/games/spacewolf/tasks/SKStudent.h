@@ -12,7 +12,7 @@ class SKStudent final : public RoleBase {
 
     void Init(Vector3 position, Vector3 angles);
     void PushHand(); // knows something, and may be tapped
-    void HandOver(); // may not any more
+    void HandOver(); // can't be tapped any more
     bool IsHand() const { return ishand; }
     void PlayAnswerAni(bool isanswer); // stands up, or sits down again
     void AnswerRight(bool isright);

@@ -150,7 +150,7 @@ void SKStudentCtr::AiShowAnswer(const Ref<SKStudent>& student) {
 
 void SKStudentCtr::JudgeAnswer(bool istrue) {
     auto student = std::exchange(curstudent, nullptr);
-    if (!student) // judged already, by the other thumb
+    if (!student) // the other thumb has judged it already
         return;
     const bool isTheAnswer = answerindex == trueanswerindex;
     student->AnswerRight(isTheAnswer);
@@ -168,7 +168,7 @@ void SKStudentCtr::JudgeAnswer(bool istrue) {
 
 void SKStudentCtr::ResultRequest(bool isright) {
     if (isright)
-        teacherTask->TaskCom(); // whose answer brings the next one
+        teacherTask->TaskCom(); // the server's answer brings the next question
     else
         NextQuestion();
 }

@@ -148,7 +148,7 @@ void SKTaskBase::PlaceModel(SKTriggerFlag flag, const std::string& model, const 
             return;
         auto node =
             isThere ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true) : Ref<Node>();
-        if (!node) { // it can be done all the same
+        if (!node) { // without a model, an empty node marks the place
             Log::Warning(Format("task {0} has no {1}", taskid, model));
             node = Create<Node>(model);
         }
@@ -174,7 +174,7 @@ void SKTaskBase::PlaceEndModels() {
 }
 
 void SKTaskBase::UseUp(const Ref<TaskTriggerModel>& used) {
-    const auto trigger = used; // which may be the field that is cleared here
+    const auto trigger = used; // a copy, as `used` may be the field that is cleared below
     if (curtriggermodel == trigger)
         curtriggermodel = nullptr;
     triggermodel.Remove(trigger);
@@ -201,7 +201,7 @@ Ref<Node> SKTaskBase::Getnearest(Vector3 from) const {
 
 // -- What is done there -----------------------------------------------------------------------------------------------
 
-// Whoever taps again before the answer means the same. One that doesn't come is asked for with the next tap.
+// Further taps before the answer ask for nothing new. If it doesn't come for a while, the next tap asks again.
 void SKTaskBase::Complete(const Ref<TaskTriggerModel>& trigger, const std::string& endPointValue) {
     const bool isAsked = trigger && asked_.Contains(trigger);
     if (isAsked && patience_.IsRunning())
@@ -229,7 +229,7 @@ void SKTaskBase::AfterStory(const Ref<TaskTriggerModel>& trigger, const Callback
         hasBegun = true;
         next();
     };
-    if (!TimeLineManager::GetInstance()->HasLine(task_dialog_id)) // "0" says that it has none
+    if (!TimeLineManager::GetInstance()->HasLine(task_dialog_id)) // "0" stands for no line
         return goOn();
     if (auto story = SKDialogCtr::Instance(); !story->IsTelling(task_dialog_id))
         story->StartLine(task_dialog_id, {this, goOn});

@@ -23,7 +23,7 @@ class SKTaskBase : public Object {
     virtual void Pause();                                 // a meeting does
     virtual void Trigger(const Ref<TaskTriggerModel>&) {} // the user does what can be done there
     virtual void End(bool isfinish);                      // which the server accepts
-    virtual void Refused();                               // or doesn't
+    virtual void Refused();                               // the server doesn't accept the end
     virtual void Finished() { Finish = true; }
     virtual void Commit() { iscommit = true; }
     virtual void Reset(); // takes away all that it has put anywhere; it can't be used again
@@ -32,9 +32,10 @@ class SKTaskBase : public Object {
     bool TaskComparison(int id) const { return id == taskid; }
     Ref<Node> Getnearest(Vector3 from) const; // of its places; none when there is none to go to
 
-    bool hasBegun = false; // where it begins is behind the user, also when the server tells it anew
+    // The user has been where it begins, even if the server tells the task anew.
+    bool hasBegun = false;
     bool iscommit = false; // handed in to the girl
-    bool isstart = false;  // and no meeting is on
+    bool isstart = false;  // the task goes on: no meeting interrupts it
     bool isdestory = false;
     int index = 0; // of its line, from 1
     List<Ref<TaskTriggerModel>> triggermodel;
@@ -66,7 +67,7 @@ protected:
                       const std::string& marker); // without a model there is nothing to see
     void PlaceEndModels();                        // each where the task is done has its own
 
-    void UseUp(const Ref<TaskTriggerModel>& trigger); // and takes it away
+    void UseUp(const Ref<TaskTriggerModel>& trigger); // its model goes away
     void Complete(const Ref<TaskTriggerModel>& trigger,
                   const std::string& endPointValue = ""); // asks the server
 

@@ -35,7 +35,7 @@ void SKTaskCtr::TellCount() const {
     Watcher::Dispatch(M::SKtaskallpro, curtaskFinishNum, TaskAmout());
 }
 
-static bool Plays() { // and hasn't been put to sleep
+static bool Plays() { // the user has a part, and wasn't put to sleep
     auto self = SKUserCtr::Instance()->selfUser;
     return self && !self->IsDead();
 }
@@ -66,10 +66,10 @@ void SKTaskCtr::DropTasks() {
 void SKTaskCtr::SKSTaskFlushPush(const Tasks& tasks) {
     unanswered_.Close();
     auto self = SKUserCtr::Instance()->selfUser;
-    if (self && self->IsDead()) // asked for before
+    if (self && self->IsDead()) // they come too late for who has been put to sleep
         return;
     if (!FirstTask())
-        again_.End(); // here is what she was asked for
+        again_.End(); // the new tasks that were asked for
     TellCount();
     DropTasks();
     Watcher::Dispatch(M::SKhidetaskcontent);
@@ -97,7 +97,7 @@ void SKTaskCtr::SKTaskReconnect(int taskFinishNum) {
     Watcher::Dispatch(M::SKhidetaskcontent);
     for (const auto& record : self->Task)
         AddTask(*record);
-    Rest(); // a meeting may be on; if a round is, it goes on at once
+    Rest(); // until a round is on; then they go on at once
 }
 
 void SKTaskCtr::ReconnectDeadTaskInfo(int line, const Protos::STask& record) const {
@@ -120,7 +120,7 @@ void SKTaskCtr::Use(const Ref<TaskTriggerModel>& trigger) {
     Watcher::Dispatch(M::SKshowusebtn, bool(trigger));
 }
 
-// Places may overlap: who leaves one may still be in another.
+// Places may overlap: leaving one doesn't mean leaving the one in use.
 void SKTaskCtr::TriggerTask(const Ref<TaskTriggerModel>& trigger) {
     if (trigger->isin)
         return Use(trigger);
@@ -134,7 +134,7 @@ void SKTaskCtr::TriggerTask(const Ref<TaskTriggerModel>& trigger) {
 }
 
 void SKTaskCtr::SureTask() {
-    const auto trigger = taskTriggerModel; // which may be used up
+    const auto trigger = taskTriggerModel; // a copy, as using it may clear the field
     if (trigger && trigger->sKTaskBase)
         trigger->sKTaskBase->Trigger(trigger);
     Watcher::Dispatch(M::SKShiyongBtnClick);
@@ -148,11 +148,11 @@ void SKTaskCtr::STaskCompleteResponse(const Protos::STaskCompleteResponse& respo
     const bool isGranted = !response.Result || response.Result->Code == 0;
     if (!isGranted)
         ErrorCallback::Error(*response.Result);
-    const auto tasks = sKTasks; // an end may bring others
+    const auto tasks = sKTasks; // a copy, as the end of one may bring new ones
     for (const auto& task : tasks)
         if (task && task->TaskComparison(int(response.TaskId)))
             isGranted ? task->End(response.Finish) : task->Refused();
-    if (!isRound_) // the alarm was quicker
+    if (!isRound_) // a meeting has begun before the answer came
         Rest();
 }
 
@@ -174,7 +174,8 @@ void SKTaskCtr::CreateNpcGirl() {
     girl->SetActive(true);
     girl->SetPosition(SKElementMag::npcposition);
     girl->SetAngles(SKElementMag::npcrotate);
-    skgirlmodel = girl->Add<SKGirlModel>(); // after a lost link the one before is still going
+    // A new one, as after a lost link the old one is only gone at the frame's end.
+    skgirlmodel = girl->Add<SKGirlModel>();
 }
 
 Ref<Node> SKTaskCtr::GetNpcGirl() const {
@@ -201,7 +202,7 @@ void SKTaskCtr::AskForTasks() {
     AwaitGirl();
 }
 
-// Without an answer nobody knows what she has taken: the tasks come anew, as the server has them.
+// If the girl's answer is lost, nobody knows what she has taken: asks for the tasks as the server has them.
 void SKTaskCtr::AwaitGirl() {
     constexpr float Patience = 8; // seconds
     unanswered_.Start(Patience, {this, &SKTaskCtr::AskForTasks});
@@ -221,7 +222,7 @@ void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
     auto first = FirstTask();
     if (result.Code != 0) {
         if (first)
-            first->iscommit = false; // the girl takes it once more
+            first->iscommit = false; // so that it can be handed in again
         return Refused(result);
     }
     again_.End();
@@ -247,10 +248,11 @@ void SKTaskCtr::Refused(const Protos::Result& result) {
         ErrorCallback::Error(result);
 }
 
-// She notices who comes, not who still stands there. A new task needs nobody to go to her.
+// The girl only notices people when they come: this asks her for who stands there already. New tasks come without going
+// to her.
 void SKTaskCtr::RemindGirl() {
     constexpr float near = 2;
-    if (!isRound_) // GoOnTask() does then
+    if (!isRound_) // GoOnTask() calls it then
         return void(isDue_ = true);
     auto girl = GetNpcGirl();
     auto avatar = OwnPlayer();
@@ -293,7 +295,8 @@ void SKTaskCtr::Dead() {
     DropTasks();
     Watcher::Dispatch(M::SKhidetaskcontent);
     DropJianTou();
-    if (!SKEventCtr::Instance()->IsMeeting()) // sent away: nobody walks before the next round
+    // Whoever was sent away by a vote can't walk before the next round.
+    if (!SKEventCtr::Instance()->IsMeeting())
         Watcher::Dispatch(M::SKshowmovehandle, true);
     SKCameraCtr::Instance()->ToPlayer();
 }
@@ -309,7 +312,8 @@ void SKTaskCtr::Reset(const SKReset& reset) {
     isDue_ = false;
     curtaskFinishNum = 0;
     isRound_ = false;
-    Destroy(std::exchange(skgirlmodel, nullptr)); // she herself stays
+    // Only the behaviour: the girl herself belongs to the scene.
+    Destroy(std::exchange(skgirlmodel, nullptr));
     DropTasks();
     if (reset.why != SKReset::LostLink)
         begun_.clear();

@@ -24,8 +24,8 @@ class SKTaskCtr final : public CSingletion<SKTaskCtr> {
     DESCRIBED(SKTaskCtr)
     SKTaskCtr();
 
-    static int FinisNum();             // by all
-    static int TaskAmout();            // that they need
+    static int FinisNum();             // how many all of them have finished
+    static int TaskAmout();            // how many all of them need to finish
     Ref<SKTaskBase> FirstTask() const; // none without a task
 
     // -- What the server says ------------------------------------------------------------------------------------------------
@@ -66,7 +66,7 @@ private:
     void ReconnectDeadTaskInfo(int line, const Protos::STask& record) const;
     void Use(const Ref<TaskTriggerModel>& trigger); // none: there is nothing to do here
     void DropTasks();
-    void Rest(); // with tasks that came before a round, or in a meeting
+    void Rest(); // pauses tasks that came outside of a round
     void CreateJianTou();
     void DropJianTou();
     void Refused(const Protos::Result& result); // by the girl
@@ -75,10 +75,10 @@ private:
 
     Ref<TaskJianTouModel> jiantoumodel;
     Ref<SKGirlModel> skgirlmodel;
-    std::set<int> begun_; // of the tasks that were dropped: they may be told anew
+    std::set<int> begun_; // ids of dropped tasks that were begun: the server may tell them anew
     Retry again_{this, 4};
     StepTimer unanswered_;
-    bool isRound_ = false;   // else nothing can be done just now
+    bool isRound_ = false;   // tasks can be done
     bool isDue_ = false;     // the girl was to be asked again in a meeting
-    bool onlyReads_ = false; // who came back, but is out, sees the lines of their tasks
+    bool onlyReads_ = false; // the user is out, and came back: the lines of their tasks show
 };

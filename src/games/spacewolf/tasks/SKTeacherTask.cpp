@@ -23,7 +23,7 @@ void SKTeacherTask::ReStart() {
     if (isstart)
         return;
     SKTaskBase::ReStart();
-    if (IsToDo() && triggermodel.empty()) // else nobody has used it yet
+    if (IsToDo() && triggermodel.empty()) // a place that nobody has used is still there
         CreateStartModel();
 }
 
@@ -31,7 +31,7 @@ void SKTeacherTask::Pause() {
     SKTaskBase::Pause();
     UseUp(std::exchange(entrance_, nullptr));
     if (IsTeaching())
-        SKStudentCtr::Instance()->Reset(); // the meeting has the user now
+        SKStudentCtr::Instance()->Reset(); // the meeting moves the user
 }
 
 // -- The class ----------------------------------------------------------------------------------------------------------
@@ -64,7 +64,7 @@ void SKTeacherTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
     SKStudentCtr::Instance()->ComeIn(this);
 }
 
-// They may still be on their way here.
+// The students may still be loading, so the user can try again.
 void SKTeacherTask::NobodyCame() {
     UseUp(std::exchange(entrance_, nullptr));
     CreateStartModel();
@@ -76,7 +76,7 @@ void SKTeacherTask::End(bool isfinish) {
     SKTaskBase::End(isfinish);
     if (isfinish)
         UseUp(std::exchange(entrance_, nullptr));
-    if (!IsTeaching()) // a meeting came before the answer
+    if (!IsTeaching()) // a meeting has ended the class
         return;
     if (isfinish)
         SKStudentCtr::Instance()->StudentTaskCom();

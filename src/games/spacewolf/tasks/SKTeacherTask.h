@@ -22,5 +22,5 @@ private:
     bool IsTeaching() const;
 
     Ref<TaskTriggerModel>
-        entrance_; // that the user took; it stays in sight until the class is over
+        entrance_; // where the user came in; it stays in sight until the class is over
 };

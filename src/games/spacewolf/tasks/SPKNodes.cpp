@@ -30,7 +30,7 @@ void SPK_TaskTriggerNode::OnStart(const Any&) {
     if (result)
         return End();
     GiveUp();
-    isFinish = true; // what needs all the answers mustn't wait for this one
+    isFinish = true; // nodes that wait for all answers go on without this one
 }
 
 void SPK_RandomTaskActionNode::OnStart(const Any&) {

@@ -20,7 +20,7 @@ const Stairs& Nearer(Vector3 from, Vector3 Stairs::* end) {
     return Vector3::Distance(from, lou1.*end) < Vector3::Distance(from, lou2.*end) ? lou1 : lou2;
 }
 
-// Floors are as high as the points that lead to them: heights alone would keep one there.
+// By the distance in space: the points on the stairs are as high as the floors they lead to.
 bool IsAt(Vector3 from, Vector3 point) { return Vector3::Distance(from, point) < 0.4f; }
 bool HasTurnedDown(Vector3 from, const Stairs& stairs) {
     return from.y < stairs.landing.y + 0.06f &&
@@ -83,10 +83,10 @@ void TaskJianTouModel::LateFrame() {
     const Vector3 place = OwnPlayer()->ThisNode().Position();
     ThisNode().SetPosition(place);
     auto target = GetTarget();
-    if (!target || OwnPlayer()->IsJump()) // its height would look like another storey's
+    if (!target || OwnPlayer()->IsJump()) // a jumper's height looks like another storey's
         return;
     Vector3 way = NextOnWay(place, target->Position()) - place;
     way.y = 0;
-    if (way.LengthSquared() > 1e-4f) // else it is there
+    if (way.LengthSquared() > 1e-4f) // there is no direction at the target itself
         ThisNode().LookAt(place + way);
 }

@@ -38,7 +38,7 @@ std::string TaskTriggerModel::GetEndDel() const {
 bool TaskTriggerModel::IsNear() const {
     if (!OwnPlayer())
         return false;
-    constexpr float Storey = 3; // what lies above that is on another one
+    constexpr float Storey = 3; // a place so much higher is on another storey
     const Vector3 way = pos - OwnPlayer()->ThisNode().Position();
     return way.y < Storey && Vector2(way.x, way.z).Length() <= range;
 }
@@ -55,7 +55,7 @@ bool TaskTriggerModel::RayCheck() const {
     return !hit || hit->collider->ThisNode().Tag() != "camera_zoom";
 }
 
-// Nothing can be used during a meeting. Whoever still stands here afterwards has come anew.
+// During a meeting nobody counts as being here, so whoever still stands here afterwards has just come.
 void TaskTriggerModel::PerFrame() {
     const bool now = sKTaskBase && sKTaskBase->isstart && IsNear() && RayCheck();
     if (now != isin) {

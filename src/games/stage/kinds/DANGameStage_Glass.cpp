@@ -21,7 +21,7 @@ void DANGameStage_Glass::OnDisRegEvent() {
 void DANGameStage_Glass::OnStageStart() {
     DANGameStage::OnStageStart();
     DANGameGlassManager::GetInstance()->InitMgr(Tagged("fengchao"));
-    PlayerController::GetInstance()->IsContorl = false; // nobody is out before it begins
+    PlayerController::GetInstance()->IsContorl = false; // nobody can fall before the stage begins
 }
 void DANGameStage_Glass::OnStagePlaying() {
     DANGameStage::OnStagePlaying();

@@ -38,7 +38,7 @@ void DANGameStage_MuTouRen::Hear(bool on) {
     change(MessageTypes::jumphandle, &DANGameStage_MuTouRen::jumphandle);
 }
 
-// Before somebody is out, so that nobody waits for it then.
+// Loads in advance what shows that somebody is out.
 void DANGameStage_MuTouRen::OnLoadStage() {
     DownLoadController::GetInstance()->Download(Pop, {}, DownType::Fx, true);
     DownLoadController::GetInstance()->AlAudioDown(Shot, {}, true, DownType::Music);
@@ -74,7 +74,7 @@ void DANGameStage_MuTouRen::MTR_EStageNpcLookBackPush(const Protos::EStageNpcLoo
         Turn(push.LookBack == Watches);
 }
 
-// A turn that is cut short by the next one means nothing any more.
+// The next turn cuts this one short, and what was to follow it.
 void DANGameStage_MuTouRen::Turn(bool towardsPlayers) {
     isWatching_ = false;
     engine::KillTweens(mMuTouRenTou);
@@ -121,7 +121,7 @@ void DANGameStage_MuTouRen::OnTriggerEventComponent(const TriggerEventComponentD
         AskToCross();
 }
 
-// All stay on the line, but nobody bars it to those behind them.
+// Who is through stays on the line, where there is room: others have to reach it, too.
 void DANGameStage_MuTouRen::OnStageCross() {
     DANGameStage::OnStageCross();
     auto player = PlayerController::GetInstance();
@@ -133,7 +133,7 @@ void DANGameStage_MuTouRen::OnPlayerCrossed(const std::string& userId) {
         player->mai->SetEnableCharacterController(false);
 }
 
-// Anybody, the user as well.
+// Called for everybody, the user included.
 void DANGameStage_MuTouRen::OnPlayerOut(const std::string& userId) {
     HEventMain::Send(EventType::MTR_PlaySound, std::string(Shot));
     if (auto player = playermanager->Find(userId))
@@ -161,7 +161,7 @@ void DANGameStage_MuTouRen::Fall(const Ref<GamePlayer>& player) {
     AniController::GetInstance()->GetAinRes(Falls, {this, came});
 }
 
-// Who fell last stands there with the others, and nobody is told any more not to move.
+// Ends falls and the doll's turns: all stand side by side now, and nobody is warned any more.
 void DANGameStage_MuTouRen::OnStageOver() {
     DANGameStage::OnStageOver();
     engine::KillTweens(this);

@@ -25,7 +25,7 @@ void DANGameStage_Race::OnTriggerEventComponent(const TriggerEventComponentData&
         AskToCross();
 }
 
-// Traps only feel who plays; some have run off the course before.
+// Traps only feel who plays, so this looks for who has fallen off the course before the start.
 void DANGameStage_Race::OnStagePlaying() {
     DANGameStage::OnStagePlaying();
     constexpr float Fallen = 2;

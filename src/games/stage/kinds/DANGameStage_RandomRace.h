@@ -25,7 +25,7 @@ private:
     std::vector<std::string> Pieces() const; // each once
     void Listen(bool on);
     void UpdateCheckPoint(const Ref<ParkourTrack>& track); // the user has come so far
-    void UpdateCurTrack(const Ref<ParkourTrack>& track);   // and is there now
+    void UpdateCurTrack(const Ref<ParkourTrack>& track);   // the user is on this one now
     void Death();
 
     Ref<ParkourDeadLine> deadLine;

@@ -22,7 +22,7 @@ void DANGameStage_TuYa::OnContinueLoad(const Callback<bool>& go) {
             redmaterial = files->LoadMaterialByBundle(Red);
             bluematerial = files->LoadMaterialByBundle(Blue);
         }
-        go(redmaterial && bluematerial); // else nobody sees whose a cell is
+        go(redmaterial && bluematerial); // without both colours nobody sees whose a cell is
     };
     DownLoadController::GetInstance()->DownLoadByList({Red, Blue}, {this, came},
                                                       DownType::Material);

@@ -161,7 +161,7 @@ void DANGameForm::MTR_PlaySoundFun(const std::string& name) {
 
 void DANGameForm::OnStageCross() {
     ShowSticks(false);
-    // Whoever has reached the doll sees the others from there.
+    // With the doll, whoever has reached her sees the others from there.
     const bool watches = DANGameMain::Instance()->mstage->Kind() != GameType::MuTouRen;
     stageeventview->ShowEent(DanStageEventView::Across,
                              watches ? Callback<>(this, &DANGameForm::Watch) : Callback<>());

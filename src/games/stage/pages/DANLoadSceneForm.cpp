@@ -43,7 +43,7 @@ void DANLoadSceneForm::RefreshList() {
         auto known = DANGameConfig::danroomconfig->find(stage.RoomId);
         if (known == DANGameConfig::danroomconfig->end())
             Log::Error("configerror roomid:" + stage.RoomId);
-        // A door without a name is one all the same: the stages count by their places.
+        // An unknown stage gets a door without a name, since the stages count by their places.
         rooms.push_back(known == DANGameConfig::danroomconfig->end()
                             ? Create<DANGame::DANGameRoomData>()
                             : known->second);
@@ -112,7 +112,8 @@ void DANLoadSceneForm::Stop() {
         showitems[i]->Dim(!isIt);
         if (!isIt)
             continue;
-        showitems[i]->ThisNode().SetSiblingIndex(content->ChildCount() - 1); // before the others
+        // In front of the other doors.
+        showitems[i]->ThisNode().SetSiblingIndex(content->ChildCount() - 1);
         showitems[i]->ShowInfor({this, [this] {
                                      if (auto match = DANGameMain::Instance())
                                          match->StartLoadStage();
@@ -153,7 +154,8 @@ void DANLoadSceneForm::OnStageGenerateEnd() {
 }
 
 void DANLoadSceneForm::TryToEnd() {
-    auto match = DANGameMain::Instance(); // the page closes a moment after it
+    // None once the match is left: the page closes a moment later.
+    auto match = DANGameMain::Instance();
     if (match && hasCounted_ && stagegenerate && !std::exchange(isTold, true))
         match->SendLoadComplete();
 }

@@ -100,12 +100,13 @@ void DANMatchScene::OnReady(const bool&, const std::string& userId) {
         OnOther(ai);
 }
 
-// To the right and the left of the user in turn, the later the further away. Nobody tells a place before the first stage.
+// Places are to the right and the left of the user in turn, the later the further away. Clients don't share places
+// before the first stage.
 void DANMatchScene::OnOther(const Ref<Ai>& ai) {
     constexpr Vector3 Elsewhere{0, -1000, 0};
     auto match = DANGame::DANGameMain::Instance();
     if (!match || !match->gamemodel || !match->gamemodel->IsReady(ai->AiUserId)) {
-        // They may still read how the last match ended.
+        // Whoever isn't ready is kept out of sight, such as somebody who still reads the last result.
         std::ranges::replace(others_, ai, Ref<Ai>());
         ai->SetSyncAniState("idle");
         return ai->PutTo(Elsewhere, 0);

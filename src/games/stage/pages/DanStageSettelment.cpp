@@ -47,7 +47,7 @@ void DanStageSettelment::ShowBars() {
     auto score = [&](std::size_t i) { return best[i]->mplayerData->gameUserData->Score; };
     int place = 1;
     for (std::size_t i = 0; i < best.size(); ++i) {
-        if (i > 0 && score(i) != score(i - 1)) // else they share it
+        if (i > 0 && score(i) != score(i - 1)) // equal scores share a place
             place = int(i) + 1;
         auto bar = baritem->ThisNode().Copy(barparent)->Get<DanSettlementBar>();
         bar->Init(best[i]->playergobj());

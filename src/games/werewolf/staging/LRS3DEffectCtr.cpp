@@ -90,7 +90,7 @@ void LRS3DEffectCtr::TalkPlayAni(const std::string& userid, bool isplay) {
         Then(userid, length, [=, this] { Switch(userid, Stands, Change::AtOnce); });
 }
 
-// Bodies come later than people, and new ones when they change clothes.
+// An avatar may come after its person, and anew when they change clothes: it takes up what they were at.
 void LRS3DEffectCtr::OnAvatar(const Ref<Ai>& ai) {
     if (talker_ == ai->AiUserId)
         TalkPlayAni(talker_, true);
@@ -106,12 +106,12 @@ static Ref<Node> FindBone(const RoleBase& avatar, const char* name) {
     return bone ? bone : Ref<Node>(&avatar.ThisNode());
 }
 
-// From then on they lie there, whatever else is said of them: their last words come from the ghost.
+// Who has fallen stays there, whatever else is told of them: their last words come from the ghost.
 void LRS3DEffectCtr::PlayDead(const std::string& userid, bool isreconnect) {
     const bool isSelf = userid == OwnId();
     if (isSelf && IsSelfDead)
         return;
-    fallen_.erase(userid); // or they have a new body
+    fallen_.erase(userid); // a new body has to fall, too
     auto avatar = Switch(userid, isreconnect ? Lies : Falls, Change::AtOnce);
     fallen_.insert(userid);
     if (!avatar)
@@ -180,7 +180,7 @@ void LRS3DEffectCtr::ThirdCameraOther(const std::string& userid) {
 // -- Night and day ---------------------------------------------------------------------------------------------------
 
 Callback<> LRS3DEffectCtr::Afterwards::Expect(const Ref<Object>& owner, const Callback<>& then) {
-    constexpr float most = 4; // longer than any overlay
+    constexpr float most = 4; // seconds, longer than any overlay
     while (then_)
         Come();
     int number = ++number_;
@@ -243,7 +243,7 @@ void LRS3DEffectCtr::EyEDayNight() {
                                         }});
 }
 
-// What the night has done is told by day: until then the witch sees them sit there, too.
+// At the end of the night all sit, also the wolves' prey, whom the witch saw lying: the day tells who went out.
 void LRS3DEffectCtr::SitUp() {
     prey_.clear();
     for (const auto& [userid, user] : LRSDataCtr::Instance()->userDic)
@@ -290,7 +290,8 @@ void LRS3DEffectCtr::GodStartOpera(const std::string& targetid) {
 
 void LRS3DEffectCtr::ShowPrey(const std::string& userid) {
     prey_ = userid;
-    if (userid == OwnId() || AiController::GetInstance()->GetAi(userid)) // or OnAvatar does it
+    // Without an avatar, OnAvatar does it later.
+    if (userid == OwnId() || AiController::GetInstance()->GetAi(userid))
         Switch(userid, Lies, Change::AtOnce);
 }
 
@@ -298,7 +299,8 @@ void LRS3DEffectCtr::ShowPrey(const std::string& userid) {
 
 static void PlaceAt(const Ref<Node>& effect, const RoleBase& avatar) {
     const Node& at = avatar.ThisNode();
-    const bool isSelf = OwnPlayer() == &avatar; // whose eyes would be behind it
+    // The user sees it from behind their eyes, so it has to be ahead.
+    const bool isSelf = OwnPlayer() == &avatar;
     effect->SetPosition(at.Position() + at.Forward() * (isSelf ? 2.f : 0.f));
     effect->SetRotation(at.Rotation());
 }
@@ -340,7 +342,7 @@ void LRS3DEffectCtr::PlayWolfHurtDone(const std::string& userid) {
     Switch(userid, Sits, Change::Softly);
 }
 
-// A vote may have been taken back, or its result been lost with the link.
+// Also ends the moves of those who were hurt: a vote may be taken back, or its result lost with the link.
 void LRS3DEffectCtr::ClearWolfEffect() {
     for (const auto& marks : std::exchange(wolfeffect, {}))
         Destroy(marks);

@@ -74,7 +74,7 @@ private:
 
     enum class Change { Softly, AtOnce };
     Ref<RoleBase> Switch(const std::string& userid, const char* state, Change change);
-    // Unless they do something else before.
+    // Calls `next` after that time, unless they do something else before.
     void Then(const std::string& userid, float seconds, const std::function<void()>& next);
     void RaiseGhost(const std::string& userid, bool isreconnect);
     void OnAvatar(const Ref<Ai>& ai);

@@ -30,12 +30,12 @@ struct LRSAudioName {
 
 class LRSAudioCtr final : public Singleton<LRSAudioCtr> {
     DESCRIBED(LRSAudioCtr)
-    enum Type { Fire = 1, Ship = 2 }; // whose sounds
+    enum Type { Fire = 1, Ship = 2 }; // the game whose sounds are meant
 
     void PlayAudio(const std::string& name, int type);
     void PlayAudioForTalk(int sit, bool isself);
     void StopAudio(const std::string& name);
-    void PlayBgm(const std::string& name, int type); // unless there is music
+    void PlayBgm(const std::string& name, int type); // does nothing while there is music
     void Reset(bool isdestory);                      // true: the music ends, too
 
 protected:

@@ -62,7 +62,8 @@ void LRSCameraCtr::ToPlayer(const Callback<>& action) {
     if (!camera)
         return action();
     Pose from{camera->Position(), camera->Rotation()};
-    Watcher::Dispatch(MessageTypes::camerastartpos); // where it will be
+    // Puts it where it will follow the ghost, to learn that place.
+    Watcher::Dispatch(MessageTypes::camerastartpos);
     Pose to{camera->Position(), camera->Rotation()};
     Vector3 way = camera->Forward();
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
@@ -70,7 +71,7 @@ void LRSCameraCtr::ToPlayer(const Callback<>& action) {
     camera->SetRotation(from.rotation);
 
     arrived_ = action;
-    constexpr float Over = 1.5f; // whoever lies or sits beside them
+    constexpr float Over = 1.5f; // high enough to pass over who lies or sits there
     MoveTo(camera, from.place - way * 2 + Vector3::Up * Over, 2, engine::Ease::Linear);
     TurnTo(camera, to.rotation, 1.5f, engine::Ease::Linear);
     oncereadygameTimer.Start(2, {this, [this, camera, to] {
@@ -80,7 +81,7 @@ void LRSCameraCtr::ToPlayer(const Callback<>& action) {
                                  }});
 }
 
-// Also when another view comes first: the ghost waits for it.
+// Also called when another view takes over on the way: the ghost begins on arrival.
 void LRSCameraCtr::Arrive() {
     oncereadygameTimer.Close();
     std::exchange(arrived_, {})();
@@ -120,7 +121,7 @@ void LRSCameraCtr::HideSelf(bool hide) {
 
 void LRSCameraCtr::SetInput(float x, float y) {
     offsetx = Vector2(x, y).Normalised().x;
-    if (x != 0 || y != 0) // a tap ends no turn
+    if (x != 0 || y != 0) // a mere tap doesn't end a turn
         islerp = false;
 }
 
@@ -185,7 +186,7 @@ void LRSCameraCtr::ToDead(const Ref<Node>& head) {
     auto avatar = OwnPlayer();
     if (!head || !avatar || !Take())
         return;
-    if (!deadtarget) { // as long as it sits upright
+    if (!deadtarget) { // made while the head is still upright
         deadtarget = Create<Node>("eyes", head);
         deadtarget->SetPosition(head->Position() + Vector3::Up * 0.14f);
         deadtarget->SetRotation(avatar->ThisNode().Rotation());
@@ -201,7 +202,7 @@ void LRSCameraCtr::Deadupdate() {
     if (!deadtarget || !camera || !avatar)
         return watching_.Kill();
     camera->SetPosition(deadtarget->Position());
-    // The head may lie on its face; one goes on looking at the fire.
+    // Looks at the fire, even if the head lies on its face.
     camera->SetRotation(Quaternion::LookAlong(avatar->ThisNode().Forward()));
 }
 

@@ -26,7 +26,7 @@ private:
 class LRSGhostOtherSync final : public Behaviour {
     DESCRIBED(LRSGhostOtherSync)
 
-    void BelongTo(const std::string& userId);     // and goes when they leave the room
+    void BelongTo(const std::string& userId);     // the ghost goes when they leave the room
     void SetPosition(float x, float y, float z);  // glides there
     void SetPosition1(float x, float y, float z); // is there at once
 
@@ -49,7 +49,7 @@ public:
     static Ref<LRSGhost> MakeOwn();         // none: its template is missing
     static void EndOwn(Ref<LRSGhost>& own); // the camera follows the avatar again
 
-    void Show(const std::string& userId, Vector3 place);   // unless they have one
+    void Show(const std::string& userId, Vector3 place);   // does nothing if they have one
     void MoveTo(const std::string& userId, Vector3 place); // the first one is there at once
     void Clear();
 

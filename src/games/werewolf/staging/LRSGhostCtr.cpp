@@ -62,7 +62,7 @@ void LRSGhostCtr::StartPushPosi() {
         readygameTimer.Start(0.15f, {this, &LRSGhostCtr::looppush});
 }
 
-// Also while it stands still: so those who come later see it.
+// Shares the place even while it stands still, so that those who come later see it.
 void LRSGhostCtr::looppush() {
     if (!selfghost)
         return;
@@ -86,7 +86,7 @@ void LRSGhostCtr::GhostSync(const std::string& values) {
         return Log::Warning("a damaged ghost: " + values);
     const std::string user_id =
         values.substr(0, values.size() - parts[numbers].size() - parts.back().size() - 2);
-    // One of the game before may still be on its way.
+    // A message of the last game may still be on its way.
     auto user = LRSDataCtr::Instance()->GetData(user_id);
     if (user_id == OwnId() || !user || !user->IsOut())
         return;

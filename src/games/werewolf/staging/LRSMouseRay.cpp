@@ -31,7 +31,7 @@ void LRSMouseRay::StopRay() {
 
 void LRSMouseRay::Updata() {
     if (auto tapped = Raycast()) {
-        auto act = Action; // which may stop or start it anew
+        auto act = Action; // a copy, as it may stop the ray or start it anew
         act(tapped);
     }
 }

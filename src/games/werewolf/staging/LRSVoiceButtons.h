@@ -13,7 +13,7 @@ protected:
 
 private:
     void Show();
-    static void ShowAll(); // those of pages below, too
+    static void ShowAll(); // all there are, as other pages may lie over some
 
     // From the template. Their children `open` and `close` say how it is now.
     Ref<Node> listenBtn, speakBtn;

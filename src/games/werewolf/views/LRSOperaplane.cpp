@@ -57,7 +57,7 @@ void LRSOperaplane::Hide(const Ref<Node>& plane) {
 
 void LRSOperaplane::ApplyPolice() { policeplane->SetActive(true); }
 void LRSOperaplane::PoliceTime(int time) {
-    if (policeplane->IsSwitchedOn()) // else they have decided
+    if (policeplane->IsSwitchedOn()) // off once they have decided
         titleBar->ShowStep(policeplane, Translated("开始竞选警长"), time);
 }
 void LRSOperaplane::RunForPolice() {
@@ -128,7 +128,7 @@ void LRSOperaplane::ShowNvPlane(const LRSOperationCtr::Offers& Operations, eLRSO
     auto isOffered = [&](eLRSOpera potion) {
         return Operations.contains(potion) && !Operations.at(potion).empty();
     };
-    titleBar->HideDuiJuPlane(); // which lies where the potions are
+    titleBar->HideDuiJuPlane(); // the open story would cover the potions
     nvplane->SetActive(true);
     nvfangqiBtn->SetActive(true);
     nvduyaoBtn->SetInteractable(isOffered(Poison));
@@ -136,7 +136,7 @@ void LRSOperaplane::ShowNvPlane(const LRSOperationCtr::Offers& Operations, eLRSO
     ShowPotions(inHand);
 }
 void LRSOperaplane::NvWuOpera(int time) {
-    if (nvplane->IsSwitchedOn()) // she may have decided to do nothing
+    if (nvplane->IsSwitchedOn()) // off once she has decided to do nothing
         titleBar->ShowStep(nvplane, Translated("女巫行动"), time);
 }
 
@@ -157,7 +157,7 @@ void LRSOperaplane::TakePotion(eLRSOpera potion) {
     LRSOperationCtr::Instance()->NvToOpera(potion);
 }
 void LRSOperaplane::DoNothing() {
-    LRSOperationCtr::Instance()->NvToOpera(eLRSOpera::OperationCancel); // which closes this
+    LRSOperationCtr::Instance()->NvToOpera(eLRSOpera::OperationCancel); // which closes this panel
 }
 
 // -- The user's own turn -----------------------------------------------------------------------------------------------
@@ -168,7 +168,7 @@ static void ShowOwnSeatTalks(bool talks) {
 }
 
 void LRSOperaplane::ShowTalk(const std::string& usrl) {
-    talkoverbtn->SetActive(true); // also when their end of it was lost with the link
+    talkoverbtn->SetActive(true); // also when the message of the last turn's end was lost
     if (talkplane->IsSwitchedOn())
         return;
     talkplane->SetActive(true);

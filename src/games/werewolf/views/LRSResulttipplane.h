@@ -18,7 +18,7 @@ class LRSResulttipplane final : public Behaviour {
     void Show(bool isshow, const std::string& userid, OperaResultPlaneType type);
     void ShowPingJu(const List<std::string>& userids); // as many votes for each
     void ClickHide() { ShowNext(); }
-    void HideAll(); // also those that still wait
+    void HideAll(); // drops those that wait, too
 
 private:
     struct Result {

@@ -34,7 +34,7 @@ void LRSTopView::Listen(bool on) {
 // -- The day -----------------------------------------------------------------------------------------------------------
 
 void LRSTopView::SetReadyCount(const std::string& value) {
-    if (LRSEventCtr::Instance()->HasBegun()) // the answer to who sat down last comes late
+    if (LRSEventCtr::Instance()->HasBegun()) // the last one's answer may come after the beginning
         return;
     readyimg->SetActive(true);
     sunimg->SetActive(false);
@@ -94,20 +94,20 @@ void LRSTopView::DuiJuClick() {
     ShowStory(!infoplane->IsSwitchedOn());
     if (!infoplane->IsSwitchedOn())
         return;
-    engine::LayOutMarked(); // or its rows would seem higher
+    engine::LayOutMarked(); // first, as the rows measure the new layout
     ShowEvent();
     loopListView2->MoveTo(int(lRSEvents.size()));
 }
 void LRSTopView::HideDuiJuPlane() { ShowStory(false); }
 void LRSTopView::ShowStory(bool on) {
     infoplane->SetActive(on);
-    duijuBtn1->GetOrAdd<BackKey>()->SetEnabled(on); // it closes the story, too
+    duijuBtn1->GetOrAdd<BackKey>()->SetEnabled(on); // the back key closes the story, too
     for (const auto& node : besideStory) {
         Node& page = *node->Parent();
         auto& place = node->Rectangle();
         const float right =
             on ? page.Rectangle().Area().Right() - infoplane->Rectangle().AreaIn(page).x
-               : place.OffsetMin().x; // in the middle again
+               : place.OffsetMin().x; // as far from the right as from the left
         place.SetOffsetMax({-right, place.OffsetMax().y});
     }
 }
@@ -125,7 +125,7 @@ void LRSTopView::ShowEvent() {
     const int cells = int(lRSEvents.size()) + 1;
     if (!list->IsStarted())
         return list->Start(cells, this, &LRSTopView::CellOf);
-    const bool follows = list->IsInSight(list->Count() - 1); // else they read on where they are
+    const bool follows = list->IsInSight(list->Count() - 1); // whoever reads further up stays there
     list->SetCount(cells);
     list->Refresh();
     if (follows)

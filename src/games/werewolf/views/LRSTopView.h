@@ -57,5 +57,5 @@ private:
     bool isnight_ = false;
     int day_ = 1;
     List<Step> steps_;
-    List<Shared<LRSEvent>> lRSEvents; // that the list shows, after the rules of the table
+    List<Shared<LRSEvent>> lRSEvents; // what the list shows, after the rules of the table
 };

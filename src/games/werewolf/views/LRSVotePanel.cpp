@@ -68,7 +68,7 @@ void LRSVotePanel::Sure() { PlayerChoice::Instance()->Sure(); }
 
 void LRSVotePanel::ShowChoice() {
     for (const auto& [cell, seat] : cells_) {
-        cell->SetActive(bool(seat->User())); // or they have left
+        cell->SetActive(bool(seat->User())); // off when they have left
         if (seat->User())
             ShowCell(*cell, *seat);
     }

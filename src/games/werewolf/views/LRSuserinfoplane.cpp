@@ -53,7 +53,8 @@ void LRSuserinfoplane::ButtonClick(int guess) {
 
 // -- Following ---------------------------------------------------------------------------------------------------------
 
-// Robots have no record. People's finds its place kept, or the guesses would move away from the finger.
+// Robots have no counts. People's keep their place while they load, so that the guesses below don't move away from the
+// finger.
 void LRSuserinfoplane::SetUserData() {
     const std::string userid = rSUser->userid;
     const bool hasRecord = !userid.contains("uid:");

@@ -15,7 +15,7 @@ void UIWISHeadItem::Show(std::uint32_t sit, const std::string& userId) {
 
 void UIVoteItem::Refresh(bool own, std::uint32_t sit) {
     isSelf->SetActive(own);
-    if (id) // the heads on a seat are too small for it
+    if (id) // heads on a seat are too small for a number
         id->SetText(ToText(sit));
     auto game = WhoIsSpy::WISGame::Running();
     auto user = game && game->GameInfo() ? game->GameInfo()->GetUser(sit) : nullptr;

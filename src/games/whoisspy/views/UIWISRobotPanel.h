@@ -5,7 +5,7 @@
 class UIWISRobotPanel final : public Behaviour {
     DESCRIBED(UIWISRobotPanel)
 
-    static void Open(); // or closes it
+    static void Open(); // closes it if it is open
 
     // -- For the template ----------------------------------------------------------------------------------------------
     void Add();

@@ -8,7 +8,8 @@ DESCRIBE(UIWISSpeakCom, Behaviour, FIELDS(Word, VoiceOn, VoiceOff), METHODS(Done
 void UIWISSpeakCom::Show(int seconds, const Callback<>& end) {
     ThisNode().SetActive(true);
     end_ = end;
-    if (!step_.IsRunning()) // else the same turn is told anew, after a lost link
+    // After a lost link the same turn is told again, and the microphone stays as it is.
+    if (!step_.IsRunning())
         OpenVoice(true);
     step_.Start(float(seconds), {this, [this] { OpenVoice(false); }});
 }
@@ -26,7 +27,7 @@ void UIWISSpeakCom::Done() {
 }
 
 void UIWISSpeakCom::SwitchVoice() {
-    if (step_.IsRunning()) // afterwards somebody else talks
+    if (step_.IsRunning()) // not after the turn, when somebody else talks
         OpenVoice(!VoiceOn->IsSwitchedOn());
 }
 void UIWISSpeakCom::OpenVoice(bool open) {

@@ -31,8 +31,8 @@ class UIWISUserItem final : public Behaviour {
     void ShowChoice(); // whether they may be chosen, and are
     void ShowVoteTicketPanel();
     void ShowVoteTicket(std::uint32_t voter, bool isSelf);
-    void HideVoteTicketPanel(); // and forgets them
-    void ShowVoting(bool show); // still has to vote
+    void HideVoteTicketPanel(); // forgets the votes, too
+    void ShowVoting(bool show); // a sign that they still have to vote
     void UpdateState(std::uint32_t status, std::uint32_t identity, bool isSettlement);
 
     // -- For the template ----------------------------------------------------------------------------------------------

@@ -184,7 +184,7 @@ void UIWISView::ShowStart(const std::string& word, int seconds) {
     mStart->Show(word, seconds);
 }
 
-// Nobody gets up before the game is over. Who only watches walks on.
+// Those who play can't get up before the game is over; who only watches still walks.
 void UIWISView::HoldSeat() {
     if (auto table = Table(); table && table->Self())
         Watcher::Dispatch(LRSmessages::LRSShowmovehandle, false);
@@ -193,7 +193,7 @@ void UIWISView::HoldSeat() {
 void UIWISView::ShowTop(const std::string& word) {
     HoldSeat();
     mStart->Hide();
-    mPK->Hide(); // they are talking again
+    mPK->Hide(); // a tie is over when somebody talks
     word_ = word;
     ShowWord();
     mTop->Show();
@@ -351,12 +351,12 @@ void UIWISView::ShowFinish(WISGameResult result, const std::vector<Protos::UUser
     mPK->Hide();
     mFinishText->SetText(title);
     auto own = std::ranges::find(users, OwnId(), &Protos::UUser::UserId);
-    if (own != users.end() && result != WISGameResult::pingju) // else they have only watched
+    if (own != users.end() && result != WISGameResult::pingju) // others have only watched
         title += " " + Translated(WISUserData(*own).IsSpy() == (result == WISGameResult::wodi)
                                       ? "你的阵营赢了"
                                       : "你的阵营输了");
     mFinishCenter->Appear(UIWISPanel::GrowsFast);
-    Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true); // they have got up
+    Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true); // all have got up, and may walk
     step_.Start(Seconds, {this, [=, this] { ShowTempFinishPanel(title, users); }});
 }
 
@@ -382,5 +382,5 @@ void UIWISView::ShowRestart(int seconds) {
 void UIWISView::Restart() {
     step_.Close();
     if (auto game = WISGame::Running())
-        game->ResetRoom(); // with a fresh page
+        game->ResetRoom(); // which opens a fresh page
 }

@@ -79,7 +79,7 @@ class UIWISView final : public brask::uikit::BaseView {
 
 private:
     Ref<UIWISUserItem> Head(Seat sit) const; // none for others than 1 to 8
-    void ShowHeads(const Ref<Ai>&);          // they come later than who sits there
+    void ShowHeads(const Ref<Ai>&);          // avatars come later than the news of who sits there
     void GameReady();
     void HoldSeat();
 
