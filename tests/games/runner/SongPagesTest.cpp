@@ -110,6 +110,7 @@ TEST_F(SongPages, WhatDoesntComeLeadsBack) {
 }
 
 TEST_F(SongPages, WhoIsCalledAwayAfterAFallGoesWhenTheOfferRunsOut) {
+    AllowErrors("This run is not known"); // it may end before the server has told its start
     OpenSongs();
     Await([] { return IsChosen("Lanterns"); });
     Tap("Start");
