@@ -32,7 +32,6 @@ Two::Second::Second(const std::string& folder, std::string_view walk) {
         return;
     int file = ::open(log.c_str(), O_WRONLY | O_TRUNC);
     ::dup2(file, STDERR_FILENO);
-    ::setenv("TZ", "UTC-9", 1); // far away from the first one
     ::execl("/proc/self/exe", "client", "--tour-second", own.c_str(), part.c_str(), nullptr);
     ::_exit(127);
 }

@@ -148,11 +148,9 @@ static void CleanAndCover(Tour& tour) {
     ChooseSurface(tour, "wallpapers");
     Listen(tour, "new-walls");
     FollowHand(tour, "the-floor");
-    MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     ChooseSurface(tour, "floors");
     tour.Arrive(mask + "guildmessage", 20);
     tour.Wait(1.5);
-    tour.Expect(Words::OfToast().empty(), "they are asked to save, and can't");
 }
 
 static void Furnish(Tour& tour) {

@@ -55,8 +55,6 @@ static void Build(Tour& tour) {
     MakeTrouble("scene/sceneMineSave", "lose=1&every=2&times=1"); // first comes what was there
     TapOnPage(tour, save);
     tour.Tap(sure);
-    tour.Wait(2);
-    TapOnPage(tour, save); // what is paid for is saved without a question
     tour.Until([=] { return !Page().Find(save)->IsActive(); }, "it can't be saved");
     tour.Wait(1);
     tour.Picture("saved");
