@@ -1,34 +1,23 @@
-// FrameTimes: what frames take of the main thread, whatever else the machine does: on average, stage by stage, and the
-// longest one.
+// FrameTimes: what frames take of the main thread, whatever else the machine does.
 //
 //   auto times = Create<FrameTimes>();
-//   two.Live(6);
-//   two.Say("50 people: " + times->Take());
+//   ...
+//   Tell("longest frame", times->Longest(), "ms", "50");
 //   Destroy(times);
 #pragma once
-
-#include <array>
-
-namespace engine {
-enum class Stage;
-}
 
 class FrameTimes final : public Object {
     DESCRIBED(FrameTimes)
 
     FrameTimes();
-    std::string Take(); // and begins anew
-    double Longest() const { return longest_; }
-    int Jerks() const { return jerks_; } // frames over 50 ms
-    static double Now();                 // this thread's work so far, in ms
+    void BeginAnew();
+    double Longest() const { return longest_; } // in ms
+    int Jerks() const { return jerks_; }        // frames over 50 ms
+    static double Now();                        // this thread's work so far, in ms
 
 private:
-    static constexpr std::array Names{"input", "steps",  "frame", "animation", "kinematics",
-                                      "late",  "layout", "draw",  "end"};
-    void EndStage(engine::Stage stage);
+    void EndFrame();
 
-    double last_, begun_; // in ms
-    std::array<double, Names.size()> sums_{};
-    double longest_ = 0;
-    int jerks_ = 0, frames_ = 0, calls_ = 0, drawn_ = 0;
+    double begun_, longest_ = 0;
+    int jerks_ = 0;
 };

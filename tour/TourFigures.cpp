@@ -58,7 +58,7 @@ static void SaveOwnHome(Tour& tour) {
     Host::ShowFrame(0); // only what has been drawn can be saved
     auto times = Create<FrameTimes>();
     auto save = [&](const char* what, const char* aim) {
-        times->Take();
+        times->BeginAnew();
         SaveHome(tour);
         tour.Until([] { return SceneHomeManager::Instance()->IsSaved(); }, "it isn't saved");
         Tell(what, times->Longest(), "ms", aim);
@@ -95,7 +95,7 @@ static void VisitRooms(Tour& tour) {
     for (int round = 0; round < rounds; ++round) {
         // One is a document, the others come as bundles.
         for (const char* room : {"moon-garden", "greenhouse", "detective-club"}) {
-            times->Take();
+            times->BeginAnew();
             SetOut(room);
             SecondsUntil([=] { return IsIn(room); });
             SecondsUntil([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });

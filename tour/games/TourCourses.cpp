@@ -17,7 +17,7 @@ using engine::Physics;
 using Way = std::vector<Vector2>; // x and z of its corners
 
 static const Way Clouds{{0, 20}, {2.5f, 25.7f}, {1.55f, 32}, {1.55f, 42}, {0, 58}, {0, 100}};
-static const Way Splash{{0, 42}, {1.5f, 57}, {0, 100}};
+static const Way Splash{{0, 42}, {1.7f, 44.5f}, {1.7f, 57}, {0, 100}};
 static const Way Works{{0, 43}, {-1.2f, 47.2f}, {1.8f, 52.4f}, {-1, 57.6f}, {0, 100}};
 
 static bool HasGround(Vector3 place) {
@@ -80,7 +80,7 @@ void TourCourses(Tour& tour) {
         while (!isThrough()) {
             tour.Expect(Clock::Now() < latest, "nobody gets over the course");
             tour.Until(
-                [&, until = Clock::Now() + 3] { return isThrough() || Clock::Now() > until; },
+                [&, until = Clock::Now() + 8] { return isThrough() || Clock::Now() > until; },
                 "the clock stands still");
             tour.Picture("runs");
         }

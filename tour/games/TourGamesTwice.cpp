@@ -102,7 +102,7 @@ void TourGamesTwice(Tour& tour) {
         {"parkour", "SelectLevel", Tapping("Close")},
         {"endless-evening", "UIRefreshScene"},
         {"song-way", "UIRunBallStrartView", Tapping("Start"), leaveSong},
-        {"cloud-run", "UIRefreshScene", [](Tour&) { StandAt({0.9f, 0, 2.6f}, 0); }},
+        {"cloud-run", "UIRefreshScene"},
         {"shooting-range", "UIRefreshScene"},
         {"midnight-karaoke", "UIRefreshScene"},
     };
