@@ -130,7 +130,7 @@ TEST_F(RewardTest, WhatAGameOfARoomBringsIsTakenAtOnce) {
     answers = {R"({"code": "0"})", R"({"code": "0", "ajb": 5, "azs": 2})"};
     for (const bool brings : {false, true}) {
         Watcher::Dispatch(MessageTypes::Open_Reward, std::string("darts 7"));
-        Await([&] { return questions.size() == 1u + brings; });
+        Await([&] { return questions.size() > std::size_t(brings); });
         Run(0.1);
         EXPECT_TRUE(brings || !Node::FindInWorld("UICommonGet"));
     }

@@ -29,6 +29,7 @@ void TourHub(Tour& tour) {
         tour.Until([&] { return guest->isIn; }, "a guest doesn't come");
     }
     SignInAsJuno(tour);
+    tour.Tap("UGUI/UGUIRoot/HomeView/UIHome11/Tabs/homeBtn"); // only newcomers begin there
     tour.Arrive("UIMain");
     tour.Picture("arrived");
     tour.Arrive("roomitemallobj(Clone)");
