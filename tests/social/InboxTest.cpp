@@ -115,6 +115,25 @@ TEST_F(InboxTest, ALateAnswerUndoesNothing) {
     Await([&] { return Find("Cleo")->noread == 5; });
 }
 
+TEST_F(InboxTest, AnAnswerFromBetweenTwoMessagesLeavesTheSecond) {
+    Load({Row("Ada")});
+    const std::string first = Answer(1, 1, {Row("Ada", 1, 200)});
+    answers = {first, first, Answer(1, 1, {Row("Ada", 2, 300)})};
+    questions.clear();
+    holds = true;
+    auto write = [&](const char* words, int time) {
+        inbox->NewsFeed(int(HaoYou), From("Ada", words, time));
+        inbox->Refresh();
+    };
+    write("one", 200);
+    Await([&] { return questions.size() == 2; });
+    write("two", 300);
+    model->changed.Add({inbox.Get(), [&] { EXPECT_EQ(Find("Ada")->noread, 2); }});
+    holds = false;
+    Await([&] { return questions.size() == 4; });
+    AwaitAnswers();
+}
+
 // A row that the server no longer has goes; one with a message that nobody told of moves up.
 TEST_F(InboxTest, RowsFollowTheServer) {
     Load({Row("Ada"), Row("Ben"), Row("Cleo")});

@@ -76,12 +76,13 @@ protected:
         Await([&] { return news->PagesOf(Kind).rows.size() == 2; });
         Run(0.1);
     }
-    static std::string List(const std::string& received) {
+    static std::string List(const std::string& received) { return List(received, received); }
+    static std::string List(const std::string& first, const std::string& second) {
         return R"({"code": "0", "message_list": {"total": 2, "list": [
                    {"message_id": "a", "type": 1, "reward": {"jb": 300}, "received": )" +
-               received + R"(},
+               first + R"(},
                    {"message_id": "b", "type": 2, "reward": {"zs": 20}, "received": )" +
-               received + "}]}}";
+               second + "}]}}";
     }
     void AnswerWith(const std::vector<std::string>& next) {
         answers.resize(questions.size(), answers.back());
@@ -105,7 +106,7 @@ protected:
 
 TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     ASSERT_EQ(Waiting(), 2);
-    AnswerWith({R"({"code": "0", "ajb": 300})"});
+    AnswerWith({R"({"code": "0", "ajb": 300})", List("1", "0")});
     holds = true;
     auto row = &Node::FindBehaviours<NoticeRow>()[0]->ThisNode();
     Tap(row);
@@ -117,11 +118,12 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     EXPECT_EQ(Claims(), 1u);
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 350);
 
+    AwaitAnswers();
     news->Open(news->PagesOf(Kind).rows[0]); // its reward was taken already
     Run(0.2);
     EXPECT_EQ(Claims(), 1u);
 
-    AnswerWith({R"({"code": "0", "azs": 20})"});
+    AnswerWith({R"({"code": "0", "azs": 20})", List("1")});
     Tap("Take");
     Await([&] { return Waiting() == 0; });
     Run(0.2);
@@ -130,12 +132,25 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
 
 // The list comes anew whenever it opens, and when something is new.
 TEST_F(RewardsOfNoticesTest, AreTakenThoughTheListCameAnewMeanwhile) {
-    AnswerWith({List("0"), R"({"code": "0", "ajb": 300})"});
+    AnswerWith({List("0"), R"({"code": "0", "ajb": 300})", List("1", "0")});
     const auto tapped = news->PagesOf(Kind).rows[0];
     Node::FindBehaviour<NoticeList>()->Renew();
     Await([&] { return news->PagesOf(Kind).rows[0] != tapped; });
     news->Open(tapped);
     Await([&] { return Waiting() == 1; });
+}
+
+TEST_F(RewardsOfNoticesTest, AreTakenThoughAListFromBeforeComesLate) {
+    AnswerWith({List("0"), R"({"code": "0", "ajb": 300})", List("1", "0")});
+    const std::size_t before = questions.size();
+    delay = std::chrono::milliseconds(300);
+    Node::FindBehaviour<NoticeList>()->Renew();
+    Await([&] { return questions.size() > before; });
+    delay = {};
+    news->Open(news->PagesOf(Kind).rows[0]);
+    Await([&] { return Waiting() == 1; });
+    AwaitAnswers();
+    EXPECT_EQ(Waiting(), 1);
 }
 
 TEST_F(RewardsOfNoticesTest, ALostAnswerLosesNothing) {

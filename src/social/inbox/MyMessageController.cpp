@@ -71,8 +71,8 @@ bool MyMessageController::getViewUIIsShow() const {
 
 void MyMessageController::AskPage(MessagePageType tab, int page, int size, bool isBusy,
                                   const Callback<bool>& done) {
-    auto came = [=, this, asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
-        if (mDataModel->Now() != asked)
+    auto came = [=, this](const Shared<JsonMessageMineData>& data) {
+        if (mDataModel->IsOutdated())
             return AskPage(tab, page, size, isBusy, done);
         data->page = page; // some servers always give the first one, and say so
         mDataModel->SetData(tab, *data);
@@ -120,8 +120,8 @@ void MyMessageController::AskForMore(MessagePageType tab, int page, const Callba
 
 // An answer counts only if nothing has happened since the question.
 void MyMessageController::Refresh() {
-    auto came = [this, asked = mDataModel->Now()](const Json& reply) {
-        if (mDataModel->Now() != asked)
+    auto came = [this](const Json& reply) {
+        if (mDataModel->IsOutdated())
             return Refresh();
         mDataModel->SetNoread(engine::ToInt(reply["msg_noread"].AsText()),
                               engine::ToInt(reply["msg_noread_notifications"].AsText()));
@@ -135,9 +135,8 @@ void MyMessageController::RefreshRows(UntilThere& rows, MessagePageType tab) {
     constexpr int most = 60; // rows to ask for at once
     if (!mDataModel->GetDataHave(tab))
         return;
-    auto came = [=, this, &rows,
-                 asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
-        if (mDataModel->Now() != asked)
+    auto came = [=, this, &rows](const Shared<JsonMessageMineData>& data) {
+        if (mDataModel->IsOutdated())
             return RefreshRows(rows, tab);
         data->page = 1; // some servers don't say so
         mDataModel->SetData(tab, *data);

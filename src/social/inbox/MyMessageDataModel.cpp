@@ -1,6 +1,7 @@
 #include "social/inbox/MyMessageDataModel.h"
 
 #include "core/events/MessageTypes.h"
+#include "net/http/WebManager.h"
 
 #include <algorithm>
 
@@ -103,8 +104,11 @@ void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData&
 
 // -- What happens ---------------------------------------------------------------------------------------------------
 
+bool MyMessageDataModel::IsOutdated() const { return changedAt_ > WebManager::AskedAt(); }
+void MyMessageDataModel::Outdate() { changedAt_ = Clock::SinceStart(); }
+
 void MyMessageDataModel::Change(const Row& row, int noread) {
-    ++now_;
+    Outdate();
     int more = noread - std::exchange(row->noread, noread);
     int messages = Noread(MessagePageType::Messages);
     int notifications = Noread(MessagePageType::Notifications);

@@ -23,9 +23,8 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     static std::string Key(const JsonMessageMineList& row);
 
     void SetData(MessagePageType tab, const JsonMessageMineData& page); // a page of the server
-    // Counts what happens: answers to what was asked for before it know nothing of that.
-    int Now() const { return now_; }
-    void Outdate() { ++now_; }
+    bool IsOutdated() const; // within an answer: something has happened since the question
+    void Outdate();
 
     // -- What happens to them -------------------------------------------------------------------------------------
     // The last message, in a row of its own; it comes to stand below the pinned ones.
@@ -54,5 +53,5 @@ private:
 
     Map<int, JsonMessageMineData> mMessagePageDic; // by tab
     std::array<int, 2> noread_{};
-    int now_ = 0;
+    double changedAt_ = 0; // since the start
 };

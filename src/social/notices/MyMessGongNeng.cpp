@@ -135,7 +135,6 @@ void MyMessGongNengController::OnTaken(const Json& reply) {
     for (const auto& notice : PagesOf(int(MessageMineType::GongNeng)).rows)
         notice->received = 1;
     ShowAgain();
-    RenewPage(); // one may have come since the tap
     auto reward = Create<RewardData>();
     reward->reward_jb = reply["ajb"].AsInt();
     reward->reward_zs = reply["azs"].AsInt();
@@ -150,6 +149,7 @@ void MyMessGongNengController::ShowAgain() {
     if (mView)
         mView->Frame()->GetBelow<NoticeList>(Inactive::Include)->ShowAgain();
     OnChanged();
+    RenewPage(); // one may have come since the tap, and a list that is on its way is from before it
 }
 void MyMessGongNengController::OnChanged() {
     if (mView)
