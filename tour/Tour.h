@@ -58,7 +58,6 @@ public:
     void Miss(std::string_view what); // the part has failed, but goes on
 
     bool IsAstray() const { return isAstray_; } // the part before failed, and ended anywhere
-    const std::string& Folder() const { return folder_; } // for what a part writes down
 
 private:
     friend class Two;

@@ -1,11 +1,8 @@
 #include "engine/base/Log.h"
 
-#include "engine/base/PerWorld.h"
-
 #include <cstdio>
 #include <map>
 #include <mutex>
-#include <set>
 #include <string>
 
 namespace engine {

@@ -36,9 +36,6 @@ protected:
         MainAccountData::Instance()->cdn_url = address;
     }
     static Ref<DownLoadController> Hub() { return DownLoadController::GetInstance(); }
-    static int WidthOf(const std::string& name) {
-        return ResourceManager::GetInstance()->LoadTexture2D(name)->Width();
-    }
     // Waits for the answer.
     static bool Get(const std::string& name, double speed = 1, DownType type = DownType::Texture) {
         std::optional<bool> answer;

@@ -148,7 +148,7 @@ TEST_F(PresentsTest, NewsStayInTheHub) {
         open();
         AwaitPage(page);
         SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the user goes home, for instance
-        Run(601, 1);
+        Run(181, 1); // until it might come again
         EXPECT_FALSE(Shows(page));
     }
 }

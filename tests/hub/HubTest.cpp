@@ -1,6 +1,5 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
 #include "config/AppSettings.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Pointers.h"

@@ -21,7 +21,6 @@
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
-#include "tour/Words.h"
 #include "tour/building/HomeVisit.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/GameCustomEvent.h"

@@ -17,7 +17,7 @@ class LRSResultCtr final : public CSingletion<LRSResultCtr> {
     void GameResultPush(const Protos::GameFinishPush& push);
     void Reset(bool isdestory);
 
-    const char* why = ""; // the game has ended
+    const char* why = ""; // why the last game ended, not translated yet
 
 private:
     void ShowResult();

@@ -12,7 +12,7 @@ class NoBakeSceneCtr final : public Singleton<NoBakeSceneCtr> {
 
     // The bundle's scene is shown.
     void InitScene(const Shared<CustomScenesData>& customScenesData);
-    // Where the scene has its game begin, or else the thing for it; none without either.
+    // The scene's own "bornpos" where a game brings people in, or else the thing that marks the place; none without either.
     Ref<Node> GetBornPosition() const;
     void Clear();
 

@@ -23,7 +23,6 @@ class SugarRobotManager final : public CSingletion<SugarRobotManager> {
     void RemoveOneRobot();
     void RemoveAllRobot(); // the race is over
     Ref<SugarRobotSocketService> GetRobot(const std::string& userId) const;
-    const List<Ref<SugarRobotSocketService>>& RobotList() const { return mRobotList; }
 
     // -- Of all robots in the room, whoever brought them ----------------------------------------------------------------------
     using Lines = Map<std::string, std::string>; // by scene, a PlayerPathRecord in Base64

@@ -30,7 +30,7 @@ class SKResultCtr final : public CSingletion<SKResultCtr> {
 
     void Reset(bool isdestory);
 
-    const char* why = ""; // the game has ended
+    const char* why = ""; // why the last game ended, not translated yet
 
 private:
     void SortUser();

@@ -1,7 +1,6 @@
 // The actions of timelines that do one short thing and end.
 #pragma once
 
-#include "core/timers/Retry.h"
 #include "npc/timeline/NodeBase.h"
 
 // Puts the user somewhere.

@@ -7,7 +7,6 @@
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRSCameraCtr.h"
-#include "games/werewolf/staging/LRSEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
 #include "games/werewolf/staging/LRSGhostCtr.h"
 #include "player/PlayerCamera.h"
