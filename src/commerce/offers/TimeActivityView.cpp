@@ -26,13 +26,11 @@ static void OfferTaEvent(const char* what) {
 void TimeActivityView::OnCreate() {
     BaseView::OnCreate();
     auto onTap = [this](const char* name, void (TimeActivityView::*answer)()) {
-        auto button = Frame()->FindDeep(name)->Get<engine::Button>();
-        button->clicked.Add({this, answer});
-        return button;
+        Frame()->FindDeep(name)->Get<engine::Button>()->clicked.Add({this, answer});
     };
     onTap("Behind", &TimeActivityView::BackBtnFun);
     onTap("backBtn", &TimeActivityView::BackBtnFun);
-    buyBtn = onTap("buyBtn", &TimeActivityView::BuyBtnFun);
+    onTap("buyBtn", &TimeActivityView::BuyBtnFun);
 }
 
 Ref<engine::Label> TimeActivityView::LabelOf(const char* name) const {

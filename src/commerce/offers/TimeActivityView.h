@@ -6,9 +6,8 @@
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
-class Button;
 class Label;
-} // namespace engine
+}
 class MainHomeActivitySubExtend;
 
 class TimeActivityView final : public brask::uikit::BaseView {
@@ -32,7 +31,6 @@ private:
     void BuyError(const Json& reply);
     Ref<engine::Label> LabelOf(const char* name) const;
 
-    Ref<engine::Button> buyBtn;
     Shared<MainHomeActivitySubExtend> sub_extends;
     UntilThere goods_{this};
     std::optional<double> end_;

@@ -35,12 +35,15 @@ static void TellBought(const Lines& lines) {
     Watcher::Dispatch(GoodsOrder::Bought, ids);
 }
 
-// The purse or the shop's pages may be out of date: they ask anew.
-static void OnRefused(const Json& reply) {
-    if (Purse::IsTooLittle(reply))
-        Purse::Refresh();
-    else
-        Watcher::Dispatch(ShopModel::PricesChanged);
+// After a refusal the purse or the shop's pages may be out of date: they ask anew.
+static Callback<Json> Failed(const Callback<Json>& refused) {
+    return Callback<Json>([refused](const Json& reply) {
+        refused(reply);
+        if (Purse::IsTooLittle(reply))
+            Purse::Refresh();
+        else
+            Watcher::Dispatch(ShopModel::PricesChanged);
+    });
 }
 
 // The callbacks belong to no object: the purchase counts even if the page is closed by then.
@@ -62,12 +65,8 @@ void GoodsOrder::Send(const Lines& wanted, const Callback<Shared<GoodsBuy>>& bou
         auto cost = engine::FromJson<GoodsBuy>(reply);
         bought(cost ? cost : Create<GoodsBuy>());
     };
-    auto failed = [=](const Json& reply) {
-        refused(reply);
-        OnRefused(reply);
-    };
     SharedCall::Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(lines)}}, Callback<Json>(done),
-                    Callback<Json>(failed));
+                    Failed(refused));
 }
 
 void GoodsOrder::SendForAdvert(const std::string& goodsId, const Callback<Json>& given,
@@ -76,10 +75,6 @@ void GoodsOrder::SendForAdvert(const std::string& goodsId, const Callback<Json>&
         TellBought(Of(goodsId));
         given(reply);
     };
-    auto failed = [=](const Json& reply) {
-        refused(reply);
-        OnRefused(reply);
-    };
     SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goodsId}},
-                    Callback<Json>(done), Callback<Json>(failed));
+                    Callback<Json>(done), Failed(refused));
 }
