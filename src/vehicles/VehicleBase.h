@@ -84,6 +84,9 @@ class VehicleBase : public SyncPositionBase {
     // How high the ground is, if there is any within so many metres below: nothing that may go away.
     static std::optional<float> GroundBelow(Vector3 place, float way,
                                             const engine::RigidBody* passing = nullptr);
+    // Layers of things that a vehicle isn't put into, such as a bench that would hold it. The user doesn't count, as they
+    // get in.
+    static int Obstacles() { return ~engine::Layers::Mask({"player", "Water"}); }
 
     // -- Sounds and lights ------------------------------------------------------------------------------------------
     void LoadAudioClip(const std::string& engine, const std::string& horn);

@@ -112,6 +112,22 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
     TakeControls(vehicle, ride.seatIndex == 0);
 }
 
+// The user is at something else by now.
+void VehicleManager::GiveUpTestDrive() {
+    if (testDrive_.GiveUp())
+        RemoveOwn();
+}
+
+void VehicleManager::PlayerTestDriveVehicle(const std::string& name,
+                                            const std::string& vehicle_model_id,
+                                            const Callback<>& action) {
+    if (IsTestDrive() || !OwnPlayer())
+        return;
+    if ((!PlayerIsEnterVehicle() && IsBusy()) || WouldWinAGame())
+        return Toast("当前状态无法进行交互");
+    StartRoutine(testDrive_.Begin(name, vehicle_model_id, action));
+}
+
 void VehicleManager::TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver) {
     Watcher::Dispatch(M::VehicleTrigger, -1);
     Watcher::Dispatch(M::VehicleEnter, int(isDriver));
@@ -126,8 +142,8 @@ void VehicleManager::TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver
     if (isDriver) {
         PlayerSync::Instance()->AddSyncPosition(vehicle);
         controls = {vehicle->MVehicleKingType(), vehicle->HaveCarHorn(), vehicle->HaveCarLight()};
-        if (mPlayerTestPos)
-            ShowArrival(&vehicle->ThisNode());
+        if (IsTestDrive())
+            TestDrive::ShowArrival(&vehicle->ThisNode());
     }
     SendMessage(GameCustomEvent::OPEN_VechicleOperate_VIEW, controls);
 }
@@ -176,7 +192,7 @@ void VehicleManager::PlayerVehicleResponse_Exit() {
         return;
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
         camera->SetCharactor(&player->ThisNode(), 0);
-    EndTestDrive();
+    testDrive_.End();
     PlayerSync::Instance()->AddSyncPosition(player);
 }
 

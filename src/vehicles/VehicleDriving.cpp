@@ -71,10 +71,8 @@ void VehicleManager::SwitchLights(const std::string& value) {
     const bool on = parts.size() > 1 && parts[1] == "1";
     if (auto vehicle = Find(id))
         vehicle->SetCarLightShow(on);
-    else if (!on)
-        lit_.erase(id);
-    else if (building_.contains(id) || places_.contains(id))
-        lit_.insert(id);
+    else if (auto* awaited = awaited_.Get(id))
+        awaited->isLit = on;
 }
 
 void VehicleManager::Share() {

@@ -98,8 +98,8 @@ void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleI
 
 void VehicleManager::Refused(Ready what) {
     if (what == Make) {
-        mPlayerCreateLock = hasCreateVehicle = false;
-        mPlayerTestPos.reset();
+        vehicleName.clear();
+        testDrive_.GiveUp();
     }
     CustomUtils::BobAlter(what == Make ? "现在无法放置载具" : "这个座位现在无法使用");
 }
@@ -107,7 +107,7 @@ void VehicleManager::Refused(Ready what) {
 // -- The user's own -------------------------------------------------------------------------------------------------
 
 bool VehicleManager::GetHasCreateVehicle(const std::string& name) const {
-    return hasCreateVehicle && name == vehicleName;
+    return !name.empty() && name == vehicleName;
 }
 
 void VehicleManager::GetPlayerVehicle(const Callback<Ref<Node>>& call) {
@@ -138,11 +138,10 @@ void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,
                                                 Vector3 position, Vector3 angles) {
     if (WouldWinAGame())
         return Refused(Make);
-    if (mPlayerCreateLock || !OwnPlayer())
+    if (IsOwnAskedFor() || !OwnPlayer())
         return;
     if (OwnPlayer()->isswimming)
         return Refused(Make);
-    mPlayerCreateLock = hasCreateVehicle = true;
     vehicleName = name;
     Ask(OwnVehicleId(), Make, 0,
         {{"VehicleName", name},
@@ -150,8 +149,12 @@ void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,
          {"VehicleModelId", vehicle_model_id}});
 }
 
+bool VehicleManager::IsOwnAskedFor() const {
+    const auto* waiting = mVehicleRideRequest.Get(OwnVehicleId());
+    return waiting && std::ranges::any_of(*waiting, [](auto& one) { return one.Ready == Make; });
+}
+
 void VehicleManager::OnCreated(const Protos::RoomVehicleRideRequest& request) {
-    mPlayerCreateLock = false;
     auto built = [this](bool isThere) {
         if (!isThere) {
             RemoveOwn();
@@ -175,12 +178,12 @@ void VehicleManager::PlayerClearVehicle(int type) {
     if (type != hasLeft && mPlayerEnterVehicleId != OwnVehicleId())
         AskToGetOff();
     PlayerVehicleResponse_Exit();
-    EndTestDrive();
+    testDrive_.End();
     if (type != hasLeft) {
         GiveUpSeats();
         return RemoveOwn();
     }
-    hasCreateVehicle = mPlayerCreateLock = false;
+    vehicleName.clear();
     while (!mAllVehicleDic.empty())
         Remove(std::string(mAllVehicleDic.begin()->first));
 }
@@ -198,10 +201,13 @@ void VehicleManager::GiveUpSeats() {
 }
 
 void VehicleManager::RemoveOwn() {
+    if (GetHasCreateVehicle() || Find(OwnVehicleId()))
+        ClearOwn();
+}
+
+void VehicleManager::ClearOwn() {
     const std::string id = OwnVehicleId();
-    if (!std::exchange(hasCreateVehicle, false) && !Find(id))
-        return;
-    mPlayerCreateLock = false;
+    vehicleName.clear();
     auto own = Find(id);
     for (auto& earlier : mVehicleRideRequest[id])
         earlier.Ready = Clear;

@@ -8,9 +8,9 @@
 #include "core/Singleton.h"
 #include "proto/room.pb.h"
 #include "room/RoomService.h"
+#include "vehicles/TestDrive.h"
 
 #include <deque>
-#include <set>
 
 class Ai;
 class SceneElement;
@@ -40,14 +40,14 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
     // Takes the user out of any vehicle and removes the user's own: 0 asked for, 1 left the room.
     void PlayerClearVehicle(int type);
     std::string OwnVehicleId() const;
-    bool GetHasCreateVehicle() const { return hasCreateVehicle; }
-    // Whether the user's own one has this name.
+    // Whether there is one, of this name. It counts from when it is asked for.
+    bool GetHasCreateVehicle() const { return !vehicleName.empty(); }
     bool GetHasCreateVehicle(const std::string& name) const;
     void GetPlayerVehicle(const Callback<Ref<Node>>& call); // as soon as it is there
-    // `action` runs once it has been asked for. The user is back where it began when they get off.
+    // One that is for sale. `action` runs once it has been asked for.
     void PlayerTestDriveVehicle(const std::string& vehicleName, const std::string& vehicle_model_id,
                                 const Callback<>& action);
-    bool IsTestDrive() const { return mPlayerTestPos.has_value(); }
+    bool IsTestDrive() const { return testDrive_.IsOn(); }
 
     // -- In and out -------------------------------------------------------------------------------------------------
     void PlayerEnterVehicle();        // takes the seat beside which the user's avatar stands
@@ -100,6 +100,7 @@ private:
     void AskFor(VehicleBase& vehicle, Ready what, unsigned seatIndex);
     void AskToGetOff(); // what the user rides
     void Refused(Ready what);
+    bool IsOwnAskedFor() const; // without an answer yet
     void OnCreated(const Protos::RoomVehicleRideRequest& request);
     void SyncPushRequest(const std::string& key, const std::string& value) const;
     static constexpr const char* Lights = "VehiclePlayCarLight";
@@ -118,8 +119,10 @@ private:
     void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                   const Protos::RoomInfo& roomInfo);
     void Remove(const std::string& vehicleId); // with everybody out of it
+    void GiveUpTestDrive();
     void GiveUpSeats(); // takes back what the user has asked for in vehicles of others
     void RemoveOwn();
+    void ClearOwn(); // also one that only the server knows of
     void Sink();
     void FetchLost(); // puts the scene's vehicles back that were left somewhere
 
@@ -140,37 +143,30 @@ private:
     void VehicleOtherhandle(bool horn, bool light);
     void SwitchLights(const std::string& value); // of anybody's: "ID|1" is on
 
-    // -- Test drives ------------------------------------------------------------------------------------------------
-    Routine IETestDrive(std::string vehicleName, std::string modelId, Callback<> action);
-    void EndTestDrive();
-    void GiveUpTestDrive(); // one that hasn't begun: the user is at something else, and stays there
-    void ShowArrival(const Ref<Node>& vehicle);
-
     struct Home {
         Vector3 position, angles;
         float lost = 0; // seconds for which nobody could reach the vehicle
     };
+    struct Awaited {
+        std::string place; // as last told; "" if nobody has
+        bool isLit = false;
+        int build = 0; // the one that counts
+    };
     Map<std::string, Ref<VehicleBase>> mAllVehicleDic; // by their ids
     Map<std::string, Home> homes_;                     // where those of the scene belong
-    Map<std::string, std::string> places_; // of vehicles that aren't built yet, as last told
-    std::set<std::string> lit_;            // those of them whose lights are on
-    Map<std::string, Ride> rides_;   // of the others, by their ids; the user's until it begins
-    Map<std::string, int> building_; // which of the asked for models counts, by their vehicles
-    int builds_ = 0;
-    float sinceLook_ = 0; // seconds since FetchLost
+    Map<std::string, Awaited> awaited_;                // those that aren't built yet
+    int builds_ = 0;                                   // so far
+    Map<std::string, Ride> rides_; // of the others, by their ids; the user's until it begins
+    float sinceLook_ = 0;          // seconds since FetchLost
 
     Map<std::string, std::deque<Protos::RoomVehicleRideRequest>> mVehicleRideRequest; // unanswered
     std::string leaves_;               // the vehicle that the user has asked to get out of
     std::string mPlayerEnterVehicleId; // the one that the user sits in; "" on foot
     Ref<Node> mPlayerTriggerSeat;      // the one that is offered to the user
-    bool mPlayerCreateLock = false;    // an own one has been asked for
-    bool hasCreateVehicle = false;
-    int wishes_ = 0; // for a vehicle, another seat or none: the last one counts
-    std::string vehicleName;
+    int wishes_ = 0;                   // for a vehicle, another seat or none: the last one counts
+    std::string vehicleName;           // the model of the user's own; "" without one
     Callback<Ref<Node>> mGuideLineCall;
-
-    std::vector<Ref<Node>> mTestDrivePoint; // where test drives begin
-    std::optional<Vector3> mPlayerTestPos;  // where the user is put back after this one
+    TestDrive testDrive_;
 };
 
 } // namespace Vehicle

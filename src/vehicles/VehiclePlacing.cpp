@@ -1,14 +1,8 @@
-// Room for the user's own vehicle, and test drives of those that are for sale.
-#include "core/events/MessageTypes.h"
-#include "engine/draw/Particles.h"
+// Room for the user's own vehicle.
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/stack/UILoading.h"
 #include "util/CustomUtils.h"
-#include "util/GameTool.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
 #include "vehicles/VehicleTestDriveSeat.h"
@@ -17,9 +11,7 @@
 
 namespace Vehicle {
 
-using engine::BoxCollider, engine::Particles;
-
-// -- Out of the bag -------------------------------------------------------------------------------------------------
+using engine::BoxCollider;
 
 // The box that a model takes up: that of "Mesh", if it has one.
 static Ref<BoxCollider> SpaceOf(const Node& model) {
@@ -47,10 +39,6 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
     return {};
 }
 
-// Layers of things that a vehicle isn't put into, such as a bench that would hold it. The user doesn't count, as they
-// get in.
-static int Things() { return ~engine::Layers::Mask({"player", "Water"}); }
-
 // The nearest place beside things that are in the way. None in a cabin of the big wheel, from which it would tumble.
 static std::optional<Vector3> BesideThings(const Node& model, const Node& place) {
     using engine::Physics, engine::Triggers;
@@ -59,8 +47,9 @@ static std::optional<Vector3> BesideThings(const Node& model, const Node& place)
     const Vector3 size = space ? space->Size() : Vector3::One, start = place.Position(),
                   half(size.x / 2, std::max(size.y - step, step) / 2, size.z / 2);
     auto isFree = [&](Vector3 there) {
-        const auto found = Physics::FindInBox(there + Vector3::Up * (step + half.y), half,
-                                              place.Rotation(), Things(), Triggers::Skip);
+        const auto found =
+            Physics::FindInBox(there + Vector3::Up * (step + half.y), half, place.Rotation(),
+                               VehicleBase::Obstacles(), Triggers::Skip);
         return std::ranges::all_of(found, [&](const auto& thing) {
             const Node& node = thing->ThisNode(); // InTheWay looks for vehicles
             return node.IsUnder(model) || node.GetAbove<VehicleBase>();
@@ -131,112 +120,6 @@ void VehicleManager::PlayerReplaceVehicle(const std::string& name,
         return CustomUtils::BobAlter("现在无法放置载具");
     PlayerClearVehicle(0);
     PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
-}
-
-// -- Test drives ----------------------------------------------------------------------------------------------------
-
-// Whether there is solid ground or water, and nothing on it.
-static bool HasRoom(Vector3 place, Quaternion rotation) {
-    using engine::Physics, engine::Triggers;
-    constexpr Vector3 half{1, 0.6f, 2};
-    constexpr float step = 0.5f; // up or down
-    return Physics::CastRay(place + Vector3::Up * step, Vector3::Down, 2 * step) &&
-           Physics::FindInBox(place + Vector3::Up * (half.y + step), half, rotation, Things(),
-                              Triggers::Skip)
-               .empty();
-}
-
-// Looks to both sides if something bars the place, such as another user's vehicle.
-static Vector3 PlaceBeside(Vector3 start, Quaternion rotation) {
-    for (float way : {0.f, 3.f, -3.f, 6.f, -6.f}) // metres to the right
-        if (Vector3 place = start + rotation * Vector3::Right * way; HasRoom(place, rotation))
-            return place;
-    return start;
-}
-
-void VehicleManager::PlayerTestDriveVehicle(const std::string& name,
-                                            const std::string& vehicle_model_id,
-                                            const Callback<>& action) {
-    if (mPlayerTestPos || !OwnPlayer())
-        return;
-    if ((!PlayerIsEnterVehicle() && IsBusy()) || WouldWinAGame())
-        return Toast("当前状态无法进行交互");
-    StartRoutine(IETestDrive(name, vehicle_model_id, action));
-}
-
-static float DurationOf(const Ref<Node>& effect) {
-    auto particles = effect->GetBelow<Particles>();
-    return particles ? particles->duration : 0;
-}
-
-Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callback<> action) {
-    constexpr double patience = 2; // seconds to wait for the effect
-    PlayerClearVehicle(0);
-    auto player = OwnPlayer();
-    const Vector3 start = player->ThisNode().Position();
-    mPlayerTestPos = start;
-    player->SetEnableCharacterController(false);
-    UILoading::Instance()->Show();
-
-    struct Departure {
-        Ref<Node> effect;
-        bool isOver = false;
-    };
-    auto departure = std::make_shared<Departure>();
-    auto came = [=](const Ref<Node>& effect) {
-        if (departure->isOver)
-            return Destroy(effect);
-        effect->SetPosition(start);
-        departure->effect = effect;
-    };
-    CreateVehicleByName("people_disappear", {this, came}, DownType::Fx);
-    const double end = Clock::SinceStart() + patience;
-    co_await Until([=] { return departure->effect || Clock::SinceStart() > end; });
-    departure->isOver = true;
-    UILoading::Instance()->Hide();
-    if (departure->effect) {
-        co_await Seconds(DurationOf(departure->effect));
-        Destroy(departure->effect);
-    }
-    if (player && !PlayerIsEnterVehicle())
-        player->SetEnableCharacterController(true);
-    if (!player || !mPlayerTestPos) // the user has left the room, or taken a vehicle of their own
-        co_return;
-
-    std::erase_if(mTestDrivePoint, [](const auto& point) { return !point; });
-    const bool isHere = mTestDrivePoint.empty();
-    const Node& point =
-        isHere ? player->ThisNode()
-               : *mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
-    Vector3 place = point.Position();
-    constexpr float high = 3;
-    if (isHere) // the user may stand on a car's roof
-        place.y = VehicleBase::GroundBelow(place + Vector3::Up * 0.1f, high).value_or(place.y);
-    PlayerCreateVehicleRequest(name, modelId, PlaceBeside(place, point.Rotation()), point.Angles());
-    if (!hasCreateVehicle)
-        EndTestDrive();
-    action();
-}
-
-void VehicleManager::ShowArrival(const Ref<Node>& vehicle) {
-    auto came = [=](const Ref<Node>& effect) {
-        if (!vehicle)
-            return Destroy(effect);
-        effect->SetParent(vehicle);
-        effect->SetLocalPosition({});
-        engine::CallLater(effect, DurationOf(effect), {effect, [=] { Destroy(effect); }});
-    };
-    CreateVehicleByName("peaple_appear", {this, came}, DownType::Fx);
-}
-
-void VehicleManager::EndTestDrive() {
-    if (auto start = std::exchange(mPlayerTestPos, {}); start && OwnPlayer())
-        PlayerController::GetInstance()->SetRolePosition(*start);
-}
-
-void VehicleManager::GiveUpTestDrive() {
-    if (std::exchange(mPlayerTestPos, {}))
-        RemoveOwn();
 }
 
 } // namespace Vehicle

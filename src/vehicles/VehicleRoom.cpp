@@ -93,25 +93,25 @@ Ref<VehicleBase> VehicleManager::VehicleBaseAdd(const std::string& name, const R
 // If the same id is built again before this one has loaded, only the later one counts.
 void VehicleManager::Build(const std::string& vehicleId, const Data& data,
                            const Callback<bool>& built) {
-    const int number = building_[vehicleId] = ++builds_;
-    const std::string name = Read(data, "VehicleName"), modelId = Read(data, "VehicleModelId"),
-                      place = Read(data, "VehicleTran");
-    auto loaded = [=, this](const Ref<Node>& node) {
-        const int* wanted = building_.Get(vehicleId);
-        bool isWanted = wanted && *wanted == number;
-        if (isWanted)
-            building_.erase(vehicleId);
+    Awaited& awaited = awaited_[vehicleId];
+    awaited.build = ++builds_;
+    if (awaited.place.empty())
+        awaited.place = Read(data, "VehicleTran");
+    const std::string name = Read(data, "VehicleName"), modelId = Read(data, "VehicleModelId");
+    auto loaded = [=, this, number = builds_](const Ref<Node>& node) {
+        const Awaited* wanted = awaited_.Get(vehicleId);
+        if (!wanted || wanted->build != number)
+            return Destroy(node);
         if (node)
             node->SetName(vehicleId);
-        auto vehicle = isWanted && node ? VehicleBaseAdd(name, node, modelId) : Ref<VehicleBase>();
+        auto vehicle = node ? VehicleBaseAdd(name, node, modelId) : Ref<VehicleBase>();
         if (vehicle) {
-            PutAt(*vehicle, place);
             Register(vehicleId, vehicle);
-        } else if (node) {
+        } else {
+            awaited_.erase(vehicleId);
             Destroy(node);
         }
-        if (isWanted)
-            built(bool(vehicle));
+        built(bool(vehicle));
     };
     Load(name, DownType::SceneDef, {this, loaded});
 }
@@ -121,11 +121,12 @@ void VehicleManager::Register(const std::string& vehicleId, const Ref<VehicleBas
         Remove(vehicleId);
     vehicle->keyvalue = vehicleId;
     mAllVehicleDic[vehicleId] = vehicle;
-    if (const std::string* place = places_.Get(vehicleId))
-        PutAt(*vehicle, *place);
-    places_.erase(vehicleId);
-    if (lit_.erase(vehicleId) > 0)
-        vehicle->SetCarLightShow(true);
+    if (const Awaited* awaited = awaited_.Get(vehicleId)) {
+        if (!awaited->place.empty())
+            PutAt(*vehicle, awaited->place);
+        vehicle->SetCarLightShow(awaited->isLit);
+        awaited_.erase(vehicleId);
+    }
     if (vehicleId != OwnVehicleId())
         vehicle->PushAside(); // before anybody drives it, as a driven one pushes nobody
     UpdateState(vehicleId);
@@ -142,7 +143,7 @@ void VehicleManager::RoomCreateVehicle(SceneElement& element) {
     auto manager = GetInstance();
     auto tag = node.Get<TagComponent>();
     if (tag && tag->Tag == "test_drive") {
-        manager->mTestDrivePoint.push_back(&node);
+        manager->testDrive_.AddStart(&node);
         return node.SetActive(false);
     }
     if (!node.Find("MainSeatCollider"))
@@ -163,9 +164,7 @@ void VehicleManager::RoomCreateVehicle(SceneElement& element) {
 // -- They go --------------------------------------------------------------------------------------------------------
 
 void VehicleManager::Remove(const std::string& vehicleId) {
-    building_.erase(vehicleId);
-    places_.erase(vehicleId);
-    lit_.erase(vehicleId);
+    awaited_.erase(vehicleId);
     if (mPlayerEnterVehicleId == vehicleId)
         PlayerVehicleResponse_Exit();
     std::vector<std::string> riders;
@@ -273,7 +272,7 @@ void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
         if (auto vehicle = Find(id); vehicle && hasDriven)
             PutAt(*vehicle, Read(push.Data, "VehicleTran")); // where its driver has left it
         else if (hasDriven)
-            places_[id] = Read(push.Data, "VehicleTran");
+            awaited_[id].place = Read(push.Data, "VehicleTran");
         if (ride && ride->vehicleId == id)
             ChangeRoomVehicleOff(userId);
     } else if (push.Ready == Clear && isTheirs) {
@@ -291,7 +290,6 @@ static bool IsAmong(const std::vector<Protos::VehicleInfo>& told, const VehicleB
 
 void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     mVehicleRideRequest.clear(); // the answers would have come by the lost link
-    mPlayerCreateLock = false;
     std::vector<std::string> gone;
     for (const auto& [userId, ride] : rides_)
         gone.push_back(userId);
@@ -319,9 +317,9 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
         const std::string id = value.substr(0, value.find('|'));
         if (key != LightsOf(id))
             continue;
+        if (!Find(id))
+            awaited_[id].isLit = false; // known from now on, and switched when it is placed
         SwitchLights(value);
-        if (!Find(id) && value == id + "|1")
-            lit_.insert(id); // kept until it is placed
     }
 }
 
@@ -345,8 +343,7 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                               const Protos::RoomInfo& roomInfo) {
     const std::string id = info.VehicleId;
     if (id == OwnVehicleId() && !Find(id)) { // the user's own from before the lost link
-        hasCreateVehicle = true;
-        return RemoveOwn();
+        return ClearOwn();
     }
     auto isThere = [&](const std::string& userId) {
         return std::ranges::any_of(roomInfo.Users, [&](const auto& user) {
@@ -358,7 +355,7 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
     if (auto vehicle = Find(id)) {
         PutAt(*vehicle, PlaceOf(info, roomInfo));
     } else {
-        places_[id] = PlaceOf(info, roomInfo);
+        awaited_[id].place = PlaceOf(info, roomInfo);
         if (IsOfSomebody(id))
             Build(id, info.Data);
     }
@@ -389,11 +386,9 @@ void VehicleManager::RoomLevel() {
     PlayerClearVehicle(hasLeft);
     mVehicleRideRequest.clear();
     rides_.clear();
-    places_.clear();
-    lit_.clear();
+    awaited_.clear();
     homes_.clear();
-    building_.clear();
-    mTestDrivePoint.clear();
+    testDrive_.ForgetStarts();
 }
 
 void VehicleManager::SyncPush(const Protos::SyncPush& push) {
@@ -403,8 +398,8 @@ void VehicleManager::SyncPush(const Protos::SyncPush& push) {
         if (auto vehicle = Find(key)) {
             if (auto place = Protos::SyncVehicle::Parse(value))
                 vehicle->SetSyncPosition(*place);
-        } else if (places_.contains(key) || IsOfSomebodyHere(key)) {
-            places_[key] = value;
+        } else if (awaited_.contains(key) || IsOfSomebodyHere(key)) {
+            awaited_[key].place = value;
         }
 }
 
