@@ -116,8 +116,9 @@ void TweenComponent::Stop() {
         return Tell(false);
     if (data->triggerObjectType == TweenBinderSaveData::Shared)
         return;
-    isOnWay_ = false;
-    if (IsDoor() && hasLeft_ && !isClosing_)
+    if (IsOnWay())
+        state_ = HasLeft() ? IsThere : AtStart;
+    if (IsDoor() && state_ == IsThere)
         Close();
 }
 
@@ -141,7 +142,7 @@ void TweenComponent::Close() {
     }
     points.front() = DefaultTween();
     closing_ = TweenPath(points, isLocalNode);
-    isClosing_ = true;
+    state_ = Closes;
     begun_ = Clock::Now();
 }
 
@@ -158,7 +159,8 @@ void TweenComponent::PlayData() {
         return;
     // An endless one was stopped: it goes on until somebody starts it anew.
     const bool isStopped = IsEndless() && !m_isPlay;
-    if (isOnWay_ && !isStopped && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
+    if (IsOnWay() && !isStopped &&
+        (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
         return;
     m_rigidbody =
         data->isOpenRigbody ? ThisNode().GetBelow<engine::RigidBody>(Inactive::Include) : nullptr;
@@ -169,9 +171,9 @@ void TweenComponent::PlayData() {
         return Reconnection(ServerTime() - std::max(0.f, data->delayTime));
     }
     auto from = m_startPosition;
-    if (IsDoor() && hasLeft_)
+    if (IsDoor() && HasLeft())
         from = DefaultTween(); // a half closed door opens from where it is
-    else if (hasLeft_)
+    else if (HasLeft())
         TweenKill();
     m_isPlay = true;
     SetOut(from, std::max(0.f, data->delayTime));
@@ -218,23 +220,24 @@ void TweenComponent::SetOut(const Shared<Point>& from, double delay) {
     course_ = TweenCourse(TweenPath(WayPoints(from), isLocalNode), data->loopType);
     begun_ = Clock::Now() + delay;
     behind_ = Clock::SinceStart() - Clock::Now();
-    isOnWay_ = true;
-    isClosing_ = false;
+    state_ = HasLeft() ? Goes : Waits;
 }
 
 void TweenComponent::TweenKill() {
-    isOnWay_ = isClosing_ = m_isPlay = false;
-    if (std::exchange(hasLeft_, false))
+    m_isPlay = false;
+    const bool hasLeft = HasLeft();
+    state_ = AtStart;
+    if (hasLeft)
         GoTo(TweenPath(WayPoints(m_startPosition), isLocalNode).At(0));
 }
 
 void TweenComponent::PerFrame() {
-    if ((isOnWay_ || isClosing_) && !m_rigidbody)
+    if (Moves() && !m_rigidbody)
         Follow();
 }
 void TweenComponent::FixedStep() {
     // After a hold-up this leaps, which has to come before people take their steps: they would fall off it.
-    if ((isOnWay_ || isClosing_) && (m_rigidbody || IsLate()))
+    if (Moves() && (m_rigidbody || IsLate()))
         Follow();
 }
 
@@ -257,17 +260,18 @@ void TweenComponent::Follow() {
     double time = Clock::Now() - begun_;
     if (time < 0)
         return;
-    hasLeft_ = true;
-    if (isClosing_) {
+    if (state_ == Closes) {
         GoTo(closing_.At(time));
         if (time >= closing_.Length())
-            isClosing_ = hasLeft_ = false;
+            state_ = AtStart;
         return;
     }
+    state_ = Goes;
     GoTo(course_.At(time));
     if (!course_.IsOver(time))
         return;
-    isOnWay_ = m_isPlay = false;
+    state_ = IsThere;
+    m_isPlay = false;
     if (IsDoor() || !m_TriggerExtendComponent)
         return;
     if (m_TriggerExtendComponent->ClickIconBoo)
@@ -321,7 +325,7 @@ static bool SwingsUser(const TweenComponent& tween) {
 // Tells the room the guid and when it set out, in milliseconds of the server's time; 0 if it hangs still.
 void TweenComponent::TellNewcomers(bool start) const {
     // Nothing to tell: it doesn't move, or goes on without anybody.
-    if (start ? !isOnWay_ : !GoesWithItsSeat(*this))
+    if (start ? !IsOnWay() : !GoesWithItsSeat(*this))
         return;
     const double since = start ? ServerTime() - (Clock::Now() - begun_) : 0;
     Watcher::Dispatch(RoomEvents::BoardShared, Underway,
@@ -346,11 +350,11 @@ void TweenComponent::ComeLater(const std::string& text, const SharedBy&) {
     }
     const double time =
         std::max<double>(ServerTime() - since, -std::max(0.f, tween->data->delayTime));
-    if (tween->isOnWay_ && std::abs(Clock::Now() - tween->begun_ - time) < Seen)
+    if (tween->IsOnWay() && std::abs(Clock::Now() - tween->begun_ - time) < Seen)
         return;
     tween->TweenKill();
     tween->PlayData();
-    if (!tween->isOnWay_) // it can't move without a body
+    if (!tween->IsOnWay()) // it can't move without a body
         return;
     tween->begun_ = Clock::Now() - time;
     tween->Follow();
@@ -368,7 +372,7 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
     const std::string bytes = message.Serialize();
     if (std::exchange((*heard)[by.userId], bytes) == bytes && by.isLate)
         return; // the same message again, with their avatar
-    if (tween->isOnWay_)
+    if (tween->IsOnWay())
         tween->Follow(); // it may have arrived while the phone slept
     if (message.Start)
         tween->PlayData();
@@ -384,7 +388,7 @@ void TweenComponent::OnLeft(const std::string& userId) {
     heard->erase(userId); // when they come back, the same message counts again
     for (const auto& element : SceneElement::WithComponent(ComponentClass::TweenBinderSave)) {
         auto tween = element->Get<TweenComponent>();
-        if (!tween || !tween->isOnWay_ || !GoesWithItsSeat(*tween) ||
+        if (!tween || !tween->IsOnWay() || !GoesWithItsSeat(*tween) ||
             !tween->Get<SingPersonActionComponent>()->HasOnly(userId))
             continue;
         tween->TweenKill();
@@ -394,7 +398,7 @@ void TweenComponent::OnLeft(const std::string& userId) {
 
 // While something that somebody else has started is on its way, it has no icon.
 void TweenComponent::ShowIcon() {
-    if (m_TriggerExtendComponent && data->triggerType == TriggerType::Click && isOnWay_ &&
+    if (m_TriggerExtendComponent && data->triggerType == TriggerType::Click && IsOnWay() &&
         !IsEndless())
         m_TriggerExtendComponent->TweenIconShow(false);
 }

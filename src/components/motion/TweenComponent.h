@@ -26,7 +26,7 @@ class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSa
     void Play() override;
     void Stop() override;
     bool IsSwitch() const override { return IsDoor() || IsEndless(); }
-    bool HearsTaps() const { return IsSwitch() || !isOnWay_; }
+    bool HearsTaps() const { return IsSwitch() || !IsOnWay(); }
     void SwitchKind(bool on) override;
     void PlayData();                          // whoever starts it
     void StopData(const Ref<RoleBase>& role); // counts only from the user
@@ -50,6 +50,9 @@ private:
     bool IsDoor() const { return data->triggerObjectType == Data::Door; }
     bool IsEndless() const; // a tap starts it, and the one after the next begins anew
     bool IsTold() const;
+    bool IsOnWay() const { return state_ == Waits || state_ == Goes; }
+    bool HasLeft() const { return state_ >= Goes; } // it isn't where it began
+    bool Moves() const { return IsOnWay() || state_ == Closes; }
     void Arm();
     Shared<Point> DefaultTween() const; // where it is now
     List<Shared<Point>> WayPoints(const Shared<Point>& from) const;
@@ -70,11 +73,9 @@ private:
     Shared<Point> m_startPosition;
     bool isLocalNode = false; // a part of another element
     TweenCourse course_;
-    TweenPath closing_;      // how a door closes again
-    double begun_ = 0;       // game time
-    double behind_ = 0;      // by how much that was behind real time
-    bool isOnWay_ = false;   // it moves there, or already back
-    bool isClosing_ = false; // a door on its way back
-    bool hasLeft_ = false;   // it isn't where it began
+    TweenPath closing_; // how a door closes again
+    double begun_ = 0;  // game time
+    double behind_ = 0; // by how much that was behind real time
+    enum { AtStart, Waits, Goes, IsThere, Closes } state_ = AtStart; // only doors close
     Ref<engine::RigidBody> m_rigidbody;
 };
