@@ -219,7 +219,7 @@ TEST_F(FishingTest, WhatBitesIsAskedForAgainWhileTheLineIsOut) {
     EXPECT_FALSE(Asked().contains("roomFishing"));
 }
 
-TEST_F(FishingTest, TheBagGetsAFishBeforeTheNextOneIsAskedFor) {
+TEST_F(FishingTest, TheBagGetsAFishBeforeTheNextCast) {
     std::atomic<bool> isSlow = true;
     std::atomic<int> catches = 0;
     TestServer server([&](const TestServer::Question& question) {
@@ -248,9 +248,10 @@ TEST_F(FishingTest, TheBagGetsAFishBeforeTheNextOneIsAskedFor) {
     Run(0.3);
     Tap("m_sure_button");
     cast();
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
     EXPECT_EQ(catches, 1) << "the server has forgotten the first one";
     isSlow = false;
+    AwaitAnswers();
+    cast();
     AwaitAnswers();
     EXPECT_EQ(catches, 2);
 }

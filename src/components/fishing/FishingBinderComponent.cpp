@@ -123,7 +123,6 @@ void FishingBinderComponent::Listen(bool on) {
     change(M::fishThrowPoleClick, &F::FishThrowPoleEvent);
     change(M::fishCollectPoleClick, &F::FishCollectPoleEvent);
     change(M::fishPickUpExitController, &F::FishPickUpExitController);
-    change(M::showswing, &F::Swiming);
     change(M::jumponDown, &F::JumpEvent);
     change("PaoYuGanFunction", &F::PaoYuGanFunction);
     change("ShouYuGanFunction", &F::ShouYuGanFunction);
@@ -199,7 +198,7 @@ void FishingBinderComponent::FishActionChange(Action action) {
 
 void FishingBinderComponent::SetInput(float x, float y) {
     stick_ = {};
-    if (isFishing || !isEnableControl)
+    if (line_ != Line::In || !isEnableControl)
         return;
     stick_ = {x, y};
     if (x == 0 && y == 0) {
@@ -209,7 +208,7 @@ void FishingBinderComponent::SetInput(float x, float y) {
     }
     if (isfished)
         EmbraceFishEnd();
-    if (isEnableFishing && !isjump)
+    if (!isjump)
         FishActionChange(stick_.Length() <= 1 ? Action::fish_nayuguan_walk
                                               : Action::fish_nayuguan_run);
     Steer();
@@ -221,7 +220,7 @@ void FishingBinderComponent::Steer() {
 }
 
 void FishingBinderComponent::Jump() {
-    if (!isEnableControl || isFishing || isjump)
+    if (!isEnableControl || line_ != Line::In || isjump)
         return;
     isjump = true;
     FishActionChange(Action::fish_nayuguan_tiao);
@@ -237,19 +236,13 @@ void FishingBinderComponent::JumpEvent(const Ref<Player>&) {
                               : Action::fish_nayuguan_idle);
 }
 
-void FishingBinderComponent::Swiming(bool swims) {
-    isEnableFishing = !swims;
-    if (!swims)
-        PlayerController::GetInstance()->Swing(false);
-}
-
 void FishingBinderComponent::PerFrame() {
     if (!isDaoju || !rolegat)
         return;
     if (!isEnableControl)
         return WatchClips();
     // In each frame, as the camera may turn while the stick is still.
-    if (stick_ != Vector2() && !isFishing)
+    if (stick_ != Vector2() && line_ == Line::In)
         Steer();
     if (OwnPlayer()->UnderWaterDepth() > Deep && IsFish())
         Watcher::Dispatch(M::fishPickUpExitController);

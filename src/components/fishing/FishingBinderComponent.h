@@ -75,7 +75,6 @@ private:
     void Steer();
     void Jump();
     void JumpEvent(const Ref<Player>& player);
-    void Swiming(bool swims);
     void FishPickUpExitController();
     void PutDown();
 
@@ -85,7 +84,6 @@ private:
     bool ThrowBuoy();
     void OnLanded(bool onWater);
     void AskForCatch();
-    void EndAsking();
     void TakeBuoyBack();
     void EndCast();
     void FishCollectPoleEvent();
@@ -105,10 +103,11 @@ private:
     void OnLineFlies() { ThrowBuoy(); }
 
     bool isEnableControl = false; // the user steers with it in the hand
-    bool isFishing = false;       // from the cast until the line is in again
-    bool isjump = false, isfished = false, isthrowBuoy = false, iscolloct = false;
-    bool isEnableFishing = true; // nobody fishes while swimming
-    bool isDaoju = false;        // in a hand, not a place
+    enum class Line { In, Cast, Out, Pulled, Reeled } line_ = Line::In; // Pulled: by a fish
+    bool isjump = false;
+    bool isfished = false;   // a fish is in the hand
+    bool isKeeping_ = false; // and on its way into the bag
+    bool isDaoju = false;    // in a hand, not a place
     std::string guid_, bagid, m_netFishingBinder;
     Action fishActionEnum = Action::None;
     Ref<RoleBase> rolegat; // who holds it
@@ -119,5 +118,4 @@ private:
     Shared<RequestFishData> requestFish;
     std::string type;        // the server's answer: "1" nothing, "2" a fish
     UntilThere catch_{this}; // asked for while the line is out
-    bool isKeeping_ = false, asksOnceKept_ = false;
 };

@@ -44,12 +44,14 @@ static void Sound(const char* name) {
 // -- The cast --------------------------------------------------------------------------------------------------------
 
 void FishingBinderComponent::FishThrowPoleEvent() {
-    if (!isEnableFishing || !isEnableControl || isFishing || isjump || InDeepWater())
+    if (!isEnableControl || line_ != Line::In || isjump || InDeepWater())
         return;
+    if (isKeeping_) // the server only knows the last bite
+        return Toast("上一个还在处理，请稍等");
     EmbraceFishEnd();
     stick_ = {};
     OwnPlayer()->StopMoveNoAciton();
-    isFishing = true;
+    line_ = Line::Cast;
     type = "";
     Watcher::Dispatch(M::fishThrowPoleUI, false);
     FishActionChange(Action::fish_paogan);
@@ -57,7 +59,7 @@ void FishingBinderComponent::FishThrowPoleEvent() {
 
 // Called by the clip at the moment when the line flies.
 void FishingBinderComponent::PaoYuGanFunction() {
-    if (!isEnableControl || !isFishing)
+    if (!isEnableControl || line_ != Line::Cast)
         return;
     Sound("cast");
     if (!ThrowBuoy())
@@ -68,9 +70,9 @@ bool FishingBinderComponent::ThrowBuoy() {
     auto hands = Hands();
     auto rod = hands ? hands->fishGame : nullptr;
     auto tip = rod ? rod->FindDeep("rodio") : nullptr;
-    if (!tip || !fupiaoGame || isthrowBuoy)
+    if (!tip || !fupiaoGame || line_ == Line::Out)
         return false;
-    isthrowBuoy = true;
+    line_ = Line::Out;
     fupiao_startrotate = fupiaoGame->LocalAngles();
     float distance = (tip->LocalPosition() - fupiaoGame->LocalPosition()).Length();
     m_buoyGD = fupiaoGame->GetOrAdd<BuoyRotateGD>();
@@ -92,11 +94,7 @@ void FishingBinderComponent::OnLanded(bool onWater) {
     }
 }
 
-// The server only knows the last bite, so an earlier catch has to reach the bag before it is asked again.
 void FishingBinderComponent::AskForCatch() {
-    asksOnceKept_ = isKeeping_;
-    if (isKeeping_)
-        return;
     auto answered = [this](const Json& reply) {
         const Json& fishing = reply["fishing"];
         type = fishing["type"].AsText();
@@ -104,14 +102,10 @@ void FishingBinderComponent::AskForCatch() {
     };
     catch_.Ask("room/roomFishing", {}, {this, answered});
 }
-void FishingBinderComponent::EndAsking() {
-    catch_.End();
-    asksOnceKept_ = false;
-}
 
 void FishingBinderComponent::TakeBuoyBack() {
     auto hands = Hands();
-    isthrowBuoy = false;
+    line_ = Line::In;
     if (m_buoyGD)
         m_buoyGD->Exit();
     if (!fupiaoGame || !hands || !hands->fishGame)
@@ -124,7 +118,6 @@ void FishingBinderComponent::TakeBuoyBack() {
 
 void FishingBinderComponent::EndCast() {
     TakeBuoyBack();
-    isFishing = false;
     Watcher::Dispatch(M::fishThrowPoleUI, true);
     FishActionChange(Action::fish_nayuguan_idle);
 }
@@ -132,13 +125,13 @@ void FishingBinderComponent::EndCast() {
 // -- Reeling in ------------------------------------------------------------------------------------------------------
 
 void FishingBinderComponent::FishCollectPoleEvent() {
-    if (!isEnableControl || !isFishing || !isthrowBuoy || iscolloct || !m_buoyGD)
+    if (!isEnableControl || line_ != Line::Out || !m_buoyGD)
         return;
-    iscolloct = true;
+    line_ = Line::Pulled;
     Sound("reel");
     FishActionChange(Action::fish_fishing_fished_loop);
     if (!m_buoyGD->IsBitten()) {
-        EndAsking(); // without a bite the server's answer doesn't matter
+        catch_.End(); // without a bite the server's answer doesn't matter
         type = Nothing;
         return ReelIn();
     }
@@ -149,8 +142,9 @@ void FishingBinderComponent::FishCollectPoleEvent() {
 }
 
 void FishingBinderComponent::ReelIn() {
-    if (!std::exchange(iscolloct, false) || !isEnableControl)
+    if (line_ != Line::Pulled || !isEnableControl)
         return;
+    line_ = Line::Reeled;
     m_buoyGD->Exit();
     Watcher::Dispatch(M::fishCollectPoleUI, false);
     FishActionChange(Action::fish_shougan);
@@ -158,10 +152,9 @@ void FishingBinderComponent::ReelIn() {
 
 // Called by the clip at the moment when the line is in.
 void FishingBinderComponent::ShouYuGanFunction() {
-    if (!isEnableControl || !isFishing)
+    if (!isEnableControl || line_ != Line::Reeled)
         return;
-    EndAsking();
-    isFishing = false;
+    catch_.End();
     PlayerAudioMgr::instance()->StopAudio("fishing"); // the reel
     TakeBuoyBack();
     Watcher::Dispatch(M::fishThrowPoleUI, true);
@@ -224,11 +217,8 @@ void FishingBinderComponent::Keep() {
         return self && self->isfished && self->requestFish == fish;
     };
     auto answered = [self] {
-        if (!self)
-            return;
-        self->isKeeping_ = false;
-        if (self->asksOnceKept_)
-            self->AskForCatch();
+        if (self)
+            self->isKeeping_ = false;
     };
     auto kept = [=](const Json&) {
         answered();

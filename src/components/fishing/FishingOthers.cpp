@@ -79,7 +79,7 @@ void FishingBinderComponent::HearClips(bool on) {
 // Takes the line back as soon as the avatar stops fishing: no message tells that.
 void FishingBinderComponent::WatchClips() {
     const std::string& clip = rolegat->curClipname;
-    if (isthrowBuoy && clip != EnumName(Action::fish_paogan) &&
+    if (line_ == Line::Out && clip != EnumName(Action::fish_paogan) &&
         clip != EnumName(Action::fish_fishing_fished_loop) &&
         clip != EnumName(Action::fish_shougan))
         TakeBuoyBack();
