@@ -1,6 +1,5 @@
 // What is paid for is paid once, and is the user's, also when the answer is lost.
 #include "commerce/shop/GoodsOrder.h"
-#include "commerce/payment/PaidMoney.h"
 #include "commerce/shop/ShopModel.h"
 #include "engine/data/Encode.h"
 #include "engine/web/WebRequest.h"
@@ -125,30 +124,4 @@ TEST_F(GoodsOrderTest, TheNextUserHearsNothingOfIt) {
     Run(0.2);
     EXPECT_EQ(bought + refused, 0);
     EXPECT_FALSE(Payments::AreUnderWay());
-}
-
-// Here the server doesn't tell how much there is: only the amounts tell which orders are the same.
-TEST_F(GoodsOrderTest, RealMoneyComesOnce) {
-    auto expect = [](int coins, int diamonds) {
-        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
-        Run(0.1);
-        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, coins);
-        EXPECT_EQ(MainAccountData::Instance()->userBase->zs, diamonds);
-    };
-    PaidMoney::OnMessage(100, 0, 150, 10);
-    PaidMoney::OnAnswer(100, 0); // about the same order
-    expect(150, 10);
-    PaidMoney::OnAnswer(100, 0); // of the next order, whose message is late
-    PaidMoney::OnAnswer(0, 60);
-    expect(250, 70);
-    PaidMoney::OnMessage(0, 60, 250, 70);
-    PaidMoney::OnMessage(100, 0, 250, 70);
-    expect(250, 70);
-    PaidMoney::OnMessage(200, 0, 250, 70); // paid before the login, which counted it
-    expect(250, 70);
-    PaidMoney::OnAnswer(100, 0);
-    expect(350, 70);
-    MainAccountData::Instance()->CalculateMoney(-30, 0); // spent before the message comes
-    PaidMoney::OnMessage(100, 0, 350, 70);
-    expect(320, 70);
 }

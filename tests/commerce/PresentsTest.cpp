@@ -9,7 +9,6 @@
 #include "commerce/offers/SignInView.h"
 #include "commerce/offers/Unasked.h"
 #include "commerce/offers/ValentineActivContorller.h"
-#include "commerce/payment/PaidMoney.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -148,7 +147,7 @@ TEST_F(PresentsTest, NewsStayInTheHub) {
         open();
         AwaitPage(page);
         SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the user goes home, for instance
-        Run(181, 1); // until it might come again
+        Run(181, 1);                                         // until it might come again
         EXPECT_FALSE(Shows(page));
     }
 }
@@ -239,7 +238,7 @@ TEST_F(PresentsTest, ATallHatFitsIntoThePictureOfWhoIsGladAboutThem) {
 TEST_F(PresentsTest, TheOfferForTheFirstTopUpEndsWithAnother) {
     SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
     AwaitPage("FirstCharge");
-    PaidMoney::OnAnswer(1000, 0);
+    MainAccountData::Instance()->first_pay = true;
     Await([] { return !Shows("FirstCharge"); });
 }
 

@@ -5,7 +5,6 @@
 #include "commerce/adverts/FreePack.h"
 #include "commerce/payment/ChargeOrder.h"
 #include "commerce/payment/GradePrefectNodeUI.h"
-#include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/PayMoneyItem.h"
 #include "commerce/payment/PayMoneyProxy.h"
@@ -67,7 +66,7 @@ protected:
     }
     // The server's message, with what the user has by then.
     static void Bring(int coins, int now) {
-        PaidMoney::OnMessage(coins, 0, now, 10);
+        Purse::Receive({coins, 0}, Purse::Money{now, 10});
         ChargeOrder::AskNow();
     }
     static int Coins() { return MainAccountData::Instance()->userBase->jb; }
@@ -209,8 +208,8 @@ TEST_F(PurseTest, WordOfAPaymentStopsNobodyWhoPlays) {
 }
 
 TEST_F(PurseTest, ThePurseShowsWhatTheServerHas) {
-    auto answer = [] { PaidMoney::OnAnswer(100, 0); };
-    auto message = [](int now) { PaidMoney::OnMessage(100, 0, now, 10); };
+    auto answer = [] { Purse::Receive({100, 0}); };
+    auto message = [](int now) { Purse::Receive({100, 0}, Purse::Money{now, 10}); };
     auto spend = [](int coins) { MainAccountData::Instance()->CalculateMoney(-coins, 0); };
     struct {
         const char* name;

@@ -1,10 +1,9 @@
 #include "commerce/payment/ChargeOrder.h"
 
 #include "commerce/payment/OpenCharges.h"
-#include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/PayMoneyProxy.h"
 #include "commerce/payment/PaymentStruct.h"
-#include "commerce/payment/Purse.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/scene/Tween.h"
@@ -67,8 +66,9 @@ void ChargeOrder::AskAboutOpen() {
 
 // What the store answers counts also when whoever asked is gone.
 void ChargeOrder::OnOrdered(const Shared<ChargeOrder>& order, const Json& reply) {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    order->had_ = {user.jb, user.zs};
     order->told_ = *allTold_;
-    order->ordered_ = Clock::SinceStart();
     order->info_ = engine::FromJson<tolvasdk::OrderInfo>(reply["order_data"]);
     if (!order->info_) {
         Log::Error("an order without its data");
@@ -137,10 +137,12 @@ void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid)
     if (!isPaid && info->ajb <= 0 && info->azs <= 0 && !info->reward)
         return;
     OpenCharges::Remove(info_->cpOrderId);
+    MainAccountData::Instance()->first_pay = true;
     if (isFromBefore_)
         Purse::Refresh(); // the last login may have counted it already
-    else
-        PaidMoney::OnAnswer(info->ajb, info->azs, ordered_);
+    else                  // the server's message may have
+        Purse::Receive({info->ajb, info->azs},
+                       Purse::Money{had_.coins + info->ajb, had_.diamonds + info->azs});
     if (wish_.showsReward && info->reward)
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, info->reward, Callback<>());
     End(Outcome::Paid);

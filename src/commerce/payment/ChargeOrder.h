@@ -4,6 +4,7 @@
 //   ChargeOrder::Send({.chargeId = pack->charge_id}, {this, &FirstChargeController::OnPaid});
 #pragma once
 
+#include "commerce/payment/Purse.h"
 #include "platform/PlatformRecords.h"
 
 class PaymentOrderInfo;
@@ -39,11 +40,11 @@ private:
     Callback<Outcome> done_;
     Callback<> opened_;
     Shared<tolvasdk::OrderInfo> info_;
+    Purse::Money had_; // before it
     static inline PerWorld<bool> isOrdering_;
     // Orders that the server is asked about, and whether they are from before.
     static inline PerWorld<Map<std::string, bool>> followed_;
-    double ordered_ = 0; // in Clock::SinceStart(), as the next two
-    double askAt_ = std::numeric_limits<double>::infinity();
+    double askAt_ = std::numeric_limits<double>::infinity(); // in Clock::SinceStart(), as the next
     double askAgainAt_ = std::numeric_limits<double>::infinity(); // the server didn't know yet
     double pause_ = 5;
     bool isFromBefore_ = false; // the store needn't be asked

@@ -3,7 +3,6 @@
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
-#include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
@@ -130,7 +129,11 @@ void ChatController::OnTasks(const Json& data) {
 
 void ChatController::OnMoney(const Json& data) {
     int diamonds = data["add_zs"].AsInt(), coins = data["add_jb"].AsInt();
-    PaidMoney::OnMessage(coins, diamonds, data["jb"].AsInt(), data["zs"].AsInt());
+    MainAccountData::Instance()->first_pay = true;
+    // What the user had right after paying: a login may have counted it already, or some of it is spent.
+    const Purse::Money now{data["jb"].AsInt(), data["zs"].AsInt()};
+    const bool isTold = now.coins >= coins && now.diamonds >= diamonds;
+    Purse::Receive({coins, diamonds}, isTold ? std::optional(now) : std::nullopt);
     Watcher::Dispatch(MessageTypes::Money_Update, diamonds, coins, data["zs"].AsInt(),
                       data["jb"].AsInt());
     Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
