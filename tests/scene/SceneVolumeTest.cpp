@@ -109,6 +109,29 @@ TEST_F(SceneVolumeTest, ARowOfTheTableChangesWhatItSwitchesOn) {
     EXPECT_EQ(effects.liftGammaGain->lift.value, Vector4(1, 1, 0.5f, 0.2f));
 }
 
+TEST_F(SceneVolumeTest, ANightSkyBringsTheNightUnlessTheSceneHasLightOfItsOwn) {
+    auto night = AddRow();
+    night->intensity = "0.35";
+    night->environment_lighting_resource_type = "2";
+    night->source_sky_color = "0.1,0.1,0.3,1";
+    night->skybox_material_model = "night";
+    auto lamp = Create<Node>("Sun")->Add<engine::Light>();
+    lamp->kind = engine::LightKind::Directional;
+    auto volume = SceneVolume::GetInstance();
+    volume->CreateOverBundle("");
+    const Colour day = Environment::Now().above;
+    volume->SetSky("night");
+    EXPECT_TRUE(!lamp->IsEnabled() && Sun()->IsEnabled());
+    EXPECT_NE(Environment::Now().above, day);
+    volume->SetSky("None"); // undone
+    EXPECT_TRUE(lamp->IsEnabled() && !Sun()->IsEnabled());
+    EXPECT_EQ(Environment::Now().above, day);
+    volume->HideVolume();
+    volume->CreateVolume(R"({"lightDirect": {"LightActive": true, "Intensity": 0.7}})");
+    volume->SetSky("night");
+    EXPECT_FLOAT_EQ(Sun()->intensity, 0.7f);
+}
+
 // Somebody adds fog to a scene that was lit by a row of the table.
 TEST_F(SceneVolumeTest, VisitorsSeeTheLightInWhichItWasBuilt) {
     auto row = AddRow();

@@ -115,7 +115,7 @@ void SceneVolume::CloseVolume(bool active) {
 
 // -- Sky -----------------------------------------------------------------------------------------------------------------
 
-void SceneVolume::SetSky(const std::string& name) {
+void SceneVolume::LoadSky(const std::string& name) {
     // Another scene may have changed the sky since.
     bool isOther = name != "None" && Environment::Now().sky != sky;
     if (name.empty() || (name == skyname && !isOther && name != lostsky))

@@ -38,7 +38,7 @@ class SceneVolume final : public Singleton<SceneVolume> {
     void CloseVolume(bool active); // what is done to the picture alone
     void SetDefSkyBox();           // the sky, fog and light from around of before
 
-    // Brought by the content server; "None" is the one of before.
+    // With the light of the table's row that has it, unless the scene has light of its own. "None" is the one of before.
     void SetSky(const std::string& name);
     const std::string& Sky() const { return skyname; }
     void SetCubemap(const std::string& name); // what glossy things mirror
@@ -57,6 +57,7 @@ private:
     using Row = CFG_Vantor_Lighting_Setting;
     void Make();
     void LightBundle(bool on) const;
+    void LoadSky(const std::string& name); // brought by the content server
     void TakeSkyAway();
     void ShowSky();
     void SetLightInfo(const std::string& id);

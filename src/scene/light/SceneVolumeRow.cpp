@@ -5,6 +5,7 @@
 #include "config/tables/rows/LightingRow.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
+#include "scene/light/LightRenderDataList.h"
 #include "scene/light/SceneVolume.h"
 
 #include <variant>
@@ -38,8 +39,23 @@ void SceneVolume::SetLightInfo(const std::string& id) {
     SetEffects(*row);
     if (std::exchange(skytint, std::nullopt) && sky)
         ShowSky();
-    SetSky(row->skybox_material_model);
+    LoadSky(row->skybox_material_model);
     Environment::Now().Refresh();
+}
+
+void SceneVolume::SetSky(const std::string& name) {
+    if (!*AnimatorEditor::LightingRenderSet::lightRenderDataList && name != skyname) {
+        if (isOverBundle && name == "None") { // with its own lamps again
+            SetDefSkyBox();
+            return CreateOverBundle("");
+        }
+        for (const auto& [id, row] : CfgManager::Instance().dicLightSetting)
+            if (row->skybox_material_model == name) {
+                CreateVolume(engine::ToInt(id));
+                break;
+            }
+    }
+    LoadSky(name);
 }
 
 // -- Lights and surroundings -----------------------------------------------------------------------------------------

@@ -67,7 +67,7 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
             skyname.clear();
             sky = nullptr;
         } else {
-            SetSky(name);
+            LoadSky(name);
         }
         if (sky || skyname.empty())
             ShowSky(); // until a new sky has loaded, the last one stays
