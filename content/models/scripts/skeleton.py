@@ -9,6 +9,8 @@ SCALE = 0.76
 HIP = 0.83  # height of the hips
 SHOULDER = np.array([0.178, HIP + 0.47, 0.0])
 ARM = unit(np.array([np.sin(np.radians(48)), -np.cos(np.radians(48)), 0.0]))  # rest pose: an A
+ARMPIT = SHOULDER + [0.022, -0.14, 0]
+OVER_RIBS = np.array([np.cos(np.radians(24)), np.sin(np.radians(24)), 0.0])  # half-way to the arm
 ELBOW = SHOULDER + ARM * 0.225
 WRIST = ELBOW + ARM * 0.20
 THIGH = np.array([0.115, HIP, 0.0])
@@ -99,12 +101,13 @@ def body_weights(p, skirt=0.0, ankle=0.0):
         q = p * [side, 1, 1]
         along = (q - SHOULDER) @ ARM
         off = q - SHOULDER - np.outer(along, ARM)
-        # Only what lies round the arm moves with it, not the ribs beside it.
+        # Only what lies round the arm moves with it, not the ribs below the armpit.
         far = np.sqrt((off * off).sum(axis=1))
         arm = (
             smooth(-0.065, 0.085, along)
             * smooth(0.04, 0.12, q[:, 0])
             * (1 - smooth(0.105, 0.165, far))
+            * smooth(-0.06, 0.06, (q - ARMPIT) @ OVER_RIBS)
         )
         forearm = smooth(0.225 - 0.055, 0.225 + 0.055, along)
         hand = smooth(0.425 - 0.03, 0.425 + 0.018, along)
