@@ -163,13 +163,11 @@ void PartyMatch::Start() {
     Protos::EStageStartPush push;
     push.StageIndex = index_;
     push.StageLeftTime = std::uint32_t(stage * 1000 / Rate());
-    std::uint32_t number = 0;
-    for (const Player& player : players_) { // the first two play against each other
-        std::uint32_t team = 1 + number % 2, seat = 1 + number / 2 + (team == 2 ? 4 : 0);
-        stage_->people.push_back({player.id, seat, team});
+    for (const Player& player : players_) { // who comes together plays together
+        const std::uint32_t team = player.seat <= people / 2 ? 1 : 2;
+        stage_->people.push_back({player.id, player.seat, team});
         push.StageUsers[player.id] = stage_->HasTeams() ? team : 0;
-        push.StageUsersSeat[player.id] = seat;
-        ++number;
+        push.StageUsersSeat[player.id] = player.seat;
     }
     phase_ = Playing;
     started_ = now_;

@@ -83,12 +83,14 @@ TEST_F(ServerGamesTest, WhoHasFallenOffTheHoneycombEarnsNothingWhileSomebodyIsLe
 
 TEST_F(ServerGamesTest, WhoPaintsLastHasTheCellOnAllScreens) {
     Hurry(4);
-    auto ann = Enter("Ann", "party-short"), ben = Enter("Ben", "party-short");
-    Ready<Protos::EPrepareResponse>(ann);
-    Ready<Protos::EPrepareResponse>(ben);
-    Loaded(ann, 1);
-    Loaded(ben, 1);
+    std::vector<Ref<Guest>> guests;
+    for (const char* name : {"Ann", "Cleo", "Dan", "Eve", "Ben"})
+        Ready<Protos::EPrepareResponse>(guests.emplace_back(Enter(name, "party-short")));
+    for (const auto& guest : guests)
+        Loaded(guest, 1);
+    const auto &ann = guests.front(), &ben = guests.back();
     auto teams = Next<Protos::EStageStartPush>(ann, Opcode::EStageStartPush).StageUsers;
+    EXPECT_EQ(teams[ann->id], teams[guests[1]->id]) << "they came together";
     EXPECT_NE(teams[ann->id], teams[ben->id]);
     Next<Protos::EStageStartPush>(ben, Opcode::EStageStartPush);
     auto paint = [](const Ref<Guest>& guest, unsigned cell) {
