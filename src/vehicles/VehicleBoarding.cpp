@@ -134,7 +134,7 @@ void VehicleManager::TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver
     Watcher::Dispatch(M::IsDriving, true);
     SetGivesWay(vehicle->ThisNode(), false);
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera()) {
-        camera->SetCharactor(&vehicle->ThisNode(), isDriver);
+        camera->SetCharactor(&vehicle->ThisNode(), 1); // who rides along sees the way, too
         Watcher::Dispatch(M::camerachangeoffset, true, Vector3());
         Watcher::Dispatch(M::camerachangeoffset, false, camera->MOffset() * vehicle->cameraShift);
     }
