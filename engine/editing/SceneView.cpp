@@ -62,13 +62,21 @@ Vector3 SceneView::PlacementPoint() const {
         return seen.z > 0 && std::abs(seen.x - 0.5f) < 0.5f - edge &&
                std::abs(seen.y - 0.5f) < 0.5f - edge;
     };
+    // One sees the ground through a ring, where another one would hide in it.
+    auto isInRing = [this](Vector3 place) {
+        return things &&
+               std::ranges::any_of(things->GetAllBelow<MeshRenderer>(), [&](const auto& part) {
+                   const Vector3 away = part->Bounds().Centre() - place;
+                   return std::hypot(away.x, away.z) < 0.01f;
+               });
+    };
     for (float radius : {0.f, apart, 2 * apart})
         for (int degrees = 0; degrees < (radius > 0 ? 360 : 1); degrees += 45) {
             const Vector3 there = middle + Quaternion::FromAxis(Vector3::Up, float(degrees)) *
                                                Vector3::Right * radius;
             auto [below, distance] = Hit({{there.x, high, there.z}, Vector3::Down});
             const Vector3 place{there.x, below ? high - distance : 0, there.z};
-            if (isSeen(place))
+            if (isSeen(place) && (below || !isInRing(place)))
                 return place;
         }
     return middle;

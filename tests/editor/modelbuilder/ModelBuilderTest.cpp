@@ -1,5 +1,6 @@
 // The frame of the model builder: its scene with all panels, its modes, and the ways out.
 #include "config/tables/CfgManager.h"
+#include "editor/modelbuilder/RTCBuilderModelUI.h"
 #include "editor/modelbuilder/RTCEditorMono.h"
 #include "editor/modelbuilder/RTCFooterToolUI.h"
 #include "editor/modelbuilder/RTCMobileSceneExtension.h"
@@ -90,6 +91,21 @@ TEST_F(ModelBuilderTest, NewModelsStandWhereTheyAreSeen) {
         for (Vector3 other : places)
             EXPECT_GT(Vector3::Distance(place, other), 0.9f) << ToText(place);
         places.push_back(place);
+    }
+}
+
+// Also that of a ring, through which one sees the ground.
+TEST_F(ModelBuilderTest, ACopyStandsElsewhere) {
+    Open();
+    for (int kind = 0; kind <= int(engine::ShapeKind::Torus); ++kind) {
+        (*IRTCStartMono::Inst)->rTCBuilderModel()->CreateShapeModel(kind);
+        auto model = Editor::Inst()->Active();
+        TapPanel("FooterTool/Foot/m_copyButton");
+        auto copy = Editor::Inst()->Active();
+        EXPECT_GT(Vector3::Distance(copy->Position(), model->Position()), 0.01f)
+            << EnumName(engine::ShapeKind(kind));
+        model->SetActive(false);
+        copy->SetActive(false);
     }
 }
 
