@@ -1,6 +1,7 @@
 #include "avatar/editor/SuiitDialogView.h"
 
 #include "engine/controls/InputField.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(CustomRoleDialogData, Record)
 DESCRIBE(SuiitDialogView, Behaviour, FIELDS(Input), METHODS(ClickConfirmBtn, Close))
@@ -14,7 +15,7 @@ void SuiitDialogView::Open(const Shared<CustomRoleDialogData>& userData) {
 void SuiitDialogView::ClickConfirmBtn() {
     const std::string name(engine::Trim(Input->Text()));
     if (name.empty())
-        return;
+        return Toast("名字不能为空");
     Close();
     if (auto asked = std::exchange(m_DialogData, nullptr)) // once, however fast somebody taps
         asked->confirmAction(name);

@@ -2,6 +2,7 @@
 
 #include "avatar/ScreenShootManager.h"
 #include "engine/controls/InputField.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 namespace VantaClient {
 
@@ -16,7 +17,7 @@ void CustomRoleDialogForm::OnOpen(const Any& confirmAction) {
 void CustomRoleDialogForm::Confirm() {
     const std::string name(engine::Trim(Input->Text()));
     if (name.empty())
-        return;
+        return Toast("名字不能为空");
     Close();
     std::exchange(confirmAction_, {})(name); // once, however fast somebody taps
 }
