@@ -16,7 +16,8 @@
 
 using engine::Yaml;
 
-static constexpr double Step = 0.1; // seconds, as clients tell of theirs
+static constexpr double Step = 0.1;         // seconds, as clients tell of theirs
+static constexpr double roundAndRound = 12; // for so long; those clips take 4 or 6
 
 // -- Who they are ------------------------------------------------------------------------------------
 
@@ -92,7 +93,8 @@ void Residents::MoveIn(Home& home, const Yaml& about) {
 void Residents::Settle(Home& home, const Account& account, const Yaml& about) {
     Person person;
     person.id = account.Id();
-    person.does = Texts(about["does"]);
+    person.isInStep = about.Has("together");
+    person.does = Texts(about[person.isInStep ? "together" : "does"]);
     person.sits = about.Has("sits");
     for (const Yaml& at : about["way"].Items())
         person.way.push_back(Point(at));
@@ -101,7 +103,8 @@ void Residents::Settle(Home& home, const Account& account, const Yaml& about) {
     person.at = Random(0, int(person.way.size()) - 1);
     person.position = person.way.at(person.at);
     person.yaw = person.turnsTo = person.looks = engine::ToFloat(about["looks"].AsText());
-    person.does.push_back("idle");
+    if (!person.isInStep)
+        person.does.push_back("idle");
 
     Figures::Enter(account, home.room);
     if (person.sits)
@@ -131,11 +134,13 @@ void Residents::Update(std::uint32_t now) {
             Live(home, person);
         if (time_ < home.talks || home.says.empty())
             continue;
-        if (home.talks > 0)
-            Figures::Say(home.people[Random(0, int(home.people.size()) - 1)].id,
-                         home.says[home.said++ % home.says.size()]);
+        if (home.talks > 0) { // each in turn
+            const std::size_t line = home.said++;
+            Figures::Say(home.people[line % home.people.size()].id,
+                         home.says[line % home.says.size()]);
+        }
         const bool isAllSaid = home.said > 0 && home.said % home.says.size() == 0;
-        home.talks = time_ + (isAllSaid ? 300 : Random(18, 40));
+        home.talks = time_ + (isAllSaid ? 300 : Random(10, 24));
     }
 }
 
@@ -189,7 +194,10 @@ void Residents::Look(Home& home) {
             Extend(trail, *place);
         if (home.seen.contains(id) || home.people.empty())
             continue;
-        NearestTo(*place, home).greets = time_ + Random(15, 30) / 10.;
+        auto waits = [&](const Person& one) { // who sits doesn't wave
+            return std::pair(one.sits, Distance(one.position, *place));
+        };
+        std::ranges::min_element(home.people, {}, waits)->greets = time_ + Random(15, 30) / 10.;
     }
     home.seen = std::move(here);
 }
@@ -352,7 +360,12 @@ void Residents::Rest(Home& home, Person& person) {
             person.walks = true;
             return;
         }
-        Begin(person, Any(person.does));
+        if (person.isInStep) {
+            const auto turn = std::size_t(time_ / roundAndRound);
+            Begin(person, person.does[turn % person.does.size()]);
+            person.until = double(turn + 1) * roundAndRound;
+        } else
+            Begin(person, Any(person.does));
         person.turnsTo = person.looks;
     }
     auto visitor = Nearest(home.visitors, person.position);
@@ -360,7 +373,7 @@ void Residents::Rest(Home& home, Person& person) {
         person.turnsTo = Towards(person.position, *visitor);
 }
 
-// Some clips end by themselves; the others go round, in 4 or in 6 seconds.
+// Some clips end by themselves; the others go round.
 void Residents::Begin(Person& person, const std::string& clip) {
     static const std::map<std::string, double> once = {
         {"wave", 2.3}, {"clap", 2.4}, {"bow", 2.3}, {"hurray", 2.1}, {"think", 3}};
@@ -368,7 +381,7 @@ void Residents::Begin(Person& person, const std::string& clip) {
     person.clip = clip;
     person.until = time_ + (length != once.end() ? length->second
                             : clip == "idle"     ? Random(3, 9)
-                                                 : 12);
+                                                 : roundAndRound);
 }
 
 // -- What others see and hear ------------------------------------------------------------------------

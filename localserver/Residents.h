@@ -31,7 +31,8 @@ private:
         std::vector<Vector3> way; // from each point straight to the next one
         std::vector<std::string> does;
         bool sits = false;
-        float looks = 0; // that way while they do something
+        bool isInStep = false; // with all who have the same list
+        float looks = 0;       // that way while they do something
 
         std::size_t at = 0; // the point where they are, or to which they walk
         bool walks = false;

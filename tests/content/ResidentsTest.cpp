@@ -72,9 +72,9 @@ TEST_F(ResidentsTest, NothingStandsOnTheirWays) {
         Open(room);
         for (const Yaml& person : about["people"].Items()) {
             const auto& way = person["way"].Items();
-            for (std::size_t i = 0; i + 1 < way.size(); ++i)
+            for (std::size_t i = 0; i < way.size(); ++i)
                 for (float part = 0; part <= 1; part += 0.1f) {
-                    Vector3 from = Point(way[i]), to = Point(way[i + 1]);
+                    Vector3 from = Point(way[i]), to = Point(way[std::min(i + 1, way.size() - 1)]);
                     EXPECT_EQ(Obstacle(from + (to - from) * part), "")
                         << room << ": " << person["who"].AsText() << " after point " << i;
                 }
