@@ -19,14 +19,16 @@ if __name__ == "__main__":
         with tempfile.NamedTemporaryFile(suffix=".png") as file:
             try:
                 PAGE.write_text(f"""/Picture: {{picture: {picture}}}
-/Scrim: {{fill: scrim, at: bottom, size: [fill, 300]}}
+/Scrim: {{fill: scrim, at: bottom, size: [fill, 600]}}
 /Words:
   at: bottom-left
   size: fit
-  margin: roomy
+  pivot: bottom-left
+  margin: wide
+  scale: [1.5, 1.5, 1]
   column:
   /Title: {{text: {title}, style: display, colour: on_night, lines: 1}}
-  /More: {{text: "{more}", style: name, colour: on_night, lines: 1}}
+  /More: {{text: "{more}", style: heading, colour: on_night, lines: 1}}
 """)
                 size = f"{WIDE[0]}x{WIDE[1]}"
                 subprocess.run([CONTENT.parent / "play", "--shot", PAGE.stem, file.name, size], check=True)
