@@ -33,6 +33,8 @@ public:
     static void Enter(const Shared<RoomData>& room, const Way& way = {});
     static void Enter(const std::string& roomId, const Way& way = {}); // asks for it first
     static const Way& Now();
+    // For guests, as the owner comes in: they enter anew if the scene was changed meanwhile.
+    static void EnterIfChanged(const Shared<RoomData>& room);
     // Nothing can hold the user back any more.
     static constexpr Event<Shared<RoomData>> Opens{"RoomDoorOpens"};
 

@@ -9,12 +9,12 @@
 #include "room/Whereabouts.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneProxy.h"
+#include "scene/RefreshSceneSpawn.h"
 #include "scene/SScenesManager.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -163,4 +163,25 @@ void RoomDoors::Enter(const Shared<RoomData>& room, const Way& way) {
 void RoomDoors::Enter(const std::string& roomId, const Way& way) {
     Callback<Shared<RoomData>> enter = [way](const Shared<RoomData>& room) { Enter(room, way); };
     Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", enter));
+}
+
+static bool IsChanged(const CustomScenesData& saved) {
+    auto isOlder = [&](const Ref<RefreshSceneSpawn>& shown) {
+        const auto& scene = *shown->sceneData();
+        return scene.scene_id == saved.scene_id &&
+               engine::ToJson(scene.scene_data) != engine::ToJson(saved.scene_data);
+    };
+    return saved.scene_data &&
+           std::ranges::any_of(Node::FindBehaviours<RefreshSceneSpawn>(), isOlder);
+}
+
+void RoomDoors::EnterIfChanged(const Shared<RoomData>& room) {
+    auto look = [room, isHere = Still()](const Shared<CustomScenesData>& scene,
+                                         const Shared<CustomSceneInfo>& info) {
+        if (isHere() && IsChanged(*scene))
+            Enter(room, {.index = Now().index, .line = Now().line, .scene = scene, .info = info});
+    };
+    RefreshSceneProxy::GetRoomSceneData(
+        room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(look), {}, {},
+        Asking::Quiet);
 }

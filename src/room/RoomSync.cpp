@@ -202,6 +202,8 @@ void RoomSync::UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo) {
         ++rolecount;
     }
     AiController::GetInstance()->CreateRoomUser(roomUserInfo, false);
+    if (m_roomData && id == std::string(m_roomData->user_id))
+        RoomDoors::EnterIfChanged(m_roomData);
 }
 
 void RoomSync::UserLevel(const std::string& userid) {

@@ -40,7 +40,7 @@ TourParts BuildingParts() {
         {"areas", &TourAreas},
         {"home-rooms", &TourHomeRooms},
         {"garden", &TourGarden},
-        {"preview", &TourPreview},
+        {"preview", &TourPreview, TourPart::ForTwo},
         {"scenepreview", &TourScenePreview},
         {"catalogue", &TourCatalogue},
         {"tools", &TourTools},
