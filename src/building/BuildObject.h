@@ -60,8 +60,11 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     virtual void Adsorbent(const engine::PhysicsHit& hit);           // its foot comes there
     // On the floor, unless it is small, and not in what stands there.
     void StandAside();
+    bool IsFlat() const; // like a carpet, on which other things stand
+    Vector3 OwnSize();   // however it is turned
     // To where it is seen at that pixel. `movey`: up and down, else over the ground; `tile`: onto what is there.
     virtual void MoveBuild(Vector2 pixel, bool movey, bool tile);
+    float HeightAbove() const;                           // what is below; 0 if nothing is
     void OnBuildToBottom(const Ref<BuildObject>& build); // if it is this one, it falls
     engine::Box GetCenterBound() const;                  // of all of it, without the grid
     void SetMove(Vector3 offset);

@@ -44,7 +44,8 @@ void BuildObject::InitPlace(Vector3 position, Vector3 angles, Vector3 scale) {
         height = player->ThisNode().Position().y;
     if (auto bottom = ThisNode().Find("bottom"))
         height -= position.y - bottom->Position().y;
-    constexpr float above = 0.25f; // it may stand on the floor already
+    UtilTool::SetColliderEnabled(this, false); // or a carpet would lie on itself
+    constexpr float above = 0.25f;             // it may stand on the floor already
     if (auto hit =
             Physics::CastRay({position.x, height + above, position.z}, Vector3::Down, 2 + above))
         height = hit->point.y;
@@ -61,34 +62,61 @@ static Ref<BuildObject> ThingOf(const Ref<engine::Collider>& collider) { // no p
     return entry && !entry->iswall() && !entry->isfloor() ? build : nullptr;
 }
 
+Vector3 BuildObject::OwnSize() {
+    const Quaternion turn = ThisNode().Rotation();
+    ThisNode().SetRotation({});
+    const Vector3 size = GetCenterBound().Size();
+    ThisNode().SetRotation(turn);
+    return size;
+}
+
+bool BuildObject::IsFlat() const {
+    constexpr float wide = 5;
+    const Vector3 size = GetCenterBound().Size();
+    return size.y * wide < std::min(size.x, size.z);
+}
+
 // Otherwise a second tap on the same thing would put one into the other, or, seen from above, onto the other.
 void BuildObject::StandAside() {
     constexpr float touch = 0.2f, small = touch * 3, step = 0.25f, farthest = 5;
     const auto& entry = mbuildata->elementData;
-    if (entry->isfloor() || entry->iswall() || entry->isdoor())
+    if (entry->isfloor())
+        return SetMove(Vector3::Up * 0.01f); // over the one that lies there
+    if (entry->iswall() || entry->isdoor())
         return;
-    const Vector3 size = GetCenterBound().Size();
-    auto carries = [&](const engine::PhysicsHit& hit) { // a table carries a lamp
+    const Vector3 size = OwnSize();
+    const bool isFlat = IsFlat();
+    // A table carries a lamp, and a carpet the table.
+    auto carries = [&](const engine::PhysicsHit& hit) {
         const auto thing = ThingOf(hit.collider);
         const Vector3 top = thing ? thing->GetCenterBound().Size() : size;
-        return !thing || (size.y < small && size.x <= top.x && size.z <= top.z);
+        return !thing || (thing->IsFlat() && !isFlat) ||
+               (size.y < small && size.x < top.x && size.z < top.z);
     };
     const Vector3 above = modelpos() + Vector3::Up * touch;
     auto below =
         Physics::CastRayAll(above, Vector3::Down, farthest, Physics::RayLayers, Triggers::Skip);
     std::erase_if(below, [&](const auto& hit) { return ThingOf(hit.collider) == this; });
     const auto ground = std::ranges::find_if(below, carries);
-    if (ground != below.end() && ground != below.begin())
+    const bool isOnIt = // what hangs stays
+        !below.empty() && below.front().distance < touch * 2;
+    if (isOnIt && ground != below.end() && ground != below.begin())
         SetMove(Vector3::Up * (ground->point.y - modelpos().y - CentreOffset().y));
-    if (size.y < small) // a rug goes under the rest
-        return;
 
-    auto half = [=](float length) { return std::max(length / 2 - touch, touch / 4); };
-    const Vector3 centre = GetCenterBound().Centre(),
-                  room{half(size.x), half(size.y), half(size.z)};
+    const float foot = std::min(touch, size.y / 2); // the ground may be uneven
+    auto half = [](float length) {                  // it would be red where it overlaps more
+        constexpr float slack = 0.05f, least = 0.01f;
+        return std::max(length / 2 - slack, least);
+    };
+    const Vector3 centre = GetCenterBound().Centre() + Vector3::Up * (foot / 2),
+                  room{half(size.x), half(size.y - foot), half(size.z)};
     auto there = [&](Vector3 way) {
-        auto met = Physics::FindInBox(centre + way, room, {}, Physics::RayLayers, Triggers::Skip);
-        std::erase_if(met, [&](const auto& collider) { return ThingOf(collider) == this; });
+        auto met = Physics::FindInBox(centre + way, room, ThisNode().Rotation(), Physics::RayLayers,
+                                      Triggers::Skip);
+        std::erase_if(met, [&](const auto& collider) {
+            const auto thing = ThingOf(collider);
+            return thing == this || (thing && thing->IsFlat() != isFlat);
+        });
         return met;
     };
     auto isBehindWall = [&](Vector3 way) {
@@ -102,10 +130,11 @@ void BuildObject::StandAside() {
     const Vector3 side = std::abs(right.x) > std::abs(right.z)
                              ? Vector3(std::copysign(1.0f, right.x), 0, 0)
                              : Vector3(0, 0, std::copysign(1.0f, right.z));
-    for (float away = step; away <= farthest; away += step)
-        for (Vector3 way : {side * away, side * -away})
-            if (there(way).empty() && !isBehindWall(way))
-                return SetMove(way);
+    for (Vector3 line : {side, Vector3(side.z, 0, side.x)}) // screens are wide
+        for (float away = step; away <= farthest; away += step)
+            for (Vector3 way : {line * away, line * -away})
+                if (there(way).empty() && !isBehindWall(way))
+                    return SetMove(way);
 }
 
 void BuildObject::SetPosAbs() {
@@ -180,14 +209,15 @@ void BuildObject::MoveOverGround(const engine::Ray& view) {
     Moved();
 }
 
+float BuildObject::HeightAbove() const {
+    const Hit hit = Physics::CastRay(GetCenterBound().Centre(), Vector3::Down, Physics::Endless,
+                                     Physics::RayLayers, Triggers::Skip);
+    return hit ? modelpos().y + CentreOffset().y - hit->point.y : 0;
+}
+
 void BuildObject::OnBuildToBottom(const Ref<BuildObject>& build) {
-    if (build != this)
-        return;
-    Vector3 offset = CentreOffset(), place = modelpos();
-    if (Hit hit = Physics::CastRay(GetCenterBound().Centre(), Vector3::Down, Physics::Endless,
-                                   Physics::RayLayers, Triggers::Skip))
-        ThisNode().SetPosition({place.x, hit->point.y - offset.y, place.z});
-    Moved();
+    if (build == this)
+        SetMove(Vector3::Down * HeightAbove());
 }
 
 void BuildObject::SetMove(Vector3 offset) {

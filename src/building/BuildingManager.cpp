@@ -25,7 +25,7 @@
 #include "scene/document/ElementData.h"
 #include "scene/light/SceneVolume.h"
 #include "ui/dialogs/LeaveQuestion.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 
 #include <set>
 
@@ -192,6 +192,9 @@ Ref<BuildObject> BuildingManager::CopyBuild() {
     node.SetPosition(place);
     Site()->AddFloorBuild(&node, copy->mbuildata);
     copy->InitPlace(place, source.Angles(), source.LocalScale());
+    constexpr float hangs = 0.25f;
+    if (chosen->HeightAbove() > hangs) // like a lamp
+        copy->SetMove(Vector3::Up * (source.Position().y - copy->modelpos().y));
     chosen->GetModel(); // its colliders are off while it is edited, and the copy needs them
     copy->StandAside();
     return copy;
@@ -214,10 +217,7 @@ void BuildingManager::RemoveItem(const Ref<BuildObject>& item) {
                      {"element_id", data->elementData->element_id},
                      {"bag_id", data->bag_id}},
                     Callback<Json>(this, [=, this](const Json&) { TakeAway(item); }),
-                    [](const Json& refusal) {
-                        if (!refusal.IsNull()) // without an answer the user was told already
-                            Toast("移出失败");
-                    });
+                    [](const Json& refusal) { SayWhy(refusal, "移出失败"); });
 }
 
 // The thing may not be the chosen one any more.

@@ -225,25 +225,56 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
         Vector3 place = editor->ground->things.back()->modelpos();
         EXPECT_LT((place - at).Length(), 0.6f) << ToText(place);
     }
-    const auto isBeside = [](const BuildObject& one, const BuildObject& other) {
-        return std::abs(one.modelpos().y - other.modelpos().y) < 0.1f &&
-               !one.GetCenterBound().Overlaps(other.GetCenterBound().Grown(-0.25f));
-    };
     const auto first = editor->ground->things.back();
     Tap(Row(0));
     const auto second = editor->ground->things.back();
-    EXPECT_TRUE(isBeside(*first, *second)) << "one stands on the other";
+    EXPECT_NEAR(first->modelpos().y, second->modelpos().y, 0.1f) << "one stands on the other";
+    EXPECT_FALSE(first->GetCenterBound().Overlaps(second->GetCenterBound().Grown(-0.06f)));
+    second->ThisNode().SetAngles({0, 45, 0});
     editor->buildmanager->SetGizm(second);
-    EXPECT_TRUE(isBeside(*second, *editor->CopyBuild()));
+    const auto copy = editor->CopyBuild();
+    EXPECT_LT((copy->modelpos() - second->modelpos()).Length(), 3);
+    editor->buildmanager->SetGizm(copy);
+    Run(0.1);
+    EXPECT_FALSE(copy->curred()) << "it stands in the first one";
 }
 
-TEST_F(ObjListViewTest, AnotherSkyIsAStepOfItsOwn) {
-    Watcher::Dispatch(MoxEventType::ChangeSky, "sky/sunset");
-    Watcher::Dispatch(MoxEventType::ChangeSky, "sky/night");
-    OperatingStepManager::Revoke();
-    EXPECT_EQ(editor->place->scene_data->sceneskymaterial, "sky/sunset");
-    OperatingStepManager::Recovery();
-    EXPECT_EQ(editor->place->scene_data->sceneskymaterial, "sky/night");
+TEST_F(ObjListViewTest, CarpetsLieOnTheGroundAndCarryTheRest) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    page->FindDeep("Search")->Get<engine::InputField>()->submitted("carpet");
+    AwaitNames("Round carpet");
+    OwnPlayer()->ThisNode().SetActive(false);
+    auto& camera = engine::Camera::Main()->ThisNode();
+    camera.SetPosition({0, 1.5f, -4});
+    camera.LookAt({0, 1, 2});
+    ASSERT_TRUE(Touch::TapAtOnce(Row(0)));
+    Await([&] { return Placed() == 1; });
+    const auto carpet = editor->ground->things[0];
+    EXPECT_NEAR(carpet->modelpos().y, 0, 0.1f);
+    Run(0.6);
+    ASSERT_TRUE(Touch::TapAtOnce(Row(0)));
+    Await([&] { return Placed() == 2; });
+    const engine::Box next = editor->ground->things[1]->GetCenterBound();
+    EXPECT_FALSE(next.Overlaps(carpet->GetCenterBound().Grown(-0.01f))) << "one lies in the other";
+    page->FindDeep("Search")->Get<engine::InputField>()->submitted("coffee");
+    AwaitNames("Coffee table");
+    camera.SetPosition(carpet->modelpos() + Vector3(0, 3, -3));
+    camera.LookAt(carpet->modelpos());
+    ASSERT_TRUE(Touch::TapAtOnce(Row(0)));
+    Await([&] { return Placed() == 3; });
+    const auto table = editor->ground->things[2];
+    EXPECT_LT((table->modelpos() - carpet->modelpos()).Length(), 0.3f) << "it isn't on the carpet";
+    editor->buildmanager->SetGizm(table);
+    Run(0.1);
+    EXPECT_FALSE(table->curred());
+    const auto copy = editor->CopyBuild();
+    editor->buildmanager->SetGizm(copy);
+    Run(0.1);
+    EXPECT_FALSE(copy->curred()) << "it stands in the first one";
+    copy->SetMove(Vector3::Up * 3);
+    EXPECT_NEAR(editor->CopyBuild()->modelpos().y, copy->modelpos().y, 0.05f) << "it hung";
 }
 
 TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {

@@ -8,17 +8,23 @@
 
 DESCRIBE(RigColliderCheck, Behaviour)
 
+void RigColliderCheck::Created() {
+    size_ = Get<BuildObject>()->OwnSize() / ThisNode().LocalScale().x;
+}
+
 // Its own colliders are off while it is edited. What only leans on it isn't in it.
 bool RigColliderCheck::Overlaps() const {
     constexpr float slack = 0.06f;
-    engine::Box bounds = Get<BuildObject>()->GetCenterBound();
-    Vector3 half = bounds.Size() / 2 - Vector3::One * slack;
+    const auto build = Get<BuildObject>();
+    Vector3 half = size_ * (ThisNode().LocalScale().x / 2) - Vector3::One * slack;
     half = {std::max(half.x, 0.01f), std::max(half.y, 0.01f), std::max(half.z, 0.01f)};
-    for (const auto& collider : engine::Physics::FindInBox(
-             bounds.Centre(), half, {}, engine::Layers::Mask({"build"}), engine::Triggers::Skip)) {
+    for (const auto& collider :
+         engine::Physics::FindInBox(build->GetCenterBound().Centre(), half, ThisNode().Rotation(),
+                                    engine::Layers::Mask({"build"}), engine::Triggers::Skip)) {
         auto other = ColliderMain::GetMGobj(collider).As<BuildObject>();
         auto entry = other && other->mbuildata ? other->mbuildata->elementData : nullptr;
-        if (entry && !entry->isfloor() && &other->ThisNode() != &ThisNode())
+        if (entry && !entry->isfloor() && &other->ThisNode() != &ThisNode() &&
+            other->IsFlat() == build->IsFlat())
             return true;
     }
     return false;

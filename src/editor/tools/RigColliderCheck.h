@@ -10,8 +10,10 @@ class RigColliderCheck final : public Behaviour {
     bool Overlaps() const;    // now
 
 protected:
+    void Created() override;
     void LateFrame() override;
 
 private:
+    Vector3 size_; // at a scale of 1
     bool triggerenter = false;
 };
