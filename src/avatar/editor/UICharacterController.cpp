@@ -378,7 +378,8 @@ void UICharacterController::FinishBlend() { KeepTried(); }
 
 // A finger that only rested there has changed nothing that could be taken back, or saved.
 void UICharacterController::KeepTried() {
-    if (std::exchange(hasTried_, false))
+    if (std::exchange(hasTried_, false) && Role() &&
+        !CostomRoleStateManager::Instance()->IsCurrent(*Role()->bodyData))
         AddState("");
 }
 

@@ -38,17 +38,18 @@ void EditBar::Hold(bool isHeld) {
             --fingers_;
         return;
     }
-    if (fingers_++ > 0 || !m_mbuild)
-        return;
-    step_ = Create<DecorateStep::OperatingStepsData>(m_mbuild, Kind());
-    step_->SetRevokeData(State());
+    if (fingers_++ == 0 && m_mbuild)
+        before_ = State();
 }
 
 void EditBar::Finish() {
     fingers_ = 0;
-    auto step = std::exchange(step_, nullptr);
-    if (!step || !m_mbuild)
+    const auto before = std::exchange(before_, std::nullopt);
+    constexpr float unseen = 0.005f; // hundredths are saved
+    if (!before || !m_mbuild || Vector3::Distance(*before, State()) < unseen)
         return;
+    auto step = Create<DecorateStep::OperatingStepsData>(m_mbuild, Kind());
+    step->SetRevokeData(*before);
     step->SetStepData(State());
     OperatingStepManager::AddSteps(step);
 }

@@ -1,5 +1,5 @@
-// EditBar: the base of the bars that stand beside the chosen thing and change it. What happens from the first finger on
-// them until the last one is lifted is one step to undo; only then do they make room for the thing again.
+// EditBar: the base of the bars that stand beside the chosen thing and change it. What they change from the first finger
+// on them until the last one is lifted is one step to undo; only then do they make room for the thing again.
 #pragma once
 
 #include "building/OperatingStepManager.h"
@@ -46,5 +46,5 @@ private:
     engine::Rect around_;
 
     int fingers_ = 0;
-    Shared<DecorateStep::OperatingStepsData> step_;
+    std::optional<Vector3> before_; // its State, while it is held
 };
