@@ -33,7 +33,6 @@ void CombineSkinMesh::Created() {
     Adopt(&ThisNode());
     for (const auto& skin : Skin())
         skin->SetShader(engine::Shader::Find("person")); // clothes cover parts of it
-    equipFoot = defaultFoot1;
     if (defaultFoot2)
         defaultFoot2->SetActive(false);
 }
@@ -296,8 +295,6 @@ void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
     }
     for (ClothType other : Excluded(type))
         TakeOff(other);
-    if (type == Xiezi || type == PingXiezi)
-        ChangeFoot(type == PingXiezi);
     auto controller = Get<CustomRoleController>();
     if (!isBelow && controller && controller->creater && controller->creater->isComplete)
         TakeOff(SpecialModel);
@@ -326,6 +323,10 @@ void CombineSkinMesh::CheckDefault() {
     show(defaultShangyi, {Lianyiqun, Taozhuang, Shangyi});
     show(defaultXiazhuang, {Lianyiqun, Taozhuang, Xiazhuang, Short_Xiazhuang});
     show(defaultXiezi, {Xiezi, PingXiezi});
+    if (defaultFoot1 && defaultFoot2) {
+        show(defaultFoot1, {PingXiezi});
+        defaultFoot2->SetActive(HasClothType(PingXiezi));
+    }
     if (Body)
         Body->ThisNode().SetActive(std::ranges::none_of(EquipClothDic, [](const auto& worn) {
             return worn.second && worn.second->FindDeep(OwnBody);
@@ -387,14 +388,6 @@ List<Ref<Material>> CombineSkinMesh::Skin() const {
     for (const auto& foot : Feet())
         skin.push_back(foot->OwnMaterial());
     return skin;
-}
-
-void CombineSkinMesh::ChangeFoot(bool isFlat) {
-    if (!defaultFoot1 || !defaultFoot2)
-        return;
-    defaultFoot1->SetActive(!isFlat);
-    defaultFoot2->SetActive(isFlat);
-    equipFoot = isFlat ? defaultFoot2 : defaultFoot1;
 }
 
 void CombineSkinMesh::ChangeBodyMask(ClothType type, const Ref<Texture>& mask) {

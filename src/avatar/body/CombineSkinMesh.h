@@ -90,7 +90,6 @@ private:
     void Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid);
     void FitHair();
     void ShowHead();
-    void ChangeFoot(bool isFlat);
     void EquipWazi();
     List<Ref<engine::Material>> Skin() const;
     Ref<engine::SkinnedMeshRenderer> Merge(const List<Ref<engine::SkinnedMeshRenderer>>& parts,
@@ -102,8 +101,7 @@ private:
     Ref<Node> hairRoot;
     List<Ref<engine::SpringCollider>> boneColliders;
     Ref<Node> defaultToufa, defaultShangyi, defaultXiazhuang, defaultXiezi;
-    Ref<Node> defaultFoot1, defaultFoot2; // in shoes, and in flat ones
-    Ref<Node> equipFoot;
+    Ref<Node> defaultFoot1, defaultFoot2; // the second in flat shoes
     struct Order {
         int number = 0;
         Garment garment; // without a model once it is there
