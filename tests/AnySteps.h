@@ -1,5 +1,5 @@
 // AnySteps: does this and that in an editor, in any order. Each undo has to lead back to what there was before, and each
-// redo forth again.
+// redo forth again. Looking changes nothing, and what was saved is the same once it is opened anew.
 //
 //   AnySteps({.now = &Saved, .step = [](const auto& any) { return Turn(any(4)); }, .undo = &Undo, .redo = &Redo}).Take(25);
 //
@@ -10,17 +10,20 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
 #include <random>
+#include <set>
 
 class AnySteps {
 public:
-    using State = std::map<std::string, std::string>; // what there is, by the names of the things
-    using Any = std::function<int(int)>;              // a number below that
+    using State = std::multiset<std::string>;            // what there is, thing by thing
+    using Any = std::function<int(int)>;                 // a number below that
+    using Step = std::function<std::string(const Any&)>; // says what was done
     struct Editor {
         std::function<State()> now;
-        std::function<std::string(const Any&)> step; // says what was done
-        std::function<void()> undo, redo;
+        Step step; // what follows is left out where there is no such thing
+        std::function<void()> undo = {}, redo = {};
+        Step look = {};
+        std::function<void()> openAnew = {}; // after saving it
     };
     explicit AnySteps(Editor editor) : editor_(std::move(editor)), random_(Given("SEED", 3)) {}
 
@@ -34,21 +37,29 @@ public:
             EXPECT_EQ(Between(from.back(), now), "") << trail_;
             from.pop_back();
         };
+        const Any any = [this](int end) { return Below(end); };
         for (count = Given("STEPS", count); count > 0 && !testing::Test::HasFailure(); --count) {
             const int what = Below(10);
-            if (what < 3 && !before.empty()) {
+            if (what < 3 && editor_.undo && !before.empty()) {
                 trail_ += ", undo";
                 lead(editor_.undo, before, after);
             } else if (what < 5 && !after.empty()) {
                 trail_ += ", redo";
                 lead(editor_.redo, after, before);
+            } else if (what > 7 && editor_.look) {
+                trail_ += ", " + editor_.look(any);
+                EXPECT_EQ(Between(now, editor_.now()), "") << trail_;
             } else {
-                trail_ += ", " + editor_.step([this](int end) { return Below(end); });
+                trail_ += ", " + editor_.step(any);
                 if (State then = std::exchange(now, editor_.now()); then != now) {
                     before.push_back(std::move(then));
                     after.clear();
                 }
             }
+        }
+        if (editor_.openAnew && !testing::Test::HasFailure()) {
+            editor_.openAnew();
+            EXPECT_EQ(Between(now, editor_.now()), "") << trail_ << ", opened anew";
         }
     }
 
@@ -59,19 +70,19 @@ private:
     }
     int Below(int end) { return int(random_() % unsigned(end)); }
     static std::string Between(const State& wanted, const State& is) {
+        std::vector<std::string> gone, more;
+        std::ranges::set_difference(wanted, is, std::back_inserter(gone));
+        std::ranges::set_difference(is, wanted, std::back_inserter(more));
+        const auto count = std::max(gone.size(), more.size());
+        gone.resize(count);
+        more.resize(count);
         std::string all;
-        for (const auto& [thing, text] : wanted) {
-            auto found = is.find(thing);
-            const std::string now = found == is.end() ? "gone" : found->second;
-            const auto [a, b] = std::ranges::mismatch(text, now);
-            const auto at = std::size_t(std::max(a - text.begin() - 40, std::ptrdiff_t(0)));
-            if (a != text.end() || b != now.end())
-                all += Format("\n{0} was ...{1}\n  is ...{2}", thing, text.substr(at, 120),
-                              now.substr(std::min(at, now.size()), 120));
+        for (std::size_t i = 0; i < count; ++i) {
+            const auto at = std::ranges::mismatch(gone[i], more[i]).in1 - gone[i].begin();
+            const auto from = std::size_t(std::max(at - 40, std::ptrdiff_t(0)));
+            all += Format("\nwas ...{0}\n is ...{1}", gone[i].substr(from, 120),
+                          more[i].substr(from, 120));
         }
-        for (const auto& [thing, text] : is)
-            if (!wanted.contains(thing))
-                all += Format("\n{0} is there", thing);
         return all;
     }
 

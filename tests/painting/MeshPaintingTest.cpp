@@ -79,8 +79,7 @@ TEST(MeshPainting, EachStepGoesBackAndForth) {
     auto now = [&] {
         const Image& picture = painting.Picture().Picture();
         const auto* first = reinterpret_cast<const char*>(picture.At(0, 0));
-        return AnySteps::State{
-            {"picture", {first, std::size_t(picture.Width() * picture.Height() * 4)}}};
+        return AnySteps::State{{first, std::size_t(picture.Width() * picture.Height() * 4)}};
     };
     auto line = [&](const AnySteps::Any& any) {
         auto place = [&] {

@@ -1,5 +1,7 @@
-// Undo and redo in the model builder, after any steps.
+// The model builder, after any steps.
+#include "editor/modelbuilder/ModelDratfDataS.h"
 #include "editor/modelbuilder/RTCBuilderModelCreaat.h"
+#include "editor/modelbuilder/RTCEditorMono.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/editing/Editor.h"
@@ -16,9 +18,21 @@ protected:
     AnyBuildingTest() {
         engine::Window::SetSize(2400, 1080);
         GameTool::SetInt("Carousel", 1);
+        Open({});
+    }
+    static void Open(const Shared<RTCElementSegment>& draft) {
+        *RTCEditorMono::RtcElement = draft;
         engine::LoadScene("RTCEditor");
         Await([] { return bool(engine::Editor::Inst()); });
         Run(1);
+    }
+    static void OpenAnew() {
+        const auto& builder = *RTCBuilderModelCreaat::Instance;
+        auto draft = Create<RTCElementSegment>();
+        draft->is_draft = 1;
+        draft->model_prefab_json = ModelDratfDataS::Pack(builder->SaveModelData(builder->m_parent));
+        DestroyNow(Node::FindInWorld("RTCEditor"));
+        Open(draft);
     }
     static AnySteps::State Now() { // all that is saved, but for the normals, which follow the faces
         const auto& builder = *RTCBuilderModelCreaat::Instance;
@@ -29,7 +43,7 @@ protected:
             std::string text = model.Write();
             for (const char* end : {",", "}"})
                 text = engine::Replace(text, std::string(":-0") + end, std::string(":0") + end);
-            all[Format("model {0}", all.size())] = text;
+            all.insert(text);
         }
         return all;
     }
@@ -67,5 +81,10 @@ TEST_F(AnyBuildingTest, Models) {
             Run(0.2);
         };
     };
-    AnySteps({&Now, &Step, tap("Undo"), tap("Redo")}).Take(60);
+    AnySteps({.now = &Now,
+              .step = &Step,
+              .undo = tap("Undo"),
+              .redo = tap("Redo"),
+              .openAnew = &OpenAnew})
+        .Take(60);
 }
