@@ -8,7 +8,7 @@
 //       void Play() override;
 //       void Stop() override;
 //   };
-//   DESCRIBE(LightBinderComponent, ComponentUniBase) // .cpp
+//   DESCRIBE(LightBinderComponent, TypedComponent) // .cpp
 //
 // Base is TypedComponent, or a class of its kind that several of them share.
 #pragma once

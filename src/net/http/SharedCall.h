@@ -58,7 +58,7 @@ void SayRefused(const Json& refusal);
 // reads that it was refused.
 inline void Ignore(const Json&) {}
 
-// What stands in the reply under "data", or in an object of it under "data.list"; "" is all of it.
+// What stands at a place of the reply: "friend", or "friend.list" in the object "friend"; "" is all of it.
 const Json& Find(const Json& reply, std::string_view place);
 bool LogMissing(std::string_view place); // false
 

@@ -1,4 +1,6 @@
-// Sharing: what the senders behind NetworkController are written with.
+// Sharing: tells the others in the room something, under a key by which SharedKeys hears it there.
+//
+//   Sharing::PushText("VehicleUserClear", vehicleId);
 #pragma once
 
 #include "config/account/MainAccountData.h"
