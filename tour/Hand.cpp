@@ -1,25 +1,17 @@
 #include "tour/Hand.h"
 
 #include "app/Host.h"
-#include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
-#include "config/account/MainAccountData.h"
 #include "engine/base/Worker.h"
 #include "engine/device/Device.h"
-#include "engine/draw/DetailLevels.h"
-#include "engine/draw/Light.h"
-#include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/PointerCalls.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
-#include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
 #include "room/Whereabouts.h"
 #include "scene/LoadController.h"
 #include "tour/MakeTrouble.h"
+#include "tour/Surroundings.h"
 #include "tour/TourSignIn.h"
 #include "tour/Words.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -43,11 +35,18 @@ const std::map<std::string, Hand::Step> Hand::steps{
     {"type", &Hand::Type},           // text
     {"words", &Hand::TellWords},     // answers x y, 0 if something is in front, and the text
     {"buttons", &Hand::TellButtons}, // the same for what takes a tap: its node
-    {"people", &Hand::TellPeople},   // who is in the room: id, place, angle, size, clip, parts
-    {"seen", &Hand::TellSeen},       // all that stands in the world: name, place, angles, colour
-    {"room", &Hand::GoToRoom},       // id: as a tap on its card leads there
-    // A number: to one of the things that can be used, which it names. Or somebody's id.
-    {"beside", &Hand::GoBeside},
+    // What Surroundings.h has.
+    {"people", [](Hand&, Line&) { Surroundings::TellPeople(); }},
+    {"things", [](Hand&, Line&) { Surroundings::TellThings(); }},
+    {"seen", [](Hand&, Line&) { Surroundings::TellSeen(); }},
+    {"heard", [](Hand&, Line&) { Surroundings::TellHeard(); }},
+    {"beside",
+     [](Hand&, Line& line) {
+         std::string id;
+         line >> id;
+         Surroundings::GoBeside(id);
+     }},
+    {"room", &Hand::GoToRoom}, // id: as a tap on its card leads there. None: to the hub
     // "file.png" "joined.png": into the second one, if it is there and held as this phone
     {"picture", &Hand::TakePicture},
     {"sleep", &Hand::Sleep},        // of the phone
@@ -65,7 +64,7 @@ void Hand::Obey() {
         Line line(text);
         line >> step;
         try {
-            (this->*steps.at(step))(line);
+            steps.at(step)(*this, line);
         } catch (const std::exception& error) {
             ending = "failed: " + engine::Replace(error.what(), "\n", " ");
         }
@@ -209,95 +208,15 @@ void Hand::TellButtons(Line&) {
     }
 }
 
-void Hand::TellPeople(Line&) {
-    for (const Ref<RoleBase>& role : Node::FindBehaviours<RoleBase>()) {
-        const Node& node = role->ThisNode();
-        auto other = role.As<Ai>();
-        const std::string who = other                 ? other->AiUserId
-                                : role == OwnPlayer() ? OwnId()
-                                                      : node.Name();
-        const Vector3 place = node.Position();
-        std::set<std::string> parts;
-        for (const auto& part : node.GetAllBelow<engine::Renderer>())
-            parts.insert(engine::Replace(part->ThisNode().Name(), " ", "_"));
-        std::printf("%s %.1f %.1f %.1f %.0f %.2f %s", who.c_str(), double(place.x), double(place.y),
-                    double(place.z), double(node.Angles().y), double(node.Scale().y),
-                    role->curClipname.c_str());
-        for (const std::string& part : parts)
-            std::printf(" %s", part.c_str());
-        std::puts("");
-    }
-}
-
-// What people wear and hold is told with them. Some things everybody finds, switches or talks to for themselves.
-static bool IsForOne(const Node& node) {
-    using enum ComponentClass;
-    auto thing = node.GetAbove<SceneElement>();
-    return node.GetAbove<RoleBase>() || node.Name() == "FaceLight" ||
-           (thing && std::ranges::any_of(
-                         std::array{ChipBinderSave, SeedSave, LightBinderSave, NpcBinderSave},
-                         [&](ComponentClass kind) { return thing->Has(kind); }));
-}
-
-void Hand::TellSeen(Line&) {
-    auto tell = [](const Behaviour& one, const std::string& look) {
-        const Node& node = one.ThisNode();
-        const Vector3 place = node.Position(), ahead = node.Forward();
-        if (!IsForOne(node))
-            std::printf("%s %.2f %.2f %.2f %.1f %.1f %.1f %s\n",
-                        engine::Replace(node.Name(), " ", "_").c_str(), double(place.x),
-                        double(place.y), double(place.z), double(ahead.x), double(ahead.y),
-                        double(ahead.z), look.c_str());
-    };
-    auto colours = [](const std::vector<Ref<engine::Renderer>>& parts) {
-        std::set<std::string> all;
-        for (const auto& part : parts)
-            if (auto material = part->GetMaterial(); material && !IsForOne(part->ThisNode()))
-                all.insert(material->GetColour("_BaseColor").ToHex());
-        return all.empty() ? "none" : engine::Join({all.begin(), all.end()}, ",");
-    };
-    for (const auto& part : Node::FindBehaviours<engine::Renderer>())
-        if (part->IsEnabled() && !part->ThisNode().GetAbove<engine::DetailLevels>())
-            tell(*part, colours({part}));
-    // Which level is drawn depends on who looks.
-    for (const auto& levels : Node::FindBehaviours<engine::DetailLevels>())
-        tell(*levels, colours(levels->ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include)));
-    for (const auto& light : Node::FindBehaviours<engine::Light>())
-        if (light->IsEnabled())
-            tell(*light, "light");
-}
-
 void Hand::GoToRoom(Line& line) {
     std::string id;
     line >> id;
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
-    Whereabouts::LeaveAll([id] { SetOut(id); });
-}
-
-void Hand::GoBeside(Line& line) {
-    std::string what;
-    line >> what;
-    if (OwnPlayer()->curClipname != "idle" || OwnPlayer()->MRoleUseVehicle ||
-        OwnPlayer()->mTrafficSystemId != "0")
-        throw Error("the user is busy with something else");
-    if (auto other = AiController::GetInstance()->GetAi(what)) {
-        const Node& node = other->ThisNode();
-        return StandAt(node.PointToWorld({1, 0.1f, 2}), node.Angles().y + 180);
-    }
-    std::map<std::string, Ref<SceneElement>> things;
-    for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
-        if (auto thing = box->ThisNode().GetAbove<SceneElement>())
-            things[thing->guid] = thing;
-    // Only who tries clothes on sees them.
-    std::erase_if(things,
-                  [](const auto& one) { return one.second->Has(ComponentClass::WearClothSave); });
-    if (things.empty())
-        throw Error("nothing here can be used");
-    const auto& thing = std::next(things.begin(), engine::ToInt(what) % std::ssize(things))->second;
-    const Node& node = thing->ThisNode();
-    StandAt(node.PointToWorld({0, 0.1f, 1.2f}), node.Angles().y + 180);
-    std::puts((node.Name() + " " + thing->guid).c_str());
+    Whereabouts::LeaveAll([id] {
+        if (!id.empty())
+            SetOut(id);
+    });
 }
 
 static Image Join(const Image& first, const Image& second, Vector2 at) {

@@ -17,7 +17,7 @@ public:
 
 private:
     using Line = std::istringstream; // what is left of it
-    using Step = void (Hand::*)(Line& line);
+    using Step = std::function<void(Hand&, Line& line)>;
     static const std::map<std::string, Step> steps;
 
     void Frame(Line&);
@@ -29,10 +29,7 @@ private:
     void Type(Line& line);
     void TellWords(Line&);
     void TellButtons(Line&);
-    void TellPeople(Line&);
-    void TellSeen(Line&);
     void GoToRoom(Line& line);
-    void GoBeside(Line& line);
     void TakePicture(Line& line);
     void Sleep(Line&);
     void Wake(Line& line);
