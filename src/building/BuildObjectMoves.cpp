@@ -71,7 +71,7 @@ Vector3 BuildObject::OwnSize() {
 }
 
 bool BuildObject::IsFlat() const {
-    constexpr float wide = 5;
+    constexpr float wide = 8;
     const Vector3 size = GetCenterBound().Size();
     return size.y * wide < std::min(size.x, size.z);
 }

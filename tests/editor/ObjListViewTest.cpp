@@ -214,6 +214,14 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
     Open("SceneObjListView");
     Tap(Chip("1"));
     AwaitNames("Blue sofa");
+    const auto& search = page->FindDeep("Search")->Get<engine::InputField>()->submitted;
+    search("paper lamps"); // they hang over all of the place
+    AwaitNames("Strings of paper lamps");
+    Tap(Row(0));
+    Await([&] { return Placed() == 1; });
+    search("blue sofa");
+    AwaitNames("Blue sofa");
+    Run(0.2);
     OwnPlayer()->ThisNode().SetActive(false); // hidden, as while the user looks from all sides
     auto& camera = engine::Camera::Main()->ThisNode();
     for (auto [from, at] : {std::pair(Vector3(0, 15, -3), Vector3(2, 0, 0)),
