@@ -169,6 +169,7 @@ void BuildingManager::ChangeSky(const std::string& skykey) {
     buildmanager->openeditor = true;
     Place()->scene_data->sceneskymaterial = skykey;
     SceneVolume::GetInstance()->SetSky(skykey);
+    Watcher::Dispatch(MoxEventType::RefreshDecorateList);
 }
 
 Ref<BuildObject> BuildingManager::CopyBuild() {

@@ -70,6 +70,7 @@ class BuildingManager : public ManagerBase,
     // -- How the place is looked at: 0 from all sides, 1 from above, 2 as the avatar sees it ----------------------------
     virtual void ChangeNegative(int view);
     int negativeindex = -1;
+    virtual float FloorLevel() const { return ThisNode().Position().y; } // of the floor that shows
     Ref<ThridPlayerCameraController> thridcamera;
     Ref<LookDownCamera> lookdowncamera; // while it is seen from above
 

@@ -1,5 +1,6 @@
 #include "building/ThridPlayerCameraController.h"
 
+#include "building/BuildingManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
@@ -49,7 +50,12 @@ void ThridPlayerCameraController::CountOffest() {
     angles_ = Vector2(std::atan2(offset.x, -offset.z), std::asin(offset.y / m_distance)) * Degrees;
 }
 
+// From above the floor, also when what lies there is looked at.
 void ThridPlayerCameraController::LookAtCentre() {
+    constexpr float above = 0.3f;
+    const float floor = ThisNode().GetAbove<BuildingManager>()->FloorLevel();
+    const float lowest = (floor + above - ThisNode().Position().y) / m_distance;
+    angles_.y = std::max(angles_.y, std::asin(std::clamp(lowest, -1.f, 0.98f)) * Degrees);
     Quaternion way = Quaternion::FromAngles({angles_.y, -angles_.x, 0});
     CameraNode().SetPosition(ThisNode().Position() - way * Vector3::Forward * m_distance);
     CameraNode().SetRotation(way);
@@ -85,8 +91,10 @@ void ThridPlayerCameraController::OnPlayerMove(float x, float y) {
 }
 
 void ThridPlayerCameraController::OnThridCameraFocusOn(const Ref<Node>& target) {
-    if (caninput && target) // the camera comes along
-        ThisNode().SetPosition(target->Position());
+    if (!caninput || !target)
+        return;
+    ThisNode().SetPosition(target->Position());
+    LookAtCentre();
 }
 
 void ThridPlayerCameraController::LateFrame() {

@@ -85,6 +85,17 @@ TEST_F(EditorViewsTest, WhoLooksDownComesBackToTheSameSight) {
     }
 }
 
+TEST_F(EditorViewsTest, TheCameraStaysAboveTheFloorOnWhichAThingStands) {
+    for (int i = 0; i < 100; ++i)
+        editor->thridcamera->OnDragView(0, 1);
+    editor->thridcamera->OnThridCameraFocusOn(Create<Node>("carpet"));
+    EXPECT_GT(Camera().ThisNode().Position().y, 0.2f);
+    for (int i = 0; i < 100; ++i)
+        editor->thridcamera->OnDragView(0, 1);
+    Run(0.1);
+    EXPECT_GT(Camera().ThisNode().Position().y, 0.2f);
+}
+
 TEST_F(EditorViewsTest, AZoomEndsWithItsView) {
     Watcher::Dispatch(MessageTypes::camerascalehandle, -20.f);
     Run(0.05);

@@ -24,7 +24,6 @@
 #include "scene/RoomSceneController.h"
 #include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(SceneHomeManager, BuildingManager)
@@ -210,6 +209,10 @@ void SceneHomeManager::OnClear() {
 Ref<BuildingSite> SceneHomeManager::Site() const { return sceneHomeSpawn; }
 
 int SceneHomeManager::curfloor() const { return sceneHomeSpawn->curfloor; }
+
+float SceneHomeManager::FloorLevel() const {
+    return BuildingManager::FloorLevel() + sceneHomeSpawn->CurFloorHeight();
+}
 
 void SceneHomeManager::ChangeSceneFloor(int floor) {
     float rise = SceneHomeSpawn::homesize.y * float(floor - curfloor());

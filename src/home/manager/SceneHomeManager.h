@@ -46,6 +46,7 @@ class SceneHomeManager final : public BuildingManager {
     int curfloor() const;
     void ChangeSceneFloor(int floor);
     void ChangeNegative(int view) override;
+    float FloorLevel() const override;
 
     // -- Places where it may grow, each with a box that can be tapped ---------------------------------------------------
     struct AreaBox {
