@@ -20,44 +20,33 @@ static Ref<BoxCollider> SpaceOf(const Node& model) {
     return box ? box : model.GetBelow<BoxCollider>(Inactive::Include);
 }
 
-// A vehicle that bars the place, also one that is for sale.
-static Ref<Node> InTheWay(const Node& model, const Node& place) {
-    auto space = SpaceOf(model);
-    Vector3 size = space ? space->Size() : Vector3::One;
-    Vector3 middle = space ? space->Centre() : Vector3::Up / 2;
-    auto manager = VehicleManager::GetInstance();
-    for (const auto& found : engine::Physics::FindInBox(
-             place.Position() + place.Rotation() * middle, size / 2, place.Rotation(),
-             engine::Physics::AllLayers, engine::Triggers::Skip)) {
-        if (auto showcase = found->ThisNode().GetAbove<VehicleTestDriveSeat>())
-            return &showcase->ThisNode();
-        auto vehicle = found->ThisNode().GetAbove<VehicleBase>();
-        if (vehicle && manager->Find(vehicle->keyvalue) == vehicle &&
-            vehicle != manager->Find(manager->OwnVehicleId())) // except the user's own, which goes
-            return &vehicle->ThisNode();
-    }
-    return {};
+static bool IsVehicle(const Ref<engine::Collider>& thing) {
+    const Node& node = thing->ThisNode();
+    return node.GetAbove<VehicleBase>() || node.GetAbove<VehicleTestDriveSeat>(); // for sale
 }
 
-// The nearest place beside things that are in the way. None in a cabin of the big wheel, from which it would tumble.
+// The nearest place beside things that are in the way. None where vehicles leave no room, nor in a cabin of the big
+// wheel, from which it would tumble.
 static std::optional<Vector3> BesideThings(const Node& model, const Node& place) {
     using engine::Physics, engine::Triggers;
     constexpr float step = 0.35f, ground = 0.6f; // up or down
     auto space = SpaceOf(model);
     const Vector3 size = space ? space->Size() : Vector3::One, start = place.Position(),
                   half(size.x / 2, std::max(size.y - step, step) / 2, size.z / 2);
-    auto isFree = [&](Vector3 there) {
-        const auto found =
-            Physics::FindInBox(there + Vector3::Up * (step + half.y), half, place.Rotation(),
-                               VehicleBase::Obstacles(), Triggers::Skip);
-        return std::ranges::all_of(found, [&](const auto& thing) {
-            const Node& node = thing->ThisNode(); // InTheWay looks for vehicles
-            return node.IsUnder(model) || node.GetAbove<VehicleBase>();
+    auto manager = VehicleManager::GetInstance();
+    const auto own = manager->Find(manager->OwnVehicleId()); // it goes
+    auto inTheWay = [&](Vector3 there) {
+        auto found = Physics::FindInBox(there + Vector3::Up * (step + half.y), half,
+                                        place.Rotation(), VehicleBase::Obstacles(), Triggers::Skip);
+        std::erase_if(found, [&](const auto& thing) {
+            return own && thing->ThisNode().IsUnder(own->ThisNode());
         });
+        return found;
     };
+    auto isFree = [&](Vector3 there) { return inTheWay(there).empty(); };
     if (isFree(start))
         return start;
-    for (float far : {0.8f, 1.6f})
+    for (float far : {0.8f, 1.6f, 2.4f})
         for (float angle = 0; angle < 360; angle += 45) {
             const Vector3 way =
                 place.Rotation() * Quaternion::FromAngles({0, angle, 0}) * Vector3::Forward * far;
@@ -65,10 +54,11 @@ static std::optional<Vector3> BesideThings(const Node& model, const Node& place)
                 VehicleBase::GroundBelow(start + way + Vector3::Up * ground, 2 * ground))
                 return start + way;
         }
-    const bool isCarried =
-        // A ride carries the user, and not a vehicle that goes.
-        place.Parent() && !VehicleManager::GetInstance()->PlayerIsEnterVehicle();
-    return isCarried ? std::nullopt : std::optional(start);
+    // A ride carries the user, and not a vehicle that goes.
+    const bool isCarried = place.Parent() && !manager->PlayerIsEnterVehicle();
+    if (isCarried || std::ranges::any_of(inTheWay(start), IsVehicle))
+        return std::nullopt;
+    return start;
 }
 
 // Lifts the place onto low steps, which would otherwise hold a balloon.
@@ -93,8 +83,10 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         // Still in this room, without another wish since.
         const bool isWanted = player && wish == wishes_;
         std::optional<Vector3> position;
-        if (isWanted && model && !InTheWay(*model, player->ThisNode()))
+        if (isWanted && model) {
+            model->SetActive(false); // it would be in the way itself
             position = BesideThings(*model, player->ThisNode());
+        }
         if (position)
             position = OntoSteps(*model, *position, player->ThisNode().Rotation());
         Destroy(model);

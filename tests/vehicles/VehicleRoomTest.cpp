@@ -265,6 +265,16 @@ TEST_F(VehicleRoomTest, NobodyStandsInACarThatHasJustCome) {
     }
 }
 
+TEST_F(VehicleRoomTest, ACarComesBesideOneThatIsThereAlready) {
+    auto manager = VehicleManager::GetInstance();
+    auto there = OfTheScene("vehicle_car", "there");
+    there->SetPosition({6, 0, 2});
+    OwnPlayer()->ThisNode().SetPosition({6, 0, 0});
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    EXPECT_GT((Find(Own())->ThisNode().Position() - there->Position()).Length(), 1.5f);
+}
+
 // The first vehicle's model takes longer to come.
 TEST_F(VehicleRoomTest, TheLastOneTappedInTheBagComes) {
     auto manager = VehicleManager::GetInstance();
