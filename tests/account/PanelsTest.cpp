@@ -1,6 +1,7 @@
 // The panels about the user: name, interests, rules and dates.
 #include "account/LoginInData.h"
 #include "account/panels/HtmlPage.h"
+#include "account/panels/RandomName.h"
 #include "account/panels/UIChangeName.h"
 #include "account/phone/LoginInView.h"
 #include "account/phone/VcodeCheck.h"
@@ -54,6 +55,10 @@ TEST_F(PanelsTest, NamesKeepWhatFits) {
                  {"a😀b", "ab"}};
     for (const auto& c : cases)
         EXPECT_EQ(UIChangeName::Filter(c.typed), c.kept) << c.typed;
+    for (int i = 0; i < 100; ++i) { // whole words
+        const std::string proposed = RandomName::GetRandomName();
+        EXPECT_EQ(UIChangeName::Filter(proposed), engine::Replace(proposed, " ", ""));
+    }
 }
 
 TEST_F(PanelsTest, UsersChangeTheirName) {
