@@ -83,13 +83,6 @@ void Mesh::SetTriangles(int subMesh, std::vector<std::uint32_t> triangles) {
     Changed();
 }
 
-int Mesh::FirstIndex(int subMesh) const {
-    int first = 0;
-    for (int i = 0; i < subMesh; ++i)
-        first += int(triangles_[i].size());
-    return first;
-}
-
 // -- Blend shapes ------------------------------------------------------------------------------------
 
 void Mesh::AddBlendShape(BlendShape shape) {

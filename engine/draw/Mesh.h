@@ -88,8 +88,6 @@ class Mesh final : public Object {
     // -- Drawing ---------------------------------------------------------------------------------
     // As the graphics processor has it, brought up to date; none for an empty or wrong mesh.
     const MeshBuffer* Buffer();
-    // Where the triangles of a sub-mesh start in it.
-    int FirstIndex(int subMesh) const;
     unsigned Version() const { return version_; } // another one after each change
     // A watched mesh counts once in WatchedChanges() when it changes. After that it has to be watched anew.
     void Watch();

@@ -49,7 +49,6 @@ class Renderer : public Behaviour {
     // offset x and y.
     int LightMapIndex() const { return lightMapIndex_; }
     void SetLightMapIndex(int index) { Change(lightMapIndex_, index); }
-    Vector4 LightMapPlace() const { return lightMapPlace_; }
     void SetLightMapPlace(Vector4 place) {
         lightMapPlace_ = place;
         Changed();

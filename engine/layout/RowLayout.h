@@ -18,19 +18,14 @@ class LineLayout : public LayoutGroup {
     void SetGap(float gap) { Change(gap_, gap); }
 
     // Whether it sets the children's sizes at all.
-    bool ControlsWidth() const { return controlsWidth_; }
-    bool ControlsHeight() const { return controlsHeight_; }
     void SetControlsWidth(bool controls) { Change(controlsWidth_, controls); }
     void SetControlsHeight(bool controls) { Change(controlsHeight_, controls); }
 
     // Whether the children share all the room there is, even if none of them wishes for it.
-    bool ExpandsWidth() const { return expandsWidth_; }
-    bool ExpandsHeight() const { return expandsHeight_; }
     void SetExpandsWidth(bool expands) { Change(expandsWidth_, expands); }
     void SetExpandsHeight(bool expands) { Change(expandsHeight_, expands); }
 
     // From the last child to the first.
-    bool IsReversed() const { return reversed_; }
     void SetReversed(bool reversed) { Change(reversed_, reversed); }
 
     void Measure(Axis axis) override;

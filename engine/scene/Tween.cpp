@@ -31,9 +31,6 @@ Tween& Tween::SetLoops(int count, TweenLoop loop) {
 Tween& Tween::SetRealTime(bool real) {
     return With(*this, [&](auto& running) { running.isRealTime = real; });
 }
-Tween& Tween::OnStep(const Callback<float>& callback) {
-    return With(*this, [&](auto& running) { running.onStep = callback; });
-}
 Tween& Tween::OnComplete(const Callback<>& callback) {
     return With(*this, [&](auto& running) { running.onComplete = callback; });
 }
@@ -116,7 +113,6 @@ void TweenRunner::Apply(Running& tween, double time) {
     try {
         if (tween.apply)
             tween.apply(part);
-        tween.onStep(part);
     } catch (...) {
         tween.hasEnded = true;
         LogCaught("a tween");

@@ -29,9 +29,8 @@ public:
     Tween& SetEase(Ease ease);
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, TweenLoop loop = TweenLoop::Restart); // -1: for ever
-    Tween& SetRealTime(bool real = true);           // not held by the game's time scale
-    Tween& OnStep(const Callback<float>& callback); // the eased part done, 0 to 1
-    Tween& OnComplete(const Callback<>& callback);  // not when killed
+    Tween& SetRealTime(bool real = true);          // not held by the game's time scale
+    Tween& OnComplete(const Callback<>& callback); // not when killed
 
     bool IsRunning() const;
     void Pause();

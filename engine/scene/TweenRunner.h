@@ -17,7 +17,6 @@ public:
         Ease ease = Ease::Unset;
         bool isRealTime = false, isPaused = false, hasEnded = false;
         long since = 0; // the frame it was started in, which doesn't count
-        Callback<float> onStep;
         Callback<> onComplete;
     };
 

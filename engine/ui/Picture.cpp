@@ -35,14 +35,6 @@ void Picture::SetNativeSize() {
 
 void Picture::SetFillAmount(float amount) { Change(fillAmount_, std::clamp(amount, 0.0f, 1.0f)); }
 
-void Picture::SetFillMethod(FillMethod method, int origin, bool clockwise) {
-    fillMethod_ = method;
-    fillOrigin_ = origin;
-    fillClockwise_ = clockwise;
-    SetKind(PictureKind::Filled);
-    SetDirty();
-}
-
 SizeWish Picture::Wish(Axis axis) const {
     if (!sprite_ || kind_ == PictureKind::Sliced)
         return {};

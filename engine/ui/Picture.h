@@ -34,9 +34,7 @@ class Picture : public Visual, public Measured {
     PictureFit Fit() const { return fit_; }
     void SetFit(PictureFit fit) { Change(fit_, fit); }
 
-    float FillAmount() const { return fillAmount_; } // 0 to 1
-    void SetFillAmount(float amount);
-    void SetFillMethod(FillMethod method, int origin = 0, bool clockwise = true);
+    void SetFillAmount(float amount); // 0 to 1
 
     const engine::Fill& Fill() const { return fill_; }
     void SetFill(const engine::Fill& fill) { Change(fill_, fill); }

@@ -19,8 +19,6 @@ void SoundWriter::Add(const std::vector<float>& samples) {
     }
 }
 
-void SoundWriter::AddBytes(std::string_view bytes) { data_ += bytes; }
-
 void SoundWriter::Finish(const Callback<Result<std::string>>& done) {
     struct Header {
         char riff[4] = {'R', 'I', 'F', 'F'};

@@ -15,7 +15,6 @@ public:
     SoundWriter(int rate, int channels);
 
     void Add(const std::vector<float>& samples); // those of a frame side by side
-    void AddBytes(std::string_view bytes);       // already in the file's form
     void Finish(const Callback<Result<std::string>>& done);
 
 private:
