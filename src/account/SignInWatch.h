@@ -7,6 +7,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 
 class SignInQuestion;
 
@@ -26,13 +27,9 @@ class SignInWatch final : public Singleton<SignInWatch> {
     void GoBack();
 
     // Calls `then` only if nobody has tried again or gone back in the meantime.
-    template <class... A>
-    static Callback<A...> InThisAttempt(const Callback<A...>& then) {
-        SignInWatch* self = GetInstance().Get();
-        return {self, [=, attempt = self->attempt_](A... a) {
-                    if (attempt == self->attempt_)
-                        then(a...);
-                }};
+    template <class F>
+    static auto InThisAttempt(const F& then) {
+        return GetInstance()->attempt_.IfWanted(then);
     }
 
 private:
@@ -40,7 +37,7 @@ private:
     void GiveUp();
 
     bool isUnderWay_ = false;
-    int attempt_ = 0;
+    Latest attempt_{this};
     Callback<> again_;
     Ref<SignInQuestion> question_;
 };

@@ -51,7 +51,7 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
                                         const Shared<CustomScenesData>& scene) {
     Log::Info(Format("the room {0} has the scene {1}", std::string(room->room_id),
                      std::string(room->scene_hp)));
-    ++entry_;
+    entry_.Next();
     IsReconnect = isReconnect;
     roomData = room;
     customScenesData = scene;
@@ -59,11 +59,11 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
     for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
                       GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
         SendMessage(page, true);
-    auto open = WhileHere([this] {
+    auto open = entry_.IfWanted([this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
         Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-        GetRoomData(WhileHere([this] {
+        GetRoomData(entry_.IfWanted([this] {
             RoomDoors::KeepsOut(curCustomScenesInfo)
                 ? HomeController::GetInstance()->BackHomeFromLoading()
                 : LoadBundle();
@@ -75,33 +75,17 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
         LandScapeChange::ScreenOrientation(true, open);
 }
 
-// `then` isn't called once the user has gone back or chosen another room.
-Callback<> LightSceneController::WhileHere(const std::function<void()>& then) {
-    return {this, [=, this, entry = entry_] {
-                if (entry == entry_)
-                    then();
-            }};
-}
-
 void LightSceneController::GetRoomData(const Callback<>& then) {
     if (customScenesData)
         return then();
-    auto refused = [this, entry = entry_](const Json& reply) {
-        if (entry == entry_)
-            Fail(reply["message"].AsText());
+    auto refused = [this](const Json& reply) { Fail(reply["message"].AsText()); };
+    auto known = [=, this](const auto& scene, const auto& info) {
+        customScenesData = scene;
+        curCustomScenesInfo = info;
+        then();
     };
-    RefreshSceneProxy::GetRoomSceneData(
-        roomData->room_id,
-        Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
-            this,
-            [=, this, entry = entry_](const auto& scene, const auto& info) {
-                if (entry != entry_)
-                    return;
-                customScenesData = scene;
-                curCustomScenesInfo = info;
-                then();
-            }),
-        {}, Callback<Json>(this, refused));
+    RefreshSceneProxy::GetRoomSceneData(roomData->room_id, entry_.IfWanted(known), {},
+                                        entry_.IfWanted(refused));
 }
 
 void LightSceneController::LoadBundle() {
@@ -112,8 +96,8 @@ void LightSceneController::LoadBundle() {
         load->AddSize(customScenesData);
         load->AddSceneSize(bundle, customScenesData->scene_hp_size);
     }
-    auto open = WhileHere([this] { OpenScene(); });
-    auto fail = WhileHere([this] { Fail(""); });
+    auto open = entry_.IfWanted([this] { OpenScene(); });
+    auto fail = entry_.IfWanted([this] { Fail(""); });
     ABLoaderManager::GetInstance()->LoadRemoteResource(
         roomData->scene_id, bundle, bundle, true,
         Callback<bool>(this, [=](bool isThere) { isThere ? open() : fail(); }));
@@ -123,7 +107,7 @@ void LightSceneController::OpenScene() {
     if (!engine::SceneExists(std::string(roomData->scene_hp)))
         return Fail("");
     SScenesManager::GetInstance()->OpenScene(roomData->scene_hp,
-                                             WhileHere([this] { SceneLoadOk(); }));
+                                             entry_.IfWanted([this] { SceneLoadOk(); }));
 }
 
 void LightSceneController::SceneLoadOk() {
@@ -145,14 +129,14 @@ void LightSceneController::Fail(const std::string& why) {
 
 void LightSceneController::SetRole(const Ref<Node>& born, const Ref<Node>& things) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
-    auto stand = WhileHere([=] {
+    auto stand = entry_.IfWanted([=] {
         auto player = PlayerController::GetInstance();
         if (born)
             player->SetRolePosition(born);
         player->SetRoleRandomBornPosition(born ? born->Position() : Vector3());
         Watcher::Dispatch(MessageTypes::camerastartpos);
     });
-    auto enter = WhileHere([=, this] {
+    auto enter = entry_.IfWanted([=, this] {
         PlayerController::GetInstance()->EnableCharacterController(true);
         const RoomKind& kind = RoomKind::Of(*roomData);
         kind.comeIn ? kind.comeIn(roomData) : Join(kind, things);
@@ -188,7 +172,7 @@ void LightSceneController::OpenPage() {
 // -- Out ---------------------------------------------------------------------------------------------------------
 
 void LightSceneController::Forget() {
-    ++entry_;
+    entry_.Next();
     BakeSceneCtr::GetInstance()->Clear();
     NoBakeSceneCtr::GetInstance()->Clear();
     IsReconnect = false;

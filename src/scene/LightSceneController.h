@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 
 class CustomSceneInfo;
 class CustomScenesData;
@@ -30,7 +31,6 @@ class LightSceneController final : public Singleton<LightSceneController> {
     bool IsReconnect = false; // the entry brings the user back into a game
 
 private:
-    Callback<> WhileHere(const std::function<void()>& then);
     void GetRoomData(const Callback<>& then);
     void LoadBundle();
     void OpenScene();
@@ -38,7 +38,7 @@ private:
     void Join(const RoomKind& kind, const Ref<Node>& things);
     void Fail(const std::string& why);
 
-    int entry_ = 0; // counts them
+    Latest entry_{this};
     Shared<CustomSceneInfo> curCustomScenesInfo;
     Shared<CustomScenesData> customScenesData;
 };

@@ -31,14 +31,6 @@ void RoomSceneController::Init() {
     instance = this;
 }
 
-// `then` isn't called once this scene is gone.
-Callback<> RoomSceneController::WhileShown(const std::function<void()>& then) {
-    return {this, [=, this, shown = shown_] {
-                if (shown == shown_)
-                    then();
-            }};
-}
-
 // -- Building ----------------------------------------------------------------------------------------------------
 
 void RoomSceneController::Open(Page page, const Shared<CustomScenesData>& scene) {
@@ -61,15 +53,15 @@ void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way
     Open(way.page, scene);
     _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
     _refreshSceneSpawn->SetBuildMaterialData(way.materials);
-    _refreshSceneSpawn->Inti(scene, WhileShown([=, this] {
-                                 _borntran = _refreshSceneSpawn->GetBornPos();
-                                 stands();
-                             }),
-                             way.build);
+    auto built = [=, this] {
+        _borntran = _refreshSceneSpawn->GetBornPos();
+        stands();
+    };
+    _refreshSceneSpawn->Inti(scene, shown_.IfWanted(built), way.build);
 }
 
 Callback<> RoomSceneController::Failed(const Callback<>& lost) {
-    return WhileShown([=, this] {
+    return shown_.IfWanted([=, this] {
         Toast("房间错误");
         LoadController::GetInstance()->CloseView();
         _BackOnlyScene(lost, false);
@@ -79,7 +71,7 @@ Callback<> RoomSceneController::Failed(const Callback<>& lost) {
 void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
                                      const Callback<>& opened, const Callback<>& lost) {
     auto fail = Failed(lost);
-    auto open = WhileShown([=] {
+    auto open = shown_.IfWanted([=] {
         if (engine::SceneExists(bundle))
             SScenesManager::GetInstance()->OpenScene(bundle, opened);
         else
@@ -97,19 +89,20 @@ void RoomSceneController::FillBundle(const Shared<CustomScenesData>& scene, int 
     auto maps = node ? node->GetOrAdd<LightMapDeserial>() : nullptr;
     _lightMapSceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
     _lightMapSceneSpawn->SetBuildMaterialData(way.materials);
-    _lightMapSceneSpawn->Inti(scene, WhileShown([=, this] {
-                                  if (maps)
-                                      maps->SetObjLightmapIndex(&_lightMapSceneSpawn->ThisNode());
-                                  _borntran = _lightMapSceneSpawn->GetBornPos();
-                                  if (!_borntran)
-                                      _borntran = Node::FindInWorld("bornpos");
-                                  stands();
-                              }),
-                              LightMapSceneType(kind), way.build.iseditor);
+    auto built = [=, this] {
+        if (maps)
+            maps->SetObjLightmapIndex(&_lightMapSceneSpawn->ThisNode());
+        _borntran = _lightMapSceneSpawn->GetBornPos();
+        if (!_borntran)
+            _borntran = Node::FindInWorld("bornpos");
+        stands();
+    };
+    _lightMapSceneSpawn->Inti(scene, shown_.IfWanted(built), LightMapSceneType(kind),
+                              way.build.iseditor);
 }
 
 void RoomSceneController::PlaceAvatar(const Callback<>& then) {
-    auto place = WhileShown([this] {
+    auto place = shown_.IfWanted([this] {
         auto player = PlayerController::GetInstance();
         if (_borntran)
             player->SetRolePosition(_borntran);
@@ -119,7 +112,7 @@ void RoomSceneController::PlaceAvatar(const Callback<>& then) {
         if (_refreshSceneSpawn)
             _refreshSceneSpawn->SetPlayer(&player->roles()->ThisNode());
     });
-    auto enter = WhileShown([=] {
+    auto enter = shown_.IfWanted([=] {
         LoadController::GetInstance()->PreLoadOk(false);
         PlayerController::GetInstance()->EnableCharacterController(true);
         then();
@@ -145,22 +138,17 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
         Way way{Page::None, {.iseditor = true, .priority = true}, materials};
         if (scene->scene_hp.empty())
             return Build(scene, way, stands);
-        OpenBundle(scene->scene_hp, sceneid,
-                   WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }),
-                   lost);
+        auto fill = [=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); };
+        OpenBundle(scene->scene_hp, sceneid, shown_.IfWanted(fill), lost);
     };
-    auto ask = WhileShown([=, this, shown = shown_] {
+    auto ask = shown_.IfWanted([=, this] {
         Open(Page::Wide, scene);
         ShowWayOut(); // the answer may take long, and every other page is closed
         if (!scene->scene_hp.empty())
             LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
-        auto known = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
-            if (shown == shown_)
-                open(materials);
-        };
         // Doesn't open without the surfaces, as the next save would delete them all.
         auto refused = [fail = Failed(lost)](const Json&) { fail(); };
-        RefreshSceneProxy::InitBuildMap(sceneid, {this, known}, {this, refused});
+        RefreshSceneProxy::InitBuildMap(sceneid, shown_.IfWanted(open), {this, refused});
     });
     LandScapeChange::ScreenOrientation(true, ask);
 }
@@ -197,7 +185,7 @@ void RoomSceneController::OpenLand(const Shared<CustomScenesData>& home, const C
     Forget();
     Open(Page::Wide, home);
     ShowWayOut();
-    auto light = WhileShown([=] {
+    auto light = shown_.IfWanted([=] {
         auto volume = SceneVolume::GetInstance();
         if (home->scene_hp.empty())
             volume->CreateVolume(home->scene_light);
@@ -220,9 +208,7 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
     Open(Page::Upright, nullptr);
     Callback<> back{this, [this] { _BackOnlyScene({}, true); }};
     LoadController::GetInstance()->ShowWayBack(back);
-    auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene, const auto&) {
-        if (shown != shown_)
-            return;
+    auto known = [=, this](const Shared<CustomScenesData>& scene, const auto&) {
         const Way way{Page::None, {.priority = true}};
         auto stands = [=, this] {
             PlaceAvatar({this, [=, this] {
@@ -231,17 +217,15 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
         };
         if (room->scene_hp.empty())
             return Build(scene, way, stands);
-        OpenBundle(room->scene_hp, room->scene_id,
-                   WhileShown([=, this] { FillBundle(scene, room->scene_hp_type, way, stands); }),
-                   {});
+        auto fill = [=, this] { FillBundle(scene, room->scene_hp_type, way, stands); };
+        OpenBundle(room->scene_hp, room->scene_id, shown_.IfWanted(fill), {});
     };
-    RefreshSceneProxy::GetRoomSceneData(
-        room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known), {},
-        {this, [back](const Json& refusal) {
-             SharedCall::SayRefused(refusal);
-             LoadController::GetInstance()->CloseView();
-             back();
-         }});
+    RefreshSceneProxy::GetRoomSceneData(room->room_id, shown_.IfWanted(known), {},
+                                        {this, [back](const Json& refusal) {
+                                             SharedCall::SayRefused(refusal);
+                                             LoadController::GetInstance()->CloseView();
+                                             back();
+                                         }});
 }
 
 // -- Without anybody ---------------------------------------------------------------------------------------------
@@ -266,29 +250,26 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
         if (isBundle)
             SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(room->scene_bg));
     }
-    auto stands = WhileShown([=] {
+    auto stands = shown_.IfWanted([=] {
         if (isload && (needClose || isBundle))
             LoadController::GetInstance()->PreLoadOk(false);
         loadokcallabck();
     });
-    auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene,
-                                           const Shared<CustomSceneInfo>& info) {
-        if (shown != shown_)
-            return;
+    auto known = [=, this](const Shared<CustomScenesData>& scene,
+                           const Shared<CustomSceneInfo>& info) {
         AniController::GetInstance()->SetInHome(info);
         if (isBundle)
             return FillBundle(scene, room->scene_hp_type, {Page::None}, stands);
         _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
         _refreshSceneSpawn->Inti(scene, stands);
     };
-    auto refused = WhileShown([=, this] {
+    auto refused = shown_.IfWanted([=, this] {
         LoadController::GetInstance()->CloseView();
         _BackOnlyScene(lost, false); // the bundle's scene may be open by now
     });
-    auto ask = WhileShown([=, this] {
-        RefreshSceneProxy::GetRoomSceneData(
-            room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known),
-            {}, {this, [refused](const Json&) { refused(); }});
+    auto ask = shown_.IfWanted([=, this] {
+        RefreshSceneProxy::GetRoomSceneData(room->room_id, shown_.IfWanted(known), {},
+                                            {this, [refused](const Json&) { refused(); }});
     });
     if (isBundle)
         OpenBundle(room->scene_hp, room->scene_id, ask, lost);
@@ -299,7 +280,7 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
 // -- Away with it ------------------------------------------------------------------------------------------------
 
 void RoomSceneController::Forget() {
-    ++shown_;
+    shown_.Next();
     if (_refreshSceneSpawn)
         _refreshSceneSpawn->DesBuild();
     if (_lightMapSceneSpawn)
@@ -332,8 +313,8 @@ void RoomSceneController::Return(const Callback<>& then, bool isscenetoscene) {
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
     auto load = LoadController::GetInstance();
     load->PreStart({});
-    scenes->Return({this, [=, this, shown = shown_] {
-                        if (shown == shown_) // another scene may have the loading view by now
+    scenes->Return({this, [=, isLast = shown_.StillWanted()] {
+                        if (isLast()) // another scene may have the loading view by now
                             load->PreLoadOk(false);
                         then();
                     }});

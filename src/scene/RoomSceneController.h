@@ -3,8 +3,11 @@
 //
 //   RoomSceneController::GetInstance()->CreateScene(document, sceneId, {this, &Preview::OnScene}, false);
 //   RoomSceneController::GetInstance()->_BackOnlyScene({this, &Preview::OnLeft}, false);
+//
+// Not in use yet: CreateSceneBG, CreateScene_DT.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "ui/mvc/BaseController.h"
 
@@ -78,11 +81,10 @@ private:
     void FillBundle(const Shared<CustomScenesData>& scene, int kind, const Way& way,
                     const Callback<>& stands);
     void PlaceAvatar(const Callback<>& then);
-    Callback<> WhileShown(const std::function<void()>& then);
     Callback<> Failed(const Callback<>& lost); // ends the scene that shows now
 
     static inline Ref<RoomSceneController> instance;
-    int shown_ = 0; // counts the scenes
+    Latest shown_{this};
     Spawn _refreshSceneSpawn;
     Ref<LightMapSceneSpawn> _lightMapSceneSpawn;
     Shared<RoomData> _roomdata;

@@ -32,7 +32,7 @@ void TaskFunModel::Count(const std::string& kind, const std::string& property) {
 
 // The server counts for itself, and for lists that this model doesn't know.
 void TaskFunModel::UpdateTaskRate(const std::string& kind, const std::string& property) {
-    ++changes_;
+    changes_.Next();
     if (kind == TaskFunID::PlayScene)
         CheckISHaveType(kind, property);
     else
@@ -60,7 +60,7 @@ void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
     auto tasks = Known();
     if (!tasks)
         return;
-    ++tasks->changes_;
+    tasks->changes_.Next();
     for (const auto& [id, task] : tasks->Id2Data) {
         const Kind type = tasks->listOf_[id];
         const Json& count = type == Kind::Daily  ? daily[id]
@@ -77,8 +77,8 @@ void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
 // -- The lists -------------------------------------------------------------------------------------------------------
 
 void TaskFunModel::InitTaskBase(const Callback<bool>& came) {
-    auto take = [=, this, changes = changes_](const Json& reply) {
-        if (!reply.IsNull() && changes != changes_)
+    auto take = [=, this, isNewest = changes_.StillWanted()](const Json& reply) {
+        if (!reply.IsNull() && !isNewest())
             return InitTaskBase(came);
         if (!reply.IsNull())
             TaskBaseSet(reply["task"]["user_task"]);
@@ -142,10 +142,10 @@ static Json Flat(const Json& tasks) {
 }
 
 void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) {
-    auto take = [=, this, changes = changes_](const Json& reply) {
+    auto take = [=, this, isNewest = changes_.StillWanted()](const Json& reply) {
         if (reply.IsNull())
             return came(false);
-        if (changes != changes_) // a task changed since: the answer is older
+        if (!isNewest()) // a task changed since: the answer is older
             return InitTasks(type, came, true);
         lists_[int(type)] = List<Text>::Empty();
         for (const auto& task : AddList(type, Flat(reply["task_list"])))
@@ -216,42 +216,26 @@ float TaskFunModel::GetFinalRewardRate(RewardType type) const {
     return tasks.empty() ? 0 : float(done) / float(tasks.size());
 }
 
-bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& act) {
-    const bool isFirst = !taking_.contains(what);
-    taking_[what].Add(act);
-    return isFirst;
-}
-
-void TaskFunModel::EndTaking(const std::string& what, bool wasTaken) {
-    const auto waiting = taking_[what];
-    taking_.erase(what);
-    CountReady(); // before the others hear, so that a new page has the right number
-    waiting(wasTaken);
-}
-
 void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Callback<bool>& act) {
     auto task = GetTask(taskId);
     if (!task || task->task_status != Status::Done)
         return act(false);
-    if (!IsFirstToTake(taskId, act))
-        return;
     auto taken = [=, this](const Json& reply) {
-        ++changes_;
+        changes_.Next();
         ShowReward(reply, task->task_reward);
         GetTask(taskId)->task_status = Status::Taken;
         if (reply["code"].AsText() != "0") // taken before, or refused: the list tells
             InitTasks(type, {}, true);
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
-        EndTaking(taskId, true);
+        CountReady();
+        act(true);
     };
     auto refused = [=, this](const Json& refusal) {
-        ++changes_;
+        changes_.Next();
         SharedCall::SayRefused(refusal);
-        auto end = [=, this](bool) {
-            EndTaking(taskId, GetTask(taskId)->task_status == Status::Taken);
-        };
-        InitTasks(type, {this, end}, true);
+        auto tell = [=, this](bool) { act(GetTask(taskId)->task_status == Status::Taken); };
+        InitTasks(type, {this, tell}, true);
     };
     TaskFunController::SyncTaskFinish(taskId, type, {this, taken}, {this, refused});
 }
@@ -261,7 +245,7 @@ void TaskFunModel::NoteTaken(const std::string& taskId) {
     auto task = tasks ? tasks->GetTask(taskId) : nullptr;
     if (!task)
         return;
-    ++tasks->changes_;
+    tasks->changes_.Next();
     task->task_status = Status::Taken;
     tasks->CountReady();
 }
@@ -285,32 +269,29 @@ void TaskFunModel::TakeRest(RewardType type, const Callback<bool>& then) {
 }
 
 void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
-    const std::string what(EnumName(type));
     if (IsFinalTaken(type))
         return act(false);
-    if (!IsFirstToTake(what, act))
-        return;
-    auto end = [=, this](bool taken) { EndTaking(what, taken); };
     const bool isNewBe = type == RewardType::NewBeReward;
     auto taken = [=, this](const Json& reply) {
-        ++changes_;
+        changes_.Next();
         ShowReward(reply, GetFinalReward(type));
         (isNewBe ? IsTakeNew : IsTakeDaily) = true;
         if (isNewBe)
             InitTaskBase({}); // newcomers' tasks are over: asks for the day's
         else if (reply["code"].AsText() != "0")
             InitTasks(ListOf(type), {}, true);
-        end(true);
+        CountReady();
+        act(true);
     };
     auto refused = [=, this](const Json& refusal) {
-        ++changes_;
+        changes_.Next();
         SharedCall::SayRefused(refusal);
-        const Callback<bool> lookAgain{this, [=, this](bool) { end(IsFinalTaken(type)); }};
+        const Callback<bool> lookAgain{this, [=, this](bool) { act(IsFinalTaken(type)); }};
         isNewBe ? InitTaskBase(lookAgain) : InitTasks(ListOf(type), lookAgain, true);
     };
     auto takeGift = [=, this](bool isAll) {
         isAll ? TaskFunController::SyncTakeFinalReward(type, {this, taken}, {this, refused})
-              : end(false);
+              : act(false);
     };
     TakeRest(type, {this, takeGift});
 }

@@ -2,6 +2,7 @@
 // Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskMsg.h"
 #include "ui/mvc/BaseModel.h"
@@ -37,7 +38,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     Shared<RewardData> GetFinalReward(RewardType type) const;
     bool IsFinalTaken(RewardType type) const;
     float GetFinalRewardRate(RewardType type) const; // 1: all is done
-    // `act` hears whether it has come, each time.
+    // `act` hears whether it has come.
     void TakeTaskReward(const std::string& taskId, TaskFunType type, const Callback<bool>& act);
     void TakeFinalReward(RewardType type, const Callback<bool>& act);
     static void NoteTaken(const std::string& taskId); // on the older page
@@ -50,8 +51,6 @@ private:
     void TaskRateUpOne(const std::string& kind);
     void CheckISHaveType(const std::string& kind, const std::string& property);
     static TaskFunType ListOf(RewardType type);
-    bool IsFirstToTake(const std::string& what, const Callback<bool>& act);
-    void EndTaking(const std::string& what, bool wasTaken);
     void TakeRest(RewardType type, const Callback<bool>& then);
 
     bool isKnown_ = false, IsTakeNew = false, IsTakeDaily = false;
@@ -59,7 +58,5 @@ private:
     Map<int, Shared<RewardData>> TotalReward;
     Map<std::string, Shared<TaskMsg>> Id2Data;
     Map<std::string, TaskFunType> listOf_; // by the task's id
-    // What was asked for and isn't answered yet, and who waits for it: the page may have been closed and opened since.
-    Map<std::string, Listeners<bool>> taking_;
-    int changes_ = 0; // of tasks and their rewards, so that an older list is known
+    Latest changes_{this}; // of tasks and their rewards: an older list doesn't know of them
 };

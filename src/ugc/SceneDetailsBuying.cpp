@@ -29,20 +29,19 @@ using SharedCall::Ask;
 void SceneDetailsController::ShowForSale(const std::string& goods_id) {
     GiveUpDownloads();
     _CloseScene(); // of several that were tapped, the last one counts
-    auto show = [this, opened = opened_](const Json& reply) {
-        const std::string room = opened == opened_ ? RoomOf(reply) : "";
+    auto show = [this](const Json& reply) {
+        const std::string room = RoomOf(reply);
         if (room.empty())
             return;
-        Callback<Shared<RoomData>> open(this, [=, this, goods = curgooddata](const auto& data) {
-            if (opened != opened_)
-                return;
-            JudgeToScene(data, {}, {});
-            offered_ = goods;
-        });
+        const Callback<Shared<RoomData>> open =
+            opened_.IfWanted([this, goods = curgooddata](const auto& data) {
+                JudgeToScene(data, {}, {});
+                offered_ = goods;
+            });
         RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room}},
                        SharedCall::Read("room_data", open));
     };
-    RoomDoors::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, show));
+    RoomDoors::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, opened_.IfWanted(show));
 }
 
 // Where the room's scene is for sale, its page says for how much.
@@ -64,11 +63,11 @@ void SceneDetailsController::OfferCopy(const Shared<gooddata>& goods) {
     auto question = Translated(isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
                                {MainAccountData::MoneyNumShow(
                                    engine::ToInt(isForCoins ? goods->goods_jb : goods->goods_zs))});
-    auto answer = [=, this, opened = opened_](bool yes) {
-        if (yes && opened == opened_)
+    auto answer = [=, this](bool yes) {
+        if (yes)
             ToUgcScene(goods->goods_id);
     };
-    HintBillboard::Show("提示", question, {this, answer});
+    HintBillboard::Show("提示", question, opened_.IfWanted(answer));
 }
 
 void SceneDetailsController::ToUgcScene(const std::string& goodids) {
@@ -84,12 +83,8 @@ void SceneDetailsController::ToUgcScene(const std::string& goodids) {
 void SceneDetailsController::ToUgc(const std::string& goodis) { GetGoodInfor(goodis); }
 
 void SceneDetailsController::GetGoodInfor(const std::string& goods_id) {
-    auto known = [this, opened = opened_](const Json& reply) {
-        if (opened == opened_)
-            EnterRoom(reply);
-    };
-    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, known),
-        NotBought());
+    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
+        opened_.IfWanted(this, &SceneDetailsController::EnterRoom), NotBought());
 }
 
 std::string SceneDetailsController::RoomOf(const Json& reply) {
@@ -107,23 +102,18 @@ void SceneDetailsController::EnterRoom(const Json& reply) {
         tougcok = {};
         return;
     }
-    auto buy = WhileOpen([this] { OnClickBuy(); });
+    auto buy = opened_.IfWanted([this] { OnClickBuy(); });
     Ask(PROTOCOLS::roomData, {{"room_id", room}}, [buy](const Json&) { buy(); }, NotBought());
 }
 
 void SceneDetailsController::OnClickBuy() {
-    auto bought = [this, page = opened_, isStill = RoomDoors::Still()](const auto& what) {
-        OnBuyComplete(what->scene_id, page, isStill);
-    };
+    auto bought = [this, isOpen = opened_.StillWanted(), isStill = RoomDoors::Still()](
+                      const auto& what) { OnBuyComplete(what->scene_id, isOpen, isStill); };
     GoodsOrder::Send(GoodsOrder::Of(curgooddata->goods_id), {this, bought}, NotBought());
 }
 
-// Does nothing when another page is open by then.
 Callback<Json> SceneDetailsController::NotBought() {
-    return {this, [this, page = opened_](const Json& reply) {
-                if (page == opened_)
-                    OnBuyError(reply);
-            }};
+    return opened_.IfWanted(this, &SceneDetailsController::OnBuyError);
 }
 
 // Without an answer, or with too little money, the user was told already.
@@ -135,13 +125,14 @@ void SceneDetailsController::OnBuyError(const Json& reply) {
 
 // From here on it is the user's, even if it can't be opened now, the page is gone or a friend has called. After a lost
 // answer nobody knows which one it is.
-void SceneDetailsController::OnBuyComplete(const std::string& scene_id, int page,
+void SceneDetailsController::OnBuyComplete(const std::string& scene_id,
+                                           const std::function<bool()>& isOpen,
                                            const std::function<bool()>& isStill) {
     auto open = [=, this](const Json& answer) {
         auto scene = engine::FromJson<CustomScenesData>(answer["scene"]);
-        if (scene && page == opened_ && isStill())
+        if (scene && isOpen() && isStill())
             return OpenCopy(scene, scene_id);
-        if (page == opened_)
+        if (isOpen())
             tougcok = {};
         PromptController::Instance()->OpenPhotoGraph("已经是你的了，在你的场景里可以找到它");
     };

@@ -62,15 +62,7 @@ void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Ca
             SetSceneOnline();
         ShowPrice();
     };
-    GetSceneData(room->room_id, WhileOpen(open));
-}
-
-// Does nothing once the page is closed, or another one open.
-Callback<> SceneDetailsController::WhileOpen(const std::function<void()>& then) {
-    return {this, [=, this, opened = opened_] {
-                if (opened == opened_)
-                    then();
-            }};
+    GetSceneData(room->room_id, opened_.IfWanted(open));
 }
 
 void SceneDetailsController::OpenScene() {
@@ -92,7 +84,7 @@ void SceneDetailsController::ClickCloseScene() {
 }
 
 void SceneDetailsController::_CloseScene() {
-    ++opened_;
+    opened_.Next();
     if (_detailView) {
         LoadWatcher::Off(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
         UIManager::Close(_detailView);
@@ -136,15 +128,11 @@ void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
 // -- What it shows -------------------------------------------------------------------------------------------------
 
 void SceneDetailsController::GetSceneData(const std::string& room_id, const Callback<>& action) {
-    auto refused = [=, this, opened = opened_](const Json& reply) {
-        if (opened != opened_)
-            return;
+    auto refused = [this](const Json& reply) {
         _CloseScene(); // its callback must not wait for the next page
         RoomDoors::SayShut(reply);
     };
-    auto take = [=, this, opened = opened_](const Json& reply) {
-        if (opened != opened_)
-            return;
+    auto take = [=, this](const Json& reply) {
         sceneDetailInfo = engine::FromJson<SceneDetailInfo>(reply["scene_info"]);
         customSceneInfo = engine::FromJson<CustomSceneInfo>(reply["room"]);
         if (!sceneDetailInfo || !customSceneInfo) {
@@ -154,22 +142,22 @@ void SceneDetailsController::GetSceneData(const std::string& room_id, const Call
         Track::TrackManager::GetInstance()->SetRoomroomSceneDetail(reply);
         action();
     };
-    Ask(PROTOCOLS::roomroomScene, {{"room_id", room_id}, {"source", "1"}},
-        Callback<Json>(this, take), Callback<Json>(this, refused));
+    Ask(PROTOCOLS::roomroomScene, {{"room_id", room_id}, {"source", "1"}}, opened_.IfWanted(take),
+        opened_.IfWanted(refused));
 }
 
 void SceneDetailsController::GetSceneDetailData(const std::string& room_id,
                                                 const Callback<>& action) {
-    auto take = [=, this, opened = opened_](const Json& reply) {
+    auto take = [=, this](const Json& reply) {
         auto scene = engine::FromJson<CustomScenesData>(reply["scene"]);
-        if (opened != opened_ || !scene)
+        if (!scene)
             return;
         customScenesData = scene;
         GameSceneConfig::CheckSceneDataByCustomData(scene->scene_id, scene, action);
     };
     RefreshSceneProxy::GetCustomScenesData(
         sceneDetailInfo->scene_id, sceneDetailInfo->scene_version, PROTOCOLS::roomroomSceneDetail,
-        {{"room_id", room_id}}, {this, take}, &Ignore);
+        {{"room_id", room_id}}, opened_.IfWanted(take), &Ignore);
 }
 
 void SceneDetailsController::SetSceneOnline() {

@@ -1,10 +1,13 @@
 // SceneDetailsController: the page that tells of a room, whose button leads there. RoomDoors does so without the page.
 //
 //   SceneDetailsController::GetInstance()->JumpToRefreshScene(room, 1); // opens the page
+//
+// Not in use yet: GetSceneId.
 #pragma once
 
 #include "assets/scenebundle/AssetSourceFrom.h"
 #include "core/events/Watcher.h"
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
@@ -70,7 +73,6 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     static inline std::string Onlineroom_id;
 
 private:
-    Callback<> WhileOpen(const std::function<void()>& then);
     void OpenScene();
     void _CloseScene();
     void ClearScene();
@@ -103,7 +105,7 @@ private:
     void OnClickBuy();
     Callback<Json> NotBought(); // does nothing once the page is closed
     void OnBuyError(const Json& reply);
-    void OnBuyComplete(const std::string& scene_id, int page, // `opened_` when it was asked for
+    void OnBuyComplete(const std::string& scene_id, const std::function<bool()>& isOpen,
                        const std::function<bool()>& isStill);
     void GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb);
     void OpenCopy(const Shared<CustomScenesData>& scene, const std::string& scene_id);
@@ -117,7 +119,7 @@ private:
     Shared<ABLoaderTeam> things_; // that are being downloaded for the page's room
     Callback<> jumpcallback, closecallback;
     int source = 3;
-    int opened_ = 0; // counts, so that replies for an earlier page are known
+    Latest opened_{this};
 
     Shared<gooddata> offered_; // what the page sells instead of leading into the room
     UntilThere price_{this}, online_{this};

@@ -71,9 +71,9 @@ void SceneDetailsController::DownLoad() {
     auto type = roomData ? roomData->room_type : 0;
     if (!roomData || (type >= 5 && type <= 7)) // games bring their own
         return;
-    SceneHpDownLoad(WhileOpen([this] {
+    SceneHpDownLoad(opened_.IfWanted([this] {
         ShowProgress(0.3f);
-        GoogleDownLoad(WhileOpen([this] { SceneDataDownLoad(); }));
+        GoogleDownLoad(opened_.IfWanted([this] { SceneDataDownLoad(); }));
     }));
 }
 
@@ -102,9 +102,9 @@ void SceneDetailsController::SceneDataDownLoad() {
             !bundles.Contains(element->model_prefab))
             bundles.push_back(element->model_prefab);
     const std::string pack = ABLoaderManager::GetGooglePackName(roomData->scene_id);
-    things_ = ABLoaderManager::GetInstance()->AddABLoadTask(customScenesData->scene_id, bundles,
-                                                            WhileOpen([] { ShowProgress(1); }), {},
-                                                            SourceOf(pack), pack, true);
+    things_ = ABLoaderManager::GetInstance()->AddABLoadTask(
+        customScenesData->scene_id, bundles, opened_.IfWanted([] { ShowProgress(1); }), {},
+        SourceOf(pack), pack, true);
 }
 
 void SceneDetailsController::GiveUpDownloads() {

@@ -149,7 +149,7 @@ void VoicePresetEffect::AppPaused(bool isPaused) {
 }
 
 void VoicePresetEffect::EndTry() {
-    ++tries_;
+    try_.Next();
     auto voice = PersonalChatVoice::Instance();
     if (std::exchange(CanPlayTry, false)) {
         voice->TestStopRecord();
@@ -170,10 +170,7 @@ void VoicePresetEffect::Try() {
     voice->SetVoiceChangerParam(Heard());
     voice->TestStartRecord(TestTime);
     SliderImage->RunOutInGame(TestTime);
-    CallLater(this, TestTime, {this, [this, number = tries_] {
-                                   if (number == tries_)
-                                       OnTried();
-                               }});
+    CallLater(this, TestTime, try_.IfWanted(this, &VoicePresetEffect::OnTried));
 }
 
 void VoicePresetEffect::OnTried() {
@@ -181,14 +178,13 @@ void VoicePresetEffect::OnTried() {
     Toast("录制结束,播放录音~~~", 1.5f);
     auto voice = PersonalChatVoice::Instance();
     voice->TestStopRecord();
-    voice->LoadLocalResource({this, [=, this, number = tries_](bool isThere) {
-                                  if (number != tries_)
-                                      return;
-                                  if (!isThere) // no microphone, or no room for the file
-                                      return Toast("没有录到声音，请再试一次");
-                                  player_ = &voice->zeGoSDKConfig->zegoMediaPlayer();
-                                  voice->MusicStart({}, " ", true);
-                              }});
+    auto play = [=, this](bool isThere) {
+        if (!isThere) // no microphone, or no room for the file
+            return Toast("没有录到声音，请再试一次");
+        player_ = &voice->zeGoSDKConfig->zegoMediaPlayer();
+        voice->MusicStart({}, " ", true);
+    };
+    voice->LoadLocalResource(try_.IfWanted(play));
 }
 
 // -- Keeping it ---------------------------------------------------------------------------------------------------

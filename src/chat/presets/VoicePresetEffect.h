@@ -1,6 +1,8 @@
 // VoicePresetEffect: where the user changes how their voice sounds, tries it, and keeps it under a name.
+// Not in use yet: SetPresetEffet.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "net/http/SharedCall.h"
 
 class PresetEffect2;
@@ -55,6 +57,6 @@ private:
     Ref<engine::TimeRing> SliderImage;
     Ref<engine::InputField> PrestInput;
     bool CanPlayTry = false; // it runs
-    int tries_ = 0;
+    Latest try_{this};
     Ref<engine::MusicPlayer> player_; // of the recording
 };

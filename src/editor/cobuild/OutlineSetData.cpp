@@ -37,19 +37,18 @@ void OutlineSetData::AddValue(const Ref<LabelDataList>& mark, bool isMat) {
 
 void OutlineSetData::AskFor(const LabelDataList& mark) {
     int index = mark.index + 1;
-    auto answered = [=, this, choice = ++choice_](const Json& reply) {
-        if (choice != choice_)
-            return;
+    choice_.Next();
+    Callback<Json> answered = choice_.IfWanted([=, this](const Json& reply) {
         OnGetRefreshData(reply, index);
         RefreshCommit();
-    };
+    });
     auto refused = [=](const Json& refusal) {
         SharedCall::SayRefused(refusal);
         answered(refusal);
     };
     SharedCall::Ask(PROTOCOLS::sceneElementMappingNew,
-                    {{"element_id", mark.sceneElement->buildsData->id}, {"index", index}},
-                    Callback<Json>(this, answered), Callback<Json>(this, refused), Asking::Quiet);
+                    {{"element_id", mark.sceneElement->buildsData->id}, {"index", index}}, answered,
+                    Callback<Json>(this, refused), Asking::Quiet);
 }
 
 void OutlineSetData::OnGetRefreshData(const Json& data, int index) {
@@ -80,7 +79,7 @@ void OutlineSetData::ShowLines(bool show) {
 void OutlineSetData::Clear(bool ClearAll) {
     ShowLines(false);
     ListData.clear();
-    ++choice_;
+    choice_.Next();
     decors.clear();
     key_ = "";
     if (!ClearAll)

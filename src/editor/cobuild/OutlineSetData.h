@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 #include "net/http/Meanwhile.h"
 
 class BuildsData;
@@ -52,7 +53,7 @@ private:
     void RefreshCommit();
 
     std::string key_; // of the chosen part, "" for none
-    int choice_ = 0;  // counts them: answers to earlier ones come too late
+    Latest choice_{this};
     List<Ref<engine::ModelOutline>> ListData;
     Map<std::string, Shared<MatInfo>> PreviewMat;
     Map<std::string, Worn> ApplyMats;

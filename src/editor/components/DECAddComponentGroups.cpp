@@ -97,7 +97,7 @@ void DECAddComponentView::CreateCompsAttrs(const Ref<SceneElement>& se) {
 }
 
 void DECAddComponentView::ClearCompsAttrs() {
-    ++round_;
+    groups_.Next();
     ConstantUtils::DestroyAllChildren(decComponentTotal->content);
 }
 
@@ -157,12 +157,10 @@ static void ShowGoods(const Ref<DECAttrCreater>& rows, const Shared<GeneralBuySa
 void DECAddComponentView::AskForGoods(const Shared<ComponentData>& record) {
     auto shop = record.As<GeneralBuySaveData>();
     ShopProxy::GetShopGoodsTabTypes(
-        {this, [this, shop, round = round_](const List<Shared<ShopGoodsTabType>>& types) {
-             if (round != round_)
-                 return;
-             std::vector<std::string> names;
-             for (const auto& type : types)
-                 names.push_back(type->goods_type_name);
-             ShowGoods(AddGroup("通用购买", shop)->Get<DECAttrCreater>(), shop, names);
-         }});
+        groups_.IfWanted([this, shop](const List<Shared<ShopGoodsTabType>>& types) {
+            std::vector<std::string> names;
+            for (const auto& type : types)
+                names.push_back(type->goods_type_name);
+            ShowGoods(AddGroup("通用购买", shop)->Get<DECAttrCreater>(), shop, names);
+        }));
 }

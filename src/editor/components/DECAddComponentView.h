@@ -2,6 +2,7 @@
 #pragma once
 
 #include "components/framework/ComponentData.h"
+#include "core/util/Latest.h"
 #include "ui/older/AddCanvasGroupBase.h"
 
 class AttrGroup;
@@ -29,5 +30,5 @@ private:
     void AskForGoods(const Shared<ComponentData>& record);
 
     Ref<DecComponentTotal> decComponentTotal;
-    int round_ = 0; // of groups
+    Latest groups_{this};
 };

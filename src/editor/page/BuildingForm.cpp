@@ -110,7 +110,7 @@ void BuildingForm::CloseForm() {
 }
 
 void BuildingForm::Ask(const std::string& question, const Callback<bool>& answer) {
-    ++questions_;
+    question_.Next();
     savescene->SetText(question);
     savescene->ShowForm(answer);
 }
@@ -136,11 +136,12 @@ void BuildingForm::FindCosts(const std::string& things, const std::string& surfa
 
 void BuildingForm::AskWithCosts(const std::string& question, const Callback<bool>& answer) {
     Ask(question, answer);
-    auto add = [=, this, number = questions_](const std::string& costs) {
-        if (number == questions_ && savescene->Visible() && !costs.empty())
+    auto add = [=, this](const std::string& costs) {
+        if (savescene->Visible() && !costs.empty())
             savescene->SetText(Translated(question) + "\n" + costs);
     };
-    FindCosts(mmanager->getusebuilds(), mmanager->getusematerials(), {this, add}, Asking::Quiet);
+    FindCosts(mmanager->getusebuilds(), mmanager->getusematerials(), question_.IfWanted(add),
+              Asking::Quiet);
 }
 
 void BuildingForm::AgreeToCosts(const Callback<bool>& answer) {

@@ -1,8 +1,10 @@
 // BuildingForm: the base of the screens of both editors: how one looks at the place, what is undone, the panels for the
 // chosen thing and for what can be placed. BuildingManager does the work.
+// Not in use yet: ChangeViewNext.
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 
 class BuildObject;
 class BuildingManager;
@@ -68,7 +70,7 @@ private:
     void FindCosts(const std::string& things, const std::string& surfaces,
                    const Callback<std::string>& told, Asking how);
     void SaveLast(const Json& work);
-    int questions_ = 0;  // so far
+    Latest question_{this};
     Ref<Node> offering_; // the question about the last changes
     void OnRayClickDownHGObject(const Ref<HGObject>& object);
     void OnRefreshOperatingStep();

@@ -30,14 +30,8 @@ void saveitemview::CloseForm() {
 
 void saveitemview::ShowElements() {
     auto scene = DecorationManager::Instance();
-    // Closed and opened again meanwhile, the list waits for its own answer.
-    auto shown = [this, asked = ++asked_](const Json& reply) {
-        if (asked == asked_)
-            OnSavePreview(reply);
-    };
-    auto refused = [this, asked = asked_](const Json& refusal) {
-        if (asked != asked_)
-            return;
+    costs_.Next();
+    auto refused = [this](const Json& refusal) {
         CloseForm(); // without costs it would look as if there were none
         SharedCall::SayRefused(refusal);
     };
@@ -45,7 +39,7 @@ void saveitemview::ShowElements() {
                     {{"element_ids", scene->getusebuilds()},
                      {"mapping_ids", scene->getusematerials()},
                      {"scene_id", scene->sceneid}},
-                    Callback<Json>(this, shown), Callback<Json>(this, refused));
+                    costs_.IfWanted(this, &saveitemview::OnSavePreview), costs_.IfWanted(refused));
 }
 
 static void ShowSum(const Ref<engine::Label>& label, int sum) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Label;
@@ -31,7 +32,7 @@ private:
     void OnSavePreview(const Json& reply);
     void ClearItems();
 
-    int asked_ = 0; // how often
+    Latest costs_{this};
     List<Ref<SaveItem>> showitems;
     // From the template.
     Ref<Node> viewpan, Items, Nothing, Total;

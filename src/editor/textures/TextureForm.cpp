@@ -45,15 +45,10 @@ void TextureForm::Ask(const std::string& path, const Map<std::string, std::strin
 
 void TextureForm::AskAgain() {
     ClearView();
-    auto came = [this, round = ++round_](const Json& reply) {
-        if (round == round_)
-            OnGetRefreshData(reply);
-    };
-    auto refused = [this, round = round_](const Json&) {
-        if (round == round_)
-            failed->ThisNode().SetActive(true);
-    };
-    SharedCall::Ask(path_, about_, Callback<Json>(this, came), Callback<Json>(this, refused));
+    asked_.Next();
+    auto refused = [this](const Json&) { failed->ThisNode().SetActive(true); };
+    SharedCall::Ask(path_, about_, asked_.IfWanted(this, &TextureForm::OnGetRefreshData),
+                    asked_.IfWanted(refused));
 }
 
 void TextureForm::OnGetRefreshData(const Json& reply) {

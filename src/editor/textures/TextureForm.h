@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 
 class BuildObject;
 class BuildTextureBar;
@@ -40,5 +41,5 @@ private:
     Ref<engine::Button> failed; // asks once more
     std::string path_;          // what was asked last
     Map<std::string, std::string> about_;
-    int round_ = 0;
+    Latest asked_{this};
 };

@@ -149,11 +149,12 @@ void SceneHomeGuideMain::NextGuideContent() {
     curcontent = &task.contents[std::size_t(guidecontentindex)];
     Log::Info(Format("{0} {1}", EnumName(task.tasktype), guidecontentindex));
     tries_ = 0;
-    const int entered = ++entered_;
+    content_.Next();
+    const auto isCurrent = content_.StillWanted();
     const Step* step = StepOf(task.tasktype, curcontent->contentindex);
     if (curcontent->selecttarget && step && step->enter)
         (this->*step->enter)();
-    if (entered == entered_) // `enter` may have led on already
+    if (isCurrent()) // `enter` may have led on already
         ShowMessage();
 }
 

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
+#include "core/util/Latest.h"
 #include "home/guide/SceneHomeNewGuideConfig.h"
 
 #include <functional>
@@ -109,7 +110,7 @@ private:
     int guideindex = 0; // the task, and how far the server knows that they are
     int guidecontentindex = 0;
     const Mox_SceneHome::HometaskContent* curcontent = nullptr;
-    int entered_ = 0; // contents so far
+    Latest content_{this};
 
     Where where_;
     Callback<> tap_;

@@ -30,7 +30,6 @@
 
 using Mox_HL::EventType;
 using Mox_HL::HEventMain;
-using Mox_SceneHome::SceneHomeNewGuideConfig;
 
 constexpr const char *Rubbish = "SEL00006216", *Surfaces = "Tools/scenetextureview";
 
@@ -300,14 +299,14 @@ void SceneHomeGuideMain::PlaceThing() {
     if (structure.IsNull())
         return Goods()->OnClickGobjItem(thing);
     const auto [key, kind] = Wanted(HomeTaskType(guideindex), curcontent->contentindex);
-    auto stands = [=, this, entered = entered_](const Ref<BuildObject>& build) {
-        if (entered != entered_ || !build)
+    auto stands = [=, this](const Ref<BuildObject>& build) {
+        if (!build)
             return;
         HomeSceneObjListView::TellPlaced(*thing->elementData, false);
         Stands(build);
     };
     Room()->LoadExtendBuild(key, engine::FromJson<SceneHomeExtendItemData>(structure),
-                            "wall_indoor", {this, stands});
+                            "wall_indoor", content_.IfWanted(stands));
 }
 
 void SceneHomeGuideMain::Stands(const Ref<BuildObject>& build) {
@@ -378,9 +377,9 @@ Routine SceneHomeGuideMain::ICheckGuideMove() {
         Vector3 way = targetbuild->ThisNode().Position() - guidebox->Position();
         return Vector2{way.x, way.z}.Length();
     };
-    const int entered = entered_;
+    const auto isCurrent = content_.StillWanted();
     const auto first = targetbuild;
-    while (entered == entered_ && targetbuild && !targetbuild->isTakenAway && away() > near) {
+    while (isCurrent() && targetbuild && !targetbuild->isTakenAway && away() > near) {
         co_await EndOfFrame();
         TakeCopy();
         if (targetbuild && targetbuild->isTakenAway) // the copy may have been deleted
@@ -393,7 +392,7 @@ Routine SceneHomeGuideMain::ICheckGuideMove() {
     }
     Destroy(std::exchange(guidebox, nullptr));
     Choose({});
-    if (entered == entered_)
+    if (isCurrent())
         CompleteContent();
 }
 

@@ -47,7 +47,7 @@ void JumpInSceneCtr::Init() {
 bool JumpInSceneCtr::GetIsLeaveTeam() { return std::exchange(mIsLeaveTeam, false); }
 
 void JumpInSceneCtr::ResetJump() {
-    ++jump_;
+    jump_.Next();
     isjump = mIsLeaveTeam = false;
     jumpSceneComponent = nullptr;
     door_ = nullptr;
@@ -71,7 +71,7 @@ void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam)
     auto rooms = engine::Split(door->data->roomid, ",");
     if (rooms.empty())
         return;
-    ++jump_;
+    jump_.Next();
     isWanted_ = RoomDoors::Wish();
     isjump = true;
     mIsLeaveTeam = isLeaveTeam;
@@ -96,11 +96,8 @@ void JumpInSceneCtr::OnMayGoHome(const bool& may) {
 
 template <class... A>
 Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A&...)) {
-    return {this, [=, this, jump = jump_](const A&... answer) {
-                if (jump != jump_)
-                    return;
-                isWanted_() ? (this->*then)(answer...) : GiveWay();
-            }};
+    return jump_.IfWanted(
+        [=, this](const A&... answer) { isWanted_() ? (this->*then)(answer...) : GiveWay(); });
 }
 
 // Gives up the door for another way, such as an invitation that was followed since.
@@ -150,15 +147,13 @@ void JumpInSceneCtr::OnOwnHome(const Json& reply) {
 // Asks only now: the user may have begun something before the answer came. Who stays can take any door again.
 void JumpInSceneCtr::AskToLeave() {
     isjump = false;
-    auto agreed = [=, this, jump = jump_, isLeaveTeam = std::exchange(mIsLeaveTeam, false)] {
-        if (jump != jump_)
-            return;
+    auto agreed = [this, isLeaveTeam = std::exchange(mIsLeaveTeam, false)] {
         isjump = true;
         mIsLeaveTeam = isLeaveTeam;
         isWanted_ = RoomDoors::Wish(); // the newest wish, whatever was chosen while they thought
         MoveToTarGet();
     };
-    Whereabouts::AskFirst({this, agreed});
+    Whereabouts::AskFirst(jump_.IfWanted(agreed));
 }
 
 // -- In ---------------------------------------------------------------------------------------------------------------

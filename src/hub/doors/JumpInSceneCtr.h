@@ -4,6 +4,7 @@
 //   Watcher::Dispatch(MessageTypes::JumpScene, door, isLeaveTeam);
 #pragma once
 
+#include "core/util/Latest.h"
 #include "ui/mvc/BaseController.h"
 
 class JumpSceneComponent;
@@ -58,8 +59,8 @@ private:
     static inline Ref<JumpInSceneCtr> instance;
     Ref<LoadJumpView> jumpView;
     bool mIsLeaveTeam = false;
-    bool isjump = false;             // other doors stay shut meanwhile
-    int jump_ = 0;                   // counts them, so that late answers are known
+    bool isjump = false; // other doors stay shut meanwhile
+    Latest jump_{this};
     std::function<bool()> isWanted_; // false once something else was chosen
     Ref<JumpSceneComponent> jumpSceneComponent;
     Shared<Door> door_;           // its settings, for when its room is gone

@@ -1,6 +1,5 @@
 #include "hub/party/CreatePartyNewView.h"
 
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
@@ -49,7 +48,7 @@ void CreatePartyNewView::Created() {
     const CfgManager& tables = CfgManager::Instance();
     Fill<CreatePartyTopicItem>(obj_typeItem, tran_typeItem, tables.dic_Vantor_Party_Topic, this);
     Fill<CreatePartyThemeItem>(obj_themeItem, tran_themeItem, tables.dic_Vantor_Party_Types, this);
-    if (asked_ == 0) // without a theme nothing has asked for scenes
+    if (!isLoading) // without a theme nothing has asked for scenes
         Reload();
     ShowNames();
     Draft::Show(inputField_title, Party);
@@ -69,7 +68,7 @@ void CreatePartyNewView::ChooseHouseTyple(EHouseTyple kind, bool isOn) {
 }
 
 void CreatePartyNewView::Reload() {
-    ++asked_;
+    asked_.Next();
     for (const auto& item : tran_sceneView->GetAllBelow<CreateHouseItem>())
         Destroy(&item->ThisNode());
     places_ = {};
@@ -87,18 +86,13 @@ void CreatePartyNewView::ViewPackChange() {
         return;
     Failed->SetActive(false);
     NoPlaces->SetActive(false);
-    auto came = [this, asked = asked_](const List<Shared<PartySceneList>>& scenes) {
-        if (asked == asked_)
-            CreateSceneItem(scenes);
-    };
-    auto failed = [this, asked = asked_](const Json&) {
-        if (asked != asked_)
-            return;
+    auto failed = [this](const Json&) {
         isLoading = false;
         Failed->SetActive(true);
     };
-    PartyProxy::GetPartySceneList(int(eHouseTyple), places_.page + 1, {this, came}, topic_theme,
-                                  {this, failed});
+    PartyProxy::GetPartySceneList(int(eHouseTyple), places_.page + 1,
+                                  asked_.IfWanted(this, &CreatePartyNewView::CreateSceneItem),
+                                  topic_theme, asked_.IfWanted(failed));
 }
 
 void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& scenes) {

@@ -2,6 +2,7 @@
 // there as soon as the server has opened it; until then, and when it refuses, nothing is lost.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "hub/party/EHouseTyple.h"
 #include "hub/party/PartyRecords.h"
 #include "ui/lists/ListPages.h"
@@ -54,6 +55,6 @@ private:
     EHouseTyple eHouseTyple = EHouseTyple::None;
     Shared<PartySceneList> _partySceneData; // where; none at first
     ListPages<PartySceneList> places_;
-    int asked_ = 0; // counts the lists, so that late answers are known
+    Latest asked_{this}; // for the list
     bool isLoading = false;
 };

@@ -17,7 +17,6 @@
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ui/lists/EndInSight.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UILoading.h"
 #include "util/CustomUtils.h"
@@ -30,8 +29,6 @@ DESCRIBE(PartyNewView, Behaviour,
          METHODS(Load, CloseView, CreateParty, RandomViewOpen, EnterToDance, EnterToMovie,
                  EnterToSong, SearchParty))
 DESCRIBE(PartyTabItem, Behaviour, FIELDS(txt_tabName), METHODS(PickOn))
-
-using brask::uikit::Emvc;
 
 void PartyNewView::Created() {
     obj_titleItem->SetActive(false);
@@ -61,7 +58,7 @@ void PartyNewView::ChangeTab(const Shared<PartyTab_List_Data>& tab) {
     if (tab == tabData)
         return;
     tabData = tab;
-    ++opened_;
+    tab_.Next();
     GameTool::ClearChild(tran_houseView);
     rooms_ = {};
     isLoading = false;
@@ -73,21 +70,16 @@ void PartyNewView::Load() {
     if (rooms_.isComplete || std::exchange(isLoading, true))
         return;
     ShowLast(Last::Waiting);
-    auto failed = [this, opened = opened_](const Json&) {
-        if (opened == opened_) {
-            isLoading = false;
-            ShowLast(Last::Failed);
-        }
-    };
+    auto failed = tab_.IfWanted([this](const Json&) {
+        isLoading = false;
+        ShowLast(Last::Failed);
+    });
     if (!tabData)
-        return PartyProxy::GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
-    auto came = [this, opened = opened_](const Shared<RefreshListData>& rooms) {
-        if (opened == opened_) // rooms of an earlier tab are dropped
-            CreateHomeItem(*rooms);
-    };
+        return PartyProxy::GetPartyTab({this, &PartyNewView::CreateTabItem}, failed);
+    auto came = [this](const Shared<RefreshListData>& rooms) { CreateHomeItem(*rooms); };
     PartyProxy::GetPartyRoomList(rooms_.page + 1, pageSize, tabData->room_type, tabData->room_topic,
-                                 tabData->room_tab, tabData->room_collect, {this, came},
-                                 {this, failed});
+                                 tabData->room_tab, tabData->room_collect, tab_.IfWanted(came),
+                                 failed);
 }
 
 void PartyNewView::CreateHomeItem(const RefreshListData& rooms) {

@@ -2,6 +2,7 @@
 // and to a stranger.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "ui/lists/ListPages.h"
@@ -63,7 +64,7 @@ private:
     static constexpr int pageSize = 20;
     bool isLoading = false;
     UntilThere chances_{this}; // soul matches that are left
-    int opened_ = 0;           // counts the tabs, so that late answers are known
+    Latest tab_{this};
 };
 
 class PartyTabItem final : public Behaviour {

@@ -59,14 +59,8 @@ void CollectSceneShelf::Load() {
     Empty->SetActive(false);
     Waiting->SetActive(rooms_.empty());
     auto ask = showsLiked ? &Controller::ResSceneLikeList : &Controller::ResSceneBeenList;
-    auto ifWanted = [this, round = round_](auto then) {
-        return [=, this](const auto&... rooms) {
-            if (round == round_)
-                (this->*then)(rooms...);
-        };
-    };
-    ask(page_, {this, ifWanted(&CollectSceneShelf::Add)},
-        {this, ifWanted(&CollectSceneShelf::Fail)});
+    ask(page_, asked_.IfWanted(this, &CollectSceneShelf::Add),
+        asked_.IfWanted(this, &CollectSceneShelf::Fail));
 }
 
 constexpr int RoomsInRow = 2;
@@ -154,7 +148,7 @@ void CollectSceneShelf::OnShut(const std::string& room_id) {
 }
 
 void CollectSceneShelf::LoadAnew() {
-    ++round_;
+    asked_.Next();
     page_ = 0;
     isLoading_ = false;
     isNeedToLoad_ = true;

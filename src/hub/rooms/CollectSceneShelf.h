@@ -2,6 +2,8 @@
 // near its end.
 #pragma once
 
+#include "core/util/Latest.h"
+
 namespace engine {
 class Label;
 class ListRow;
@@ -51,6 +53,6 @@ private:
 
     List<Shared<CollectSceneData>> rooms_;
     int page_ = 0; // the next page to ask for
-    int round_ = 0;
+    Latest asked_{this};
     bool isLoading_ = false, isNeedToLoad_ = true;
 };

@@ -45,7 +45,7 @@ void Home3DMainManager::SetBjTexture() {
 void Home3DMainManager::SetEnable(bool isshow) {
     if (roleNode)
         roleNode->SetActive(isshow);
-    ++asked_; // an avatar on its way mustn't move the camera
+    avatar_.Next(); // one that is on its way mustn't move the camera
     if (isshow)
         ResetLoad();
     ResetCamera(isshow);
@@ -63,14 +63,13 @@ void Home3DMainManager::ResetLoad() {
     }
     roleNode->SetPosition({});
     roleNode->SetAngles({0, -180, 0});
-    auto stands = [this, asked = ++asked_] {
-        if (asked != asked_)
-            return;
+    avatar_.Next();
+    auto stands = [this] {
         PlayerController::GetInstance()->EnableCharacterController(false);
         CameraController::GetInstance()->SetCharactor({});
         ResetCamera(true);
     };
-    PlayerController::GetInstance()->CreateRole({this, stands}, roleNode);
+    PlayerController::GetInstance()->CreateRole(avatar_.IfWanted(stands), roleNode);
 }
 
 void Home3DMainManager::ResetCamera(bool isshow) {

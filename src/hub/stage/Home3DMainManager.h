@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 
 class CustomScenesData;
 
@@ -29,5 +30,5 @@ private:
 
     Ref<Node> bj; // the backdrop
     Ref<Node> roleNode;
-    int asked_ = 0; // counts requests for an avatar
+    Latest avatar_{this};
 };

@@ -53,14 +53,13 @@ void BagViewUICenter::Ask(const Callback<bool>& done) {
         shown_ = things_.rows; // the others are out of date
         done(false);
     };
-    SharedCall::Ask(
-        PROTOCOLS::bagList,
-        {{"bag_type", mbag_type},
-         {"page", things_.page + 1},
-         {"pageSize", PageSize},
-         {"orderType", mBag_ordertype}},
-        SharedCall::Read("bag_list", IfWanted(Callback<Shared<JsonBagListData>>(this, came))),
-        IfWanted(Callback<Json>(this, refused)), Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::bagList,
+                    {{"bag_type", mbag_type},
+                     {"page", things_.page + 1},
+                     {"pageSize", PageSize},
+                     {"orderType", mBag_ordertype}},
+                    SharedCall::Read<JsonBagListData>("bag_list", IfWanted(came)),
+                    IfWanted(refused), Asking::Quiet);
 }
 
 void BagViewUICenter::ShowRow(const Ref<engine::ListRow>& row, int index) {

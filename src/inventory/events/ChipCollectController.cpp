@@ -41,12 +41,10 @@ void ChipCollectController::OpenView(const Any& payload) {
     const auto parts = payload.As<std::vector<Any>>();
     const auto id = parts.at(0).As<std::string>();
     const auto left = parts.at(1).As<std::chrono::seconds>();
-    auto came = [=, this, asked = ++asked_](const Shared<ChipCollectData>& data) {
-        if (asked == asked_)
-            Show(id, left, data);
-    };
-    ChipCollectProxy::GetPieceCollectEnter(
-        id, RoomDoors::IfStill(Callback<Shared<ChipCollectData>>(this, came)));
+    asked_.Next();
+    const Callback<Shared<ChipCollectData>> came =
+        asked_.IfWanted([=, this](const auto& data) { Show(id, left, data); });
+    ChipCollectProxy::GetPieceCollectEnter(id, RoomDoors::IfStill(came));
 }
 
 void ChipCollectController::Show(const std::string& activityId, std::chrono::seconds left,
@@ -56,6 +54,6 @@ void ChipCollectController::Show(const std::string& activityId, std::chrono::sec
 }
 
 void ChipCollectController::CloseView() {
-    ++asked_; // what still comes is for nobody
+    asked_.Next();
     UIManager::Close(view);
 }

@@ -3,6 +3,7 @@
 //   SendMessage(GameCustomEvent::ChipCollectView_Open, std::vector<Any>{std::string activityId, std::chrono::seconds left});
 #pragma once
 
+#include "core/util/Latest.h"
 #include "inventory/events/ChipCollectData.h"
 #include "ui/mvc/BaseController.h"
 
@@ -31,5 +32,5 @@ private:
     void CloseView();
 
     Ref<ChipCollectView> view;
-    int asked_ = 0;
+    Latest asked_{this};
 };

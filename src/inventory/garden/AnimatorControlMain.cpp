@@ -20,9 +20,8 @@ void AnimatorControlMain::PlayPlantAnimation(const std::string& animationab,
                                              const AnimationTimeEvent& timeEvent) {
     if (animationab.empty())
         return playclip(otherwise);
-    auto came = [=, this, turn = ++turn_](bool isThere) {
-        if (turn != turn_)
-            return;
+    clip_.Next();
+    auto came = [=, this](bool isThere) {
         auto clip =
             isThere ? ResourceManager::GetInstance()->LoadAnimationClip(animationab) : nullptr;
         if (!clip || !mcaller)
@@ -45,11 +44,12 @@ void AnimatorControlMain::PlayPlantAnimation(const std::string& animationab,
         timeEvent_ = timeEvent;
         isloop = clip->loop != engine::ClipLoop::Once;
     };
-    DownLoadController::GetInstance()->Download(animationab, {this, came}, DownType::Action, true);
+    DownLoadController::GetInstance()->Download(animationab, clip_.IfWanted(came), DownType::Action,
+                                                true);
 }
 
 void AnimatorControlMain::playclip(const std::string& clip) {
-    ++turn_;
+    clip_.Next();
     isloop = false;
     if (clip.empty())
         return End();

@@ -2,6 +2,8 @@
 // whole of it: see templates/Model/garden_plant.yaml.
 #pragma once
 
+#include "core/util/Latest.h"
+
 namespace engine {
 class ClipPlayer;
 }
@@ -45,5 +47,5 @@ private:
     bool isloop = false;
     AnimationTimeEvent timeEvent_;
     std::vector<Pose> rest_; // what clips changed, as it was
-    int turn_ = 0;           // an older download plays no more
+    Latest clip_{this};
 };

@@ -61,11 +61,7 @@ void PetManager::CreatePet(const Callback<Ref<Node>>& made, const std::string& i
         return;
     petId = id;
     const std::string model = (*row)->pets_prefab;
-    auto loaded = [=, this, asked = asked_] {
-        if (asked == asked_)
-            OnLoaded(model, made);
-    };
-    ABLoader::WhenThere(model, {this, loaded});
+    ABLoader::WhenThere(model, model_.IfWanted([=, this] { OnLoaded(model, made); }));
 }
 
 void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& made) {
@@ -91,7 +87,7 @@ void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& m
 }
 
 void PetManager::ClearPet() {
-    ++asked_;
+    model_.Next();
     PetModel::Instance()->told.End();
     petId.clear();
     PutDown();

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 
 class BaseMasterInterAction;
 class PetActionData;
@@ -41,6 +42,6 @@ private:
     Ref<::PetController> mPet;
     Ref<BaseMasterInterAction> PetAction, BeforeAction; // going on, and the one before
     std::string petId;
-    int asked_ = 0;
+    Latest model_{this};
     bool isInteracting_ = false; // the pet's page is open
 };

@@ -55,7 +55,7 @@ void FilmScreen::Stop() {
     film->Stop();
 }
 void FilmScreen::StopLoading() {
-    ++load_;
+    load_.Next();
     Loading->SetActive(false);
 }
 void FilmScreen::Disabled() {
@@ -103,11 +103,9 @@ void FilmScreen::Btn_VideoPlay() {
     if (!film->Address().empty())
         return film->Play();
     Loading->SetActive(true);
-    auto loaded = [this, load = ++load_](bool isThere) {
-        if (load == load_)
-            OnLoaded(isThere);
-    };
-    DownLoadController::GetInstance()->AlbunVideoDown(address_, {this, loaded}, DownType::Album);
+    load_.Next();
+    DownLoadController::GetInstance()->AlbunVideoDown(
+        address_, load_.IfWanted(this, &FilmScreen::OnLoaded), DownType::Album);
 }
 
 void FilmScreen::OnLoaded(const bool& isThere) {

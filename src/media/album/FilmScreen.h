@@ -4,6 +4,7 @@
 #pragma once
 
 #include "assets/download/DownType.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Button;
@@ -45,5 +46,5 @@ private:
     Ref<Node> Loading;
     std::string address_; // of the film; "" for photos
     int second_ = 0;      // the second that is written
-    int load_ = 0;        // the last one; what an earlier one brings comes too late
+    Latest load_{this};
 };

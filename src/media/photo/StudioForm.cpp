@@ -67,7 +67,7 @@ void StudioForm::AddTab(const std::string& name, const Callback<>& show) {
 }
 
 void StudioForm::Empty() {
-    ++lists_;
+    list_.Next();
     Failed->SetActive(false);
     for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>())
         Destroy(&item->ThisNode());
@@ -113,9 +113,7 @@ void StudioForm::AddPicture(const Picture& picture) {
 
 void StudioForm::ShowPoses(const Shared<actiontype>& kind) {
     Empty();
-    auto take = [=, this, list = lists_](const Shared<VantaClient::m_action_list>& served) {
-        if (list != lists_) // another list is open by now
-            return;
+    auto take = [=, this](const Shared<VantaClient::m_action_list>& served) {
         const bool stays = kind->action_type_id == "1";
         for (const auto& pose : served->action_list) {
             auto item = AddItem(Part::Pose, std::string(pose->action_id),
@@ -125,11 +123,9 @@ void StudioForm::ShowPoses(const Shared<actiontype>& kind) {
         }
         ShowChosen();
     };
-    auto refused = [this, list = lists_](const Json&) {
-        if (list == lists_)
-            Failed->SetActive(true);
-    };
-    VantaClient::WebRequestUtility::ActionList(kind->action_type_id, {this, take}, {this, refused});
+    auto refused = [this](const Json&) { Failed->SetActive(true); };
+    VantaClient::WebRequestUtility::ActionList(kind->action_type_id, list_.IfWanted(take),
+                                               list_.IfWanted(refused));
 }
 
 void StudioForm::OnAgain() {
@@ -138,12 +134,16 @@ void StudioForm::OnAgain() {
             tab->changed(true);
 }
 
+std::string StudioForm::Chosen(Part part) const {
+    const std::string* id = chosen_.Get(part);
+    return id ? *id : std::string();
+}
+
 void StudioForm::ShowChosen() {
     for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>(Inactive::Include)) {
-        const std::string* chosen = chosen_.Get(Part(item->part));
-        item->SetChosen(Part(item->part) == Part::Sticker
-                            ? mtagbars.contains(item->id)
-                            : (chosen ? *chosen : std::string()) == item->id);
+        const Part part = Part(item->part);
+        item->SetChosen(part == Part::Sticker ? mtagbars.contains(item->id)
+                                              : Chosen(part) == item->id);
     }
 }
 
@@ -152,9 +152,8 @@ void StudioForm::ShowChosen() {
 // A second tap takes back what is chosen. Stickers have a corner for that, and poses begin anew.
 void StudioForm::SaveSceneBg(const Ref<PhotoGraphItem>& item) {
     const Part part = Part(item->part);
-    const std::string* chosen = chosen_.Get(part);
     const bool goes = part != Part::Pose && item->id != Own;
-    if (item->id.empty() || (goes && chosen && *chosen == item->id)) {
+    if (item->id.empty() || (goes && Chosen(part) == item->id)) {
         ClearEffect(part);
     } else {
         if (part != Part::Sticker && item->id != Own)
@@ -194,9 +193,8 @@ void StudioForm::AskAboutStickers(const Callback<>& agreed) const {
 // -- What it does ----------------------------------------------------------------------------------------------------
 
 void StudioForm::PutFilter(const std::string& name) {
-    auto show = [=, this, id = chosen_[Part::Filter]](bool) {
-        const std::string* chosen = chosen_.Get(Part::Filter);
-        if (!chosen || *chosen != id)
+    auto show = [=, this, id = Chosen(Part::Filter)](bool) {
+        if (Chosen(Part::Filter) != id)
             return;
         auto texture = ResourceManager::GetInstance()->LoadTextureByBundle(name);
         auto filter = Filter();
@@ -215,9 +213,8 @@ void StudioForm::PutPose(const Pose& pose, bool stays) {
         isemjio = true;
         return ShowFace(pose.action_trans);
     }
-    auto play = [=, this, id = chosen_[Part::Pose]](const Shared<engine::Clip>& clip) {
-        const std::string* chosen = chosen_.Get(Part::Pose);
-        if (!chosen || *chosen != id)
+    auto play = [=, this, id = Chosen(Part::Pose)](const Shared<engine::Clip>& clip) {
+        if (Chosen(Part::Pose) != id)
             return;
         if (!clip)
             Toast("动作加载失败");
@@ -229,8 +226,7 @@ void StudioForm::PutPose(const Pose& pose, bool stays) {
 
 // Another pose may be chosen by then.
 void StudioForm::PoseIsOver(const std::string& id) {
-    const std::string* chosen = chosen_.Get(Part::Pose);
-    if (!chosen || *chosen != id)
+    if (Chosen(Part::Pose) != id)
         return;
     chosen_.erase(Part::Pose);
     ShowChosen();

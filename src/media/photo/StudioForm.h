@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 #include "media/PersonViewConfig.h"
 
 namespace engine {
@@ -51,6 +52,7 @@ protected:
     bool WouldLoseStickers() const { return !mtagbars.empty() && !areKept_; }
     void AskAboutStickers(const Callback<>& agreed) const; // runs at once if none would be lost
 
+    std::string Chosen(Part part) const;      // its id, or none
     static constexpr const char* Own = "own"; // the user's photo: a second tap asks for another one
     Map<Part, std::string> chosen_;
     bool areKept_ = false; // whether the stickers are on a photo that was taken
@@ -72,7 +74,7 @@ private:
 
     Map<std::string, Ref<PhotoTagBar>> mtagbars;
     bool isemjio = false; // a face that isn't their own
-    int lists_ = 0;       // counts the lists that were shown
+    Latest list_{this};
 
     // From the template.
     Ref<Node> Tab, Item, Failed;

@@ -34,17 +34,17 @@ void AnimsPlayer::Disabled() {
 
 void AnimsPlayer::Prepare(const Shared<LineData>& data, const Callback<>& callback, bool autoPlay) {
     Stop();
-    isPrepare = isRecording = false; // a recording belongs to the line before
-    auto ready = [=, this, number = ++prepared_] {
-        if (number != prepared_)
-            return;
+    isPrepare = false;
+    taken_ = nullptr; // it belongs to the line before
+    wanted_.Next();
+    auto ready = [=, this] {
         line = Line(data, clipDict);
         isPrepare = true;
         callback();
         if (autoPlay)
             Play(true);
     };
-    LoadClips(data, {this, ready});
+    LoadClips(data, wanted_.IfWanted(ready));
 }
 
 void AnimsPlayer::PreparePlayback(const Shared<RecordData>& record, const Callback<>& callback,
@@ -52,7 +52,6 @@ void AnimsPlayer::PreparePlayback(const Shared<RecordData>& record, const Callba
     if (!record)
         return;
     recordData = record;
-    isPlayback = true;
     Prepare(record->line, callback, autoPlay);
 }
 
@@ -95,7 +94,7 @@ void AnimsPlayer::SetToIdle() {
 }
 
 float AnimsPlayer::Stretch() const {
-    return isPlayback && recordData ? recordData->endProgress - recordData->startProgress : 1;
+    return recordData ? recordData->endProgress - recordData->startProgress : 1;
 }
 
 void AnimsPlayer::SetProgress(float progress) {
@@ -104,7 +103,7 @@ void AnimsPlayer::SetProgress(float progress) {
         return;
     animator->speed = 0;
     curProgress = progress;
-    if (isPlayback && recordData)
+    if (recordData)
         progress = std::fmod(recordData->startProgress + Stretch() * progress, Round);
     const Frame* frame = line.GetFrame(progress);
     if (!frame)
@@ -139,7 +138,7 @@ void AnimsPlayer::FixedStep() {
     const float time = engine::Clock::FixedStep,
                 step = time / (line.totalTime * std::max(Stretch(), 0.0001f));
     curProgress = std::clamp(curProgress + step, 0.f, 1.f);
-    if (isRecording) {
+    if (taken_) {
         recordProgress += step;
         recordTime += time;
     }
@@ -160,15 +159,14 @@ void AnimsPlayer::StartRecord() {
     taken_->line = line.data;
     taken_->startProgress = recordProgress = curProgress;
     recordTime = 0;
-    isRecording = true;
 }
 
 Shared<RecordData> AnimsPlayer::StopRecord() {
-    if (!isPrepare || !std::exchange(isRecording, false))
+    if (!taken_)
         return nullptr;
     taken_->endProgress = recordProgress;
     taken_->mouldData = VantaClient::ElementModule::Instance()->CustomData;
-    return taken_;
+    return std::exchange(taken_, nullptr);
 }
 
 } // namespace AnimationsPlayer

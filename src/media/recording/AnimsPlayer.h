@@ -5,6 +5,7 @@
 //   player->Prepare(line, {this, &Show::OnReady}, true);
 #pragma once
 
+#include "core/util/Latest.h"
 #include "media/recording/AnimsLine.h"
 
 namespace engine {
@@ -24,7 +25,7 @@ class AnimsPlayer final : public Behaviour {
                  bool autoPlay = false);
     void PreparePlayback(const Shared<RecordData>& record, const Callback<>& callback = {},
                          bool autoPlay = false);
-    void StopPlayback() { isPlayback = false; } // all of the line again
+    void StopPlayback() { recordData = nullptr; } // all of the line again
 
     void Play(bool loops);
     void Pause() { isPlaying = false; }
@@ -36,7 +37,7 @@ class AnimsPlayer final : public Behaviour {
 
     void StartRecord();
     Shared<RecordData> StopRecord(); // none before a line is ready
-    bool IsRecording() const { return isRecording; }
+    bool IsRecording() const { return bool(taken_); }
     float RecordTime() const { return recordTime; } // seconds
 
     void PlayAudio(const Ref<engine::SoundClip>& clip); // again and again
@@ -60,12 +61,11 @@ private:
     Ref<engine::AnimatorGraph> oldController, recorderController;
     Clips clipDict;
     Line line;
-    int prepared_ = 0; // counts the lines that were wanted
+    Latest wanted_{this};
     bool isPrepare = false, isPlaying = false, isLoop = true;
     float curProgress = 0;
-    Shared<RecordData> recordData; // that is played back
-    Shared<RecordData> taken_;     // that is recorded
-    bool isRecording = false, isPlayback = false;
+    Shared<RecordData> recordData; // that is played back; none: the whole line
+    Shared<RecordData> taken_;     // that is being recorded
     float recordProgress = 0, recordTime = 0;
 };
 

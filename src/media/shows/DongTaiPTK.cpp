@@ -94,17 +94,14 @@ void DongTaiPTK::EnterDDT() {
         Toast("请先离开房间");
         return uIDDTView->CloseView();
     }
-    auto answered = [=, this, entrance = ++entrance_,
-                     isStill = RoomDoors::Still()](const Callback<>& then) {
-        if (entrance == entrance_)         // a later tap has its own answer
-            isStill() ? then() : GoBack(); // the user went elsewhere, to a friend, say
-    };
+    entrance_.Next();                        // a later tap has its own answer
+    const auto isStill = RoomDoors::Still(); // or the user went elsewhere, to a friend, say
     auto enter = [=, this](const Shared<RoomData>& hall) {
-        answered({this, [=, this] { EnterHouse(hall); }});
+        isStill() ? EnterHouse(hall) : GoBack();
     };
-    auto refused = [=, this](const Json&) { answered({this, &DongTaiPTK::StayOut}); };
-    HallProxy::CirclePostShowRoomCreateFun(Callback<Shared<RoomData>>(this, enter), true,
-                                           {this, refused});
+    auto refused = [=, this](const Json&) { isStill() ? StayOut() : GoBack(); };
+    HallProxy::CirclePostShowRoomCreateFun(entrance_.IfWanted(enter), true,
+                                           entrance_.IfWanted(refused));
 }
 
 void DongTaiPTK::StayOut() {
@@ -256,7 +253,7 @@ void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
 }
 
 void DongTaiPTK::ShowPost() {
-    ++shown_;
+    post_.Next();
     ChangeRole();
     ShowNumbers();
     PicChange();
@@ -312,7 +309,7 @@ void DongTaiPTK::ShowSteps(bool open) {
 }
 
 Routine DongTaiPTK::RotateFun(int way) {
-    ++shown_;
+    post_.Next();
     const std::string none;
     Side->SetActive(false); // its buttons already mean the next show
     Watcher::Dispatch(UIPTKEnterEffect::RefreshRole, none, none, none, none);
@@ -385,12 +382,11 @@ void DongTaiPTK::PicChange() {
             continue;
         if (board >= int(banMaterials.size()))
             break;
-        auto came = [=, this, shown = shown_](bool, const Ref<engine::Texture>& picture) {
-            if (shown == shown_ && hall_)
+        auto came = [=, this](bool, const Ref<engine::Texture>& picture) {
+            if (hall_)
                 ShowBoard(board, picture);
         };
-        StartRoutine(ConstantUtils::GetTexture(
-            name, Callback<bool, Ref<engine::Texture>>(this, came), false, DownType::Album));
+        StartRoutine(ConstantUtils::GetTexture(name, post_.IfWanted(came), false, DownType::Album));
         ++board;
     }
 }
@@ -431,20 +427,10 @@ void DongTaiPTK::CollectFun() {
     auto post = Post();
     if (!post || IsOwn(*post))
         return;
-    const std::string id = post->post_id;
-    const int wanted = post->collected != 1;
-    auto known = [id](int collected) {
+    auto known = [id = std::string(post->post_id)](int collected) {
         Watcher::Dispatch(DongTaiNewController::PostCollected, id, collected);
     };
-    // Without an answer it counts as done: it probably was, and the next tap would undo it.
-    const Callback<> lost([=] { known(wanted); });
-    auto answered = [=](int collected) {
-        if (collected == wanted)
-            return known(collected);
-        // The request switched it the wrong way, say after a tap on another phone: once more sets it right.
-        HallProxy::PostCollect(id, Callback<int>(known), lost);
-    };
-    HallProxy::PostCollect(id, Callback<int>(answered), lost);
+    HallProxy::PostCollect(post->post_id, post->collected != 1, known);
 }
 
 void DongTaiPTK::MessageFun() {

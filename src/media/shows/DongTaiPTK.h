@@ -1,8 +1,10 @@
 // DongTaiPTK: the hall where shows of posts are played, one post after another: its pictures hang on the boards, who
 // performs it stands on the stage, it sounds, and an audience comes. It stands on the hall's page.
+// Not in use yet: CurrentTime.
 #pragma once
 
 #include "chat/voice/SongChannel.h"
+#include "core/util/Latest.h"
 #include "media/shows/PTKView.h"
 #include "net/http/UntilThere.h"
 
@@ -62,7 +64,6 @@ protected:
 private:
     void StayOut();
     void GoBack();
-    int entrance_ = 0; // counts entrances: only the last one leads in
     void SetUpHall();
     void OpenPanel();
 
@@ -119,14 +120,14 @@ private:
     bool noNextData = false;
     bool isAsking_ = false;   // more posts are on their way
     std::string talkedAbout_; // the post whose comments were opened last
-    int shown_ = 0;           // counts shows; what comes for an earlier one is too late
+    Latest entrance_{this}, post_{this};
     Routine rotating_, pause_;
 
     bool isStop = true; // nobody moves
     int currentTime = 0, MaxKeyTime = 0;
     int startKey = 0; // where the show starts with its music
     double ran_ = 0;  // ticks since the show began
-    int musicOf_ = 0; // counts pieces of music, to drop late ones
+    Latest music_{this};
     SongChannel channel_;
     Ref<engine::SoundSource> audioSource;
 

@@ -71,13 +71,11 @@ void DongTaiPTK::ReadMusicClip(const std::string& name) {
         return;
     const std::string address =
         std::string(MainAccountData::Instance()->cdn_url) + "/album/" + name;
-    auto heard = [=, this, asked = musicOf_](const Shared<engine::WebRequest>& answer) {
-        if (asked != musicOf_)
-            return;
+    auto heard = [=, this](const Shared<engine::WebRequest>& answer) {
         if (auto clip = KeyAudioClip::Read(name, *answer))
             PlayMusic(clip);
     };
-    engine::WebRequest::Get(address)->Send({this, heard});
+    engine::WebRequest::Get(address)->Send(music_.IfWanted(heard));
 }
 
 // The library gives songs only to who is in a channel.
@@ -103,15 +101,15 @@ void DongTaiPTK::ReadSong(const Callback<Ref<engine::SoundClip>>& done) {
 
 // Shows of the animation maker may have pieces of music in place of one sound.
 Routine DongTaiPTK::ReadPieces() {
+    const auto isWanted = music_.StillWanted();
     Ref<engine::SoundClip> whole;
     if (!song.empty()) {
         constexpr double Patience = 20;
         auto answer = std::make_shared<std::optional<Ref<engine::SoundClip>>>();
         ReadSong({this, [=](const Ref<engine::SoundClip>& clip) { *answer = clip; }});
-        const int asked = musicOf_;
         const double end = Clock::Now() + Patience;
         co_await engine::Until([=] { return *answer || Clock::Now() > end; });
-        if (asked != musicOf_)
+        if (!isWanted())
             co_return;
         whole = answer->value_or(nullptr);
         if (!whole)
@@ -119,9 +117,8 @@ Routine DongTaiPTK::ReadPieces() {
     }
     auto pieces = std::make_shared<std::optional<std::vector<MusicMix::Part>>>();
     MusicMix::Bring(extras.pieces, {[=](const auto& parts) { *pieces = parts; }});
-    const int asked = musicOf_;
     co_await engine::Until([=] { return pieces->has_value(); });
-    if (asked != musicOf_)
+    if (!isWanted())
         co_return;
     auto parts = **pieces;
     if (whole)
@@ -137,7 +134,7 @@ void DongTaiPTK::PlayMusic(const Ref<engine::SoundClip>& music) {
 }
 
 void DongTaiPTK::StopMusic() {
-    ++musicOf_; // music that is still on its way comes too late
+    music_.Next(); // what is still on its way comes too late
     audioSource->Stop();
     audioSource->SetClip({});
 }

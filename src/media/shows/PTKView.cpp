@@ -26,15 +26,10 @@ void PTKView::EnterFun(const std::string& show, const std::string& otherUid) {
     SharedCall::Form form{{"show_id", show}};
     if (!otherUid.empty())
         form["uid"] = otherUid;
-    auto known = [this, asked = ++asked_](const Json& reply) {
-        if (asked == asked_)
-            OnShow(reply["show"]);
-    };
-    auto refused = [this, asked = asked_](const Json& refusal) {
-        if (asked == asked_)
-            OnLost(refusal.Write());
-    };
-    SharedCall::Ask(PROTOCOLS::showData, form, Callback<Json>(this, known), {this, refused},
+    show_.Next();
+    auto known = [this](const Json& reply) { OnShow(reply["show"]); };
+    auto refused = [this](const Json& refusal) { OnLost(refusal.Write()); };
+    SharedCall::Ask(PROTOCOLS::showData, form, show_.IfWanted(known), show_.IfWanted(refused),
                     Asking::Quiet);
 }
 
@@ -42,12 +37,12 @@ void PTKView::EnterFun(const std::string& show, const std::string& otherUid) {
 void PTKView::OnShow(const Json& show) {
     constexpr std::size_t Long = 1 << 20;
     const std::string text = show["show_json"].AsText();
-    auto read = [this, asked = asked_, show](const Clips& clips) {
-        if (asked == asked_ && !LoadStr(show, clips))
+    auto read = [this, show](const Clips& clips) {
+        if (!LoadStr(show, clips))
             OnLost("it is damaged");
     };
     if (text.size() > Long)
-        ShowTexts::ReadPosesAside(text, {this, read});
+        ShowTexts::ReadPosesAside(text, show_.IfWanted(read));
     else
         read(ShowTexts::ReadPoses(text.empty() ? ShowTexts::Nothing : text));
 }
@@ -132,16 +127,10 @@ void PTKView::CreatePlayer(const std::string& look, AniCharacter place,
 }
 
 void PTKView::CreatePlayer_Now(AniCharacter place, const Callback<bool>& done) {
-    auto known = [=, this, asked = asked_](const std::string& look) {
-        if (asked == asked_)
-            Bring(look, place, done);
-    };
-    auto refused = [=, this, asked = asked_](const Json&) {
-        if (asked == asked_)
-            done(false);
-    };
-    VantaClient::WebRequestUtility::UserMouldCurrentData(Callback<std::string>(this, known),
-                                                         {this, refused});
+    auto known = [=, this](const std::string& look) { Bring(look, place, done); };
+    auto refused = [done](const Json&) { done(false); };
+    VantaClient::WebRequestUtility::UserMouldCurrentData(
+        Callback<std::string>(show_.IfWanted(known)), show_.IfWanted(refused));
 }
 
 void PTKView::Bring(const std::string& look, AniCharacter place, const Callback<bool>& done) {
@@ -171,7 +160,7 @@ void PTKView::RemovePlayer(AniCharacter place) {
 }
 
 void PTKView::ClearPlayers() {
-    ++asked_; // avatars that are on their way come too late
+    show_.Next(); // avatars that are on their way come too late
     for (int place = int(AniCharacter::P1); place <= int(AniCharacter::P5); ++place) {
         CustomManager::Instance()->ClearLoadingPlayer(Sign(AniCharacter(place)));
         if (objPar)

@@ -8,6 +8,7 @@
 #include "animaker/stage/ShowTexts.h"
 #include "animaker/view/MakerModes.h"
 #include "avatar/body/CustomRoleCreater.h"
+#include "core/util/Latest.h"
 #include "media/shows/AniCtr.h"
 
 class PTKView : public Behaviour {
@@ -58,5 +59,5 @@ private:
     std::string Sign(AniCharacter place) const;
     void Bring(const std::string& look, AniCharacter place, const Callback<bool>& done);
 
-    int asked_ = 0; // shows, so far
+    Latest show_{this};
 };

@@ -36,7 +36,7 @@ Ref<PTKViewScene> StudioMoves::Studio() const { return ThisNode().GetAbove<PTKVi
 void StudioMoves::Created() {
     AniItem->SetActive(false);
     auto own = [this] {
-        ++asked_;
+        move_.Next();
         loading_.Set(false);
         Studio()->PauseFun();
         Studio()->GiveOwn();
@@ -97,9 +97,8 @@ static AniClipData Clip(const AniDates& move) {
 void StudioMoves::ReadClipByWeb(const std::string& file) {
     Studio()->PauseFun();
     loading_.Set(true);
-    auto read = [this, file, asked = ++asked_](const Shared<engine::WebRequest>& answer) {
-        if (asked != asked_)
-            return;
+    move_.Next();
+    auto read = [this, file](const Shared<engine::WebRequest>& answer) {
         loading_.Set(false);
         auto move = answer->Succeeded() ? AniPicMgrTool::ReadMove(answer->Body(), 2)
                                         : engine::Failure(answer->Error());
@@ -114,5 +113,5 @@ void StudioMoves::ReadClipByWeb(const std::string& file) {
         Studio()->GiveAll(clips);
     };
     engine::WebRequest::Get(std::string(MainAccountData::Instance()->cdn_url) + "/json/" + file)
-        ->Send(Callback<Shared<engine::WebRequest>>(this, read));
+        ->Send(move_.IfWanted(read));
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "animaker/view/ShowPlaces.h"
+#include "core/util/Latest.h"
 #include "proto/records/Action_SysList.h"
 #include "ui/stack/UILoading.h"
 
@@ -32,7 +33,7 @@ private:
     void ReadClipByWeb(const std::string& file);
     Ref<PTKViewScene> Studio() const;
 
-    int asked_ = 0;
+    Latest move_{this};
     Awaited loading_;
     Ref<Node> AniItem, Failed; // from the template
 };

@@ -86,6 +86,7 @@ void StudioSong::MusicChange(const Shared<SongDetailsStruct>& song) {
 
 void StudioSong::SetSong(const std::string& songId) {
     currentMusicId = songId;
+    song_.Next();
     tracks_.clear();
     readKRCFile->Clear(true);
     if (songId.empty())
@@ -105,11 +106,8 @@ void StudioSong::LoadSong() {
 
 void StudioSong::GetSong() {
     loading_.Set(true);
-    auto came = [this, wanted = currentMusicId](const Shared<PointSingInfo>& info,
-                                                const std::string& resourceId,
-                                                const bool& isThere) {
-        if (wanted != currentMusicId)
-            return;
+    auto came = [this](const Shared<PointSingInfo>& info, const std::string& resourceId,
+                       const bool& isThere) {
         loading_.Set(false);
         if (isThere)
             MusicMessage(info, resourceId);
@@ -118,7 +116,8 @@ void StudioSong::GetSong() {
         Toast("歌曲加载失败");
         ShowName(Translated("选择歌曲")); // in place of the show's own song
     };
-    Service()->RequestAccompaniment(currentMusicId, SongQuality::Normal, {this, came}, true);
+    Service()->RequestAccompaniment(currentMusicId, SongQuality::Normal, song_.IfWanted(came),
+                                    true);
 }
 
 void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::string& resourceId) {
@@ -129,11 +128,11 @@ void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::stri
     if (tracks_.empty())
         return;
     ShowName(info->song_name);
-    auto words = [this, of = currentMusicId](bool isThere, const Shared<SongKrcData>& lyrics) {
-        if (isThere && of == currentMusicId)
+    auto words = [this](bool isThere, const Shared<SongKrcData>& lyrics) {
+        if (isThere)
             readKRCFile->GetKrcData(lyrics, "", false, plays_);
     };
-    Service()->GetKRCLyric(info->krc_token, {this, words});
+    Service()->GetKRCLyric(info->krc_token, song_.IfWanted(words));
     Service()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, {});
 }
 
@@ -143,13 +142,12 @@ void StudioSong::SetPieces(const Pieces& pieces) {
     pieces_ = pieces;
     parts_.clear();
     bringing_.Set(!pieces.empty());
-    auto came = [=, this, asked = ++asked_](const std::vector<MusicMix::Part>& parts) {
-        if (asked != asked_)
-            return;
+    asked_.Next();
+    auto came = [this](const std::vector<MusicMix::Part>& parts) {
         bringing_.Set(false);
         parts_ = parts;
     };
-    MusicMix::Bring(pieces, {this, came});
+    MusicMix::Bring(pieces, asked_.IfWanted(came));
 }
 
 // -- Playing it ----------------------------------------------------------------------------------------------------

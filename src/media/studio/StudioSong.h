@@ -5,6 +5,7 @@
 #include "animaker/view/MusicMix.h"
 #include "chat/voice/SongChannel.h"
 #include "chat/voice/SongRecords.h"
+#include "core/util/Latest.h"
 #include "ui/stack/UILoading.h"
 
 namespace engine {
@@ -61,6 +62,7 @@ private:
     void Start(bool withSinger, double from, int lastTick);
 
     std::string currentMusicId;
+    Latest song_{this};
     std::vector<Ref<engine::SoundClip>>
         tracks_; // with its singer, and without; none until it is there
     SongChannel channel_;
@@ -72,7 +74,7 @@ private:
     Pieces pieces_;
     std::vector<MusicMix::Part> parts_; // those that are there
     double round_ = 0;                  // seconds until they begin anew
-    int asked_ = 0;                     // for pieces
+    Latest asked_{this};                // for pieces
     Ref<engine::SoundSource> source_;   // plays them
     Awaited bringing_;
 

@@ -52,11 +52,10 @@ void PTKMusicView::Again() { Search(Words->Text()); }
 
 void PTKMusicView::Search(const std::string& words) {
     constexpr float patience = 10; // seconds; without having joined it, the library never answers
-    auto take = [this, asked = ++asked_](bool isThere,
-                                         const List<Shared<SongDetailsStruct>>& songs) {
-        if (asked == asked_)
-            isThere ? MusicFresh(songs) : Fail();
-    };
+    using Songs = List<Shared<SongDetailsStruct>>;
+    asked_.Next();
+    auto came = asked_.IfWanted(this, &PTKMusicView::MusicFresh);
+    auto failed = asked_.IfWanted(this, &PTKMusicView::Fail);
     Nothing->SetActive(false);
     Failed->SetActive(false);
     const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
@@ -65,15 +64,15 @@ void PTKMusicView::Search(const std::string& words) {
     if (library->IsEmpty())
         return MusicFresh({});
     Loading->SetActive(songs_.empty()); // the last songs can be chosen until the new ones come
-    engine::CallLater(this, patience, {this, [take] { take(false, {}); }});
-    if (words.empty())
-        return library->TopSong(TopSongEnum::HotSong, 1, {1, 3}, {this, take});
-    library->SearchSong(words, 1, {2, 3}, {this, [take](const auto& songs) { take(true, songs); }},
-                        {this, [take] { take(false, {}); }});
+    engine::CallLater(this, patience, failed);
+    if (!words.empty())
+        return library->SearchSong(words, 1, {2, 3}, came, failed);
+    library->TopSong(TopSongEnum::HotSong, 1, {1, 3},
+                     [=](bool isThere, const Songs& songs) { isThere ? came(songs) : failed(); });
 }
 
 void PTKMusicView::MusicFresh(const List<Shared<SongDetailsStruct>>& songs) {
-    ++asked_; // late answers to earlier searches don't count
+    asked_.Next();
     songs_ = songs;
     Loading->SetActive(false);
     Nothing->SetActive(songs.empty());

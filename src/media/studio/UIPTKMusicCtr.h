@@ -3,6 +3,7 @@
 #pragma once
 
 #include "chat/voice/SongRecords.h"
+#include "core/util/Latest.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
@@ -47,7 +48,7 @@ private:
 
     List<Shared<SongDetailsStruct>> songs_;
     List<Ref<engine::Texture>> covers_;
-    int asked_ = 0;
+    Latest asked_{this};
 
     // From the template.
     Ref<engine::ListView> Recommend;

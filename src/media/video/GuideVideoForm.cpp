@@ -70,7 +70,7 @@ void GuideVideoForm::RightPage() { ApplyDataByIndex(playindex + 1); }
 // -- What shows --------------------------------------------------------------------------------------------------
 
 void GuideVideoForm::StopAll() {
-    ++started_;
+    started_.Next();
     silence_.Free();
     auto played = std::exchange(plays_, Plays::Nothing);
     if (played == Plays::File)
@@ -88,13 +88,12 @@ void GuideVideoForm::StartPlay(const UGCGuideVideoData& item) {
         return PlayVideo(item.url);
     plays_ = Plays::Page;
     hadPage_ = true;
-    auto show = [this, start = started_] {
-        if (start != started_)
-            return;
+    auto show = [this] {
         PictureLoader::Show(videoimg, "", DownType::Texture);
         videoimg->SetTexture(YoutuBeController::GetInstance()->GetRenderTexture());
     };
-    YoutuBeController::GetInstance()->Play(item.url, {this, show}, &YoutuBeController::SayIfFailed);
+    YoutuBeController::GetInstance()->Play(item.url, started_.IfWanted(show),
+                                           &YoutuBeController::SayIfFailed);
 }
 
 void GuideVideoForm::PlayVideo(const std::string& url) {
@@ -102,9 +101,7 @@ void GuideVideoForm::PlayVideo(const std::string& url) {
         PictureLoader::Show(videoimg, "", DownType::Texture); // also one that is yet to come
         videoimg->SetTexture(VideoPlayerManager::GetInstance()->GetTexture());
     };
-    auto play = [=, this, start = started_](bool isThere) {
-        if (start != started_)
-            return;
+    auto play = [=, this](bool isThere) {
         if (!isThere)
             return Toast("当前视频播放错误");
         plays_ = Plays::File;
@@ -112,7 +109,8 @@ void GuideVideoForm::PlayVideo(const std::string& url) {
         player->Play(videoimg, DownLoadController::FilmFile(url), {}, true, 1, {this, show});
         player->FitFilm();
     };
-    DownLoadController::GetInstance()->AlbunVideoDown(url, {this, play}, DownType::video);
+    DownLoadController::GetInstance()->AlbunVideoDown(url, started_.IfWanted(play),
+                                                      DownType::video);
 }
 
 void GuideVideoForm::ShowPlayBtn() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "chat/panel/RoomSilence.h"
+#include "core/util/Latest.h"
 
 class UGCGuideVideoData;
 namespace engine {
@@ -42,7 +43,7 @@ private:
     List<Shared<UGCGuideVideoData>> showdatas;
     Callback<> closeback;
     int playindex = 0;
-    int started_ = 0; // counts the items that were shown
+    Latest started_{this};
     RoomSilence silence_;
 
     // From the template.

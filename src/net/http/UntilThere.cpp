@@ -30,35 +30,30 @@ void UntilThere::AskFor(const Pages::List& what, const SharedCall::Reading& done
 }
 
 void UntilThere::End() {
-    ++asked_;
+    question_.Next();
     isOnItsWay_ = isOutdated_ = false;
     again_.End();
 }
 
 void UntilThere::AskNow() {
     isOnItsWay_ = true;
-    auto ifWanted = [this, asked = ++asked_](const std::function<void(const Json&)>& then) {
-        return Callback<Json>(owner_, [=, this](const Json& reply) {
-            if (asked == asked_)
-                then(reply);
-        });
-    };
-    const auto came = ifWanted([this](const Json& reply) { OnAnswer(reply); }),
-               refused = ifWanted([this](const Json&) { OnRefused(); });
+    question_.Next();
+    auto came = question_.IfWanted([this](const Json& reply) { OnAnswer(reply); });
+    auto refused = question_.IfWanted([this] { OnRefused(); });
     constexpr Asking how = Asking::Quiet | Asking::Regular;
     if (what_.rows.empty())
-        SharedCall::Ask(what_.path, what_.form, came, refused, how);
+        SharedCall::Ask(what_.path, what_.form, came, [refused](const Json&) { refused(); }, how);
     else
-        Pages::ReadAll(what_, came, how, Callback<>([refused] { refused(Json()); }));
+        Pages::ReadAll(what_, came, how, refused);
 }
 
 void UntilThere::OnAnswer(const Json& reply) {
     isOnItsWay_ = false;
     const bool isOutdated = std::exchange(isOutdated_, false);
     const SharedCall::Reading done = *done_; // a copy, as it may ask for something else
-    const int asked = asked_;
+    const auto isWanted = question_.StillWanted();
     const bool isThere = done(reply);
-    if (asked != asked_)
+    if (!isWanted())
         return;
     if (!isThere)
         OnRefused();

@@ -7,13 +7,14 @@
 #pragma once
 
 #include "core/timers/Retry.h"
+#include "core/util/Latest.h"
 #include "net/http/Pages.h"
 
 #include <optional>
 
 class UntilThere {
 public:
-    explicit UntilThere(Object* owner) : owner_(owner), again_(owner, 1) {}
+    explicit UntilThere(Object* owner) : owner_(owner), again_(owner, 1), question_(owner) {}
 
     void Ask(const std::string& path, const SharedCall::Form& form, const Callback<Json>& done);
     // What lacks in the answer counts as refused.
@@ -32,6 +33,6 @@ private:
     Retry again_;
     Pages::List what_; // without a name for its rows it is no list
     std::optional<SharedCall::Reading> done_;
-    int asked_ = 0; // counts questions
+    Latest question_;
     bool isOnItsWay_ = false, isOutdated_ = false;
 };

@@ -69,21 +69,19 @@ void DriftBottleController::Arrive(const Node& who, bool isRandom) {
              who.Position() + who.Right() * place.x + who.Forward() * place.y +
                  Vector3::Down * Below,
              isSecond ? "piaoliuping02-3_3_10 " : "piaoliuping01-3_3_10");
-        auto found = [=, this, visit = visit_](const Json& reply) {
+        auto found = visit_.IfWanted([=, this](const Json& reply) {
             auto letter = engine::FromJson<BottleData>(reply["bottle_data"]);
-            if (visit == visit_)
-                bottles_[std::size_t(slot)].letter = letter ? letter : Create<BottleData>();
-        };
-        DriftBottleProxy::BottleBottlePick({this, found},
-                                           {this, found}); // refused: an empty one, to write in
+            bottles_[std::size_t(slot)].letter = letter ? letter : Create<BottleData>();
+        });
+        DriftBottleProxy::BottleBottlePick(found, found); // refused: an empty one, to write in
     }
     SendMessage(GameCustomEvent::OPEN_DriftBottle_VIEW, true);
 }
 
 void DriftBottleController::Rise(int slot, Vector3 place, const std::string& look) {
     constexpr float Deep = 0.8f, Rises = 1, Size = 0.2f, Bobs = 0.1f, Swings = 1.5f;
-    auto came = [=, this, visit = visit_](bool isThere) {
-        if (!isThere || visit != visit_)
+    auto came = [=, this](bool isThere) {
+        if (!isThere)
             return;
         auto thing = ResourceManager::GetInstance()->LoadPrefab(look, {}, "", true);
         if (!thing)
@@ -100,7 +98,8 @@ void DriftBottleController::Rise(int slot, Vector3 place, const std::string& loo
                          }});
         bottles_[std::size_t(slot)].thing = thing;
     };
-    DownLoadController::GetInstance()->Download(look, {this, came}, DownType::SceneDef, true);
+    DownLoadController::GetInstance()->Download(look, visit_.IfWanted(came), DownType::SceneDef,
+                                                true);
 }
 
 static void Sink(const Ref<Node>& thing) {
@@ -119,7 +118,7 @@ void DriftBottleController::Leave() {
 }
 
 void DriftBottleController::ClearAllVBottles() {
-    ++visit_;
+    visit_.Next();
     for (Bottle& bottle : bottles_) {
         if (bottle.thing)
             Destroy(bottle.thing);

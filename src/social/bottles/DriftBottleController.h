@@ -2,6 +2,7 @@
 // of one's own. Six come to whoever walks up to the water there, and sink when they leave.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "proto/records/MasterData.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
@@ -74,5 +75,5 @@ private:
     Ref<DriftBottleView> mView;
     std::vector<Bottle> bottles_ = std::vector<Bottle>(Count);
     bool isSending_ = false;
-    int visit_ = 0; // answers for an earlier visit are dropped
+    Latest visit_{this};
 };

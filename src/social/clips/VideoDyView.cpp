@@ -61,7 +61,7 @@ void VideoDyView::ShowTab(VideoDyController::Tab tab) {
     curbtnIndex = tab;
     posts_ = {};
     curitemindex = 0;
-    ++round_;
+    list_.Next();
     isrequest = false;
     loopListView2->SetCount(0, ListView::Place::Start);
     LoadMore();
@@ -73,20 +73,14 @@ void VideoDyView::LoadMore() {
     isrequest = true;
     hasFailed_ = false;
     ShowState();
-    auto ifWanted = [this, round = round_](auto then) {
-        return [=, this](const auto&... answer) {
-            if (round == round_)
-                then(answer...);
-        };
+    auto refused = [this] {
+        isrequest = false; // the next swipe asks again
+        hasFailed_ = true;
+        ShowState();
     };
-    Callback<Shared<CircleList>> came{
-        this, ifWanted([this](const Shared<CircleList>& posts) { AddList(posts); })};
-    Callback<> refused{this, ifWanted([this] {
-                           isrequest = false; // the next swipe asks again
-                           hasFailed_ = true;
-                           ShowState();
-                       })};
-    VideoDyController::GetInstance()->GetVideoDyData(curbtnIndex, posts_.page + 1, came, refused);
+    VideoDyController::GetInstance()->GetVideoDyData(curbtnIndex, posts_.page + 1,
+                                                     list_.IfWanted(this, &VideoDyView::AddList),
+                                                     list_.IfWanted(refused));
 }
 
 void VideoDyView::AddList(const Shared<CircleList>& posts) {
@@ -183,7 +177,7 @@ void VideoDyView::RefreshGuanZhu(const std::string& userid, const int& follow) {
     if (curbtnIndex != VideoDyController::Followed || MakingFriendProxy::IsFollowed(follow))
         return;
     posts_.Shrink();
-    ++round_;
+    list_.Next();
     if (std::exchange(isrequest, false))
         LoadMore();
 }

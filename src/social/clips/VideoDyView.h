@@ -2,6 +2,7 @@
 // beside it load meanwhile.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "social/clips/VideoDyController.h"
 #include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseView.h"
@@ -43,7 +44,7 @@ private:
     VideoDyController::Tab curbtnIndex = VideoDyController::Recommended;
     ListPages<CircleData> posts_;
     int curitemindex = 0;
-    int round_ = 0; // counts the lists that were begun
+    Latest list_{this};
     bool isrequest = false, hasFailed_ = false;
     float startdownpos = 0;
 

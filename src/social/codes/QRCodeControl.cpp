@@ -139,14 +139,15 @@ void QRCodeView::OnActions(const Actions& actions) {
 
 // `place`: where it stands, as "x,y,z,angle,scale".
 void QRCodeView::Pose(const std::string& action, const std::string& place) {
-    auto show = [=, this, asked = ++posing_](const Shared<engine::Clip>& clip) {
+    pose_.Next();
+    auto show = [=, this](const Shared<engine::Clip>& clip) {
         auto animator = stage->Avatar() ? stage->Avatar()->Get<engine::Animator>() : nullptr;
-        if (!clip || !animator || asked != posing_)
+        if (!clip || !animator)
             return;
         ConstantUtils::AnimatorOvrrideClip(animator, clip);
         stage->Place(place);
     };
-    AniController::GetInstance()->GetAinRes(action, {this, show});
+    AniController::GetInstance()->GetAinRes(action, pose_.IfWanted(show));
 }
 
 // -- Keeping it --------------------------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 // QRCodeControl: the user's own card: their avatar in some pose, their name and id, and a code by which others find them.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
@@ -35,7 +36,7 @@ private:
 
     Ref<AvatarStage> stage;
     Actions aniDates;
-    int posing_ = 0; // the pose that was asked for last
+    Latest pose_{this};
     bool isSaving_ = false;
     static inline PerWorld<Ref<engine::Texture>> qrTex;
 };

@@ -38,7 +38,7 @@ static std::string TextIn(const engine::Image& picture) {
 }
 
 void QRDataDecoder::Reset() {
-    ++run_;
+    run_.Next();
     isLooking_ = true;
 }
 
@@ -48,7 +48,7 @@ bool QRDataDecoder::StartWork() {
 }
 
 void QRDataDecoder::StopWork() {
-    ++run_;
+    run_.Next();
     isLooking_ = false;
     Get<QRScanCamera>()->StopWork();
 }
@@ -68,15 +68,16 @@ void QRDataDecoder::PerFrame() {
     if (middle.Width() < SmallestSide)
         return;
     isReading_ = true;
-    Callback<std::string> read{
-        this, [=, this, run = run_](const std::string& text) { OnRead(run, text); }};
-    reader_->Run([middle = std::move(middle)] { return TextIn(middle); }, read);
+    auto read = [this, isWanted = run_.StillWanted()](const std::string& text) {
+        isReading_ = false;
+        if (!text.empty() && isWanted())
+            OnRead(text);
+    };
+    reader_->Run([middle = std::move(middle)] { return TextIn(middle); },
+                 Callback<std::string>(this, read));
 }
 
-void QRDataDecoder::OnRead(int run, const std::string& text) {
-    isReading_ = false;
-    if (text.empty() || run != run_)
-        return;
+void QRDataDecoder::OnRead(const std::string& text) {
     isLooking_ = false;
     onQRScanFinished(text);
 }

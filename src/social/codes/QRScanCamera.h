@@ -1,6 +1,7 @@
 // QRScanCamera: shows what the phone's camera sees, and QRDataDecoder on the same node reads the code in its middle.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "engine/image/Image.h"
 
 namespace engine {
@@ -43,10 +44,10 @@ protected:
     void PerFrame() override;
 
 private:
-    void OnRead(int run, const std::string& text);
+    void OnRead(const std::string& text);
 
     std::unique_ptr<engine::Worker> reader_;
     int framerate = 0;
-    int run_ = 0; // counts runs: what an earlier one reads is dropped
+    Latest run_{this};
     bool isLooking_ = false, isReading_ = false;
 };

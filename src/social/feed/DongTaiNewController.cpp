@@ -222,24 +222,23 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
     }
     // After a new first page, pages that were asked for before it come too late: other posts stand there, or other
     // people's.
-    int round = isfrist ? ++rounds_[kind] : rounds_[kind];
-    auto isLate = [=, this] { return rounds_[kind] != round; };
-    auto came = [=, this](const Shared<CircleList>& posts) {
+    Latest& list = asked_.try_emplace(kind, this).first->second;
+    if (isfrist)
+        list.Next();
+    auto came = [=, this, &list](const Shared<CircleList>& posts) {
         const bool isThere = kind == GuanZhu && !isfrist && Kept(kind) && Kept(kind)->page >= page;
-        if (isLate() || isThere) // the page came already: it was asked for twice
+        if (isThere) // it was asked for twice
             return;
         CatchUp(posts->list);
         if (isfrist && kind != Find) // further pages of the old list come too late now
-            ++rounds_[kind];
+            list.Next();
         Take(kind, isfrist, posts);
         if (kind == GuanZhu && followedChanged_ >= WebManager::AskedAt())
             cacheGuanZhuList = nullptr;
     };
-    Callback<Shared<CircleList>> take{this, came};
-    Callback<> refused{this, [=, this] {
-                           if (!isLate())
-                               ForAll([=](DongTainewView& view) { view.ShowRefused(kind); });
-                       }};
+    const Callback<Shared<CircleList>> take = list.IfWanted(came);
+    const Callback<> refused =
+        list.IfWanted([=, this] { ForAll([=](DongTainewView& view) { view.ShowRefused(kind); }); });
     if (kind == Find)
         Recommend(take, refused, isfrist, isload);
     else if (kind == GuanZhu)

@@ -8,12 +8,15 @@
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/CommentData.h"
 #include "social/feed/DongTaiMessage.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/stack/PageChain.h"
+
+#include <map>
 
 class DongTainewView;
 
@@ -143,20 +146,20 @@ private:
                        const std::string& exposure, bool isload, int defcount);
     std::string TakeStatistics();
 
-    void TellLike(const Shared<CircleData>& post, bool isAgain = false);
+    void TellLike(const Shared<CircleData>& post);
     void PhotoBackCallback(const bool& isok);
     void GetPhotoCallback(const bool& isok);
 
     static inline Ref<DongTaiNewController> instance;
     brask::uikit::PageChain<DongTainewView> feeds_;
     Shared<CircleList> cacheFindList, cacheGuanZhuList; // all that came since they were loaded anew
-    double followedChanged_ = -1;            // when the user followed somebody, or posted something
-    Shared<CircleList> otherList_;           // of `otheruserid`
-    Map<DongTaiType, int> rounds_;           // how often each was loaded anew
+    double followedChanged_ = -1;  // when the user followed somebody, or posted something
+    Shared<CircleList> otherList_; // of `otheruserid`
+    std::map<DongTaiType, Latest> asked_;
     std::string otheruserid;                 // whose posts the page shows
     Map<std::string, int> statisticsDongTai; // seen posts, not told to the server yet; each is 0
     List<Text> exExposure;                   // seen posts that the server knows of
-    Map<std::string, int> liking_; // posts whose like is under way, and how many taps came since
+    Map<std::string, bool> liking_; // posts whose like is under way, and whether it is to stay
     struct Change {
         double at = 0;
         std::function<void(CircleData&)> make;

@@ -33,8 +33,8 @@ void FindFriendsList::Ask(const Callback<bool>& done) {
         done(true);
     };
     SharedCall::Ask(
-        PROTOCOLS::circle_friendListNew, form, IfWanted(Callback<Json>(take)),
-        [=](const Json&) { done(false); }, Asking::Quiet);
+        PROTOCOLS::circle_friendListNew, form, IfWanted(take), [=](const Json&) { done(false); },
+        Asking::Quiet);
 }
 
 void FindFriendsList::Choose(const std::string& userId) {

@@ -78,8 +78,7 @@ void PeopleList::Ask(const Callback<bool>& done) {
         done(true);
     };
     SharedCall::Ask(
-        paths[kind_], form, IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); },
-        Asking::Quiet);
+        paths[kind_], form, IfWanted(take), [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
 void PeopleList::PutToTop(const std::string& userId) {

@@ -27,7 +27,7 @@ constexpr const char* State = "how one is";
 
 void SelfActionSet::CheckSelfInfo(const Ref<PersonUserInfoItem>& own) {
     own_ = own;
-    ++opened_;
+    opened_.Next();
     own_->Click = true;
     own_->onClick = {this, [this] { own_->ShowState(chosen_->state_pkg_name); }};
     own_->onLengthClick = {this, [this] { own_->ShowState(chosen_->mutual_pkg_name); }};
@@ -83,7 +83,8 @@ void SelfActionSet::CheckAction(const Shared<CFG_Vantor_State_Sys>& state) {
 
 void SelfActionSet::Save() {
     thisSure->SetBusy(true);
-    auto saved = [this, chosen = chosen_, says = ContxetCheck->Text(), opened = opened_] {
+    auto saved = [this, chosen = chosen_, says = ContxetCheck->Text(),
+                  isLast = opened_.StillWanted()] {
         savedAt_ = Clock::SinceStart();
         Draft::Forget(State, says);
         if (!own_)
@@ -95,7 +96,7 @@ void SelfActionSet::Save() {
         state.state_content = says;
         Draft::Show(ContxetCheck, State, says); // the card may be open again
         own_->personLayout()->SetData(own_->Person());
-        if (opened == opened_ && ThisNode().IsActive())
+        if (isLast() && ThisNode().IsActive())
             return ZLDynamicController::GetInstance()->zLDynamicView->CloseCard();
         if (!ThisNode().IsActive()) // the card was closed before the answer
             own_->ShowState(chosen->state_pkg_name);

@@ -1,6 +1,8 @@
 // SelfActionSet: the card on which the user chooses how to stand on the plaza of friends, and what they say there.
 #pragma once
 
+#include "core/util/Latest.h"
+
 class PersonUserInfoItem;
 class SelfGirdItem;
 struct CFG_Vantor_State_Sys;
@@ -25,7 +27,7 @@ private:
     void ShowKind(const std::string& state_type_id);
 
     Ref<PersonUserInfoItem> own_;
-    int opened_ = 0; // counts openings: a late answer doesn't close a later one
+    Latest opened_{this};
     double savedAt_ = -1;
     Shared<CFG_Vantor_State_Sys> chosen_;
     std::vector<Ref<SelfGirdItem>> cells_;

@@ -31,15 +31,11 @@ void RankListScrollView::Load(int kind, const std::string& id) {
 
 void RankListScrollView::Again() {
     Failed->SetActive(false);
-    auto ifWanted = [this, asked = ++asked_](auto then) {
-        return Callback<Json>(this, [=, this](const Json& reply) {
-            if (asked == asked_)
-                then(reply);
-        });
-    };
-    CommonRankListDataModel::RankListRequst(
-        typeid_, id_, ifWanted([this](const Json& reply) { SceneRank(reply); }),
-        ifWanted([this](const Json&) { Failed->SetActive(true); }));
+    asked_.Next();
+    auto refused = [this](const Json&) { Failed->SetActive(true); };
+    CommonRankListDataModel::RankListRequst(typeid_, id_,
+                                            asked_.IfWanted(this, &RankListScrollView::SceneRank),
+                                            asked_.IfWanted(refused));
 }
 
 void RankListScrollView::SceneRank(const Json& reply) {

@@ -2,6 +2,7 @@
 // that has the template UI/RankingList/Ranks shows one with Load.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "social/rankings/RankView.h"
 
 namespace engine {
@@ -28,7 +29,8 @@ private:
     void ShowBest();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
-    int typeid_ = 0, asked_ = 0;
+    int typeid_ = 0;
+    Latest asked_{this};
     std::string id_;
     List<Shared<RankView>> CommonList;
 

@@ -52,22 +52,23 @@ void OptionUserPicView::ShowZoom(const float& zoom) {
 // -- Where it comes from -------------------------------------------------------------------------------------------
 
 void OptionUserPicView::Enter() {
-    auto show = [this, number = ++shown_](const Ref<engine::Texture>& photo) {
-        if (photo && number == shown_)
+    photo_.Next();
+    auto show = [this](const Ref<engine::Texture>& photo) {
+        if (photo)
             frame->Show(photo);
     };
     DownLoadController::GetInstance()->HeadIconDown(MainAccountData::Instance()->userBase->avatar,
-                                                    Callback<Ref<engine::Texture>>(this, show));
+                                                    photo_.IfWanted(show));
 }
 
 // A picture that was sent before this page opened has been taken.
 void OptionUserPicView::OnChanged(const bool&, const Shared<MasterData>&) {
-    if (looked_ == 0) // above 0: the user is choosing another one
+    if (!isChosen_)
         Enter();
 }
 
 void OptionUserPicView::RefreshPhoto(const Ref<engine::Texture>& photo) {
-    ++shown_;
+    photo_.Next();
     isChosen_ = true;
     constexpr float start = 0.5f;
     frame->SetZoom(start);
@@ -82,7 +83,7 @@ void OptionUserPicView::ShowOwn(const Ref<engine::Texture>& photo) {
 }
 
 void OptionUserPicView::OnAlbum() {
-    ++looked_;
+    look_.Next();
     auto album = PhotoVideoController::GetInstance();
     album->mDataModel->SetPhotoVideoType(PhotoVideoType::PhotoAlbum);
     album->SetPhotoVideoCall({this, &OptionUserPicView::OnChosen});
@@ -91,38 +92,35 @@ void OptionUserPicView::OnAlbum() {
 
 void OptionUserPicView::OnChosen(const int&, const List<Shared<JsonPhotoVideoDataList>>& photos) {
     std::string name = photos.front()->album_url;
-    auto show = [=, this, number = ++shown_](bool isThere) {
-        if (number != shown_)
-            return;
+    photo_.Next();
+    auto show = [=, this](bool isThere) {
         if (isThere)
             RefreshPhoto(ResourceManager::GetInstance()->LoadTexture2D(name));
         else
             Toast("打不开这张图片");
     };
-    DownLoadController::GetInstance()->TextureDown(name, Callback<bool>(this, show),
-                                                   DownType::Album);
+    DownLoadController::GetInstance()->TextureDown(name, photo_.IfWanted(show), DownType::Album);
 }
 
 void OptionUserPicView::OnPhoto() {
-    ++looked_;
+    look_.Next();
     auto show = [this](const std::string& path) {
         if (path.empty())
             return;
-        auto read = [this, number = ++shown_](const Result<engine::Image>& photo) {
-            if (number != shown_)
-                return;
+        photo_.Next();
+        auto read = [this](const Result<engine::Image>& photo) {
             if (photo)
                 ShowOwn(engine::MakeTexture(*photo));
             else
                 Toast("打不开这张图片");
         };
-        engine::Image::ReadLater(path, engine::Image::ForScreens, {this, read});
+        engine::Image::ReadLater(path, engine::Image::ForScreens, photo_.IfWanted(read));
     };
     engine::Device::PickPicture(Translated("选择图片"), Callback<std::string>(this, show));
 }
 
 void OptionUserPicView::OnCamera() {
-    ++looked_;
+    look_.Next();
     auto show = [this](const Ref<engine::Texture>& photo) {
         if (photo)
             ShowOwn(photo);
@@ -166,15 +164,17 @@ void OptionUserPicView::ScreenShot() {
 // Tells the result, also when the page is closed by then. The page stays open for who has looked for another picture.
 Callback<bool> OptionUserPicView::Sent() {
     sure->SetBusy(true);
-    return [page = Ref(this), looked = looked_, shown = shown_, number = ++sent_](bool worked) {
+    sent_.Next();
+    auto end = [this, isShown = photo_.StillWanted(), isLast = look_.StillWanted()](bool worked) {
+        sure->SetBusy(false);
+        if (worked && isShown())
+            isChosen_ = false;
+        if (worked && isLast())
+            Close();
+    };
+    return [end = sent_.IfWanted(end)](bool worked) {
         Toast(worked ? "设置头像成功" : "保存失败，请再试一次");
-        if (!page || number != page->sent_) // another picture was sent since
-            return;
-        page->sure->SetBusy(false);
-        if (worked && page->shown_ == shown)
-            page->isChosen_ = false;
-        if (worked && page->looked_ == looked)
-            page->Close();
+        end(worked);
     };
 }
 

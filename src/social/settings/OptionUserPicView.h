@@ -2,6 +2,8 @@
 // moved and sized in a ring, or a ready one. It is theirs once the server has taken it.
 #pragma once
 
+#include "core/util/Latest.h"
+
 namespace engine {
 class Button;
 class Label;
@@ -46,7 +48,7 @@ private:
     Callback<> backAct;
     Ref<engine::Texture> own_;
     bool isChosen_ = false; // a new picture is chosen and not saved
-    int shown_ = 0;         // counts pictures: a late one doesn't replace a newer one
-    int looked_ = 0;        // how often the user looked for a new one
-    int sent_ = 0;          // counts sent pictures: only the last answer matters
+    Latest photo_{this};    // that shows
+    Latest look_{this};     // for a new one
+    Latest sent_{this};     // to the server
 };

@@ -74,7 +74,7 @@ void CommonGetView::Answer(Callback<> CommonGetView::* action) {
 
 // Sets everything back, since the page may have shown another reward.
 void CommonGetView::Begin(const Callback<>& confirm) {
-    ++shown_;
+    shown_.Next();
     begunAt_ = Clock::SinceStart();
     Show();
     SetConfirmText("太好了");
@@ -102,13 +102,10 @@ void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isSho
     }
     if (cart.Size() == 0)
         return;
-    auto show = [=, this, now = shown_](const List<Shared<GoodBase>>& bought) {
-        if (now == shown_)
-            ShowGoods(bought, numbers, isShop);
-    };
+    const Callback<List<Shared<GoodBase>>> show =
+        shown_.IfWanted([=, this](const auto& bought) { ShowGoods(bought, numbers, isShop); });
     SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", cart.Write()}},
-                    SharedCall::Read("goods_list", Callback<List<Shared<GoodBase>>>(this, show)),
-                    &SharedCall::Ignore,
+                    SharedCall::Read("goods_list", show), &SharedCall::Ignore,
                     Asking::Quiet); // the goods are theirs without their pictures
 }
 

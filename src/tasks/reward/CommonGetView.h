@@ -1,6 +1,7 @@
 // CommonGetView: the page that shows what the user has got. Coins and diamonds fly to the purse.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "ui/mvc/BaseView.h"
 
 class Attach;
@@ -42,6 +43,6 @@ private:
     Ref<engine::Label> confirmText;
     Ref<Attach> attach;
     Callback<> confirmAction, cancelAction;
-    int shown_ = 0; // how much it has shown, one after the other
+    Latest shown_{this};
     double begunAt_ = 0;
 };

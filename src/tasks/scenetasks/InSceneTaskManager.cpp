@@ -17,15 +17,15 @@ InSceneTaskManager::~InSceneTaskManager() = default;
 void InSceneTaskManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     const std::string before = std::exchange(sceneId_, roomInfo->SceneId);
     if (before != sceneId_) { // otherwise only the link was lost
-        ++room_;
+        room_.Next();
         hasList_ = false;
     }
     AskForTasks();
 }
 
 void InSceneTaskManager::AskForTasks() {
-    auto take = [this, done = done_](const Json& reply) {
-        done == done_ ? InitTasks(reply) : AskForTasks(); // a task was done since
+    auto take = [this, isNewest = done_.StillWanted()](const Json& reply) {
+        isNewest() ? InitTasks(reply) : AskForTasks();
     };
     list_.Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}}, Callback<Json>(this, take));
 }
@@ -58,10 +58,10 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
                                     const Callback<Json>& failed) {
     if (sceneId_.empty())
         return failed({});
-    auto done = [=, this, room = room_](const Json& reply) {
+    auto done = [=, this, isHere = room_.StillWanted()](const Json& reply) {
         Log::Info("InSceneTask taskComplete data:" + reply.Write());
-        if (room == room_) {
-            ++done_;
+        if (isHere()) {
+            done_.Next();
             ReplaceTask(taskId, engine::FromJson<InSceneTaskData>(reply["task"]));
             DestoryGuide();
             if (!reply.Has("reward")) // the answer with the next task was lost
@@ -69,8 +69,8 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
         }
         success(engine::FromJson<RewardData>(reply["reward"]));
     };
-    auto refused = [=, this, room = room_](const Json& refusal) {
-        if (room == room_)
+    auto refused = [=, this, isHere = room_.StillWanted()](const Json& refusal) {
+        if (isHere())
             AskForTasks();
         failed(refusal);
     };
@@ -91,7 +91,7 @@ void InSceneTaskManager::ReplaceTask(const std::string& taskId,
 
 void InSceneTaskManager::ClearTasks() {
     Log::Info("InSceneTask ClearTasks");
-    ++room_;
+    room_.Next();
     list_.End();
     sceneId_.clear();
     taskDatas.clear();

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "room/RoomService.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
@@ -45,8 +46,8 @@ private:
     List<Shared<InSceneTaskData>> taskDatas;
     bool hasList_ = false; // of this room
     std::string sceneId_;  // "" outside of rooms
-    int room_ = 0;         // counts, so that answers for an earlier one are known
-    int done_ = 0;         // tasks, so that an older list is known
+    Latest room_{this};
+    Latest done_{this}; // a task: an older list doesn't know of it
     UntilThere list_{this};
     std::unique_ptr<CreatGuiderLinerender> guideRender;
     std::string guided_; // the task that it leads to

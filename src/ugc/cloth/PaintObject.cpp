@@ -30,10 +30,12 @@ void PaintObject::Reload(const std::string& painting) {
 }
 
 void PaintObject::LoadFromData(const std::string& bytes) {
-    auto show = [this, asked = ++asked_](const Result<Ref<engine::Texture>>& picture) {
+    picture_.Next();
+    auto show = [this,
+                 isWanted = picture_.StillWanted()](const Result<Ref<engine::Texture>>& picture) {
         if (!picture)
             Log::Warning("a painted garment has a bad picture: " + picture.error());
-        else if (asked == asked_)
+        else if (isWanted())
             Show(*picture);
         else
             Destroy(*picture);
@@ -61,7 +63,7 @@ bool PaintObject::MakePaintable() {
     auto picture = material ? material->GetTexture("_BaseMap") : nullptr;
     if (!picture || picture->Info().format != engine::TextureInfo::Format::RGBA8)
         return false;
-    ++asked_;
+    picture_.Next();
     painting_ =
         std::make_unique<engine::MeshPainting>(*smr->GetMesh(), engine::ReadImage(*picture));
     Show(engine::MakeTexture(painting_->Picture().Picture(), {.mipMaps = true}));

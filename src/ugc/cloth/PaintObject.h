@@ -3,6 +3,8 @@
 //   garment->GetOrAdd<PaintObject>()->Reload(painting); // as others see it
 #pragma once
 
+#include "core/util/Latest.h"
+
 namespace engine {
 class Material;
 class MeshPainting;
@@ -37,5 +39,5 @@ private:
     Ref<engine::SkinnedMeshRenderer> smr;
     Ref<engine::Texture> PaintTexture;
     std::unique_ptr<engine::MeshPainting> painting_;
-    int asked_ = 0; // what was asked for last shows
+    Latest picture_{this};
 };

@@ -38,7 +38,7 @@ void UICreateClothDataModel::UpdateClothList(const std::string& type_id,
                                              const std::string& subtype_id,
                                              const std::string& thirdtype_id) {
     kind_ = {engine::ToInt(type_id), engine::ToInt(subtype_id), engine::ToInt(thirdtype_id)};
-    ++asked_;
+    asked_.Next();
     LoadMoreClothes();
 }
 
@@ -46,26 +46,21 @@ void UICreateClothDataModel::LoadMoreClothes() {
     constexpr int PageSize = 50;
     if (kind_.clothes.isComplete || std::exchange(kind_.isLoading, true))
         return;
-    auto isCurrent = [this, asked = asked_] { return asked == asked_; }; // none was chosen since
-    auto show = [=, this](const List<Shared<ElementData>>& clothes, int total) {
-        if (!isCurrent())
-            return;
+    auto show = [this](const List<Shared<ElementData>>& clothes, int total) {
         kind_.isLoading = false;
         kind_.clothes.Add(clothes, total, &ElementData::element_id);
         UgcClothList = kind_.clothes.rows;
         UpdateData(ClothList, UgcClothList);
     };
-    auto failed = [=, this](const Json&) {
-        if (!isCurrent())
-            return;
+    auto failed = [this](const Json&) {
         kind_.isLoading = false;
         Toast("加载失败"); // a swipe tries again
         if (kind_.clothes.page == 0 &&
             !std::exchange(UgcClothList, {}).empty()) // the list still has those of another kind
             UpdateData(ClothList, UgcClothList);
     };
-    UICreateClothProxy::Get()->GetElementUGCList({this, show}, {this, failed}, kind_.type,
-                                                 kind_.subType, kind_.thirdType,
+    UICreateClothProxy::Get()->GetElementUGCList(asked_.IfWanted(show), asked_.IfWanted(failed),
+                                                 kind_.type, kind_.subType, kind_.thirdType,
                                                  kind_.clothes.page + 1, PageSize);
 }
 

@@ -2,8 +2,11 @@
 // UICreateClothController does what follows. Setting the cloth begins a piece:
 //
 //   clothes->UpdateData(UICreateClothDataModel::Cloth, element); // Shared<ElementData>
+//
+// Not in use yet: UpdateUGCType.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "scene/document/ElementData.h"
 #include "ui/lists/ListPages.h"
@@ -61,6 +64,6 @@ private:
         ListPages<ElementData> clothes = {};
         bool isLoading = false;
     } kind_;
-    int asked_ = 0; // for a list
+    Latest asked_{this}; // for a list
     UntilThere types_{this};
 };

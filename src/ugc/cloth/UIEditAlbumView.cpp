@@ -40,19 +40,14 @@ void UIEditAlbumView::OpenList() {
 void UIEditAlbumView::RefreshList() {
     constexpr int Photos = 1, PageSize = 30;
     canRefresh = false;
-    auto isLast = [this, asked = ++asked_] { return asked == asked_; }; // else it was opened anew
-    auto show = [=, this](const Shared<AlbumListData>& album) {
-        if (isLast())
-            ShowList(*album);
-    };
-    auto failed = [=, this](const Json&) {
-        if (!isLast())
-            return;
+    asked_.Next();
+    auto show = [this](const Shared<AlbumListData>& album) { ShowList(*album); };
+    auto failed = [this](const Json&) {
         canRefresh = true;
         Toast("加载失败"); // a swipe tries again
     };
-    UICreateClothProxy::Get()->GetAlbumlist(Photos, {this, show}, photos_.page + 1, PageSize,
-                                            {this, failed});
+    UICreateClothProxy::Get()->GetAlbumlist(Photos, asked_.IfWanted(show), photos_.page + 1,
+                                            PageSize, asked_.IfWanted(failed));
 }
 
 void UIEditAlbumView::ShowList(const AlbumListData& album) {

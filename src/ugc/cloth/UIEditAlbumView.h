@@ -1,6 +1,7 @@
 // UIEditAlbumView: the photos of the user's album, one of which comes onto the garment that is painted.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "ugc/cloth/ClothReplies.h"
 #include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseView.h"
@@ -31,7 +32,7 @@ private:
     Ref<Node> mAlbumCell, nothing_;
     Ref<engine::Texture> curSelect;
     ListPages<AlbumList::AlbumData> photos_;
-    int asked_ = 0; // for a page
+    Latest asked_{this}; // for a page
     bool canRefresh = true;
     double refreshTime = 0;
 };

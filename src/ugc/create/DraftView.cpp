@@ -14,7 +14,6 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/create/DraftMenu.h"
 #include "ugc/create/UgcCreateController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -76,7 +75,7 @@ void DraftView::OnDisRegEvent() {
 
 void DraftView::ShowForm(const Any&) {
     OpenForm();
-    ++round_;
+    lists_.Next();
     showdatas = {};
     Unpublished->SetOnSilently(true);
     OnClickType(Drafts);
@@ -90,7 +89,7 @@ void DraftView::OpenMyScene() {
 void DraftView::CloseForm() {
     if (!Visible())
         return;
-    ++round_;
+    lists_.Next();
     menu->Close();
     HideForm();
 }
@@ -108,24 +107,22 @@ void DraftView::OnClickType(int index) {
 }
 
 void DraftView::InitDraftData() {
-    auto take = [this, asked = source, round = round_](const Json& scenes) {
-        if (round != round_)
-            return;
+    auto take = [this, asked = source](const Json& scenes) {
         showdatas[asked] = SharedCall::Rows<SceneListData>(scenes);
         ShowList();
     };
-    auto refused = [this, asked = source, round = round_] {
-        if (round == round_ && asked == source && !showdatas.Get(asked)) // asked for twice
+    auto refused = [this, asked = source] {
+        if (asked == source && !showdatas.Get(asked)) // asked for twice
             failed->SetActive(true);
     };
     failed->SetActive(false);
     Pages::ReadAll(
         {PROTOCOLS::sceneUgcUserList, {{"source", source}, {"page", 1}}, "scene_list.list"},
-        {this, take}, Asking::Busy, {this, refused});
+        lists_.IfWanted(take), Asking::Busy, lists_.IfWanted(refused));
 }
 
 void DraftView::OnRefreshDraftItem() {
-    ++round_;
+    lists_.Next();
     showdatas = {};
     OnClickType(source);
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 
 class DraftMenu;
 class SceneListData;
@@ -61,5 +62,5 @@ private:
     enum { Drafts, Released };
     int source = Drafts;
     Map<int, List<Shared<SceneListData>>> showdatas; // by source; what has come
-    int round_ = 0;                                  // counts, so that late answers are known
+    Latest lists_{this};
 };

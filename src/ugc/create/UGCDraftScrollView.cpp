@@ -72,22 +72,19 @@ void UGCDraftScrollView::Load() {
     nothing->SetActive(false);
     failed->SetActive(false);
     waiting->SetActive(true);
-    auto take = [this, asked = ++asked_](const Json& models) {
-        if (asked != asked_)
-            return;
+    asked_.Next();
+    auto take = [this](const Json& models) {
         waiting->SetActive(false);
         CommonList = SharedCall::Rows<RTCElementSegment>(models);
         Refresh();
     };
-    auto refused = [this, asked = asked_] {
-        if (asked != asked_)
-            return;
+    auto refused = [this] {
         waiting->SetActive(false);
         failed->SetActive(true);
     };
     Pages::ReadAll(
         {"element/elementModelDraft", {{"page", 1}, {"source", int(source_)}}, "element_list.list"},
-        {this, take}, Asking::Quiet, {this, refused});
+        asked_.IfWanted(take), Asking::Quiet, asked_.IfWanted(refused));
 }
 
 void UGCDraftScrollView::RemoveData(const Shared<RTCElementSegment>& model) {

@@ -1,6 +1,8 @@
 // UGCDraftScrollView: the user's own models: drafts and published ones.
 #pragma once
 
+#include "core/util/Latest.h"
+
 class RTCElementSegment;
 namespace engine {
 class Label;
@@ -42,5 +44,5 @@ private:
     Ref<engine::Toggle> Drag_Button, Publish_Button;
     Ref<Node> nothing, failed, waiting;
     List<Shared<RTCElementSegment>> CommonList;
-    int asked_ = 0; // counts, so that late answers are known
+    Latest asked_{this};
 };

@@ -105,9 +105,9 @@ void UgcVideoList::Ask(const Callback<bool>& done) {
             pages_.Add(shows, 0, &RecommendVideoData::show_id);
             done(true);
         });
-        return SharedCall::Ask(
-            PROTOCOLS::showMine, {}, SharedCall::Read("show_list", IfWanted(came)),
-            IfWanted(Callback<Json>([done](const Json&) { done(false); })), Asking::Quiet);
+        return SharedCall::Ask(PROTOCOLS::showMine, {},
+                               SharedCall::Read("show_list", IfWanted(came)),
+                               IfWanted([done](const Json&) { done(false); }), Asking::Quiet);
     }
     constexpr int pageLength = 10;
     const Callback<List<Shared<RecommendVideoData>>, int> take(
@@ -115,9 +115,8 @@ void UgcVideoList::Ask(const Callback<bool>& done) {
             pages_.Add(shows, total, &RecommendVideoData::show_id);
             done(true);
         });
-    UICreateClothProxy::Get()->GetShowRecommend(
-        IfWanted(take), pages_.page + 1, pageLength,
-        IfWanted(Callback<Json>([done](const Json&) { done(false); })));
+    UICreateClothProxy::Get()->GetShowRecommend(IfWanted(take), pages_.page + 1, pageLength,
+                                                IfWanted([done](const Json&) { done(false); }));
 }
 
 void UgcVideoList::ShowRow(const Ref<engine::ListRow>& row, int index) {

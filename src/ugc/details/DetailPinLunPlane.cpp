@@ -42,21 +42,13 @@ void DetailPinLunPlane::Show(const std::string& sceneId) {
     total = 0;
     sceneId_ = sceneId;
     Draft::Show(tMP_InputField, "scene " + sceneId);
-    ++opened_;
+    opened_.Next();
     fasongBtn->SetBusy(false); // what is still being sent belongs to the other one
     tips->SetActive(false);
     pinlunNum->SetText("");
     EndInSight::Watch(ThisNode().GetAbove<engine::ScrollView>(),
                       {this, &DetailPinLunPlane::CheckRequest});
     Ask();
-}
-
-template <class... A>
-Callback<A...> DetailPinLunPlane::WhileShown(void (DetailPinLunPlane::*then)(const A&...)) {
-    return {this, [=, this, opened = opened_](const A&... answer) {
-                if (opened == opened_)
-                    (this->*then)(answer...);
-            }};
 }
 
 void DetailPinLunPlane::CheckRequest() {
@@ -68,8 +60,8 @@ void DetailPinLunPlane::Ask() {
     constexpr int pageSize = 10;
     asks_ = true;
     SceneDetailsController::GetInstance()->GetScenePinLunList(
-        sceneId_, WhileShown(&DetailPinLunPlane::AddPage), comments_.page + 1, pageSize,
-        WhileShown(&DetailPinLunPlane::OnNoPage));
+        sceneId_, opened_.IfWanted(this, &DetailPinLunPlane::AddPage), comments_.page + 1, pageSize,
+        opened_.IfWanted(this, &DetailPinLunPlane::OnNoPage));
 }
 
 void DetailPinLunPlane::OnNoPage() { asks_ = false; }
@@ -121,13 +113,14 @@ void DetailPinLunPlane::FaSongClick() {
     fasongBtn->SetBusy(true);
     sent_ = tMP_InputField->Text();
     auto said = [about = Draft::About(tMP_InputField), text = sent_,
-                 show = WhileShown(&DetailPinLunPlane::AddPinLun)](const auto& comment) {
+                 show =
+                     opened_.IfWanted(this, &DetailPinLunPlane::AddPinLun)](const auto& comment) {
         show(comment);
         Draft::Forget(about, text);
     };
-    SceneDetailsController::GetInstance()->ScenePinLun(sceneId_, sent_,
-                                                       Callback<Shared<CommentData>>(said),
-                                                       WhileShown(&DetailPinLunPlane::OnNotSaid));
+    SceneDetailsController::GetInstance()->ScenePinLun(
+        sceneId_, sent_, Callback<Shared<CommentData>>(said),
+        opened_.IfWanted(this, &DetailPinLunPlane::OnNotSaid));
 }
 
 void DetailPinLunPlane::OnNotSaid() { fasongBtn->SetBusy(false); }

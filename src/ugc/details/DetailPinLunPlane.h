@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "core/util/Latest.h"
 #include "social/feed/CommentData.h"
 #include "ui/lists/ListPages.h"
 
@@ -42,8 +43,6 @@ private:
     void AddPinLun(const Shared<CommentData>& comment);
     void OnNotSaid();
     void TakeVote(const std::string& sceneId, const std::string& commentId, const int& vote);
-    template <class... A> // does nothing once it shows something else
-    Callback<A...> WhileShown(void (DetailPinLunPlane::*then)(const A&...));
     Ref<Node> AddCell(const Shared<CommentData>& comment);
     void ShowTotal();
 
@@ -68,6 +67,6 @@ private:
     ListPages<CommentData> comments_;
     std::vector<Ref<Node>> cells_;
     int total = 0;
-    int opened_ = 0; // counts what it was shown for
+    Latest opened_{this};
     bool asks_ = false;
 };

@@ -123,7 +123,7 @@ void HintBillboard::Ask(const Question& question) {
     // too.
     for (int i = 0; i < 2 && !(OkOrFalse == question.action); ++i)
         std::exchange(OkOrFalse, {})(false);
-    ++asked_;
+    question_.Next();
     OkOrFalse = question.action;
     // "提示" only says that this is a notice: the question takes the place of such a title.
     bool isTitled = question.titile != "提示";
@@ -178,8 +178,8 @@ void HintBillboard::OnSure() {
 
 // The answer may raise a new question in this dialog, which then stays open.
 void HintBillboard::OnCancel() {
-    int asked = asked_;
+    const auto isLast = question_.StillWanted();
     std::exchange(OkOrFalse, {})(false);
-    if (asked_ == asked)
+    if (isLast())
         Close();
 }

@@ -3,6 +3,7 @@
 //   HintBillboard::Show("提示", "是否删除此作品", {this, &DraftCell::OnAnswer});
 #pragma once
 
+#include "core/util/Latest.h"
 #include "core/util/NodeOf.h"
 #include "ui/widgets/AddGroupBase.h"
 
@@ -67,6 +68,6 @@ private:
     Ref<engine::Button> CancelButton;
     Callback<bool> OkOrFalse;
     Ref<engine::Label> contentText;
-    int asked_ = 0;
+    Latest question_{this};
     bool isShared_ = true;
 };

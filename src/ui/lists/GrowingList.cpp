@@ -58,11 +58,11 @@ void GrowingList::Load() {
     bool hadFailed = std::exchange(hasFailed_, false);
     if (hadFailed)
         list->Refresh();
-    Ask(IfWanted(Callback<bool>(this, &GrowingList::OnCame)));
+    Ask(rows_.IfWanted(this, &GrowingList::OnCame));
 }
 
 void GrowingList::Restart() {
-    ++round_;
+    rows_.Next();
     isLoading_ = hasFailed_ = false;
     list->SetCount(0, ListView::Place::Start);
     Refresh();
@@ -85,7 +85,7 @@ void GrowingList::KeepPlace() {
 void GrowingList::AskAnew() {
     if (!std::exchange(isLoading_, false))
         return;
-    ++round_;
+    rows_.Next();
     wantsMore_ = true;
 }
 

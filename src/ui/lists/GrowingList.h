@@ -2,6 +2,7 @@
 // sight, or says that it didn't work and takes a tap. Hub/TeamGuests shows the template.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "engine/scene/Tween.h"
 
 namespace engine {
@@ -31,12 +32,9 @@ protected:
     virtual bool IsComplete() const { return true; }
     virtual void Ask(const Callback<bool>&) {}
     // Wraps what takes Ask()'s answer: nothing happens if other rows are wanted by then.
-    template <class... A>
-    Callback<A...> IfWanted(const Callback<A...>& take) {
-        return {this, [this, take, round = round_](const A&... answer) {
-                    if (round == round_)
-                        take(answer...);
-                }};
+    template <class F>
+    auto IfWanted(const F& take) const {
+        return rows_.IfWanted(take);
     }
     virtual void ShowRow(const Ref<engine::ListRow>&, int) {}
     virtual std::string ThingAt(int) const { return ""; } // for lists whose rows change places
@@ -52,5 +50,5 @@ private:
     Ref<Node> noMore; // in some: shows for a moment to whoever pulls the list past its end
     engine::Tween moment_;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
-    int round_ = 0;
+    Latest rows_{this};
 };

@@ -47,33 +47,29 @@ void PictureLoader::AskAgain() {
         loader->timesAsked_ = 0;
         if (loader->wanted_.empty() || loader->picture_->Texture())
             continue;
-        ++loader->wish_;
+        loader->wish_.Next();
         loader->Load();
     }
 }
 
 void PictureLoader::Load() {
-    auto fetch = [this, wish = wish_] {
-        if (wish != wish_)
-            return;
+    auto fetch = wish_.IfWanted([this] {
         auto downloads = DownLoadController::GetInstance();
-        auto take = [this, wish](const Ref<engine::Texture>& texture) { Take(wish, texture); };
         if (!type_)
-            return downloads->HeadIconDown(wanted_, {this, take});
-        auto came = [take, name = wanted_](bool isThere) {
-            take(isThere ? ResourceManager::GetInstance()->LoadTexture2D(name)
-                         : Ref<engine::Texture>());
+            return downloads->HeadIconDown(wanted_, wish_.IfWanted(this, &PictureLoader::Take));
+        auto came = [this](bool isThere) {
+            Take(isThere ? ResourceManager::GetInstance()->LoadTexture2D(wanted_) : nullptr);
         };
-        downloads->TextureDown(wanted_, {this, came}, *type_);
-    };
+        downloads->TextureDown(wanted_, wish_.IfWanted(came), *type_);
+    });
     if (ResourceManager::GetInstance()->ContainsTexture(wanted_))
         fetch();
     else
-        NearInList::Await(ThisNode(), {this, fetch});
+        NearInList::Await(ThisNode(), fetch);
 }
 
 bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
-    ++wish_; // pictures that are on their way come too late
+    wish_.Next();
     shown_ = shown;
     if (name == wanted_ && texture_ && picture_->Texture() == texture_) {
         shown();
@@ -93,20 +89,15 @@ void PictureLoader::AskLater() {
         TextureLoadComWatcher::On(DownLoadController::TextureLoadCom, [](const std::string& name) {
             for (const auto& loader : std::vector(*missing_))
                 if (loader && loader->wanted_ == name && !loader->picture_->Texture()) {
-                    ++loader->wish_;
+                    loader->wish_.Next();
                     loader->Load();
                 }
         });
     if (const auto pause = DownloadKind::PauseAfter(timesAsked_++))
-        engine::CallLater(this, *pause, {this, [this, wish = wish_] {
-                                             if (wish == wish_)
-                                                 Load();
-                                         }});
+        engine::CallLater(this, *pause, wish_.IfWanted(this, &PictureLoader::Load));
 }
 
-void PictureLoader::Take(int wish, const Ref<engine::Texture>& texture) {
-    if (wish != wish_)
-        return;
+void PictureLoader::Take(const Ref<engine::Texture>& texture) {
     if (!texture) {
         if (!std::exchange(isMissing_, true))
             missing_->push_back(this);

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "assets/download/DownType.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Picture;
@@ -30,15 +31,16 @@ private:
     // False when the picture shows already, or `name` is "".
     bool Want(const std::string& name, const Callback<>& shown);
     void Load();
-    void Take(int wish, const Ref<engine::Texture>& texture);
+    void Take(const Ref<engine::Texture>& texture);
     void AskLater();
 
     static inline PerWorld<std::vector<Ref<PictureLoader>>> missing_; // without their picture
     bool isMissing_ = false;
     Ref<engine::Picture> picture_;
     std::string wanted_;
-    std::optional<DownType> type_;  // none: a head
-    Ref<engine::Texture> texture_;  // that it shows
-    int wish_ = 0, timesAsked_ = 0; // `wish_` counts pictures that were wanted, to drop late ones
+    std::optional<DownType> type_; // none: a head
+    Ref<engine::Texture> texture_; // that it shows
+    Latest wish_{this};
+    int timesAsked_ = 0;
     Callback<> shown_;
 };

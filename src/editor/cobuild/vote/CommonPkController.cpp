@@ -110,15 +110,14 @@ void CommonPkProxy::GetPKLIST(const std::string& path, const Callback<Pages>& do
 void CommonPkDataModel::LoadCommonPk(PkType kind, const Callback<bool>& done) {
     constexpr const char* paths[] = {PROTOCOLS::roomPkData, PROTOCOLS::roomPkDataMould,
                                      PROTOCOLS::roomPkDataVideo};
-    auto came = [=, this, asked = ++asked_](const CommonPkProxy::Pages& pages) {
-        if (asked != asked_)
-            return;
+    asked_.Next();
+    auto came = [=, this](const CommonPkProxy::Pages& pages) {
         pkClasses = pages;
         typeid_ = kind;
         done(pages.size() == PageCount &&
              std::ranges::all_of(pages, [](const auto& pair) { return pair.size() == 2; }));
     };
-    CommonPkController::Instance->commonPkProxy->GetPKLIST(paths[int(kind)], {this, came});
+    CommonPkController::Instance->commonPkProxy->GetPKLIST(paths[int(kind)], asked_.IfWanted(came));
 }
 
 void CommonPkDataModel::SetIndex(int page) {

@@ -2,6 +2,7 @@
 // opens it: the kind, as in PkType, and whether there is a list to ask for.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "editor/cobuild/vote/PkList.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
@@ -33,7 +34,7 @@ class CommonPkDataModel final : public brask::uikit::BaseModel {
     PkType typeid_ = PkType::Scene;
 
 private:
-    int asked_ = 0; // for lists: the last one counts
+    Latest asked_{this}; // for lists
 };
 
 class CommonPkController final : public brask::uikit::BaseController {

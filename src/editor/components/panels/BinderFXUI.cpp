@@ -63,7 +63,7 @@ void BinderFXUI::DataSet() {
 
 void BinderFXUI::Exit() {
     FlodUiBase::Exit();
-    ++shown_;
+    shown_.Next();
     for (const auto& [effect, node] : std::exchange(currentParticals, {}))
         DestroyNow(node); // at once, see EditMark::Remove
 }
@@ -102,7 +102,7 @@ void BinderFXUI::ShowState() {
 // -- At the thing ----------------------------------------------------------------------------------------------------
 
 void BinderFXUI::ShowAll() {
-    ++shown_;
+    shown_.Next();
     for (const auto& [effect, node] : std::exchange(currentParticals, {}))
         Destroy(node);
     for (const Effect& effect : *effects_.All())
@@ -120,9 +120,9 @@ void BinderFXUI::Remove(const Effect& effect) {
 void BinderFXUI::InitPartical(const Effect& effect, bool isChosen) {
     auto wanted = Create<Saved>();
     wanted->fxDesc = effect->desc;
-    auto take = [=, this, shown = shown_](const Ref<Node>& node) {
+    auto take = [=, this, isWanted = shown_.StillWanted()](const Ref<Node>& node) {
         const auto& all = *effects_.All();
-        if (shown != shown_ || std::ranges::find(all, effect) == all.end())
+        if (!isWanted() || std::ranges::find(all, effect) == all.end())
             Destroy(node);
         else if (node)
             OnPartical(effect, node);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "components/effects/EffectBinderComponent.h"
+#include "core/util/Latest.h"
 #include "editor/components/ButtonFetter.h"
 #include "editor/components/FlodUiBase.h"
 #include "editor/components/panels/SavedEntries.h"
@@ -36,7 +37,7 @@ private:
 
     SavedEntries<Saved> effects_;
     std::vector<std::pair<Effect, Ref<Node>>> currentParticals;
-    int shown_ = 0;      // counts how often all were shown: what comes late is of an earlier time
+    Latest shown_{this};
     Effect current_data; // the last one that was touched
     ButtonFetter buttonFetter;
 

@@ -44,7 +44,7 @@ void NpcBinderUI::DataSet() {
 
 void NpcBinderUI::Exit() {
     FlodUiBase::Exit();
-    ++asked_;
+    figures_.Next();
     if (figure_)
         DestroyNow(&std::exchange(figure_, nullptr)->ThisNode()); // at once, see EditMark::Remove
     if (auto model = m_selement ? m_selement->ThisNode().Find("Model") : nullptr)
@@ -71,11 +71,12 @@ void NpcBinderUI::OnAction(const Shared<AnimatorEditor::PersonList>& action) {
 }
 
 void NpcBinderUI::UpdataCard(int gender, const std::string& mouldid) {
-    auto dress = [=, this, asked = ++asked_](const Text& wear) {
-        if (asked != asked_ || wear.empty())
+    figures_.Next();
+    auto dress = [=, this, isWanted = figures_.StillWanted()](const Text& wear) {
+        if (!isWanted() || wear.empty())
             return;
         auto take = [=, this](const Ref<Node>& avatar) {
-            if (asked == asked_ && m_selement)
+            if (isWanted() && m_selement)
                 OnAvatar(avatar);
             else
                 Destroy(avatar);

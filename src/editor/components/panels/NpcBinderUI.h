@@ -1,6 +1,7 @@
 // NpcBinderUI: who lives at a place of the scene: their look, and what they do there.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "editor/components/FlodUiBase.h"
 #include "npc/people/NpcBinderComponent.h"
 #include "proto/records/PersonList.h"
@@ -33,7 +34,7 @@ private:
 
     std::shared_ptr<std::vector<Shared<GETMouldData>>> looks_; // the last one counts
     Ref<PosedFigure> figure_;
-    int asked_ = 0; // what comes late is another look
+    Latest figures_{this};
 
     // From the template.
     Ref<engine::Button> AddNpcAction, ClothSelect, ReviewButton, RemoveActionBut;

@@ -67,7 +67,7 @@ void showroleview::Destroyed() {
 }
 
 void showroleview::InitMenu() {
-    playing_.clear(); // the avatar on the stage is a new one
+    move_.Next(); // the avatar on the stage is a new one
     auto kinds = Tabs->GetAbove<engine::ScrollView>();
     kinds->SetOffset({0, kinds->Offset().y});
     auto scenes = Tabs->Child(int(RoleWorks::Scenes))->Get<engine::Toggle>();
@@ -133,8 +133,7 @@ void showroleview::Ask(const Callback<bool>& done) {
     if (curshowtype == RoleWorks::Actions)
         form["action_type_id"] = "1"; // for every day
     SharedCall::Ask(
-        from.path, form, IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); },
-        Asking::Quiet);
+        from.path, form, IfWanted(take), [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
 // -- Their cells ---------------------------------------------------------------------------------------------------
@@ -212,20 +211,18 @@ static AvatarStage::Role Avatar(const Node& list) {
 }
 
 void showroleview::PlayRoleAnimation(const std::string& file) {
-    playing_ = file;
-    auto play = [=, this](const Shared<engine::Clip>& clip) {
-        if (playing_ != file)
-            return;
+    move_.Next();
+    auto play = [this](const Shared<engine::Clip>& clip) {
         if (!clip)
             return Toast("加载失败");
         if (auto avatar = Avatar(ThisNode()))
             ConstantUtils::AnimatorOvrrideClip(avatar->Get<engine::Animator>(), clip);
     };
-    AniController::GetInstance()->GetAinRes(file, {this, play});
+    AniController::GetInstance()->GetAinRes(file, move_.IfWanted(play));
 }
 
 void showroleview::ClearAction() {
-    playing_.clear();
+    move_.Next();
     if (auto avatar = Avatar(ThisNode()))
         avatar->PlayCustomRoleAni();
 }

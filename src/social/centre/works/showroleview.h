@@ -2,6 +2,7 @@
 // kind makes another.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "proto/records/SceneListData.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
@@ -40,5 +41,5 @@ private:
     Ref<Node> Tabs;
     RoleWorks curshowtype = RoleWorks::Scenes;
     ListPages<RoleWork> pages_;
-    std::string playing_; // the move that was asked for last
+    Latest move_{this}; // that the avatar tries
 };

@@ -24,8 +24,8 @@ void PeopleSection::Ask(const Callback<bool>& done) {
     };
     SharedCall::Ask(
         fans ? PROTOCOLS::friendFansList : PROTOCOLS::friendFollowList,
-        {{"uid", Whose()}, {"page", pages_.page + 1}, {"pageSize", pageLength}},
-        IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); }, Asking::Quiet);
+        {{"uid", Whose()}, {"page", pages_.page + 1}, {"pageSize", pageLength}}, IfWanted(take),
+        [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
 // What the user calls them, when they were here, and how far away they are: "Grandma · 2 h ago · 3 km".

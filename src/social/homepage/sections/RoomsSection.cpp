@@ -27,8 +27,8 @@ void RoomsSection::Ask(const Callback<bool>& done) {
     };
     SharedCall::Ask(
         PROTOCOLS::user_userScene,
-        {{"uid", userId}, {"page", pages_.page + 1}, {"pageSize", pageLength}},
-        IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); }, Asking::Quiet);
+        {{"uid", userId}, {"page", pages_.page + 1}, {"pageSize", pageLength}}, IfWanted(take),
+        [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
 void RoomsSection::OnShut(const std::string& roomId) {

@@ -28,10 +28,8 @@ void UINewbieGuide_Dialogue::InitDialogue(const Callback<bool>& occlude,
     isActive = false;
     mNextTimeDelay = 0;
     occlude(true);
-    TalksData::Ask(dialogueId, {this, [this, asked = ++asked_](const Shared<TalksData>& talks) {
-                                    if (asked == asked_)
-                                        OnTalks(talks);
-                                }});
+    asked_.Next();
+    TalksData::Ask(dialogueId, asked_.IfWanted(this, &UINewbieGuide_Dialogue::OnTalks));
 }
 
 // Without lines there is nothing to wait for.
@@ -109,7 +107,7 @@ void UINewbieGuide_Dialogue::Btn_TiaoGuoBtn() {
 }
 
 void UINewbieGuide_Dialogue::Disabled() {
-    ++asked_;
+    asked_.Next();
     mDialogueIsLock = false; // the lines on their way are dropped, so nothing waits for them
     ClearDialogueNPC();
 }

@@ -1,7 +1,9 @@
 // UINewbieGuide_Dialogue: what the guide's helper says, letter by letter: in a card (2D), or over their head (3D). The
 // first tap shows all of a line, the next one goes on.
+// Not in use yet: DialogueIsNext.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "npc/timeline/TalksData.h"
 
 namespace engine {
@@ -39,7 +41,7 @@ private:
     std::vector<std::size_t> letters_; // where each of them ends in the text
     float shown_ = 0;                  // of them
     int mIndex = -1;
-    int asked_ = 0;
+    Latest asked_{this};
     bool mDialogueIsLock = false; // the lines are still on their way
     bool isActive = false;        // letters come
     float mNextTimeDelay = 0, mClickDelay = 0;
