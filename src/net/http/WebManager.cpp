@@ -22,6 +22,8 @@ using engine::WebRequest;
 
 constexpr const char* ForUser = "999985"; // a refusal whose message they are to read
 
+static Json Unsaid() { return Json::Object(); } // in place of an answer
+
 // What may have been done without an answer; when, in Clock::SinceStart().
 static PerWorld<std::map<std::string, double>> unanswered;
 
@@ -37,6 +39,7 @@ struct WebManager::NetData {
     double asked = curs;  // when it began
     bool wasLost = false; // an earlier one, which may have been a yes
 
+    std::string Address() const { return PROTOCOLS::GetURL(times > 1) + protocol; }
     bool Is(Asking one) const { return Has(how, one); }
     WhenLost Kind() const { return PROTOCOLS::Find(protocol).whenLost; }
     const char* Paid() const { return PROTOCOLS::Find(protocol).paid; }
@@ -255,26 +258,46 @@ bool WebManager::IsAnyInTurn(const std::string& path) {
     return last && !last->expired();
 }
 
+// The same is under way, perhaps from a page that was left.
+void WebManager::RefuseSecond(const NetData& data) {
+    const std::string why = "上一个还在处理，请稍等";
+    data.errorcb(Json::Object({{"code", ForUser}, {"message", why}}));
+    Watcher::Dispatch(Says, 2, why);
+}
+
+static std::shared_ptr<std::optional<bool>> AskWhetherAgain(const char* paid) {
+    const auto again = std::make_shared<std::optional<bool>>();
+    Watcher::Dispatch(WebManager::MayBeSecond, std::string(paid),
+                      Callback<bool>([again](bool yes) { *again = yes; }));
+    return again;
+}
+
+Shared<WebRequest> WebManager::Attempt(const NetData& data) const {
+    const std::string address = data.Address();
+    Log::Info("Post--->>>Request-->" + address);
+    PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
+    auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
+    request->mayRepeat = data.MayArriveTwice();
+    if (data.IsLong()) {
+        request->silence = timeout;
+    } else {
+        request->maxSize = WebRequest::LongestText;
+        request->timeout = timeout;
+    }
+    return request;
+}
+
 Routine WebManager::PostRequest(NetData data) {
     const std::string deed = data.MayChangeMoney() ? data.Deed() : "";
-    if ((data.Paid() || data.IsGone()) &&
-        underWay.contains(deed)) { // the same is under way, perhaps from a page that was left
-        const std::string why = "上一个还在处理，请稍等";
-        data.errorcb(Json::Object({{"code", ForUser}, {"message", why}}));
-        Watcher::Dispatch(Says, 2, why);
-        co_return;
-    }
+    if ((data.Paid() || data.IsGone()) && underWay.contains(deed))
+        co_return RefuseSecond(data);
     const bool mayBeSecond = data.MayBeSecond();
     data.wasLost = mayBeSecond && data.IsGone(); // if this one is refused, the lost one was done
     if (mayBeSecond && data.Paid()) {
-        const auto again = std::make_shared<std::optional<bool>>();
-        Watcher::Dispatch(MayBeSecond, std::string(data.Paid()),
-                          Callback<bool>([again](bool yes) { *again = yes; }));
+        const auto again = AskWhetherAgain(data.Paid());
         co_await Until([again] { return again->has_value(); });
-        if (!**again) {
-            data.errorcb(Json());
-            co_return;
-        }
+        if (!**again)
+            co_return data.errorcb(Json());
     }
     auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), deed);
     const auto turn = std::make_shared<Turn>();
@@ -288,24 +311,13 @@ Routine WebManager::PostRequest(NetData data) {
             });
         if (turn->tryAgain && !turn->tryAgain->value_or(true)) {
             busy.reset();
-            data.errorcb(Json());
-            co_return;
+            co_return data.errorcb(Json());
         }
     }
     data.curs = data.asked = Clock::SinceStart();
     double start = Clock::Now(); // game time, which rests while the phone sleeps
     for (;; ++data.times, data.asked = Clock::SinceStart()) {
-        std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
-        Log::Info("Post--->>>Request-->" + address);
-        PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
-        auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
-        request->mayRepeat = data.MayArriveTwice();
-        if (data.IsLong()) {
-            request->silence = timeout;
-        } else {
-            request->maxSize = WebRequest::LongestText;
-            request->timeout = timeout;
-        }
+        const auto request = Attempt(data);
         co_await request->Send();
         if (request->Succeeded()) {
             const int size = int(request->Body().size());
@@ -314,9 +326,8 @@ Routine WebManager::PostRequest(NetData data) {
                 co_await Until([reply] { return bool(*reply); });
             busy.reset();
             if (data.isRepeated)
-                PTController::Instance()->Netstatistics(address, size, data.Seconds());
-            onHttpRequestComplete(data, **reply);
-            co_return;
+                PTController::Instance()->Netstatistics(data.Address(), size, data.Seconds());
+            co_return onHttpRequestComplete(data, **reply);
         }
         // It may have reached the server if something was sent.
         data.wasLost |= request->UploadProgress() > 0;
@@ -324,9 +335,8 @@ Routine WebManager::PostRequest(NetData data) {
         Log::Error(request->Error() + "  " + data.protocol);
         constexpr int NoSuchPath = 404;
         if (request->Status() == NoSuchPath && (data.times > 1 || !data.MayRepeat())) {
-            busy.reset();
-            data.errorcb(Json::Object({{"code", ToText(NoSuchPath)}}));
-            co_return; // the server lacks the path, so the user isn't asked to try again
+            busy.reset(); // the server lacks the path, so the user isn't asked to try again
+            co_return data.errorcb(Json::Object({{"code", ToText(NoSuchPath)}}));
         }
         bool isPatient = data.times < reconnectionTime && Clock::Now() < start + Patience;
         if (data.MayRepeat() && isPatient) {
@@ -346,9 +356,7 @@ Routine WebManager::PostRequest(NetData data) {
         }
         if (data.wasLost)
             data.OnLost();
-        // An empty object tells that the request never reached the server.
-        data.errorcb(data.IsOnce() && !data.wasLost ? Json::Object() : Json());
-        co_return;
+        co_return data.errorcb(data.IsOnce() && !data.wasLost ? Unsaid() : Json());
     }
 }
 
@@ -450,5 +458,5 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     // No reply of the API, but a page of the network, or of a server in trouble. Null means that the user has read why,
     // which OnLost only tells for requests that go out once.
     data.OnLost();
-    data.errorcb(data.IsOnce() ? Json() : Json::Object());
+    data.errorcb(data.IsOnce() ? Json() : Unsaid());
 }

@@ -1,7 +1,9 @@
 // WebManager: asks the API. A request is a form; its reply is an object whose "code" is "0" when it
 // worked. Then `completecb` gets it, otherwise `errorcb`. A failed transfer is repeated after a pause; when that
-// doesn't help, the user is asked, and the request goes on or ends with null. The table of paths (Paths.inc) says what must
+// doesn't help, the user is asked, and the request goes on or ends. The table of paths (Paths.inc) says what must
 // not happen twice. That goes out once, and whoever has paid is asked before they pay again.
+//
+// Without an answer `errorcb` gets null, if the user knows or needn't; an empty object if nobody has told them yet.
 //
 // Features ask through SharedCall::Ask.
 #pragma once
@@ -11,7 +13,8 @@
 
 namespace engine {
 class WebForm;
-}
+class WebRequest;
+} // namespace engine
 
 // What a request does beside asking; join them with |.
 enum class Asking {
@@ -96,6 +99,8 @@ class WebManager final : public BaseManager<WebManager> {
 
 private:
     struct NetData;
+    static void RefuseSecond(const NetData& data);
+    Shared<engine::WebRequest> Attempt(const NetData& data) const;
     Routine PostRequest(NetData data);
     void onHttpRequestComplete(const NetData& data, const Json& reply);
     Routine PostMainRequest(Callback<Json> complete, Callback<std::string> erroe);
