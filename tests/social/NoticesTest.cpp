@@ -206,6 +206,7 @@ TEST_F(RewardsOfNoticesTest, APostThatIsGoneIsNoDeadEnd) {
     AnswerWith({R"({"code": "404", "message": "No such post"})"});
     news->OpenPost("17");
     Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+    EXPECT_EQ(TextAt("UniversalHnit"), "This post is gone") << "in the user's language";
     EXPECT_TRUE(Node::FindInWorld("UIMyMessGongNeng")) << "the list is gone, too";
 }
 

@@ -1,5 +1,6 @@
 #include "ui/dialogs/SayWhy.h"
 
+#include "net/http/WebManager.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 void SayWhy(const Json& refusal, const std::string& otherwise) {
@@ -7,4 +8,9 @@ void SayWhy(const Json& refusal, const std::string& otherwise) {
     const std::string why = refusal["message"].AsText();
     if (!refusal.IsNull())
         Toast(why.empty() ? otherwise : why, Readable);
+}
+
+void SayFailed(const Json& refusal, const std::string& what) {
+    if (!WebManager::HasSaidWhy(refusal))
+        Toast(what);
 }
