@@ -30,8 +30,8 @@ class GameBase : public Object {
         IsInit = true;
         AddListener();
     }
-    virtual void AddListener() {}
-    virtual void RemoveListener() {}
+    virtual void AddListener() { Listen(true); }
+    virtual void RemoveListener() { Listen(false); }
     virtual void Shutdown() { RemoveListener(); }
     virtual void Restart() {}
     virtual bool CheckCanLeave() { return false; } // without being asked
@@ -62,4 +62,7 @@ class GameBase : public Object {
     bool IsInit = false;
     bool GameOver = false; // what the server says from then on is about the others' next game
     Shared<Protos::RoomInfo> RoomInfo;
+
+protected:
+    virtual void Listen(bool /*on*/) {} // all that it hears, in one list: see Hearing
 };

@@ -23,8 +23,9 @@ struct RoomKind {
     // Only begins what is played there: the room is joined and its page opens as elsewhere. `things` has what was built.
     void (*begin)(const Shared<RoomData>& room, const Ref<Node>& things) = nullptr;
 
-    Ref<GameBase> (*game)() = nullptr; // for GameProcedure, which runs it
-    bool isCourse = false;             // to run over: nobody may bring a vehicle
+    Ref<GameBase> (*game)() = nullptr;  // for GameProcedure, which runs it
+    bool isCourse = false;              // to run over: nobody may bring a vehicle
+    const char* robots = "RobotUiTest"; // the template of its RobotPanel
 
     // -- The page over it --------------------------------------------------------------------------------------------
     int lacks = 0; // of RoomButtons
@@ -42,6 +43,7 @@ struct RoomKind {
         Moved   // the game also tells the others where they are
     };
     People people = Free;
+    bool hasCards = true; // a tap on somebody opens their card
 
     // -- A lost link -------------------------------------------------------------------------------------------------
     enum Back {

@@ -1,5 +1,6 @@
 // Cooking: what a refusal says, that nobody loses their buttons or takes a meal along, and what others see.
 #include "commerce/shop/GoodsSaveData.h"
+#include "components/CLoadComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -111,7 +112,8 @@ TEST_F(CookingTest, ARefusalSaysWhatItIsAbout) {
         SCOPED_TRACE(one.reply);
         MainAccountData::Instance()->userBase->jb = one.coins;
         answers["shop/shopGoodsBuySpecial"] = one.reply;
-        *TriggerExtendComponent::isInteractionState = one.isSeated;
+        CLoadComponent::GetInstance()->currentInteractionStateEnum =
+            one.isSeated ? UseInteractionState::SingleAction : UseInteractionState::None;
         OpenRecipes();
         Asked();
         Tap(Price());
@@ -136,12 +138,13 @@ TEST_F(CookingTest, WhoHasSatDownMeanwhileGetsTheMealWithoutCooking) {
     };
     for (bool isOlder : {false, true}) {
         SCOPED_TRACE(isOlder);
-        *TriggerExtendComponent::isInteractionState = false;
+        CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
         if (!isOlder)
             OpenRecipes();
         auto meal = isOlder ? openOlderPage() : Price();
         meal->Get<engine::Button>()->Click();
-        *TriggerExtendComponent::isInteractionState = true; // the user gets busy before the answer
+        CLoadComponent::GetInstance()->currentInteractionStateEnum =
+            UseInteractionState::SingleAction; // the user gets busy before the answer
         AwaitAnswers();
         Run(0.3);
         EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
@@ -252,11 +255,12 @@ TEST_F(CookingTest, WhoTakesAHandMeanwhileHasTheMealAtOnce) {
     for (float takes : {0.5f, 1.5f}) { // while it cooks, while it is shown
         CookingAniView::CreateAniFun(soup, "5", "1412", {});
         Run(takes);
-        *TriggerExtendComponent::isInteractionState = true;
+        CLoadComponent::GetInstance()->currentInteractionStateEnum =
+            UseInteractionState::SingleAction;
         Run(0.1);
         EXPECT_TRUE(HasButtons());
         EXPECT_FALSE(player->ThisNode().FindDeep("CookPrefab"));
-        *TriggerExtendComponent::isInteractionState = false;
+        CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
         Run(0.5);
         Tap("UGUI/UILayerPop/CustomPic2/GB/Sure"); // closes the question
     }

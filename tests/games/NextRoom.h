@@ -3,6 +3,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "tests/SignedIn.h"
@@ -10,6 +11,14 @@
 
 class NextRoom : public SignedIn {
 protected:
+    static void GoTo(const std::string& room) { // as from a list, by what the server knows of it
+        auto enter = [](const Shared<RoomData>& data) {
+            HomeController::GetInstance()->JumpToRefreshScene(data);
+        };
+        SharedCall::Ask("room/roomData/", {{"room_id", room}},
+                        SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
+                        {&SharedCall::Ignore});
+    }
     static void ExpectUsual(const char* way) {
         SCOPED_TRACE(way);
         AwaitNode("UIRefreshScene");

@@ -1,8 +1,8 @@
 // The tour past the players that aren't people: copies of the user that show what a crowd costs, and the panel that
 // brings robots into a game of werewolves. At the end the user is where path robots are to play.
 #include "engine/ui/Label.h"
+#include "games/framework/robots/RobotPanel.h"
 #include "games/scripted/CDRGameMainController.h"
-#include "games/werewolf/RobotUiTest.h"
 #include "player/PlayerController.h"
 #include "room/RoomSync.h"
 #include "scene/quality/PerformmanceTest.h"
@@ -31,7 +31,7 @@ void TourRobots(Tour& tour) {
                 "the crowd doesn't go with the panel");
     tour.Tap("closeBBB");
 
-    RobotUiTest::Open();
+    RobotPanel::Open();
     const std::string panel = "UGUI/UILayerSys/RobotUiTest/";
     auto people = RoomSync::GetInstance()->ListRoomUserInfo.size();
     tour.Tap(panel + "Title");
@@ -45,7 +45,7 @@ void TourRobots(Tour& tour) {
     tour.Picture("not-open");
     tour.Tap(panel + "Title");
     tour.Expect(!Node::FindInWorld(panel + "scrollRect"), "the panel doesn't fold up");
-    RobotUiTest::Open();
+    RobotPanel::Open();
     LeaveRoom(tour);
 
     EnterRoom(tour, "robot-glade");

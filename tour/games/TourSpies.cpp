@@ -1,6 +1,6 @@
 // Through a whole game of "who is the spy?" with people of the server's own, to the seats of the next one.
+#include "games/framework/robots/RobotPanel.h"
 #include "games/whoisspy/WISGame.h"
-#include "games/whoisspy/views/UIWISRobotPanel.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -69,14 +69,14 @@ void TourSpies(Tour& tour) {
     tour.Tap("WaitRestart");
     tour.Until([] { return !IsOver() && !Table()->Self(); }, "there is no next game");
     Picture(tour, "next");
-    UIWISRobotPanel::Open();
+    RobotPanel::Open();
     tour.Tap("AddRobotBtn");
     tour.Wait(3);
     tour.Tap("RobotReadyBtn");
     tour.Until([] { return !Table()->Users.empty(); }, "the robot doesn't sit");
     Picture(tour, "robot");
     tour.Tap("RemoveAllRobotBtn");
-    UIWISRobotPanel::Open();
+    RobotPanel::Open();
     tour.Tap("UGUI/UILayerPop/UIWISView/UIWIS/backBtn");
     tour.Arrive("UIHome11", 60);
 }

@@ -1,8 +1,8 @@
 // Sings in turns with people of the server's own: to a seat, through rounds that are led into, grabbed and sung, to the result.
 #include "config/account/MainAccountData.h"
+#include "games/framework/robots/RobotPanel.h"
 #include "games/singing/turns/RobSongController.h"
 #include "games/singing/turns/RobSongMono.h"
-#include "games/singing/turns/RobSongRobotController.h"
 #include "games/singing/turns/RobSongView.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -65,10 +65,10 @@ void TourTurns(Tour& tour) {
     Picture(tour, "result");
     tour.Tap("settleuiLast");
     Picture(tour, "again");
-    RobSongRobotController::Open();
+    RobotPanel::Open();
     tour.Tap("AddRob");
     tour.Until([] { return View()->Page()->ReturnSit() == 2; }, "the robot has no seat");
     Picture(tour, "robot");
-    RobSongRobotController::Open();
+    RobotPanel::Open();
     LeaveRoom(tour);
 }

@@ -94,15 +94,6 @@ void AgoraSDKConfig::MuteAllOtherUserStream(bool muteAll) {
     TapVoiceVolume();
 }
 
-void AgoraSDKConfig::EnableInEarMonitoring(bool on) {
-    if (!HasEngine())
-        return;
-    if (on)
-        Engine().Voice()->Monitor();
-    else
-        Engine().Voice()->StopMonitor();
-}
-
 void AgoraSDKConfig::Update() {
     constexpr double interval = 0.5, breath = 2; // seconds
     constexpr float faintest = 2 / 255.f;

@@ -1,4 +1,5 @@
 // AgoraSDKConfig: the first service for voices.
+// Not in use yet: AdjustaudioMixingVolume, CurrenAudioPlayPosition, CheckVioceDevice.
 #pragma once
 
 #include "chat/voice/ChatSdkBase.h"
@@ -21,7 +22,6 @@ class AgoraSDKConfig final : public ChatSdkBase {
 
     void MuteButtonTapped(bool isOpen, const Callback<bool>& act);
     void MuteAllOtherUserStream(bool muteAll);
-    void EnableInEarMonitoring(bool on);
 
     // Music under the voice. `act` hears whether it was taken; of a pause and its end only that it was.
     void StartAudioMixing(const Callback<bool>& act, const std::string& path, bool loopback = false,

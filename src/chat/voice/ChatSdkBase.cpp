@@ -59,6 +59,15 @@ bool ChatSdkBase::SetMicrophone(bool isOpen) {
     return bool(opened);
 }
 
+void ChatSdkBase::EnableInEarMonitoring(bool on) {
+    if (!HasEngine())
+        return;
+    if (on)
+        Engine().Voice()->Monitor();
+    else
+        Engine().Voice()->StopMonitor();
+}
+
 void ChatSdkBase::TapVoiceVolume() {
     MusicBinderComponent::BackGroundMusciVolume(!closeRemoteStream || m_IsOpenVoiceState, 0.75f);
 }

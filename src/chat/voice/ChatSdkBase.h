@@ -12,7 +12,8 @@ class ChatSdkBase : public Object {
 
     virtual void DestroySDK(); // with its engine
     virtual void LeaveChannel() { MuteState = {}; }
-    void TapVoiceVolume(); // turns the room's music down while somebody can talk
+    void EnableInEarMonitoring(bool on); // the user hears themselves
+    void TapVoiceVolume();               // turns the room's music down while somebody can talk
     void ChangeVoice(const PresetEffect2& preset);
     void MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute);
 

@@ -9,7 +9,6 @@
 #include "engine/device/Device.h"
 #include "room/RoomSync.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
 DESCRIBE(PersonalChatVoice, AnimatorEditor::SingleModel<PersonalChatVoice>)
@@ -81,7 +80,7 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     playMusicPrograssAct = {};
     isReconnect = isReconnect_;
     IsLeave = true;
-    ++askings_;
+    microphone_.Next();
     if (!isReconnect_) {
         PersonalStopMic = false;
         hearsOthers_ = true;
@@ -133,7 +132,7 @@ void PersonalChatVoice::Switch(bool opens, const Callback<bool>& act) {
 
 void PersonalChatVoice::ChangeMuteStaus(bool isstatus, const Callback<bool>& act) {
     if (!isstatus) {
-        ++askings_;
+        microphone_.Next();
         return Switch(false, act);
     }
     if (PersonalStopMic) {
@@ -159,12 +158,13 @@ void PersonalChatVoice::AskForMicrophone(const Callback<bool>& answered) {
     const std::string microphone = "android.permission.RECORD_AUDIO";
     if (engine::Device::HasPermission(microphone))
         return answered(true);
-    engine::Device::AskPermission(microphone,
-                                  {this, [=, this, number = ++askings_](bool isAllowed) {
-                                       if (!isAllowed)
-                                           SayNobodyHears();
-                                       answered(isAllowed && number == askings_);
-                                   }});
+    microphone_.Next();
+    auto decided = [=, this, isWanted = microphone_.StillWanted()](bool isAllowed) {
+        if (!isAllowed)
+            SayNobodyHears();
+        answered(isAllowed && isWanted());
+    };
+    engine::Device::AskPermission(microphone, {this, decided});
 }
 void PersonalChatVoice::SayNobodyHears() {
     if (!std::exchange(hasSaid_, true))
@@ -183,10 +183,8 @@ float PersonalChatVoice::GetMixingVolume() const {
 }
 
 void PersonalChatVoice::EnableInEarMonitoring(bool state) {
-    if (auto* zego = Zego())
-        zego->EnableInEarMonitoring(state);
-    else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->EnableInEarMonitoring(state);
+    if (auto* service = Service())
+        service->EnableInEarMonitoring(state);
 }
 
 // Kept for voices that are still on their way: see ActiveVoice.

@@ -2,6 +2,8 @@
 // room uses carries it; without one nothing happens, and nobody is called back.
 //
 //   PersonalChatVoice::Instance()->ChangeMuteStaus(true, {this, &KtvView::OnMicrophone});
+//
+// Not in use yet: ReloadActiveVoice, GetMixingVolume, SrtartRecord.
 #pragma once
 
 #include "chat/voice/AgoraSDKConfig.h"
@@ -9,6 +11,7 @@
 #include "chat/voice/ZEGORangeAudio.h"
 #include "chat/voice/ZeGoSDKConfig.h"
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 
 class PresetEffect2;
 
@@ -63,6 +66,8 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     void SayNobodyHears(); // without a microphone, or if it isn't allowed; only once
     void SayItAgain() { hasSaid_ = false; } // after a tap it may be said again
 
+    ZeGoSDKConfig* Zego() const; // the service that has the songs; none unless the room uses it
+
     Ref<AgoraSDKConfig> agoraSDKConfig;
     Ref<ZeGoSDKConfig> zeGoSDKConfig;
     ChatSdkPlatForm CurrenSdkPlatform = ChatSdkPlatForm::Agora;
@@ -84,7 +89,6 @@ protected:
     void AppPaused(bool isPaused) override;
 
 private:
-    ZeGoSDKConfig* Zego() const; // none unless the room uses it
     ChatSdkBase* Service() const;
     bool MayTalk() const;
     void AskForMicrophone(const Callback<bool>& answered);
@@ -92,5 +96,5 @@ private:
     void Record(const std::string& path);
     bool hasSaid_ = false;
     bool hearsOthers_ = true; // in this room, whichever of its channels the user is in
-    int askings_ = 0;         // for the microphone; an answer counts unless it was closed meanwhile
+    Latest microphone_{this};
 };

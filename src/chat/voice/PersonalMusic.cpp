@@ -137,7 +137,7 @@ void PersonalChatVoice::TestStartRecord(int seconds) {
     }
 }
 void PersonalChatVoice::TestStopRecord() {
-    ++askings_;
+    microphone_.Next();
     if (auto* zego = Zego()) {
         zego->StopRecordingCapturedData();
         if (!std::exchange(*talkedBefore, false))

@@ -130,15 +130,6 @@ void ZeGoSDKConfig::MuteSpeaker(bool mute) {
     TapVoiceVolume();
 }
 
-void ZeGoSDKConfig::EnableInEarMonitoring(bool on) {
-    if (!HasEngine())
-        return;
-    if (on)
-        Engine().Voice()->Monitor();
-    else
-        Engine().Voice()->StopMonitor();
-}
-
 void ZeGoSDKConfig::EnableAEC(bool on) {
     constexpr int decibels[] = {45, 30, 15};
     if (HasEngine())

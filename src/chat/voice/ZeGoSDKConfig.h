@@ -26,8 +26,7 @@ class ZeGoSDKConfig : public ZegoSongs {
 
     void MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act);
     void MuteSpeaker(bool mute); // the others
-    void EnableInEarMonitoring(bool on);
-    void EnableAEC(bool on); // takes the loudspeakers out of the microphone
+    void EnableAEC(bool on);     // takes the loudspeakers out of the microphone
     enum AECMode { Aggressive, Medium, Soft };
     void SetAECMode(AECMode mode);
     void StartPushStream(); // the others hear the user

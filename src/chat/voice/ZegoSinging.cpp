@@ -146,19 +146,19 @@ void ZegoSongs::StartScore(const std::string& resourceId, int interval) {
     StopScore();
     score_ = nullptr; // until the song's notes come, which may never be
     scoreInterval_ = interval;
-    GetStandardPitch(resourceId,
-                     {this, [this, number = scorings_](bool isThere, const auto& pitch) {
-                          if (!isThere || !HasEngine() || number != scorings_)
-                              return;
-                          std::vector<engine::SongNote> notes;
-                          for (const auto& note : pitch)
-                              notes.push_back({note->begin_time, note->duration, note->value});
-                          StopScore();
-                          score_ = std::make_unique<engine::SongScore>(notes);
-                          singer_ = std::make_unique<engine::PitchFinder>();
-                          Engine().Voice()->captured.Add({this, &ZegoSongs::Hear});
-                          zegoMediaPlayer().progressed.Add({this, &ZegoSongs::Sing});
-                      }});
+    auto begin = [this](bool isThere, const auto& pitch) {
+        if (!isThere || !HasEngine())
+            return;
+        std::vector<engine::SongNote> notes;
+        for (const auto& note : pitch)
+            notes.push_back({note->begin_time, note->duration, note->value});
+        StopScore();
+        score_ = std::make_unique<engine::SongScore>(notes);
+        singer_ = std::make_unique<engine::PitchFinder>();
+        Engine().Voice()->captured.Add({this, &ZegoSongs::Hear});
+        zegoMediaPlayer().progressed.Add({this, &ZegoSongs::Sing});
+    };
+    GetStandardPitch(resourceId, scoring_.IfWanted(begin));
 }
 
 void ZegoSongs::Hear(const std::vector<float>& samples) { singer_->Add(samples); }
@@ -172,7 +172,7 @@ void ZegoSongs::Sing(long position) {
 
 // The score stays for who asks afterwards.
 void ZegoSongs::StopScore() {
-    ++scorings_;
+    scoring_.Next();
     isScorePaused_ = false;
     scoredAt_ = 0;
     if (!std::exchange(singer_, nullptr))

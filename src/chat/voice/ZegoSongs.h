@@ -5,10 +5,13 @@
 //   voice->zeGoSDKConfig->LoadCopyrightedMusicResourceWithPosition(resource, 0, {this, &KtvView::Play});
 //
 // Without CreatMusic() before, nothing happens and nobody is called back.
+// Not in use yet: BatchSearchSongs, GetSingKRCSegment, GetSingAccompanyHighTime, GetLrcLyric, RequestSong,
+// GetShareMusicByToken, PauseScore, ResumeScore, GetCurrentPitch.
 #pragma once
 
 #include "chat/voice/SongRecords.h"
 #include "chat/voice/ZegoPlayers.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class PitchFinder;
@@ -110,6 +113,6 @@ private:
     std::unique_ptr<engine::SongScore> score_; // null while nobody counts the score
     bool isScorePaused_ = false;
     int scoreInterval_ = 0;
-    int scorings_ = 0; // counts starts and ends: notes of an earlier song may come late
+    Latest scoring_{this};
     long scoredAt_ = 0;
 };

@@ -3,11 +3,12 @@
 //   void Rod::Listen(bool on) {
 //       Hearing change(this, on);
 //       change(M::movehandle, &Rod::SetInput);
-//       change(M::jumphandle, &Rod::Jump);
+//       change(EventType::GamePlayingTime, &Rod::ShowTime); // on HEventMain
 //   }
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "core/module/HEventMain.h"
 
 template <class T>
 class Hearing {
@@ -18,6 +19,16 @@ public:
             Watcher::On(event, {self_, method});
         else
             Watcher::Off(event, {self_, method});
+    }
+    template <class Self, class... A>
+    void operator()(const Mox_HL::EventType& event, void (Self::*method)(A...)) const {
+        using Hub = Mox_HL::HEventMain;
+        const Callback<std::decay_t<A>...> call(self_, method);
+        if constexpr (sizeof...(A) == 0)
+            on_ ? Hub::EventOn(event, call) : Hub::EventOff(event, call);
+        else
+            on_ ? Hub::Register<std::decay_t<A>...>(event, call)
+                : Hub::UnRegister<std::decay_t<A>...>(event, call);
     }
 
 private:

@@ -14,8 +14,9 @@ class ManagerBase : public Behaviour {
 
 protected:
     virtual void OnAwake() {}
-    virtual void OnRegEvent() {}
-    virtual void OnDisRegEvent() {}
+    virtual void OnRegEvent() { Listen(true); }
+    virtual void OnDisRegEvent() { Listen(false); }
+    virtual void Listen(bool /*on*/) {} // all that it hears, in one list: see Hearing
     virtual void OnInit() {}
     virtual void OnInit(const Any&) {}
     virtual void OnUpdate() {}

@@ -1,5 +1,6 @@
 // MoxForm: the base of the screens and panels of games, editors and tools. It hears events while it
 // is shown, and puts the screen back as it was when it closes. Overrides call the base's first.
+// Not in use yet: DelayRefreshLayout.
 #pragma once
 
 class MoxForm : public Behaviour {
@@ -23,8 +24,9 @@ protected:
     virtual void OnAwake() {}
     virtual void OnGetUIChild() {} // finds the nodes inside
     virtual void AddListenerBtns() {}
-    virtual void OnRegEvent() {}
-    virtual void OnDisRegEvent() {}
+    virtual void OnRegEvent() { Listen(true); }
+    virtual void OnDisRegEvent() { Listen(false); }
+    virtual void Listen(bool /*on*/) {} // all that it hears, in one list: see Hearing
     virtual void OnInit() {}
     virtual void OnUpdate() {}
 

@@ -5,7 +5,7 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/showcase/CommodityShowcaseProxy.h"
 #include "commerce/showcase/GoodsData.h"
-#include "components/framework/TriggerExtendComponent.h"
+#include "components/CLoadComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -130,7 +130,7 @@ void CookingItem2::OnGoods(const Json& reply) {
 void CookingItem2::PickOn() {
     if (!goodsDataList || !view_->IsOpen())
         return;
-    if (*TriggerExtendComponent::isInteractionState) // they have sat down meanwhile
+    if (CLoadComponent::GetInstance()->IsInteraction_ing()) // they have sat down meanwhile
         return Toast("当前状态无法进行交互");
     const int coins = engine::ToInt(goodsDataList->goods_jb),
               diamonds = engine::ToInt(goodsDataList->goods_zs);

@@ -47,15 +47,8 @@ void DMMGameMain::Listen(bool on) {
     Hearing change(this, on);
     change(MessageTypes::AiCreatSure, &DMMGameMain::OnAvatar);
     change(Networker::LinkLost, &DMMGameMain::OnLinkLost);
-    Callback<Shared<IdentityData>> card(this, &DMMGameMain::OnGetIdentity);
-    Callback<Ref<Mox_HL::GamePlayer>> watch(this, &DMMGameMain::OnWatch);
-    if (on) {
-        HEventMain::Register<Shared<IdentityData>>(EventType::GetIdentity, card);
-        HEventMain::Register<Ref<Mox_HL::GamePlayer>>(EventType::ChangeWatcher, watch);
-    } else {
-        HEventMain::UnRegister<Shared<IdentityData>>(EventType::GetIdentity, card);
-        HEventMain::UnRegister<Ref<Mox_HL::GamePlayer>>(EventType::ChangeWatcher, watch);
-    }
+    change(EventType::GetIdentity, &DMMGameMain::OnGetIdentity);
+    change(EventType::ChangeWatcher, &DMMGameMain::OnWatch);
 }
 
 // -- In, and out again -------------------------------------------------------------------------------------------------
@@ -224,9 +217,7 @@ void DMMGameMain::OnSeat(const Protos::DMMPrepareResponse& response) {
     if (!asking_.IsWaiting())
         return; // a second answer, or the push to all was quicker
     asking_.End();
-    // Refused, as an earlier request has got the seat already.
-    const bool hasSeat = isready_ && response.Sit > 0;
-    if (MoxMessages::IsGranted(response) || hasSeat)
+    if (MoxMessages::IsGranted(response, isready_ ? response.Sit : 0))
         return SetUser(OwnId(), response.Sit, isready_);
     isready_ = gamemodel->IsReady(OwnId());
     ErrorCallback::Error(*response.Result);
@@ -419,20 +410,12 @@ void DMMGameMain::PlayerAttack() {
     }
     request.Hit = request.Death = !request.Defender.empty();
     request.Damage = request.Hit ? 100 : 0;
-    strikes_ = request.Hit && struck_ == request.Defender ? strikes_ + 1 : int(request.Hit);
-    struck_ = request.Defender;
     DMMSocketMain::DMMSend(Opcode::DMMAtkRequest, request);
 }
 
-// When the second strike at somebody finds them already caught, the first one has caught them and its answer was lost.
 void DMMGameMain::OnStrike(const Protos::DMMAtkResponse& response) {
-    const bool isSecond = std::exchange(strikes_, 0) > 1;
-    if (!MoxMessages::IsGranted(response))
-        return;
-    if (response.Hit)
+    if (MoxMessages::IsGranted(response) && response.Hit)
         Found(response.Defender, OwnId());
-    else if (isSecond)
-        Found(struck_, OwnId());
 }
 
 void DMMGameMain::Struck(const std::string& userId) {

@@ -69,8 +69,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     Protos::DMMGameFinishPush finish;               // how the last one ended
 
 protected:
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
     void OnClear() override;
 
 private:
@@ -80,7 +79,6 @@ private:
     Begun StartWithoutUser() const;
     void EndWithoutUser();
     Protos::DMMGameFinishPush Result() const;
-    void Listen(bool on);
     void OnAvatar(const Ref<Ai>& ai);
     void OnGetIdentity(const Shared<DMMGame::IdentityData>& card);
     void OnWatch(const Ref<Mox_HL::GamePlayer>& player);
@@ -105,7 +103,5 @@ private:
     bool isready_ = false;           // the user is ready, or has asked to be
     StepTimer wait_;                 // the time to hide
     Retry asking_{this, 3};          // for a seat, or to give it back
-    std::string struck_;             // whom the user struck last
-    int strikes_ = 0;                // how often, since the last answer
     bool autoaddai = false;          // robots may take the empty seats
 };

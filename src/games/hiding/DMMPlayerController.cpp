@@ -16,9 +16,9 @@ void DMMPlayerController::Listen(bool on) {
     Hearing change(this, on);
     change(MessageTypes::movehandle, &DMMPlayerController::PlayerMove);
     change(MessageTypes::jumphandle, &DMMPlayerController::Jump);
+    change(EventType::DMMAttack, &DMMPlayerController::DMMAttack);
     if (!on)
-        return HEventMain::EventOff(EventType::DMMAttack, {this, &DMMPlayerController::DMMAttack});
-    HEventMain::EventOn(EventType::DMMAttack, {this, &DMMPlayerController::DMMAttack});
+        return;
     const Vector2 way = MoveHandle::Way(); // a thumb may wait there already
     PlayerMove(way.x, way.y);
 }

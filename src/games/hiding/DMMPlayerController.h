@@ -13,12 +13,10 @@ class DMMPlayerController final : public ManagerBase {
     void GetPlayer(const Ref<DMMPlayer>& player) { mainplayer = player; } // before Init
 
 protected:
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
     void OnClear() override { Destroy(this); }
 
 private:
-    void Listen(bool on);
     void OnUpdate() override;
     void PlayerMove(float x, float y);
     void Go();

@@ -1,6 +1,7 @@
 #include "games/hiding/DMMSocketMain.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
@@ -25,14 +26,6 @@ static auto Game(Opcode id, void (*hear)(DMMGameMain& game, const M& message)) {
     return Hears<DMMGameMain, M>(id, hear);
 }
 
-// The user reads why not.
-static bool IsGranted(const auto& response) {
-    if (MoxMessages::IsGranted(response))
-        return true;
-    ErrorCallback::Error(*response.Result);
-    return false;
-}
-
 static const MoxMessages& Messages() {
     static const MoxMessages messages = {
         Game<Protos::DMMPrepareResponse>(Opcode::DMMPrepareResponse,
@@ -53,8 +46,10 @@ static const MoxMessages& Messages() {
                                            [](auto& game, auto&) { game.Active(false); }),
         Game<Protos::DMMHideResponse>(Opcode::DMMHideResponse,
                                       [](auto& game, auto& response) {
-                                          if (IsGranted(response))
+                                          if (MoxMessages::IsGranted(response))
                                               game.PlayerShapeShiftResult();
+                                          else
+                                              ErrorCallback::Error(*response.Result);
                                       }),
         Game<Protos::DMMHidePush>(Opcode::DMMHidePush,
                                   [](auto& game, auto& push) { game.AIHideResult(push.UserId); }),
@@ -74,8 +69,7 @@ static const MoxMessages& Messages() {
 
 void DMMSocketMain::Listen(bool on) {
     Messages().Listen(on);
-    Callback<std::string> left = {this, &DMMSocketMain::OnPlayerLeave};
-    on ? Watcher::On(MessageTypes::RoomLeave, left) : Watcher::Off(MessageTypes::RoomLeave, left);
+    Hearing(this, on)(MessageTypes::RoomLeave, &DMMSocketMain::OnPlayerLeave);
 }
 
 void DMMSocketMain::OnPlayerLeave(const std::string& userId) {

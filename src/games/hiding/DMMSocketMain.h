@@ -17,11 +17,9 @@ class DMMSocketMain final : public ManagerBase {
     static void DMMSend(Network::Opcode id, const Protos::Message& message);
 
 protected:
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
 
 private:
-    void Listen(bool on);
     void OnPlayerLeave(const std::string& userId);
 };
 

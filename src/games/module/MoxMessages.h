@@ -25,6 +25,10 @@ public:
     static bool IsGranted(const auto& response) {
         return !response.Result || response.Result->Code == 0;
     }
+    // Also if it was refused because an earlier request has got the user's place: the answer names it.
+    static bool IsGranted(const auto& response, unsigned place) {
+        return IsGranted(response) || place > 0;
+    }
 
 private:
     std::vector<Message> messages_;

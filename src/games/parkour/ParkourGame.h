@@ -18,8 +18,6 @@ class ParkourGame : public GameBase {
 
     void Enter(const Shared<RoomData>& room, bool isReconnect) override;
     void Init(const Shared<Protos::RoomInfo>& roomInfo) override;
-    void AddListener() override { Listen(true); }
-    void RemoveListener() override { Listen(false); }
     void Shutdown() override;
     bool CheckCanLeave() override { return !isStart; }
 
@@ -47,7 +45,7 @@ protected:
     Ref<Node> parkourRootObj; // carries all of it
 
 private:
-    void Listen(bool on);
+    void Listen(bool on) override;
     void UpdateCurTrack(const Ref<ParkourTrack>& track);
     void OnScene(const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info);
     void OnPieces(const Shared<ParkourGameMap>& pieces);

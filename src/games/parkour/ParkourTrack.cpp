@@ -87,10 +87,9 @@ void ParkourTrack::PerFrame() {
     const float at = place.z;
     if (at > StartPos().z && place.y > StartPos().y - Below && !std::exchange(hasArrived, true))
         Watcher::Dispatch(ParkourGameEvent::UpdateCheckPoint, this);
-    const bool isHere = at > StartPos().z && at < EndPos().z;
-    if (isHere && !std::exchange(isOnTrack, isHere))
+    const bool wasHere = std::exchange(isOnTrack, at > StartPos().z && at < EndPos().z);
+    if (isOnTrack && !wasHere)
         Watcher::Dispatch(ParkourGameEvent::UpdateCurTrack, this);
-    isOnTrack = isHere;
 }
 
 void ParkourDeadLine::PutBelow(const ParkourTrack& track) {

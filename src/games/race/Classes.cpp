@@ -25,7 +25,9 @@ void GameClasses::Race() {
     RoomKind::Add(MSceneType::SugarRun, {.enter = &GameProcedure::Enter,
                                          .game = &GameBase::Make<SugarGame>,
                                          .isCourse = true,
+                                         .robots = "SugarRobotPanel",
                                          .lacks = RoomKind::NotInMatches | RoomButtons::Top,
                                          .people = RoomKind::Moved,
+                                         .hasCards = false,
                                          .back = RoomKind::Restored});
 }

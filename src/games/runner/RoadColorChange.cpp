@@ -73,7 +73,7 @@ void RoadColorChange::AniPlay(const bool& shines) {
 void RoadColorChange::PicChange(const std::string& texturepathOne,
                                 const std::string& texturepathTwo, const bool& needChange) {
     EndChange();
-    ++changes_;
+    change_.Next();
     isChanging_ = needChange;
     Load(surfaces_[0], texturepathOne);
     Load(surfaces_[1], texturepathTwo);
@@ -82,9 +82,8 @@ void RoadColorChange::PicChange(const std::string& texturepathOne,
 void RoadColorChange::Load(Surface& surface, const std::string& picture) {
     if (picture.empty() || !surface.now || !surface.next)
         return;
-    auto came = [=, this, &surface, change = changes_](bool isThere,
-                                                       const Ref<engine::Texture>& texture) {
-        if (!isThere || change != changes_)
+    auto came = [=, this, &surface](bool isThere, const Ref<engine::Texture>& texture) {
+        if (!isThere)
             return;
         auto& look = pictures_[picture];
         if (!look) { // a copy that repeats, with smaller versions for the distance
@@ -97,7 +96,7 @@ void RoadColorChange::Load(Surface& surface, const std::string& picture) {
         if (!isChanging_)
             surface.now->SetTexture("_BaseMap", look);
     };
-    StartRoutine(ConstantUtils::GetTexture(picture, {this, came}));
+    StartRoutine(ConstantUtils::GetTexture(picture, change_.IfWanted(came)));
 }
 
 void RoadColorChange::UpdateFun(float way, float songTime) {

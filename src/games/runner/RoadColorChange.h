@@ -1,6 +1,8 @@
 // RoadColorChange: the road below a song's track. It comes along with who hops, and its look changes with the background.
 #pragma once
 
+#include "core/util/Latest.h"
+
 namespace engine {
 class Animator;
 class Material;
@@ -34,7 +36,7 @@ private:
     Ref<engine::Animator> ani;
     Surface surfaces_[2];                             // "road1" and "road2"
     Map<std::string, Ref<engine::Texture>> pictures_; // made here, by their names
-    int changes_ = 0;
+    Latest change_{this};
     bool isChanging_ = false;
     std::optional<float> since_; // when in the song it began to
 };

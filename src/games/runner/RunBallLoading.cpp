@@ -33,20 +33,14 @@ void RunBallMgr::ReLoad(const std::string& game_id) {
     now_game_id = game_id;
     gM_Type = GM_Type::Wait;
     ShowOnly(waitView);
-    auto refused = [this, asked = asked_](const Json&) {
-        if (asked == asked_)
-            Fail("the server refuses it");
-    };
-    auto came = [this, asked = asked_](const Json& game) {
-        if (asked == asked_)
-            LoadSceneData(game);
-    };
-    RunBallProxy::GetGameDataNew(game_id, {this, came}, {this, refused});
+    auto refused = [this](const Json&) { Fail("the server refuses it"); };
+    RunBallProxy::GetGameDataNew(game_id, loading_.IfWanted(this, &RunBallMgr::LoadSceneData),
+                                 loading_.IfWanted(refused));
 }
 
 void RunBallMgr::Clear() {
-    ++asked_;
-    ++runs_;
+    loading_.Next();
+    run_.Next();
     loadThingesNum = 0;
     song_.Pause();
     colourful_ = 0;
@@ -65,10 +59,10 @@ void RunBallMgr::Fail(const char* reason) {
 
 Callback<> RunBallMgr::Part() {
     ++loadThingesNum;
-    return {this, [this, asked = asked_] {
-                if (asked == asked_ && --loadThingesNum == 0)
-                    EndFun();
-            }};
+    return loading_.IfWanted([this] {
+        if (--loadThingesNum == 0)
+            EndFun();
+    });
 }
 
 void RunBallMgr::LoadSceneData(const Json& game) {
@@ -121,28 +115,25 @@ void RunBallMgr::LoadMusic() {
     song_.Load(ThisNode(), {}); // ends the last level's song
     if (level_->music_url.empty())
         return;
-    auto came = [this, done = Part(), asked = asked_, song = level_->music_url](bool isThere) {
-        if (asked != asked_)
-            return;
+    auto came = [this, done = Part(), song = level_->music_url](bool isThere) {
         auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(song) : nullptr;
         if (!clip)
             Log::Error("当前场景没有音乐片段");
         song_.Load(ThisNode(), clip);
         done();
     };
-    DownLoadController::GetInstance()->AlAudioDown(level_->music_url, Callback<bool>(this, came),
-                                                   true, DownType::Music);
+    DownLoadController::GetInstance()->AlAudioDown(level_->music_url, loading_.IfWanted(came), true,
+                                                   DownType::Music);
 }
 
 // It may come when the page is closed, or at another level.
 void RunBallMgr::LoadAvatar() {
-    auto came = [self = Ref<RunBallMgr>(this), done = Part(),
-                 asked = asked_](const Ref<Node>& avatar) {
-        if (!self || asked != self->asked_)
+    auto came = [this, done = Part(), isWanted = loading_.StillWanted()](const Ref<Node>& avatar) {
+        if (!isWanted())
             return Destroy(avatar);
         if (!avatar)
-            return self->Fail("there is no avatar");
-        self->SetAvatar(avatar);
+            return Fail("there is no avatar");
+        SetAvatar(avatar);
         done();
     };
     CustomManager::Instance()->CreatePlayer(Callback<Ref<Node>>(came));
@@ -170,7 +161,7 @@ void RunBallMgr::CreateRoad() {
 void RunBallMgr::EndFun() {
     gM_Type = GM_Type::Wait;
     moveX = 0;
-    ++runs_;
+    run_.Next();
     song_.Jump(0);
     relifeImage->Stop();
     Watcher::Dispatch(GM_EventName::InitScore);

@@ -16,7 +16,6 @@
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/BaseView.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/stack/UIManager.h"
 
 namespace GMEditor {
@@ -98,11 +97,9 @@ void RunBallMgr::Wait(const Finger& finger) {
 void RunBallMgr::GameStart() {
     moveX = 0;
     gM_Type = GM_Type::Run;
-    auto keep = [this, run = ++runs_](const std::string& token) {
-        if (run == runs_)
-            game_token = token;
-    };
-    RunBallProxy::MusicGameStart(now_game_id, {this, keep});
+    run_.Next();
+    auto keep = [this](const std::string& token) { game_token = token; };
+    RunBallProxy::MusicGameStart(now_game_id, run_.IfWanted(keep));
     runPlayer->GameStart();
 }
 
@@ -207,11 +204,9 @@ void RunBallMgr::Report(bool isWon) {
         Json::Object({{"pass", isWon ? 1 : 0},
                       {"pass_star", isWon ? std::ranges::count_if(stars, isShown) : 0},
                       {"pass_score", ballScore->GetScore()}});
-    const Callback<Shared<MusicGameWinData>> show = {
-        this, [this, isWon, run = runs_](const Shared<MusicGameWinData>& end) {
-            if (run == runs_)
-                Watcher::Dispatch(isWon ? GM::RunBallWinSetData : GM::RunBallFailSetData, end);
-        }};
+    auto show = run_.IfWanted([isWon](const Shared<MusicGameWinData>& end) {
+        Watcher::Dispatch(isWon ? GM::RunBallWinSetData : GM::RunBallFailSetData, end);
+    });
     RunBallProxy::MusicGameEnd(now_game_id, game_token, engine::ToBase64(result.Write()), show,
                                [] { Toast("成绩没有保存"); });
 }

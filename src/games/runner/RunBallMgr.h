@@ -2,9 +2,11 @@
 // ended. It stands at the top of the page MusicGame/RunBall.
 //
 // The song leads: whatever moves asks SongTime(), so that it is on the beat however long frames take.
+// Not in use yet: GetRunPlayer.
 #pragma once
 
 #include "assets/download/DownType.h"
+#include "core/util/Latest.h"
 #include "engine/input/Pointers.h"
 #include "games/runner/RunBallCamera.h"
 #include "games/runner/RunBallLevel.h"
@@ -113,8 +115,8 @@ private:
 
     std::string now_game_id, game_token;
     Shared<RunBallLevel> level_;
-    int asked_ = 0;         // counts levels: what comes for an earlier one is too late
-    int runs_ = 0;          // counts runs: a token for an earlier one is too late
+    Latest loading_{this};  // what comes for an earlier level is too late
+    Latest run_{this};      // so is a token for an earlier run
     int loadThingesNum = 0; // parts of the level that are still to come
 
     GM_Type gM_Type = GM_Type::Wait;

@@ -76,7 +76,7 @@ void MusicSingMeshSet::ForLines(
 
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
     auto player = PlayerController::GetInstance();
-    player->IsContorl.taken(); // puts away a gun, which would keep the camera
+    player->PutGunAway();
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
         camera->SetCameraRotate(yaw, 0);
     player->LetGo(); // a thumb may rest on the stick

@@ -48,8 +48,9 @@ void SingleDataController::CloseView() { UIManager::Close(singleDataView); }
 void SingleDataController::GetMusicList() {
     constexpr int OfTheRoom = 3;
     const std::string room = RoomSync::GetInstance()->temproomid;
-    auto isWanted = [=, this, asked = ++asked_] {
-        return asked == asked_ && room == std::string(RoomSync::GetInstance()->temproomid);
+    asked_.Next();
+    auto isWanted = [room, isLast = asked_.StillWanted()] {
+        return isLast() && room == std::string(RoomSync::GetInstance()->temproomid);
     };
     auto take = [=, this](const Json& reply) {
         if (isWanted())

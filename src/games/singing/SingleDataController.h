@@ -1,6 +1,7 @@
 // SingleDataController: opens the panel of who sings, in karaoke rooms by itself, and knows what was sung in the room.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "games/singing/SongQueue.h"
 #include "ui/mvc/BaseController.h"
 
@@ -26,5 +27,5 @@ private:
     void CloseView();
     void OnMusicList(const Json& reply);
 
-    int asked_ = 0; // for what was sung
+    Latest asked_{this}; // for what was sung
 };

@@ -202,8 +202,9 @@ void SongQueue::Take(const Protos::SingSongStage& list, SongList::From from) {
 
 // Looks whether the next singer is still here: the last one's client may have ended without handing the turn on.
 void SongQueue::LookAgain(float seconds) {
-    auto look = [this, looked = ++looks_] {
-        if (looked != looks_ || IsSinging())
+    looks_.Next();
+    auto look = [this] {
+        if (IsSinging())
             return;
         const bool hasDropped = list_.DropAbsent();
         if (list_.IsMyTurn()) {
@@ -215,7 +216,7 @@ void SongQueue::LookAgain(float seconds) {
             Changed();
         }
     };
-    engine::CallLater(this, seconds, {this, look}).SetRealTime();
+    engine::CallLater(this, seconds, looks_.IfWanted(look)).SetRealTime();
 }
 
 void SongQueue::UserLevel(const std::string& userId) {
@@ -226,7 +227,7 @@ void SongQueue::UserLevel(const std::string& userId) {
 void SongQueue::RoomLevel() {
     HearApp(false);
     GiveUpAll();
-    ++looks_;
+    looks_.Next();
     list_.Forget();
     isInRoom_ = false;
     Changed();

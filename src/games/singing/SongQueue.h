@@ -6,6 +6,7 @@
 //   if (auto queue = SongQueue::Of(*SingDataMono::chatMusicPage)) queue->UpdataSingleData(song, info, resource);
 #pragma once
 
+#include "core/util/Latest.h"
 #include "games/singing/SingDataMono.h"
 #include "games/singing/SongList.h"
 #include "room/RoomService.h"
@@ -70,11 +71,7 @@ private:
     void TellNewcomer(const Ref<Ai>& ai);
 
     // The way to the music, see SungSong.cpp: each step counts only while the turn does.
-    template <class... A, class F>
-    Callback<A...> During(F then);
     void Sing();
-    void Fetch();
-    void GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId);
     void Load(const Shared<PointSingInfo>& info, const std::string& resourceId,
               const Shared<SongKrcData>& words);
     void AskIfChosen(const Callback<bool>& answered);
@@ -95,7 +92,7 @@ private:
     bool isInRoom_ = false;
     bool hasTurn_ = false;
     bool talkedBefore_ = false; // the song
-    int turn_ = 0;
-    int looks_ = 0;
+    Latest turn_{this};
+    Latest looks_{this};
     double skippedAt_ = -1;
 };

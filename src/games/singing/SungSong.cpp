@@ -1,33 +1,16 @@
 // The user's own song, from the library to its end: the other half of SongQueue.
 #include "chat/panel/ChatMicrophone.h"
 #include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/voice/MusicPlayer.h"
+#include "games/singing/FetchSong.h"
 #include "games/singing/SongQueue.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 
-// None unless the room's voices bring one along.
-static ZeGoSDKConfig* Library() {
-    auto voice = PersonalChatVoice::Instance();
-    const bool isUsed = voice->CurrenSdkPlatform == ChatSdkPlatForm::ZEGO && voice->zeGoSDKConfig;
-    return isUsed ? &*voice->zeGoSDKConfig : nullptr;
-}
-static Ref<ChatMicrophone> Microphone() {
-    auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    return panel ? panel->microphone : nullptr;
-}
-
-template <class... A, class F>
-Callback<A...> SongQueue::During(F then) {
-    return {this, [this, then, turn = turn_](const A&... what) {
-                if (turn == turn_)
-                    then(what...);
-            }};
-}
+static ZeGoSDKConfig* Library() { return PersonalChatVoice::Instance()->Zego(); }
 
 void SongQueue::Sing() {
     constexpr float patience = 15; // the library may never answer
@@ -40,42 +23,19 @@ void SongQueue::Sing() {
     }
     EndOthers();
     list_.Begin();
-    ++turn_;
+    turn_.Next();
     hasTurn_ = true;
     if (SingDataMono::Instance)
         SingDataMono::Instance->ClosePicker();
-    engine::CallLater(this, patience, During<>([this] { Fail("音乐加载失败"); }));
-    Fetch();
-}
-
-void SongQueue::Fetch() {
-    constexpr float pause = 0.5f;
-    auto* library = Library();
-    if (!library || !library->IsJoinVoice) // after a restart the room's voices may not be ready yet
-        return void(engine::CallLater(this, pause, During<>([this] { Fetch(); })));
+    engine::CallLater(this, patience, turn_.IfWanted([this] { Fail("音乐加载失败"); }));
     auto got = [this](const Shared<PointSingInfo>& info, const std::string& resourceId,
-                      bool isThere) {
-        if (isThere)
-            GetWords(info, resourceId);
-        else
-            Fail("音乐加载失败");
-    };
-    auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) {
-        Library()->RequestAccompaniment(list_.Sung()->SongID, SongQuality::Normal,
-                                        During<Shared<PointSingInfo>, std::string, bool>(got),
-                                        true);
-    };
-    library->CreatMusic(During<bool, List<Shared<SingGroupStruct>>>(ask));
-}
-
-void SongQueue::GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId) {
-    auto got = [=, this](bool isThere, const Shared<SongKrcData>& words) {
-        if (isThere)
+                      const Shared<SongKrcData>& words) {
+        if (info && words)
             Load(info, resourceId, words);
         else
-            Fail("歌词加载失败");
+            Fail(info ? "歌词加载失败" : "音乐加载失败");
     };
-    Library()->GetKRCLyric(info->krc_token, During<bool, Shared<SongKrcData>>(got));
+    FetchSong(turn_, list_.Sung()->SongID, SongPart::Whole, got);
 }
 
 void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resourceId,
@@ -83,8 +43,8 @@ void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resou
     auto loaded = [=, this](bool isThere) {
         if (!isThere)
             return Fail("音乐加载失败");
-        ++turn_; // ends the time limit for loading
-        auto answered = During<bool>([=, this](bool wants) {
+        turn_.Next(); // ends the time limit for loading
+        Callback<bool> answered = turn_.IfWanted([=, this](bool wants) {
             if (wants)
                 Play(info, resourceId, words);
             else
@@ -92,7 +52,7 @@ void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resou
         });
         list_.IsFound() ? AskIfChosen(answered) : Ask(answered);
     };
-    Library()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, During<bool>(loaded));
+    Library()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, turn_.IfWanted(loaded));
 }
 
 // Other clients can write the user's name into the list, so nobody's microphone opens without asking.
@@ -110,7 +70,7 @@ void SongQueue::AskIfChosen(const Callback<bool>& answered) {
         HintBillboard::TakeBack(asked);
         asked(false);
     };
-    engine::CallLater(this, patience, During<>(giveUp));
+    engine::CallLater(this, patience, turn_.IfWanted(giveUp));
 }
 
 void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resourceId,
@@ -123,7 +83,7 @@ void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resou
     voice->MusicPlayOver.Add({this, &SongQueue::OnMusic});
     talkedBefore_ = voice->GetVoiceState();
     voice->SayItAgain(); // "nobody hears you" may be said once more
-    if (auto microphone = Microphone())
+    if (auto microphone = CommonChatSystemController::Microphone())
         microphone->OpenVoice2();
     voice->MusicStart({}, "", true);
     Begins(words, resourceId);
@@ -138,7 +98,7 @@ void SongQueue::Watch() {
         else
             Fail("音乐加载失败");
     };
-    engine::CallLater(this, 1, During<>(look));
+    engine::CallLater(this, 1, turn_.IfWanted(look));
 }
 
 void SongQueue::OnMusic(const MusicPlayState& state) {
@@ -167,7 +127,7 @@ void SongQueue::Fail(const char* why) {
 void SongQueue::Silence() {
     if (!std::exchange(hasTurn_, false))
         return;
-    ++turn_;
+    turn_.Next();
     if (auto question = std::exchange(question_, {}))
         HintBillboard::TakeBack(question);
     Ends();
@@ -177,6 +137,6 @@ void SongQueue::Silence() {
     voice->MusicPlayOver.Remove({this, &SongQueue::OnMusic});
     if (std::exchange(player_, nullptr))
         voice->MusicStop(true);
-    if (auto microphone = Microphone(); microphone && !talkedBefore_)
+    if (auto microphone = CommonChatSystemController::Microphone(); microphone && !talkedBefore_)
         microphone->CloseVoice2();
 }

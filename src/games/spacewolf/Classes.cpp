@@ -53,7 +53,9 @@ void GameClasses::Spacewolf() {
     auto play = [](const Shared<RoomData>& room) { SKController::GetInstance()->ComeIn(room); };
     RoomKind::Add(MSceneType::TAIKONGSHA,
                   AtTable({.comeIn = play,
+                           .robots = "SKRobotUiTest",
                            .lacks = RoomButtons::Moves,
+                           .hasCards = false,
                            .offer = "您之前参与的太空杀游戏正在进行中,是否继续游戏?"}));
     auto look = [](const Shared<RoomData>& room) { EYSController::GetInstance()->ComeIn(room); };
     RoomKind::Add(MSceneType::EYS,

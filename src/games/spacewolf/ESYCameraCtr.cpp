@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "player/CameraController.h"
+#include "player/FreeView.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -31,7 +32,7 @@ void EYSCamera::StayBelowCeiling(float part) {
     auto rig = Get<PlayerCamera>();
     const Vector3 head = playerTran->Position() + Vector3::Up * 1.4f,
                   above = rig->GetLookNode()->Position(), way = above - head;
-    const auto ceiling = PlayerCamera::DistanceToWall(head, above);
+    const auto ceiling = DistanceToWall(head, above);
     const float free = ceiling ? *ceiling / way.Length() : 1;
     free_ = std::min(free, free_ + (free - free_) * part);
     rig->GetCameraTran()->SetPosition(head + way * free_);

@@ -4,11 +4,8 @@
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKResetCtr.h"
 #include "platform/PalluPlatformSDK.h"
-#include "proto/records/RoomData.h"
 #include "room/GameExit.h"
-#include "room/GameReconnectController.h"
-#include "room/RoomSync.h"
-#include "scene/LightSceneController.h"
+#include "room/GameProcedure.h"
 
 DESCRIBE(SKController, SKRoomController)
 
@@ -25,9 +22,5 @@ void SKController::ComeIn(const Shared<RoomData>& room) {
     GameExit::GetInstance()->WhenLeft({SKResetCtr::Instance(), &SKResetCtr::Left});
     SKReadyGameCtr::Instance()->InitChairs();
     SKElementMag::GetInstance()->Init(); // before the answer, which asks for its doors
-    bool isReconnect = LightSceneController::GetInstance()->IsReconnect;
-    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
-                                      !isReconnect);
-    if (isReconnect)
-        GameReconnectController::GetInstance()->RoomRestoreRequest(MSceneType::TAIKONGSHA);
+    GameProcedure::JoinOrRestore(room);
 }

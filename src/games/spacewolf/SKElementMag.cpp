@@ -19,9 +19,8 @@ void SKElementMag::Destroyed() {
 
 void SKElementMag::Init() {
     Reset(true);
-    for (const auto& box : *TriggerExtendComponent::cacheTEx)
-        if (box)
-            box->SetEnabled(false); // the game has icons of its own
+    for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>(Inactive::Include))
+        box->SetEnabled(false); // the game has icons of its own
     auto things = Mox_HL::GameComponentManager::Instance();
     if (!things)
         return;

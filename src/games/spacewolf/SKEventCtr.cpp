@@ -47,13 +47,7 @@ int SKEventCtr::SecondsLeft() const {
 }
 
 bool SKEventCtr::IsOtherGame(const std::vector<Protos::SEvent>& events) const {
-    if (skevents.empty())
-        return false;
-    if (events.size() < skevents.size())
-        return true;
-    const auto& first = *skevents.front();
-    return unsigned(first.topic) != events.front().Topic ||
-           first.createtime != events.front().CreateTime;
+    return SKEvent::AreOfOtherGame(events, skevents);
 }
 
 Shared<SKEvent> SKEventCtr::AddEvent(const Protos::SEvent& event) {

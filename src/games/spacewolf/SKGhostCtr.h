@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/StepTimer.h"
 #include "games/werewolf/staging/LRSGhost.h"
 
 struct SKReset;
@@ -15,16 +14,12 @@ class SKGhostCtr final : public CSingletion<SKGhostCtr> {
 
     void CreateGhost();   // the user's own, where they lie
     void StartPushPosi(); // for who is out; the others see it walk
-    void StopPush();
+    void StopPush() { ghosts_.StopPush(); }
     void OncePush(const Ref<Node>& target = {}); // after it was put there
     void GhostSync(const std::string& values);   // "1002:1.5:0:-3"
     void CreateRobotGhost(const std::string& user_id, Vector3 place);
     void Reset(const SKReset& reset);
 
 private:
-    void looppush();
-
-    Ref<LRSGhost> selfghost;
-    LRSGhosts ghostDic;
-    StepTimer readygameTimer;
+    LRSGhosts ghosts_;
 };

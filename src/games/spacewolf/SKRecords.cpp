@@ -5,12 +5,7 @@
 DESCRIBE(SKUser, Record)
 DESCRIBE(SKEvent, Record)
 
+SKUser::SKUser(const std::string& userid, int seat) : UserId(userid), Sit(seat) {}
 SKUser::~SKUser() = default;
 
-SKEvent::SKEvent(const Protos::SEvent& event)
-    : topic(eSKEvent(event.Topic)), users(event.Users.begin(), event.Users.end()),
-      targets(event.Targets.begin(), event.Targets.end()), createtime(event.CreateTime),
-      round(int(event.Round)) {
-    if (event.VoteResult)
-        voteResultPush = Create<Protos::SVoteResultPush>(*event.VoteResult);
-}
+SKEvent::SKEvent(const Protos::SEvent& event) : TableEvent(event) {}

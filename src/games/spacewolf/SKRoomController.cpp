@@ -1,6 +1,7 @@
 #include "games/spacewolf/SKRoomController.h"
 
 #include "avatar/CustomManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "games/spacewolf/SKKillAfterCtr.h"
 #include "games/spacewolf/SKUser.h"
@@ -33,9 +34,8 @@ void SKRoomController::Listen(bool on) {
     };
     change(GameCustomEvent::CreateAi, &SKRoomController::CreateAi);
     change(GameCustomEvent::LevelAi, &SKRoomController::LevelAi);
-    const auto& leaves = RefreshSceneController::Refreshscene_scenechange;
-    const Callback<> clear(this, &SKRoomController::ClearSceneInfo);
-    on ? Watcher::On(leaves, clear) : Watcher::Off(leaves, clear);
+    Hearing(this, on)(RefreshSceneController::Refreshscene_scenechange,
+                      &SKRoomController::ClearSceneInfo);
 }
 
 void SKRoomController::CreateAi(const Any& userId) {

@@ -10,6 +10,7 @@
 #include "games/spacewolf/SKKillCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/meeting/SKTalkCtr.h"
 #include "games/spacewolf/meeting/SKVoteCtr.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "games/table/LRSVoiceCtr.h"
@@ -18,7 +19,6 @@
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "net/Begun.h"
 #include "proto/spacewolf.pb.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using M = SKmessages;
@@ -101,13 +101,7 @@ class SKStatusRoundStart final : public SKBaseStatus {
         Play(LRSAudioName::SK_Roundstart_Ready);
         Watcher::Dispatch(M::SKshowgamepronode, identity);
     }
-    void OutTo() override {
-        Watcher::Dispatch(MessageTypes::movehandleholdup);
-        Watcher::Dispatch(M::SKshowmovehandle, false);
-        Watcher::Dispatch(M::SKshowoperabtn, false, false);
-        Watcher::Dispatch(M::SKshowgamepronode, eSKIdentity::Def);
-        SKTaskCtr::Instance()->ShowTaskPlane(false);
-    }
+    void OutTo() override { SKTalkCtr::EndRound(); }
 };
 
 class SKStatusAlarm final : public SKBaseStatus {
@@ -136,11 +130,8 @@ class SKStatusAlarm final : public SKBaseStatus {
     void OutTo() override {
         readygameTimer.Close();
         Watcher::Dispatch(M::SKshowbaogaoplane, "", {});
-        auto user = SKUserCtr::Instance()->selfUser;
         Watcher::Dispatch(M::SKshowuserplane, true);
-        Watcher::Dispatch(M::SKshowinputplane, true);
-        Watcher::Dispatch(M::SKshowinputtopnode, true);
-        Watcher::Dispatch(M::SKshowinput, user && !user->IsDead());
+        SKTalkCtr::ShowInput();
     }
 };
 

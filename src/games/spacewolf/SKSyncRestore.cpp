@@ -19,7 +19,6 @@
 #include "proto/spacewolf.pb.h"
 #include "room/GameExit.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using M = SKmessages;

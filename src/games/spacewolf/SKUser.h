@@ -9,6 +9,7 @@ struct STask;
 
 class SKUser final : public Record {
     DESCRIBED(SKUser)
+    SKUser(const std::string& userid, int seat);
     ~SKUser() override;
 
     bool isself = false;

@@ -1,6 +1,5 @@
 #include "games/spacewolf/SKUserCtr.h"
 
-#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -13,23 +12,8 @@ SKUserCtr::SKUserCtr() {
     Watcher::On(MessageTypes::roomoffline, {this, &SKUserCtr::SetOffline});
 }
 
-Shared<SKUser> SKUserCtr::SetData(const std::string& userid, int sitindex) {
-    if (auto known = GetData(userid))
-        return known;
-    auto user = Create<SKUser>();
-    user->UserId = userid;
-    user->Sit = sitindex;
-    user->isself = userid == OwnId();
-    Add(userid, user);
-    SKReadyGameCtr::Instance()->SetChairs(userid, sitindex);
-    return user;
-}
-
-Shared<SKUser> SKUserCtr::ClearData(const std::string& userid) {
-    auto user = Take(userid);
-    if (user)
-        SKReadyGameCtr::Instance()->SetChairs(userid, 0);
-    return user;
+void SKUserCtr::OnSeat(const SKUser& user, bool isTaken) {
+    SKReadyGameCtr::Instance()->SetChairs(user.UserId, isTaken ? user.Sit : 0);
 }
 
 std::string SKUserCtr::SeatsTaken() const {

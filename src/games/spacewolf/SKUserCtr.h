@@ -9,11 +9,6 @@ class SKUserCtr final : public CSingletion<SKUserCtr>, public Seated<SKUser> {
     DESCRIBED(SKUserCtr)
     SKUserCtr();
 
-    Shared<SKUser> SetData(const std::string& userid,
-                           int sitindex);                // who has a seat already keeps it
-    Shared<SKUser> ClearData(const std::string& userid); // gives back what is no longer there
-
-    // -- What is known of them -----------------------------------------------------------------------------------------
     Shared<SKUser> SetIdentity(const std::string& userid, int identity) {
         return Set(userid, &SKUser::Identity, identity);
     }
@@ -32,4 +27,7 @@ class SKUserCtr final : public CSingletion<SKUserCtr>, public Seated<SKUser> {
     std::string SeatsTaken() const; // "5/10"
     bool IsWatching() const;        // the game goes on without whoever has no seat
     void Reset(bool) { Clear(); }
+
+private:
+    void OnSeat(const SKUser& user, bool isTaken) override;
 };

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/world/Visit.h"
@@ -95,15 +96,10 @@ void DANGameMain::GameMainInit(const Shared<RoomData>& room) {
     RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), true);
 }
 
-void DANGameMain::OnRegEvent() {
-    HEventMain::Register<GameState, Any>(EventType::ChangeGameState,
-                                         {this, &DANGameMain::OnChangeState});
-    Watcher::On(MessageTypes::AiCreatSure, {this, &DANGameMain::OnAvatar});
-}
-void DANGameMain::OnDisRegEvent() {
-    HEventMain::UnRegister<GameState, Any>(EventType::ChangeGameState,
-                                           {this, &DANGameMain::OnChangeState});
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &DANGameMain::OnAvatar});
+void DANGameMain::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::ChangeGameState, &DANGameMain::OnChangeState);
+    change(MessageTypes::AiCreatSure, &DANGameMain::OnAvatar);
 }
 
 void DANGameMain::OnUpdate() {
@@ -144,12 +140,10 @@ void DANGameMain::AskForSeat() {
 
 void DANGameMain::OnSeat(const Protos::EPrepareResponse& response) {
     asking_.End();
-    if (!MoxMessages::IsGranted(response)) {
-        if (gamemodel->getmainplayerdata())
-            return;
-        if (response.Sit == 0) // with a seat, only a repeated request was refused
-            return Fail(response.Result->Msg);
-    }
+    if (!MoxMessages::IsGranted(response) && gamemodel->getmainplayerdata())
+        return;
+    if (!MoxMessages::IsGranted(response, response.Sit))
+        return Fail(response.Result->Msg);
     SetUser(OwnId(), response.Sit, true);
     // Waits for more people, but not if nobody else is there.
     StartRoutine(IAddRobot(gamemodel->CurReadyPlayerCount() > 1 ? 60 : 0));

@@ -97,8 +97,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
     Ref<DANSocketMain> socketmain;
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
     void OnClear() override;
 

@@ -7,6 +7,7 @@
 #include "components/rules/TagComponent.h"
 #include "components/rules/TriggerEventComponent.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/scene/Frame.h"
@@ -60,14 +61,12 @@ void DANGameStage::Init(const Protos::ZodEvadiInfo& egg, unsigned index) {
     gamemain = DANGameMain::Instance();
     playermanager = Create<GamePlayerManager>();
     OnInit();
-    Listen(true);
     OnRegEvent();
 }
 
 void DANGameStage::Clear() {
     if (std::exchange(clear, true))
         return;
-    Listen(false);
     OnDisRegEvent();
     EndFilm();
     if (auto settlement = DANStageSettlementScene::Instance())
@@ -84,41 +83,23 @@ void DANGameStage::Clear() {
 }
 
 void DANGameStage::Listen(bool on) {
-    auto simple = [&](EventType key, void (DANGameStage::*hear)()) {
-        on ? HEventMain::EventOn(key, {this, hear}) : HEventMain::EventOff(key, {this, hear});
-    };
-    auto change = [&]<class... A>(EventType key, const Callback<A...>& hear) {
-        on ? HEventMain::Register<A...>(key, hear) : HEventMain::UnRegister<A...>(key, hear);
-    };
+    Hearing change(this, on);
     using S = DANGameStage;
-    using Touched = Shared<ComponentData>;
-    change(EventType::ChangeGameState, Callback<GameState, Any>(this, &S::OnChangeState));
-    simple(EventType::StageStart, &S::OnStageStart);
-    simple(EventType::StageCross, &S::OnStageCross);
-    simple(EventType::StageOut, &S::OnStageOut);
-    simple(EventType::StageOver, &S::OnStageOver);
-    change(EventType::PlayerCrossStage, Callback<int, std::string>(this, &S::OnPlayerCrossStage));
-    change(EventType::PlayerOutStage, Callback<int, std::string>(this, &S::OnPlayerOutStage));
-    change(EventType::ChangeWatcher, Callback<Ref<GamePlayer>>(this, &S::OnChangeWatcher));
-    change(EventType::TriggerComponent, Callback<Trigger, Touched>(this, &S::TriggerComponent));
-    change(
-        EventType::TriggerEventComponent,
-        Callback<Shared<TriggerEventComponentData>, bool, bool>(this, &S::TriggerEventComponent));
-    Callback<Ref<Ai>> avatar(this, &S::OnAvatar);
-    Callback<std::string> film(this, &S::OnLineEnd);
-    auto lines = TimeLineManager::GetInstance();
-    if (on) {
-        Watcher::On(MessageTypes::AiCreatSure, avatar);
-        lines->OnLineEnd.Add(film);
-    } else {
-        Watcher::Off(MessageTypes::AiCreatSure, avatar);
-        lines->OnLineEnd.Remove(film);
-    }
+    change(EventType::ChangeGameState, &S::OnChangeState);
+    change(EventType::StageStart, &S::OnStageStart);
+    change(EventType::StageCross, &S::OnStageCross);
+    change(EventType::StageOut, &S::OnStageOut);
+    change(EventType::StageOver, &S::OnStageOver);
+    change(EventType::PlayerCrossStage, &S::OnPlayerCrossStage);
+    change(EventType::PlayerOutStage, &S::OnPlayerOutStage);
+    change(EventType::ChangeWatcher, &S::OnChangeWatcher);
+    change(EventType::TriggerComponent, &S::OnTriggerComponent);
+    change(EventType::TriggerEventComponent, &S::TriggerEventComponent);
+    change(MessageTypes::AiCreatSure, &S::OnAvatar);
+    auto& lines = TimeLineManager::GetInstance()->OnLineEnd;
+    on ? lines.Add({this, &S::OnLineEnd}) : lines.Remove({this, &S::OnLineEnd});
 }
 
-void DANGameStage::TriggerComponent(const Trigger& trigger, const Shared<ComponentData>& data) {
-    OnTriggerComponent(trigger, data);
-}
 void DANGameStage::TriggerEventComponent(const Shared<TriggerEventComponentData>& data,
                                          const bool& isenter, const bool& loop) {
     OnTriggerEventComponent(*data, isenter, loop);
@@ -255,6 +236,18 @@ Vector3 DANGameStage::SeatBeside(Vector3 place, unsigned seat) {
     constexpr float across[Row] = {0.25f, -0.75f, 1.25f, -1.75f};
     seat = seat > 0 ? seat - 1 : 0;
     return place + Vector3{across[seat % Row], 0, -float(seat / Row)};
+}
+
+DANGameStage::Seat DANGameStage::SeatOfTeam(const DANGameUserData& user, const std::string& tag,
+                                            float yaw) const {
+    constexpr unsigned OfTeam = 4;
+    const bool isBlue = user.TeamId == 2;
+    auto camps = Tagged(tag, isBlue ? "blue" : "red");
+    auto points = camps.empty() ? nullptr : camps[0]->ThisNode().Find("pointnode");
+    if (!points || points->ChildCount() == 0)
+        return DANGameStage::SeatPoint(user);
+    const int seat = int((std::max(user.Sit, 1u) - 1) % OfTeam);
+    return {points->Child(seat % points->ChildCount())->Position(), isBlue ? yaw + 180 : yaw};
 }
 
 // -- The user's avatar and camera --------------------------------------------------------------------------------------

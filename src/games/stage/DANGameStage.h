@@ -62,8 +62,9 @@ protected:
     virtual void OnLoadStage() {}
     virtual void OnContinueLoad(const Callback<bool>& go) { go(true); } // must be called, too
     virtual void OnLoadGenerate() {} // the scene stands; throws when it can't be played
-    virtual void OnRegEvent() {}
-    virtual void OnDisRegEvent() {}
+    virtual void OnRegEvent() { Listen(true); }
+    virtual void OnDisRegEvent() { Listen(false); }
+    virtual void Listen(bool on);  // see Hearing
     virtual void OnGameStart();    // all have loaded: the film before the stage runs
     virtual void OnStageStart();   // teams and seats are known: all take theirs, "3, 2, 1"
     virtual void OnStagePlaying(); // go
@@ -87,6 +88,8 @@ protected:
     // In two rows of four, where people come into the scene.
     virtual Seat SeatPoint(const DANGameUserData& user) const;
     static Vector3 SeatBeside(Vector3 place, unsigned seat); // from 1 on
+    // Four places for each team, at the things with that tag. The red team looks so, the blue one the other way.
+    Seat SeatOfTeam(const DANGameUserData& user, const std::string& tag, float yaw) const;
     // None without an avatar.
     virtual Ref<GamePlayer> MakePlayer(const Shared<DANGameUserData>& user);
 
@@ -115,13 +118,11 @@ protected:
 
 private:
     void Ask(void (DANGame::DANGameMain::*question)());
-    void Listen(bool on);
     void OnChangeState(const GameState& state, const Any& data);
     bool Finishes(const std::string& userId);
     void OnPlayerCrossStage(int order, const std::string& userId);
     void OnPlayerOutStage(int order, const std::string& userId);
     void OnChangeWatcher(const Ref<GamePlayer>& player);
-    void TriggerComponent(const Trigger& trigger, const Shared<ComponentData>& data);
     void TriggerEventComponent(const Shared<TriggerEventComponentData>& data, const bool& isenter,
                                const bool& loop);
     void OnAvatar(const Ref<Ai>& ai);

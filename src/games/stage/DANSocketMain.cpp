@@ -1,5 +1,6 @@
 #include "games/stage/DANSocketMain.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "games/module/MoxMessages.h"
@@ -93,9 +94,8 @@ static const MoxMessages& Messages() {
             [](auto&, auto& push) { HEventMain::Send(EventType::EStageCellDropPush, push); }),
         Match<Protos::EStageCrossResponse>(Opcode::EStageCrossResponse,
                                            [](auto& match, auto& response) {
-                                               // Refused with a place: an earlier request has brought the user through.
-                                               if (MoxMessages::IsGranted(response) ||
-                                                   response.CrossIndex > 0)
+                                               if (MoxMessages::IsGranted(response,
+                                                                          response.CrossIndex))
                                                    match.StageCross();
                                            }),
         Match<Protos::EStageCrossPush>(
@@ -121,8 +121,7 @@ static const MoxMessages& Messages() {
 
 void DANSocketMain::Listen(bool on) {
     Messages().Listen(on);
-    Callback<std::string> left = {this, &DANSocketMain::OnPlayerLeave};
-    on ? Watcher::On(MessageTypes::RoomLeave, left) : Watcher::Off(MessageTypes::RoomLeave, left);
+    Hearing(this, on)(MessageTypes::RoomLeave, &DANSocketMain::OnPlayerLeave);
 }
 
 void DANSocketMain::OnPlayerLeave(const std::string& userId) {

@@ -1,5 +1,6 @@
 // DANSocketMain: what the game server says during a match, and what this client tells it. It listens from the moment
 // that the match is known until the match is cleared.
+// Not in use yet: Instnce.
 #pragma once
 
 #include "core/module/ManagerBase.h"
@@ -22,11 +23,9 @@ class DANSocketMain final : public ManagerBase {
 
 protected:
     void OnAwake() override { *newest_ = this; }
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
 
 private:
-    void Listen(bool on);
     void OnPlayerLeave(const std::string& userId);
 
     static inline PerWorld<Ref<DANSocketMain>> newest_;

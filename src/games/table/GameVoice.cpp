@@ -14,7 +14,7 @@ GameVoice::GameVoice(std::string key, const Callback<std::string, float>& hears)
 // -- In and out ------------------------------------------------------------------------------------------------------
 
 // Joins anew, after the room's page: if that joined last, nobody here would hear how loud the user talks.
-void GameVoice::Join() {
+void GameVoice::JoinVoice() {
     const auto& sceneId = RoomSync::GetInstance()->sceneId;
     if (!sceneId.IsSet())
         return Log::Error("sceneid:不存在!!!");
@@ -34,12 +34,12 @@ void GameVoice::Joined(bool isIn) {
     if (!isIn_)
         return;
     if (isOpen_)
-        Open(*isOpen_, showsOpen_);
+        OpenVoice(*isOpen_, showsOpen_);
     if (isShielded_)
-        Shield(*isShielded_);
+        ShieldVoice(*isShielded_);
 }
 
-void GameVoice::Leave() {
+void GameVoice::ExitVoice() {
     isWanted_ = isIn_ = false;
     isOpen_ = isShielded_ = {};
     told_ = 0;
@@ -49,7 +49,7 @@ void GameVoice::Leave() {
 
 // -- Talking and hearing ---------------------------------------------------------------------------------------------
 
-void GameVoice::Open(bool isOpen, const Callback<bool>& shows) {
+void GameVoice::OpenVoice(bool isOpen, const Callback<bool>& shows) {
     isOpen_ = isOpen;
     showsOpen_ = shows;
     if (isIn_)
@@ -65,7 +65,7 @@ void GameVoice::Opened(bool isOpen) {
     showsOpen_(isOpen);
 }
 
-void GameVoice::Shield(bool isShielded) {
+void GameVoice::ShieldVoice(bool isShielded) {
     isShielded_ = isShielded;
     if (isIn_)
         PersonalChatVoice::Instance()->MuteAllOtherUserStream(isShielded);
@@ -77,7 +77,7 @@ void GameVoice::Tell(float volume) {
     Sharing::PushText(key_, OwnId() + ":" + ToText(volume));
 }
 
-void GameVoice::Push(const std::string& text) {
+void GameVoice::VoicePush(const std::string& text) {
     auto colon = text.rfind(':'); // robots' ids have one, too
     if (colon == std::string::npos)
         return;

@@ -1,24 +1,25 @@
-// GameVoice: the room's voices while a game is on that says who may talk, and how loud each one is.
+// GameVoice: the room's voices while a game is on that says who may talk, and how loud each one is. A game has its own:
 //
-//   voice_ = Create<GameVoice>("lrsvoice", Callback<std::string, float>{this, &LRSVoiceCtr::Hears});
-//   voice_->Join();          // after the room's page, and once more after each lost link
-//   voice_->Open(true);      // before Join(), too: it counts from the moment on when the voices are joined
+//   LRSVoiceCtr::Instance()->JoinVoice();
+//   LRSVoiceCtr::Instance()->OpenVoice(true); // before JoinVoice(), too: it counts from the moment on when they are joined
 #pragma once
 
-class GameVoice final : public Object {
+#include "core/Singleton.h"
+
+class GameVoice : public Object {
     DESCRIBED(GameVoice)
     // `key`: clients share their volume under it. `hears` is told whose is how loud, from 0 to 1; the user's own, too.
     GameVoice(std::string key, const Callback<std::string, float>& hears);
 
-    void Join();
-    void Leave();
+    void JoinVoice(); // after the room's page, and once more after each lost link
+    void ExitVoice();
     // The user's microphone. `shows` is told whether it is open then: it may be refused.
-    void Open(bool isOpen, const Callback<bool>& shows = {});
-    void Shield(bool isShielded); // true: the user hears nobody
+    void OpenVoice(bool isOpen, const Callback<bool>& shows = {});
+    void ShieldVoice(bool isShielded); // true: the user hears nobody
     bool IsOpen() const { return isOpen_.value_or(false); }
     bool IsShielded() const { return isShielded_.value_or(false); }
 
-    void Push(const std::string& text); // somebody else's volume: "1002:0.5"
+    void VoicePush(const std::string& text); // somebody else's volume: "1002:0.5"
 
 private:
     void Joined(bool isIn);

@@ -2,9 +2,13 @@
 //
 //   class SKUserCtr final : public CSingletion<SKUserCtr>, public Seated<SKUser> {
 //       void SetKilled(const std::string& userid, int killed) { Set(userid, &SKUser::Killed, killed); }
+//       void OnSeat(const SKUser& user, bool isTaken) override; // their chair, say
 //   };
+//
+// Not in use yet: GetRandomData.
 #pragma once
 
+#include "config/account/MainAccountData.h"
 #include "util/GameTool.h"
 
 template <class User>
@@ -12,6 +16,28 @@ class Seated {
 public:
     Map<std::string, Shared<User>> userDic; // by their ids
     Shared<User> selfUser;                  // none for who only watches
+
+    // Who has a seat already keeps it.
+    Shared<User> SetData(const std::string& userid, int sitindex) {
+        if (auto known = GetData(userid))
+            return known;
+        auto user = userDic[userid] = Create<User>(userid, sitindex);
+        user->isself = userid == OwnId();
+        if (user->isself)
+            selfUser = user;
+        OnSeat(*user, true);
+        return user;
+    }
+    Shared<User> ClearData(const std::string& userid) { // gives back what is no longer there
+        auto user = GetData(userid);
+        if (!user)
+            return nullptr;
+        if (user == selfUser)
+            selfUser = nullptr;
+        userDic.erase(userid);
+        OnSeat(*user, false);
+        return user;
+    }
 
     Shared<User> GetData(const std::string& userid) const { // none without a seat
         const auto* user = userDic.Get(userid);
@@ -25,18 +51,9 @@ public:
     }
 
 protected:
-    void Add(const std::string& userid, const Shared<User>& user) {
-        userDic[userid] = user;
-        if (user->isself)
-            selfUser = user;
-    }
-    Shared<User> Take(const std::string& userid) { // their seat: gives back who had it
-        auto user = GetData(userid);
-        if (user && user == selfUser)
-            selfUser = nullptr;
-        userDic.erase(userid);
-        return user;
-    }
+    ~Seated() = default;
+    virtual void OnSeat(const User& user, bool isTaken) = 0;
+
     // Nothing, and none, for who has no seat.
     template <class Value>
     Shared<User> Set(const std::string& userid, Value User::* what, const auto& value) {

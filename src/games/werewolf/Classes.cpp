@@ -46,6 +46,7 @@ void GameClasses::Werewolf() {
                   AtTable({.enter = &LRSSync::Enter,
                            .comeIn = play,
                            .lacks = RoomButtons::Moves,
+                           .hasCards = false,
                            .offer = "您之前参与的狼人杀游戏正在进行中,是否继续游戏?"}));
     LRSSync::Register();
     engine::RegisterTypes<AnimationEventSpread, EyeLids, LRSSpineAni, LRSVoiceButtons, Splash>();

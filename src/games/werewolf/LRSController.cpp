@@ -24,15 +24,13 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/GameExit.h"
-#include "room/GameReconnectController.h"
+#include "room/GameProcedure.h"
 #include "room/PlayerSync.h"
 #include "room/RoomDoors.h"
-#include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "social/friends/MakingFriendProxy.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/AskedNow.h"
@@ -87,11 +85,7 @@ void LRSController::ComeIn(const Shared<RoomData>& room) {
     GameExit::GetInstance()->WhenLeft({LRSResetCtr::Instance(), &LRSResetCtr::Left});
     LRSEffectCtr::Instance()->SetFireLight();
     LRSChairCtr::Instance()->SetChairs();
-    bool isReconnect = LightSceneController::GetInstance()->IsReconnect;
-    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
-                                      !isReconnect);
-    if (isReconnect)
-        GameReconnectController::GetInstance()->RoomRestoreRequest(MSceneType::LRS12);
+    GameProcedure::JoinOrRestore(room);
 }
 
 void LRSController::ComeOk() {

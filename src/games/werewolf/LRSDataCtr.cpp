@@ -1,6 +1,5 @@
 #include "games/werewolf/LRSDataCtr.h"
 
-#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSmessages.h"
@@ -16,28 +15,9 @@ LRSDataCtr::LRSDataCtr() {
 
 // -- Who sits there ----------------------------------------------------------------------------------------------
 
-static void SetChairFree(int sit, bool isFree) {
-    if (auto chair = LRSChairCtr::Instance()->GetChairById(sit))
-        chair->SetLrsChairEnable(isFree);
-}
-
-Shared<LRSUser> LRSDataCtr::SetData(const std::string& userid, int sitindex) {
-    if (auto known = GetData(userid))
-        return known;
-    auto user = Create<LRSUser>();
-    user->userid = userid;
-    user->sit = sitindex;
-    user->isself = userid == OwnId();
-    Add(userid, user);
-    SetChairFree(sitindex, false);
-    return user;
-}
-
-Shared<LRSUser> LRSDataCtr::ClearData(const std::string& userid) {
-    auto user = Take(userid);
-    if (user)
-        SetChairFree(user->sit, true);
-    return user;
+void LRSDataCtr::OnSeat(const LRSUser& user, bool isTaken) {
+    if (auto chair = LRSChairCtr::Instance()->GetChairById(user.sit))
+        chair->SetLrsChairEnable(!isTaken);
 }
 
 int LRSDataCtr::SeatOf(const std::string& userid) const {

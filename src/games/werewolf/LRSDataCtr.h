@@ -10,11 +10,8 @@ class LRSDataCtr final : public CSingletion<LRSDataCtr>, public Seated<LRSUser> 
     DESCRIBED(LRSDataCtr)
     LRSDataCtr();
 
-    Shared<LRSUser> SetData(const std::string& userid,
-                            int sitindex);                // who has a seat already keeps it
-    Shared<LRSUser> ClearData(const std::string& userid); // gives back what is no longer there
-    int SeatOf(const std::string& userid) const;          // 0 without one
-    bool IsSelf(eLRSIdentity identity) const;             // whether the user's card is this one
+    int SeatOf(const std::string& userid) const; // 0 without one
+    bool IsSelf(eLRSIdentity identity) const;    // whether the user's card is this one
 
     // "" is the user.
     Shared<LRSUser> GetIdentity(const std::string& userid = "") const;
@@ -38,5 +35,6 @@ class LRSDataCtr final : public CSingletion<LRSDataCtr>, public Seated<LRSUser> 
     void Reset(bool) { Clear(); }
 
 private:
+    void OnSeat(const LRSUser& user, bool isTaken) override;
     void UseUp(int LRSUser::* potion);
 };

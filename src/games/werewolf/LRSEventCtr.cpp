@@ -223,21 +223,16 @@ void LRSEventCtr::GoOut(const std::string& userid, float fallsAfter) {
 
 // -- After a lost link ---------------------------------------------------------------------------------------------
 
-static bool IsSame(const LRSEvent& event, const Protos::WEvent& other) {
-    return int(event.topic) == int(other.Topic) && event.createtime == other.CreateTime;
-}
-
 bool LRSEventCtr::IsOtherGame(const Events& events) const {
-    return events.size() < lRSEvents.size() ||
-           (HasBegun() && !IsSame(*lRSEvents.front(), events.front()));
+    return LRSEvent::AreOfOtherGame(events, lRSEvents);
 }
 
 bool LRSEventCtr::Knows(const Protos::WEvent& event) const {
-    return std::ranges::any_of(lRSEvents, [&](const auto& known) { return IsSame(*known, event); });
+    return std::ranges::any_of(lRSEvents, [&](const auto& known) { return known->Is(event); });
 }
 
 void LRSEventCtr::DealCurEvent(const Protos::WEvent& newest) {
-    if (curLrsEvent && curLrsEvent->topic == EventTalkStart && !IsSame(*curLrsEvent, newest))
+    if (curLrsEvent && curLrsEvent->topic == EventTalkStart && !curLrsEvent->Is(newest))
         LRSTalkCtr::Instance()->TalkDonePush(curLrsEvent->FirstUser());
 }
 
@@ -249,7 +244,7 @@ void LRSEventCtr::ReconnectEventPush(const Events& events) {
     if (events.empty())
         return;
     std::size_t known = 0; // the newest may be here already, before those that were missed
-    while (known < lRSEvents.size() && IsSame(*lRSEvents[known], events[known]))
+    while (known < lRSEvents.size() && lRSEvents[known]->Is(events[known]))
         ++known;
     for (; lRSEvents.size() > known; lRSEvents.pop_back())
         std::erase(showlistevent, lRSEvents.back());

@@ -245,7 +245,7 @@ void LRSOperationCtr::LieRenDonePush(const Shared<LRSEvent>& event) {
     std::string target = event->FirstTarget();
     if (!target.empty())
         LRSEventCtr::Instance()->GoOut(target);
-    if (event->Concerns(OwnId()))
+    if (event->users.Contains(OwnId()))
         return;
     if (target.empty())
         Toast("猎人未开枪");

@@ -21,7 +21,6 @@
 #include "room/PlayerSync.h"
 #include "scene/LightSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using M = LRSmessages;

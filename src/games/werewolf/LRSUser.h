@@ -5,6 +5,8 @@
 
 class LRSUser final : public Record {
     DESCRIBED(LRSUser)
+    LRSUser(const std::string& userid, int sit) : userid(userid), sit(sit) {}
+
     bool isself = false;
     std::string userid;
     int sit = 0;                                  // 1 to 12

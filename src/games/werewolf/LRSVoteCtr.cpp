@@ -88,7 +88,7 @@ void LRSVoteCtr::Open(int seconds) {
 }
 
 void LRSVoteCtr::WaitUnlessVoter(const LRSEvent& event, int seconds, LRSTipShowText what) {
-    if (!event.Concerns(OwnId()))
+    if (!event.users.Contains(OwnId()))
         countdown_.Wait(Begun::At(event.createtime).Left(seconds), what);
 }
 

@@ -67,27 +67,22 @@ void WolfRobot::Rest() {
 
 // -- The game ----------------------------------------------------------------------------------------------
 
-template <class M>
-static M Parse(const Network::MessageInfo& info) {
-    return M::Parse(info.Message).value_or(M());
-}
-
 void WolfRobot::ReadSocketMsg(const Network::MessageInfo& info) {
     RobotSocketService::ReadSocketMsg(info);
     switch (Opcode(info.Opcode)) {
-    case Opcode::WolfPrepareResponse: return PrepareResponse(Parse<Protos::PrepareResponse>(info));
+    case Opcode::WolfPrepareResponse: return PrepareResponse(Read<Protos::PrepareResponse>(info));
     case Opcode::WolfStartVotePush: {
         Protos::VoteRequest vote;
-        vote.VoteId = Parse<Protos::VoteStartPush>(info).VoteId;
+        vote.VoteId = Read<Protos::VoteStartPush>(info).VoteId;
         return RobotRequest({Opcode::WolfVoteRequest, vote}, Thinks);
     }
     case Opcode::WolfUserOperationPush: {
         Protos::UserOperationRequest nothing;
-        nothing.GroupId = Parse<Protos::UserOperationPush>(info).GroupId;
+        nothing.GroupId = Read<Protos::UserOperationPush>(info).GroupId;
         return RobotRequest({Opcode::WolfUserOperationRequest, nothing}, Thinks);
     }
     case Opcode::WolfTalkPush: {
-        auto push = Parse<Protos::TalkPush>(info);
+        auto push = Read<Protos::TalkPush>(info);
         if (push.UserId != robotid)
             return;
         Log::Info("机器人发言");

@@ -17,6 +17,7 @@ void GameClasses::WhoIsSpy() {
     RoomKind::Add(MSceneType::WHOISSPY,
                   AtTable({.comeIn = &GameProcedure::ComeIn,
                            .game = &GameBase::Make<::WhoIsSpy::WISGame>,
+                           .robots = "WISRobotPanel",
                            .offer = "您之前参与的谁是卧底游戏正在进行中,是否继续游戏?"}));
     SharedKeys::HearText("GameTalkVoice", [](auto&, auto&) {}); // which GameProcedure reads
 }

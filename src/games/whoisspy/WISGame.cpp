@@ -1,6 +1,7 @@
 #include "games/whoisspy/WISGame.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISCameraCtr.h"
@@ -56,15 +57,13 @@ void WISGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
     InitGameInfo(roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr);
 }
 
-void WISGame::AddListener() {
-    Bus()->AddListener(Game_Ready, {this, &WISGame::GameReadyRequest});
-    Bus()->AddListener(Game_CancelReady, {this, &WISGame::GameCancelReadyRequest});
-    Watcher::On(MessageTypes::roomoffline, {this, &WISGame::UserOnlineState});
-}
-void WISGame::RemoveListener() {
-    Bus()->RemoveListener(Game_Ready, {this, &WISGame::GameReadyRequest});
-    Bus()->RemoveListener(Game_CancelReady, {this, &WISGame::GameCancelReadyRequest});
-    Watcher::Off(MessageTypes::roomoffline, {this, &WISGame::UserOnlineState});
+void WISGame::Listen(bool on) {
+    auto change = [&](GameCustomEvent wish, void (WISGame::*hear)(const Any&)) {
+        on ? Bus()->AddListener(wish, {this, hear}) : Bus()->RemoveListener(wish, {this, hear});
+    };
+    change(Game_Ready, &WISGame::GameReadyRequest);
+    change(Game_CancelReady, &WISGame::GameCancelReadyRequest);
+    Hearing(this, on)(MessageTypes::roomoffline, &WISGame::UserOnlineState);
 }
 
 static void ReadSettings(const Map<std::string, std::uint32_t>& settings) {

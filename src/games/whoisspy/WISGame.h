@@ -35,8 +35,6 @@ class WISGame final : public GameBase {
     // -- Its life --------------------------------------------------------------------------------------------------
     MSceneType GameMode() const override { return MSceneType::WHOISSPY; }
     void Init(const Shared<Protos::RoomInfo>& roomInfo) override;
-    void AddListener() override;
-    void RemoveListener() override;
     void Shutdown() override;
     void Restart() override;
     bool CheckCanLeave() override;
@@ -56,6 +54,7 @@ class WISGame final : public GameBase {
     void SyncPush(const Any& push) override;
 
 private:
+    void Listen(bool on) override;
     void InitGameInfo(const Protos::UnderCoverInfo* info); // none: an empty table
     void GameCancelReadyResponse();
     void AskForSeat(const Any& data, bool isReady);

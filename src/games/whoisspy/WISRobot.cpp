@@ -53,25 +53,20 @@ Routine WISRobot::IESitDown(float delay) {
 
 // -- The game --------------------------------------------------------------------------------------------------------
 
-template <class M>
-static M Parse(const Network::MessageInfo& info) {
-    return M::Parse(info.Message).value_or(M());
-}
-
 void WISRobot::ReadSocketMsg(const Network::MessageInfo& info) {
     RobotSocketService::ReadSocketMsg(info);
     switch (Opcode(info.Opcode)) {
     case Opcode::UPrepareResponse: {
-        auto result = Parse<Protos::UPrepareResponse>(info).Result;
+        auto result = Read<Protos::UPrepareResponse>(info).Result;
         if (!result || result->Code == 0)
             return;
         Log::Warning(Format("准备Response:{0} {1}", result->Code, result->Msg));
         seatid = 0;
         return;
     }
-    case Opcode::UVoteStartPush: return Vote(Parse<Protos::UVoteStartPush>(info));
+    case Opcode::UVoteStartPush: return Vote(Read<Protos::UVoteStartPush>(info));
     case Opcode::UTalkPush: {
-        auto push = Parse<Protos::UTalkPush>(info);
+        auto push = Read<Protos::UTalkPush>(info);
         if (push.UserId != robotid)
             return;
         Protos::UTalkNotify end;

@@ -2,21 +2,11 @@
 // loud they talk.
 #pragma once
 
-#include "core/Singleton.h"
+#include "games/table/GameVoice.h"
 
-class GameVoice;
-
-class WISVoiceCtr final : public CSingletion<WISVoiceCtr> {
+class WISVoiceCtr final : public GameVoice {
     DESCRIBED(WISVoiceCtr)
     WISVoiceCtr();
 
-    void JoinVoice(); // after the room's page, and once more after each lost link
-    void ExitVoice();
-    // The user's microphone, also before the voices are joined. `shows` is told whether it is open then: it may be refused.
-    void OpenVoice(bool open, const Callback<bool>& shows = {});
-    void ShieldVoice(bool shield);           // true: they hear nobody
-    void VoicePush(const std::string& text); // somebody else's: "1002:0.5"
-
-private:
-    Ref<GameVoice> voice_;
+    static Ref<WISVoiceCtr> Instance() { return CSingletion<WISVoiceCtr>::Instance(); }
 };

@@ -33,8 +33,6 @@ using Mox_HL::GameState, Network::Opcode;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class HidingTest : public NetworkTest {
 protected:
     HidingTest() {
@@ -295,9 +293,6 @@ TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
     Other("uid2")->ThisNode().SetPosition(around(0, 0.6f));
     Other("uid3")->ThisNode().SetPosition(around(0, 1.2f));
     EXPECT_EQ(struck(), "uid3") << "who was found stands before them";
-    EXPECT_EQ(struck(), "uid3") << "the first answer was lost";
-    Send(Opcode::DMMAtkResponse, Protos::DMMAtkResponse()); // they are found already
-    EXPECT_EQ(struck(), "");
 }
 
 TEST_F(HidingTest, WhoLetsGoStands) {

@@ -1,7 +1,6 @@
 // The pages of the parkour by themselves.
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
-#include "engine/ui/CanvasScaler.h"
 #include "games/parkour/ParkourUserStagesData.h"
 #include "games/parkour/pages/ParkourPassResult.h"
 #include "games/parkour/pages/ParkourSelectLevel.h"
@@ -13,8 +12,7 @@ namespace {
 class ParkourPagesTest : public UiRoots {
 protected:
     ParkourPagesTest() {
-        engine::Window::SetSize(2400, 1080);
-        At("UGUI/UILayerPop")->Add<engine::CanvasScaler>()->SetReferenceSize({2400, 1080});
+        HoldSideways();
         for (int level = 1; level <= 9; ++level)
             CfgManager::Instance().dic_vantor_paoku_stage[level] = Create<CFG_vantor_paoku_stage>();
     }

@@ -1,5 +1,4 @@
 // The page of the obstacle race, as the race tells it what happens.
-#include "engine/ui/CanvasScaler.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
@@ -13,15 +12,12 @@
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class RacePageTest : public NetworkTest {
 protected:
     RacePageTest() {
         AllowErrors("missing URL"); // nobody has a head, nor a course its picture
         AllowErrors("resolve host");
-        engine::Window::SetSize(2400, 1080);
-        At("UGUI/UILayerPop")->Add<engine::CanvasScaler>()->SetReferenceSize({2400, 1080});
+        HoldSideways();
         auto emvc = brask::uikit::Emvc::Inst();
         emvc->ControllerMgr()->RegistAndInit(EnumUIController::UISugarController,
                                              "UISugarController");

@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class RaceResultTest : public NetworkTest {
 protected:
     RaceResultTest() {

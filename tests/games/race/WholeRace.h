@@ -4,21 +4,13 @@
 #include "games/race/SugerPlayer.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
-#include "net/http/SharedCall.h"
 #include "tests/games/NextRoom.h"
 
 class WholeRace : public NextRoom {
 protected:
     WholeRace() { server->Make("games", "rate=4"); }
 
-    static void EnterRace() {
-        SharedCall::Ask("room/roomData/", {{"room_id", "obstacle-race"}},
-                        SharedCall::Read("room_data", Callback<Shared<RoomData>>([](auto& room) {
-                                             HomeController::GetInstance()->JumpToRefreshScene(
-                                                 room);
-                                         })),
-                        {&SharedCall::Ignore});
-    }
+    static void EnterRace() { GoTo("obstacle-race"); }
     static void AwaitStage(unsigned stage) {
         Await([=] {
             auto race = SugarGame::Running();

@@ -103,14 +103,6 @@ protected:
         AwaitWrites(); // and the walk is read
     }
 
-    template <class Request>
-    std::vector<Request> Asked(Opcode id) const {
-        std::vector<Request> asked;
-        for (const auto& info : server->received)
-            if (info.Opcode == int(id))
-                asked.push_back(*Request::Parse(info.Message));
-        return asked;
-    }
     int Count(Opcode id) const {
         return int(std::ranges::count(server->received, int(id), &MessageInfo::Opcode));
     }

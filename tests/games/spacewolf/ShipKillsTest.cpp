@@ -30,8 +30,6 @@ using enum eSKEvent;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class ShipKills : public NetworkTest {
 protected:
     ShipKills() {
@@ -65,14 +63,6 @@ protected:
         event.Round = std::uint32_t(round);
         event.Users = {"uid:3"};
         SKEventCtr::Instance()->EventPush(event);
-    }
-    template <class Request>
-    std::vector<Request> Asked(Opcode id) const {
-        std::vector<Request> asked;
-        for (const auto& info : server->received)
-            if (info.Opcode == int(id))
-                asked.push_back(*Request::Parse(info.Message));
-        return asked;
     }
     void Stand(Vector3 place) {
         player->ThisNode().SetPosition(place);

@@ -59,13 +59,8 @@ protected:
         SKReadyGameCtr::Instance()->ReadyClick(true);
         Await([] { return bool(People()->selfUser); });
     }
-    void CutLink() {
-        server->Make("rooms/" + OwnId(), "break=1");
-        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
-    }
     void MendLink() {
-        server->Make("rooms/" + OwnId(), "");
-        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
+        NextRoom::MendLink();
         Run(2);
     }
     static void GoOnPlaying() {

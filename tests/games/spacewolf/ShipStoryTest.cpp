@@ -4,7 +4,6 @@
 #include "engine/draw/ModelOutline.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/CanvasScaler.h"
 #include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
@@ -34,16 +33,11 @@ using M = SKmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class ShipStoryTest : public NetworkTest {
 protected:
     ShipStoryTest() {
-        engine::Window::SetSize(2400, 1080);
         AllowErrors("ai  not   exist"); // nobody else has an avatar
-        auto scaler = At("UGUI/UILayerPop")->Add<engine::CanvasScaler>();
-        scaler->SetReferenceSize({2400, 1080});
-        scaler->SetMatchWidthOrHeight(1);
+        HoldSideways();
         Connect();
         player = StandOnFloor("Man");
         SKUserCtr::Instance()->SetData(self, 3);

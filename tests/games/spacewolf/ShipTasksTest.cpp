@@ -20,8 +20,6 @@ using M = SKmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class ShipTasksTest : public NetworkTest {
 protected:
     ShipTasksTest() {

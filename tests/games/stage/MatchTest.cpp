@@ -40,7 +40,6 @@ using Mox_HL::EventType, Mox_HL::HEventMain;
 using Network::Opcode;
 
 namespace {
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
 bool isOwnTeamFirst;
 } // namespace
 
@@ -109,14 +108,6 @@ protected:
         Send(Opcode::RoomJoinPush, push);
         for (int i = 0; i < 50 && !AiController::GetInstance()->GetAi(id); ++i)
             Run(0.1);
-    }
-    template <class M>
-    std::vector<M> Asked(Opcode id) const {
-        std::vector<M> asked;
-        for (const auto& info : server->received)
-            if (info.Opcode == int(id))
-                asked.push_back(*M::Parse(info.Message));
-        return asked;
     }
     static std::uint32_t ScoreOf(const std::string& id) {
         return match()->gamemodel->useriddic[id]->Score;

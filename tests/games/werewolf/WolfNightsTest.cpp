@@ -1,5 +1,4 @@
 // Nights at the fire that are disturbed: the app ends in the middle of a vote, and the way to the voices is lost.
-#include "account/link/ReconnectController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
@@ -83,14 +82,6 @@ protected:
             if (std::string text(label->Text()); text.starts_with("0:"))
                 left = std::max(left, engine::ToInt(text.substr(2)));
         EXPECT_TRUE(left > 2 && left <= 20) << left;
-    }
-    void CutLink() {
-        server->Make("rooms/" + OwnId(), "break=1");
-        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
-    }
-    void MendLink() {
-        server->Make("rooms/" + OwnId(), "");
-        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
     }
     // The same as when the relay has begun anew.
     static void LoseVoices() {

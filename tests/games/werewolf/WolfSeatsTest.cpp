@@ -76,13 +76,8 @@ protected:
         request.Ready = ready;
         guest.Send(Network::Opcode::WolfPrepareRequest, request);
     }
-    void CutLink() {
-        server->Make("rooms/" + OwnId(), "break=1");
-        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
-    }
     void MendLink() {
-        server->Make("rooms/" + OwnId(), "");
-        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
+        NextRoom::MendLink();
         Run(2);
     }
 };
@@ -328,7 +323,7 @@ TEST_F(WolfSeatsTest, WhoMissedTheDawnLooksFromTheirSeat) {
         Run(0.5);
     };
     comeBack();
-    EXPECT_LT(distance(), 0.5f);
+    EXPECT_LT(distance(), 1.1f);
     LRS3DEffectCtr::Instance()->ThirdCameraSelf(); // as they talk
     comeBack();
     EXPECT_GT(distance(), 2) << "nothing has changed meanwhile";

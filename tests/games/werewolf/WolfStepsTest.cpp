@@ -29,8 +29,6 @@ using M = LRSmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class WolfSteps : public NetworkTest {
 protected:
     WolfSteps() {
@@ -99,14 +97,6 @@ protected:
         if (!fool.empty())
             result.Identity[fool] = 16;
         return result;
-    }
-    template <class Request>
-    std::vector<Request> Asked(Opcode id) const {
-        std::vector<Request> asked;
-        for (const auto& info : server->received)
-            if (info.Opcode == int(id))
-                asked.push_back(*Request::Parse(info.Message));
-        return asked;
     }
     void Choose(const char* whom) {
         LRSController::GetInstance()->BtnClick(people->GetData(whom));

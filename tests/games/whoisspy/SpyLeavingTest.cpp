@@ -1,7 +1,6 @@
 // Whoever leaves a game of "who is the spy?", in whatever way, finds home and the next room as usual.
 #include "config/account/MainAccountData.h"
 #include "games/whoisspy/WISGame.h"
-#include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
 #include "tests/games/NextRoom.h"
 
@@ -18,12 +17,7 @@ protected:
     // The server's own people take the other seats.
     void Play(GameState until) {
         server->Make("games", "rate=4");
-        SharedCall::Ask("room/roomData/", {{"room_id", "spy-library"}},
-                        SharedCall::Read("room_data", Callback<Shared<RoomData>>([](auto& room) {
-                                             HomeController::GetInstance()->JumpToRefreshScene(
-                                                 room);
-                                         })),
-                        {&SharedCall::Ignore});
+        GoTo("spy-library");
         Await([] { return Is(GameState::GameStatusPrepare); });
         auto wish = Create<WISGameCancelReadyData>();
         wish->Sit = 3;

@@ -17,8 +17,6 @@ using Network::Opcode;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class SpySeatsTest : public NetworkTest {
 protected:
     SpySeatsTest() {

@@ -1,7 +1,6 @@
 // Turns of "who is the spy?" in its room: who talks, and who only watches.
 #include "engine/device/Device.h"
 #include "games/whoisspy/WISGame.h"
-#include "net/http/SharedCall.h"
 #include "proto/undercover.pb.h"
 #include "tests/games/NextRoom.h"
 
@@ -13,12 +12,7 @@ class SpyTurnsTest : public NextRoom {
 protected:
     SpyTurnsTest() {
         server->Make("games", "rate=4");
-        SharedCall::Ask("room/roomData/", {{"room_id", "spy-library"}},
-                        SharedCall::Read("room_data", Callback<Shared<RoomData>>([](auto& room) {
-                                             HomeController::GetInstance()->JumpToRefreshScene(
-                                                 room);
-                                         })),
-                        {&SharedCall::Ignore});
+        GoTo("spy-library");
         AwaitNode("UIWIS");
     }
     void PlayWithoutUser() { // Mia sits on the third chair

@@ -1,16 +1,20 @@
 #include "games/framework/robots/RobotSocketService.h"
 
+#include "avatar/record/UserMouldCustomData.h"
+#include "engine/scene/Frame.h"
 #include "net/socket/Networker.h"
 #include "net/socket/Session.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
+#include "server/commands/AvatarMessages.h"
 #include "util/GameTool.h"
 
 DESCRIBE(RobotSocketService, Behaviour)
@@ -84,10 +88,39 @@ Routine RobotSocketService::IERequest(MessageInfo info, float delay) {
     SendMsg(info);
 }
 
+static Protos::UserMould LookOf(const std::string& record, const std::string& gender) {
+    auto json = Json::Parse(record);
+    auto look = json ? engine::FromJson<VantaClient::UserMouldCustomData>(*json) : nullptr;
+    Protos::UserMould mould;
+    if (!look || look->mould_wear.empty())
+        return mould;
+    mould.MouldWear = AvatarMessages::StringToVirtual(look->mould_wear);
+    mould.MouldGerden = std::uint32_t(engine::ParseInteger(gender).value_or(look->mould_gender));
+    mould.ElementData = AvatarMessages::_ToVirtualCloth(look->element_data);
+    return mould;
+}
+
+void RobotSocketService::Introduce(std::string name, const std::string& picture,
+                                   const std::string& look, const std::string& gender) {
+    std::erase(name, '\r');
+    Protos::UserDataBase user;
+    user.UserName = name;
+    user.AvartImage = picture;
+    Protos::UserInfoExt about;
+    about.Values["userData"] = user.Serialize();
+    engine::Guarded("the look of a robot", [&] {
+        const std::string worn = LookOf(look, gender).Serialize();
+        if (!worn.empty())
+            about.Values["UserMould"] = worn;
+    });
+    about_ = about.Serialize();
+}
+
 void RobotSocketService::Login() {
     Protos::LoginRequest request;
     request.UserId = robotid;
     request.UserInfo.Make().UserId = robotid;
+    request.UserInfo->Ext = about_;
     SendMsg({Opcode::LoginRequest, request});
 }
 
@@ -112,16 +145,14 @@ void RobotSocketService::LevelRoom() {
 
 void RobotSocketService::ReadSocketMsg(const MessageInfo& info) {
     if (Opcode(info.Opcode) == Opcode::LoginResponse) {
-        auto response =
-            Protos::LoginResponse::Parse(info.Message).value_or(Protos::LoginResponse());
+        auto response = Read<Protos::LoginResponse>(info);
         if (response.Result && response.Result->Code != 0)
             return Refused("the login", response.Result->Msg);
         StopRoutine(heart_);
         heart_ = StartRoutine(IEHeart());
         JoinRoom();
     } else if (Opcode(info.Opcode) == Opcode::RoomJoinResponse) {
-        auto response =
-            Protos::RoomJoinResponse::Parse(info.Message).value_or(Protos::RoomJoinResponse());
+        auto response = Read<Protos::RoomJoinResponse>(info);
         if (response.Result && response.Result->Code != 0 && !response.RoomInfo)
             return Refused("the room", response.Result->Msg);
         Log::Info("机器人加入房间成功:" + robotid);

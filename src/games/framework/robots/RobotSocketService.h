@@ -4,6 +4,8 @@
 //   auto robot = Create<Node>("robot")->Add<WolfRobot>();
 //   robot->ConnectAndLogin();
 //   Destroy(&robot->ThisNode()); // it leaves the room
+//
+// Not in use yet: IsLinked.
 #pragma once
 
 #include "proto/records/MSceneType.h"
@@ -37,6 +39,14 @@ class RobotSocketService : public Behaviour {
     bool isIn = false; // the room, where alone it can sit down
 
 protected:
+    // What the others see of it, from its login on. `look` is a record as users have it; a damaged one is left out.
+    void Introduce(std::string name, const std::string& picture, const std::string& look,
+                   const std::string& gender = "");
+    template <class M>
+    static M Read(const auto& info) { // a damaged message says nothing
+        return M::Parse(info.Message).value_or(M());
+    }
+
     virtual MSceneType RoomType() const = 0; // the kind of room that it plays in
     virtual float Heartbeat() const { return 2; }
     virtual void Login();
@@ -58,6 +68,7 @@ private:
     Routine IESit(Ref<Node> place, std::string clip);
 
     Ref<Network::Session> Session;
+    std::string about_; // see Introduce
     Routine heart_, request_, sit_;
     bool hasToLeave_ = false;
 };

@@ -1,5 +1,6 @@
 #include "games/hiding/pages/BarPanView.h"
 
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/scene/Resting.h"
@@ -48,25 +49,12 @@ static Ref<Node> NodeOfPlayer(const Ref<Player>& player) {
     return player ? Ref<Node>(&player->ThisNode()) : nullptr;
 }
 
-void GamePlayerBarView::OnRegEvent() {
-    HEventMain::Register<Ref<Player>, std::string, float>(
-        EventType::AddPlayerVoiceBar, {this, &GamePlayerBarView::OnAddPlayerVoiceBar});
-    HEventMain::Register<Ref<Player>>(EventType::RemovePlayerVoiceBar,
-                                      {this, &GamePlayerBarView::OnRemovePlayerVoiceBar});
-    HEventMain::Register<Ref<Player>>(EventType::AddPlayerPoint,
-                                      {this, &GamePlayerBarView::OnAddPlayerPoint});
-    HEventMain::Register<Ref<Player>>(EventType::RemovePlayerPoint,
-                                      {this, &GamePlayerBarView::OnRemovePlayerVoiceBar});
-}
-void GamePlayerBarView::OnDisRegEvent() {
-    HEventMain::UnRegister<Ref<Player>, std::string, float>(
-        EventType::AddPlayerVoiceBar, {this, &GamePlayerBarView::OnAddPlayerVoiceBar});
-    HEventMain::UnRegister<Ref<Player>>(EventType::RemovePlayerVoiceBar,
-                                        {this, &GamePlayerBarView::OnRemovePlayerVoiceBar});
-    HEventMain::UnRegister<Ref<Player>>(EventType::AddPlayerPoint,
-                                        {this, &GamePlayerBarView::OnAddPlayerPoint});
-    HEventMain::UnRegister<Ref<Player>>(EventType::RemovePlayerPoint,
-                                        {this, &GamePlayerBarView::OnRemovePlayerVoiceBar});
+void GamePlayerBarView::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::AddPlayerVoiceBar, &GamePlayerBarView::OnAddPlayerVoiceBar);
+    change(EventType::RemovePlayerVoiceBar, &GamePlayerBarView::OnRemovePlayerVoiceBar);
+    change(EventType::AddPlayerPoint, &GamePlayerBarView::OnAddPlayerPoint);
+    change(EventType::RemovePlayerPoint, &GamePlayerBarView::OnRemovePlayerVoiceBar);
 }
 
 void GamePlayerBarView::OnAddPlayerVoiceBar(const Ref<Player>& player, const std::string& message,

@@ -2,6 +2,8 @@
 // what they say, and marks.
 //
 //   HEventMain::Send(EventType::AddPlayerVoiceBar, player, std::string("Over here!"), 3.f);
+//
+// Not in use yet: ShowGuidePlayerPoint.
 #pragma once
 
 #include "core/module/MoxForm.h"
@@ -64,8 +66,7 @@ class GamePlayerBarView final : public BarPanView {
     void ShowGuidePlayerPoint(const Ref<Node>& thing) { AddBar(thing, signprefab); }
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnAddPlayerVoiceBar(const Ref<Player>& player, const std::string& message,

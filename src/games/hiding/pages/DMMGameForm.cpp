@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/Watcher.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
@@ -49,12 +50,7 @@ void DMMGameForm::CloseForm() {
 }
 
 void DMMGameForm::Listen(bool on) {
-    auto change = [&]<class... A>(EventType event, void (DMMGameForm::*hear)(const A&...)) {
-        if (on)
-            HEventMain::Register<A...>(event, {this, hear});
-        else
-            HEventMain::UnRegister<A...>(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(EventType::ChangeGameState, &DMMGameForm::OnMoxGameState);
     change(EventType::PlayerReady, &DMMGameForm::OnPlayerReady);
     change(EventType::GameCountTime, &DMMGameForm::OnGameCountTime);

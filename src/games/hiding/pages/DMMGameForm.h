@@ -33,11 +33,9 @@ class DMMGameForm final : public MoxForm {
     void OnAttack();
 
 protected:
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
 
 private:
-    void Listen(bool on);
     void OnMoxGameState(const Mox_HL::GameState& state, const Any&);
     void OnPlayerReady(const bool&, const std::string&) { ShowReady(); }
     void ShowReady();

@@ -61,11 +61,10 @@ void DMMIdentityCard::HideForm() {
 
 // -- Short words -------------------------------------------------------------------------------------------------------
 
-void DMMRadioPan::OnRegEvent() {
-    Watcher::On<std::string, float>("AddDMMRadio", {this, &DMMRadioPan::AddBar});
-}
-void DMMRadioPan::OnDisRegEvent() {
-    Watcher::Off<std::string, float>("AddDMMRadio", {this, &DMMRadioPan::AddBar});
+void DMMRadioPan::Listen(bool on) {
+    const Callback<std::string, float> add(this, &DMMRadioPan::AddBar);
+    on ? Watcher::On<std::string, float>("AddDMMRadio", add)
+       : Watcher::Off<std::string, float>("AddDMMRadio", add);
 }
 void DMMRadioPan::HideForm() {
     MoxForm::HideForm();

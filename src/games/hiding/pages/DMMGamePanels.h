@@ -20,7 +20,7 @@ class DMMIdentityCard final : public MoxForm {
     void ShowInfor(const Shared<IdentityData>& card);
     void ShowLeft(int seconds); // to hide
     void HideForm() override;
-    void Leave(); // the game: the card covers the room's own button
+    void Leave();                                // the game: the card covers the room's own button
     void Forget() { curidentitydata = nullptr; } // the game is over: it says nothing any more
 
 private:
@@ -38,8 +38,7 @@ class DMMRadioPan final : public MoxForm {
     void HideForm() override;
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void AddBar(const std::string& message, const float& seconds);

@@ -3,6 +3,7 @@
 #include "avatar/CustomManager.h"
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "games/module/MoxMessages.h"
 #include "games/race/SugarGameEvent.h"
@@ -71,17 +72,12 @@ void SugarGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
     LoadStage(&SugarGame::InitGameMap);
 }
 
-void SugarGame::AddListener() {
-    Watcher::On(SugarGameEvent::PlayerDeath, {this, &SugarGame::OnPlayerDeath});
-    Watcher::On(SugarGameEvent::PlayerEnd, {this, &SugarGame::OnPlayerEnd});
-    Watcher::On(MessageTypes::AiCreatSure, {this, &SugarGame::OnAiCreate});
-    Watcher::On(Networker::LinkLost, {this, &SugarGame::OnLinkLost});
-}
-void SugarGame::RemoveListener() {
-    Watcher::Off(SugarGameEvent::PlayerDeath, {this, &SugarGame::OnPlayerDeath});
-    Watcher::Off(SugarGameEvent::PlayerEnd, {this, &SugarGame::OnPlayerEnd});
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &SugarGame::OnAiCreate});
-    Watcher::Off(Networker::LinkLost, {this, &SugarGame::OnLinkLost});
+void SugarGame::Listen(bool on) {
+    Hearing change(this, on);
+    change(SugarGameEvent::PlayerDeath, &SugarGame::OnPlayerDeath);
+    change(SugarGameEvent::PlayerEnd, &SugarGame::OnPlayerEnd);
+    change(MessageTypes::AiCreatSure, &SugarGame::OnAiCreate);
+    change(Networker::LinkLost, &SugarGame::OnLinkLost);
 }
 
 void SugarGame::Shutdown() {
@@ -119,8 +115,7 @@ void SugarGame::ReadyResponse(const Any& message) {
     const auto& response = message.As<Protos::MPrepareResponse>();
     if (!asking_.IsRunning()) // a second answer
         return;
-    // With a seat, only a repeated request was refused.
-    if (!MoxMessages::IsGranted(response) && response.Sit == 0) {
+    if (!MoxMessages::IsGranted(response, response.Sit)) {
         asking_.Close();
         UniversalHnit::Show(2, "房间已满", "System");
         return LeaveGame();
@@ -242,8 +237,7 @@ void SugarGame::StageCrossResponse(const Any& message) {
     const auto& response = message.As<Protos::MStageCrossResponse>();
     if (!asking_.IsRunning())
         return;
-    // Refused with a place: an earlier request has brought the user through.
-    if (MoxMessages::IsGranted(response) || response.CrossIndex > 0)
+    if (MoxMessages::IsGranted(response, response.CrossIndex))
         return IsThrough(response.CrossIndex, response.CrossTime);
     asking_.Close();
     ErrorCallback::Error(*response.Result);

@@ -2,6 +2,7 @@
 // who is through and when a stage begins and ends; this loads the courses, keeps what it says, and has the pages show it.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "games/framework/StepTimer.h"
 #include "net/Begun.h"
 #include "room/GameBase.h"
@@ -56,8 +57,6 @@ class SugarGame final : public GameBase {
     MSceneType GameMode() const override { return MSceneType::SugarRun; }
     bool OpensRoom() const override { return false; } // each course opens one
     void Init(const Shared<Protos::RoomInfo>& roomInfo) override;
-    void AddListener() override;
-    void RemoveListener() override;
     void Shutdown() override;
     bool CheckCanLeave() override { return true; }
     void Update() override;
@@ -74,10 +73,11 @@ class SugarGame final : public GameBase {
     void AddRobot(const Any& push) override;
 
 private:
+    void Listen(bool on) override;
     // -- From course to course, in SugarGameStages.cpp -------------------------------------------------------------------
     void LoadStage(void (SugarGame::*built)());
-    void Build(const Shared<CustomScenesData>& scene, int asked, void (SugarGame::*built)());
-    void StageRefused(const std::string& why, int asked);
+    void Build(const Shared<CustomScenesData>& scene, void (SugarGame::*built)());
+    void StageRefused(const std::string& why);
     void TakeStageAway();
     void ForgetStage();
     void ShowLoading(bool isComplete) const;
@@ -118,7 +118,7 @@ private:
     int onCourse_ = 0;              // the one that stands there, as CurSceneIndex counts them
     bool isUpdateRank = false;      // a stage runs
     float curinterval = 0;
-    int asked_ = 0;                             // for courses
+    Latest course_{this};
     static constexpr float LearnedStart = 0.5f; // seconds into a stage
     StepTimer robotsSetOut_, count_;
     StepTimer asking_;          // for a place in the race, or whether the user is through

@@ -46,51 +46,40 @@ static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 void SugarGame::LoadStage(void (SugarGame::*built)()) {
     loadingScene = true;
     asking_.Close();
-    const int asked = ++asked_;
+    course_.Next();
     SceneDetail = nullptr;         // it describes the last course
     const bool isFirst = !Racer(); // the user still sees where they come from
     if (!isFirst)
         ShowLoading(false);
-    auto about = [=, this](const Shared<SceneDetailInfo>& detail) {
-        if (asked != asked_)
-            return;
+    auto about = [this](const Shared<SceneDetailInfo>& detail) {
         SceneDetail = detail;
         ShowLoading(false);
     };
     auto came = [=, this](const Shared<CustomScenesData>& scene,
                           const Shared<CustomSceneInfo>& info) {
-        if (asked != asked_)
-            return;
         mCustomSceneInfo = info;
-        Build(scene, asked, built);
+        Build(scene, built);
     };
-    auto refused = [=, this](const Json& reply) { StageRefused(reply["message"].AsText(), asked); };
-    RefreshSceneProxy::GetRoomSceneData(
-        GameInfo->CurStage()->RoomId,
-        Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, came),
-        Callback<Shared<SceneDetailInfo>>(this, about), Callback<Json>(this, refused),
-        isFirst ? Asking::Busy : Asking::Quiet);
+    auto refused = [this](const Json& reply) { StageRefused(reply["message"].AsText()); };
+    RefreshSceneProxy::GetRoomSceneData(GameInfo->CurStage()->RoomId, course_.IfWanted(came),
+                                        course_.IfWanted(about), course_.IfWanted(refused),
+                                        isFirst ? Asking::Busy : Asking::Quiet);
 }
 
-void SugarGame::StageRefused(const std::string& why, int asked) {
-    if (asked != asked_)
-        return;
+void SugarGame::StageRefused(const std::string& why) {
     Toast(why.empty() ? "房间错误" : why);
     LeaveGame();
 }
 
-void SugarGame::Build(const Shared<CustomScenesData>& scene, int asked,
-                      void (SugarGame::*built)()) {
+void SugarGame::Build(const Shared<CustomScenesData>& scene, void (SugarGame::*built)()) {
     LoadController::GetInstance()->CloseView();
     Bus()->Broadcast(CLOSE_HOME_VIEW, true);
     Bus()->Broadcast(CLOSE_MAIN_VIEW, true);
     TimeLineManager::GetInstance()->StartLoad(scene->scene_id, true,
                                               RoomSync::GetInstance()->room_Data());
     auto stands = [=, this](bool isThere) {
-        if (asked != asked_)
-            return;
         if (!isThere)
-            return StageRefused("", asked);
+            return StageRefused("");
         mScene = stage_->Built();
         if (auto light = Node::FindBehaviour<RefreshGI>())
             light->UpdateEnvironment();
@@ -99,21 +88,17 @@ void SugarGame::Build(const Shared<CustomScenesData>& scene, int asked,
         (this->*built)();
     };
     auto loaded = [=, this](bool isThere) {
-        if (asked != asked_)
-            return;
         if (!isThere)
-            return StageRefused("", asked);
+            return StageRefused("");
         place_ = Create<Node>("RefreshSceneNode");
-        stage_->Generate(place_, Callback<bool>(this, stands));
+        stage_->Generate(place_, course_.IfWanted(stands));
     };
     auto turned = [=, this] {
-        if (asked != asked_)
-            return;
         TakeStageAway();
         stage_ = Create<Mox_HL::MoxScene>(scene);
-        stage_->LoadScene(Callback<bool>(this, loaded));
+        stage_->LoadScene(course_.IfWanted(loaded));
     };
-    LandScapeChange::ScreenOrientation(true, {this, turned});
+    LandScapeChange::ScreenOrientation(true, course_.IfWanted(turned));
 }
 
 void SugarGame::TakeStageAway() {
@@ -133,7 +118,7 @@ void SugarGame::TakeStageAway() {
 }
 
 void SugarGame::ForgetStage() {
-    ++asked_;
+    course_.Next();
     loadingScene = isUpdateRank = false;
     asking_.Close();
     LoadSceneCompleteCb = {};

@@ -1,23 +1,12 @@
 #include "games/race/pages/SugarRobotPanel.h"
 
-#include "config/language/MultipleLanguageManager.h"
-#include "engine/templates/Template.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/SugerPlayer.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/robots/SugarRobotManager.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(SugarRobotPanel, Behaviour,
          METHODS(AddRobot, FastPass, Death, Huati, Restore, StartRecord, EndRecord, PlayRecord))
-
-void SugarRobotPanel::Open() {
-    auto layer = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::System);
-    if (auto panel = layer->Find("SugarRobotPanel"))
-        return Destroy(panel);
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
-        engine::BuildTemplate("UI/Debug/SugarRobotPanel", layer));
-}
 
 static void Have(void (SugerPlayer::*act)()) {
     if (auto racer = SugarGame::Racer())

@@ -1,11 +1,8 @@
-// SugarRobotPanel: for those who try the obstacle race alone: it brings robots, and plays tricks on the user's racer. The command
-// "robots" of the console opens and closes it.
+// SugarRobotPanel: the obstacle race's RobotPanel: it brings robots, and plays tricks on the user's racer.
 #pragma once
 
 class SugarRobotPanel final : public Behaviour {
     DESCRIBED(SugarRobotPanel)
-
-    static void Open(); // closes it if it is open
 
     // -- For the template; without a racer they do nothing ------------------------------------------------------------------
     void AddRobot();

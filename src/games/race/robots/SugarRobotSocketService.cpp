@@ -2,24 +2,17 @@
 
 #include "account/panels/RandomName.h"
 #include "config/GameDefine.h"
-#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/scene/Frame.h"
 #include "games/race/SugarRBModule.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/robots/RobotTriggerEvent.h"
 #include "games/race/robots/SugarRobotManager.h"
 #include "net/socket/Session.h"
 #include "player/others/Ai.h"
-#include "proto/clients.pb.h"
-#include "proto/clients_virtualdata.pb.h"
 #include "proto/result.pb.h"
-#include "proto/user.pb.h"
-#include "proto/userinfo.pb.h"
-#include "server/NetworkController.h"
 
 DESCRIBE(SugarRobotSocketService, RobotSocketService)
 
@@ -28,6 +21,7 @@ using Network::Opcode;
 void SugarRobotSocketService::Created() {
     RobotSocketService::Created();
     robotid = engine::Replace(robotid, "uid:", "sugar:"); // for one without the server's word
+    Introduce(RandomName::GetRandomName(), "", "");
     Watcher::On(MessageTypes::AiCreatSure, {this, &SugarRobotSocketService::OnAiCreate});
 }
 void SugarRobotSocketService::Destroyed() {
@@ -38,41 +32,12 @@ void SugarRobotSocketService::Destroyed() {
 void SugarRobotSocketService::InitAI(const Protos::MRobotCreatePush& aiData) {
     AIData = aiData;
     robotid = aiData.RobotId;
+    Introduce(RandomName::GetRandomName(), aiData.Avatar, aiData.MouldData);
 }
 
 void SugarRobotSocketService::Leave() { SugarRobotManager::Instance()->RemoveRobot(robotid); }
 
 // -- What it says --------------------------------------------------------------------------------------------------------
-
-static std::optional<Protos::UserMould> ReadMould(const std::string& text) {
-    auto json = Json::Parse(text);
-    auto look = json ? engine::FromJson<MainAccountData::_UserMould>(*json) : nullptr;
-    if (!look)
-        return std::nullopt;
-    Protos::UserMould mould;
-    mould.MouldWear = NetworkController::StringToVirtual(look->mould_wear);
-    mould.MouldGerden = look->mould_gender;
-    mould.ElementData = NetworkController::_ToVirtualCloth(look->element_data);
-    return mould;
-}
-
-void SugarRobotSocketService::Login() {
-    Protos::UserDataBase user;
-    user.UserName = RandomName::GetRandomName();
-    user.AvartImage = AIData.Avatar;
-    Protos::UserInfoExt about;
-    about.Values["userData"] = user.Serialize();
-    // If its look is damaged, the robot logs in without one.
-    engine::Guarded("the look of a robot", [&] {
-        if (auto mould = ReadMould(AIData.MouldData))
-            about.Values["UserMould"] = mould->Serialize();
-    });
-    Protos::LoginRequest request;
-    request.UserId = robotid;
-    request.UserInfo.Make().UserId = robotid;
-    request.UserInfo->Ext = about.Serialize();
-    SendMsg({Opcode::LoginRequest, request});
-}
 
 void SugarRobotSocketService::Joined() {
     Protos::MPrepareRequest request;

@@ -18,7 +18,6 @@ protected:
     MSceneType RoomType() const override { return MSceneType::SugarRun; }
     void Created() override;
     void Destroyed() override;
-    void Login() override;
     void Joined() override;
     void Failed() override { Leave(); }
     void ReadSocketMsg(const Network::MessageInfo& info) override;

@@ -49,15 +49,13 @@ void MG_Bg_Mgr::SetData(const Shared<GameSceneData>& sceneData, const Callback<b
 }
 
 void MG_Bg_Mgr::Fetch(const std::string& name) {
-    StartRoutine(ConstantUtils::GetTexture(
-        name, {this, [=, this, level = level_](bool isThere, const Ref<Texture>& picture) {
-                   if (level != level_)
-                       return;
-                   if (isThere)
-                       pictures_[name] = picture;
-                   if (--loading_ == 0)
-                       EndLoad();
-               }}));
+    auto came = [=, this](bool isThere, const Ref<Texture>& picture) {
+        if (isThere)
+            pictures_[name] = picture;
+        if (--loading_ == 0)
+            EndLoad();
+    };
+    StartRoutine(ConstantUtils::GetTexture(name, level_.IfWanted(came)));
 }
 void MG_Bg_Mgr::EndLoad() {
     std::exchange(loadFinAct, {})(true);
@@ -122,7 +120,7 @@ void MG_Bg_Mgr::RoadChange(bool needChange) const {
 }
 
 void MG_Bg_Mgr::ClearBg() {
-    ++level_;
+    level_.Next();
     backgrounds_.clear();
     pictures_.clear();
     if (sky_ && Environment::Now().sky == sky_)

@@ -5,6 +5,8 @@
 //   backgrounds->UpdateFun(audioSource->Time());                // each frame of it
 #pragma once
 
+#include "core/util/Latest.h"
+
 namespace engine {
 class Material;
 class Texture;
@@ -43,7 +45,8 @@ private:
 
     std::vector<Background> backgrounds_;
     Map<std::string, Ref<engine::Texture>> pictures_; // of the roads, too
-    int level_ = 0, loading_ = 0;
+    Latest level_{this};
+    int loading_ = 0;
     Callback<bool> loadFinAct;
     int nowIndex = 0;
     Ref<engine::Material> sky_, usualSky_;

@@ -1,5 +1,6 @@
 #include "games/runner/effects/RunBallScore.h"
 
+#include "core/events/Hearing.h"
 #include "engine/controls/Progress.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
@@ -10,15 +11,16 @@ DESCRIBE(RunBallScore, Behaviour,
 constexpr int Streak = 10; // that changes the colours of the world
 
 void RunBallScore::Created() {
-    Watcher::On(GM_EventName::InitScore, {this, &RunBallScore::InitScore});
-    Watcher::On(GM_EventName::SetScore, {this, &RunBallScore::SetScore});
-    Watcher::On(GM_EventName::SetScoreValue, {this, &RunBallScore::ScoreBarChangeValue});
+    Listen(true);
     InitScore();
 }
-void RunBallScore::Destroyed() {
-    Watcher::Off(GM_EventName::InitScore, {this, &RunBallScore::InitScore});
-    Watcher::Off(GM_EventName::SetScore, {this, &RunBallScore::SetScore});
-    Watcher::Off(GM_EventName::SetScoreValue, {this, &RunBallScore::ScoreBarChangeValue});
+void RunBallScore::Destroyed() { Listen(false); }
+
+void RunBallScore::Listen(bool on) {
+    Hearing change(this, on);
+    change(GM_EventName::InitScore, &RunBallScore::InitScore);
+    change(GM_EventName::SetScore, &RunBallScore::SetScore);
+    change(GM_EventName::SetScoreValue, &RunBallScore::ScoreBarChangeValue);
 }
 
 void RunBallScore::InitScore() {

@@ -18,6 +18,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void Listen(bool on);
     void InitScore();
     void SetScore(const int& points, const EScoreType& grade);
     void ScoreBarChangeValue(const float& part);

@@ -28,7 +28,7 @@ DESCRIBE(RunBallFailView, RunBallResultView)
 // -- Both ----------------------------------------------------------------------------------------------------------
 
 void RunBallResultView::Enabled() {
-    Watcher::On(Comes(), {this, &RunBallResultView::Take});
+    Watcher::On(Comes(), {this, &RunBallResultView::SetData});
     Watcher::On(PinLunSp2::RunBallCommentNum, {this, &RunBallResultView::PinLunNumShow});
     ShowScore(ballScore->GetScore(), false);
     facts->SetActive(false);
@@ -37,7 +37,7 @@ void RunBallResultView::Enabled() {
 void RunBallResultView::Disabled() {
     if (hud)
         hud->SetActive(true);
-    Watcher::Off(Comes(), {this, &RunBallResultView::Take});
+    Watcher::Off(Comes(), {this, &RunBallResultView::SetData});
     Watcher::Off(PinLunSp2::RunBallCommentNum, {this, &RunBallResultView::PinLunNumShow});
 }
 

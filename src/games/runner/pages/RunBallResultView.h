@@ -27,7 +27,6 @@ protected:
     virtual void SetData(const Shared<MusicGameWinData>& record);
 
 private:
-    void Take(const Shared<MusicGameWinData>& record) { SetData(record); }
     void ShowScore(int score, bool isBest);
     void PinLunNumShow(const int& comments);
     void ShowLikes(bool likes);

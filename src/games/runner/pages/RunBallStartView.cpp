@@ -19,7 +19,6 @@
 #include "proto/records/RoomData.h"
 #include "scene/RoomSceneController.h"
 #include "social/posts/PinLunSp.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -64,19 +63,19 @@ void RunBallStartView::Ask(const Callback<bool>& done) {
     // The list would lack the stars of a run that is still being sent.
     if (WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd))
         return void(engine::CallLater(this, pause, {this, [=, this] { Ask(done); }}));
-    Callback<Shared<RunBallGameList>> came = IfWanted<Shared<RunBallGameList>>(
-        {this, [=, this](const Shared<RunBallGameList>& list) {
-             pages_.Add(list->list, list->total, &RunBallListData::game_id);
-             const bool isFirst = !runBallListData && !pages_.rows.empty();
-             if (isFirst)
-                 Choose(FirstChoice());
-             done(true);
-             if (isFirst)
-                 BringIntoSight();
-         }});
+    auto came = [=, this](const Shared<RunBallGameList>& list) {
+        pages_.Add(list->list, list->total, &RunBallListData::game_id);
+        const bool isFirst = !runBallListData && !pages_.rows.empty();
+        if (isFirst)
+            Choose(FirstChoice());
+        done(true);
+        if (isFirst)
+            BringIntoSight();
+    };
     SharedCall::Ask(
         PROTOCOLS::gameRunBallList, {{"page", pages_.page + 1}},
-        SharedCall::Read("game_list", came), [done](const Json&) { done(false); }, Asking::Quiet);
+        SharedCall::Read<RunBallGameList>("game_list", IfWanted(came)),
+        [done](const Json&) { done(false); }, Asking::Quiet);
 }
 
 const Shared<RunBallListData>& RunBallStartView::FirstChoice() const {

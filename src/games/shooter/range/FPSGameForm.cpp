@@ -37,14 +37,8 @@ void FPSGameForm::CloseForm() {
 
 void FPSGameForm::Listen(bool on) {
     using F = FPSGameForm;
-    Hearing(this, on)(MoxEventType::ShowFireForm, &F::ShowInputView);
-    auto change = [&]<class... A>(EventType event, void (F::*method)(A...)) {
-        Callback<std::decay_t<A>...> callback(this, method);
-        if (on)
-            HEventMain::Register<std::decay_t<A>...>(event, callback);
-        else
-            HEventMain::UnRegister<std::decay_t<A>...>(event, callback);
-    };
+    Hearing change(this, on);
+    change(MoxEventType::ShowFireForm, &F::ShowInputView);
     change(EventType::ChangeGameState, &F::OnMoxGameState);
     change(EventType::GameWaitTime, &F::OnGameWaitTime);
     change(EventType::GameCountTime, &F::OnGameCountTime);

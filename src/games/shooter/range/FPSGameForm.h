@@ -22,11 +22,9 @@ class FPSGameForm final : public MoxForm {
     void OnShowWeaponView(); // for the template
 
 protected:
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
 
 private:
-    void Listen(bool on);
     void OnMoxGameState(Mox_HL::GameState state, const Any& args);
     void OnGameStart();
     void OnGamePlaying();

@@ -42,17 +42,14 @@ void FPSGameMain::GameMainInit() {
     mstatemanager->Init(Mox_HL::GameType::FPS);
 }
 
-void FPSGameMain::OnRegEvent() {
-    Hearing(this, true)(MoxEventType::FpsWeaponFire, &FPSGameMain::OnShot);
-}
-void FPSGameMain::OnDisRegEvent() {
-    Hearing(this, false)(MoxEventType::FpsWeaponFire, &FPSGameMain::OnShot);
+void FPSGameMain::Listen(bool on) {
+    Hearing(this, on)(MoxEventType::FpsWeaponFire, &FPSGameMain::OnShot);
 }
 
 // The user leaves without the gun.
 void FPSGameMain::OnClear() {
     *instance = nullptr;
-    ++asked_;
+    gun_.Next();
     if (auto avatar = OwnPlayer())
         avatar->ExitFPS();
     SendMessage(GameCustomEvent::CLOSE_FPSGAME_VIEW);
@@ -95,9 +92,10 @@ void FPSGameMain::BeginGame() {
 // -- Guns ------------------------------------------------------------------------------------------------------------
 
 void FPSGameMain::TakeWeapon(const Shared<FPSWeaponData>& gun) {
-    auto came = [=, this, asked = ++asked_](const std::string&, const Ref<AssetBundle>& bundle) {
+    gun_.Next();
+    auto came = [gun](const std::string&, const Ref<AssetBundle>& bundle) {
         auto avatar = OwnPlayer();
-        if (asked != asked_ || !avatar)
+        if (!avatar)
             return;
         Watcher::Dispatch(MessageTypes::OnClickExitProp); // puts away what the hand holds
         if (!PlayerController::GetInstance()->IsContorl || avatar->isInWater)
@@ -109,7 +107,7 @@ void FPSGameMain::TakeWeapon(const Shared<FPSWeaponData>& gun) {
             return Toast("加载失败");
         avatar->PlayFPS(model, gun->fpsdata);
     };
-    ABLoader::Start(gun->fpsdata->prefab, ABLoader::Loaded(this, came));
+    ABLoader::Start(gun->fpsdata->prefab, gun_.IfWanted(came));
 }
 
 // The user puts back an empty gun.

@@ -4,6 +4,7 @@
 
 #include "core/events/Watcher.h"
 #include "core/module/ManagerBase.h"
+#include "core/util/Latest.h"
 
 class RoomData;
 namespace FPSGame {
@@ -35,8 +36,7 @@ class FPSGameMain final : public ManagerBase {
     void TakeWeapon(const Shared<FPSGame::FPSWeaponData>& gun);
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnClear() override;
 
 private:
@@ -50,5 +50,5 @@ private:
     float testwaittime = 10, testcounttime = 10; // seconds
     Ref<Mox_HL::MoxGameStateManager> mstatemanager;
     List<Shared<Mox_HL::GameUserData>> curreadydata; // the user first
-    int asked_ = 0;                                  // for guns
+    Latest gun_{this};
 };

@@ -24,10 +24,8 @@ using AnimatorEditor::MousePointInterMouseUI;
 
 // None until the room's voices are there, and in rooms whose voices bring none along.
 static ZeGoSDKConfig* Library() {
-    auto voice = PersonalChatVoice::Instance();
-    const bool isThere = voice->CurrenSdkPlatform == ChatSdkPlatForm::ZEGO &&
-                         voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
-    return isThere ? &*voice->zeGoSDKConfig : nullptr;
+    auto* library = PersonalChatVoice::Instance()->Zego();
+    return library && library->IsJoinVoice ? library : nullptr;
 }
 static Ref<SongQueue> Queue() { return SongQueue::Of(*SingDataMono::chatMusicPage); }
 
@@ -86,14 +84,6 @@ void SongPicker::Disabled() { MousePointInterMouseUI::StateTransform(true); }
 
 // -- Songs to choose from ----------------------------------------------------------------------------------------------
 
-template <class... A, class F>
-Callback<A...> SongPicker::During(F then) {
-    return {this, [this, then, asked = asked_](const A&... what) {
-                if (asked == asked_)
-                    then(what...);
-            }};
-}
-
 void SongPicker::Load(Kind kind) {
     constexpr float patience = 10; // the library says nothing when it fails
     kind_ = kind;
@@ -102,7 +92,7 @@ void SongPicker::Load(Kind kind) {
     Show({});
     Nothing->SetActive(false);
     Loading->SetActive(true);
-    engine::CallLater(this, patience, During<>([this] { Fail(); }));
+    engine::CallLater(this, patience, asked_.IfWanted(this, &SongPicker::Fail));
     if (kind == Kind::Sung)
         SingleDataController::Instance->GetMusicList();
     else
@@ -112,12 +102,12 @@ void SongPicker::Load(Kind kind) {
 void SongPicker::Ask() {
     constexpr float pause = 0.5f;
     if (auto* library = Library())
-        library->CreatMusic(During<bool, List<Shared<SingGroupStruct>>>([this](bool, const auto&) {
+        library->CreatMusic(asked_.IfWanted([this](bool, const auto&) {
             if (auto* there = Library())
                 AskFor(*there);
         }));
     else
-        engine::CallLater(this, pause, During<>([this] { Ask(); }));
+        engine::CallLater(this, pause, asked_.IfWanted(this, &SongPicker::Ask));
 }
 
 void SongPicker::AskFor(ZeGoSDKConfig& library) {
@@ -126,11 +116,10 @@ void SongPicker::AskFor(ZeGoSDKConfig& library) {
     if (kind_ == Kind::Ktv)
         return AskForKtv(library);
     if (kind_ == Kind::Found)
-        return library.SearchSong(words_, 1, {2, 3},
-                                  During<Songs>([this](const Songs& songs) { Show(songs); }),
-                                  During<>([this] { Fail(); }));
+        return library.SearchSong(words_, 1, {2, 3}, asked_.IfWanted(this, &SongPicker::Show),
+                                  asked_.IfWanted(this, &SongPicker::Fail));
     library.TopSong(kind_ == Kind::New ? TopSongEnum::NewTop : TopSongEnum::HotSong, 1, {1, 3},
-                    During<bool, Songs>([this](bool isThere, const Songs& songs) {
+                    asked_.IfWanted([this](bool isThere, const Songs& songs) {
                         isThere ? Show(songs) : Fail();
                     }));
 }
@@ -141,16 +130,16 @@ void SongPicker::AskForKtv(ZeGoSDKConfig& library) {
         if (lists.empty() || !Library())
             return Fail();
         Library()->SongDetails(lists[0]->playlist_id, 1, {3},
-                               During<Songs>([this](const Songs& songs) { Show(songs); }),
-                               During<>([this] { Fail(); }));
+                               asked_.IfWanted(this, &SongPicker::Show),
+                               asked_.IfWanted(this, &SongPicker::Fail));
     };
-    library.RetCategoryId(
-        "KTV", During<bool, std::string>([=, this, &library](bool isThere, const std::string& id) {
-            if (isThere)
-                library.GetCategorySingList(id, 1, During<bool, Lists>(getSongs));
-            else
-                Fail();
-        }));
+    library.RetCategoryId("KTV",
+                          asked_.IfWanted([=, this, &library](bool isThere, const std::string& id) {
+                              if (isThere)
+                                  library.GetCategorySingList(id, 1, asked_.IfWanted(getSongs));
+                              else
+                                  Fail();
+                          }));
 }
 
 // Songs that show already stay below the finger. Without an answer, the last known list still shows.
@@ -178,7 +167,7 @@ SongPicker::Songs SongPicker::SungHere() {
 }
 
 void SongPicker::Show(const Songs& songs) {
-    ++asked_;
+    asked_.Next();
     songs_ = songs;
     Loading->SetActive(false);
     Failed->SetActive(false);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "chat/voice/SongRecords.h"
+#include "core/util/Latest.h"
 
 class ZeGoSDKConfig;
 namespace engine {
@@ -40,8 +41,6 @@ private:
     void Again() { Load(kind_); }
     void Search(const std::string& words);
 
-    template <class... A, class F>
-    Callback<A...> During(F then); // while the same songs are wanted
     void Load(Kind kind);
     void Ask();
     void AskFor(ZeGoSDKConfig& library);
@@ -55,7 +54,7 @@ private:
     Ref<engine::ListRow> QueueRow(const Ref<engine::ListView>& list, int index);
 
     Kind kind_ = Kind::Hot;
-    int asked_ = 0;
+    Latest asked_{this};
     std::string words_;
     Songs songs_;
     Map<std::string, int> picks_; // by song, with a number for each

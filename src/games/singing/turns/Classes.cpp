@@ -30,6 +30,7 @@ void GameClasses::SingingTurns() {
     engine::RegisterTypes<RobSongPrepareResponse, RobSongPreparePush, RobSongGameStartPush,
                           RobSongGrabResponse, RobSongGEventPush, RobSongGameFinishPush>();
     RoomKind::Add(MSceneType::RobSong, {.comeIn = &ComeIn,
+                                        .robots = "RobSongRobotPanel",
                                         .people = RoomKind::Drawn,
                                         .back = RoomKind::Restored,
                                         .offer = "您之前参与的游戏正在进行中,是否继续游戏?"});

@@ -1,78 +1,35 @@
 #include "games/singing/turns/RobSongClip.h"
 
 #include "chat/voice/PersonalChatVoice.h"
-#include "engine/scene/Tween.h"
+#include "games/singing/FetchSong.h"
 #include "games/singing/ReadKRCFile.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(RobSongClip, Behaviour)
 
-static ZeGoSDKConfig* Library() {
-    auto voice = PersonalChatVoice::Instance();
-    const bool isUsed = voice->CurrenSdkPlatform == ChatSdkPlatForm::ZEGO && voice->zeGoSDKConfig;
-    return isUsed ? &*voice->zeGoSDKConfig : nullptr;
-}
-
 void RobSongClip::Created() { words_ = Get<ReadKRCFile>(); }
 
 // -- Getting it --------------------------------------------------------------------------------------------------------
 
-template <class... A, class F>
-Callback<A...> RobSongClip::ForThisSong(F then) {
-    return {this, [this, then, number = number_](const A&... what) {
-                if (number == number_)
-                    then(what...);
-            }};
-}
-
 void RobSongClip::Fetch(const std::string& songId, const Callback<>& ready) {
     Stop();
-    ++number_;
+    song_.Next();
     songId_ = songId;
     ready_ = ready;
     info_ = nullptr;
     lyrics_ = nullptr;
     isComing_ = true;
-    Ask();
-}
-
-void RobSongClip::Ask() {
-    constexpr float pause = 0.5f;
-    auto* library = Library();
-    if (!library || !library->IsJoinVoice) // the voices of the room are on their way
-        return void(engine::CallLater(this, pause, ForThisSong<>([this] { Ask(); })));
     auto got = [this](const Shared<PointSingInfo>& info, const std::string& resourceId,
-                      bool isThere) {
-        if (isThere)
-            GetWords(info, resourceId);
-        else
-            Fail("点歌返回错误");
-    };
-    auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) {
-        if (auto* client = Library())
-            client->RequestAccompanimentClip(
-                songId_, SongQuality::Normal,
-                ForThisSong<Shared<PointSingInfo>, std::string, bool>(got), true);
-        else // the voices have ended meanwhile
-            Ask();
-    };
-    library->CreatMusic(ForThisSong<bool, List<Shared<SingGroupStruct>>>(ask));
-}
-
-void RobSongClip::GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId) {
-    auto got = [=, this](bool isThere, const Shared<SongKrcData>& lyrics) {
-        if (!isThere)
-            return Fail("歌词加载失败");
+                      const Shared<SongKrcData>& lyrics) {
+        if (!info || !lyrics)
+            return Fail(info ? "歌词加载失败" : "点歌返回错误");
         info_ = info;
         resource_ = resourceId;
         lyrics_ = lyrics;
         ready_();
         Arrive();
     };
-    if (auto* library = Library())
-        library->GetKRCLyric(info->krc_token, ForThisSong<bool, Shared<SongKrcData>>(got));
-    else
-        Ask();
+    FetchSong(song_, songId_, SongPart::Clip, got);
 }
 
 void RobSongClip::Fail(const char* why) {
@@ -96,12 +53,11 @@ void RobSongClip::Await(const Callback<>& then) {
 // -- Playing it --------------------------------------------------------------------------------------------------------
 
 void RobSongClip::Play(With with, const Callback<bool>& begun) {
-    auto* library = Library();
+    auto* library = PersonalChatVoice::Instance()->Zego();
     if (!library || !lyrics_)
         return begun(false);
-    auto loaded = [=, this, turn = ++turn_](bool isThere) {
-        if (turn != turn_)
-            return;
+    turn_.Next();
+    auto loaded = [=, this](bool isThere) {
         if (!isThere) {
             Fail("音乐加载失败");
             return begun(false);
@@ -115,11 +71,11 @@ void RobSongClip::Play(With with, const Callback<bool>& begun) {
         voice->MusicStart({}, "", true);
         begun(true);
     };
-    library->LoadCopyrightedMusicResourceWithPosition(resource_, 0, ForThisSong<bool>(loaded));
+    library->LoadCopyrightedMusicResourceWithPosition(resource_, 0, turn_.IfWanted(loaded));
 }
 
 void RobSongClip::Stop() {
-    ++turn_;
+    turn_.Next();
     awaited_ = {};
     if (!std::exchange(plays_, false))
         return;
@@ -128,6 +84,6 @@ void RobSongClip::Stop() {
 }
 
 int RobSongClip::LastScore() const {
-    auto* library = Library();
+    auto* library = PersonalChatVoice::Instance()->Zego();
     return library && plays_ ? library->GetPreviousScore() : 0;
 }

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "chat/voice/SongRecords.h"
+#include "core/util/Latest.h"
 
 class ReadKRCFile;
-class ZeGoSDKConfig;
 
 class RobSongClip final : public Behaviour {
     DESCRIBED(RobSongClip)
@@ -26,10 +26,6 @@ protected:
     void Destroyed() override { Stop(); }
 
 private:
-    template <class... A, class F>
-    Callback<A...> ForThisSong(F then);
-    void Ask();
-    void GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId);
     void Fail(const char* why);
     void Arrive();
 
@@ -39,7 +35,6 @@ private:
     Shared<SongKrcData> lyrics_;
     Callback<> ready_, awaited_;
     bool isComing_ = false;
-    int number_ = 0; // answers about an earlier song may come late
-    int turn_ = 0;   // as may music for a turn that is over
+    Latest song_{this}, turn_{this};
     bool plays_ = false;
 };

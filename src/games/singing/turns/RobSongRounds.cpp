@@ -2,7 +2,6 @@
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/ChatMicrophone.h"
 #include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/icons/ScreenIcon.h"
 #include "components/music/AudioPatCommonMono.h"
@@ -38,12 +37,8 @@ enum Topic {
     GameEnds
 };
 
-static Ref<ChatMicrophone> Microphone() {
-    auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    return panel ? panel->microphone : nullptr;
-}
 static void ShowMicrophone(bool shows) {
-    if (auto microphone = Microphone())
+    if (auto microphone = CommonChatSystemController::Microphone())
         microphone->ShowvoiceButton(shows);
 }
 static bool IsFirst(const std::vector<std::string>& users) {
@@ -150,7 +145,7 @@ void RobSongView::BeginGame() {
     ShowReadyIcon();
     VoiceUISet::DisAnble();
     ShowMicrophone(false);
-    if (auto microphone = Microphone())
+    if (auto microphone = CommonChatSystemController::Microphone())
         microphone->CloseVoice2();
 }
 
@@ -264,7 +259,7 @@ void RobSongView::Sing(const Protos::GEvent& event) {
     sings_ = true;
     Perform(true);
     PersonalChatVoice::Instance()->SayItAgain(); // "nobody hears you" may be said once more
-    if (auto microphone = Microphone())
+    if (auto microphone = CommonChatSystemController::Microphone())
         microphone->OpenVoice2();
     robSongMono->gradeSystemUi->Enter();
     const float whole = event.Song ? float(event.Song->EndTime) / 1000 : 0;
@@ -326,7 +321,7 @@ void RobSongView::EndTurn() {
         return;
     robSongMono->gradeSystemUi->Exit();
     Perform(false);
-    if (auto microphone = Microphone())
+    if (auto microphone = CommonChatSystemController::Microphone())
         microphone->CloseVoice2();
 }
 

@@ -1,18 +1,11 @@
 #include "games/spacewolf/bots/SKAISocketService.h"
 
-#include "avatar/record/UserMouldCustomData.h"
-#include "engine/scene/Frame.h"
 #include "games/spacewolf/SKEvent.h"
 #include "games/spacewolf/bots/SKAICtr.h"
 #include "games/spacewolf/bots/SKAi.h"
 #include "net/socket/MessageInfo.h"
-#include "proto/clients.pb.h"
-#include "proto/clients_virtualdata.pb.h"
 #include "proto/result.pb.h"
 #include "proto/spacewolf.pb.h"
-#include "proto/user.pb.h"
-#include "proto/userinfo.pb.h"
-#include "server/commands/AvatarMessages.h"
 
 DESCRIBE(SKAISocketService, SKRobot)
 
@@ -20,44 +13,11 @@ using Network::Opcode;
 
 // -- Who it is --------------------------------------------------------------------------------------------------------
 
-static std::string Look(const Protos::SRobotCreatePush& push) {
-    auto record = Json::Parse(push.MouldData);
-    auto look = record ? engine::FromJson<VantaClient::UserMouldCustomData>(*record) : nullptr;
-    if (!look || look->mould_wear.empty())
-        return "";
-    Protos::UserMould mould;
-    mould.MouldWear = AvatarMessages::StringToVirtual(look->mould_wear);
-    mould.MouldGerden =
-        std::uint32_t(engine::ParseInteger(push.Gender).value_or(look->mould_gender));
-    mould.ElementData = AvatarMessages::_ToVirtualCloth(look->element_data);
-    return mould.Serialize();
-}
-
 void SKAISocketService::Init(const std::string& userid, const Protos::SRobotCreatePush& push) {
     robotid = userid;
     sit = int(push.Sit);
-    Protos::UserDataBase about;
-    about.UserName = push.Nickname;
-    std::erase(about.UserName, '\r');
-    about.AvartImage = push.Avatar;
-    Protos::UserInfoExt ext;
-    ext.Values["userData"] = about.Serialize();
-    // If its look is damaged, the bot logs in without one.
-    engine::Guarded("the look of a bot", [&] {
-        const std::string worn = Look(push);
-        if (!worn.empty())
-            ext.Values["UserMould"] = worn;
-    });
-    presents_ = ext.Serialize();
+    Introduce(push.Nickname, push.Avatar, push.MouldData, push.Gender);
     ConnectAndLogin();
-}
-
-void SKAISocketService::Login() {
-    Protos::LoginRequest request;
-    request.UserId = robotid;
-    request.UserInfo.Make().UserId = robotid;
-    request.UserInfo->Ext = presents_;
-    SendMsg({Opcode::LoginRequest, request});
 }
 
 void SKAISocketService::Joined() { PrepareRequest(sit); }
@@ -101,8 +61,7 @@ void SKAISocketService::ReadSocketMsg(const Network::MessageInfo& info) {
     case Opcode::SStageFinishPush:
     case Opcode::STaskCommitResponse: return STaskFlushRequest();
     case Opcode::STaskFlushResponse: {
-        auto response =
-            Protos::STaskFlushResponse::Parse(info.Message).value_or(Protos::STaskFlushResponse());
+        auto response = Read<Protos::STaskFlushResponse>(info);
         if (response.Result.Make().Code == 0 && !response.Task.empty())
             taskId = response.Task.front().TaskId;
         else

@@ -16,7 +16,6 @@ class SKAISocketService final : public SKRobot {
     void STaskCommitRequest(); // at the end of its way
 
 protected:
-    void Login() override;
     void Joined() override;
     void Failed() override;
     void PrepareResponse(const Protos::Result& result) override;
@@ -28,7 +27,6 @@ private:
     void STaskFlushRequest(); // any
     void GoOn();
 
-    std::string presents_;    // what the others see of it
     std::uint32_t taskId = 0; // 0: none
     bool isMeeting_ = false;
     StepTimer rest_;

@@ -18,15 +18,11 @@ void SKAi::InitService(const std::string& userid, const Protos::SRobotCreatePush
 void SKAi::StartGame() {
     StopTimeLoop();
     isOnWay_ = true;
-    SKAICtr::Instance()->GetData({this, [this, walk = walks_](const auto& path) {
-                                      // No other walk has begun while this one was downloaded.
-                                      if (walk == walks_)
-                                          SetPlayerPath(path);
-                                  }});
+    SKAICtr::Instance()->GetData(walk_.IfWanted(this, &SKAi::SetPlayerPath));
 }
 
 void SKAi::StopTimeLoop() {
-    ++walks_;
+    walk_.Next();
     isOnWay_ = false;
     loopTimer.Close();
 }

@@ -4,6 +4,8 @@
 
 #include "games/framework/StepTimer.h"
 
+#include "core/util/Latest.h"
+
 class SKAISocketService;
 namespace Protos {
 struct PlayerPathRecord;
@@ -28,6 +30,6 @@ private:
     std::size_t step_ = 0;
     float interval_ = 0.1f; // seconds between two places
     bool isOnWay_ = false;
-    int walks_ = 0; // how many it has begun
+    Latest walk_{this};
     StepTimer loopTimer;
 };

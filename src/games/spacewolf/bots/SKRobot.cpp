@@ -55,21 +55,16 @@ void SKRobot::Walk(Vector3 place, float yaw, const std::string& clip) {
 
 // -- The game ---------------------------------------------------------------------------------------------------------
 
-template <class M>
-static M Parse(const Network::MessageInfo& info) {
-    return M::Parse(info.Message).value_or(M());
-}
-
 void SKRobot::ReadSocketMsg(const Network::MessageInfo& info) {
     RobotSocketService::ReadSocketMsg(info);
     switch (Opcode(info.Opcode)) {
     case Opcode::SPrepareResponse: {
-        auto response = Parse<Protos::SPrepareResponse>(info);
+        auto response = Read<Protos::SPrepareResponse>(info);
         return PrepareResponse(response.Result.Make());
     }
-    case Opcode::SVoteStartPush: return Vote(Parse<Protos::SVoteStartPush>(info));
+    case Opcode::SVoteStartPush: return Vote(Read<Protos::SVoteStartPush>(info));
     case Opcode::STalkPush: {
-        auto push = Parse<Protos::STalkPush>(info);
+        auto push = Read<Protos::STalkPush>(info);
         if (push.UserId != robotid)
             return;
         Log::Info("机器人发言");
@@ -79,11 +74,11 @@ void SKRobot::ReadSocketMsg(const Network::MessageInfo& info) {
     }
     case Opcode::SStagePush: {
         Protos::SStageNotify seen;
-        seen.StageId = Parse<Protos::SStageStartPush>(info).StageId;
+        seen.StageId = Read<Protos::SStageStartPush>(info).StageId;
         return RobotRequest({Opcode::SStageNotify, seen}, Watches());
     }
     case Opcode::SEventPush:
-        if (auto push = Parse<Protos::SEventPush>(info); push.E)
+        if (auto push = Read<Protos::SEventPush>(info); push.E)
             EventPush(SKEvent(*push.E));
         return;
     case Opcode::SGameFinishPush: return GameFinish();

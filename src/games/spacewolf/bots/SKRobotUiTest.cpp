@@ -2,30 +2,17 @@
 
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "avatar/body/CustomRoleController.h"
-#include "config/AppSettings.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/InputField.h"
-#include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/bots/SKRobotController.h"
 #include "games/spacewolf/bots/SkPathStatisticsCtr.h"
 #include "player/PlayerController.h"
-#include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 
 DESCRIBE(SKRobotUiTest, Behaviour, FIELDS(scrollRect, inputField, times),
          METHODS(OnClick, AddBot, Play, StartRecord, StopRecord, ShowZombie))
-
-void SKRobotUiTest::Open() {
-    auto layer = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::System);
-    if (auto panel = layer->Find("SKRobotUiTest"))
-        return Destroy(panel);
-    if (AppSettings::Get("testers") != "on")
-        return Log::Warning("this is for testers; see the settings");
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
-        engine::BuildTemplate("UI/Debug/SKRobotUiTest", layer));
-}
 
 void SKRobotUiTest::OnClick() { scrollRect->SetActive(!scrollRect->IsSwitchedOn()); }
 void SKRobotUiTest::AddBot() { SKRobotController::GetInstance()->AddBot(); }

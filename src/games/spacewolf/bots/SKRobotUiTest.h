@@ -1,5 +1,4 @@
-// SKRobotUiTest: a panel for those who try the game on the starship alone: it brings robots, asks for the user's own role,
-// and records walks. The command "robots" of the console opens and closes it, if the setting "testers" is on.
+// SKRobotUiTest: the starship's RobotPanel: it brings robots, asks for the user's own role, and records walks.
 #pragma once
 
 #include "games/framework/StepTimer.h"
@@ -11,8 +10,6 @@ class Label;
 
 class SKRobotUiTest final : public Behaviour {
     DESCRIBED(SKRobotUiTest)
-
-    static void Open(); // closes it if it is open
 
     // -- For the template ----------------------------------------------------------------------------------------------
     void OnClick(); // folds it up, or opens it again

@@ -8,7 +8,6 @@
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "server/commands/Sharing.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 

@@ -1,6 +1,7 @@
 #include "games/spacewolf/meeting/SKInputPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/controls/InputField.h"
 #include "engine/ui/AboveKeyboard.h"
 #include "engine/ui/Label.h"
@@ -31,9 +32,7 @@ void SKInputPlane::Created() {
 }
 
 void SKInputPlane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKshowinputplane, &SKInputPlane::ShowInputPlane);
     change(M::SKshowinput, &SKInputPlane::ShowInput);
     change(M::SKshowinputtopnode, &SKInputPlane::ShowInputTopNode);

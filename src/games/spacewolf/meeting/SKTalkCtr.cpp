@@ -23,26 +23,34 @@ void SKTalkCtr::Reset(bool) {
     sK = nullptr;
 }
 
-void SKTalkCtr::ShowMeeting() {
+void SKTalkCtr::EndRound() {
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     Watcher::Dispatch(M::SKshowmovehandle, false);
     Watcher::Dispatch(M::SKshowoperabtn, false, false);
     Watcher::Dispatch(M::SKshowgamepronode, eSKIdentity::Def);
     SKTaskCtr::Instance()->ShowTaskPlane(false);
+}
+
+void SKTalkCtr::ShowMeeting() {
+    EndRound();
     SKBaderCtr::Instance()->BaoGao();
     SKKillCtr::Instance()->OutGame();
     Watcher::Dispatch(M::SKshowbaogaoplane, "", {});
     Watcher::Dispatch(M::SKshowuserplane, true);
 }
 
+void SKTalkCtr::ShowInput() {
+    auto user = SKUserCtr::Instance()->selfUser;
+    Watcher::Dispatch(M::SKshowinputplane, true);
+    Watcher::Dispatch(M::SKshowinputtopnode, true);
+    Watcher::Dispatch(M::SKshowinput, user && !user->IsDead());
+}
+
 void SKTalkCtr::StartTalk(const Protos::STalkPush& push) {
     auto status = SKStatusCtr::Instance();
     if (!status->HasStatus()) { // after a lost link; otherwise the alarm has opened the page
         ShowMeeting();
-        auto user = SKUserCtr::Instance()->selfUser;
-        Watcher::Dispatch(M::SKshowinputplane, true);
-        Watcher::Dispatch(M::SKshowinputtopnode, true);
-        Watcher::Dispatch(M::SKshowinput, !(user && user->IsDead()));
+        ShowInput();
     }
     _talkPush = Create<Protos::STalkPush>(push);
     status->SetStatus(eSKGameStatus::GameStatusTalkStart, {.talk = _talkPush});

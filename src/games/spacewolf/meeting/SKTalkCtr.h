@@ -18,8 +18,9 @@ class SKTalkCtr final : public CSingletion<SKTalkCtr> {
     void SetAlarmData(const Shared<SKEvent>& event) { sK = event; }
     void Reset(bool isdestory);
 
-    // The page of a meeting, also for who comes back in the middle of it.
-    static void ShowMeeting();
+    static void EndRound();    // nobody walks or works any more
+    static void ShowMeeting(); // its page, also for who comes back in the middle of it
+    static void ShowInput();   // what people say, and where one writes oneself
 
     Shared<SKEvent> sK; // what the last meeting was called for
 

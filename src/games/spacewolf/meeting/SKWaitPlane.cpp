@@ -1,6 +1,7 @@
 #include "games/spacewolf/meeting/SKWaitPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/ui/Label.h"
 #include "games/spacewolf/SKUser.h"
 #include "games/spacewolf/SKmessages.h"
@@ -10,9 +11,7 @@ DESCRIBE(SKWaitPlane, Behaviour, FIELDS(waitTimeObj, talkplane, waitTime, talkde
 using enum SKTIPSHOWTYPE;
 
 void SKWaitPlane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(SKmessages::SKshowwaittime, &SKWaitPlane::ShowWait);
     change(SKmessages::SKupdatewaittime, &SKWaitPlane::UpdateWaitTime);
     change(SKmessages::SKclosewaittime, &SKWaitPlane::CloseWaitTime);

@@ -1,5 +1,6 @@
 #include "games/spacewolf/panels/SKOperaBtn.h"
 
+#include "core/events/Hearing.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/ui/Label.h"
 #include "games/spacewolf/SKBaderCtr.h"
@@ -17,9 +18,7 @@ DESCRIBE(SKOperaBtn, Behaviour,
 using M = SKmessages;
 
 void SKOperaBtn::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKshowkillbtn, &SKOperaBtn::ShowKillBtn);
     change(M::SKkilldaojishi, &SKOperaBtn::ShowKillBtnPro);
     change(M::SKshowbapgaobtn, &SKOperaBtn::ShowBaoGaobtn);

@@ -1,6 +1,7 @@
 #include "games/spacewolf/panels/SKOperaPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -33,9 +34,7 @@ void SKOperaPlane::Created() {
 }
 
 void SKOperaPlane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKshowoperabtn, &SKOperaPlane::ShowOperaBtn);
     change(M::SKshowtalknode, &SKOperaPlane::ShowTalk);
     change(M::SKshowvotetime, &SKOperaPlane::ShowVote);

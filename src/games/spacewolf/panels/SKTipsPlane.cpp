@@ -1,6 +1,7 @@
 #include "games/spacewolf/panels/SKTipsPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/controls/Progress.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -33,9 +34,7 @@ void SKTipsPlane::Destroyed() {
 }
 
 void SKTipsPlane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKshowdaojishi, &SKTipsPlane::ShowDaoJiShi);
     change(M::SKgamestart, &SKTipsPlane::ShowGameStart);
     change(M::SKothertaskshow, &SKTipsPlane::ShowOtherTask);

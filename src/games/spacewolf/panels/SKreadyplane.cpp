@@ -1,6 +1,7 @@
 #include "games/spacewolf/panels/SKreadyplane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
@@ -22,9 +23,7 @@ void SKreadyplane::Created() {
 void SKreadyplane::Destroyed() { Listen(false); }
 
 void SKreadyplane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKReadyCount, &SKreadyplane::SetRoleCount);
     change(M::SKshowreadyinfo, &SKreadyplane::ShowReady);
     change(M::SKshowreadyplane, &SKreadyplane::ShowReadyPlane);

@@ -1,5 +1,6 @@
 #include "games/spacewolf/panels/SKroleuserinfotip.h"
 
+#include "core/events/Hearing.h"
 #include "games/framework/PlayerNames.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -10,9 +11,7 @@ DESCRIBE(SKroleuserinfotip, Behaviour, FIELDS(orig))
 using M = SKmessages;
 
 void SKroleuserinfotip::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKmoverolenamebyhead, &SKroleuserinfotip::MoveItem);
     change(M::SKcreaterolenamebyhead, &SKroleuserinfotip::CreateUseritem);
     change(M::SKsetIdentity, &SKroleuserinfotip::SetColor);

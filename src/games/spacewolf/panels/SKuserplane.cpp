@@ -1,5 +1,6 @@
 #include "games/spacewolf/panels/SKuserplane.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "games/spacewolf/panels/SKUserItem.h"
 #include "games/table/PlayerChoice.h"
@@ -21,9 +22,7 @@ void SKuserplane::Created() {
 void SKuserplane::Destroyed() { Listen(false); }
 
 void SKuserplane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKshowuserplane, &SKuserplane::ShowPlane);
     change(M::SKuserinfo, &SKuserplane::LRSUserInfo);
     change(MessageTypes::AiCreatSure, &SKuserplane::OnAvatar);

@@ -17,9 +17,9 @@ using M = SKmessages;
 
 void SKStudentCtr::LoadStudent(const Callback<Ref<Node>>& made) {
     const std::string name = GameTool::Random(0, 2) == 0 ? "zombie02" : "zombie_girlA";
-    auto came = [=, this, asked = classes_](const Ref<Object>& model) {
+    auto came = [=, isWanted = class_.StillWanted()](const Ref<Object>& model) {
         auto node = model.As<Node>();
-        if (asked == classes_)
+        if (isWanted())
             made(node);
         else if (node) // the class is over
             Destroy(node);
@@ -61,7 +61,7 @@ void SKStudentCtr::StudentTaskCom() {
 }
 
 void SKStudentCtr::Reset() {
-    ++classes_;
+    class_.Next();
     readygameTimer.Close();
     mouseRay.StopRay();
     Watcher::Dispatch(M::SKshowstudentquestion, false, "");

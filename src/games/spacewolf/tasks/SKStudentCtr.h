@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 #include "games/framework/StepTimer.h"
 #include "games/werewolf/staging/LRSMouseRay.h"
 
@@ -40,7 +41,7 @@ private:
     Ref<SKTeacherTask> teacherTask; // none: there is no class
     Ref<SKStudent> curstudent;
     int answerindex = 0, trueanswerindex = 0;
-    int classes_ = 0; // so far
+    Latest class_{this};
     StepTimer readygameTimer;
     LRSMouseRay mouseRay;
 };

@@ -1,6 +1,7 @@
 #include "games/spacewolf/tasks/SKTaskPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
@@ -27,9 +28,7 @@ void SKTaskPlane::Created() {
 void SKTaskPlane::Destroyed() { Listen(false); }
 
 void SKTaskPlane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKtasknameandpro, &SKTaskPlane::SetTaskNameAndPro);
     change(M::SKshowtaskplane, &SKTaskPlane::SetActive);
     change(M::SKhidetaskcontent, &SKTaskPlane::HideAllContent);

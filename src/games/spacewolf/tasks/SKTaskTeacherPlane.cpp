@@ -1,6 +1,7 @@
 #include "games/spacewolf/tasks/SKTaskTeacherPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKmessages.h"
@@ -23,9 +24,7 @@ void SKTaskTeacherPlane::Created() {
 void SKTaskTeacherPlane::Destroyed() { Listen(false); }
 
 void SKTaskTeacherPlane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::SKshowstudentquestion, &SKTaskTeacherPlane::ShowQuestion);
     change(M::SKmovestudentquestion, &SKTaskTeacherPlane::MoveQuestion);
     change(M::SKshowanswerbtn, &SKTaskTeacherPlane::ShowAnswerBtn);

@@ -8,7 +8,7 @@
 #include "engine/scene/Tween.h"
 #include "games/stage/DANGameStage.h"
 #include "games/stage/kinds/DANGameGlassManager.h"
-#include "player/Footing.h"
+#include "player/FreeView.h"
 
 #include <algorithm>
 
@@ -39,7 +39,7 @@ void DANGameGlassController::LoopTriggerGObj(const Ref<Node>& user, const Ref<Co
     auto body = mIsDestory ? nullptr : user->Get<engine::CharacterController>();
     if (body && body->IsGrounded() &&
         !engine::Physics::CastRay(user->Position() + Vector3::Up * Knees, Vector3::Down, reach,
-                                  Footing::Surroundings(), engine::Triggers::Skip))
+                                  Surroundings(), engine::Triggers::Skip))
         SetGlassDestory(true);
 }
 

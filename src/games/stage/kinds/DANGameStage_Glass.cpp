@@ -1,6 +1,7 @@
 #include "games/stage/kinds/DANGameStage_Glass.h"
 
 #include "components/rules/TriggerEventComponent.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "games/stage/kinds/DANGameGlassManager.h"
 #include "player/PlayerController.h"
@@ -9,13 +10,9 @@ namespace Mox_HL {
 
 DESCRIBE(DANGameStage_Glass, DANGameStage)
 
-void DANGameStage_Glass::OnRegEvent() {
-    HEventMain::Register<Protos::EStageCellDropPush>(
-        EventType::EStageCellDropPush, {this, &DANGameStage_Glass::EStageCellDropPushFun});
-}
-void DANGameStage_Glass::OnDisRegEvent() {
-    HEventMain::UnRegister<Protos::EStageCellDropPush>(
-        EventType::EStageCellDropPush, {this, &DANGameStage_Glass::EStageCellDropPushFun});
+void DANGameStage_Glass::Listen(bool on) {
+    DANGameStage::Listen(on);
+    Hearing(this, on)(EventType::EStageCellDropPush, &DANGameStage_Glass::EStageCellDropPushFun);
 }
 
 void DANGameStage_Glass::OnStageStart() {

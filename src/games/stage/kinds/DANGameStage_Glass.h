@@ -9,8 +9,7 @@ class DANGameStage_Glass final : public DANGameStage {
     DESCRIBED(DANGameStage_Glass)
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnStageStart() override;
     void OnStagePlaying() override;
     void OnPlayerOut(const std::string& userId) override { HidePlayer(userId); }

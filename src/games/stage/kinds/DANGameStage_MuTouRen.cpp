@@ -24,16 +24,10 @@ constexpr const char *Shot = "qiangjiyinxiao", *Pop = "explosions_explosionround
                      *Falls = "au_die_opt";
 constexpr float Turning = 0.5f; // seconds
 
-void DANGameStage_MuTouRen::Hear(bool on) {
-    Callback<Protos::EStageNpcLookBackPush> turns(
-        this, &DANGameStage_MuTouRen::MTR_EStageNpcLookBackPush);
-    if (on)
-        HEventMain::Register<Protos::EStageNpcLookBackPush>(EventType::MTR_EStageNpcLookBackPush,
-                                                            turns);
-    else
-        HEventMain::UnRegister<Protos::EStageNpcLookBackPush>(EventType::MTR_EStageNpcLookBackPush,
-                                                              turns);
+void DANGameStage_MuTouRen::Listen(bool on) {
+    DANGameStage::Listen(on);
     Hearing change(this, on);
+    change(EventType::MTR_EStageNpcLookBackPush, &DANGameStage_MuTouRen::MTR_EStageNpcLookBackPush);
     change(MessageTypes::movehandle, &DANGameStage_MuTouRen::movehandleInput);
     change(MessageTypes::jumphandle, &DANGameStage_MuTouRen::jumphandle);
 }

@@ -10,8 +10,7 @@ class DANGameStage_MuTouRen : public DANGameStage {
 
 protected:
     void OnLoadStage() override;
-    void OnRegEvent() override { Hear(true); }
-    void OnDisRegEvent() override { Hear(false); }
+    void Listen(bool on) override;
     void OnStageStart() override;
     void OnStageOver() override;
     void OnStageCross() override;
@@ -21,7 +20,6 @@ protected:
                                  bool loop) override;
 
 private:
-    void Hear(bool on);
     void InitRoleCont(); // the doll
     void MTR_EStageNpcLookBackPush(const Protos::EStageNpcLookBackPush& push);
     void Turn(bool towardsPlayers);

@@ -1,6 +1,7 @@
 #include "games/stage/kinds/DANGameStage_Race.h"
 
 #include "components/rules/TriggerEventComponent.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/kinds/DryCourse.h"
@@ -12,11 +13,9 @@ DESCRIBE(DANGameStage_Race, DANGameStage)
 
 void DANGameStage_Race::OnLoadGenerate() { DryCourse(*stagenode); }
 
-void DANGameStage_Race::OnRegEvent() {
-    HEventMain::EventOn(EventType::OnPlayerRevive, {this, &DANGameStage_Race::OnPlayerRevive});
-}
-void DANGameStage_Race::OnDisRegEvent() {
-    HEventMain::EventOff(EventType::OnPlayerRevive, {this, &DANGameStage_Race::OnPlayerRevive});
+void DANGameStage_Race::Listen(bool on) {
+    DANGameStage::Listen(on);
+    Hearing(this, on)(EventType::OnPlayerRevive, &DANGameStage_Race::OnPlayerRevive);
 }
 
 void DANGameStage_Race::OnTriggerEventComponent(const TriggerEventComponentData& data, bool isenter,

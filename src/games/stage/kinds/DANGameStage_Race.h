@@ -10,8 +10,7 @@ class DANGameStage_Race final : public DANGameStage {
 
 protected:
     void OnLoadGenerate() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnStagePlaying() override;
     void OnTriggerComponent(Trigger trigger, const Shared<ComponentData>& data) override;
     void OnPlayerCrossed(const std::string& userId) override { HidePlayer(userId); }

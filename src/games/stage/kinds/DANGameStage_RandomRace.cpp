@@ -63,6 +63,7 @@ DANGameStage::Seat DANGameStage_RandomRace::SeatPoint(const DANGameUserData& use
 // -- On the way --------------------------------------------------------------------------------------------------------
 
 void DANGameStage_RandomRace::Listen(bool on) {
+    DANGameStage::Listen(on);
     Hearing change(this, on);
     change(ParkourGameEvent::UpdateCheckPoint, &DANGameStage_RandomRace::UpdateCheckPoint);
     change(ParkourGameEvent::UpdateCurTrack, &DANGameStage_RandomRace::UpdateCurTrack);

@@ -14,16 +14,14 @@ class DANGameStage_RandomRace final : public DANGameStage {
     DESCRIBED(DANGameStage_RandomRace)
 
 protected:
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
+    void Listen(bool on) override;
     void OnCustomSceneElements(const Callback<bool, List<Shared<ElementData>>>& go) override;
     void OnLoadGenerate() override;
     void OnPlayerCrossed(const std::string& userId) override { HidePlayer(userId); }
     Seat SeatPoint(const DANGameUserData& user) const override;
 
 private:
-    std::vector<std::string> Pieces() const; // each once
-    void Listen(bool on);
+    std::vector<std::string> Pieces() const;               // each once
     void UpdateCheckPoint(const Ref<ParkourTrack>& track); // the user has come so far
     void UpdateCurTrack(const Ref<ParkourTrack>& track);   // the user is on this one now
     void Death();

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "components/rules/TagComponent.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/kinds/DryCourse.h"
@@ -32,13 +33,9 @@ void DANGameStage_Shoot::OnContinueLoad(const Callback<bool>& go) {
 
 void DANGameStage_Shoot::OnLoadGenerate() { DryCourse(*stagenode); }
 
-void DANGameStage_Shoot::OnRegEvent() {
-    HEventMain::Register<int, int, int>(EventType::CellOccupy,
-                                        {this, &DANGameStage_Shoot::OnCellOccupy});
-}
-void DANGameStage_Shoot::OnDisRegEvent() {
-    HEventMain::UnRegister<int, int, int>(EventType::CellOccupy,
-                                          {this, &DANGameStage_Shoot::OnCellOccupy});
+void DANGameStage_Shoot::Listen(bool on) {
+    DANGameStage::Listen(on);
+    Hearing(this, on)(EventType::CellOccupy, &DANGameStage_Shoot::OnCellOccupy);
 }
 
 // The server counts hits, and tells each as a cell that the team has taken.
@@ -47,16 +44,8 @@ void DANGameStage_Shoot::OnCellOccupy(int, int teamid, int) {
     HEventMain::Send(EventType::UpdataTeamScore, hits_[0], hits_[1]);
 }
 
-// Four places for each team.
 DANGameStage::Seat DANGameStage_Shoot::SeatPoint(const DANGameUserData& user) const {
-    constexpr unsigned OfTeam = 4;
-    const bool isBlue = user.TeamId == 2;
-    auto camps = Tagged("team", isBlue ? "blue" : "red");
-    auto points = camps.empty() ? nullptr : camps[0]->ThisNode().Find("pointnode");
-    if (!points || points->ChildCount() == 0)
-        return DANGameStage::SeatPoint(user);
-    int seat = int((std::max(user.Sit, 1u) - 1) % OfTeam);
-    return {points->Child(seat % points->ChildCount())->Position(), isBlue ? 90.f : -90.f};
+    return SeatOfTeam(user, "team", -90);
 }
 
 void DANGameStage_Shoot::OnStageStart() {

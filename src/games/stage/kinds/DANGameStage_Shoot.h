@@ -11,8 +11,7 @@ class DANGameStage_Shoot final : public DANGameStage {
 protected:
     void OnContinueLoad(const Callback<bool>& go) override;
     void OnLoadGenerate() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnStageStart() override;
     void OnStagePlaying() override;
     void OnStageOver() override;

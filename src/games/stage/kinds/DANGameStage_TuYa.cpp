@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "components/rules/TagComponent.h"
+#include "core/events/Hearing.h"
 #include "core/events/Watcher.h"
 #include "core/module/HEventMain.h"
 #include "games/stage/DANGameModel.h"
@@ -37,27 +38,15 @@ void DANGameStage_TuYa::OnLoadGenerate() {
     }
 }
 
-void DANGameStage_TuYa::OnRegEvent() {
-    HEventMain::Register<int, int, int>(EventType::CellOccupy,
-                                        {this, &DANGameStage_TuYa::OnCellOccupy});
-    Watcher::On(MoxEventType::RayComponentLand, {this, &DANGameStage_TuYa::OnRayComponentLand});
-}
-void DANGameStage_TuYa::OnDisRegEvent() {
-    HEventMain::UnRegister<int, int, int>(EventType::CellOccupy,
-                                          {this, &DANGameStage_TuYa::OnCellOccupy});
-    Watcher::Off(MoxEventType::RayComponentLand, {this, &DANGameStage_TuYa::OnRayComponentLand});
+void DANGameStage_TuYa::Listen(bool on) {
+    DANGameStage::Listen(on);
+    Hearing change(this, on);
+    change(EventType::CellOccupy, &DANGameStage_TuYa::OnCellOccupy);
+    change(MoxEventType::RayComponentLand, &DANGameStage_TuYa::OnRayComponentLand);
 }
 
-// Four places for each team, at the two ends of the floor.
 DANGameStage::Seat DANGameStage_TuYa::SeatPoint(const DANGameUserData& user) const {
-    constexpr unsigned OfTeam = 4;
-    const bool isRed = user.TeamId != 2;
-    auto places = Tagged("revivepoint", isRed ? "red" : "blue");
-    auto points = places.empty() ? nullptr : places[0]->ThisNode().Find("pointnode");
-    if (!points || points->ChildCount() == 0)
-        return DANGameStage::SeatPoint(user);
-    unsigned seat = (std::max(user.Sit, 1u) - 1) % OfTeam;
-    return {points->Child(int(seat) % points->ChildCount())->Position(), isRed ? 180.f : 0.f};
+    return SeatOfTeam(user, "revivepoint", 180);
 }
 
 // The server tells everybody, those who painted it as well: its last word counts.

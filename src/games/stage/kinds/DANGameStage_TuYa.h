@@ -19,8 +19,7 @@ class DANGameStage_TuYa final : public DANGameStage {
 protected:
     void OnContinueLoad(const Callback<bool>& go) override;
     void OnLoadGenerate() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnStageSettlement() override { TeamSettlement(); }
     Seat SeatPoint(const DANGameUserData& user) const override;
 

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
@@ -46,35 +47,17 @@ void DANGameForm::CloseForm() {
         panel->HideForm();
 }
 
-void DANGameForm::OnRegEvent() {
-    HEventMain::Register<GameState, Any>(EventType::ChangeGameState,
-                                         {this, &DANGameForm::OnMoxGameState});
-    HEventMain::Register<int>(EventType::GameCountTime, {this, &DANGameForm::OnGameCountTime});
-    HEventMain::Register<int>(EventType::GamePlayingTime, {this, &DANGameForm::OnPlayingTime});
-    HEventMain::Register<int, int>(EventType::UpdataTeamScore,
-                                   {this, &DANGameForm::OnUpdataTeamScore});
-    HEventMain::EventOn(EventType::StageCross, {this, &DANGameForm::OnStageCross});
-    HEventMain::EventOn(EventType::StageOut, {this, &DANGameForm::OnStageOut});
-    HEventMain::EventOn(EventType::StageOver, {this, &DANGameForm::OnStageOver});
-    HEventMain::Register<int>(EventType::MTR_NpcLookBackPush,
-                              {this, &DANGameForm::MTR_MoveStateFun});
-    HEventMain::Register<std::string>(EventType::MTR_PlaySound,
-                                      {this, &DANGameForm::MTR_PlaySoundFun});
-}
-void DANGameForm::OnDisRegEvent() {
-    HEventMain::UnRegister<GameState, Any>(EventType::ChangeGameState,
-                                           {this, &DANGameForm::OnMoxGameState});
-    HEventMain::UnRegister<int>(EventType::GameCountTime, {this, &DANGameForm::OnGameCountTime});
-    HEventMain::UnRegister<int>(EventType::GamePlayingTime, {this, &DANGameForm::OnPlayingTime});
-    HEventMain::UnRegister<int, int>(EventType::UpdataTeamScore,
-                                     {this, &DANGameForm::OnUpdataTeamScore});
-    HEventMain::EventOff(EventType::StageCross, {this, &DANGameForm::OnStageCross});
-    HEventMain::EventOff(EventType::StageOut, {this, &DANGameForm::OnStageOut});
-    HEventMain::EventOff(EventType::StageOver, {this, &DANGameForm::OnStageOver});
-    HEventMain::UnRegister<int>(EventType::MTR_NpcLookBackPush,
-                                {this, &DANGameForm::MTR_MoveStateFun});
-    HEventMain::UnRegister<std::string>(EventType::MTR_PlaySound,
-                                        {this, &DANGameForm::MTR_PlaySoundFun});
+void DANGameForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::ChangeGameState, &DANGameForm::OnMoxGameState);
+    change(EventType::GameCountTime, &DANGameForm::OnGameCountTime);
+    change(EventType::GamePlayingTime, &DANGameForm::OnPlayingTime);
+    change(EventType::UpdataTeamScore, &DANGameForm::OnUpdataTeamScore);
+    change(EventType::StageCross, &DANGameForm::OnStageCross);
+    change(EventType::StageOut, &DANGameForm::OnStageOut);
+    change(EventType::StageOver, &DANGameForm::OnStageOver);
+    change(EventType::MTR_NpcLookBackPush, &DANGameForm::MTR_MoveStateFun);
+    change(EventType::MTR_PlaySound, &DANGameForm::MTR_PlaySoundFun);
 }
 
 void DANGameForm::ShowSticks(bool show) {

@@ -27,8 +27,7 @@ class DANGameForm final : public MoxForm {
     void OnClickBack(); // asks, and leaves the match
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnMoxGameState(const Mox_HL::GameState& state, const Any&);

@@ -1,6 +1,7 @@
 #include "games/stage/pages/DANLoadSceneForm.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -124,14 +125,10 @@ void DANLoadSceneForm::Stop() {
 
 // -- Loading ---------------------------------------------------------------------------------------------------------
 
-void DANLoadSceneForm::OnRegEvent() {
-    HEventMain::EventOn(EventType::StageLoadReady, {this, &DANLoadSceneForm::OnStageLoadReady});
-    HEventMain::EventOn(EventType::StageGenerateEnd, {this, &DANLoadSceneForm::OnStageGenerateEnd});
-}
-void DANLoadSceneForm::OnDisRegEvent() {
-    HEventMain::EventOff(EventType::StageLoadReady, {this, &DANLoadSceneForm::OnStageLoadReady});
-    HEventMain::EventOff(EventType::StageGenerateEnd,
-                         {this, &DANLoadSceneForm::OnStageGenerateEnd});
+void DANLoadSceneForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::StageLoadReady, &DANLoadSceneForm::OnStageLoadReady);
+    change(EventType::StageGenerateEnd, &DANLoadSceneForm::OnStageGenerateEnd);
 }
 
 void DANLoadSceneForm::CountDown() {

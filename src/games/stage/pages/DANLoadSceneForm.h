@@ -19,8 +19,7 @@ class DANLoadSceneForm final : public MoxForm {
     void OnClickBack(); // out of the match
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
 
 private:

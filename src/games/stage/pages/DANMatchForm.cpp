@@ -1,8 +1,8 @@
 #include "games/stage/pages/DANMatchForm.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/stage/DANGameMain.h"
@@ -11,7 +11,7 @@
 
 DESCRIBE(DANMatchForm, MoxForm, FIELDS(Waiting, Places, Place, Title), METHODS(OnClickBack))
 
-using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
+using DANGame::DANGameMain, Mox_HL::EventType;
 
 void DANMatchForm::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
@@ -26,17 +26,11 @@ void DANMatchForm::CloseForm() {
         sky->Clear();
 }
 
-void DANMatchForm::OnRegEvent() {
-    HEventMain::EventOn(EventType::ComeInGame, {this, &DANMatchForm::Refresh});
-    HEventMain::Register<bool, std::string>(EventType::PlayerReady,
-                                            {this, &DANMatchForm::OnPlayerReady});
-    Watcher::On(MessageTypes::AiCreatSure, {this, &DANMatchForm::OnAvatar});
-}
-void DANMatchForm::OnDisRegEvent() {
-    HEventMain::EventOff(EventType::ComeInGame, {this, &DANMatchForm::Refresh});
-    HEventMain::UnRegister<bool, std::string>(EventType::PlayerReady,
-                                              {this, &DANMatchForm::OnPlayerReady});
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &DANMatchForm::OnAvatar});
+void DANMatchForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::ComeInGame, &DANMatchForm::Refresh);
+    change(EventType::PlayerReady, &DANMatchForm::OnPlayerReady);
+    change(MessageTypes::AiCreatSure, &DANMatchForm::OnAvatar);
 }
 
 void DANMatchForm::Refresh() {

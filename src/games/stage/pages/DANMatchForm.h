@@ -16,8 +16,7 @@ class DANMatchForm final : public MoxForm {
     void OnClickBack(); // out of the match
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnPlayerReady(bool, const std::string&) { Refresh(); }

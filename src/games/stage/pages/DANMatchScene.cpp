@@ -1,8 +1,8 @@
 #include "games/stage/pages/DANMatchScene.h"
 
 #include "components/framework/GObjRayCheckComponent.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "games/stage/DANGameMain.h"
@@ -21,7 +21,7 @@
 
 DESCRIBE(DANMatchScene, ManagerBase, FIELDS(Faller, Passing))
 
-using Mox_HL::AnimatorManager, Mox_HL::EventType, Mox_HL::HEventMain;
+using Mox_HL::AnimatorManager, Mox_HL::EventType;
 
 constexpr const char* Falls = "fall_load";
 
@@ -44,17 +44,11 @@ void DANMatchScene::OnInit() {
     // Eight people fall beside each other.
     KeepWidthSideways(*ThisNode().GetBelow<engine::Camera>());
 }
-void DANMatchScene::OnRegEvent() {
-    HEventMain::EventOn(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
-    HEventMain::Register<bool, std::string>(EventType::PlayerReady,
-                                            {this, &DANMatchScene::OnReady});
-    Watcher::On(MessageTypes::AiCreatSure, {this, &DANMatchScene::OnOther});
-}
-void DANMatchScene::OnDisRegEvent() {
-    HEventMain::EventOff(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
-    HEventMain::UnRegister<bool, std::string>(EventType::PlayerReady,
-                                              {this, &DANMatchScene::OnReady});
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &DANMatchScene::OnOther});
+void DANMatchScene::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::ComeInGame, &DANMatchScene::OnComeInGame);
+    change(EventType::PlayerReady, &DANMatchScene::OnReady);
+    change(MessageTypes::AiCreatSure, &DANMatchScene::OnOther);
 }
 
 void DANMatchScene::OnComeInGame() {

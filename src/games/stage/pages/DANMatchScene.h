@@ -20,8 +20,7 @@ class DANMatchScene final : public ManagerBase {
 
 protected:
     void OnInit() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
     void OnClear() override;
 

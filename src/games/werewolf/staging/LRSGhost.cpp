@@ -1,12 +1,14 @@
 #include "games/werewolf/staging/LRSGhost.h"
 
 #include "assets/bundles/ResourcesMgr.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/physics/CharacterController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "room/PlayerSync.h"
+#include "server/commands/Sharing.h"
 
 DESCRIBE(LRSGhost, Behaviour)
 DESCRIBE(LRSGhostOtherSync, Behaviour)
@@ -45,7 +47,7 @@ void LRSGhost::Reset() {
     stick_ = {};
 }
 
-// -- Others' ---------------------------------------------------------------------------------------------------------
+// -- Somebody else's ------------------------------------------------------------------------------------------------
 
 void LRSGhostOtherSync::BelongTo(const std::string& userId) {
     userId_ = userId;
@@ -82,24 +84,59 @@ void LRSGhostOtherSync::Interpolate() {
     ThisNode().SetPosition(Vector3::Lerp(ThisNode().Position(), target, nearer));
 }
 
+// -- All of them -----------------------------------------------------------------------------------------------------
+
 Ref<Node> LRSGhosts::Make() {
     return brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/LRS/4.22guihun_texiao");
 }
 
-Ref<LRSGhost> LRSGhosts::MakeOwn() {
-    auto node = Make();
-    if (!node)
-        return nullptr;
-    auto ghost = node->Add<LRSGhost>();
-    ghost->AddCharacter();
+Ref<Node> LRSGhosts::MakeOwn(Vector3 place) {
+    if (auto node = own_ ? nullptr : Make()) {
+        own_ = node->Add<LRSGhost>();
+        own_->AddCharacter();
+    }
+    auto ghost = Own();
+    if (ghost) {
+        ghost->SetPosition(place);
+        CameraController::GetInstance()->SetCharactor(ghost);
+    }
     return ghost;
 }
 
-void LRSGhosts::EndOwn(Ref<LRSGhost>& own) {
-    own->Reset();
-    Destroy(&std::exchange(own, nullptr)->ThisNode());
-    if (auto avatar = OwnPlayer())
-        CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
+void LRSGhosts::StartPush() {
+    constexpr float Interval = 0.15f; // seconds
+    pushing_.Repeat(Interval, [this] { Push(); });
+}
+
+void LRSGhosts::Push() {
+    if (!own_)
+        return;
+    const Vector3 place = own_->ThisNode().Position();
+    std::vector parts{OwnId(), ToText(place.x), ToText(place.z)};
+    if (what_ == Shares::Height)
+        parts.insert(parts.begin() + 2, ToText(place.y));
+    Sharing::PushText(key_, engine::Join(parts, ":"));
+}
+
+// Robots' ids have a colon, too, so the last parts are the numbers.
+std::optional<LRSGhosts::Place> LRSGhosts::Read(const std::string& values) const {
+    Place shared{values, {}};
+    auto read = [&](float& into) {
+        const std::size_t colon = shared.userId.rfind(':');
+        const auto number = colon == std::string::npos
+                                ? std::nullopt
+                                : engine::ParseNumber(shared.userId.substr(colon + 1));
+        if (!number || !(std::abs(*number) < 1e4))
+            return false;
+        into = float(*number);
+        shared.userId.erase(colon);
+        return true;
+    };
+    auto& [x, y, z] = shared.place;
+    if (read(z) && (what_ == Shares::Ground || read(y)) && read(x))
+        return shared;
+    Log::Warning("a damaged ghost: " + values);
+    return {};
 }
 
 void LRSGhosts::Show(const std::string& userId, Vector3 place) {
@@ -120,6 +157,12 @@ void LRSGhosts::MoveTo(const std::string& userId, Vector3 place) {
 }
 
 void LRSGhosts::Clear() {
+    StopPush();
+    if (auto own = std::exchange(own_, nullptr)) {
+        Destroy(&own->ThisNode());
+        if (auto avatar = OwnPlayer())
+            CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
+    }
     for (const auto& [userId, ghost] : std::exchange(ghosts_, {}))
         if (ghost)
             Destroy(&ghost->ThisNode());

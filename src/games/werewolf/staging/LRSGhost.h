@@ -1,6 +1,8 @@
-// LRSGhost: the user's own ghost, which the joystick moves. LRSGhostOtherSync: somebody else's. At the fire and on the
-// starship. LRSGhosts: all of the others', and how the user's own comes and goes.
+// LRSGhost: the user's own ghost, which the joystick moves. LRSGhostOtherSync: somebody else's. LRSGhosts: all ghosts of a
+// game, at the fire or on the starship. It shares where the user's own is, and shows the others'.
 #pragma once
+
+#include "games/framework/StepTimer.h"
 
 namespace engine {
 class CharacterController;
@@ -46,15 +48,36 @@ private:
 
 class LRSGhosts {
 public:
-    static Ref<LRSGhost> MakeOwn();         // none: its template is missing
-    static void EndOwn(Ref<LRSGhost>& own); // the camera follows the avatar again
+    // Clients share places under `key`: "1002:1.5:-3", or with the height in the middle.
+    enum class Shares { Ground, Height };
+    LRSGhosts(const char* key, Shares what) : key_(key), what_(what) {}
 
+    // -- The user's own ------------------------------------------------------------------------------------------------
+    Ref<Node> Own() const { return own_ ? Ref<Node>(&own_->ThisNode()) : nullptr; }
+    // The one that there is, or a new one, where the camera follows it. None: its template is missing.
+    Ref<Node> MakeOwn(Vector3 place);
+    void StartPush(); // goes on while it stands still, so that those who come later see it
+    void StopPush() { pushing_.Close(); }
+    void Push(); // once
+
+    // -- The others' ---------------------------------------------------------------------------------------------------
+    struct Place {
+        std::string userId;
+        Vector3 place;
+    };
+    std::optional<Place> Read(
+        const std::string& values) const;                  // none, and a line in the log: damaged
     void Show(const std::string& userId, Vector3 place);   // does nothing if they have one
     void MoveTo(const std::string& userId, Vector3 place); // the first one is there at once
-    void Clear();
+
+    void Clear(); // all of them; the camera follows the avatar again
 
 private:
     static Ref<Node> Make();
 
+    const char* const key_;
+    const Shares what_;
+    Ref<LRSGhost> own_;
+    StepTimer pushing_;
     Map<std::string, Ref<LRSGhostOtherSync>> ghosts_;
 };

@@ -16,7 +16,9 @@ DESCRIBE(LRSGhostCtr, CSingletion<LRSGhostCtr>)
 
 static constexpr const char* Key = "LRSGhost";
 
-LRSGhostCtr::LRSGhostCtr() { Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSGhostCtr::Reset}); }
+LRSGhostCtr::LRSGhostCtr() : ghosts_(Key, LRSGhosts::Shares::Ground) {
+    Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSGhostCtr::Reset});
+}
 
 void LRSGhostCtr::Register() {
     SharedKeys::HearText(Key, [](const std::string& text, const SharedBy& by) {
@@ -33,79 +35,55 @@ void LRSGhostCtr::CreateGhost(bool isreconnect) {
         return;
     PlayerController::GetInstance()->EnableCharacterController(false);
     PlayerController::GetInstance()->IsContorl = false;
-    if (!selfghost)
-        selfghost = LRSGhosts::MakeOwn();
-    if (!selfghost)
-        return;
-    Node& ghost = selfghost->ThisNode();
     const Node& body = avatar->ThisNode();
-    ghost.SetAngles(body.Angles());
-    ghost.SetPosition(body.Position() + body.Right() * 0.6f);
-    CameraController::GetInstance()->SetCharactor(&ghost);
+    auto ghost = ghosts_.MakeOwn(body.Position() + body.Right() * 0.6f);
+    if (!ghost)
+        return;
+    ghost->SetAngles(body.Angles());
     if (isreconnect)
         return Walk();
-    ghost.SetActive(false);
+    ghost->SetActive(false);
     LRSCameraCtr::Instance()->ToPlayer({this, &LRSGhostCtr::Walk});
 }
 
 void LRSGhostCtr::Walk() {
-    if (!selfghost)
+    auto ghost = ghosts_.Own();
+    if (!ghost)
         return;
-    selfghost->ThisNode().SetActive(true);
+    ghost->SetActive(true);
     Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true);
     Watcher::Dispatch(MessageTypes::camerastartpos);
-    StartPushPosi();
-}
-
-void LRSGhostCtr::StartPushPosi() {
-    if (selfghost)
-        readygameTimer.Start(0.15f, {this, &LRSGhostCtr::looppush});
-}
-
-// Shares the place even while it stands still, so that those who come later see it.
-void LRSGhostCtr::looppush() {
-    if (!selfghost)
-        return;
-    Vector3 place = selfghost->ThisNode().Position();
-    Sharing::PushText(Key, OwnId() + ":" + ToText(place.x) + ":" + ToText(place.z));
-    StartPushPosi();
+    ghosts_.StartPush();
 }
 
 // -- The others' -----------------------------------------------------------------------------------------------------
 
 void LRSGhostCtr::CreateRobotGhost(const std::string& user_id, Vector3 place) {
-    ghostDic.Show(user_id, place);
+    ghosts_.Show(user_id, place);
 }
 
 void LRSGhostCtr::GhostSync(const std::string& values) {
-    const auto parts = engine::Split(values, ":"); // robots' ids have a colon, too
-    const std::size_t numbers = parts.size() - 2;
-    const auto x = parts.size() > 2 ? engine::ParseNumber(parts[numbers]) : std::nullopt;
-    const auto z = engine::ParseNumber(parts.back());
-    if (!x || !z || !(std::abs(*x) < 1e4 && std::abs(*z) < 1e4))
-        return Log::Warning("a damaged ghost: " + values);
-    const std::string user_id =
-        values.substr(0, values.size() - parts[numbers].size() - parts.back().size() - 2);
+    auto shared = ghosts_.Read(values);
     // A message of the last game may still be on its way.
-    auto user = LRSDataCtr::Instance()->GetData(user_id);
-    if (user_id == OwnId() || !user || !user->IsOut())
+    auto user = shared ? LRSDataCtr::Instance()->GetData(shared->userId) : nullptr;
+    if (!user || !user->IsOut() || user->isself)
         return;
-    Ref<RoleBase> body = AiController::GetInstance()->GetAi(user_id);
+    Ref<RoleBase> body = AiController::GetInstance()->GetAi(user->userid);
     if (!body)
         body = OwnPlayer();
     if (!body)
         return;
-    ghostDic.MoveTo(user_id, {float(*x), body->ThisNode().Position().y, float(*z)});
+    shared->place.y = body->ThisNode().Position().y;
+    ghosts_.MoveTo(user->userid, shared->place);
 }
 
 // -- The end ---------------------------------------------------------------------------------------------------------
 
 void LRSGhostCtr::Reset(bool) {
-    readygameTimer.Close();
-    ghostDic.Clear();
-    if (!selfghost)
+    const bool hadOwn = bool(ghosts_.Own());
+    ghosts_.Clear();
+    if (!hadOwn)
         return;
-    LRSGhosts::EndOwn(selfghost);
     PlayerController::GetInstance()->IsContorl = true;
     Watcher::Dispatch(MessageTypes::camerastartpos);
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/StepTimer.h"
 #include "games/werewolf/staging/LRSGhost.h"
 
 class LRSGhostCtr final : public CSingletion<LRSGhostCtr> {
@@ -18,10 +17,6 @@ class LRSGhostCtr final : public CSingletion<LRSGhostCtr> {
 
 private:
     void Walk(); // the user may, and the others see it
-    void StartPushPosi();
-    void looppush();
 
-    Ref<LRSGhost> selfghost;
-    LRSGhosts ghostDic;
-    StepTimer readygameTimer;
+    LRSGhosts ghosts_;
 };

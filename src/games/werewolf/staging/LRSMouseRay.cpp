@@ -15,18 +15,12 @@ void LRSMouseRay::StartRay(int mostUi, const Callback<Ref<Node>>& action, int la
     laymask = layers == People ? 1 << engine::Layers::Number(GameDefine::Layers::Player) : layers;
     camera = CameraController::GetInstance()->GetCamera();
     Action = action;
-    readygameTimer = brask::TimeManager::Instance()->CreateTimer(1, true);
-    readygameTimer->SetWrapMode(TIMER_WRAP_MODE::Loop)
-        ->RegisterUpdateCallback([this](float) { Updata(); })
-        ->Start();
+    readygameTimer.Repeat(0, [this] { Updata(); });
 }
 
 void LRSMouseRay::StopRay() {
     Action = {};
-    if (auto timer = std::exchange(readygameTimer, nullptr)) {
-        timer->Stop();
-        timer->Clear();
-    }
+    readygameTimer.Close();
 }
 
 void LRSMouseRay::Updata() {

@@ -3,7 +3,7 @@
 //   ray_.StartRay(2, {this, &SKKillCtr::OnTap}); // people, with at most two things of the UI in front of them
 #pragma once
 
-#include "core/timers/TimeManager.h"
+#include "games/framework/StepTimer.h"
 
 namespace engine {
 class Camera;
@@ -13,11 +13,6 @@ class LRSMouseRay {
 public:
     static constexpr int People = -1;
 
-    LRSMouseRay() = default;
-    LRSMouseRay(const LRSMouseRay&) = delete;
-    LRSMouseRay& operator=(const LRSMouseRay&) = delete;
-    ~LRSMouseRay() { StopRay(); }
-
     void StartRay(int uimask, const Callback<Ref<Node>>& action, int laymask = People);
     void StopRay();
 
@@ -25,7 +20,7 @@ private:
     void Updata();
     Ref<Node> Raycast() const;
 
-    Shared<brask::InGameTimer> readygameTimer;
+    StepTimer readygameTimer;
     Callback<Ref<Node>> Action;
     int uimask = 0, laymask = People;
     Ref<engine::Camera> camera;

@@ -1,6 +1,7 @@
 #include "games/werewolf/staging/LRSSpineAni.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "games/werewolf/LRSmessages.h"
@@ -12,15 +13,14 @@ DESCRIBE(LRSSpineAni, Behaviour,
          FIELDS(zhenyannode, slidergameobj, biaoxuenode, skeletonGraphic, biaoxueskeletonGraphic,
                 randomtext))
 
-void LRSSpineAni::Created() {
-    Watcher::On(LRSmessages::LRSplayspineani, {this, &LRSSpineAni::PlayAnim});
-    Watcher::On(LRSmessages::LRShidespineani, {this, &LRSSpineAni::HideAni});
-    Watcher::On(LRSmessages::LRSplaybiaoxueani, {this, &LRSSpineAni::PlayBiaoXue});
-}
-void LRSSpineAni::Destroyed() {
-    Watcher::Off(LRSmessages::LRSplayspineani, {this, &LRSSpineAni::PlayAnim});
-    Watcher::Off(LRSmessages::LRShidespineani, {this, &LRSSpineAni::HideAni});
-    Watcher::Off(LRSmessages::LRSplaybiaoxueani, {this, &LRSSpineAni::PlayBiaoXue});
+void LRSSpineAni::Created() { Listen(true); }
+void LRSSpineAni::Destroyed() { Listen(false); }
+
+void LRSSpineAni::Listen(bool on) {
+    Hearing change(this, on);
+    change(LRSmessages::LRSplayspineani, &LRSSpineAni::PlayAnim);
+    change(LRSmessages::LRShidespineani, &LRSSpineAni::HideAni);
+    change(LRSmessages::LRSplaybiaoxueani, &LRSSpineAni::PlayBiaoXue);
 }
 
 // -- Eyes ------------------------------------------------------------------------------------------------------------

@@ -23,6 +23,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void Listen(bool on);
     void SetSlider(bool show);
     Routine IESetRandomText();
 

@@ -1,6 +1,7 @@
 #include "games/werewolf/views/LRSMyCard.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
@@ -16,9 +17,7 @@ void LRSMyCard::Created() { Listen(true); }
 void LRSMyCard::Destroyed() { Listen(false); }
 
 void LRSMyCard::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(LRSmessages::LRSsetIdentity, &LRSMyCard::SetIdentity);
     change(LRSmessages::LRSyuyanjiaresult, &LRSMyCard::SetYuYanJiaResult);
     change(LRSmessages::LRSShowmovehandle, &LRSMyCard::ShowMoveHandle);

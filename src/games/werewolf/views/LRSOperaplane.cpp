@@ -1,6 +1,7 @@
 #include "games/werewolf/views/LRSOperaplane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/ui/Label.h"
@@ -25,9 +26,7 @@ void LRSOperaplane::Created() { Listen(true); }
 void LRSOperaplane::Destroyed() { Listen(false); }
 
 void LRSOperaplane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(LRSmessages::LRSclosejingxaunjingzhang, &LRSOperaplane::CloseApplyPolice);
     change(LRSmessages::LRSclosejzvoteplane, &LRSOperaplane::HideJZVotePlane);
     change(LRSmessages::LRSclosefangzhuvoteplane, &LRSOperaplane::HideFangZhuPlane);

@@ -1,6 +1,7 @@
 #include "games/werewolf/views/LRSTipShowplane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "games/werewolf/LRSUser.h"
@@ -22,9 +23,7 @@ void LRSTipShowplane::Created() { Listen(true); }
 void LRSTipShowplane::Destroyed() { Listen(false); }
 
 void LRSTipShowplane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(M::LRSchangeday, &LRSTipShowplane::ChangeDay);
     change(M::LRSclosedaynightresult, &LRSTipShowplane::CloseJiesuanPlane);
     change(M::LRSshowgameovertip, &LRSTipShowplane::ShowGameOverTip);

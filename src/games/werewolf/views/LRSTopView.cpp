@@ -1,6 +1,7 @@
 #include "games/werewolf/views/LRSTopView.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/layout/Layout.h"
@@ -21,9 +22,7 @@ void LRSTopView::Created() { Listen(true); }
 void LRSTopView::Destroyed() { Listen(false); }
 
 void LRSTopView::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(LRSmessages::LRSreadycount, &LRSTopView::SetReadyCount);
     change(LRSmessages::LRSchangeday, &LRSTopView::ChangeDay);
     change(LRSmessages::LRSdayvalue, &LRSTopView::SetDayValue);

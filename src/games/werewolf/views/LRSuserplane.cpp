@@ -3,6 +3,7 @@
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
@@ -20,9 +21,7 @@ void LRSuserplane::Destroyed() {
 }
 
 void LRSuserplane::Listen(bool on) {
-    auto change = [&](const auto& event, auto hear) {
-        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
-    };
+    Hearing change(this, on);
     change(LRSmessages::LRSreadyok, &LRSuserplane::LRSReadOk);
     change(MessageTypes::AiCreatSure, &LRSuserplane::OnAvatar);
     change(LRSmessages::LRSshowuireadybtn, &LRSuserplane::ShowReadyBtn);

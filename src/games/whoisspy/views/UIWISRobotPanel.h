@@ -1,11 +1,8 @@
-// UIWISRobotPanel: for those who try "who is the spy?" alone: it brings robots to the table. The command "robots" of the
-// console opens and closes it.
+// UIWISRobotPanel: the RobotPanel of "who is the spy?": it brings robots to the table.
 #pragma once
 
 class UIWISRobotPanel final : public Behaviour {
     DESCRIBED(UIWISRobotPanel)
-
-    static void Open(); // closes it if it is open
 
     // -- For the template ----------------------------------------------------------------------------------------------
     void Add();

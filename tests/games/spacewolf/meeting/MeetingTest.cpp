@@ -2,7 +2,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
-#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -25,15 +24,10 @@ using M = SKmessages;
 
 namespace {
 
-constexpr const char* self = "7001"; // the user, as NetworkTest signs in
-
 class MeetingTest : public NetworkTest {
 protected:
     MeetingTest() {
-        engine::Window::SetSize(2400, 1080);
-        auto scaler = At("UGUI/UILayerPop")->Add<engine::CanvasScaler>();
-        scaler->SetReferenceSize({2400, 1080});
-        scaler->SetMatchWidthOrHeight(1);
+        HoldSideways();
         AllowErrors("ai  not   exist"); // nobody has an avatar
         AllowErrors("resolve host");    // or a head
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SKController,

@@ -1,7 +1,6 @@
 // The panels of the ship's page, and the page at the end of a game.
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
-#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKController.h"
@@ -26,10 +25,7 @@ constexpr const char* self = "7"; // as Api signs in
 class ShipPanels : public Api {
 protected:
     ShipPanels() {
-        engine::Window::SetSize(2400, 1080);
-        auto scaler = At("UGUI/UILayerPop")->Add<engine::CanvasScaler>();
-        scaler->SetReferenceSize({2400, 1080});
-        scaler->SetMatchWidthOrHeight(1);
+        HoldSideways();
         AllowErrors("ai  not   exist"); // nobody has an avatar
         AllowErrors("resolve host");    // or a head
         auto timers = Create<Node>("Timers");

@@ -5,7 +5,6 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/input/Pointers.h"
 #include "engine/text/PeersText.h"
-#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
@@ -33,10 +32,7 @@ namespace {
 class WolfPageTest : public UiRoots {
 protected:
     WolfPageTest() {
-        engine::Window::SetSize(2400, 1080);
-        auto scaler = At("UGUI/UILayerPop")->Add<engine::CanvasScaler>();
-        scaler->SetReferenceSize({2400, 1080});
-        scaler->SetMatchWidthOrHeight(1);
+        HoldSideways();
         AllowErrors("ai  not   exist"); // only the page is there
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "own";

@@ -1,7 +1,6 @@
 // The page of "who is the spy?" over a table of four, as the game server tells what happens.
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISGame.h"
@@ -22,16 +21,13 @@ using Network::Opcode;
 
 namespace {
 
-constexpr const char* self = "7001"; // as NetworkTest signs in, on seat 2
-
 class SpyPageTest : public NetworkTest {
 protected:
     SpyPageTest() {
         AllowErrors("missing URL"); // nobody has a head
         AllowErrors("resolve host");
         AllowErrors("sceneid"); // nor is there a scene
-        engine::Window::SetSize(2400, 1080);
-        At("UGUI/UILayerPop")->Add<engine::CanvasScaler>()->SetReferenceSize({2400, 1080});
+        HoldSideways();
         auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
         controllers->RegistAndInit(EnumUIController::LoadController, "LoadController");
         controllers->RegistAndInit(EnumUIController::UIWISController, "UIWISController");
