@@ -2,11 +2,10 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "components/icons/ScreenUIIconSet2.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/WatchMovieVideoMonoProxy.h"
 #include "components/seats/SeatPlace.h"
-#include "components/shopping/WearArea.h"
+#include "components/shopping/WearClothComponent.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
@@ -24,6 +23,22 @@
 #include <algorithm>
 
 DESCRIBE(CLoadComponent, Singleton<CLoadComponent>)
+
+// The racks of clothes in one part of a shop, and what they sell.
+class WearArea final : public Record {
+public:
+    static constexpr const char* Everywhere = "None"; // of racks that are in no area
+
+    void Show(bool show) const {
+        for (const auto& rack : racks)
+            if (rack)
+                rack->ThisNode().SetActive(show);
+    }
+
+    std::vector<std::string> elementIds;
+    List<Ref<WearClothComponent>> racks;
+    bool isLoaded = false, isEntered = false;
+};
 
 void CLoadComponent::Created() {
     Singleton::Created();
@@ -70,7 +85,6 @@ void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
     if (needsHands && !IsInGame())
         Watcher::Dispatch(MessageTypes::OnClickExitProp);
     busy_.HoldIf(needsHands, RoomButtons::Bag | RoomButtons::Moves);
-    *TriggerExtendComponent::isInteractionState = busy;
     currentInteractionStateEnum = state;
     if (IsInGame())
         HideIcons();
@@ -79,9 +93,7 @@ void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
 }
 
 void CLoadComponent::HideIcons() {
-    for (const auto& icon : *TriggerExtendComponent::screenUIIconSet2s)
-        if (icon)
-            icon->Group_Hide();
+    TriggerExtendComponent::HideIcons();
     SeatPlace::HideOffers();
 }
 

@@ -47,7 +47,7 @@ void DoubleInteraction::Share() {
     SharedKeys::Hear<SendPlayerInter>(
         "PushDoublePersonAction",
         [](const SendPlayerInter& message, const SharedBy& by) {
-            if (by.userId.empty() || by.userId == message.SendUserID) // nobody speaks for others
+            if (by.userId == message.SendUserID) // nobody speaks for others
                 GetInstance()->ReceiverInvite(message, by.isInitial);
         },
         Lasting::Yes, [](const SendPlayerInter& message) { return message.Type < Close; });
@@ -97,7 +97,6 @@ void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
         return Toast(ai->uiddouble == OwnId() ? "正在请求中" : "与他人交互中");
     if (const std::string why = WhyNot(); !why.empty())
         return Toast(why);
-    CurdoubleAction = action;
     auto pair = GetInteractTypeSet(OwnPlayer(), ai); // may end an older pair
     SetBusy();
     pair->InitiativeSend(action);
@@ -130,7 +129,7 @@ void DoubleInteraction::OnLinkLost(const std::string& userId, int isLost) {
     const auto with = GetStopAi(ai);
     const auto carrier = with && with->Carries(ai) ? with->OtherThan(ai) : nullptr;
     if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
-        InitiatInviterefuse(int(CurdoubleAction), ai, Close);
+        InitiatInviterefuse(int(pair->currentDoubleEnum), ai, Close);
     else if (carrier || ai->uiddouble == OwnId()) // who asked would hear no answer
         ai->AiCancelState();
     if (carrier) // otherwise they would stand inside the other one until they are back
@@ -159,7 +158,7 @@ void DoubleInteraction::CancelDoubleAction() {
         return;
     for (const auto& [id, ai] : AiController::GetInstance()->All())
         if (ai && pair->IsOf(ai))
-            return InitiatInviterefuse(int(CurdoubleAction), ai, Cancel);
+            return InitiatInviterefuse(int(pair->currentDoubleEnum), ai, Cancel);
     pair->InviteEnd(); // the other is gone already
 }
 
@@ -247,7 +246,6 @@ void DoubleInteraction::ExecuteResponedAction(const SendPlayerInter& message, co
         Toast(why);
     if (!state || !why.empty())
         return Say(message.SendUserID, kind, Refuse);
-    CurdoubleAction = kind;
     auto pair = GetInteractTypeSet(ai, OwnPlayer());
     SetBusy();
     pair->Start(kind);

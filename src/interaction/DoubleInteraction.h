@@ -60,7 +60,6 @@ private:
     Shared<InteractTypeSet> GetStopRole() const;                      // the user's own
     Shared<InteractTypeSet> GetStopAi(const Ref<RoleBase>& ai) const; // any with that avatar
 
-    DoubleAction CurdoubleAction = DoubleAction::Hug1;
     std::vector<Shared<InteractTypeSet>> intsactiList;
     std::vector<Protos::SendPlayerInter>
         AiWait; // began before the user came, and their avatars are still to come

@@ -1,7 +1,7 @@
 #include "interaction/InteractTypeSet.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Tween.h"
 #include "interaction/DoubleInteraction.h"
@@ -9,6 +9,7 @@
 #include "player/AnimatorEditorEvent.h"
 #include "player/CameraController.h"
 #include "player/Footing.h"
+#include "player/FreeView.h"
 #include "player/Player.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -87,14 +88,13 @@ void InteractTypeSet::Place() {
     if (currentDoubleEnum == TouchHead && IsOwn() && !IsInitiative())
         distance = 0.8f;
     Vector3 target = front_->ThisNode().Position() + front_->ThisNode().Forward() * distance;
-    isWaiting_ = true;
-    DoubleInteraction::GetInstance()->After(
-        isCarried ? 0 : 0.1f, {this, [=, this] {
-                                   if (!std::exchange(isWaiting_, false) || !front_ || !back_)
-                                       return; // it was called off
-                                   back_->ThisNode().SetPosition(target);
-                                   Play();
-                               }});
+    DoubleInteraction::GetInstance()->After(isCarried ? 0 : 0.1f,
+                                            {this, [=, this] {
+                                                 if (!front_ || !back_)
+                                                     return; // it was called off
+                                                 back_->ThisNode().SetPosition(target);
+                                                 Play();
+                                             }});
 }
 
 void InteractTypeSet::Play() {
@@ -127,7 +127,7 @@ void InteractTypeSet::ShowBoth() {
     const Vector3 from =
         Quaternion::FromAngles({0, SeenFrom(currentDoubleEnum), 0}) * User()->ThisNode().Forward();
     auto seen = rig->ShowBoth(&OtherThan(User())->ThisNode(), from);
-    if (!isCarrying_)
+    if (!IsCarried(currentDoubleEnum))
         seen_ = seen;
 }
 
@@ -171,7 +171,6 @@ void InteractTypeSet::OnEnd() {
 // Whoever is carried hangs on the other from now on.
 void InteractTypeSet::Carry() {
     Node& carried = back_->ThisNode();
-    isCarrying_ = true;
     front_->Child = back_;
     carried.SetParent(&front_->ThisNode());
     carried.SetLocalPosition({});
@@ -207,8 +206,8 @@ void InteractTypeSet::SetFree(RoleBase& role) {
 // through them.
 static bool IsAtWall(Vector3 place, Vector3 way) {
     constexpr float Near = 0.25f;
-    return Physics::CastRay(place + Vector3::Up * 0.7f, way.Normalised(), Near,
-                            Footing::Surroundings(), engine::Triggers::Skip)
+    return Physics::CastRay(place + Vector3::Up * 0.7f, way.Normalised(), Near, Surroundings(),
+                            engine::Triggers::Skip)
         .has_value();
 }
 
@@ -259,18 +258,17 @@ void InteractTypeSet::InviteEnd() {
         return;
     auto keep = Shared<InteractTypeSet>(this);
     auto user = IsOwn() ? User() : nullptr;
-    bool isCarried = std::exchange(isCarrying_, false),
-         wasCarried = isCarried && back_ && back_ == user;
+    const bool wasCarried = user && Carries(user), led = IsInitiative() && Carries(back_);
     ListenForEnd(false);
-    isWaiting_ = false;
-    if (isCarried && back_) { // not back into a boat, which may have gone on
+    if (back_ && Carries(back_)) { // not back into a boat, which may have gone on
         back_->ThisNode().SetParent(nullptr);
         back_->ThisNode().Persist();
     }
     for (const auto& one : {front_, back_})
         if (one && (hasStarted_ || one == user)) // who was only asked may be with somebody else
             SetFree(*one);
-    Lead(false);
+    if (led)
+        Lead(false);
     carried_.Free();
     seen_ = nullptr;
     front_ = back_ = nullptr;
@@ -294,45 +292,32 @@ void InteractTypeSet::GiveBack(Player& user) {
 // -- Who leads moves both --------------------------------------------------------------------------------------------
 
 void InteractTypeSet::Lead(bool on) {
-    if (on == isLeading_)
-        return;
-    isLeading_ = on;
-    if (auto user = User())
-        user->SetNoActions(on);
-    if (on) {
+    auto user = User();
+    user->SetNoActions(on);
+    if (on)
         Watcher::Dispatch(MessageTypes::movehandleholdup);
-        Watcher::On(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
-        Watcher::On(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
-        Watcher::On(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
-    } else {
-        Watcher::Off(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
-        Watcher::Off(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
-        Watcher::Off(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
-        Watcher::Dispatch(MessageTypes::movehandleholdup); // only now, or both would pose again
-        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
-        isMoveInput = isJumping_ = false;
-        if (auto user = User())
-            user->StopMoveNoAciton(); // nobody else does while the stick is held
-    }
+    Hearing change(this, on);
+    change(MessageTypes::movehandle, &InteractTypeSet::SetMoveInput);
+    change(MessageTypes::jumphandle, &InteractTypeSet::SetJump);
+    change(MessageTypes::jumponDown, &InteractTypeSet::JumpEvent);
+    if (on)
+        return;
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // only now, or both would pose again
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    user->StopMoveNoAciton(); // nobody else does while the stick is held
 }
-
-static Vector3 Flat(Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); }
 
 void InteractTypeSet::SetMoveInput(float x, float y) {
     auto user = User();
-    auto camera = CameraController::GetInstance()->GetCamera();
-    if (!user || !camera)
+    if (!user)
         return;
-    Vector2 stick(x, y);
-    isMoveInput = stick.Length() > 1e-5f;
-    bool isWalk = stick.Length() <= 1;
+    stick_ = {x, y};
+    const bool moves = stick_ != Vector2(), isWalk = stick_.Length() <= 1;
     if (!isJumping_)
-        ChangeAction(!isMoveInput ? Gait::idle : isWalk ? Gait::walk : Gait::run);
-    if (!isMoveInput)
+        ChangeAction(!moves ? Gait::idle : isWalk ? Gait::walk : Gait::run);
+    if (!moves)
         return user->StopMoveNoAciton();
-    stick = stick.Normalised();
-    Vector3 way =
-        Flat(camera->ThisNode().Right()) * stick.x + Flat(camera->ThisNode().Forward()) * stick.y;
+    const Vector3 way = PlayerController::GetInstance()->WayOf(stick_);
     user->SetInputNoAction(way.x, way.z, isWalk);
 }
 
@@ -344,8 +329,8 @@ void InteractTypeSet::SetJump() {
 void InteractTypeSet::JumpEvent(const Ref<Player>& player) {
     if (!std::exchange(isJumping_, false))
         return;
-    gait_ = Gait::none; // the jump has shown something else, so the gait begins anew
-    ChangeAction(isMoveInput ? Gait::run : Gait::idle);
+    gait_ = Gait::none; // the jump has shown something else
+    SetMoveInput(stick_.x, stick_.y);
     player->JumpStateisFollow(false);
 }
 

@@ -31,7 +31,9 @@ class InteractTypeSet final : public Record {
         return front_ == one ? back_ : front_;
     }
     bool HasStarted() const { return hasStarted_; }
-    bool Carries(const Ref<RoleBase>& one) const { return isCarrying_ && back_ == one; }
+    bool Carries(const Ref<RoleBase>& one) const {
+        return hasStarted_ && IsCarried(currentDoubleEnum) && back_ == one;
+    }
     // Who was carried, and can't step aside themselves.
     static void PutAside(Ai& ai, const RoleBase& carrier, DoubleAction kind);
 
@@ -60,8 +62,10 @@ private:
     RoomButtons carried_;        // they go where the other one goes
     std::shared_ptr<void> seen_; // by the camera, both
     Ref<RoleBase> front_, back_;
-    bool hasStarted_ = false, isCarrying_ = false, isWaiting_ = false, isLeading_ = false,
-         isJumping_ = false;
-    bool isMoveInput = false;
-    Gait gait_ = Gait::none;
+    bool hasStarted_ = false;
+
+    // Of who leads:
+    Vector2 stick_;
+    bool isJumping_ = false;
+    Gait gait_ = Gait::none; // that shows
 };

@@ -2,6 +2,7 @@
 
 #include "avatar/body/CustomRoleController.h"
 #include "engine/physics/Physics.h"
+#include "player/FreeView.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
@@ -10,18 +11,13 @@ DESCRIBE(Footing, Behaviour)
 
 using engine::Physics;
 
-int Footing::Surroundings() {
-    static const int layers = ~engine::Layers::Mask({"player", "AIPlayer"});
-    return layers;
-}
-
 bool Footing::IsNothingBelow(Vector3 place, const engine::RigidBody* passing) {
     return !Physics::CastRay(place + Vector3::Up, Vector3::Down, Physics::Endless, Surroundings(),
                              engine::Triggers::Hit, passing);
 }
 
 static float GroundBelow(Vector3 place) {
-    auto ground = Physics::CastRay(place + Vector3::Up, Vector3::Down, 3, Footing::Surroundings(),
+    auto ground = Physics::CastRay(place + Vector3::Up, Vector3::Down, 3, Surroundings(),
                                    engine::Triggers::Skip);
     return ground ? ground->point.y : place.y - 3;
 }

@@ -14,7 +14,6 @@ struct SyncUserPosition;
 class Footing final : public Behaviour {
     DESCRIBED(Footing)
 
-    static int Surroundings(); // the layers of all but people
     // No ground, no water, nor anything else that would notice who falls into it. `passing` doesn't count.
     static bool IsNothingBelow(Vector3 place, const engine::RigidBody* passing = nullptr);
     // Neither into a table nor into the water beside the pier.

@@ -166,7 +166,7 @@ void Player::TellPlatform() {
 }
 
 void Player::Jump() {
-    if (isjump || isUnderWater)
+    if (isjump || water_ == Water::Under)
         return;
     Begin(jumpSpeed, false);
     JundgerJump(true);

@@ -1,5 +1,6 @@
 // Player: the user's own avatar in a room: it walks, jumps, swims and dives, is pushed by what is there,
 // and shows it all. PlayerController is the way to it; the obstacle race has an avatar of its own kind.
+// Not in use yet: PlayReservedLoop, getmovespeed, getmovedir.
 #pragma once
 
 #include "core/module/MoxEventType.h"
@@ -168,7 +169,7 @@ private:
     float fallen_ = 0; // seconds without ground
     Vector3 left_;     // its place at the end of the last frame
     int SongIdelIndex = 0;
-    bool isOnWater = false, isUnderWater = false;
+    Water water_ = Water::None;
     bool comesUp_ = false;              // after a plunge
     float shoulder_ = 1, mouth_ = 1.3f; // their heights while it stands
     float underWaterDepth = 0;

@@ -1,10 +1,10 @@
 #include "player/PlayerCamera.h"
 
 #include "config/tables/DataController.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
-#include "engine/physics/Physics.h"
-#include "player/Footing.h"
+#include "player/FreeView.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/ShownFrom.h"
@@ -16,7 +16,7 @@
 
 DESCRIBE(PlayerCamera, Behaviour)
 
-using engine::Camera, engine::Physics;
+using engine::Camera;
 
 static const DataController::Arguments& Settings() { return *DataController::CustomArg; }
 
@@ -39,13 +39,9 @@ void PlayerCamera::Created() {
     initlookNodePos = lookNode->LocalPosition();
     initlookNodeRotateX = tiltAngle = lookNode->LocalAngles().x;
     Listen(true);
-    CameraSuoFang(true);
 }
 
-void PlayerCamera::Destroyed() {
-    Listen(false);
-    CameraSuoFang(false);
-}
+void PlayerCamera::Destroyed() { Listen(false); }
 
 void PlayerCamera::Disabled() {
     if (mainCamera)
@@ -53,26 +49,22 @@ void PlayerCamera::Disabled() {
 }
 
 void PlayerCamera::Listen(bool on) {
-    auto change = [&](const auto& event, auto heard) {
-        if (on)
-            Watcher::On(event, heard);
-        else
-            Watcher::Off(event, heard);
-    };
+    Hearing change(this, on);
     using M = MessageTypes;
-    change(M::camerahandle, Callback<float, float>(this, &PlayerCamera::SetInput));
-    change(M::camerahandleenabled, Callback<bool>(this, &PlayerCamera::OnSetCameraHandleEnabled));
-    change(M::camerascaleswitch, Callback<bool>(this, &PlayerCamera::ScaleSwitch));
-    change(M::cameramovehandle, Callback<Vector2>(this, &PlayerCamera::SetPinYi));
-    change(M::movehandle, Callback<float, float>(this, &PlayerCamera::PlayerMove));
-    change(M::cameratargetheight, Callback<float>(this, &PlayerCamera::DisHeight));
-    change(M::cameratargerotatey, Callback<float>(this, &PlayerCamera::HandleCameraRotate));
-    change(M::camerastophandle, Callback<bool>(this, &PlayerCamera::StopMove));
-    change(M::camerastartpos, Callback<>(this, &PlayerCamera::SetStartRotate));
-    change(M::camerastartposDDT, Callback<>(this, &PlayerCamera::SetStartRotate_DDT));
-    change(M::camerablockenable, Callback<bool>(this, &PlayerCamera::CameraBlockEnable));
-    change(M::camerachangeoffset, Callback<bool, Vector3>(this, &PlayerCamera::CameraChangeOffset));
-    change(M::cameraPTKMove, Callback<Vector3>(this, &PlayerCamera::CameraForPTKPosMove));
+    change(M::camerahandle, &PlayerCamera::SetInput);
+    change(M::camerahandleenabled, &PlayerCamera::OnSetCameraHandleEnabled);
+    change(M::camerascalehandle, &PlayerCamera::SetScale);
+    change(M::camerascaleswitch, &PlayerCamera::CameraSuoFang);
+    change(M::cameramovehandle, &PlayerCamera::SetPinYi);
+    change(M::movehandle, &PlayerCamera::PlayerMove);
+    change(M::cameratargetheight, &PlayerCamera::DisHeight);
+    change(M::cameratargerotatey, &PlayerCamera::HandleCameraRotate);
+    change(M::camerastophandle, &PlayerCamera::StopMove);
+    change(M::camerastartpos, &PlayerCamera::SetStartRotate);
+    change(M::camerastartposDDT, &PlayerCamera::SetStartRotate_DDT);
+    change(M::camerablockenable, &PlayerCamera::CameraBlockEnable);
+    change(M::camerachangeoffset, &PlayerCamera::CameraChangeOffset);
+    change(M::cameraPTKMove, &PlayerCamera::CameraForPTKPosMove);
 }
 
 void PlayerCamera::OnSetCameraHandleEnabled(bool enabled) {
@@ -143,11 +135,10 @@ void PlayerCamera::SetScale(float distance) {
         return;
     float target =
         tarfield.value_or(mainCamera->fieldOfView) - Settings().CameraScaleArg * Gain * distance;
-    if (!isLimitMinFieldOfView)
-        target = std::clamp(target, cameraMinField, cameraMaxField);
-    else if (target < 10 || target >= 110)
-        return;
-    tarfield = target;
+    const auto [least, most] = isLimitMinFieldOfView ? std::pair(10.f, 110.f)
+                               : isPhoto_            ? std::pair(20.f, 60.f)
+                                                     : std::pair(30.f, 50.f);
+    tarfield = std::clamp(target, least, most);
 }
 
 void PlayerCamera::Zoom(float time) {
@@ -172,20 +163,8 @@ void PlayerCamera::SetField(float degrees) {
 
 void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
 void PlayerCamera::SetPhotoCameraField(bool isin) {
-    const float least = isin ? 20 : 30;
-    if (std::exchange(cameraMinField, least) == least)
-        return;
-    cameraMaxField = isin ? 60 : 50;
-    SetScale(0); // brings the zoom into the new range
-}
-void PlayerCamera::CameraSuoFang(bool listens) {
-    if (listens == std::exchange(islistenscale, listens))
-        return;
-    Callback<float> zoom(this, &PlayerCamera::SetScale);
-    if (listens)
-        Watcher::On(MessageTypes::camerascalehandle, zoom);
-    else
-        Watcher::Off(MessageTypes::camerascalehandle, zoom);
+    if (std::exchange(isPhoto_, isin) != isin)
+        SetScale(0); // brings the zoom into the new range
 }
 
 // -- Beginning anew --------------------------------------------------------------------------------------------
@@ -303,57 +282,35 @@ void PlayerCamera::UpdataCameraPos() {
     FollowCharactor(1);
 }
 
-// The camera's own width is part of the way, or the picture's corners would look into the wall.
-std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) {
-    Vector3 way = to - from;
-    float length = way.Length();
-    if (length <= 0)
-        return std::nullopt;
-    for (const auto& hit : Physics::CastSphereAll(from, 0.15f, way / length, length,
-                                                  ~engine::Layers::Mask({"player", "AIPlayer"}),
-                                                  engine::Triggers::Skip))
-        if (hit.collider->ThisNode().Tag() == "camera_zoom")
-            return hit.distance;
-    return std::nullopt;
-}
-
-float PlayerCamera::FreeView(Vector3 eyes, Vector3 way) {
-    constexpr int Edge = 45, Step = 15; // degrees
-    way = way.Normalised() * DistanceToWall(eyes, eyes + way).value_or(way.Length());
-    const float length = way.Length();
-    float all = 0;
-    for (int turn = -Edge; turn <= Edge; turn += Step) {
-        auto hit = Physics::CastRay(eyes + way,
-                                    Quaternion::FromAngles({0, float(turn), 0}) * -way.Normalised(),
-                                    length, Footing::Surroundings(), engine::Triggers::Skip);
-        all += hit ? hit->distance : length;
-    }
-    return all / (2 * Edge / Step + 1);
-}
-
 constexpr float Near = 0.6f; // of the usual distance, where two do something together
 
-std::shared_ptr<void> PlayerCamera::ShowBoth(const Ref<Node>& with, Vector3 from) {
-    if (istop || !IsEnabled() || !charactor)
-        return nullptr;
-    constexpr float Better = 1.2f; // another side must be so much better to be worth it
-    const Vector3 eyes = engine::Mix(charactor->Position(), with->Position(), 0.5f) +
-                         Vector3::Up * initlookNodePos.y,
-                  ahead = charactor->Forward() + with->Forward();
-    if (ahead.Length() < 1 && Vector3::Dot(from, mainCameraTran->Position() - eyes) < 0)
-        from = -from; // face to face, both sides are as good: the one where the camera is
+// From where one sees two who look `ahead`: `from` there, or a side that is so much better that it is worth it.
+static Vector3 BestSide(Vector3 eyes, Vector3 ahead, Vector3 from, float away) {
+    constexpr float Better = 1.2f;
     float best = 0;
     Vector3 chosen = from;
     for (float turn : {0, 180, 30, -30, 150, -150, 60, -60}) {
         const Vector3 way = Quaternion::FromAngles({0, turn, 0}) * from;
-        const float free = FreeView(eyes, way * (initoffset.Length() * Near) + Vector3::Up * 0.4f);
+        const float free = FreeView(eyes, way * away + Vector3::Up * 0.4f);
         // Both would turn their backs.
         if (free <= best * Better || Vector3::Dot(way, ahead) < -0.5f)
             continue;
         best = free;
         chosen = way;
     }
-    SetCameraRotate(std::atan2(-chosen.x, -chosen.z) * engine::RadiansToDegrees, 4);
+    return chosen;
+}
+
+std::shared_ptr<void> PlayerCamera::ShowBoth(const Ref<Node>& with, Vector3 from) {
+    if (istop || !IsEnabled() || !charactor)
+        return nullptr;
+    const Vector3 eyes = engine::Mix(charactor->Position(), with->Position(), 0.5f) +
+                         Vector3::Up * initlookNodePos.y,
+                  ahead = charactor->Forward() + with->Forward();
+    if (ahead.Length() < 1 && Vector3::Dot(from, mainCameraTran->Position() - eyes) < 0)
+        from = -from; // face to face, both sides are as good: the one where the camera is
+    const Vector3 side = BestSide(eyes, ahead, from, initoffset.Length() * Near);
+    SetCameraRotate(std::atan2(-side.x, -side.z) * engine::RadiansToDegrees, 4);
     auto held = std::make_shared<Ref<Node>>(with);
     with_ = held;
     UpdataCameraPos();

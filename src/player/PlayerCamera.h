@@ -1,5 +1,6 @@
 // PlayerCamera: the rig that carries the room's camera: it follows somebody, turns and zooms by touch, and
 // stays in front of walls. Features steer it by the events of MessageTypes that begin with "camera".
+// Not in use yet: MLookAngle, MTiltAngle, SetStartRotate1.
 #pragma once
 
 #include "engine/scene/Tween.h"
@@ -21,11 +22,6 @@ class PlayerCamera final : public Behaviour {
     float MTiltAngle() const { return tiltAngle; }
     bool IsStopped() const { return istop; } // somebody else moves the camera
 
-    // How far a camera may go from there: walls stop it.
-    static std::optional<float> DistanceToWall(Vector3 from, Vector3 to);
-    // How far one sees, over the width of a picture of somebody taken from there before their eyes: frames and posts cost some
-    // of the way.
-    static float FreeView(Vector3 eyes, Vector3 way);
     void UpdataCameraPos(); // is there at once, after a jump
     void ReversalRotate();
 
@@ -50,7 +46,7 @@ class PlayerCamera final : public Behaviour {
     void LimitMinCameraFieldView(bool wide);
     void SetField(float degrees); // at once, also while it zooms
     void SetPhotoCameraField(bool isin);
-    void CameraSuoFang(bool listens); // to pinches
+    void CameraSuoFang(bool listens) { scaleswitch = listens; } // to pinches
 
 protected:
     void Created() override;
@@ -64,7 +60,6 @@ private:
     void SetScale(float distance);
     void SetPinYi(Vector2 way);
     void PlayerMove(float, float) { ispingyi = false; }
-    void ScaleSwitch(bool open) { scaleswitch = open; }
     void DisHeight(float height) { disheight = height; }
     void CameraBlockEnable(bool enabled) { checkBlock = enabled; }
     void CameraForPTKPosMove(Vector3 position) { ThisNode().SetPosition(position); }
@@ -86,9 +81,8 @@ private:
 
     float lookAngle = 0, tiltAngle = 0;
     float uplimitangle = 50, downlimitangle = 10;
-    float cameraMaxField = 50, cameraMinField = 30;
-    std::optional<float> tarfield;      // while it zooms there
-    bool isLimitMinFieldOfView = false; // wide limits
+    std::optional<float> tarfield;                        // while it zooms there
+    bool isLimitMinFieldOfView = false, isPhoto_ = false; // wider limits
     float disheight = 0;
     float distance_ = 1; // of the full offset that the walls leave
     bool looksAhead_ = false;
@@ -99,7 +93,6 @@ private:
     bool istop = true;
     bool ispingyi = false; // moved by hand
     bool scaleswitch = true;
-    bool islistenscale = false;
     bool checkBlock = true;
     engine::Tween mGuideRotateTween;
 };

@@ -23,6 +23,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "player/Footing.h"
+#include "player/FreeView.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/PlayerSet.h"
@@ -64,12 +65,13 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
     _role = nullptr;
 
     // When it is asked for again meanwhile, only the last request gives an avatar.
-    Callback<Ref<Node>> built = {this, [=, this, asked = ++asked_](const Ref<Node>& avatar) {
-                                     if (asked == asked_ && avatar)
-                                         OnBuilt(avatar, par, action);
-                                     else
-                                         Destroy(avatar);
-                                 }};
+    body_.Next();
+    Callback<Ref<Node>> built = [=, this, isWanted = body_.StillWanted()](const Ref<Node>& avatar) {
+        if (isWanted() && avatar)
+            OnBuilt(avatar, par, action);
+        else
+            Destroy(avatar);
+    };
     auto asPlain = [built](const Json&) { // a plain avatar, when the user's own look can't be had
         CustomManager::Instance()->CreatePlayerModel(Gender::Woman, built, {.showload = true});
     };
@@ -180,7 +182,7 @@ void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
         Vector3 chosen = near + FreeWay(near, way), eyes = chosen + Vector3::Up * 1.4f;
         if (!Footing::CanStepTo(chosen, near))
             continue;
-        float view = PlayerCamera::FreeView(eyes, ahead * View + Vector3::Up * 0.8f);
+        float view = FreeView(eyes, ahead * View + Vector3::Up * 0.8f);
         if (view <= best)
             continue;
         best = view;
@@ -191,9 +193,9 @@ void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
 Vector3 PlayerController::FreeWay(Vector3 from, Vector3 way) {
     // Thinner than a body, so that a thing it already touches doesn't stop it.
     constexpr float Wide = 0.25f;
-    if (auto hit = engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
-                                               way.Length(), Footing::Surroundings(),
-                                               engine::Triggers::Skip))
+    if (auto hit =
+            engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
+                                        way.Length(), Surroundings(), engine::Triggers::Skip))
         return way.Normalised() * std::max(hit->distance - 0.05f, 0.f);
     return way;
 }
@@ -375,23 +377,19 @@ void PlayerController::PlayerRoload() {
     auto body = _role->ThisNode().GetBelow<CustomRoleController>(Inactive::Include);
     if (!look)
         return Log::Warning("the avatar's look could not be loaded anew");
-    const int asked = ++asked_; // drops a body that still loads for an earlier look
+    body_.Next();
     if (body && Fits(*look, worn->mould_gender, *body))
         return body->creater->Reload(body, look, {}, false);
-    auto change = [this, asked](const Ref<Node>& avatar) {
+    auto change = [this, isLast = body_.StillWanted()](const Ref<Node>& avatar) {
         auto isFree = [this] { return idle_ == UseInteractionState(); };
-        auto again = [this, asked] {
-            if (asked == asked_)
-                PlayerRoload();
-        };
-        const bool isWanted = asked == asked_ && avatar && _role && _role->animator;
+        const bool isWanted = isLast() && avatar && _role && _role->animator;
         if (isWanted && isFree())
             return ChangeBody(*_role, avatar);
         Destroy(avatar);
         if (isWanted) // not during a game, which holds on to the old body
-            StartRoutine(WhenTrue(isFree, again));
+            StartRoutine(WhenTrue(isFree, body_.IfWanted(this, &PlayerController::PlayerRoload)));
     };
-    CustomManager::Instance()->CreatePlayer({this, change}, {});
+    CustomManager::Instance()->CreatePlayer(Callback<Ref<Node>>(change), {});
 }
 
 void PlayerController::PlayerFootballShootAimation(const Any& animation) {

@@ -3,9 +3,12 @@
 //
 //   PlayerController::GetInstance()->CreateRole({this, &HomeController::OnPlayer});
 //   if (auto player = OwnPlayer()) player->Jump();
+//
+// Not in use yet: IsCreateRole, GetCustomRoleOffsetHigh, SetInteration.
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 #include "player/Player.h"
 
 class PlayerCamera;
@@ -82,6 +85,7 @@ class PlayerController final : public Singleton<PlayerController> {
 
     // -- What it does -----------------------------------------------------------------------------------------
     Steering IsContorl;
+    void PutGunAway() { IsContorl.taken(); } // a gun has the camera and the stick
     void SetInput(float x, float y);
     void LetGo();                       // stands; the stick counts again once it was let go
     Vector3 WayOf(Vector2 stick) const; // where it leads in the world, as the camera sees it
@@ -125,7 +129,7 @@ private:
     Ref<Player> _role;
     Ref<Node> playerModel; // carries the avatar
     bool _iscreate = false;
-    int asked_ = 0; // for avatars
+    Latest body_{this};
     bool isListening_ = false;
     Vector2 keys_; // where the held ones pointed in the last frame
 

@@ -122,7 +122,7 @@ void Player::Float(float time) {
         comesUp_ = true;
     if (continueForce.y != 0)
         comesUp_ = false;
-    if (isjump || continueForce.y != 0 || (isUnderWater && !comesUp_)) {
+    if (isjump || continueForce.y != 0 || (water_ == Water::Under && !comesUp_)) {
         velocity.y *= isjump ? 1 : std::exp(-Drag * time);
         return;
     }
@@ -154,12 +154,10 @@ void Player::LoseForce(float time) {
 // -- Water ---------------------------------------------------------------------------------------------------
 
 void Player::SetWater(Water now) {
-    bool on = now == Water::Surface, under = now == Water::Under;
-    if (on == isOnWater && under == isUnderWater)
+    if (std::exchange(water_, now) == now)
         return;
-    isOnWater = on;
-    isUnderWater = under;
-    Watcher::Dispatch(MessageTypes::waterStateChange, on, under);
+    const bool under = now == Water::Under;
+    Watcher::Dispatch(MessageTypes::waterStateChange, now == Water::Surface, under);
     auto sounds = PlayerAudioMgr::instance();
     if (under)
         sounds->PlayAudio("Audio/swimmingunderwater", "underwater",
@@ -187,17 +185,17 @@ void Player::CheckWater() {
         float depth = underWaterDepth = surface->distance;
         if (depth > mouth_)
             SetWater(Water::Under);
-        else if (isUnderWater ? depth <= shoulder_ : depth >= shoulder_)
+        else if (water_ == Water::Under ? depth <= shoulder_ : depth >= shoulder_)
             SetWater(Water::Surface);
-        else if (!isUnderWater && depth < 0.8f * shoulder_) {
-            if (isOnWater)
+        else if (water_ != Water::Under && depth < 0.8f * shoulder_) {
+            if (water_ == Water::Surface)
                 continueForce = {};
             SetWater(Water::None);
         }
         canSwimUpDown = depth >= 1.1f * shoulder_;
     }
 
-    bool inWater = isOnWater || isUnderWater;
+    const bool inWater = water_ != Water::None, isUnder = water_ == Water::Under;
     if (inWater != isInWater) {
         isInWater = inWater;
         Watcher::Dispatch(MessageTypes::showswing, inWater);
@@ -209,10 +207,10 @@ void Player::CheckWater() {
     }
     if (inWater && velocity.y <= 0)
         isjump = false;
-    if (isOnWater && !isswimming)
+    if (water_ == Water::Surface && !isswimming)
         PlayerController::GetInstance()->Swing(true);
-    if (isUnderWater != isSwimUpDown)
-        SwimUpDown(isUnderWater);
+    if (isUnder != isSwimUpDown)
+        SwimUpDown(isUnder);
 }
 
 void Player::SwimUpDown(bool on) {

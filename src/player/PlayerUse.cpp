@@ -28,7 +28,7 @@ void PlayerController::Take(const Callback<>& end, UseInteractionState as, Stick
     if (stick == Stick::Free)
         LetGo(); // a thumb that rests on the stick would end this at once
     _role->EndJump();
-    IsContorl.taken(); // puts a gun away
+    PutGunAway();
     IsContorl.isTaken_ = stick == Stick::Taken;
     end_ = end;
     as_ = as;

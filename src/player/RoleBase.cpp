@@ -154,20 +154,16 @@ void RoleBase::OpenWalkLayer2(int newLayer, float newWeight) {
         animator->SetLayerWeight(newLayer, newWeight);
 }
 
-static void Enter(RoleBase& role, RoleBase::RoleAnimatorStateFiveLayer& now,
-                  RoleBase::RoleAnimatorStateFiveLayer next) {
-    if (now == next)
-        return;
-    now = next;
-    if (next != RoleBase::RoleAnimatorStateFiveLayer::jump)
-        return;
-    role.ChangeBoolParameters("normalWalk", false);
-    role.ChangeBoolParameters("normalRun", false);
-    role.ChangeBoolParameters("normalJump", true);
+void RoleBase::WalkState(RoleAnimatorStateFiveLayer state) {
+    if (std::exchange(fiveLayerState_, state) != state)
+        WalkState2(state);
 }
-void RoleBase::WalkState(RoleAnimatorStateFiveLayer state) { Enter(*this, fiveLayerState_, state); }
 void RoleBase::WalkState2(RoleAnimatorStateFiveLayer state) {
-    Enter(*this, fiveLayerState2_, state);
+    if (state != RoleAnimatorStateFiveLayer::jump)
+        return;
+    ChangeBoolParameters("normalWalk", false);
+    ChangeBoolParameters("normalRun", false);
+    ChangeBoolParameters("normalJump", true);
 }
 
 void RoleBase::WalkStateisFollow() {
@@ -193,14 +189,6 @@ void RoleBase::PlayerFollow() {
         Child->OpenWalkLayer2(layer, weight);
     }
     Child->SwitchState(engine::Replace(curClipname, "Front", "Back"));
-}
-void RoleBase::ResetFollow(bool isfollow) {
-    isSyncFollow = isfollow;
-    fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
-}
-void RoleBase::OpenDoubleAction(Together part) {
-    isDoubleSync = part != Together::Ends;
-    isSyncPushAction = part == Together::Leads;
 }
 
 // -- Instruments -----------------------------------------------------------------------------------------

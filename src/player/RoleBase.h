@@ -1,7 +1,9 @@
 // RoleBase: the base of every avatar in a room, the user's own and everybody else's: its animation, and
 // what the others are told of it.
+// Not in use yet: JumpStateisFollow2.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "player/AnimatorState.h"
 #include "room/SyncPositionBase.h"
 
@@ -74,9 +76,9 @@ class RoleBase : public SyncPositionBase {
     void JumpStateisFollow(bool fiveLayer);
     void JumpStateisFollow2(float weight);
     void PlayerFollow();
-    void ResetFollow(bool isfollow);
+    void ResetFollow(bool isfollow) { isSyncFollow = isfollow; }
     enum class Together { Ends, Follows, Leads }; // who leads says which clips both play
-    void OpenDoubleAction(Together part);
+    void OpenDoubleAction(Together part) { together_ = part; }
 
     // -- What it turns into, holds and has around it ----------------------------------------------------
     void HideModel(bool hide); // what it has turned into stays in sight
@@ -106,8 +108,6 @@ class RoleBase : public SyncPositionBase {
     Ref<RoleBase> Child;                                      // who follows this one
     Ref<BasketBallBinderComponent> basketBallBinderComponent; // where it plays
     Ref<SkierController> skierController;                     // what it stands on
-    bool isDoubleSync = false;
-    bool isSyncPushAction = false;
     bool isSyncFollow = false;
     bool isNoSync = false;
     bool isUnderground = false; // the others are told of a place where they don't see it
@@ -134,6 +134,7 @@ protected:
                  const Shared<DANGame::TPSWeaponData>& data);
     void DropGuns();
 
+    Together together_ = Together::Ends;
     GameStateMachine animatorstate;
     bool shapeshift = false;
     Map<std::string, Ref<Node>> nodegobjdic; // what hangs on it, by their bundles
@@ -152,7 +153,6 @@ private:
     int layer = -1;                          // of the extra movements
     float weight = 0;
     RoleAnimatorStateFiveLayer fiveLayerState_ = RoleAnimatorStateFiveLayer::none;
-    RoleAnimatorStateFiveLayer fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
 
     bool modelhide = false, isAroundCamera_ = false, isLeftOut_ = false;
     std::vector<Ref<engine::Renderer>> hidden_; // by these, and by nothing else
@@ -160,5 +160,5 @@ private:
     unsigned partsAt_ = 0;
     float shown_ = 1;
     Ref<Node> showshape;
-    int shapesAsked_ = 0, effectsAsked_ = 0;
+    Latest shape_{this}, effect_{this};
 };

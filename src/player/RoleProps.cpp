@@ -153,11 +153,9 @@ void RoleBase::ShapeShift(const std::string& key) {
     if (auto thing = key.empty() ? NearBuildObj() : nullptr)
         return TurnInto(LooksOf(thing));
     std::string wanted = key.empty() ? "pot_01" : key;
-    auto loaded = [=, this, asked = shapesAsked_](bool isThere) {
-        if (asked == shapesAsked_)
-            TurnInto(isThere ? Make(wanted) : nullptr);
-    };
-    DownLoadController::GetInstance()->Download(wanted, {this, loaded}, DownType::SceneDef, true);
+    auto loaded = [=, this](bool isThere) { TurnInto(isThere ? Make(wanted) : nullptr); };
+    DownLoadController::GetInstance()->Download(wanted, shape_.IfWanted(loaded), DownType::SceneDef,
+                                                true);
 }
 
 // Lifts things that hang from a wall or ceiling, which would otherwise be in the ground.
@@ -192,7 +190,7 @@ void RoleBase::TurnInto(const Ref<Node>& thing) {
 }
 
 void RoleBase::ResumeShape() {
-    ++shapesAsked_;
+    shape_.Next();
     HideModel(false);
     if (showshape)
         Destroy(showshape);
@@ -220,8 +218,9 @@ static void LetEnd(const Ref<Node>& effect, float seconds, const Ref<RoleBase>& 
 
 void RoleBase::PlayEffect(const std::string& key, float duration, Vector3 offset,
                           const Callback<Ref<Node>>& callback) {
-    auto loaded = [=, this, asked = ++effectsAsked_](bool isThere) {
-        auto effect = isThere && asked == effectsAsked_ ? Make(key) : nullptr;
+    effect_.Next();
+    auto loaded = [=, this](bool isThere) {
+        auto effect = isThere ? Make(key) : nullptr;
         if (!effect)
             return;
         effect->SetPosition(ThisNode().Position() + offset);
@@ -229,7 +228,7 @@ void RoleBase::PlayEffect(const std::string& key, float duration, Vector3 offset
         LetEnd(effect, duration, this);
         callback(effect);
     };
-    DownLoadController::GetInstance()->Download(key, {this, loaded}, DownType::Fx, true);
+    DownLoadController::GetInstance()->Download(key, effect_.IfWanted(loaded), DownType::Fx, true);
 }
 
 // -- Things on their bones --------------------------------------------------------------------------------------

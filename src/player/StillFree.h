@@ -7,7 +7,7 @@
 //   });
 #pragma once
 
-#include "components/framework/TriggerExtendComponent.h"
+#include "components/CLoadComponent.h"
 #include "player/PlayerController.h"
 
 class StillFree {
@@ -15,7 +15,7 @@ public:
     bool operator()() const {
         // Outside rooms the last avatar is there, but switched off.
         return player_ && player_ == OwnPlayer() && player_->ThisNode().IsActive() &&
-               !*TriggerExtendComponent::isInteractionState;
+               !CLoadComponent::GetInstance()->IsInteraction_ing();
     }
 
 private:

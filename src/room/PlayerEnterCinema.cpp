@@ -2,7 +2,6 @@
 
 #include "chat/panel/ChatMicrophone.h"
 #include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/ChatVoiceSystem.h"
 #include "core/events/MessageTypes.h"
 #include "room/RoomSync.h"
@@ -25,8 +24,8 @@ void PlayerEnterCinema::OnChange(const Names&) {
     if (!RoomSync::GetInstance()->IsInRoom())
         return;
     auto joined = [](bool) {
-        if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView)
-            chat->microphone->CloseVoice2();
+        if (auto microphone = CommonChatSystemController::Microphone())
+            microphone->CloseVoice2();
     };
     const auto& access = *ChatVoiceSystem::access;
     ChatVoiceSystem::ChangeSDKFun(Channel(), access.source, access.ispush, Callback<bool>(joined),

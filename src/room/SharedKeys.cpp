@@ -1,5 +1,7 @@
 #include "room/SharedKeys.h"
 
+#include "proto/SyncKeys.h"
+
 #include <algorithm>
 
 std::map<std::string, SharedKeys::Hearer, std::less<>>& SharedKeys::All() {
@@ -31,6 +33,9 @@ void SharedKeys::Tell(const std::string& key, const std::string& bytes, const Sh
     SharedBy who = by;
     if (!userId.empty())
         who.userId = userId;
+    else if (by.userId.empty() && hearer->senderOf &&
+             Protos::FindSyncKey(Protos::SyncMap::UserState, key)) // there the server checks it
+        who.userId = hearer->senderOf(bytes);
     try {
         hearer->hear(bytes, who);
     } catch (const std::exception& error) {

@@ -15,7 +15,7 @@
 #include <map>
 
 struct SharedBy {
-    std::string userId;     // "" for what came by Sharing::Push: the message names its sender
+    std::string userId;     // for what came by Sharing::Push: whom the message names
     bool isInitial = false; // they were at it when the user came
     bool isLate = false;    // they shared it while the user had no link, or didn't see them yet
     // What happened then is over. What people wear, hold or are at isn't.

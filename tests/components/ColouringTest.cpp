@@ -143,7 +143,9 @@ TEST_F(ColouringTest, ATapFillsARegionOnce) {
 
     Choose("castle"); // another picture on the same page begins white
     EXPECT_EQ(PixelAt(2, 0), Colour::White);
-    Choose("whale");
+    area->SetColor({0, 1, 0, 1});
+    area->OnPixelClicked(2, 0);
+    Choose("whale"); // and each keeps its own colours
     EXPECT_EQ(PixelAt(2, 0), Colour(0, 0, 1, 1));
     DestroyNow(&area->ThisNode());
     OpenPage();
@@ -164,7 +166,7 @@ TEST_F(ColouringTest, FingersThatEnlargeItFillNothing) {
     Touch::Up(1);
     const float scale = picture.LocalScale().x;
     EXPECT_GT(scale, 1.2f);
-    EXPECT_TRUE(area->levelColorSet.empty());
+    EXPECT_TRUE(area->GetLevelSaveData("whale")->coloredRegions.empty());
 
     auto stick = Create<Node>("Stick", At("UGUI/UGUIRoot"));
     stick->Add<engine::Backdrop>();
@@ -177,7 +179,7 @@ TEST_F(ColouringTest, FingersThatEnlargeItFillNothing) {
     EXPECT_EQ(picture.LocalScale().x, scale);
     Touch::Down(engine::Canvas::ToPixel(picture, {-100, 0}), 2);
     Touch::Up(2);
-    EXPECT_EQ(area->levelColorSet.size(), 1u);
+    EXPECT_EQ(area->GetLevelSaveData("whale")->coloredRegions.size(), 1u);
     Touch::Up(1);
 }
 

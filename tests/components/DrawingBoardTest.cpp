@@ -332,14 +332,14 @@ TEST_F(DrawingBoardTest, KeepsARefusedPictureWithItsColours) {
     area->SetColor({1, 0, 0, 1});
     auto tap = [&](int colours) {
         Tap(&area->GetPictureColor()->ThisNode());
-        EXPECT_EQ(area->levelColorSet.size(), std::size_t(colours));
+        EXPECT_EQ(area->GetLevelSaveData("")->coloredRegions.size(), std::size_t(colours));
     };
     tap(1);
     ExpectError("error code:7");
     auto button = At(Page + "m_SureButton")->Get<engine::Button>();
     Tap(&button->ThisNode());
     Await([&] { return !button->IsBusy(); });
-    EXPECT_EQ(area->levelColorSet.size(), 1u);
+    EXPECT_EQ(area->GetLevelSaveData("")->coloredRegions.size(), 1u);
     Tap(&button->ThisNode());
     Await([&] { return !area; }); // the page has closed
     EXPECT_EQ(shown, "a/b.png");

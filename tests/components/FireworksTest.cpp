@@ -202,10 +202,10 @@ TEST_F(FireworksTest, OnlyTheLastOneTakenIsThrownAndNoneInTheWater) {
     EXPECT_EQ(Told(), "throws firework_sun ");
     Run(2);
     EXPECT_TRUE(Show());
-    Watcher::Dispatch(M::showswing, true);
+    player->isInWater = true;
     Watcher::Dispatch(M::FireworkThrowClick);
     EXPECT_EQ(Told(), "");
-    Watcher::Dispatch(M::showswing, false);
+    player->isInWater = false;
     Watcher::Dispatch(M::FireworkThrowClick);
     EXPECT_EQ(Told(), "throws firework_sun ");
     Run(2);

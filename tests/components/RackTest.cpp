@@ -9,7 +9,7 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
-#include "components/framework/TriggerExtendComponent.h"
+#include "components/CLoadComponent.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
@@ -177,11 +177,12 @@ TEST_F(RackTest, SomeClothesMakeAnEntrance) {
                    ->EquipClothIdDic[VantaClient::ClothType::Shangyi] == "cape";
     });
     auto entrance = [] { RefreshSceneController::GetInstance()->PlayerReservedEntrance(); };
-    *TriggerExtendComponent::isInteractionState = true; // somebody has taken their hand already
+    CLoadComponent::GetInstance()->currentInteractionStateEnum =
+        UseInteractionState::SingleAction; // somebody has taken their hand already
     entrance();
     Run(0.1);
     EXPECT_EQ(OwnPlayer()->curClipname, "idle");
-    *TriggerExtendComponent::isInteractionState = false;
+    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
     entrance();
     Await([] { return OwnPlayer()->curClipname == "wave"; });
 }

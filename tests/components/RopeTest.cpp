@@ -1,4 +1,5 @@
 // Things that hang from ropes: who gets on hangs there too, and comes off again whatever happens.
+#include "components/CLoadComponent.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/RopeCorpComponent.h"
@@ -206,10 +207,11 @@ TEST_F(RopeTest, NobodyHangsThereWithoutASeat) {
     Run(0.1);
     Walk(-1);
     SomebodySits(true);
-    *TriggerExtendComponent::isInteractionState = true; // the user's hands are full
+    CLoadComponent::GetInstance()->currentInteractionStateEnum =
+        UseInteractionState::SingleAction; // the user's hands are full
     tyre->Play();
     EXPECT_FALSE(tyre->isPlay());
-    *TriggerExtendComponent::isInteractionState = false;
+    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
     tyre->Play();
     EXPECT_TRUE(tyre->isPlay());
     EXPECT_TRUE(player->Get<PlayerSet>()->seat) << "the second one is free";

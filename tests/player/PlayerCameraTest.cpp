@@ -5,6 +5,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/CameraController.h"
+#include "player/FreeView.h"
 #include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -154,10 +155,10 @@ TEST_F(PlayerCameraTest, ShowsBothFromTheSideUntilAFingerTurnsIt) {
 // Nobody wants to arrive beside a door and see its frame.
 TEST_F(PlayerCameraTest, AFrameBesideTheCameraCostsView) {
     const Vector3 eyes{0, 1.4f, 0}, way{0, 0.8f, 4};
-    const float whole = PlayerCamera::FreeView(eyes, way);
+    const float whole = FreeView(eyes, way);
     EXPECT_NEAR(whole, way.Length(), 0.01f);
     Wall({0.8f, 1.5f, 3}, {0.4f, 3, 0.4f});
-    EXPECT_LT(PlayerCamera::FreeView(eyes, way), whole * 0.95f);
+    EXPECT_LT(FreeView(eyes, way), whole * 0.95f);
 }
 
 TEST_F(PlayerCameraTest, FollowsAgainWhenNobodyHoldsIt) {

@@ -4,7 +4,6 @@
 #include "components/boards/BoardPlace.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
 #include "components/motion/HuaTiPathPoint.h"
@@ -88,8 +87,7 @@ protected:
             return testing::AssertionFailure() << "it hangs on something";
         if (!player->HasBody() || !player->IsEnabled())
             return testing::AssertionFailure() << "it has no body";
-        if (CLoadComponent::GetInstance()->IsInteraction_ing() ||
-            *TriggerExtendComponent::isInteractionState)
+        if (CLoadComponent::GetInstance()->IsInteraction_ing())
             return testing::AssertionFailure() << "they are still busy";
         if (player->curClipname != "idle" && !player->curClipname.starts_with("jumpfall"))
             return testing::AssertionFailure() << "it looks as at " << player->curClipname;

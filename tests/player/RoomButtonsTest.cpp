@@ -25,14 +25,6 @@ class RoomButtonsTest : public WholeRace {
 protected:
     RoomButtonsTest() { engine::Window::SetSize(2400, 1080); }
 
-    static void GoTo(const char* room) {
-        auto enter = [](const Shared<RoomData>& data) {
-            HomeController::GetInstance()->JumpToRefreshScene(data);
-        };
-        SharedCall::Ask("room/roomData/", {{"room_id", room}},
-                        SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
-                        {&SharedCall::Ignore});
-    }
     static std::string Offered() { // the buttons that a finger can reach
         const Node& page = Node::FindBehaviour<RefreshSceneSliderUi>()->ThisNode();
         std::string all;

@@ -85,7 +85,8 @@ static void ColourPicture(Tour& tour) {
         page->SetColor(colour);
         TapPicture(page, x, y);
     }
-    tour.Expect(page->levelColorSet.size() == 4, "taps don't fill");
+    tour.Expect(page->GetLevelSaveData(page->activeLevelData->id)->coloredRegions.size() == 4,
+                "taps don't fill");
     tour.Picture("coloured");
     tour.Tap("m_SureButton");
     tour.Until([&] { return !page; }, "the page stays");

@@ -20,7 +20,7 @@ Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onSc
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!shown || !shown->GetMesh() || !camera || !onScreen)
         return {};
-    PlayerController::GetInstance()->IsContorl.taken(); // puts away a gun, which has the camera
+    PlayerController::GetInstance()->PutGunAway();
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     auto look = camera->ThisNode().Add<BoardCamera>();
     look->surface_ = &shown->ThisNode();

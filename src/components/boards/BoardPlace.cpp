@@ -19,7 +19,7 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
         return;
     const Node& node = board->ThisNode();
     PlayerController::GetInstance()->EndUse();
-    PlayerController::GetInstance()->IsContorl.taken(); // puts a gun away before the clip begins
+    PlayerController::GetInstance()->PutGunAway();
     player->StopMove();
     if (IsSane(pos))
         PlayerController::GetInstance()->SetRolePosition(FreePlace::At(node.PointToWorld(pos)));

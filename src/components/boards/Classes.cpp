@@ -43,11 +43,9 @@ void ComponentClasses::Boards() {
     WriteCharComponent::Share();
     SceneElement::WhenPlaced(&RoomBoards::OnPlaced);
     RoomService::Register([]() -> Ref<RoomService> { return RoomBoards::GetInstance(); });
-    Whereabouts::Register(&DrawPaintMono::Touched);
-    Whereabouts::Register(&WriteCharMono::Touched);
+    Whereabouts::Register(&BoardPage::Touched);
     Visit::Ends(Visit::Doing, [] { // the user goes elsewhere, and leaves the open page
-        for (const auto& page : {DrawPaintMono::Touched(), WriteCharMono::Touched()})
-            if (page)
-                page->Leave({});
+        if (auto page = BoardPage::Touched())
+            page->Leave({});
     });
 }

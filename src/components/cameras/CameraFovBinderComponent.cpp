@@ -3,9 +3,8 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/ScriptPages.h"
 
 DESCRIBE(CameraFovBinderComponent, TypedComponent)
 
@@ -22,11 +21,8 @@ bool CameraFovBinderComponent::InitObject(const SavedComponent& saved) {
 }
 
 void CameraFovBinderComponent::Play() {
-    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
-            GameCustomEvent::CameraFovController_Open)) {
-        Toast("暂未开放", 1.5f);
-        return EnterClickTriggerExit(); // without that page there is nothing to draw for
-    }
+    if (!ScriptPages::MayOpen(GameCustomEvent::CameraFovController_Open))
+        return EnterClickTriggerExit(); // there is nothing to draw for
     m_isPlay = true;
     if (!*cameraRender)
         *cameraRender = Create<engine::RenderTexture>(600, 270);

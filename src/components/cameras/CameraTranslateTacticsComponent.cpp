@@ -40,7 +40,7 @@ void CameraTranslateTacticsComponent::Play() {
         return;
     Stop();
     if (auto avatar = OwnPlayerSet(); avatar && !avatar->seat) {
-        PlayerController::GetInstance()->IsContorl.taken(); // puts away a gun, which has the camera
+        PlayerController::GetInstance()->PutGunAway();
         // A resting thumb doesn't end the view; only setting out does.
         Watcher::Dispatch(M::movehandleholdup);
     }

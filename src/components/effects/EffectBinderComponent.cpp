@@ -79,11 +79,12 @@ void EffectBinderComponent::Tell(bool on) const {
 // left, and they would insist on theirs.
 void EffectBinderComponent::TellAgain() {
     constexpr float Pause = 1.5f;
-    auto tell = [this, tap = ++taps_] {
-        if (m_isPlay && tap == taps_)
+    tap_.Next();
+    auto tell = [this] {
+        if (m_isPlay)
             Tell(true);
     };
-    engine::CallLater(this, Pause, {this, tell}).SetRealTime();
+    engine::CallLater(this, Pause, tap_.IfWanted(tell)).SetRealTime();
 }
 
 void EffectBinderComponent::StepOut() {
@@ -112,13 +113,9 @@ void EffectBinderComponent::Play() {
     if (IsAtOnce(*data))
         return;
     Tell(true);
-    ++taps_;
+    tap_.Next();
     auto later = [this](float seconds, void (EffectBinderComponent::*what)()) {
-        auto act = [=, this, tap = taps_] {
-            if (tap == taps_)
-                (this->*what)();
-        };
-        engine::CallLater(this, seconds, {this, act}).SetRealTime();
+        engine::CallLater(this, seconds, tap_.IfWanted(this, what)).SetRealTime();
     };
     if (!data->ison && TriggerType(data->playType) == TriggerType::Click && data->restartTime >= 0)
         later(data->restartTime, &EffectBinderComponent::Arm);
@@ -150,7 +147,7 @@ void EffectBinderComponent::Arm() {
 
 void EffectBinderComponent::ShowState(bool state) {
     isShown_ = state;
-    ++changes_;
+    change_.Next();
     // The next tap switches it back, whoever has switched it.
     if (IsSwitch() && m_TriggerExtendComponent)
         m_TriggerExtendComponent->ExecuteEvent(Kind, state);
@@ -160,11 +157,7 @@ void EffectBinderComponent::ShowState(bool state) {
     if (!state)
         return;
     auto later = [this](float seconds, const std::function<void()>& what) {
-        auto act = [=, this, change = changes_] {
-            if (change == changes_)
-                what();
-        };
-        return engine::CallLater(this, seconds, {this, act});
+        return engine::CallLater(this, seconds, change_.IfWanted(what));
     };
     for (const auto& effect : data->effectSubitems)
         later(effect->fxdelayTime, [=, this] { Show(effect); });

@@ -3,6 +3,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "core/util/Latest.h"
 
 struct SharedBy;
 namespace Protos {
@@ -70,6 +71,6 @@ private:
     Map<std::string, Ref<Node>> _dicParticals; // by their number
     bool isShown_ = false;
     bool isForUser_ = false; // who stands there; it goes on when somebody else leaves
-    int changes_ = 0;        // what was to show before doesn't any more
-    int taps_ = 0;           // the user's own: what an earlier one planned doesn't happen any more
+    Latest change_{this};    // what was to show before doesn't any more
+    Latest tap_{this};       // the user's own: what an earlier one planned doesn't happen any more
 };

@@ -33,19 +33,15 @@ void FireworkComponent::InitObject(const Firework& firework, const std::string& 
     _ItemId = itemId;
     _bagId = bagId;
     compontMt = Get<RoleBase>();
-    auto user = OwnPlayer();
-    if (std::exchange(isUseOnSelf, compontMt == user) != isUseOnSelf)
+    if (std::exchange(isUseOnSelf, compontMt == OwnPlayer()) != isUseOnSelf)
         Listen(isUseOnSelf);
-    if (!isUseOnSelf)
-        return;
-    IsInWater = user->isswimming || user->isSwimUpDown;
-    Play();
+    if (isUseOnSelf)
+        Play();
 }
 
 void FireworkComponent::Listen(bool on) {
     Hearing change(this, on);
     using F = FireworkComponent;
-    change(M::showswing, &F::SwimingSet);
     change(M::FireworkThrowClick, &F::FireworkOnClickShow);
     change(M::FireworkOnQuit, &F::FireworkOnClickQuit);
     change(M::SceneQuit, &F::SceneQuit);
@@ -53,11 +49,10 @@ void FireworkComponent::Listen(bool on) {
 }
 
 void FireworkComponent::Play() {
-    isOnUse = true;
+    FireworkBallSet();
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
     Watcher::Dispatch(M::FireworkOnSet, true);
     FireworkController::FireworkSync(true, _ItemId);
-    FireworkBallSet();
 }
 
 void FireworkComponent::FireworkBallSet() {
@@ -89,18 +84,12 @@ void FireworkComponent::FireworkBallSet() {
 
 // -- With it in the hand ---------------------------------------------------------------------------------------------
 
-void FireworkComponent::SwimingSet(bool swims) {
-    IsInWater = swims;
-    if (!swims)
-        PlayerController::GetInstance()->Swing(false);
-}
-
 void FireworkComponent::FireworkOnClickShow() {
     auto controls = PlayerController::GetInstance();
     auto user = controls->roles();
-    if (!isOnUse || _bagId.empty() || data->spefts.empty())
+    if (!IsOnUse() || _bagId.empty() || data->spefts.empty())
         return;
-    if (IsInWater)
+    if (user->isInWater)
         return Toast("水中禁止交互");
     if (user->IsJump() || !controls->IsContorl) // such as on a ladder
         return Toast("当前状态无法进行交互");
@@ -115,7 +104,7 @@ void FireworkComponent::FireworkOnClickShow() {
 // -- Putting it away -------------------------------------------------------------------------------------------------
 
 void FireworkComponent::FireworkOnClickQuit() {
-    if (!isOnUse)
+    if (!IsOnUse())
         return;
     FireworkController::FireworkSync(false, _ItemId);
     OnFunQuit();
@@ -129,10 +118,11 @@ void FireworkComponent::SceneQuit() {
 }
 
 void FireworkComponent::OnFunQuit() {
+    const bool wasOnUse = IsOnUse();
     hasBall_ = false;
     if (auto hands = Hands())
         Destroy(std::exchange(hands->fireworkBall, nullptr));
-    if (!std::exchange(isOnUse, false))
+    if (!wasOnUse)
         return;
     Watcher::Dispatch(M::FireworkOnClickQuit);
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);

@@ -24,7 +24,7 @@ class FireworkComponent final : public ComponentUniBase<ObjComponentConfig::Fire
     void FireworkSync(const Protos::FireworkSync& message, bool isOver);
     void FireworkOnClickQuit(); // the user puts it away
 
-    bool IsOnUse() const { return isOnUse; }
+    bool IsOnUse() const { return isUseOnSelf && hasBall_; } // the user has it in the hand
     const std::string& ItemId() const { return _ItemId; }
     const std::string& BagId() const { return _bagId; }
 
@@ -38,7 +38,6 @@ private:
     void OnFunQuit();
     void FireworkOnClickShow();
     void SceneQuit();
-    void SwimingSet(bool swims);
 
     // -- The show (FireworkShow.cpp): a throw, a spark in the air, and what goes up where it lands --------------------
     void SetRolePos(const std::string& effect);
@@ -48,10 +47,8 @@ private:
 
     std::string _bagId, _ItemId;
     bool isUseOnSelf = false; // the user's
-    bool isOnUse = false;     // and in the hand
-    bool hasBall_ = false;    // or it is on its way
+    bool hasBall_ = false;    // in the hand, or on its way there
     double thrownAt_ = -1;
-    bool IsInWater = false;
     Ref<RoleBase> compontMt; // who holds it
     Ref<Node> spark_;        // on its way through the air
 };

@@ -10,8 +10,6 @@
 
 DESCRIBE(BuoyRotateGD, Behaviour)
 
-constexpr float Round = 2; // seconds up and down
-
 static Ref<Node> MakeEffect(const char* name) {
     return ResourceManager::GetInstance()->LoadPrefab(std::string("Effect/fish/") + name);
 }
@@ -22,27 +20,36 @@ void BuoyRotateGD::Created() {
     rigi->usesGravity = true;
     fishingPartical = MakeEffect("fishing");
     haveFishPartical = MakeEffect("Havefish");
-    FishingPartical(false);
-    FishHacePartical(false);
+    Become(State::OnRod);
 }
 
 void BuoyRotateGD::Destroyed() {
-    dgRobe.Kill();
+    Become(State::OnRod);
     for (const auto& effect : {paoPartical, fishingPartical, haveFishPartical})
         Destroy(effect);
-    if (ExitBool)
-        SetBite(false);
 }
 
 bool BuoyRotateGD::IsOwn() const { return FishGame && FishGame->GetAbove<Player>(); }
+
+void BuoyRotateGD::Become(State state, float seconds) {
+    const bool wasTugged = IsTugged();
+    state_ = state;
+    left_ = seconds;
+    dgRobe.Kill();
+    if (state == State::Bobs)
+        Bob();
+    FishingPartical(state == State::Bobs);
+    FishHacePartical(IsTugged());
+    if (IsTugged() != wasTugged && IsOwn())
+        Watcher::Dispatch(MessageTypes::FishedEffect, IsTugged());
+}
 
 // -- The throw -------------------------------------------------------------------------------------------------------
 
 void BuoyRotateGD::Init(float distance, const Callback<bool>& callback, const Ref<Node>& rod) {
     FishGame = rod;
     m_callback = callback;
-    timer = Round;
-    startTime = 5;
+    Become(State::Flies, 5);
     Node& node = ThisNode();
     node.SetParent(nullptr);
     rigi->SetKinematic(false);
@@ -58,7 +65,7 @@ void BuoyRotateGD::Init(float distance, const Callback<bool>& callback, const Re
 void BuoyRotateGD::OnTriggerEnter(const Ref<engine::Collider>& other) {
     Ref<Node> above = other->ThisNode().Parent();
     bool isWater = other->ThisNode().Layer() == engine::Layers::Number("Water");
-    if (!m_callback || !above || above->Name().contains("horse_barrier") ||
+    if (state_ != State::Flies || !above || above->Name().contains("horse_barrier") ||
         (other->IsTrigger() && !isWater))
         return;
     Land(isWater);
@@ -66,97 +73,60 @@ void BuoyRotateGD::OnTriggerEnter(const Ref<engine::Collider>& other) {
 
 void BuoyRotateGD::Land(bool onWater) {
     rigi->SetKinematic(true);
-    auto tell = std::exchange(m_callback, {});
-    if (onWater) {
-        HaveFish();
-        ThisNode().SetRotation(Quaternion::LookAlong(Vector3::Forward, Vector3::Up * -1));
-        isWarter = true;
-        warterPoint = ThisNode().Position();
-        PlayerAudioMgr::instance()->PlayAudio("Audio/plop", "fishing");
-        Bob();
-        if (!paoPartical)
-            paoPartical = MakeEffect("first_Pao");
-        if (paoPartical) {
-            paoPartical->SetPosition(warterPoint);
-            for (const auto& drops : paoPartical->GetAllBelow<engine::Particles>())
-                drops->Play();
-        }
+    if (onWater)
+        Splash();
+    else
+        Become(State::OnRod);
+    m_callback(onWater);
+}
+
+void BuoyRotateGD::Splash() {
+    ThisNode().SetRotation(Quaternion::LookAlong(Vector3::Forward, Vector3::Up * -1));
+    warterPoint = ThisNode().Position();
+    PlayerAudioMgr::instance()->PlayAudio("Audio/plop", "fishing");
+    if (!paoPartical)
+        paoPartical = MakeEffect("first_Pao");
+    if (paoPartical) {
+        paoPartical->SetPosition(warterPoint);
+        for (const auto& drops : paoPartical->GetAllBelow<engine::Particles>())
+            drops->Play();
     }
-    FishingPartical(onWater);
-    FishHacePartical(false);
-    tell(onWater);
+    Become(State::Bobs, float(GameTool::GetRandomInt(5, 11)));
 }
 
 // -- On the water ----------------------------------------------------------------------------------------------------
 
 void BuoyRotateGD::Bob() {
     constexpr Vector3 deep{0, 0.05f, 0};
-    dgRobe.Kill();
     dgRobe = engine::MoveAlong(&ThisNode(), {warterPoint - deep, warterPoint + deep, warterPoint},
-                               Round, engine::Corners::Sharp);
-    dgRobe.SetEase(engine::Ease::Linear).SetLoops(2, engine::TweenLoop::BackAndForth);
-}
-
-void BuoyRotateGD::HaveFish() {
-    fished = float(GameTool::GetRandomInt(5, 11));
-    ishaveFish = true;
-}
-
-void BuoyRotateGD::SetBite(bool bites) {
-    ExitBool = bites;
-    isWarter = !bites && ishaveFish;
-    FishingPartical(!bites);
-    FishHacePartical(bites);
-    if (bites)
-        dgRobe.Kill();
-    if (IsOwn())
-        Watcher::Dispatch(MessageTypes::FishedEffect, bites);
+                               2, engine::Corners::Sharp);
+    dgRobe.SetEase(engine::Ease::Linear).SetLoops(-1, engine::TweenLoop::BackAndForth);
 }
 
 void BuoyRotateGD::PerFrame() {
-    float time = Clock::FrameTime();
-    delayFish -= time;
-    if (!FishGame && delayFish < 0)
+    if (!FishGame)
         return Destroy(&ThisNode());
-    if (isWarter && (timer -= time) < 0) {
-        timer = Round;
-        Bob();
-    }
-    if (ExitBool) {
-        exitmer -= time;
+    if (IsTugged()) {
         auto shake = [] { return GameTool::Random(-0.05f, 0.05f); };
-        if (exitmer > 0)
-            ThisNode().SetPosition(warterPoint +
-                                   ThisNode().Rotation() * Vector3(shake(), shake(), shake()));
-        else {
-            timer = 0;
-            SetBite(false);
-        }
+        ThisNode().SetPosition(warterPoint +
+                               ThisNode().Rotation() * Vector3(shake(), shake(), shake()));
     }
-    if (ishaveFish && (fished -= time) < 0) {
-        fished = float(GameTool::GetRandomInt(3, 7));
-        exitmer = 3;
+    if (state_ == State::OnRod || (left_ -= Clock::FrameTime()) > 0)
+        return;
+    switch (state_) {
+    case State::Flies: return Land(false);
+    case State::Bobs:
         if (IsOwn())
             PlayerAudioMgr::instance()->PlayAudio("Audio/bite", "fishing");
-        SetBite(true);
+        return Become(State::Bitten, 3);
+    case State::Bitten: return Become(State::Bobs, float(GameTool::GetRandomInt(0, 4)));
+    default: return Become(State::OnRod);
     }
-    if (m_callback && (startTime -= time) < 0)
-        Land(false);
 }
 
-void BuoyRotateGD::Exit() {
-    m_callback = {};
-    rigi->SetKinematic(true); // a float that still flies would fall off the rod
-    dgRobe.Kill();
-    isWarter = ExitBool = ishaveFish = false;
-    timer = exitmer = 0;
-    FishingPartical(false);
-    FishHacePartical(false);
-}
 void BuoyRotateGD::Exit(float time) {
-    Exit();
-    ExitBool = true;
-    exitmer = time;
+    rigi->SetKinematic(true); // a float that still flies would fall off the rod
+    Become(time > 0 ? State::PulledIn : State::OnRod, time);
 }
 
 static void Show(const Ref<Node>& effect, const Node& at, bool state) {

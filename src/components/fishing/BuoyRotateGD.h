@@ -14,13 +14,8 @@ class BuoyRotateGD final : public Behaviour, public engine::ContactHandler {
 
     // Away from whoever holds the rod; the more, the longer the way from the float to the tip.
     void Init(float distance, const Callback<bool>& callback, const Ref<Node>& rod);
-    void HaveFish(); // from now on they bite
-    bool IsBitten() const { return ExitBool; }
-    void Exit();           // out of the water
-    void Exit(float time); // something still tugs for so long
-
-    void FishingPartical(bool state);  // rings on the water
-    void FishHacePartical(bool state); // what splashes while something bites
+    bool IsBitten() const { return state_ == State::Bitten; }
+    void Exit(float time = 0); // out of the water; something still tugs for so long
 
     void OnTriggerEnter(const Ref<engine::Collider>& other) override;
 
@@ -30,20 +25,22 @@ protected:
     void Destroyed() override;
 
 private:
+    enum class State { OnRod, Flies, Bobs, Bitten, PulledIn }; // PulledIn: with a fish
+    void Become(State state, float seconds = 0);
     void Land(bool onWater);
+    void Splash();
     void Bob();
-    void SetBite(bool bites);
+    bool IsTugged() const { return state_ >= State::Bitten; }
     bool IsOwn() const;
+    void FishingPartical(bool state);  // rings on the water
+    void FishHacePartical(bool state); // what splashes while something tugs
 
-    Callback<bool> m_callback; // while it flies
-    bool isWarter = false;     // it bobs
-    bool ExitBool = false;     // something tugs
-    bool ishaveFish = false;   // something may come
+    State state_ = State::OnRod;
+    float left_ = 0; // seconds of it, at most
+    Callback<bool> m_callback;
     Ref<engine::RigidBody> rigi;
     Ref<Node> paoPartical, fishingPartical, haveFishPartical;
     Ref<Node> FishGame; // the rod
-    // Seconds: until it bobs anew, is let go, is bitten, has been in the air too long, and may go by itself.
-    float timer = 2, exitmer = 0, fished = 0, startTime = 5, delayFish = 5;
     engine::Tween dgRobe;
     Vector3 warterPoint; // where it came down
 };

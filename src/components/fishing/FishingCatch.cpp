@@ -16,6 +16,7 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(FishingBinderComponent::RequestFishData, Record,
@@ -137,7 +138,6 @@ void FishingBinderComponent::FishCollectPoleEvent() {
     }
     constexpr float Tugs = 2, Lasts = 2.5f;
     m_buoyGD->Exit(Tugs);
-    m_buoyGD->FishHacePartical(true);
     engine::CallLater(this, Lasts, {this, &FishingBinderComponent::ReelIn});
 }
 
@@ -228,8 +228,7 @@ void FishingBinderComponent::Keep() {
     };
     auto refused = [=](const Json& reply) {
         answered();
-        if (!reply.IsNull()) // without any answer the user has been told already
-            Toast("没能放进背包");
+        SayFailed(reply, "没能放进背包");
         if (isHeld())
             self->OfferFish();
     };

@@ -8,9 +8,8 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "room/PeersPlace.h"
 #include "room/SharedKeys.h"
-
-#include <algorithm>
 
 constexpr const char *RodKey = "RoomFishing", *FishKey = "RoomFishingModel";
 
@@ -54,16 +53,12 @@ void FishingBinderComponent::NetSync(const Protos::FishedModelSync& message, con
     if (!rod || rod->bagid != std::string(message.Guid))
         return;
     rod->EmbraceFishEnd();
-    auto isSane = [](const std::vector<float>& numbers) {
-        return numbers.size() == 3 &&
-               std::ranges::all_of(numbers, [](float number) { return std::abs(number) < 1e5f; });
-    };
-    if (!message.Isexecute || !isSane(message.Pos) || !isSane(message.Rot))
+    const auto place = PeersPlace(message.Pos), angles = PeersPlace(message.Rot);
+    if (!message.Isexecute || !place || !angles)
         return;
     rod->isfished = true;
     rod->requestFish = Create<RequestFishData>();
-    rod->ShowFish(message.Desc, {message.Pos[0], message.Pos[1], message.Pos[2]},
-                  {message.Rot[0], message.Rot[1], message.Rot[2]});
+    rod->ShowFish(message.Desc, *place, *angles);
 }
 
 void FishingBinderComponent::HearClips(bool on) {

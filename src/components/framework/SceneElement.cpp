@@ -218,13 +218,14 @@ void SceneElement::ReadComponents() {
         for (const auto& component : read)
             if ((component->priorityLoad == 1) == isEarly)
                 ComDataTotal.push_back(component);
-    for (const auto& component : ComDataTotal) {
-        // Only that class: others derive from its record.
-        if (!extendData && component->componentkey == "BoxExtendSave")
-            extendData = component.As<BoxExtendSaveData>();
-        if (!iconData)
-            iconData = component.As<IconPositonSaveData>();
-    }
+}
+
+// Only that class: others derive from its record.
+static Shared<BoxExtendSaveData> BoxOf(const SceneElement& element) {
+    for (const auto& component : element.ComDataTotal)
+        if (component->componentkey == "BoxExtendSave")
+            return component.As<BoxExtendSaveData>();
+    return {};
 }
 
 void SceneElement::AddComponent(const Shared<ComponentData>& record) {
@@ -247,7 +248,8 @@ void SceneElement::AddComponent(const Shared<ComponentData>& record) {
         if (!kind || (isEditorScene && !isShown))
             return;
         auto maker = Makers().find(*kind);
-        if (maker == Makers().end() || maker->second({this, extendData, iconData, record}))
+        if (maker == Makers().end() ||
+            maker->second({this, BoxOf(*this), Settings<IconPositonSaveData>(), record}))
             AddThisPat(*kind);
     } catch (const std::exception& error) { // the other components go on
         Log::Warning(Format("the {0} of {1} is left out: {2}", std::string(record->componentkey),
@@ -325,12 +327,13 @@ void SceneElement::SetMaterial(const std::string& names, const Callback<>& compl
         missing, {this, [=](bool isThere) { isThere ? show() : completed(); }}, DownType::Material);
 }
 
+// One for each renderer; "" leaves it as it is.
 void SceneElement::ShowMaterials(const std::vector<std::string>& names) {
-    std::vector<Ref<engine::Material>> materials;
-    for (const std::string& name : names)
-        materials.push_back(
-            name.empty() ? nullptr : ResourceManager::GetInstance()->LoadMaterialByBundle(name));
-    Show(materials);
+    auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    for (std::size_t i = 0; i < std::min(renderers.size(), names.size()); ++i)
+        if (!names[i].empty())
+            if (auto material = ResourceManager::GetInstance()->LoadMaterialByBundle(names[i]))
+                renderers[i]->SetAllMaterials(material);
 }
 
 std::optional<Colour> SceneElement::ColourOf(const BuildsData& record) {
@@ -353,14 +356,6 @@ void SceneElement::ShowColour() {
             for (const auto& material : renderers[i]->OwnMaterials())
                 if (material)
                     material->SetColour("_BaseColor", *colour);
-}
-
-// One for each renderer; none leaves it as it is.
-void SceneElement::Show(const std::vector<Ref<engine::Material>>& materials) {
-    auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
-    for (std::size_t i = 0; i < std::min(renderers.size(), materials.size()); ++i)
-        if (materials[i])
-            renderers[i]->SetAllMaterials(materials[i]);
 }
 
 void SceneElement::SetStroke(bool on) {

@@ -12,13 +12,10 @@ class GameObjComponent;
 class SpecaMeshData;
 struct SavedComponent;
 namespace engine {
-class Material;
 class ModelOutline;
 } // namespace engine
 namespace ObjComponentConfig {
-class BoxExtendSaveData;
 class ComponentData;
-class IconPositonSaveData;
 } // namespace ObjComponentConfig
 
 class SceneElement : public Behaviour {
@@ -86,13 +83,10 @@ private:
     void AddDynamicLod();
     void ShowMaterials(const std::vector<std::string>& names);
     void ShowColour();
-    void Show(const std::vector<Ref<engine::Material>>& materials);
     void TakeBack(const std::vector<engine::Behaviour*>& before);
 
     List<ComponentClass> kinds_;
     std::vector<std::string> unknown_; // settings that this client can't read; saved as they are
     std::vector<std::pair<Shared<ComponentData>, Json>> read_; // what else they had is saved, too
-    Shared<ObjComponentConfig::BoxExtendSaveData> extendData;
-    Shared<ObjComponentConfig::IconPositonSaveData> iconData;
     Ref<engine::ModelOutline> outliner;
 };

@@ -81,9 +81,6 @@ Ref<TriggerExtendComponent> TriggerExtendComponent::InitObject(
     auto& registered = trigger->_dicEvent[kind];
     if (!registered.callback.IsAlive())
         registered = {type, callback};
-    cacheTEx->push_back(trigger);
-    trigger->boxdata = box;
-    trigger->icondata = icon;
     return trigger;
 }
 
@@ -239,6 +236,11 @@ void TriggerExtendComponent::OfferAll() {
     for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
         box->OfferAgain();
 }
+void TriggerExtendComponent::HideIcons() {
+    for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>(Inactive::Include))
+        if (box->ClickIconBoo)
+            box->ClickIconBoo->Group_Hide();
+}
 void TriggerExtendComponent::SetIsContryllerTrigger(bool hears) {
     m_isContryllerTrigger = hears;
     OfferAgain();
@@ -322,9 +324,6 @@ void TriggerExtendComponent::InitIcon() {
         ScreenUIIconSet2::Init(m_SceneElement->guid, icondataTrans, &m_SceneElement->ThisNode(),
                                m_iconpath, {this, &TriggerExtendComponent::IconClickEventHandler},
                                {.isopClick = true, .isNet = isNet, .alphaTime = m_alphaTime});
-    auto& icons = *screenUIIconSet2s; // a thing that is set up anew gets the same icon again
-    if (ClickIconBoo && std::ranges::find(icons, ClickIconBoo) == icons.end())
-        icons.push_back(ClickIconBoo);
 }
 
 void TriggerExtendComponent::ExecuteEvent(ComponentClass kind) {

@@ -1,5 +1,6 @@
 // TriggerExtendComponent: the invisible box around a placed object, with the icon that floats there
 // while the user stands in it. Entering the box or tapping the icon starts the object's components.
+// Not in use yet: IsContryllerTrigger.
 #pragma once
 
 #include "components/framework/ComponentClass.h"
@@ -60,12 +61,8 @@ class TriggerExtendComponent final : public Behaviour {
     Listeners<> EnterClickTriggerExit; // the user left the box
     Listeners<> offers;                // components with icons of their own show what is free
     std::vector<ComponentClass> m_ComponentUsed;
-    Shared<ObjComponentConfig::BoxExtendSaveData> boxdata;
-    Shared<ObjComponentConfig::IconPositonSaveData> icondata;
 
-    static inline PerVisit<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
-    static inline PerVisit<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
-    static inline PerVisit<bool> isInteractionState; // the user is busy with some component
+    static void HideIcons();
     static void OfferAll(); // the user's hands are free again, or all icons may have changed
     static void FeelUser(); // in each fixed step
 

@@ -1,6 +1,6 @@
 #include "components/furniture/CommonInter.h"
 
-#include "components/framework/TriggerExtendComponent.h"
+#include "components/CLoadComponent.h"
 #include "engine/animation/Animator.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -12,7 +12,7 @@ void CommonInter::AnimatorEnter() {
     auto player = OwnPlayer();
     if (!player || way_.IsRunning())
         return;
-    if (*TriggerExtendComponent::isInteractionState) // the seat tells the user why not
+    if (CLoadComponent::GetInstance()->IsInteraction_ing()) // the seat tells the user why not
         return InteractionFurnitureBase::AnimatorEnter();
     PlayerController::GetInstance()->Take({this, &CommonInter::StopWalk}, {},
                                           PlayerController::Stick::Free);

@@ -1,7 +1,7 @@
 #include "components/furniture/InteractionFurnitureBase.h"
 
+#include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "player/PlayerController.h"
@@ -82,7 +82,7 @@ bool InteractionFurnitureBase::IsOwn() const {
 // Whether the user's hands are taken, such as by a rod. A seat doesn't count: one can change from it to this one.
 static bool IsBusy() {
     auto user = OwnPlayerSet();
-    return *TriggerExtendComponent::isInteractionState && !(user && user->seat);
+    return CLoadComponent::GetInstance()->IsInteraction_ing() && !(user && user->seat);
 }
 
 void InteractionFurnitureBase::UIStatue() {

@@ -42,13 +42,16 @@ void HoldObjectComponent::Share() {
 
 // -- The copies ------------------------------------------------------------------------------------------------------
 
-Ref<Node> HoldObjectComponent::MakeCopy(const RoleBase& avatar) const {
+Ref<Node> HoldObjectComponent::BoneOf(const Node& avatar, int place) {
     constexpr const char* bones[] = {"Hand_L", "Hand_R",   "Foot_L",
                                      "Foot_R", "Spine_03", "Bip001 HeadNub"};
-    auto body = avatar.ThisNode().GetBelow<VantaClient::CustomRoleController>(Inactive::Include);
-    int place = data->holdPosiiton;
-    auto bone = body && place >= 0 && place < int(std::size(bones)) ? body->GetBonePos(bones[place])
-                                                                    : nullptr;
+    auto body = avatar.GetBelow<VantaClient::CustomRoleController>(Inactive::Include);
+    const bool isKnown = place >= 0 && place < int(std::size(bones));
+    return body && isKnown ? body->GetBonePos(bones[place]) : nullptr;
+}
+
+Ref<Node> HoldObjectComponent::MakeCopy(const RoleBase& avatar) const {
+    auto bone = BoneOf(avatar.ThisNode(), data->holdPosiiton);
     if (!bone)
         return {};
     auto copy = ConstantUtils::CopyMeshGameobject(selement());

@@ -27,7 +27,8 @@ class HoldObjectComponent final : public ComponentUniBase<ObjComponentConfig::Ho
     DESCRIBED(HoldObjectComponent)
 
     static bool InitObject(const SavedComponent& saved);
-    static void Share(); // hears what the others hold
+    static void Share();                                           // hears what the others hold
+    static Ref<Node> BoneOf(const Node& avatar, int holdPosiiton); // none without one there
 
     void InitComplete() override;
     void Play() override; // the user picks it up

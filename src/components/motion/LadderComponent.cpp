@@ -143,21 +143,20 @@ void LadderComponent::Release() {
 // If a clip doesn't come or is interrupted, the climb goes on without it.
 void LadderComponent::PlayClip(const char* clip, const char* then) {
     constexpr float Longest = 1.5f;
-    int number = ++clips_;
+    clip_.Next();
     isWaiting_ = true;
     isPlaying_ = false;
-    auto play = [=, this](const Shared<engine::Clip>& first, const Shared<engine::Clip>& next) {
-        if (number != clips_ || !std::exchange(isWaiting_, false) || !animatorControl)
+    auto play = [=, this, isLast = clip_.StillWanted()](const Shared<engine::Clip>& first,
+                                                        const Shared<engine::Clip>& next) {
+        if (!isLast() || !std::exchange(isWaiting_, false) || !animatorControl)
             return;
         if (!first)
             return OnClipEnd(clip);
         isPlaying_ = true;
         animatorControl->playclip(first, 1, {}, "", next);
         // In case it is interrupted.
-        engine::CallLater(this, first->Length() + 0.3f, {this, [=, this] {
-                                                             if (number == clips_)
-                                                                 OnClipEnd(clip);
-                                                         }});
+        engine::CallLater(this, first->Length() + 0.3f,
+                          clip_.IfWanted([=, this] { OnClipEnd(clip); }));
     };
     auto clips = AniController::GetInstance();
     clips->GetAinRes(

@@ -3,6 +3,7 @@
 
 #include "components/framework/GameObjComponent.h"
 #include "components/motion/BezierCurve.h"
+#include "core/util/Latest.h"
 
 class AnimatorControl;
 class PlayerComponentControl;
@@ -58,8 +59,8 @@ private:
     bool isDown_ = false; // it goes from the top to the foot
     Vector3 triggerpos;   // where the icon was shown to the user
     Vector3 curstartpos, curtargetpos;
-    float curvepre = 0;      // how far along, 0 to 1
-    int clips_ = 0;          // how many were asked for
+    float curvepre = 0; // how far along, 0 to 1
+    Latest clip_{this};
     bool isWaiting_ = false; // the last one hasn't come yet
     bool isPlaying_ = false; // it came, and nobody asks for a missing one again and again
     float moves_ = 0;        // 1 up, -1 down

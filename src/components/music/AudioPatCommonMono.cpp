@@ -6,11 +6,9 @@
 
 DESCRIBE(AudioPatCommonMono, Singleton<AudioPatCommonMono>)
 
-// Which plays the songs; none in rooms that use the other one.
-static Ref<ZeGoSDKConfig> Voice() {
+static ZeGoSDKConfig* Voice() {
     auto voice = PersonalChatVoice::Instance();
-    return voice && voice->CurrenSdkPlatform != ChatSdkPlatForm::Agora ? voice->zeGoSDKConfig
-                                                                       : nullptr;
+    return voice ? voice->Zego() : nullptr;
 }
 
 const Ref<AudioController>& AudioPatCommonMono::Levels() {

@@ -3,9 +3,8 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "ugc/SceneLikes.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/ScriptPages.h"
 
 DESCRIBE(PlotSellBoardComponent, TypedComponent)
 
@@ -94,10 +93,8 @@ void PlotSellBoardComponent::BuySurePlotSellEvent(const Plot& plot) {
 // -- Taps ------------------------------------------------------------------------------------------------------------
 
 void PlotSellBoardComponent::OpenPlot(bool, const Icon&) {
-    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
-            GameCustomEvent::PlotSellView_Open)) // a script's page
-        return Toast("暂未开放", 1.5f);
-    SendMessage(GameCustomEvent::PlotSellView_Open, Ref<PlotSellBoardComponent>(this));
+    if (ScriptPages::MayOpen(GameCustomEvent::PlotSellView_Open))
+        SendMessage(GameCustomEvent::PlotSellView_Open, Ref<PlotSellBoardComponent>(this));
 }
 
 void PlotSellBoardComponent::ClickGoodEventHandle(bool, const Icon&) {

@@ -15,6 +15,7 @@
 #include "player/others/Ai.h"
 #include "player/others/FreePlace.h"
 #include "proto/clients.pb.h"
+#include "room/PeersPlace.h"
 #include "room/PlayerSync.h"
 #include "server/NetworkController.h"
 
@@ -104,7 +105,7 @@ void RideMoveHandle::Unseat(RoleBase& role) {
 
 // The rider has got off: it stops where it is.
 void RideMoveHandle::Release() {
-    isInput = isAddSpeed = m_isJump = isAInput = isAiJump = false;
+    isInput = isJump = false;
     HandleAnimations(0, {});
     if (_playSound->loops) // a sound for all speeds has to be ended here
         _playSound->Stop();
@@ -195,10 +196,10 @@ void RideMoveHandle::EnableControl(bool enable, const Ref<Ai>& ai) {
 
 // -- The user --------------------------------------------------------------------------------------------------------
 
-void RideMoveHandle::Tell(float speed, bool isJump) const {
+void RideMoveHandle::Tell(float speed, bool leaps) const {
     NetworkController::GetInstance()->TakeRideSync(
         Get<SceneElement>()->guid, _rideRigibody->Position(), _rideRigibody->Rotation(), speed,
-        {.isInput = isInput, .isJump = isJump});
+        {.isInput = isInput, .isJump = leaps});
 }
 
 void RideMoveHandle::SetInput(float x, float y) {
@@ -207,14 +208,13 @@ void RideMoveHandle::SetInput(float x, float y) {
     stick_ = {x, y};
     bool wasInput = std::exchange(isInput, stick_.LengthSquared() > 1e-10f);
     if (isInput) {
-        isAddSpeed = stick_.Length() > 1;
         if (!wasInput)
             Watcher::Dispatch(M::getoffIconShow, false);
         return;
     }
     if (!wasInput)
         return;
-    if (!m_isJump)
+    if (!isJump)
         HandleAnimations(0, OwnPlayer());
     currentSpeed_ = 0;
     Tell(0, false);
@@ -222,24 +222,23 @@ void RideMoveHandle::SetInput(float x, float y) {
                                        if (m_isEnableControll && !isInput)
                                            Tell(0, false);
                                    }});
-    if (!m_isJump)
+    if (!isJump)
         Watcher::Dispatch(M::getoffIconShow, true);
 }
 
 void RideMoveHandle::Jump() {
-    if (!m_isEnableControll || !takeRideSaveData->isjump || m_isJump)
+    if (!m_isEnableControll || !takeRideSaveData->isjump || isJump)
         return;
     JumpStart(OwnPlayer());
-    m_isJump = true;
     Tell(currentSpeed_, true);
 }
 
 void RideMoveHandle::Drive(float time) {
     constexpr float walks = 8, trots = 10, pace = 0.3f;
-    float speed = isAddSpeed              ? currentSpeed_ + time * takeRideSaveData->addspeed
+    float speed = stick_.Length() > 1     ? currentSpeed_ + time * takeRideSaveData->addspeed
                   : currentSpeed_ > trots ? currentSpeed_ - time * takeRideSaveData->addspeed
                                           : walks;
-    if (m_isJump)
+    if (isJump)
         currentSpeed_ = std::clamp(speed, takeRideSaveData->speedMin, takeRideSaveData->speedMax);
     else
         HandleAnimations(speed, OwnPlayer());
@@ -258,15 +257,15 @@ void RideMoveHandle::Drive(float time) {
 
 void RideMoveHandle::Land() {
     constexpr float falls = -0.01f, above = 0.2f, reach = 0.63f;
-    if (!m_isJump || _rideRigibody->Velocity().y >= falls ||
+    if (!m_isEnableControll || !isJump || _rideRigibody->Velocity().y >= falls ||
         !Physics::CastRay(_rideRigibody->Position() + Vector3::Up * above, Vector3::Down,
                           above + reach, NotPeople(), engine::Triggers::Skip, _rideRigibody.Get()))
         return;
-    m_isJump = false;
+    isJump = false;
     if (!isInput)
         HandleAnimations(0, OwnPlayer());
     engine::CallLater(this, 0.1f, {this, [this] {
-                                       if (m_isEnableControll && !isInput && !m_isJump)
+                                       if (m_isEnableControll && !isInput && !isJump)
                                            Watcher::Dispatch(M::getoffIconShow, true);
                                    }});
     Tell(currentSpeed_, false);
@@ -274,7 +273,7 @@ void RideMoveHandle::Land() {
 
 // A sleeping phone tells nothing more: lands first, or the others would see a leap without an end.
 void RideMoveHandle::AppPaused(bool isPaused) {
-    if (isPaused && m_isEnableControll && m_isJump)
+    if (isPaused && m_isEnableControll && isJump)
         Tell(0, false);
 }
 
@@ -286,23 +285,16 @@ void RideMoveHandle::StayInWorld() {
     } else if (place.y < stood_.y - Deep) {
         ThisNode().SetPosition(stood_);
         _rideRigibody->SetVelocity({});
-        Tell(currentSpeed_, m_isJump);
+        Tell(currentSpeed_, isJump);
     }
 }
 
 // -- The others ------------------------------------------------------------------------------------------------------
 
 std::optional<RideMoveHandle::Pose> RideMoveHandle::ReadPose(const Protos::TakeRideSync& message) {
-    const auto& p = message.Position;
-    const auto& r = message.Rotate;
-    auto isSane = [](float number) { return std::abs(number) < 1e5f; };
-    if (p.size() < 3 || r.size() < 4 || !std::ranges::all_of(p, isSane) ||
-        !std::ranges::all_of(r, isSane))
-        return std::nullopt;
-    Quaternion rotation{r[0], r[1], r[2], r[3]};
-    if (Quaternion::Dot(rotation, rotation) < 1e-6f)
-        return std::nullopt;
-    return Pose{{p[0], p[1], p[2]}, rotation.Normalised()};
+    const auto place = PeersPlace(message.Position);
+    const auto turn = PeersTurn(message.Rotate);
+    return place && turn ? std::optional(Pose{*place, *turn}) : std::nullopt;
 }
 
 void RideMoveHandle::PlaceAt(const Pose& pose) {
@@ -314,32 +306,30 @@ void RideMoveHandle::PlaceAt(const Pose& pose) {
 void RideMoveHandle::ExcuteNetSync(float speed, const Pose& pose, const Ref<Ai>& ai) {
     target_ = pose;
     heard_ = Clock::SinceStart();
-    if (!isAiJump)
+    if (!isJump)
         HandleAnimations(speed, ai);
 }
 
-void RideMoveHandle::JumpStart(const Ref<RoleBase>& role) {
-    if (role.As<Ai>())
-        isAiJump = true;
-    else
+void RideMoveHandle::JumpStart(const Ref<RoleBase>& rider) {
+    isJump = true;
+    if (rider == OwnPlayer())
         Watcher::Dispatch(M::getoffIconShow, false);
     _rideRigibody->AddForce({0, takeRideSaveData->jumpAddSpeed * 30, 0},
                             engine::ForceMode::Impulse);
-    SwitchAnimator(takeRideSaveData->jumpAcitonData, role);
+    SwitchAnimator(takeRideSaveData->jumpAcitonData, rider);
 }
-void RideMoveHandle::JumpEnd(const Ref<RoleBase>&) { isAiJump = false; }
 
 void RideMoveHandle::Follow(float time) {
     constexpr double Silence = 2; // seconds; whoever steers or leaps tells more of it before
-    if ((isAInput || isAiJump) && Clock::SinceStart() > heard_ + Silence) {
-        isAInput = isAiJump = false; // their link is lost: it mustn't gallop on the spot
+    if ((isInput || isJump) && Clock::SinceStart() > heard_ + Silence) {
+        isInput = isJump = false; // their link is lost: it mustn't gallop on the spot
         HandleAnimations(0, ai_);
     }
     float share = std::clamp(time * 10, 0.f, 1.f);
     Vector3 now = _rideRigibody->Position(), to = target_.position;
     const bool hasFallen = now.y < to.y - Deep && Footing::IsNothingBelow(now, _rideRigibody.Get());
     // Its own fall ends a leap, which is told as over before that.
-    if ((isAiJump || !isAInput) && !hasFallen)
+    if ((isJump || !isInput) && !hasFallen)
         to.y = now.y;
     constexpr float lost = 3; // metres; something may bar its way on this phone alone
     if ((to - now).Length() > lost) {
@@ -387,7 +377,7 @@ void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<Ro
     if (!segment)
         return;
     shown_ = segment;
-    const int number = ++clips_;
+    clip_.Next();
     if (role && !segment->personActionDesc.empty()) {
         if (role->animator) {
             Node& body = role->animator->ThisNode();
@@ -407,12 +397,11 @@ void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<Ro
     }
     if (segment->objectActionDesc.empty())
         return;
-    DownLoadAction(segment->objectActionDesc, [=, this](const Shared<engine::Clip>& clip) {
-        if (number != clips_)
-            return;
-        m_animator->SetClip("runClip", clip);
-        m_animator->CrossFadeFor(0.1f, "runClip");
-    });
+    DownLoadAction(segment->objectActionDesc,
+                   clip_.IfWanted([this](const Shared<engine::Clip>& clip) {
+                       m_animator->SetClip("runClip", clip);
+                       m_animator->CrossFadeFor(0.1f, "runClip");
+                   }));
     PlaySound(segment);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "components/rides/TakeRideSaveData.h"
+#include "core/util/Latest.h"
 #include "engine/physics/ContactHandler.h"
 
 class Ai;
@@ -40,11 +41,12 @@ class RideMoveHandle final : public Behaviour, public engine::ContactHandler {
     static std::optional<Pose> ReadPose(const Protos::TakeRideSync& message);
     void PlaceAt(const Pose& pose);
     void ExcuteNetSync(float speed, const Pose& pose, const Ref<Ai>& ai);
-    void JumpStart(const Ref<RoleBase>& role);
-    void JumpEnd(const Ref<RoleBase>& role);
-    bool isAInput = false; // the rider steers
-    bool isAiJump = false;
+    void JumpEnd() { isJump = false; }
 
+    // Of the user or somebody else:
+    void JumpStart(const Ref<RoleBase>& rider);
+    bool isInput = false; // the rider steers
+    bool isJump = false;
     float currentSpeed() const { return currentSpeed_; }
     void OnTriggerEnter(const Ref<engine::Collider>& other) override;
 
@@ -64,7 +66,7 @@ private:
     void Follow(float time);
     void Land();
     void StayInWorld();
-    void Tell(float speed, bool isJump) const;
+    void Tell(float speed, bool leaps) const;
     void HandleAnimations(float speed, const Ref<RoleBase>& role);
     void SwitchAnimator(const Shared<Segment>& segment, const Ref<RoleBase>& role);
     void PlaySound(const Shared<Segment>& segment);
@@ -78,7 +80,6 @@ private:
     Ref<engine::RigidBody> _rideRigibody;
     Ref<engine::SoundSource> _playSound;
     bool m_isEnableControll = false; // the user rides
-    bool isInput = false, isAddSpeed = false, m_isJump = false;
     float currentSpeed_ = -1;
     Vector2 stick_;
     float timeer = 0; // until the others hear of it again
@@ -87,6 +88,6 @@ private:
     Pose target_;
     double heard_ = 0; // when they last told of it
     Shared<Segment> shown_;
-    int clips_ = 0; // its own: what comes later than the next one was asked for doesn't play
+    Latest clip_{this};
     std::vector<Ref<engine::Collider>> TriggerCollider; // barriers that are closed for it
 };

@@ -174,6 +174,13 @@ void VideoBinderComponent::Darken() {
 // -- What it plays -----------------------------------------------------------------------------------------------
 
 void VideoBinderComponent::VideoPlay(const Film& film) {
+    ++chosen_;
+    missed_ = 0;
+    GoOnWith(film);
+}
+
+// Without counting as a choice, so that a link added meanwhile still plays.
+void VideoBinderComponent::GoOnWith(const Film& film) {
     if (!m_videoPlayer)
         return;
     if (m_youtubePlayer)
@@ -182,9 +189,8 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
     if (currentUrl != film)
         Darken();
     currentUrl = film;
-    missed_ = 0;
-    ++films_;
-    ++chosen_;
+    film_.Next();
+    isNew_ = true;
     m_videoPlayer->stretches = film->video_type == "1";
     if (film->type == ScreenVideoSelect::File) {
         if (!IsAddress(film->video_url))
@@ -219,15 +225,6 @@ VideoBinderComponent::Film VideoBinderComponent::Next() const {
     auto last = std::find(films.rbegin(), films.rend(), currentUrl);
     std::size_t next = last == films.rend() ? 0 : std::size_t(films.rend() - last);
     return films[next % films.size()];
-}
-
-// Plays it without counting as a choice, so that a link added meanwhile still plays.
-void VideoBinderComponent::GoOnWith(const Film& film) {
-    const int chosen = chosen_;
-    const double missed = missed_;
-    VideoPlay(film);
-    chosen_ = chosen;
-    missed_ = missed;
 }
 
 void VideoBinderComponent::CatchUp() {
@@ -279,10 +276,7 @@ void VideoBinderComponent::OnNoAnswer() {
     unansweredAt_ = Clock::SinceStart();
     if (isFirst && Next() != currentUrl)
         return PlayEndToNext();
-    engine::CallLater(this, pause, {this, [this, number = films_] {
-                                        if (number == films_)
-                                            PlayEndToNext();
-                                    }});
+    engine::CallLater(this, pause, film_.IfWanted(this, &VideoBinderComponent::PlayEndToNext));
 }
 
 VideoBinderComponent::Film VideoBinderComponent::Known(const std::string& address) const {
@@ -458,8 +452,7 @@ void VideoBinderComponent::PerFrame() {
     // Seconds; after a longer sleep the film goes on from where it was.
     constexpr float slept = 2, longest = 300;
     const float passed = Clock::RealFrameTime();
-    // Begun by a message that came on waking.
-    const bool isNew = std::exchange(seen_, films_) != films_;
+    const bool isNew = std::exchange(isNew_, false); // by a message that came on waking
     if (passed > slept && missed_ + passed < longest && m_videoPlayer && !isNew &&
         (m_videoPlayer->IsPlaying() || !m_videoPlayer->IsPrepared())) {
         missed_ += passed;

@@ -4,6 +4,7 @@
 
 #include "components/framework/ComponentUniBase.h"
 #include "components/screens/VideoBinderSaveData.h"
+#include "core/util/Latest.h"
 #include "core/world/Visit.h"
 
 class OnlineVideoPlayer;
@@ -86,9 +87,10 @@ private:
     Ref<engine::Texture> m_renderTexture;
     Ref<engine::Material> surface_;
     Ref<OnlineVideoPlayer> m_youtubePlayer;
-    Film renewed_;               // downloaded anew, as it didn't play
-    int films_ = 0, chosen_ = 0; // begun so far, and those by somebody
-    int seen_ = 0;               // films_ in the last frame
+    Film renewed_;       // downloaded anew, as it didn't play
+    Latest film_{this};  // each time that one begins
+    bool isNew_ = false; // it has begun in this frame
+    int chosen_ = 0;
     double unansweredAt_ = -60;
     double missed_ = 0; // seconds that the others have seen, and this phone hasn't yet
 };

@@ -107,7 +107,7 @@ void SeatComponent::OnChanged(const Ref<PlayerSet>& avatar, bool sits) {
 // -- The user sits down and gets up ------------------------------------------------------------------------------------
 
 void SeatComponent::OnTap(bool, const Icon& icon) {
-    if (*TriggerExtendComponent::isInteractionState)
+    if (CLoadComponent::GetInstance()->IsInteraction_ing())
         return Toast("当前状态无法进行交互");
     int index = Choose(icon);
     auto user = OwnPlayerSet();

@@ -24,6 +24,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "room/PeersPlace.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -80,16 +81,11 @@ void BasketBallBinderComponent::Listen(bool on) {
 }
 
 void BasketBallBinderComponent::ListenToClips(bool on) {
-    const std::pair<const char*, void (BasketBallBinderComponent::*)()> events[] = {
-        {"BallCGFunction", &BasketBallBinderComponent::BallCGFunction},
-        {"BallCWFunction", &BasketBallBinderComponent::BallCWFunction},
-        {"BallCGEndFunction", &BasketBallBinderComponent::BallCGEndFunction},
-        {"BallCWEndFunction", &BasketBallBinderComponent::BallCWEndFunction}};
-    for (const auto& [event, method] : events)
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
+    Hearing change(this, on);
+    change("BallCGFunction", &BasketBallBinderComponent::BallCGFunction);
+    change("BallCWFunction", &BasketBallBinderComponent::BallCWFunction);
+    change("BallCGEndFunction", &BasketBallBinderComponent::BallCGEndFunction);
+    change("BallCWEndFunction", &BasketBallBinderComponent::BallCWEndFunction);
 }
 
 void BasketBallBinderComponent::InitComplete() {
@@ -113,7 +109,7 @@ void BasketBallBinderComponent::Play() {
         other->m_TriggerExtendComponent->ExecuteEvent(other->cEnumType, false);
     }
     m_isPlay = true;
-    ++rounds_;
+    round_.Next();
     throwBasketBallCount = 0;
     if (data->istimeLimit)
         StartClock();
@@ -122,7 +118,12 @@ void BasketBallBinderComponent::Play() {
     rig_ = BallRig::Of(*player);
     FindFloor(*player);
     ListenToClips(true);
-    EnableControl(true);
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    PlayerController::GetInstance()->Take({this, &BasketBallBinderComponent::EndRound},
+                                          UseInteractionState::Basket);
+    swung_ = 0;
+    if (rig_.held)
+        rig_.held->SetActive(true);
     ChangeClip(BallEventSet::idle);
     player->basketBallBinderComponent = this;
 }
@@ -156,19 +157,13 @@ void BasketBallBinderComponent::EndRound() {
 }
 
 void BasketBallBinderComponent::Stop() {
-    if (!m_isPlay)
-        return;
-    StopDisplay(false);
+    if (m_isPlay)
+        StopDisplay(false);
 }
 
 void BasketBallBinderComponent::EnterClickTriggerExit() {
     TypedComponent::EnterClickTriggerExit();
     Stop();
-}
-
-void BasketBallBinderComponent::SceneQuit() {
-    if (m_isPlay)
-        Stop();
 }
 
 // `iscontinue`: the user goes on at another hoop, and keeps the ball.
@@ -177,8 +172,10 @@ void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
     StopClock();
     Watcher::Dispatch(M::basketballShowUi, false, data);
     ListenToClips(false);
-    EnableControl(false);
+    PlayerController::GetInstance()->GiveBack({this, &BasketBallBinderComponent::EndRound});
     CurrentBallEnum = BallEventSet::none;
+    if (rig_.held)
+        rig_.held->SetActive(false);
     if (refreshSliderBall)
         Destroy(&refreshSliderBall->ThisNode());
     if (rig_.floor)
@@ -240,21 +237,6 @@ void BasketBallBinderComponent::FindFloor(const RoleBase& avatar) {
 
 // -- The user ----------------------------------------------------------------------------------------------------------
 
-void BasketBallBinderComponent::EnableControl(bool enable) {
-    if (enable == isEnableControl)
-        return;
-    if (enable)
-        Watcher::Dispatch(M::movehandle, 0.f, 0.f);
-    isEnableControl = enable;
-    auto controller = PlayerController::GetInstance();
-    const Callback<> end{this, &BasketBallBinderComponent::EndRound};
-    enable ? controller->Take(end, UseInteractionState::Basket) : controller->GiveBack(end);
-    isInput = isjump = jumpeventEnd = inversFloat = isPause = false;
-    curXulitime = Xulitime;
-    if (rig_.held)
-        rig_.held->SetActive(enable);
-}
-
 void BasketBallBinderComponent::ChangeClip(BallEventSet state) {
     auto player = OwnPlayer();
     if (state == CurrentBallEnum || !player)
@@ -268,58 +250,62 @@ void BasketBallBinderComponent::ChangeClip(BallEventSet state) {
 }
 void BasketBallBinderComponent::Tell() {
     if (m_isPlay)
-        NetworkController::GetInstance()->BasketBallInput(selement()->guid, isEnableControl,
+        NetworkController::GetInstance()->BasketBallInput(selement()->guid, true,
                                                           int(CurrentBallEnum), false, 0);
+}
+
+bool BasketBallBinderComponent::Dribbles() const {
+    return CurrentBallEnum == BallEventSet::idle || CurrentBallEnum == BallEventSet::walk;
+}
+void BasketBallBinderComponent::Dribble() {
+    ChangeClip(stick_ == Vector2() ? BallEventSet::idle : BallEventSet::walk);
 }
 
 void BasketBallBinderComponent::SetInput(float x, float y) {
     stick_ = {x, y};
-    if (jumpeventEnd || isjump || !isEnableControl)
-        return;
-    constexpr float fastest = 3.6f;
-    isInput = x != 0 || y != 0;
-    if (!isInput)
-        return ChangeClip(BallEventSet::idle);
-    moveSpeed = fastest * std::min(stick_.Length(), 1.f);
-    ChangeClip(BallEventSet::walk);
+    if (Dribbles())
+        Dribble();
 }
 
 void BasketBallBinderComponent::Walk() {
     auto player = OwnPlayer();
-    if (!isInput || jumpeventEnd || !player)
+    if (CurrentBallEnum != BallEventSet::walk || !player)
         return;
+    constexpr float fastest = 3.6f;
     const Vector3 way = PlayerController::GetInstance()->WayOf(stick_); // the camera may turn
     if (way != Vector3())
         player->ThisNode().SetRotation(Quaternion::LookAlong(way));
-    player->characterController()->Move(way * (moveSpeed * Clock::FrameTime()));
+    const float speed = fastest * std::min(stick_.Length(), 1.f);
+    player->characterController()->Move(way * (speed * Clock::FrameTime()));
 }
 
 void BasketBallBinderComponent::ShowBalls() const {
-    if (!rig_.held || !isEnableControl)
+    if (!rig_.held)
         return;
-    bool dribbles = CurrentBallEnum == BallEventSet::idle || CurrentBallEnum == BallEventSet::walk;
-    bool isBelow = dribbles && rig_.held->Position().y < heightY;
+    bool isBelow = Dribbles() && rig_.held->Position().y < heightY;
     rig_.floor->SetActive(isBelow);
     for (Node* ball : rig_.held->Children()) // its children, as the animator needs the node itself
         ball->SetActive(!isBelow);
 }
 
+bool BasketBallBinderComponent::IsThrowing() const {
+    return CurrentBallEnum == BallEventSet::sure && rig_.held && rig_.held->IsActive();
+}
+
+float BasketBallBinderComponent::BarValue() const {
+    return 1 - std::abs(1 - std::fmod(swung_ / Xulitime, 2.f)); // up and down again
+}
+
 void BasketBallBinderComponent::SwingBar() {
-    if (isPause)
+    if (IsThrowing())
         return;
-    curXulitime -= Clock::FrameTime();
-    float part = std::clamp(curXulitime / Xulitime, 0.f, 1.f);
-    inverTime = inversFloat ? part : 1 - part;
-    if (curXulitime <= 0) {
-        curXulitime = Xulitime;
-        inversFloat = !inversFloat;
-    }
+    swung_ += Clock::FrameTime();
     if (refreshSliderBall)
-        refreshSliderBall->SetValueSilently(inverTime);
+        refreshSliderBall->SetValueSilently(BarValue());
 }
 
 void BasketBallBinderComponent::PerFrame() {
-    if (!isEnableControl)
+    if (!m_isPlay)
         return;
     Walk();
     ShowBalls();
@@ -334,23 +320,18 @@ void BasketBallBinderComponent::PerFrame() {
 
 void BasketBallBinderComponent::JumpEnter() {
     auto player = OwnPlayer();
-    if (!isEnableControl || isPause || isjump || !player)
+    if (!m_isPlay || IsThrowing() || !player)
         return;
     Vector3 way = ThisNode().PointToWorld(data->targetPoint3fen) - player->ThisNode().Position();
     way.y = 0;
     if (way.LengthSquared() > 1e-6f)
         player->ThisNode().SetRotation(Quaternion::LookAlong(way));
-    isjump = jumpeventEnd = true;
-    isInput = false;
     ChangeClip(BallEventSet::xuli);
 }
 
 void BasketBallBinderComponent::JumpExit() {
-    if (!isjump || !isEnableControl)
-        return;
-    isPause = true;
-    isjump = false;
-    ChangeClip(BallEventSet::sure);
+    if (CurrentBallEnum == BallEventSet::xuli)
+        ChangeClip(BallEventSet::sure);
 }
 
 // -- The ball flies ------------------------------------------------------------------------------------------------------
@@ -359,8 +340,8 @@ void BasketBallBinderComponent::Throw(const BallRig& rig, float value, Vector3 t
                                       std::optional<int> points, const std::string& effect) {
     auto ball = engine::BuildTemplate("Prefab/Model/basketball");
     ball->SetPosition(rig.held->Position());
-    auto arrived = [=, this, round = rounds_] { // after the round a hit gives no points
-        PlayEffect(round == rounds_ ? points : std::nullopt, effect, target);
+    auto arrived = [=, this, isInRound = round_.StillWanted()] { // later a hit gives no points
+        PlayEffect(isInRound() ? points : std::nullopt, effect, target);
     };
     ball->Get<BasketBallController>()->PlaySecond(value, target, {this, arrived});
 }
@@ -370,10 +351,9 @@ static int PointsFor(float bar) {
 }
 
 void BasketBallBinderComponent::BallCGFunction() {
-    if (!rig_.held || CurrentBallEnum != BallEventSet::sure)
+    if (!IsThrowing())
         return;
-    isPause = false;
-    int points = PointsFor(inverTime);
+    int points = PointsFor(BarValue());
     bool isTwo = points == 2;
     float value = points ? 1 : GameTool::Random(0.3f, 0.85f);
     Vector3 target = ThisNode().PointToWorld(isTwo ? data->targetPoint2fen : data->targetPoint3fen);
@@ -388,10 +368,10 @@ void BasketBallBinderComponent::BallCWFunction() {
 }
 
 void BasketBallBinderComponent::BallCGEndFunction() {
-    jumpeventEnd = isPause = false;
     if (rig_.held)
         rig_.held->SetActive(true);
-    SetInput(stick_.x, stick_.y); // a thumb may have been on the stick all the time
+    if (CurrentBallEnum == BallEventSet::sure) // or the user aims again
+        Dribble();
 }
 
 void BasketBallBinderComponent::PlayEffect(std::optional<int> points, const std::string& effect,
@@ -428,12 +408,6 @@ Ref<BasketBallBinderComponent> BasketBallBinderComponent::Find(const std::string
     return element ? element->Get<BasketBallBinderComponent>() : nullptr;
 }
 
-// Servers tell who has sent it only for messages since the user came; earlier ones name the user themselves.
-template <class M>
-static Ref<Ai> Sender(const M& message, const SharedBy& by) {
-    return AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);
-}
-
 // Asks for the ranking a little later, as the other player's result is still on its way to the server.
 static void ShowResult(const std::string& hoop) {
     constexpr float Arrives = 2;
@@ -447,7 +421,7 @@ static void ShowResult(const std::string& hoop) {
 // The ball belongs to the avatar, so it shows even if the hoop isn't here.
 void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
                                         const SharedBy& by) {
-    auto ai = Sender(message, by);
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
     if (!ai || !ai->animator || (by.isInitial && !message.IsEnable))
         return;
     BallRig rig = BallRig::Of(*ai);
@@ -468,16 +442,14 @@ void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
 
 void BasketBallBinderComponent::OnTarget(const Protos::BasketballTarget& message,
                                          const SharedBy& by) {
-    auto ai = Sender(message, by);
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
     auto hoop = Find(message.Guid);
-    auto isSane = [](float number) { return std::abs(number) < 1e5f; };
-    if (!hoop || !ai || !ai->animator || by.isInitial || message.Pos.size() != 3 ||
-        !std::ranges::all_of(message.Pos, isSane))
+    const auto target = PeersPlace(message.Pos);
+    if (!hoop || !ai || !ai->animator || by.isInitial || !target)
         return;
     BallRig rig = BallRig::Of(*ai);
     const std::string& effect = message.Effect; // parts of the hoop have names, too
     bool isOfHoop = effect == hoop->data->effectDesc2f || effect == hoop->data->effectDesc3f;
-    hoop->Throw(rig, message.SliderFloat, {message.Pos[0], message.Pos[1], message.Pos[2]}, {},
-                isOfHoop ? effect : "");
+    hoop->Throw(rig, message.SliderFloat, *target, {}, isOfHoop ? effect : "");
     rig.held->SetActive(false);
 }

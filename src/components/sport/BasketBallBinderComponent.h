@@ -6,6 +6,7 @@
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
 #include "components/sport/BallRig.h"
+#include "core/util/Latest.h"
 
 class Player;
 class RoleBase;
@@ -51,7 +52,7 @@ class BasketBallBinderComponent final
     void SetInput(float x, float y);
     void JumpEnter(); // aims
     void JumpExit();  // throws
-    void SceneQuit();
+    void SceneQuit() { Stop(); }
     void BallCGFunction(); // events of the clips: the ball leaves the hands
     void BallCWFunction();
     void BallCGEndFunction(); // the hands get the next ball
@@ -78,13 +79,16 @@ private:
     void ShowBar();
     void LookAtBar() const;
     void FindFloor(const RoleBase& avatar);
-    void EnableControl(bool enable);
     void StopDisplay(bool iscontinue);
+    bool Dribbles() const;
+    void Dribble(); // as the stick says
     void ChangeClip(BallEventSet state);
     void Tell(); // what the user does with the ball
     void Walk();
     void ShowBalls() const;
+    bool IsThrowing() const; // until the ball leaves the hands
     void SwingBar();
+    float BarValue() const;
     void Throw(const BallRig& rig, float value, Vector3 target, std::optional<int> points,
                const std::string& effect);
 
@@ -92,18 +96,13 @@ private:
     static void OnTarget(const Protos::BasketballTarget& message, const SharedBy& by);
     static Ref<BasketBallBinderComponent> Find(const std::string& guid);
 
-    int rounds_ = 0;
+    Latest round_{this};
     BallRig rig_;
-    float heightY = 0; // of the ground
-    bool isEnableControl = false;
-    bool isInput = false, isjump = false; // walks, aims
-    bool jumpeventEnd = false;            // aims or throws
-    float moveSpeed = 0;
+    float heightY = 0;                                 // of the ground
+    BallEventSet CurrentBallEnum = BallEventSet::none; // of the user, during a round
     Vector2 stick_;
 
     Ref<engine::Slider> refreshSliderBall;
-    Vector3 bar_;                              // where it is
-    bool isPause = false, inversFloat = false; // it stands, or falls
-    float curXulitime = 0, inverTime = 0;      // left of this way; where it is, 0 to 1
-    BallEventSet CurrentBallEnum = BallEventSet::none;
+    Vector3 bar_;     // where it is
+    float swung_ = 0; // for so many seconds in this round
 };

@@ -7,6 +7,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "room/PeersPlace.h"
 #include "room/SharedKeys.h"
 #include "scene/document/ElementData.h"
 
@@ -20,14 +21,8 @@ void SkierComponent::OnPlaced(SceneElement& element) {
     CLoadComponent::GetInstance()->isSkier = true;
 }
 
-// Servers tell who has sent it only for messages since the user came; earlier ones name the user themselves.
-template <class M>
-static Ref<Ai> Sender(const M& message, const SharedBy& by) {
-    return AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);
-}
-
 static void OnClip(const Protos::SkierAniamtorControl& message, const SharedBy& by) {
-    auto ai = Sender(message, by);
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
     if (!ai)
         return;
     auto skis = ai->skierController;
@@ -42,16 +37,12 @@ static void OnClip(const Protos::SkierAniamtorControl& message, const SharedBy& 
 }
 
 static void OnPose(const Protos::SkierTransform& message, const SharedBy& by) {
-    auto ai = Sender(message, by);
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
     auto skis = ai ? ai->skierController : nullptr;
-    const auto &p = message.Movepositon, &r = message.Rotate, &o = message.Offset;
-    auto isSane = [](const std::vector<float>& numbers, std::size_t count) {
-        return numbers.size() == count &&
-               std::ranges::all_of(numbers, [](float number) { return std::abs(number) < 1e5f; });
-    };
-    if (skis && isSane(p, 3) && isSane(r, 4) && isSane(o, 4))
-        skis->AiPushTransform({p[0], p[1], p[2]}, Quaternion{r[0], r[1], r[2], r[3]}.Normalised(),
-                              Quaternion{o[0], o[1], o[2], o[3]}.Normalised());
+    const auto place = PeersPlace(message.Movepositon);
+    const auto turn = PeersTurn(message.Rotate), offset = PeersTurn(message.Offset);
+    if (skis && place && turn && offset)
+        skis->AiPushTransform(*place, *turn, *offset);
 }
 
 void SkierComponent::Share() {

@@ -61,7 +61,7 @@ void SkierController::TakeControls(bool take) {
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     take ? controller->Take(end, UseInteractionState::Skier) : controller->GiveBack(end);
     *SceneElement::isClearAction = take;
-    ismoveing = isjumping = false;
+    ismoveing = false;
 }
 
 void SkierController::EnableControl(bool enable, const Ref<RoleBase>& role) {
@@ -167,7 +167,7 @@ static float LeanFor(float x, float y) {
 
 void SkierController::InputMove(float x, float y) {
     stick_ = {x, y};
-    if (m_isai || isjumping)
+    if (m_isai || IsJumping())
         return;
     ismoveing = x != 0 || y != 0;
     FxModel->SetActive(ismoveing);
@@ -179,10 +179,8 @@ void SkierController::InputMove(float x, float y) {
 }
 
 void SkierController::JumpFunc() {
-    if (m_isai || isjumping)
-        return;
-    isjumping = true;
-    ChangeClip(jump);
+    if (!m_isai)
+        ChangeClip(jump);
 }
 
 std::optional<engine::PhysicsHit> SkierController::Ground(float reach) const {
@@ -197,9 +195,9 @@ static Vector3 Along(Vector3 way, Vector3 normal) {
 }
 
 void SkierController::Glide(float time) {
-    if (!isjumping) // in each frame, as the camera may turn while the stick is still
+    if (!IsJumping()) // in each frame, as the camera may turn while the stick is still
         rotateAngle = PlayerController::GetInstance()->WayOf(stick_);
-    auto ground = isjumping ? std::nullopt : Ground();
+    auto ground = IsJumping() ? std::nullopt : Ground();
     Vector3 ahead = ThisNode().Forward();
     if (ground)
         ahead = Along(ahead, ground->normal);
@@ -210,9 +208,8 @@ void SkierController::Glide(float time) {
 
 void SkierController::EndJump() {
     jumpTimeFlag = jumpValue = 0;
-    isjumping = false;
-    InputMove(stick_.x, stick_.y); // the thumb may have let go during the jump
-    ChangeClip(ismoveing ? walk : idle);
+    ChangeClip(stick_ == Vector2() ? idle : walk); // the thumb may have let go during the jump
+    InputMove(stick_.x, stick_.y);
 }
 
 void SkierController::Rise(float time) {
@@ -260,7 +257,7 @@ void SkierController::AppPaused(bool isPaused) {
     if (!below)
         return;
     auto network = NetworkController::GetInstance();
-    if (isjumping)
+    if (IsJumping())
         network->SkierControl(true, int(idle));
     network->SkierTransform(below->point, rig->Rotation(), modelRoles->LocalRotation());
     told_ = {}; // tells the real place as soon as the phone is awake
@@ -273,7 +270,7 @@ void SkierController::FixedStep() {
     if (!m_isai) {
         if (ismoveing)
             Glide(time);
-        if (isjumping)
+        if (IsJumping())
             Rise(time);
         else
             Lean(time);

@@ -16,7 +16,7 @@ class SkierController final : public Behaviour {
 
     // Off it, the board goes.
     void EnableControl(bool enable, const Ref<RoleBase>& role = {});
-    bool IsJumping() const { return isjumping; }
+    bool IsJumping() const { return CurrentBallEnum == SkierClipEnum::jump; }
     void ChangeClip(SkierClipEnum clip);
 
     // -- The user ------------------------------------------------------------------------------------------------
@@ -55,7 +55,7 @@ private:
     Ref<engine::RigidBody> rig;
     Ref<RoleBase> roles;
     bool m_isai = false;
-    bool ismoveing = false, isjumping = false;
+    bool ismoveing = false;
     bool isVinReady = false; // the foot is on it
     Vector2 stick_;          // counts again after a jump
     Vector3 rotateAngle;

@@ -38,11 +38,9 @@ void NPCPlayAniAction::OnStart() {
     if (!playing)
         return;
     std::string name = anilist[std::size_t(GameTool::Random(0, int(anilist.size())))];
-    auto came = [this, name, asked = ++asked_](bool isThere) {
-        if (asked == asked_)
-            OnClip(name, isThere);
-    };
-    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Action, true);
+    clip_.Next();
+    auto came = clip_.IfWanted([this, name](bool isThere) { OnClip(name, isThere); });
+    DownLoadController::GetInstance()->Download(name, came, DownType::Action, true);
 }
 
 void NPCPlayAniAction::OnClip(const std::string& name, bool isThere) {
@@ -59,7 +57,7 @@ engine::Task::Status NPCPlayAniAction::OnUpdate() {
         playing = false;
     return playing ? Status::Running : Status::Success;
 }
-void NPCPlayAniAction::OnEnd() { ++asked_; }
+void NPCPlayAniAction::OnEnd() { clip_.Next(); }
 
 // -- Others ----------------------------------------------------------------------------------------------------------
 

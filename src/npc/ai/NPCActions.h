@@ -1,6 +1,7 @@
 // NPCActions: what people of a scene do in the trees of content/behaviours.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "engine/behaviour/Task.h"
 #include "npc/ai/NPCController.h"
 
@@ -20,7 +21,7 @@ private:
 
     Ref<NPCController> controller;
     bool playing = false;
-    int asked_ = 0;
+    Latest clip_{this};
     float left_ = 0; // seconds, once it plays
 };
 

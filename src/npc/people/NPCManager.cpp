@@ -7,6 +7,7 @@
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "components/framework/SceneElement.h"
+#include "components/held/HoldObjectComponent.h"
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Camera.h"
@@ -43,7 +44,7 @@ void NPCManager::AddNpc(const Shared<NpcBinderSaveData>& data, const Ref<Node>& 
 void NPCManager::Clear() {
     npcList.clear();
     inLoading = false;
-    ++scene_;
+    scene_.Next();
 }
 
 void NPCManager::PerFrame() {
@@ -65,7 +66,7 @@ void NPCManager::CheckNpcDis() {
         const auto& npc = npcList[i];
         if (!npc.parent)
             continue;
-        if (!npc.isCreate) {
+        if (!npc.avatar) {
             if ((npc.parent->Position() - place).Length() < Near)
                 CreateNpc(i);
             continue;
@@ -111,16 +112,14 @@ void NPCManager::CreateNpc(std::size_t number) {
         return;
     inLoading = true;
     npc.again = engine::Clock::SinceStart() + Pause;
-    auto take = [this, number, scene = scene_](const Ref<Node>& avatar) {
-        if (scene == scene_)
+    auto take = [this, number, isHere = scene_.StillWanted()](const Ref<Node>& avatar) {
+        if (isHere())
             OnNpc(number, avatar);
         else
             Destroy(avatar);
     };
-    auto dress = [this, take, scene = scene_, gender = npc.showData->gender + 1](
+    auto dress = [this, take, gender = npc.showData->gender + 1](
                      const Shared<VantaClient::UserMouldCustomData>& look) {
-        if (scene != scene_)
-            return;
         // Without a look of their own, they would get the user's.
         if (engine::Trim(look->mould_wear).empty())
             CustomManager::Instance()->CreatePlayerModel(gender, {this, take},
@@ -129,12 +128,9 @@ void NPCManager::CreateNpc(std::size_t number) {
             CustomManager::Instance()->CreatePlayer(gender, {this, take}, look->mould_wear,
                                                     {.combine = true, .clotheffect = false});
     };
-    auto failed = [this, scene = scene_](const Json&) { // goes on with the next one
-        if (scene == scene_)
-            inLoading = false;
-    };
-    VantaClient::WebRequestUtility::UserMouldData(npc.showData->mould_id, {this, dress},
-                                                  {this, failed});
+    auto failed = [this](const Json&) { inLoading = false; }; // goes on with the next one
+    VantaClient::WebRequestUtility::UserMouldData(npc.showData->mould_id, scene_.IfWanted(dress),
+                                                  scene_.IfWanted(failed));
 }
 
 void NPCManager::OnNpc(std::size_t number, const Ref<Node>& avatar) {
@@ -142,7 +138,6 @@ void NPCManager::OnNpc(std::size_t number, const Ref<Node>& avatar) {
     auto& npc = npcList[number];
     if (!avatar || !npc.parent)
         return Destroy(avatar);
-    npc.isCreate = true;
     npc.avatar = avatar;
     for (const auto& body : avatar->GetAllBelow<engine::RigidBody>(Inactive::Include))
         Destroy(body);
@@ -184,14 +179,8 @@ void NPCManager::InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& 
 }
 
 void NPCManager::NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& data) {
-    constexpr const char* bones[] = {"Hand_L", "Hand_R",   "Foot_L",
-                                     "Foot_R", "Spine_03", "Bip001 HeadNub"};
-    auto body = npc->GetBelow<CustomRoleController>(Inactive::Include);
     for (const auto& held : data.npcHoldObjectSaveDatas) {
-        int place = held->holdPosiiton;
-        auto bone = body && place >= 0 && place < int(std::size(bones))
-                        ? body->GetBonePos(bones[place])
-                        : nullptr;
+        auto bone = HoldObjectComponent::BoneOf(*npc, held->holdPosiiton);
         if (!bone || held->prefabPath.empty())
             continue;
         auto hold = [bone, held](bool isThere) {

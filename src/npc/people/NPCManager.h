@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/Latest.h"
 #include "npc/people/NpcBinderComponent.h"
 
 class NPCManager final : public Singleton<NPCManager> {
@@ -21,7 +22,6 @@ private:
     struct NpcCreateState {
         Shared<NpcBinderSaveData> showData;
         Ref<Node> parent;
-        bool isCreate = false;
         double again = 0; // when a look that didn't come is asked for anew
         Ref<Node> avatar{};
         float shown = 1; // how much of them the camera sees: 0 to 1
@@ -34,7 +34,7 @@ private:
     static void NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& data);
 
     std::vector<NpcCreateState> npcList;
-    int scene_ = 0; // what comes for an earlier one is too late
+    Latest scene_{this};
     double nextCheck = 0;
     bool inLoading = false;
 };

@@ -24,7 +24,7 @@ void NpcSellComponent::Play() {
     if (m_isPlay)
         return;
     m_isPlay = true;
-    ++played_;
+    played_.Next();
     if (showdialogCount >= data->introduce_dialogue_count)
         return OpenPreDialog();
     DialogRequst(data->introduce_dialogue_ID,
@@ -45,13 +45,13 @@ void NpcSellComponent::OpenPreDialog() {
 void NpcSellComponent::DialogRequst(const std::string& id, const Callback<Talk>& callback) {
     if (const Talk* known = talkdatas.Get(id))
         return callback(*known);
-    TalksData::Ask(id, {this, [=, this, play = played_](const Talk& talks) {
-                            if (talks)
-                                talkdatas[id] = talks;
-                            if (play != played_ || !m_isPlay)
-                                return;
-                            talks ? callback(talks) : End();
-                        }});
+    auto known = [=, this, isWanted = played_.StillWanted()](const Talk& talks) {
+        if (talks)
+            talkdatas[id] = talks;
+        if (isWanted() && m_isPlay)
+            talks ? callback(talks) : End();
+    };
+    TalksData::Ask(id, {this, known});
 }
 
 void NpcSellComponent::OpenTalkViewUI(const Talk& talks, const Callback<std::string>& callback,
@@ -82,6 +82,6 @@ void NpcSellComponent::End() {
 }
 
 void NpcSellComponent::Stop() {
-    ++played_;
+    played_.Next();
     End();
 }

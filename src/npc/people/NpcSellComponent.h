@@ -4,6 +4,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "core/util/Latest.h"
 
 class TalksData;
 class TalkView;
@@ -44,5 +45,5 @@ private:
     Map<std::string, Talk> talkdatas; // by their ids
     Ref<TalkView> talkView;
     int showdialogCount = 0;
-    int played_ = 0; // counts, so that what comes after Stop is known
+    Latest played_{this};
 };

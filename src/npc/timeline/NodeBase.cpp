@@ -21,22 +21,22 @@ void NodeBase::Start(const Any& data) {
     if (nodeData->isWaitInput && timeLine && !timeLine->IsReady(nodeData->id))
         return;
     isStart = true;
-    isFinish = isWaiting = false;
-    ++run_;
+    isFinish = false;
+    run_.Next();
     Try([&] { OnStart(data); });
 }
 
 void NodeBase::Update() {
-    if (isStart && !isFinish)
+    if (isStart)
         Try([&] { OnUpdate({}); });
 }
 
 void NodeBase::Try(const std::function<void()>& step) {
-    int run = run_;
+    const auto isRunning = run_.StillWanted();
     try {
         step();
     } catch (const std::exception& error) {
-        if (run == run_)
+        if (isRunning())
             Fail(error.what());
         else
             Log::Error(Where() + ": " + error.what());
@@ -47,7 +47,7 @@ void NodeBase::End(const Any& data) {
     Log::Info("timeline 节点结束 " + Where());
     OnEnd(data);
     Stop();
-    isStart = isWaiting = false;
+    isStart = false;
     isFinish = true;
     if (timeLine)
         timeLine->OnNodeEnd(nodeData->id, data);
@@ -63,13 +63,13 @@ void NodeBase::GiveUp(const std::string& why) {
         Log::Warning("timeline " + why + " " + Where());
     OnEnd({});
     Stop();
-    isStart = isWaiting = false;
+    isStart = false;
     if (timeLine)
         timeLine->OnNodeGone();
 }
 
 void NodeBase::Stop() {
-    ++run_;
+    run_.Next();
     for (const Routine& routine : std::exchange(routines_, {}))
         engine::StopRoutine(routine);
     taken.GiveBack();
@@ -78,7 +78,6 @@ void NodeBase::Stop() {
 void NodeBase::Destroy() {
     OnDestroy();
     Stop(); // also ends a node that waits without running
-    isWaiting = false;
 }
 
 Routine NodeBase::Guarded(Routine routine) {

@@ -9,6 +9,7 @@
 // with StartRoutine: both end with it, whatever ends it.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "npc/timeline/Taken.h"
 #include "npc/timeline/TimeLinesData.h"
 
@@ -18,9 +19,8 @@ class NodeBase : public Object {
     DESCRIBED(NodeBase)
     Ref<TimeLine> timeLine;
     Shared<NodeData> nodeData;
-    bool isStart = false;   // runs, and keeps its line from ending
-    bool isFinish = false;  // has run
-    bool isWaiting = false; // doesn't run, but may still go on, after a tap
+    bool isStart = false;  // runs, and keeps its line from ending
+    bool isFinish = false; // has run
 
     // `data` is what the node before it ended with: see TalkActionNode.
     void Start(const Any& data = {});
@@ -30,6 +30,7 @@ class NodeBase : public Object {
 
     // While none of those runs that do, the line gives all back that it took from the user.
     virtual bool HoldsUser() const { return true; }
+    virtual bool MayGoOn() const { return false; } // though it doesn't run: after a tap
 
     virtual void OnStart(const Any&) {}
     virtual void OnUpdate(const Any&) {} // each frame while it runs
@@ -48,12 +49,9 @@ protected:
     void GiveUp(const std::string& why = "");
     Routine StartRoutine(Routine routine);
     // For answers: one that comes after the node has ended, or in its next run, is left out.
-    template <class... A, class F>
-    Callback<A...> Now(F answer) {
-        return {this, [this, run = run_, answer](const A&... arguments) {
-                    if (run == run_)
-                        answer(arguments...);
-                }};
+    template <class F>
+    auto Now(F answer) const {
+        return run_.IfWanted(answer);
     }
 
     Taken taken;
@@ -64,7 +62,7 @@ private:
     Routine Guarded(Routine routine);
     std::string Where() const; // for the log
 
-    int run_ = 0;
+    Latest run_{this};
     std::vector<Routine> routines_;
 };
 

@@ -59,7 +59,7 @@ static void ShowScreen() {
 static void SwitchControls(bool on) {
     auto controller = PlayerController::GetInstance();
     if (!on) {
-        controller->IsContorl.taken(); // first, so that a gun gives the controls back
+        controller->PutGunAway(); // first, as it gives the controls back
         world->steered = controller->IsContorl.IsOn();
         world->player = controller->roles();
         world->lived = world->player && world->player->IsEnabled();
@@ -78,7 +78,7 @@ static void SwitchControls(bool on) {
 
 static void SwitchCamera(bool on) {
     if (!on) {
-        PlayerController::GetInstance()->IsContorl.taken(); // puts away a gun, which has the camera
+        PlayerController::GetInstance()->PutGunAway();
         world->rig = CameraController::GetInstance()->GetPlayerCamera();
     }
     if (!world->rig)

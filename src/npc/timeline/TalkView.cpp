@@ -16,8 +16,8 @@
 #include "npc/timeline/TimeLineManager.h"
 #include "npc/timeline/TimeLineUtil.h"
 #include "player/CameraController.h"
+#include "player/FreeView.h"
 #include "player/Player.h"
-#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/ShownFrom.h"
 #include "player/actions/AniController.h"
@@ -118,7 +118,7 @@ Routine TalkView::WaitForNext() {
 // -- A line ----------------------------------------------------------------------------------------------------------
 
 void TalkView::ShowTalk(const TalkData& talk) {
-    ++shown_;
+    line_.Next();
     StopAllRoutines();
     ShowTranslated(contentText, talk.dialog_content);
     UpdateBtns(talk);
@@ -189,19 +189,16 @@ void TalkView::PlayVoice(const std::string& voice, const std::string& volume) {
     if (voice.empty() || voice == "0")
         return;
     Log::Info("TalkView LoadVoice name:" + voice);
-    DownLoadController::GetInstance()->AlAudioDown(
-        voice,
-        {this,
-         [=, this, line = shown_](bool isThere) {
-             auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(voice)
-                                 : Ref<engine::SoundClip>();
-             if (!clip || line != shown_)
-                 return;
-             talkSource->SetClip(clip);
-             talkSource->volume = float(engine::ParseNumber(volume).value_or(talkSource->volume));
-             talkSource->Play();
-         }},
-        true, DownType::voice);
+    auto play = [=, this](bool isThere) {
+        auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(voice) : nullptr;
+        if (!clip)
+            return;
+        talkSource->SetClip(clip);
+        talkSource->volume = float(engine::ParseNumber(volume).value_or(talkSource->volume));
+        talkSource->Play();
+    };
+    DownLoadController::GetInstance()->AlAudioDown(voice, line_.IfWanted(play), true,
+                                                   DownType::voice);
 }
 
 // -- Who speaks ------------------------------------------------------------------------------------------------------
@@ -242,7 +239,7 @@ void TalkView::MoveCamera(const TalkData& talk) {
         to = focus_ + left * (room > 0 ? size.x / 2 : 0) + above;
     }
     const Vector3 way = to - from;
-    if (auto wall = PlayerCamera::DistanceToWall(focus_, from))
+    if (auto wall = DistanceToWall(focus_, from))
         from = focus_ + (from - focus_).Normalised() * *wall;
 
     HideWhoStandsBetween(from);
@@ -303,11 +300,11 @@ void TalkView::LateFrame() {
 void TalkView::Act(const std::string& action) {
     if (action.empty() || action == "0" || !target)
         return;
-    AniController::GetInstance()->GetAinRes(
-        action, {this, [this, line = shown_](const Shared<engine::Clip>& clip) {
-                     if (clip && line == shown_ && target)
-                         OnClip(clip);
-                 }});
+    auto act = [this](const Shared<engine::Clip>& clip) {
+        if (clip && target)
+            OnClip(clip);
+    };
+    AniController::GetInstance()->GetAinRes(action, line_.IfWanted(act));
 }
 
 void TalkView::OnClip(const Shared<engine::Clip>& clip) {

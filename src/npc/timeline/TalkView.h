@@ -5,6 +5,7 @@
 //       view->onClose = {this, &TalkActionNode::OnEnd};
 #pragma once
 
+#include "core/util/Latest.h"
 #include "core/world/Visit.h"
 #include "engine/scene/Tween.h"
 #include "npc/timeline/Taken.h"
@@ -65,7 +66,7 @@ private:
 
     Shared<TalksData> talksData;
     int curTalkIndex = 0;
-    int shown_ = 0; // counts lines, so that what comes late for one is known
+    Latest line_{this};
     Ref<TimeLine> curTimeLine;
     bool hasNextNode = false;
     bool isOver_ = false;                       // it waits for the next one

@@ -80,7 +80,7 @@ void TimeLine::Start() {
     if (isStarted)
         return;
     isStarted = true;
-    ++run_;
+    run_.Next();
     pending_ = 0;
     for (const auto& node : nodes)
         node->isFinish = false; // forgets the last run, for nodes that wait for others
@@ -139,14 +139,14 @@ void TimeLine::AtEndOfFrame(const Callback<>& action) {
     if (!isStarted)
         return;
     ++pending_;
-    auto goOn = [=, this, run = run_] {
-        if (!isStarted || run != run_)
+    auto goOn = [=, this] {
+        if (!isStarted)
             return;
         --pending_;
         action();
         HoldUser();
     };
-    TimeLineManager::GetInstance()->AtEndOfFrame({this, goOn});
+    TimeLineManager::GetInstance()->AtEndOfFrame(run_.IfWanted(goOn));
 }
 
 static bool Runs(const Ref<NodeBase>& node) { return node->isStart; }
@@ -166,7 +166,7 @@ void TimeLine::OnNodeGone() { AtEndOfFrame({this, &TimeLine::EndIfOver}); }
 
 void TimeLine::EndIfOver() {
     if (pending_ == 0 && std::ranges::none_of(nodes, [](const auto& node) {
-            return node->isStart || node->isWaiting;
+            return node->isStart || node->MayGoOn();
         }))
         End();
 }

@@ -1,6 +1,7 @@
 // TimeLine: a line of a scene's timelines: runs its nodes, each after those before it, until none is left.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "npc/timeline/NodeBase.h"
 
 class TimeLine final : public Object {
@@ -54,6 +55,6 @@ private:
     void HoldUser();
     void EndIfOver();
 
-    int run_ = 0;
+    Latest run_{this};
     int pending_ = 0; // steps that have ended in this frame
 };

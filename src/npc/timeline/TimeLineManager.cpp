@@ -55,18 +55,16 @@ static void InitTimeLine(const std::string& sceneid,
 }
 
 void TimeLineManager::AskForDocument(bool isAutoPlay) {
-    auto came = [=, this, asked = ++asked_](const Shared<TimeLinesData>& document) {
-        if (asked == asked_) // not if the user is in another scene by now
-            OnDocument(document, isAutoPlay);
+    document_.Next();
+    auto came = [=, this](const Shared<TimeLinesData>& document) {
+        OnDocument(document, isAutoPlay);
     };
-    auto refused = [=, this, asked = asked_](const Json&) {
-        if (asked != asked_)
-            return;
+    auto refused = [=, this](const Json&) {
         if (IsLoading) // ends the last scene's lines
             OnDocument(nullptr, isAutoPlay);
         again_.Later({this, [=, this] { AskForDocument(isAutoPlay); }});
     };
-    InitTimeLine(sceneId_, {this, came}, {this, refused});
+    InitTimeLine(sceneId_, document_.IfWanted(came), document_.IfWanted(refused));
 }
 
 void TimeLineManager::OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay) {

@@ -8,6 +8,7 @@
 
 #include "core/Singleton.h"
 #include "core/timers/Retry.h"
+#include "core/util/Latest.h"
 #include "npc/timeline/Taken.h"
 #include "npc/timeline/TimeLinesData.h"
 
@@ -68,7 +69,7 @@ private:
     void StartTimeLines();
     Ref<TimeLine> FindLine(const std::string& lineName) const;
 
-    int asked_ = 0; // for documents
+    Latest document_{this};
     Retry again_{this, 1};
     std::string sceneId_;
     bool isWanted_ = false;                               // as soon as there is a document

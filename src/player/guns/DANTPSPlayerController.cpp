@@ -2,7 +2,6 @@
 
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
 #include "player/PlayerController.h"
@@ -18,7 +17,7 @@ namespace DANGame {
 DESCRIBE(DANTPSPlayerController, ManagerBase)
 
 using M = MessageTypes;
-using Mox_HL::EventType, Mox_HL::HEventMain, Mox_HL::State;
+using Mox_HL::EventType, Mox_HL::State;
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -69,15 +68,8 @@ void DANTPSPlayerController::Listen(bool on) {
     change(M::movehandle, &T::PlayerMove);
     change(M::jumphandle, &T::Jump);
     change(MoxEventType::OnMoxClipEnd, &T::OnMoxClipEnd);
-    if (on) {
-        HEventMain::EventOn(EventType::PlayLandDown, {this, &T::JumpDown});
-        HEventMain::Register<Shared<TPSWeaponData>>(EventType::TPSWeaponFire,
-                                                    {this, &T::OnFpsWeaponFire});
-    } else {
-        HEventMain::EventOff(EventType::PlayLandDown, {this, &T::JumpDown});
-        HEventMain::UnRegister<Shared<TPSWeaponData>>(EventType::TPSWeaponFire,
-                                                      {this, &T::OnFpsWeaponFire});
-    }
+    change(EventType::PlayLandDown, &T::JumpDown);
+    change(EventType::TPSWeaponFire, &T::OnFpsWeaponFire);
 }
 
 // -- Moving ------------------------------------------------------------------------------------------------------------

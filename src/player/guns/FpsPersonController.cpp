@@ -1,10 +1,9 @@
 #include "player/guns/FpsPersonController.h"
 
+#include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/physics/CharacterController.h"
 #include "inventory/tools/BagToolCtr.h"
@@ -37,7 +36,7 @@ Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
     if (state) {
         Watcher::Dispatch(M::OnClickExitProp); // puts away what the hand holds
         if (!PlayerController::GetInstance()->IsContorl ||
-            *TriggerExtendComponent::isInteractionState) {
+            CLoadComponent::GetInstance()->IsInteraction_ing()) {
             Toast("当前状态无法进行交互");
             return {};
         }
@@ -105,10 +104,7 @@ void FpsPersonController::Listen(bool on) {
     change(M::RoomJoinOK, &F::TellAgain);
     change(MoxEventType::OnMoxClipEnd, &F::ChangeBullet);
     change(RefreshSceneController::Refreshscene_scenechange, &F::PutAway);
-    if (on)
-        Mox_HL::HEventMain::EventOn(Mox_HL::EventType::PlayLandDown, {this, &F::Landed});
-    else
-        Mox_HL::HEventMain::EventOff(Mox_HL::EventType::PlayLandDown, {this, &F::Landed});
+    change(Mox_HL::EventType::PlayLandDown, &F::Landed);
 }
 
 // -- What the others are told --------------------------------------------------------------------------------------------

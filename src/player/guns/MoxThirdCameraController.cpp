@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/CharacterController.h"
 #include "player/CameraController.h"
+#include "player/FreeView.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
@@ -131,7 +132,7 @@ void MoxThirdCameraController::Place(float time) {
     // Keeps the camera in front of walls and above the floor.
     Vector3 from = player->Position() + Vector3::Up * Offset.y;
     place += turn * Vector3(0, 0, depth_);
-    if (auto wall = PlayerCamera::DistanceToWall(from, place))
+    if (auto wall = DistanceToWall(from, place))
         place = from + (place - from).Normalised() * *wall;
     mcamera->ThisNode().SetPosition(place);
     mcamera->ThisNode().SetRotation(turn);

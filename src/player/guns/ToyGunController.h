@@ -15,9 +15,7 @@ protected:
     virtual Ref<engine::Animator> Body() const = 0;
     virtual void PutAway() = 0; // something else needs the hands
 
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
-    virtual void Listen(bool on);
+    void Listen(bool on) override;
     void Destroyed() override { Clear(); }
 
     bool IsOwn() const;

@@ -150,14 +150,11 @@ void ExitPanel::Open(const Callback<>& leave) {
     std::string uids;
     for (const auto& user : users_)
         uids += std::string(user->user_id) + ",";
-    int asked = ++asked_;
+    asked_.Next();
     SharedCall::Ask(PROTOCOLS::userListByUserids, {{"uids", uids}},
-                    Callback<Json>{this, [=, this](const Json& reply) { OnUsers(asked, reply); }},
-                    &SharedCall::Ignore, Asking::Quiet);
+                    asked_.IfWanted(this, &ExitPanel::OnUsers), &SharedCall::Ignore, Asking::Quiet);
 }
-void ExitPanel::OnUsers(int asked, const Json& reply) {
-    if (asked != asked_)
-        return;
+void ExitPanel::OnUsers(const Json& reply) {
     for (const auto& known : SharedCall::Rows<UserOnLineRecommendList>(reply["user_list"])) {
         known->follow = MakingFriendProxy::FollowNow(known->user_id, known->follow);
         auto isThem = [&](const auto& user) { return user->user_id == known->user_id; };
@@ -213,7 +210,7 @@ void ExitPanel::OnFollowed(const std::string& whom, const int& follow) {
 }
 
 void ExitPanel::Close() {
-    ++asked_;
+    asked_.Next();
     ThisNode().SetActive(false);
     if (page_)
         ThisNode().SetParent(page_, Keep::LocalPlace);

@@ -1,6 +1,7 @@
 // ExitPanel: asks whoever wants to leave a room, and shows who else is in it, to follow them before.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "engine/controls/ListView.h"
 
 #include <set>
@@ -52,7 +53,7 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowUsers();
     void ShowRows();
-    void OnUsers(int asked, const Json& reply);
+    void OnUsers(const Json& reply);
     void OnLeft(const std::string& whom);
     void OnFollowed(const std::string& whom, const int& follow);
 
@@ -63,5 +64,5 @@ private:
     List<Shared<UserOnLineRecommendList>> users_;
     Callback<> leave_;
     std::set<std::string> left_; // who has left since it opened
-    int asked_ = 0;
+    Latest asked_{this};
 };

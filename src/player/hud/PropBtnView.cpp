@@ -2,7 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
-#include "components/framework/TriggerExtendComponent.h"
+#include "components/CLoadComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
@@ -35,8 +35,6 @@ void PropBtnView::HideForm() {
     MoxForm::HideForm();
 }
 
-void PropBtnView::OnRegEvent() { Listen(true); }
-void PropBtnView::OnDisRegEvent() { Listen(false); }
 void PropBtnView::Listen(bool on) {
     Hearing change(this, on);
     change(MoxEventType::ShowProp, &PropBtnView::ShowPropPan);
@@ -52,7 +50,7 @@ void PropBtnView::Listen(bool on) {
 static bool FreeHands() {
     Watcher::Dispatch(MessageTypes::OnClickExitProp);
     bool areFree = PlayerController::GetInstance()->IsContorl && !OwnPlayer()->isInWater &&
-                   !*TriggerExtendComponent::isInteractionState;
+                   !CLoadComponent::GetInstance()->IsInteraction_ing();
     if (!areFree)
         Toast("当前状态无法进行交互");
     return areFree;
@@ -88,7 +86,7 @@ static Shared<TPSWeaponData> GunOf(const Shared<BagList>& entry) {
 }
 
 void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
-    ++taken_;
+    taken_.Next();
     away_.Hold(RoomButtons::Wheel);
     if (curproptype == Kind::Gun) {
         ShowPropIcon(true);
@@ -108,7 +106,7 @@ void PropBtnView::WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponCom
 }
 
 void PropBtnView::OnExitProp(Shared<BagList> entry) {
-    ++taken_;
+    taken_.Next();
     ShowPropIcon(false); // also ends a shot that is being held
     Kind kind = std::exchange(curproptype, Kind::None);
     curpropdata = nullptr;
@@ -129,9 +127,9 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
 }
 
 void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
-    auto came = [=, this, number = taken_](const std::string&, const Ref<AssetBundle>& bundle) {
+    auto came = [=, this](const std::string&, const Ref<AssetBundle>& bundle) {
         auto avatar = OwnPlayer();
-        if (number != taken_ || !avatar)
+        if (!avatar)
             return;
         // Something may have taken the avatar while the gun loaded.
         if (!PlayerController::GetInstance()->IsContorl)
@@ -141,7 +139,7 @@ void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
             model = ResourceManager::GetInstance()->LoadPrefab(gun->gun_model, {}, "", true);
         model ? avatar->PlayTPS(model, gun) : GiveUp();
     };
-    ABLoader::Start(gun->gun_model, ABLoader::Loaded(this, came));
+    ABLoader::Start(gun->gun_model, taken_.IfWanted(came));
 }
 
 void PropBtnView::AddItemToNode(const Shared<BagList>& entry) {
@@ -149,17 +147,16 @@ void PropBtnView::AddItemToNode(const Shared<BagList>& entry) {
         entry ? CfgManager::Instance().dic_vantor_item.Get(entry->item_id) : nullptr;
     if (!known || (*known)->item_prefab.empty())
         return;
-    auto came = [this, item = *known, number = taken_](const std::string&,
-                                                       const Ref<AssetBundle>& bundle) {
+    auto came = [this, item = *known](const std::string&, const Ref<AssetBundle>& bundle) {
         auto avatar = OwnPlayer();
-        if (number != taken_ || !avatar)
+        if (!avatar)
             return;
         if (bundle)
             avatar->SetGobjToNode(item->item_prefab, item->item_skeleton);
         else if (curproptype != Kind::Wand) // a wand works without its model
             GiveUp();
     };
-    ABLoader::Start((*known)->item_prefab, ABLoader::Loaded(this, came));
+    ABLoader::Start((*known)->item_prefab, taken_.IfWanted(came));
 }
 
 // The model can't be had, so the hand stays empty.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 #include "ui/stack/RoomButtons.h"
 
 class BagList;
@@ -33,11 +34,9 @@ class PropBtnView final : public MoxForm {
 
 protected:
     void AddListenerBtns() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
-    void Listen(bool on);
     void ShowPropPan(int type, const Shared<BagList>& entry, bool show);
     void WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponComponentData>& data);
     void OnTurnProp(const Shared<BagList>& entry);
@@ -57,5 +56,5 @@ private:
     Ref<CheckShapeShiftTool> shapeshifttool;
     Kind curproptype = Kind::None;
     Shared<BagList> curpropdata; // none for what lay in the room
-    int taken_ = 0; // counts what is taken, so that what comes late isn't held any more
+    Latest taken_{this};
 };

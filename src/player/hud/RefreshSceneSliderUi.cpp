@@ -23,7 +23,6 @@
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/dialogs/LeaveQuestion.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "util/CustomUtils.h"
@@ -33,8 +32,6 @@ DESCRIBE(RefreshSceneSliderUi, Behaviour,
          FIELDS(_movehandle, backBtn, guideBtn, yusheBtn, jumpBtn, recorabtn, AlotButton, xuanZhuan,
                 channelBtn, btn_ActionWheel, UIBack, prop),
          METHODS(Leave, AlotButtonOnClick, OpenActions, OpenGuide, OpenChannel, Record, Turn))
-
-using brask::uikit::Emvc;
 
 static void Tell(const char* event, const Json& properties = Json::Object()) {
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event, properties);

@@ -28,15 +28,14 @@ void Ai::FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>&
     lastGun_ = kind;
     if (auto* held = nodegobjdic.Get(model); held && *held)
         return came(*held);
-    auto loaded = [=, this, asked = ++gunsAsked_](const std::string&,
-                                                  const Ref<AssetBundle>& bundle) {
-        auto made = bundle && asked == gunsAsked_
-                        ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true)
-                        : nullptr;
+    gun_.Next();
+    auto loaded = [=](const std::string&, const Ref<AssetBundle>& bundle) {
+        auto made =
+            bundle ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true) : nullptr;
         if (made)
             came(made);
     };
-    ABLoader::Start(model, ABLoader::Loaded(this, loaded));
+    ABLoader::Start(model, gun_.IfWanted(loaded));
 }
 
 template <class T>
@@ -97,7 +96,7 @@ void Ai::PutAway(Gun kind) {
     if (lastGun_ != kind)
         return;
     lastGun_ = Gun::None;
-    ++gunsAsked_;
+    gun_.Next();
     DropGuns();
 }
 void Ai::ExitTPS() { PutAway(Gun::OverShoulder); }
@@ -163,26 +162,27 @@ Routine Ai::IDelayIdle(std::string hit) {
 
 void Ai::PushFpsWeapon(const Protos::FpsWeapon& record) {
     const std::string guid = record.Used ? std::string(record.Guid) : "";
-    int asked = ++roomGunsAsked_;
+    roomGun_.Next();
     if (guid.empty()) {
         if (auto mirror = Get<FpsAi>())
             mirror->ChangeWeapon(nullptr);
         return;
     }
     ThisNode().GetOrAdd<FpsAi>();
-    AiController::GetInstance()->StartRoutine(IETakeFromRoom(guid, asked));
+    AiController::GetInstance()->StartRoutine(IETakeFromRoom(guid, roomGun_.StillWanted()));
 }
-Routine Ai::IETakeFromRoom(std::string guid, int asked) { // the scene may still be on its way
+// The scene may still be on its way.
+Routine Ai::IETakeFromRoom(std::string guid, std::function<bool()> isWanted) {
     for (int tries = 0; tries < 20; ++tries) {
         co_await Seconds(1);
-        auto mirror = asked == roomGunsAsked_ ? Get<FpsAi>() : nullptr;
+        auto mirror = isWanted() ? Get<FpsAi>() : nullptr;
         auto gun = FpsAi::GetFPSControllerComponent(guid);
         if (mirror && gun)
             mirror->ChangeWeapon(gun);
         if (!mirror || gun)
             co_return;
     }
-    if (auto mirror = asked == roomGunsAsked_ ? Get<FpsAi>() : nullptr)
+    if (auto mirror = isWanted() ? Get<FpsAi>() : nullptr)
         mirror->ChangeWeapon(nullptr); // the room has no such gun
 }
 

@@ -45,10 +45,9 @@ static void ChangeProfile(const Protos::UserDataBase& profile, const SharedBy& b
     Watcher::Dispatch(AIUserInfo::Changed, by.userId);
 }
 
-// Some servers don't tell who has sent it; then the message's own id counts.
 template <class M, void (Ai::*hear)(const M&)>
 static void Tell(const M& message, const SharedBy& by) {
-    if (auto ai = Of(by.userId.empty() ? std::string(message.Userid) : by.userId))
+    if (auto ai = Of(by.userId))
         ((*ai).*hear)(message);
 }
 

@@ -14,6 +14,6 @@ class LevelData final : public Record {
 class LevelSaveData final : public Record {
     DESCRIBED(LevelSaveData)
 
-    std::set<int> coloredRegions;
+    Map<int, Colour> coloredRegions;
     bool isCompleted = false, isUnlocked = false;
 };

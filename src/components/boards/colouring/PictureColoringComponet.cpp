@@ -26,9 +26,9 @@ void PictureColoringComponet::SetData(const Shared<LevelData>& level) {
 }
 void PictureColoringComponet::StartLevel(const Shared<LevelData>& level) {
     auto progress = GetLevelSaveData(level->id);
-    pictureArea->Setup(level, [=, this](int region) {
-        const Colour* colour = levelColorSet.Get(region);
-        return colour && progress->coloredRegions.contains(region) ? *colour : Colour::White;
+    pictureArea->Setup(level, [progress](int region) {
+        const Colour* colour = progress->coloredRegions.Get(region);
+        return colour ? *colour : Colour::White;
     });
     if (!GetPictureColor()->Texture())
         TellMissing();
@@ -47,12 +47,11 @@ Ref<engine::Picture> PictureColoringComponet::GetPictureColor() const {
 }
 void PictureColoringComponet::ResetZoom() { pictureArea->ResetZoom(); }
 bool PictureColoringComponet::IsTouched() const {
-    return activeLevelData && playedLevelSaveDatas.contains(activeLevelData->id);
+    const auto* progress = activeLevelData ? levelSaveDatas.Get(activeLevelData->id) : nullptr;
+    return progress && !(*progress)->coloredRegions.empty();
 }
 
 Shared<LevelSaveData> PictureColoringComponet::GetLevelSaveData(const std::string& levelId) {
-    if (const auto* begun = playedLevelSaveDatas.Get(levelId))
-        return *begun;
     auto& progress = levelSaveDatas[levelId];
     if (!progress)
         progress = Create<LevelSaveData>();
@@ -75,13 +74,9 @@ void PictureColoringComponet::OnPixelClicked(int x, int y) {
 
 // False for a region that has its colour already: it stays.
 bool PictureColoringComponet::ColorRegion(int region) {
-    const std::string id = activeLevelData->id;
-    auto progress = GetLevelSaveData(id);
-    if (!progress->coloredRegions.insert(region).second)
+    auto progress = GetLevelSaveData(activeLevelData->id);
+    if (!progress->coloredRegions.emplace(region, selectColor).second)
         return false;
-    levelSaveDatas.erase(id);
-    playedLevelSaveDatas[id] = progress;
-    levelColorSet[region] = selectColor;
     progress->isCompleted =
         std::ranges::all_of(activeLevelData->file->regions, [&](const LevelRegion& one) {
             return one.colorIndex < 0 || progress->coloredRegions.contains(one.id);

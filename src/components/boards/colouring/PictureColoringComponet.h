@@ -34,7 +34,6 @@ class PictureColoringComponet final : public Behaviour {
     void OnPixelClicked(int x, int y); // of the picture, from its lower left corner
 
     Colour selectColor = Colour::White;
-    Map<int, Colour> levelColorSet; // by region
     Shared<LevelData> activeLevelData;
 
 protected:
@@ -45,6 +44,5 @@ private:
 
     static inline PerWorld<Ref<PictureColoringComponet>> instance_;
     Ref<PictureArea> pictureArea;
-    Map<std::string, Shared<LevelSaveData>> levelSaveDatas,
-        playedLevelSaveDatas; // untouched, and begun
+    Map<std::string, Shared<LevelSaveData>> levelSaveDatas;
 };

@@ -2,23 +2,19 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "components/boards/BoardComponent.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/drawing/DrawColorUIMono.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
-#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/album/PhotoVideoProxy.h"
-#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
 
 DESCRIBE(DrawPaintMono, Behaviour,
@@ -32,15 +28,6 @@ void DrawPaintMono::Created() {
         colour->drawingSettings = drawable;
         colour->pcc = piccolor;
     }
-}
-
-void DrawPaintMono::Enabled() {
-    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
-    room_.HideButtons();
-}
-void DrawPaintMono::Disabled() {
-    room_.Show();
-    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
 }
 
 void DrawPaintMono::FirstRun() {
@@ -101,34 +88,9 @@ void DrawPaintMono::OfferWipe() {
     Refresh();
 }
 
-void DrawPaintMono::Cancel() {
-    if (!isOpen_)
-        return;
-    if (!IsTouched())
-        return Close();
-    HintBillboard::Show("提示", "不保留这幅画吗？", {this, &DrawPaintMono::OnAnswer});
-}
-void DrawPaintMono::OnAnswer(bool isSure) {
-    if (isSure)
-        Close();
-}
 void DrawPaintMono::Ask(const Callback<>& agreed) {
-    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer}); // one question is enough
     leave_ = agreed;
-    LeaveQuestion::Ask(agreed);
-}
-void DrawPaintMono::Leave(const Callback<>& left) {
-    Close();
-    left();
-}
-Ref<Whereabouts> DrawPaintMono::Touched() {
-    auto page = BoardComponent::Newest<DrawPaintMono>();
-    return page && page->isOpen_ && page->IsTouched() ? page : nullptr;
-}
-
-void DrawPaintMono::Close() {
-    if (std::exchange(isOpen_, false))
-        SendMessage(GameCustomEvent::DrawPaintView_Close);
+    BoardPage::Ask(agreed);
 }
 
 // -- What is drawn on --------------------------------------------------------------------------------------
@@ -136,11 +98,11 @@ void DrawPaintMono::Close() {
 void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
                                   const Callback<std::string>& whoGetsIt) {
     callback = whoGetsIt;
-    ++opening_;
-    isOpen_ = true;
+    opening_.Next();
+    Open();
     isUploading_ = false;
     mayWipe_ = isWiped_ = false;
-    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
+    ForgetQuestion();
     drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
     const bool draws = drawPaintColor == DrawPaintColor::picture;
     drawable->ThisNode().SetActive(draws);
@@ -164,9 +126,7 @@ void DrawPaintMono::SetSpriteSize(const Ref<engine::Texture>& texture,
 }
 
 void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
-    auto begin = [=, this, opening = opening_](bool isThere) {
-        if (opening != opening_)
-            return;
+    const Callback<bool> begin = opening_.IfWanted([=, this](bool isThere) {
         if (!isThere)
             return piccolor->TellMissing();
         auto level = Create<LevelData>();
@@ -174,11 +134,11 @@ void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
         level->iconPath = picture->photo_address;
         level->levelPath = picture->binary_address;
         piccolor->SetData(level);
-    };
-    auto next = [=, this](bool isThere) {
+    });
+    auto next = [=](bool isThere) {
         if (!isThere)
             return begin(false);
-        DownLoadController::GetInstance()->TextureDown(picture->photo_address, {this, begin},
+        DownLoadController::GetInstance()->TextureDown(picture->photo_address, begin,
                                                        DownType::Texture);
     };
     DownLoadController::GetInstance()->DownBinaryFile(picture->binary_address, {this, next});
@@ -187,7 +147,7 @@ void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
 // -- Showing it to everybody -------------------------------------------------------------------------------
 
 void DrawPaintMono::Sure() {
-    if (!isOpen_ || isUploading_)
+    if (!IsOpen() || isUploading_)
         return;
     if (drawPaintColor == DrawPaintColor::picture) {
         const auto& sheet = drawable->Sheet().Picture();
@@ -208,8 +168,9 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
     Refresh();
     const std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
-    auto shown = [=, this, opening = opening_, whoGetsIt = callback](const std::string& address) {
-        const bool isCurrent = opening == opening_; // the user may draw something else by now
+    auto shown = [=, this, isLast = opening_.StillWanted(),
+                  whoGetsIt = callback](const std::string& address) {
+        const bool isCurrent = isLast(); // the user may draw something else by now
         if (address.empty())
             return isCurrent ? Failed() : void();
         whoGetsIt(address);

@@ -1,8 +1,8 @@
 // DrawPaintMono: the page on which one draws, or colours a picture, and shows the result to everybody in the room.
 #pragma once
 
-#include "room/Whereabouts.h"
-#include "ui/stack/HiddenPages.h"
+#include "components/boards/BoardPage.h"
+#include "core/util/Latest.h"
 
 class DrawingSurface;
 class PictureColoringComponet;
@@ -13,10 +13,9 @@ class Texture;
 class Toggle;
 } // namespace engine
 
-class DrawPaintMono final : public Behaviour, public Whereabouts {
+class DrawPaintMono final : public BoardPage {
     DESCRIBED(DrawPaintMono)
-
-    static Ref<Whereabouts> Touched(); // the open page, if there is something on it
+    DrawPaintMono() : BoardPage(GameCustomEvent::DrawPaintView_Close, "不保留这幅画吗？") {}
 
     enum class DrawPaintColor { picture, color }; // draws, or colours a picture
 
@@ -30,28 +29,20 @@ class DrawPaintMono final : public Behaviour, public Whereabouts {
     void BrushClear();
     void UploadTexture(const std::string& bytes, int width, int height);
 
-    void Ask(const Callback<>& agreed) override; // a team may take along somebody who is drawing
-    void Leave(const Callback<>& left) override;
-    bool IsPlace() const override { return false; }
+    void Ask(const Callback<>& agreed) override;
 
 protected:
     void Created() override;
     void FirstRun() override;
-    void Enabled() override;
-    void Disabled() override;
+    bool IsTouched() const override;
 
 private:
     void Sure();
-    void Cancel();
-    void OnAnswer(bool isSure);
-    void Close();
     void Refresh(); // which buttons can be used
-    bool IsTouched() const;
     void LoadPicture(const Shared<CFG_Vantor_Paint>& picture);
     void Finish(const std::string& bytes, int width, int height);
     void Failed();
 
-    HiddenPages room_; // it shows behind the page, without its buttons
     Ref<engine::Button> m_SureButton, m_CancelButton, m_BrushClearButton, Undo, Redo;
     Ref<engine::Toggle> m_drawFont_toggle, Eraser; // the pen or the eraser
     Ref<engine::Toggle> Thin, Middle, Thick;
@@ -61,8 +52,7 @@ private:
 
     Callback<std::string> callback;
     DrawPaintColor drawPaintColor = DrawPaintColor::picture;
-    int opening_ = 0;     // what was asked for another one comes too late
-    bool isOpen_ = false; // several fingers may tap in one frame
+    Latest opening_{this};
     bool isUploading_ = false;
     bool mayWipe_ = false, isWiped_ = false; // see OfferWipe
     Callback<> leave_;                       // what follows if they leave their drawing

@@ -1,6 +1,5 @@
 #include "components/boards/drawing/DrawPaintView.h"
 
-#include "components/boards/BoardPage.h"
 #include "components/boards/drawing/DrawPaintMono.h"
 
 DESCRIBE(DrawPaintView, brask::uikit::BaseView)
@@ -10,4 +9,4 @@ void DrawPaintView::OnCreate() {
     drawmono = mFrameObj->GetOrAdd<DrawPaintMono>();
 }
 
-void DrawPaintView::Aspate(float scale) { FitBoardPage(*mFrameObj, scale); }
+void DrawPaintView::Aspate(float scale) { drawmono->Fit(scale); }

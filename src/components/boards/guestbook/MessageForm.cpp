@@ -34,12 +34,12 @@ void MessageForm::CloseForm() {
     if (buildobject)
         buildobject->ShowCamera(false);
     buildobject = nullptr;
-    isOpen_ = false;
+    asked_.Next();
     MoxForm::CloseForm();
 }
 void MessageForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_MESSAGE_VIEW); }
 void MessageForm::OnUpdate() {
-    if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) // the room was left
+    if (!buildobject) // the room was left
         OnClickClose();
 }
 
@@ -47,7 +47,6 @@ void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
     if (buildobject && buildobject != board) // two boards were tapped at once
         buildobject->ShowCamera(false);
     buildobject = board;
-    isOpen_ = true;
     board->ShowCamera(true);
     inputpan->SetActive(writes);
     messagepan->SetActive(!writes);
@@ -131,12 +130,8 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
 
 void MessageForm::Load() {
     Failed->SetActive(false);
-    auto isWanted = [this, board = buildobject, asked = ++asked_] {
-        return board == buildobject && asked == asked_;
-    };
-    auto show = [=, this](const Json& messages) {
-        if (!isWanted())
-            return;
+    asked_.Next();
+    auto show = [this](const Json& messages) {
         Show(messages);
         RefreshBoards(); // the board beside the list shows them, too
         const std::string refused = std::exchange(refused_, "");
@@ -144,11 +139,9 @@ void MessageForm::Load() {
             if (message["message_id"].AsText() == refused)
                 Toast("操作失败");
     };
-    auto refused = [=, this] {
-        if (isWanted())
-            Failed->SetActive(messages_.Size() == 0);
-    };
-    Pages::ReadAll(ListOf(buildobject->SceneId()), {this, show}, Asking::Quiet, {this, refused});
+    auto refused = [this] { Failed->SetActive(messages_.Size() == 0); };
+    Pages::ReadAll(ListOf(buildobject->SceneId()), asked_.IfWanted(show), Asking::Quiet,
+                   asked_.IfWanted(refused));
 }
 void MessageForm::Show(const Json& list) {
     messages_ = list;

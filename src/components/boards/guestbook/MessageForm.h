@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Button;
@@ -53,8 +54,7 @@ private:
     Ref<MessagePanObject> buildobject;
     Json messages_ = Json::Array();
     std::string refused_; // the message that was to be moved or deleted
-    int asked_ = 0;
-    bool isOpen_ = false;
+    Latest asked_{this};
 
     // From the template.
     Ref<Node> messagepan, inputpan, Quiet, Failed;

@@ -29,7 +29,6 @@ void PhotoWallForm::CloseForm() {
     if (mbuild)
         mbuild->ShowCamera(false);
     mbuild = nullptr;
-    isOpen_ = false;
     MoxForm::CloseForm();
 }
 void PhotoWallForm::Destroyed() { Destroy(texture_); }
@@ -39,7 +38,6 @@ void PhotoWallForm::SetBuild(const Ref<PhotoWallObject>& build, const engine::Im
     if (mbuild && mbuild != build)
         mbuild->ShowCamera(false);
     mbuild = build;
-    isOpen_ = true;
     build->ShowCamera(true);
     photo_ = photo;
     Destroy(std::exchange(texture_, engine::MakeTexture(photo, {.mipMaps = true})));
@@ -60,8 +58,8 @@ void PhotoWallForm::SetSize(float size) {
         {height * float(photo_.Width()) / float(photo_.Height()), height});
 }
 void PhotoWallForm::OnUpdate() {
-    constexpr float Speed = 0.5f;                        // a second
-    if (std::exchange(isOpen_, bool(mbuild)) && !mbuild) // the room was left
+    constexpr float Speed = 0.5f; // a second
+    if (!mbuild)                  // the room was left
         return OnClickClose();
     int way = int(upscalepoint->IsHeld()) - int(downscalepoint->IsHeld());
     if (way != 0)

@@ -42,7 +42,6 @@ private:
     engine::Image photo_;
     Ref<engine::Texture> texture_;
     float cursize = 1;
-    bool isOpen_ = false;
 
     // From the template.
     Ref<Node> Frame;

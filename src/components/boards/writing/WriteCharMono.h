@@ -2,40 +2,28 @@
 // writer, who is told so.
 #pragma once
 
-#include "room/Whereabouts.h"
-#include "ui/stack/HiddenPages.h"
+#include "components/boards/BoardPage.h"
 
 namespace engine {
 class InputField;
 } // namespace engine
 
-class WriteCharMono final : public Behaviour, public Whereabouts {
+class WriteCharMono final : public BoardPage {
     DESCRIBED(WriteCharMono)
-
-    static Ref<Whereabouts> Touched(); // the open page, if its text is another one by now
+    WriteCharMono() : BoardPage(GameCustomEvent::WriteCharView_Close, "不保留刚写的内容吗？") {}
 
     void SetData(const std::string& text, float fontSize, const Callback<std::string>& callback);
 
     void ClearContent();
     void Issue(); // everybody shall read it
-    void OnClose();
+    void OnClose() { Cancel(); }
     void OnTyped();
 
-    void Ask(const Callback<>& agreed) override; // a team may take along somebody who is writing
-    void Leave(const Callback<>& left) override;
-    bool IsPlace() const override { return false; }
-
 protected:
-    void Enabled() override;
-    void Disabled() override;
+    bool IsTouched() const override;
 
 private:
-    void Close();
-    void OnAnswer(bool isSure);
-
-    HiddenPages room_; // it shows behind the page, without its buttons
     Ref<engine::InputField> m_content_input;
     std::string before_;
-    bool isOpen_ = false; // several fingers may tap in one frame
     Callback<std::string> callback;
 };

@@ -1,6 +1,5 @@
 #include "components/boards/writing/WriteCharView.h"
 
-#include "components/boards/BoardPage.h"
 #include "components/boards/writing/WriteCharMono.h"
 
 DESCRIBE(WriteCharView, brask::uikit::BaseView)
@@ -10,4 +9,4 @@ void WriteCharView::OnCreate() {
     drawmono = mFrameObj->GetOrAdd<WriteCharMono>();
 }
 
-void WriteCharView::Aspate(float scale) { FitBoardPage(*mFrameObj, scale); }
+void WriteCharView::Aspate(float scale) { drawmono->Fit(scale); }

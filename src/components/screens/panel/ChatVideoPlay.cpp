@@ -23,12 +23,12 @@ void ChatVideoPlay::Show(const Ref<VideoBinderComponent>& screen) {
         return;
     currentVideo = screen;
     screen->StartPlayerEvent = {this, &ChatVideoPlay::OnStarted};
-    ISShow = true;
     ThisNode().SetActive(true);
     if (screen->m_audioSource)
         VolumeSlider->SetValueSilently(screen->m_audioSource->volume);
     ShowPlayIcon();
     m_videoShort_button->SetOn(true);
+    userUI = UIZero;
     CurrentSeleVideo();
 }
 
@@ -38,31 +38,27 @@ void ChatVideoPlay::Hide() {
         if (auto film = screen->m_videoPlayer; film && film->IsPrepared())
             film->Play(); // a paused film would look broken in the room
     }
-    ISShow = false;
     m_currentVideos = nullptr; // the end of a swipe chooses nothing any more
     swipe->EndDrag();
     ThisNode().SetActive(false);
 }
 
 void ChatVideoPlay::PerFrame() {
-    if (ISShow && !currentVideo) // the room was left
-        Hide();
-    if (ISShow && SecondCanvas->IsActive() &&
-        videoAppGirdScroll->Films() != currentVideo->data->screenVideos)
+    if (!currentVideo) // the room was left
+        return Hide();
+    if (SecondCanvas->IsActive() && videoAppGirdScroll->Films() != currentVideo->data->screenVideos)
         PErsonalShowList(); // others may add films too
 }
 
 void ChatVideoPlay::CurrentSeleVideo() {
-    const Ref<ScreenItemUI> items[] = {UIZero, UIFirst, UISecond};
-    userUI = items[VideUsed];
-    for (const auto& item : items)
+    for (const auto& item : {UIZero, UIFirst, UISecond})
         item->ThisNode().SetActive(item == userUI);
     userUI->ThisNode().Rectangle().SetAnchoredPosition({});
     userUI->Enter();
 }
 
 void ChatVideoPlay::OnStarted(const Ref<engine::VideoPlayer>&, const Film&) {
-    if (isDrag || !m_currentVideos) // after a swipe, it is called when the finger is up
+    if (!m_currentVideos) // after a swipe, it is called when the finger is up
         CurrentSeleVideo();
 }
 
@@ -115,15 +111,16 @@ void ChatVideoPlay::RefreshDistance(float total, float step) {
     auto at = std::ranges::find(films, currentVideo->currentUrl);
     if (at == films.end())
         return;
-    ISUPPPP = total > 0;
+    const bool isUp = total > 0;
     const bool hasBefore = at != films.begin(), hasNext = at + 1 != films.end();
-    if (ISUPPPP ? !hasNext : !hasBefore) {
+    if (isUp ? !hasNext : !hasBefore) {
         UIRecover();
         return swipe->EndDrag();
     }
-    if (std::exchange(isDrag, false))
+    if (!m_currentVideos)
         Arrange(hasBefore ? (*(at - 1))->video_img : "", hasNext ? (*(at + 1))->video_img : "");
-    m_currentVideos = ISUPPPP ? *(at + 1) : *(at - 1);
+    m_currentVideos = isUp ? *(at + 1) : *(at - 1);
+    nextUI_ = isUp ? canDownUSerUI : canUpUSerUI;
     for (const auto& item : {userUI, canUpUSerUI, canDownUSerUI}) {
         auto& place = item->ThisNode().Rectangle();
         place.SetAnchoredPosition(place.AnchoredPosition() + Vector2(0, step));
@@ -134,9 +131,8 @@ void ChatVideoPlay::RefreshDistance(float total, float step) {
 
 void ChatVideoPlay::Arrange(const std::string& above, const std::string& below) {
     constexpr float gap = 140;
-    userUI = VideUsed == 0 ? UIZero : VideUsed == 1 ? UIFirst : UISecond;
-    canUpUSerUI = VideUsed == 0 ? UIFirst : UIZero;
-    canDownUSerUI = VideUsed == 2 ? UIFirst : UISecond;
+    canUpUSerUI = userUI == UIZero ? UIFirst : UIZero;
+    canDownUSerUI = userUI == UISecond ? UIFirst : UISecond;
     canUpUSerUI->SetRawImage(above);
     canDownUSerUI->SetRawImage(below);
     const float way = ThisNode().Rectangle().Height() + gap;
@@ -149,16 +145,14 @@ void ChatVideoPlay::Arrange(const std::string& above, const std::string& below) 
 void ChatVideoPlay::ChangeList() {
     if (!currentVideo || !m_currentVideos)
         return;
-    auto next = ISUPPPP ? canDownUSerUI : canUpUSerUI;
-    VideUsed = next == UIZero ? 0 : next == UIFirst ? 1 : 2;
     swipe->EndDrag();
     auto film = std::exchange(m_currentVideos, nullptr);
     for (const auto& item : {userUI, canUpUSerUI, canDownUSerUI}) {
         item->Refresh();
-        item->ThisNode().SetActive(item == next);
+        item->ThisNode().SetActive(item == nextUI_);
     }
-    next->ThisNode().Rectangle().SetAnchoredPosition({});
-    userUI = next;
+    userUI = nextUI_;
+    userUI->ThisNode().Rectangle().SetAnchoredPosition({});
     currentVideo->VideoPlay(film); // its picture comes with it
 }
 
@@ -174,7 +168,6 @@ void ChatSliderVideoRefresh::OnBeginDrag(const engine::PointerEvent& event) {
     finger_ = event.pointer;
     timeStart = Clock::SinceStart();
     start1 = start2 = event.PositionIn(ThisNode()).y;
-    chatVideoPlay->BeginSwipe();
 }
 void ChatSliderVideoRefresh::OnDrag(const engine::PointerEvent& event) {
     if (finger_ != event.pointer)

@@ -40,7 +40,7 @@ class ChatVideoPlay final : public Behaviour {
 
     void Show(const Ref<VideoBinderComponent>& screen);
     void Hide();
-    bool IsShown() const { return ISShow; }
+    bool IsShown() const { return ThisNode().IsSwitchedOn(); }
     const Ref<VideoBinderComponent>& Screen() const { return currentVideo; }
     void Play(const Shared<AnimatorEditor::ScreenVideoSelect>& film); // one of its list
 
@@ -50,7 +50,6 @@ class ChatVideoPlay final : public Behaviour {
     void OnVolume(float volume);
 
     // The swipe; upwards is above 0.
-    void BeginSwipe() { isDrag = true; }
     void RefreshDistance(float total, float step);
     void ChangeList();
     void UIRecover();
@@ -67,11 +66,8 @@ private:
     void OnStarted(const Ref<engine::VideoPlayer>& player, const Film& film);
 
     Ref<VideoBinderComponent> currentVideo;
-    bool ISShow = false;
-    int VideUsed = 0;    // which of the three pictures is in the middle
-    bool isDrag = false; // it has begun, and the pictures aren't in their places yet
-    bool ISUPPPP = false;
-    Film m_currentVideos; // the swipe goes there
+    Film m_currentVideos;      // the swipe goes there
+    Ref<ScreenItemUI> nextUI_; // and this one comes with it
 
     // From the template.
     Ref<ScreenItemUI> UIZero, UIFirst, UISecond;

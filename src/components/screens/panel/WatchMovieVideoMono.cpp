@@ -88,7 +88,7 @@ void WatchMovieVideoMono::ShowAll() {
 
 void WatchMovieVideoMono::StartPlayereventHandle(const Ref<VideoPlayer>& player, const Film& film) {
     playing_ = film;
-    isPrograss = false;
+    slider_ = Slider::Follows;
     second_ = length_ = -1;
     m_videoRaw_Raw->SetTexture(player && film ? player->Picture() : nullptr);
     ShowName();
@@ -131,35 +131,24 @@ void WatchMovieVideoMono::TimeM(VideoPlayer& player) {
     if (length <= 0)
         return;
     const float part = float(time / length);
-    const bool isHeld = m_movieprograss_Slider->IsHeld();
-    if (isHeld != std::exchange(isHeld_, isHeld))
-        isHeld ? EnterPointer() : ExitPointer(player);
-    if (!isPrograss)
+    if (m_movieprograss_Slider->IsHeld())
+        slider_ = Slider::Held;
+    else if (slider_ == Slider::Held)
+        ExitPointer(player);
+    else if (slider_ == Slider::Put && std::abs(part - m_movieprograss_Slider->Value()) <= near)
+        slider_ = Slider::Follows;
+    if (slider_ == Slider::Follows)
         m_movieprograss_Slider->SetValueSilently(part);
-    else if (!isHeld && !isFollowing_ && std::abs(part - currentChange) <= near)
-        StartRoutine(PrograssData());
-}
-
-void WatchMovieVideoMono::EnterPointer() {
-    isPrograss = true;
-    isFollowing_ = false;
 }
 
 void WatchMovieVideoMono::ExitPointer(VideoPlayer& player) {
-    currentChange = m_movieprograss_Slider->Value();
+    slider_ = Slider::Put;
+    const float part = m_movieprograss_Slider->Value();
     const double length = player.Info().length;
     if (playing_ && playing_->type == ScreenVideoSelect::Page)
-        m_VideoBinderComponent->YoutubePath(int(length * currentChange), currentChange);
+        m_VideoBinderComponent->YoutubePath(int(length * part), part);
     else
-        player.SetTime(length * currentChange);
-}
-
-// The slider follows the film again after a second, unless it is held by then.
-Routine WatchMovieVideoMono::PrograssData() {
-    isFollowing_ = true;
-    co_await Seconds(1);
-    if (std::exchange(isFollowing_, false))
-        isPrograss = false;
+        player.SetTime(length * part);
 }
 
 void WatchMovieVideoMono::ShowVolume() {

@@ -63,9 +63,7 @@ private:
     void UpdataPlayerEventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
     void ShowName();
     void TimeM(engine::VideoPlayer& player);
-    void EnterPointer();
     void ExitPointer(engine::VideoPlayer& player);
-    Routine PrograssData();
     void RefreshList();
     void MakeCategories();
 
@@ -76,9 +74,11 @@ private:
     Film playing_;
     std::string name_; // the one that shows
     bool IsShow = false;
-    bool isPrograss = false; // the slider stays where the user put it
-    bool isHeld_ = false, isFollowing_ = false;
-    float currentChange = 0;
+    enum class Slider {
+        Follows,
+        Held,
+        Put
+    } slider_ = Slider::Follows;    // Put: until the film is there
     int second_ = -1, length_ = -1; // what the labels show
     std::shared_ptr<Link> link_;    // the one that was pasted last
 

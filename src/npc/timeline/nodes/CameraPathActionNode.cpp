@@ -23,7 +23,7 @@ void CameraPathActionNode::OnStart(const Any&) {
     TimeLineManager::GetInstance()->SetPathByData(*path, About<CameraPathActionNodeData>());
     taken.Take(Taken::Camera);
     timeLine->taken.GiveBack(Taken::Camera); // the last flight's hold isn't needed any more
-    path->onPathEnd.Add(Now<>([this] { End(); }));
+    path->onPathEnd.Add(Now([this] { End(); }));
     StartRoutine(Fly(path, &camera->ThisNode()));
 }
 

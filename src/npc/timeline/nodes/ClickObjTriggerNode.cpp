@@ -24,16 +24,15 @@ void ClickObjTriggerNode::OnStart(const Any&) {
     auto tapped = [element](bool) {
         TellAll(element->ThisNode().GetBelow<TriggerExtendComponent>(Inactive::Include));
     };
+    auto icon = element->Settings<ObjComponentConfig::IconPositonSaveData>();
     auto box = TriggerExtendComponent::InitObject(
         Kind, element->Settings<ObjComponentConfig::BoxExtendSaveData>(), element,
-        TriggerType::Click, {element, tapped},
-        element->Settings<ObjComponentConfig::IconPositonSaveData>(), "dinj", 0);
-    if (!box || !box->icondata)
+        TriggerType::Click, {element, tapped}, icon, "dinj", 0);
+    if (!box || !icon)
         return GiveUp("no icon to tap");
     triggerComp = box;
     offered_->push_back(this);
-    isStart = false;
-    isWaiting = true;
+    isStart = false; // it only waits from now on
     triggerComp->OfferAgain();
 }
 
@@ -59,8 +58,7 @@ void ClickObjTriggerNode::OnDestroy() {
 void ClickObjTriggerNode::OnObjClick() {
     constexpr auto Kind = ComponentClass::TimeLineClickObjSave;
     Log::Info("timeline ClickObjTriggerNode OnObjClick!!!!");
-    const bool isOver = About<ClickObjTriggerNodeData>().removeAfterClick;
-    if (isOver) {
+    if (About<ClickObjTriggerNodeData>().removeAfterClick) {
         OnDestroy();
     } else { // hides the icon until the line lets the user go
         triggerComp->TriggerGameUsedFunction(Kind, true);
@@ -70,5 +68,4 @@ void ClickObjTriggerNode::OnObjClick() {
                                }});
     }
     End();
-    isWaiting = !isOver;
 }

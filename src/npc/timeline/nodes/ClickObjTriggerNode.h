@@ -15,6 +15,7 @@ class ClickObjTriggerNode final : public TriggerNodeBase {
     DESCRIBED(ClickObjTriggerNode)
     void OnStart(const Any&) override;
     void OnDestroy() override;
+    bool MayGoOn() const override { return bool(triggerComp); }
 
 private:
     void OnObjClick();

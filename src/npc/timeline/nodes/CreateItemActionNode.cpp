@@ -41,8 +41,7 @@ void CreateItemActionNode::ChangeBag(const CreateItem_ItemData& item, bool gives
     std::string bag = BagItemData::Write(item.bagTypeId, item.itemId, item.count);
     Log::Info((gives ? "timeline createitem 创建 data:" : "timeline createitem 销毁 data:") + bag);
     SharedCall::Ask(gives ? PROTOCOLS::bagObtain : PROTOCOLS::bagDestroy, {{"bag", bag}},
-                    Now<Json>([this](const Json&) { End(); }),
-                    Now<Json>([this](const Json& refusal) {
+                    Now([this](const Json&) { End(); }), Now([this](const Json& refusal) {
                         if (refusal.IsNull()) // no answer, but the server has most likely done it
                             return End();
                         SharedCall::SayRefused(refusal);
@@ -77,13 +76,13 @@ void CreateItemActionNode::PutDown(const std::string& id) {
 void CreateItemActionNode::FindElement(const std::string& id) {
     if (ElementManager::Instance()->GetElement(id))
         return LoadModel(id);
-    auto came = Now<Shared<ElementData>>([this, id](const Shared<ElementData>& element) {
+    const Callback<Shared<ElementData>> came = Now([this, id](const auto& element) {
         ElementManager::Instance()->AddElementData(element);
         LoadModel(id);
     });
     SharedCall::Ask(PROTOCOLS::sceneMineTimelineElement, {{"element_id", id}},
                     SharedCall::Read("element_info", came),
-                    Now<Json>([this](const Json&) { Fail("thing not known"); }));
+                    Now([this](const Json&) { Fail("thing not known"); }));
 }
 
 void CreateItemActionNode::LoadModel(const std::string& id) {
@@ -92,7 +91,7 @@ void CreateItemActionNode::LoadModel(const std::string& id) {
         return Fail("no thing " + id);
     DownLoadController::GetInstance()->Download(
         element->model_prefab,
-        Now<bool>([this, id](bool isThere) { isThere ? TakeInHand(id) : Fail("no model"); }),
+        Now([this, id](bool isThere) { isThere ? TakeInHand(id) : Fail("no model"); }),
         DownType::SceneDef, true);
 }
 

@@ -25,8 +25,7 @@ Routine EffectActionNode::PlayEffects() {
         for (const std::string& name : std::vector(effects)) {
             isThere_.reset();
             DownLoadController::GetInstance()->Download(
-                name, Now<bool>([this](bool isThere) { isThere_ = isThere; }), DownType::SceneDef,
-                true);
+                name, Now([this](bool isThere) { isThere_ = isThere; }), DownType::SceneDef, true);
             while (!isThere_)
                 co_await NextFrame();
             curFx = *isThere_ ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true)

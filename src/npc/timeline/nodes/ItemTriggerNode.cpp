@@ -43,13 +43,13 @@ void ItemTriggerNode::AskForBag() {
     const auto& about = About<ItemTriggerNodeData>();
     std::string bag = BagItemData::Write(about.bagTypeId, about.itemId, about.itemCount);
     Log::Info("timeline itemtrigger data:" + bag);
-    auto came = Now<List<Shared<BagItemData>>>([this](const List<Shared<BagItemData>>& items) {
+    const Callback<List<Shared<BagItemData>>> came = Now([this](const auto& items) {
         if (items.empty())
             return GiveUp("no answer about the bag");
         Judge((items[0]->enough == 1) == (About<ItemTriggerNodeData>().compOp == 0));
     });
     SharedCall::Ask(PROTOCOLS::bagCheck, {{"bag", bag}}, SharedCall::Read("bag_list", came),
-                    Now<Json>([this](const Json& refusal) {
+                    Now([this](const Json& refusal) {
                         SharedCall::SayRefused(refusal);
                         GiveUp("bag not known");
                     }));

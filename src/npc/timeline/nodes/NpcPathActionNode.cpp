@@ -64,7 +64,7 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
         if (!Taken::FreeUser())
             return Fail("the user is busy");
         // Ends when something else takes the avatar, such as a vehicle.
-        const Callback<> end = Now<>([this] { Fail("the user is busy"); });
+        const Callback<> end = Now([this] { Fail("the user is busy"); });
         PlayerController::GetInstance()->Take(end);
         taken.Until(Callback<>([end] { PlayerController::GetInstance()->GiveBack(end); }));
         taken.Take(Taken::Controls);
@@ -88,10 +88,10 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
     auto path = Create<Node>("CameraPath" + ToText(nodeData->id))->Add<CPC_CameraPath>();
     taken.Own(&path->ThisNode());
     TimeLineManager::SetPathByData(*path, About<NpcPathActionNodeData>());
-    path->onPointStart.Add(Now<int>([this](int point) { Act(point, Part::Before); }));
-    path->onPointStartRun.Add(Now<int>([this](int point) { Act(point, Part::Way); }));
-    path->onPointEndRun.Add(Now<int>([this](int point) { Act(point, Part::After); }));
-    path->onPathEnd.Add(Now<>([this] { End(); }));
+    path->onPointStart.Add(Now([this](int point) { Act(point, Part::Before); }));
+    path->onPointStartRun.Add(Now([this](int point) { Act(point, Part::Way); }));
+    path->onPointEndRun.Add(Now([this](int point) { Act(point, Part::After); }));
+    path->onPathEnd.Add(Now([this] { End(); }));
     path->PlayPath(target);
 }
 

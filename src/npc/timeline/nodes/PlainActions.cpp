@@ -71,16 +71,16 @@ void StartGuideActionNode::OnStart(const Any&) {
 }
 
 void CompleteTaskActionNode::OnStart(const Any&) {
-    auto done = Now<Shared<RewardData>>([this](const Shared<RewardData>& reward) {
+    auto done = Now([this](const Shared<RewardData>& reward) {
         if (!reward || !reward->IsNotEmpty())
             return End();
         // Waits until the reward's page is closed: a talk would lie over it, and a flight would be missed.
-        const Callback<> seen = Now<>([this] { End(); });
+        const Callback<> seen = Now([this] { End(); });
         Watcher::On(MessageTypes::Close_CommonGet, seen);
         taken.Until([=] { Watcher::Off(MessageTypes::Close_CommonGet, seen); });
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     });
     InSceneTaskManager::GetInstance()->SubmitTask(
         About<CompleteTaskActionNodeData>().taskId, done,
-        Now<Json>([this](const Json&) { GiveUp("task not accepted"); }));
+        Now([this](const Json&) { GiveUp("task not accepted"); }));
 }

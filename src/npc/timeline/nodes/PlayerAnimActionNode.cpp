@@ -11,7 +11,7 @@ DESCRIBE(PlayerAnimActionNode, ActionNodeBase)
 void PlayerAnimActionNode::OnStart(const Any&) {
     const std::string name = About<PlayerAnimActionNodeData>().animName;
     Log::Info("播放动作 " + name);
-    auto came = Now<Shared<engine::Clip>>([this, name](const Shared<engine::Clip>& clip) {
+    auto came = Now([this, name](const Shared<engine::Clip>& clip) {
         clip ? void(StartRoutine(PlayClip(clip))) : Fail("no clip " + name);
     });
     AniController::GetInstance()->GetAinRes(name, came);

@@ -10,8 +10,7 @@ DESCRIBE(TalkActionNode, ActionNodeBase)
 void TalkActionNode::OnStart(const Any&) {
     std::string id = About<TalkActionNodeData>().talkId;
     Log::Info("TimeLine TalkView 请求数据" + id);
-    TalksData::Ask(
-        id, Now<Shared<TalksData>>([this](const auto& talks) { StartRoutine(Show(talks)); }));
+    TalksData::Ask(id, Now([this](const auto& talks) { StartRoutine(Show(talks)); }));
 }
 
 // Holds the camera if a flight follows, so that it doesn't go back to the user first.
@@ -29,7 +28,7 @@ Routine TalkActionNode::Show(Shared<TalksData> talks) {
         GiveUp("nothing to say");
         co_return;
     }
-    view->onClose = Now<std::string>([this](const std::string& end) { End(end); });
+    view->onClose = Now([this](const std::string& end) { End(end); });
     // Closes the view with the line, also when it stays open for a talk that doesn't come.
     timeLine->taken.Until({view, [view] { view->Destroy(); }});
 }

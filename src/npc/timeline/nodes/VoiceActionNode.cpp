@@ -33,8 +33,7 @@ Routine VoiceActionNode::PlayVoices() {
         for (const std::string& name : std::vector(voices)) {
             isThere_.reset();
             DownLoadController::GetInstance()->AlAudioDown(
-                name, Now<bool>([this](bool isThere) { isThere_ = isThere; }), true,
-                DownType::Music);
+                name, Now([this](bool isThere) { isThere_ = isThere; }), true, DownType::Music);
             while (!isThere_)
                 co_await NextFrame();
             auto clip = *isThere_ ? ResourceManager::GetInstance()->GetAudioClip(name) : nullptr;
