@@ -1,6 +1,7 @@
 // A horse for everybody: one rides at a time, the others see who, and whatever ends a ride gives everything back.
 #include "assets/cache/ResourceManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "components/boards/RoomBoards.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/rides/RideMoveHandle.h"
@@ -301,7 +302,7 @@ TEST_F(RideTest, OthersRideWhereTheySay) {
     Tell("uid1", true, {5, 0, 3});
     Run(1);
     EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.05f);
-    horse->Get<RideMoveHandle>()->isAInput = false;
+    horse->Get<RideMoveHandle>()->isInput = false;
     horse->ThisNode().SetPosition({5, -20, 3}); // the horse fell here, too, and its rider rests
     Run(0.5);
     EXPECT_NEAR(horse->ThisNode().Position().y, 0, 0.05f);
@@ -384,6 +385,18 @@ TEST_F(RideTest, ItStaysWhereItsLastRiderGotOff) {
     Run(0.3);
     EXPECT_NEAR(white->ThisNode().Position().x, 5, 0.2f);
     EXPECT_NEAR(brown->ThisNode().Position().x, 7, 0.2f);
+}
+
+// Their last riders may be gone, or have ridden something else since.
+TEST_F(RideTest, TheRoomTellsNewcomersWhereRidesWereLeft) {
+    auto room = Create<Protos::RoomInfo>();
+    room->State.Make().Values = {{"RideParked_horse", Ride(false, {5, 0, 3})},
+                                 {"RideParked_brown", Ride(false, {7, 0, 20}, "brown")}};
+    auto early = Horse();
+    RoomBoards::GetInstance()->RoomJoinOk(room, false);
+    auto late = Horse("brown", {0, 0, 20});
+    EXPECT_NEAR(early->ThisNode().Position().x, 5, 0.01f);
+    EXPECT_NEAR(late->ThisNode().Position().x, 7, 0.01f);
 }
 
 TEST_F(RideTest, WhoRidesThroughTheUserMovesNobody) {

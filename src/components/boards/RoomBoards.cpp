@@ -29,8 +29,9 @@ void RoomBoards::Destroyed() {
 namespace {
 
 constexpr std::string_view Film = "PushRoomVideo", Effect = "EffectRoomSync",
-                           Underway = "TweenUnderway";
-constexpr std::string_view Kinds[] = {"WriteCharClient", "DrawPointClient", Film, Effect, Underway};
+                           Underway = "TweenUnderway", Parked = "RideParked";
+constexpr std::string_view Kinds[] = {
+    "WriteCharClient", "DrawPointClient", Film, Effect, Underway, Parked};
 
 struct Origin {
     std::string guid, userId;
@@ -52,6 +53,8 @@ Origin OriginOf(std::string_view key, const std::string& bytes) {
         return {Protos::EffectRoomSync::Parse(bytes).value_or(Protos::EffectRoomSync()).Guid, ""};
     if (key.starts_with(Underway))
         return {bytes.substr(0, bytes.find('|')), ""};
+    if (key.starts_with(Parked))
+        return OriginOf<Protos::TakeRideSync>(bytes);
     return {};
 }
 

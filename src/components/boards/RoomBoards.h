@@ -1,7 +1,7 @@
 // RoomBoards: what stands on the boards of the room: texts, drawings, coloured pictures, which films its screens play, which
-// effects somebody has switched on, and which boats and wheels they have sent off. Whoever comes later sees it, also when
-// its author has left or has done another board since. For that, whoever puts something on a board also puts it into the
-// state of the room.
+// effects somebody has switched on, which boats and wheels they have sent off, and where they left what they rode. Whoever
+// comes later sees it, also when its author has left or has done another board since. For that, whoever puts something on a
+// board also puts it into the state of the room.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,6 @@
 #include "components/rides/TakeRideComponent.h"
 
+#include "components/CLoadComponent.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
@@ -13,6 +14,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "room/RoomSync.h"
 #include "room/SharedKeys.h"
 #include "server/commands/Sharing.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -20,6 +22,8 @@
 DESCRIBE(TakeRideComponent, TypedComponent)
 
 using M = MessageTypes;
+
+constexpr const char* Parked = "RideParked"; // see RoomBoards
 
 // Messages about rides that don't stand there yet, by their riders.
 static PerVisit<Map<std::string, Protos::TakeRideSync>> waiting_;
@@ -44,6 +48,7 @@ bool TakeRideComponent::InitObject(const SavedComponent& saved) {
 void TakeRideComponent::Share() {
     SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync,
                                            Lasting::Yes, &Protos::TakeRideSync::Isexecute);
+    SharedKeys::Hear<Protos::TakeRideSync>(Parked, &TakeRideComponent::OnParked);
     Watcher::On("TakeRideReconnect", {&TakeRideComponent::Reconnect});
 }
 
@@ -82,7 +87,7 @@ void TakeRideComponent::Play() {
     auto user = OwnPlayerSet();
     if (!user || IsOwn())
         return;
-    if (isUsed() || *TriggerExtendComponent::isInteractionState) {
+    if (isUsed() || CLoadComponent::GetInstance()->IsInteraction_ing()) {
         if (!isUsed())
             Toast("当前状态无法进行交互");
         return m_TriggerExtendComponent->ExecuteEvent(cEnumType, false); // the next tap tries again
@@ -107,6 +112,7 @@ void TakeRideComponent::Stop() {
     moveHande->EnableControl(false);
     PlayerController::GetInstance()->GiveBack({this, &TakeRideComponent::TakeOffEvent});
     Tell(false);
+    TellNewcomers();
     *left_ = selement()->guid;
 }
 
@@ -182,10 +188,10 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
         moveHande->PlaceAt(*pose);
     }
     if (!message.Isjump)
-        moveHande->JumpEnd(ai);
-    else if (!moveHande->isAiJump)
+        moveHande->JumpEnd();
+    else if (!moveHande->isJump)
         moveHande->JumpStart(ai);
-    moveHande->isAInput = message.IsInput;
+    moveHande->isInput = message.IsInput;
     moveHande->ExcuteNetSync(message.RideSpeed, *pose, ai);
 }
 
@@ -204,4 +210,26 @@ void TakeRideComponent::NetExitSync() {
     if (m_TriggerExtendComponent)
         m_TriggerExtendComponent->TriggerGameUsedFunction(cEnumType, false);
     moveHande->ForgetRider();
+    TellNewcomers();
+}
+
+// The room keeps where it was left, as its last rider may go, or take another one.
+void TakeRideComponent::TellNewcomers() const {
+    if (!RoomSync::GetInstance()->IsInRoom()) // the user has left it
+        return;
+    const Vector3 place = ThisNode().Position();
+    const Quaternion turn = ThisNode().Rotation();
+    Protos::TakeRideSync parked;
+    parked.Guid = selement()->guid;
+    parked.Position = {place.x, place.y, place.z};
+    parked.Rotate = {turn.x, turn.y, turn.z, turn.w};
+    Watcher::Dispatch(RoomEvents::BoardShared, Parked, parked.Serialize());
+}
+
+void TakeRideComponent::OnParked(const Protos::TakeRideSync& message, const SharedBy&) {
+    auto element = SceneElement::Find(message.Guid);
+    auto ride = element ? element->Get<TakeRideComponent>() : nullptr;
+    auto pose = RideMoveHandle::ReadPose(message);
+    if (ride && pose && !ride->isUsed() && !ride->IsOwn())
+        ride->moveHande->PlaceAt(*pose);
 }

@@ -37,6 +37,8 @@ private:
     bool IsFree(const std::string& userId) const;
     void SetRider(const Ref<Ai>& ai);
     void TakeOver();
+    void TellNewcomers() const;
+    static void OnParked(const Protos::TakeRideSync& message, const SharedBy& by);
     bool IsOwn() const;
     void Tell(bool rides) const;
 

@@ -17,6 +17,7 @@
 #include "interaction/DoubleInteraction.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/Footing.h"
+#include "player/FreeView.h"
 #include "player/Player.h"
 #include "player/PlayerSet.h"
 #include "player/others/AiController.h"
@@ -33,17 +34,14 @@ static const std::string None = "0", BallWalk = "basketball_walk", BallRest = "b
 
 void Ai::Created() {
     RoleBase::Created();
+    if (animator)
+        animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
     if (auto pump = PlayerSync::Instance())
         interval = pump->syncpushInterval;
     SwitchState("idle", 0, SameClip::Restarts);
     preloadModel = ThisNode().GetBelow<PreloadRoleModel>(Inactive::Include);
     if (preloadModel)
         preloadModel->loadCompleteCb = {this, &Ai::LoadComplete};
-}
-
-void Ai::FirstRun() {
-    if (animator)
-        animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
 }
 
 // Goes straight to the newest place, without showing the way since they were hidden.
@@ -168,8 +166,7 @@ void Ai::GoWithGround() {
     if (!ground_) {
         constexpr float waist = 0.5f, below = 0.3f;
         auto hit = engine::Physics::CastRay(receive.position + Vector3::Up * waist, Vector3::Down,
-                                            waist + below, Footing::Surroundings(),
-                                            engine::Triggers::Skip);
+                                            waist + below, Surroundings(), engine::Triggers::Skip);
         ground_ = Ground();
         if (hit) {
             Node& thing = hit->collider->ThisNode();
@@ -192,13 +189,13 @@ void Ai::SyncState(const Protos::SyncUserPosition& record) {
                     {record.LX, record.LY, record.LZ});
     if (record.SugarAni)
         SyncSugarAni(*record.SugarAni);
-    if (!isDoubleSync) {
+    if (together_ == Together::Ends) {
         // In a vehicle a late record mustn't change their clip.
         if (!IsAnimatorStopUpdata && !mIsUseVehicle)
             SetSyncAniState(record.Ani);
         return;
     }
-    if (isSyncPushAction)
+    if (together_ == Together::Leads)
         SetSyncAniState(record.Ani);
     PlayerFollow();
     if (isNoSync)

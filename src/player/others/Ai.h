@@ -1,7 +1,9 @@
 // Ai: the avatar of somebody else in the room. What they send some ten times a second becomes smooth
 // movement here, a little behind the truth.
+// Not in use yet: StopSugarSync, GetResiduBloom.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "player/RoleBase.h"
 
 #include <deque>
@@ -121,7 +123,6 @@ class Ai : public RoleBase {
 protected:
     void Created() override;
     void Enabled() override;
-    void FirstRun() override;
     void PerFrame() override;
     void Disabled() override;
     void Destroyed() override;
@@ -153,7 +154,7 @@ private:
     void ReservedLoadOk(const Shared<engine::Clip>& clip);
     void SetRace(const Protos::SyncSugarAniState& state);
     Routine IDelayIdle(std::string hit);
-    Routine IETakeFromRoom(std::string guid, int asked);
+    Routine IETakeFromRoom(std::string guid, std::function<bool()> isWanted);
     enum class Gun { None, OverShoulder, ThroughEyes };
     void FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>& came);
     void PutAway(Gun kind);
@@ -172,8 +173,8 @@ private:
     Shared<SugarEffectCtr> effectCtr; // both in the race only
     Ref<SugarRBModule> rbModule;
     // Counts changes, so that a gun that was put away while it loaded doesn't come.
-    int gunsAsked_ = 0;
-    int roomGunsAsked_ = 0;   // the same for those that stand in the room
+    Latest gun_{this};
+    Latest roomGun_{this};    // the same for those that stand in the room
     Gun lastGun_ = Gun::None; // which they have, or will have once it is there
     Ref<PreloadRoleModel> preloadModel;
     Ref<RoleHeadLookAt> lookTargetCom;
