@@ -3,6 +3,7 @@
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AniRoBtn.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/LookChoice.h"
 #include "animaker/view/AniKeyBtn.h"
 #include "animaker/view/MakerCast.h"
 #include "animaker/view/MakerClips.h"
@@ -15,8 +16,8 @@
 #include "animaker/view/UIAnimationMaker.h"
 
 void RegisterAnimakerClasses() {
-    engine::RegisterTypes<AniRoBtn, AnimationControl, UIAnMakerControl, UIAniMakerModel, UIAniProxy,
-                          UIAnimationMaker>();
+    engine::RegisterTypes<AniRoBtn, AnimationControl, LookChoice, UIAnMakerControl, UIAniMakerModel,
+                          UIAniProxy, UIAnimationMaker>();
     engine::RegisterTypes<AniKeyBtn, AniMoveKey, AniMusic, MakerCast, MakerClipLibrary, MakerClips,
                           MakerMusic, MakerPlay, MakerPoses, MakerRuler, MakerScenes, MakerTimeline,
                           MakerWave, ShowPlaceCell, UIAniClipPicMove, UIAniMusicPicMove>();

@@ -78,8 +78,7 @@ void UIAnMakerControl::SetAnMakerSp() {
     auto stage = Node::FindBehaviour<AnimationControl>();
     stage->uIAnimationMaker = uIAniMakerView;
     uIAniMakerView->SetAnimationControl(stage);
-    stage->Init(uIAniMakerView->MovePic(), uIAniMakerView->BonePicView(),
-                uIAniMakerView->GetFingerTouchView());
+    stage->Init(uIAniMakerView->MovePic(), uIAniMakerView->BonePicView());
     uIAniMakerView->InitStart();
 }
 

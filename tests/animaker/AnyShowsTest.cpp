@@ -1,6 +1,7 @@
 // The maker of shows, after any steps.
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/MakerClips.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "config/account/MainAccountData.h"
@@ -66,7 +67,7 @@ protected:
         AnySteps::State all;
         Json texts = Stage()->Unsaved();
         texts.Remove("show_id");
-        if (!hadCamera_.value_or(Stage()->HasOwnCamera()))
+        if (!hadCamera_.value_or(Stage()->camera->HasOwnCamera()))
             texts.Remove("camera");
         for (auto [name, text] : texts.Members())
             all.insert(engine::Replace(Format("{0} {1}", name, Rounded(text.AsText())),
@@ -159,7 +160,7 @@ protected:
         }
     }
     void SaveAndOpenAnew() {
-        hadCamera_ = Stage()->HasOwnCamera();
+        hadCamera_ = Stage()->camera->HasOwnCamera();
         Stage()->StartScreenShoot();
         Await([] { return !Stage()->nowShow_id.empty(); });
         const std::string id = Stage()->nowShow_id;

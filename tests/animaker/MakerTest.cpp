@@ -1,6 +1,7 @@
 // The maker of shows in the whole client.
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/MakerClips.h"
 #include "animaker/view/MakerMusic.h"
 #include "animaker/view/UIAnimationMaker.h"
@@ -116,7 +117,7 @@ TEST_F(MakerTest, AFingerThatCameDownOnAButtonLeavesTheCameraAlone) {
     const auto& view = Stage()->uIAnimationMaker;
     view->ChooseKeys(EUIAniKeyChoose::Camera);
     Run(0.5);
-    Node& eye = Stage()->MainCamera()->ThisNode();
+    Node& eye = Stage()->camera->MainCamera()->ThisNode();
     const Vector3 place = eye.Position();
     auto save = view->Frame()->Find("Panels/Top/SaveBtn");
     Vector2 finger = engine::Canvas::ToPixel(*save, save->Rectangle().Area().Centre());

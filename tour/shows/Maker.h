@@ -2,6 +2,7 @@
 #pragma once
 
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "tour/Tour.h"
 

@@ -47,12 +47,12 @@ void TourCast(Tour& tour) {
     // The camera is keyed meanwhile, and stays where it was.
     Tap(tour, "Panels/Editor/Tools/ChooseView/CharToCamera");
     tour.Wait(0.5);
-    const Node& eye = Stage()->MainCamera()->ThisNode();
+    const Node& eye = Stage()->camera->MainCamera()->ThisNode();
     const Vector3 stood = eye.Position();
     const std::string keys = Stage()->GetCameraKeyDic();
     Choose(tour, "P1");
     tour.Picture("chosen-from-the-camera");
-    tour.Expect(!Stage()->aniMoveCamera->IsEnabled(), "fingers move the show's camera");
+    tour.Expect(!Stage()->camera->aniMoveCamera->IsEnabled(), "fingers move the show's camera");
     Tap(tour, "Panels/Top/BackBtn");
     tour.Expect(Vector3::Distance(eye.Position(), stood) < 1e-3f, "the camera went away");
     tour.Expect(Stage()->GetCameraKeyDic() == keys, "the camera has other keys");

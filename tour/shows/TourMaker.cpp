@@ -116,7 +116,7 @@ void TourMaker(Tour& tour) {
     tour.Release();
     tour.Wait(0.3);
     tour.Picture("camera");
-    tour.Expect(Stage()->cameraKeys.size() == 2, "the camera has no second key");
+    tour.Expect(Stage()->camera->cameraKeys.size() == 2, "the camera has no second key");
     Tap(tour, Tools + "ChooseView/CameraToChar");
 
     // The marker, by hand and by its number
@@ -184,7 +184,7 @@ void TourMaker(Tour& tour) {
     Tap(tour, "Panels/Top/SceneBtn");
     // The camera goes along.
     auto seen = [] {
-        return Stage()->cameraKeys.GetBoneRo(0)->pos -
+        return Stage()->camera->cameraKeys.GetBoneRo(0)->pos -
                Stage()->ThisNode().Find("objParent")->Position();
     };
     const Vector3 before = seen();

@@ -42,7 +42,7 @@ void TourMakerLate(Tour& tour) {
     // Somebody stands still while the camera goes round them: that is a show, too.
     Tap(tour, "Panels/Editor/Tools/ChooseView/CharToCamera");
     Stage()->uIAnimationMaker->KeyMove(600);
-    Stage()->CameraRotateX(10);
+    Stage()->camera->CameraRotateX(10);
     Tap(tour, "Panels/Top/SaveBtn");
     tour.Until(&IsFilming, "it can't be saved");
     CallOff(tour);

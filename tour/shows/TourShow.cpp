@@ -80,9 +80,9 @@ void TourShow(Tour& tour) {
     tour.Picture("again");
     tour.Expect(Apart(poses, Poses()) < 1e-4f, "somebody moves in another way");
     tour.Expect(Stage()->GetMoudleData() == looks, "somebody looks different");
-    tour.Expect(
-        Vector3::Distance(Stage()->cameraKeys.GetBoneRo(0)->pos, camera->GetBoneRo(0)->pos) < 1e-3f,
-        "the camera stands elsewhere");
+    tour.Expect(Vector3::Distance(Stage()->camera->cameraKeys.GetBoneRo(0)->pos,
+                                  camera->GetBoneRo(0)->pos) < 1e-3f,
+                "the camera stands elsewhere");
     tour.Expect(Stage()->nowShow_id == id, "it is another show");
 
     Tap(tour, "Panels/Top/BackBtn"); // nothing has changed, so nobody is asked

@@ -95,7 +95,7 @@ static void Make(Tour& tour) {
     Tap(tour, Film + "Bar/Keys/PlayBtn");
     Tap(tour, "Panels/PlayView/AniSpeed/Right");
     Tap(tour, "Panels/PlayView/AniSpeed/SaveBtn");
-    tour.Expect(Stage()->cameraKeys.LastTime() == 60, "the camera keeps its old pace");
+    tour.Expect(Stage()->camera->cameraKeys.LastTime() == 60, "the camera keeps its old pace");
     tour.Picture("made");
 }
 
@@ -129,7 +129,7 @@ void TourShowKept(Tour& tour) {
     tour.Wait(1);
     tour.Picture("opened-again");
     tour.Expect(InMaker() == made, "they do something else:\n" + made + "and now\n" + InMaker());
-    tour.Expect(Stage()->GetExtend() == rest && Stage()->cameraKeys.LastTime() == 60,
+    tour.Expect(Stage()->GetExtend() == rest && Stage()->camera->cameraKeys.LastTime() == 60,
                 "faces, music or the camera are different");
     Tap(tour, "Panels/Top/BackBtn"); // without a question
     tour.Until([] { return !Stage(); }, "the stage stays");

@@ -1,5 +1,6 @@
 // AniManager: one avatar of a show that is being made: its clips, what was keyed by hand after them, its faces, and
 // the marks on its bones by which it is posed. It stands on the avatar's top node.
+// Not in use yet: Data_O, CopyFaceData, CameraFollow.
 #pragma once
 
 #include "animaker/stage/AniPicMgr.h"
@@ -90,6 +91,7 @@ class AniManager final : public Behaviour {
     EAniBodyPart EAniBodyPartByName(std::string_view bone) const; // also of the avatar itself
     const std::string& NowAniName() const { return nowAniName; }
     const Ref<Node>& BoneMovePic() const { return boneMovePic; }
+    bool IsOf(const std::string& bone, const std::vector<EAniBodyPart>& parts) const;
     const BonePicTarget* TopOfChosen() const;        // the others hang on it
     Ref<AniRoByTime> KeysOf(const Node& bone) const; // none for the tips of fingers and toes
 

@@ -2,6 +2,7 @@
 #include "animaker/stage/AniManager.h"
 #include "animaker/stage/AniRoByTime.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Visual.h"
 
@@ -15,6 +16,10 @@ void BonePicTarget::SetChosen(bool chosen) const {
 
 EAniBodyPart AniManager::EAniBodyPartByName(std::string_view bone) const {
     return bone == nowAniName ? EAniBodyPart::All : AniPicMgrTool::EAniBodyPartByName(bone);
+}
+
+bool AniManager::IsOf(const std::string& bone, const std::vector<EAniBodyPart>& parts) const {
+    return std::ranges::find(parts, EAniBodyPartByName(bone)) != parts.end();
 }
 
 const BonePicTarget* AniManager::TopOfChosen() const {
@@ -101,12 +106,12 @@ void AniManager::SetChoose(const BonePicTarget& target) {
 
 void AniManager::SetCameraMove(bool moves) {
     if (animationControl)
-        animationControl->SetIsPickOnImage(moves);
+        animationControl->camera->SetIsPickOnImage(moves);
 }
 
 void AniManager::CameraFollow() {
     if (animationControl)
-        animationControl->CameraMoveControl(chooseImage.empty());
+        animationControl->camera->CameraMoveControl(chooseImage.empty());
 }
 
 void AniManager::Appear() {

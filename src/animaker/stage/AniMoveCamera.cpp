@@ -1,6 +1,7 @@
 #include "animaker/stage/AniMoveCamera.h"
 
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "engine/input/Pointers.h"
 
 DESCRIBE(AniMoveCamera, Behaviour)
@@ -22,7 +23,7 @@ void AniMoveCamera::ChangePos(const AniRoPos& pose) {
 
 void AniMoveCamera::Save() const {
     if (animationControl)
-        animationControl->SaveCameraKey();
+        animationControl->camera->SaveCameraKey();
 }
 
 // -- Moves -----------------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include "animaker/stage/AniBoneMoveChange.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/UIAnimationMaker.h"
 
 DESCRIBE(AniPickOnImage, AniBtn)
@@ -54,5 +55,5 @@ void AniPickOnImage::ChangeCameraBoneFun() {
         pad->GetOrAdd<AniBoneMoveChange>()->Init(bonePicture);
     const BonePicTarget* top = bonePicture->TopOfChosen();
     if (const auto& stage = bonePicture->animationControl)
-        stage->ChangeCameaTarget(top ? top->bone : nullptr);
+        stage->camera->ChangeCameaTarget(top ? top->bone : nullptr);
 }

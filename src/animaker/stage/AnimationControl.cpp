@@ -1,22 +1,17 @@
 #include "animaker/stage/AnimationControl.h"
 
 #include "animaker/stage/AniBoneMoveChange.h"
+#include "animaker/stage/AniMakerTool.h"
 #include "animaker/stage/AniMoveCamera.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/stage/ShowSaving.h"
 #include "animaker/stage/UnsavedShow.h"
-#include "animaker/view/MakerClips.h"
-#include "animaker/view/MakerMusic.h"
-#include "animaker/view/MakerTimeline.h"
 #include "animaker/view/UIAnimationMaker.h"
-#include "avatar/CustomManager.h"
-#include "engine/draw/Camera.h"
-#include "engine/input/Pointers.h"
 #include "engine/templates/Template.h"
 #include "player/CameraController.h"
-#include "player/PlayerCamera.h"
 #include "scene/light/SceneVolume.h"
 
-DESCRIBE(AnimationControl, Behaviour, FIELDS(objParent, gridObj, playerShowObj, planeBg))
+DESCRIBE(AnimationControl, Behaviour, FIELDS(objParent, gridObj))
 
 // -- Set-up --------------------------------------------------------------------------------------------------------
 
@@ -30,30 +25,19 @@ void AnimationControl::Created() {
             x /= 2; // so that the last ones aren't right behind the ones before
         place->SetLocalPosition({x, 0, float((i + 1) / 2) * Behind});
     }
-    mainCamera = CameraController::GetInstance()->GetCamera();
-    playerCamera = CameraController::GetInstance()->GetPlayerCamera();
+    camera = ThisNode().Add<ShowCamera>();
     saving_ = ThisNode().Add<ShowSaving>();
     ThisNode().Add<UnsavedShow>();
-    playerCamera->SetStartRotate(); // a page of the hub may have turned it
-    playerCamera->SetCameraRotate(180, 0);
-    PlayerCameraFieldView(60); // as films have it
-    PlayerCameraLimitView(true);
-    AniCameraOpen();
 }
 
 void AnimationControl::Destroyed() {
     isIncomplete_ = !IsWhole(); // read by UnsavedShow, which ends after this
     StopComing();
-    if (aniMoveCamera)
-        Destroy(aniMoveCamera);
-    if (mainCamera)
-        mainCamera->blend.reset();
 }
 
-void AnimationControl::Init(const Ref<Node>& pad, const Ref<Node>& marks, const Ref<Node>& touch) {
+void AnimationControl::Init(const Ref<Node>& pad, const Ref<Node>& marks) {
     movePic = pad;
     picPic = marks;
-    zhenView = touch;
     mark_ = engine::BuildTemplate("UI/AniMaker/BoneMark", picPic);
     mark_->SetActive(false);
 }
@@ -65,13 +49,8 @@ void AnimationControl::SetParPos(const Ref<Node>& place) {
     const Vector3 way = place->Position() - objParent->Position();
     objParent->SetPosition(place->Position());
     gridObj->SetPosition(place->Position());
-    if (isKeyedThere)
-        return;
-    for (auto [time, pose] : AniKeys(cameraKeys)) // the camera moves along with the avatars
-        cameraKeys.Set(time, {pose.pos + way, pose.ro});
-    const Node& eye = mainCamera->ThisNode();
-    if (aniMoveCamera)
-        aniMoveCamera->ChangePos({eye.Position() + way, eye.Rotation()});
+    if (!isKeyedThere)
+        camera->MoveKeys(way);
 }
 
 void AnimationControl::EnterScene() {
@@ -81,9 +60,9 @@ void AnimationControl::EnterScene() {
     if (!aniManager)
         return;
     ForgetChosen();
-    if (!IsKeyingCamera()) {
-        ChangeCameaTarget({});
-        AniCameraOpen();
+    if (!camera->IsKeying()) {
+        camera->ChangeCameaTarget({});
+        camera->AniCameraOpen();
     }
     uIAnimationMaker->SetEIKPickOnButtonNone();
     movePic->SetActive(false);
@@ -95,16 +74,16 @@ void AnimationControl::ShowBareStage() {
         whole->Find(own)->SetActive(true);
     SceneVolume::GetInstance()->CreateVolume(10);
     if (isKeyedThere_) { // the keys fit a place that is lost: the saved show keeps them
-        cameraKeys = {};
+        camera->cameraKeys = {};
         nowShow_id.clear();
     }
     SetParPos(whole);
 }
 
 void AnimationControl::OutScene() {
-    PlayerCameraLimitView(false);
-    PlayerCameraFieldView(60);
-    PlayerCameraDisHeight(0);
+    camera->PlayerCameraLimitView(false);
+    camera->PlayerCameraFieldView(60);
+    camera->PlayerCameraDisHeight(0);
 }
 
 void AnimationControl::DestroyExtraLight() {
@@ -112,11 +91,14 @@ void AnimationControl::DestroyExtraLight() {
         Destroy(light);
 }
 
-Routine AnimationControl::IEInput(Callback<> action) {
-    co_await NextFrame();
-    co_await EndOfFrame();
-    action();
+void AnimationControl::Show(bool shows) {
+    for (const auto& part : {objParent, gridObj, picPic, ThisNode().Parent()->Find("ExtraLight")})
+        if (part)
+            part->SetActive(shows);
+    AniMgrTool::AniMakerTool::SceneActive(shows);
 }
+
+Vector3 AnimationControl::Place() const { return objParent->Position(); }
 
 // -- Time ----------------------------------------------------------------------------------------------------------
 
@@ -130,8 +112,8 @@ void AnimationControl::KeyMove(int key) {
         uIAnimationMaker->MarkerMoved(nowKey);
     uIAnimationMaker->SetNowTime(nowKey);
     OnlyKeyMove();
-    if (IsKeyingCamera() && aniMoveCamera->IsEnabled())
-        CameraMove();
+    if (camera->IsKeying() && camera->aniMoveCamera->IsEnabled())
+        camera->CameraMove();
     uIAnimationMaker->SetText(nowKey);
 }
 
@@ -145,8 +127,6 @@ void AnimationControl::OnlyKeyMove() {
 
 void AnimationControl::LeftKey() { uIAnimationMaker->KeyMove(nowKey - 1); }
 void AnimationControl::RightKey() { uIAnimationMaker->KeyMove(nowKey + 1); }
-void AnimationControl::LeftTenKey() { uIAnimationMaker->KeyMove(nowKey - 10); }
-void AnimationControl::RightTenKey() { uIAnimationMaker->KeyMove(nowKey + 10); }
 
 // -- Playing -------------------------------------------------------------------------------------------------------
 
@@ -169,10 +149,10 @@ void AnimationControl::Start(int from) {
     nowKey = from_ = from;
     ran_ = 0;
     startedIn_ = Clock::FrameCount();
-    if (!IsKeyingCamera())
-        AniCameraClose();
+    if (!camera->IsKeying())
+        camera->AniCameraClose();
     OnlyKeyMove();
-    CameraMove();
+    camera->CameraMove();
     if (!saving_->IsFilming())
         uIAnimationMaker->MusicPlay(from);
 }
@@ -183,17 +163,6 @@ void AnimationControl::StopRunning() {
 }
 
 static float PartOf(int key, int last) { return last < 1 ? 1 : float(key) / float(last); }
-
-void AnimationControl::PlayKey() {
-    if (eIKPickOnButtonStyple != EIKPickOnButtonStyple::Play) {
-        ChangeCameaTarget({});
-        return Start(0);
-    }
-    StopRunning();
-    FcusOnFun();
-    if (!IsKeyingCamera())
-        AniCameraOpen();
-}
 
 void AnimationControl::PlayKey_New(bool play, bool fromStart) {
     if (play)
@@ -214,7 +183,7 @@ void AnimationControl::Run() {
     ran_ += Clock::FrameTime() * Rate;
     nowKey = std::min(from_ + int(ran_ + Slack), maxKey);
     OnlyKeyMove();
-    CameraMove();
+    camera->CameraMove();
     if (saving_->IsFilming())
         uIAnimationMaker->SaveProgressText(PartOf(nowKey, maxKey) * ShowSaving::FilmPart);
     else
@@ -223,14 +192,14 @@ void AnimationControl::Run() {
 
 void AnimationControl::AllCharacterCopyAniMgr(bool begins) {
     if (begins != IsPreview())
-        preview_ = begins ? std::optional(Playing{cameraKeys}) : std::nullopt;
+        preview_ = begins ? std::optional(Playing{camera->cameraKeys}) : std::nullopt;
     for (const auto& avatar : aniManagerList)
         avatar->PlayViewFun(begins);
     SetAniPicMgr();
 }
 void AnimationControl::AllCharacterReleaseAniMgr() {
     if (auto preview = std::exchange(preview_, {}))
-        cameraKeys = preview->cameraKeys;
+        camera->cameraKeys = preview->cameraKeys;
     for (const auto& avatar : aniManagerList)
         avatar->PlayViewNotSaveFun();
     SetAniPicMgr();
@@ -239,7 +208,7 @@ void AnimationControl::AllCharacterSpeed(float percent) {
     if (!preview_)
         return;
     preview_->factor = percent / 100;
-    cameraKeys = preview_->cameraKeys.Scaled(preview_->factor);
+    camera->cameraKeys = preview_->cameraKeys.Scaled(preview_->factor);
     for (const auto& avatar : aniManagerList)
         avatar->ChangeBiLI(preview_->factor);
     SetAniPicMgr();
@@ -252,67 +221,15 @@ void AnimationControl::PerFrame() {
         return; // it is being closed
     if (eIKPickOnButtonStyple == EIKPickOnButtonStyple::Play)
         Run();
-    if (eIKPickOnButtonStyple != EIKPickOnButtonStyple::Play && !saving_->IsFilming())
-        Pinch();
 }
 
-// After the camera has moved in this frame.
+// The marks follow their bones, after the camera has moved in this frame.
 void AnimationControl::LateFrame() {
-    mainCamera->blend.reset();
-    if (covered_ > 0 && !saving_->IsFilming()) {
-        engine::Matrix4 up;
-        up.m[13] = covered_;
-        mainCamera->blend = up * mainCamera->CameraToPicture();
-    }
-    if (eIKPickOnButtonStyple != EIKPickOnButtonStyple::Play)
-        FollowBones();
-}
-
-void AnimationControl::FollowBones() {
-    if (!aniManager)
+    if (!aniManager || eIKPickOnButtonStyple == EIKPickOnButtonStyple::Play)
         return;
     for (const auto& mark : aniManager->bonePicTarget)
         if (mark.pic && mark.pic->IsActive() && !(mark == chooseBonePicTarget))
             PicMoveFun(mark.pic, mark.bone->Position());
-}
-
-// A move or a piece of music by its end, or the marker.
-static bool HoldsSomething(const engine::Pointers::Finger& finger) {
-    return finger.on &&
-           (finger.on->GetAbove<UIAniClipPicMove>() || finger.on->GetAbove<UIAniMusicPicMove>() ||
-            finger.on->GetAbove<AniMoveKey>());
-}
-
-// Two fingers on the rows stretch time, and don't zoom meanwhile.
-void AnimationControl::Pinch() {
-    constexpr float Step = 20; // pixels
-    auto down = engine::Pointers::Down();
-    if (down.empty())
-        return ChangeLongPress();
-    if (down.size() != 2)
-        return;
-    auto under = engine::Pointers::At(down[0].position);
-    if (!under || !zhenView || !under->IsUnder(*zhenView) ||
-        std::ranges::any_of(down, &HoldsSomething))
-        return ChangeLongPress();
-    float apart = Vector2::Distance(down[0].position, down[1].position);
-    if (!longPress) {
-        longPress = true;
-        longPressDis = apart;
-        AniCameraClose();
-        playerCamera->CameraSuoFang(false);
-    } else if (std::abs(apart - longPressDis) >= Step) {
-        uIAnimationMaker->ChangeViewBiLi(apart > longPressDis ? 1 : -1);
-        longPressDis = apart;
-    }
-}
-
-void AnimationControl::ChangeLongPress() {
-    if (!std::exchange(longPress, false))
-        return;
-    if (!IsKeyingCamera())
-        AniCameraOpen();
-    playerCamera->CameraSuoFang(true);
 }
 
 // -- Bones ---------------------------------------------------------------------------------------------------------
@@ -323,14 +240,6 @@ void AnimationControl::PicMoveFun(const Ref<Node>& pic, Vector3 place) {
         place.y -= Lower;
     Vector3 over = CameraController::GetInstance()->CalWorldPositionToLocalRect(pic, place);
     pic->SetPosition(Vector3::Lerp(pic->Position(), over, Part));
-}
-
-void AnimationControl::MoveBone() {
-    bool begins = eIKPickOnButtonStyple != EIKPickOnButtonStyple::Move;
-    SetMode(begins ? EIKPickOnButtonStyple::Move : EIKPickOnButtonStyple::None);
-    CameraMoveControl(!begins);
-    if (aniManager)
-        aniManager->MoveBone(begins);
 }
 
 void AnimationControl::ForgetChosen() {
@@ -349,23 +258,5 @@ void AnimationControl::InitCameraToAniMgr() {
     if (!aniManager)
         return;
     ForgetChosen();
-    ChangeCameaTarget({});
-}
-
-void AnimationControl::FcusOnFun() {
-    if (!aniManager)
-        return;
-    const BonePicTarget* top = aniManager->TopOfChosen();
-    if (top)
-        movePic->GetOrAdd<AniBoneMoveChange>()->Init(aniManager);
-    ChangeCameaTarget(top ? top->bone : nullptr);
-}
-
-void AnimationControl::RoXAdd() {
-    if (aniManager)
-        aniManager->RoXAdd();
-}
-void AnimationControl::RoXReduce() {
-    if (aniManager)
-        aniManager->RoXReDuce();
+    camera->ChangeCameaTarget({});
 }

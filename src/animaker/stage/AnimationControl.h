@@ -1,20 +1,15 @@
-// AnimationControl: the stage on which a show is made. Up to five avatars stand on it; it moves them and the camera
-// to a time, lets the show run, and opens and saves it. It stands in the template scene/AniMaker; the page that goes
-// with it is UIAnimationMaker.
+// AnimationControl: the stage on which a show is made. Up to five avatars stand on it; it moves them to a time, lets the
+// show run, and opens it. It stands in the template scene/AniMaker, and beside it ShowCamera, LookChoice and ShowSaving;
+// the page that goes with it is UIAnimationMaker.
 //
 // Times are ticks of 1/60 s.
 #pragma once
 
 #include "animaker/stage/AniManager.h"
 #include "animaker/view/KeyAudioClip.h"
+#include "core/util/Latest.h"
 
-#include <cstdint>
-
-namespace engine {
-class Camera;
-}
-class AniMoveCamera;
-class PlayerCamera;
+class ShowCamera;
 class ShowSaving;
 class UIAnimationMaker;
 
@@ -25,84 +20,63 @@ class AnimationControl final : public Behaviour {
 
     // -- Set-up ------------------------------------------------------------------------------------------------
     Ref<UIAnimationMaker> uIAnimationMaker;
-    // The pad that drags bones, what the bones' marks stand in, and where two fingers stretch time.
-    void Init(const Ref<Node>& movePic, const Ref<Node>& picPar, const Ref<Node>& zhenView);
+    Ref<ShowCamera> camera;
+    void Init(const Ref<Node>& movePic,     // the pad that drags bones
+              const Ref<Node>& picPar);     // what the bones' marks stand in
     void SetParPos(const Ref<Node>& place); // the avatars stand there, in a room
     void EnterScene();                      // another place is there
     void ShowBareStage();                   // that place can't be had
     void OutScene();                        // the maker closes
     void DestroyExtraLight();
-    Routine IEInput(Callback<> action); // once the next frame was drawn
+    void Show(bool shows); // and the place around it
+    Vector3 Place() const; // of its middle
 
     // -- Time ----------------------------------------------------------------------------------------------------
     int MaxKey() const { return maxKey; } // where playing ends
     void SetMaxKey(int key) { maxKey = key; }
     int GetNowKey() const { return nowKey; }
-    void SetNowKey(int key) { nowKey = key; }
     void KeyMove(int key); // everybody is as they are then
     void OnlyKeyMove();    // as they are now, after a change
     void LeftKey();
     void RightKey();
-    void LeftTenKey();
-    void RightTenKey();
 
     // -- Playing ---------------------------------------------------------------------------------------------------
     EIKPickOnButtonStyple eIKPickOnButtonStyple = EIKPickOnButtonStyple::None;
     void SetEIKPickOnButtonStyple(EIKPickOnButtonStyple mode);
-    void PlayKey(); // from the start, or stops
     void PlayKey_New(bool play, bool fromStart);
     void AllCharacterCopyAniMgr(bool begins); // AniManager::PlayViewFun of everybody
     void AllCharacterReleaseAniMgr();         // their clips are as they were before
     void AllCharacterSpeed(float percent);    // 200: everything but the music takes twice as long
     bool IsPreview() const { return preview_.has_value(); }
-    bool IsSomebodyComing() const { return !coming.empty(); }
 
     // -- The cast: AnimationCast.cpp ---------------------------------------------------------------------------------
     List<Ref<AniManager>> aniManagerList; // in the order in which they came
     Ref<AniManager> aniManager;           // whose keys are edited; none at first
+    Ref<Node> Middle() const;             // their node, or that of the stage
     Ref<AniManager> InPlace(AniCharacter place) const;
-    std::vector<AniCharacter> GetHasCharacter(); // the last place first; aC is that of aniManager
-    int aC = 0;                                  // from 0
-    AniCharacter FreePlace() const;              // that nobody has, or is on the way to
+    AniCharacter PlaceOf(const AniManager& avatar) const;
+    std::vector<AniCharacter> GetHasCharacter() const; // the last place first
+    AniCharacter FreePlace() const;                    // that nobody has, or is on the way to
+    bool IsSomebodyComing() const { return !coming.empty(); }
     void ChangeAniManger(AniCharacter place);
     void ChangeAniManger(const Ref<AniManager>& avatar);
     void ChangePlayer(); // the first of them
 
-    // Somebody with that saved look. If one is chosen for somebody new, they take the first free place and do what the
-    // avatar in `place` does now, if there is one; else they go on in the place of chosenFor. `action` hears whether they
-    // came.
+    // Somebody with that saved look, for whom LookChoice has been open. Who is new takes the first free place and does
+    // what the avatar in `place` does now, if there is one. `action` hears whether they came.
     void CreatePlayer(AniCharacter place, const Callback<bool>& action,
                       const std::string& mould_id);
     void CreateFirstPlayer(); // the user, on an empty stage
-    void Create();            // the user's first saved look
     // `keeps`: nobody else becomes aniManager.
     void DelectPlayer(int index, bool keeps);
-    void SetPlayerPos(const Ref<Node>& node); // into the last free place
-
-    // -- Choosing a look ---------------------------------------------------------------------------------------------
-    AniCharacter chosenFor = AniCharacter::None; // in whose place; none: for somebody new
-    bool CreateNew() const { return chosenFor == AniCharacter::None; }
-    List<Text> mould_idList; // the user's saved looks
-    std::string
-        nowShowMould_id; // the one that shows; "": theirs as it is, or for somebody new the first one
-    void ShowPlayerView(bool open);
-    void CreateShowPlayer();                                // who shows looks like nowShowMould_id
-    void GetMoudleSaveDataMould_id(const Callback<>& then); // fills mould_idList
-    // The look as CreatePlayer wants it; "" when it can't be had. Without an id that of whoever shows.
-    void GetSaveMouldDateByid(const std::string& id, const Callback<std::string>& then);
 
     // -- Bones -----------------------------------------------------------------------------------------------------------
     bool isBoneMoving = false;
     BonePicTarget chooseBonePicTarget; // is dragged, and goes where the finger is
-    void MoveBone();                   // dragging begins or ends
     void MoveBoneChange(bool show, bool destroy);
     void InitCameraToAniMgr();
-    void FcusOnFun();
-    void RoXAdd();
-    void RoXReduce();
     static void PicMoveFun(const Ref<Node>& pic,
                            Vector3 place); // a mark lies over that point of the scene
-    static void PicMoveFunNotLerp(const Ref<Node>& pic, Vector3 place) { PicMoveFun(pic, place); }
 
     // -- Keys: AnimationKeys.cpp -------------------------------------------------------------------------------------------
     using Parts = std::vector<EAniBodyPart>;
@@ -116,7 +90,54 @@ class AnimationControl final : public Behaviour {
     void SetKeyDicRoPos_N(int time, const Poses& poses,
                           bool all); // `all`: other bones lose their keys
 
-    // The same with the bones' own keys, which a move has only while it is read: see AniRoByTime.
+    // -- Shows: AnimationShows.cpp ----------------------------------------------------------------------------------------------
+    std::string nowShow_id; // what saving replaces; "": it makes a new one
+    void EnterFun(const std::string& showId, const std::string& otherUserId); // from the server
+    void EnterFun_Change(const std::string& music, const std::string& scene,
+                         const std::string& mould, const std::string& show,
+                         const std::string& camera,
+                         const std::string& extend = "[]"); // from the studio
+    // All of it as texts, with its id; UnsavedShow keeps it while the phone sleeps.
+    Json Unsaved() const;
+    void OpenUnsaved(const Json& texts);
+    bool IsWhole() const;    // everybody of the show that was opened has come
+    void SaveKey();          // films it, and leads on to posting it; see ShowSaving
+    void StartScreenShoot(); // saves it with a picture alone
+
+    // The texts of a saved show; see ShowTexts.
+    std::string GetSaveKey_NN() const;       // "show_json"
+    Map<int, AniClips> GetSaveClips() const; // of which that is made, by the avatars' places
+    std::string GetCameraKeyDic() const;
+    std::string GetMoudleData() const;
+    std::string GetSaveMusicFun() const;
+    std::string GetSaveScene() const;
+    std::string GetExtend() const;
+
+    // Moves and music from the library, with the spinner.
+    void ReadClipByURL(const std::string& address, const std::string& icon);
+    void ReadClioByURLCustom(const std::string& address); // what somebody saved
+    void LoadMusicByURL(const std::string& name);
+
+    // -- Not in use yet: AnimationUnused.cpp -----------------------------------------------------------------------------
+    void SetNowKey(int key) { nowKey = key; }
+    void LeftTenKey();
+    void RightTenKey();
+    void PlayKey();                           // from the start, or stops
+    Routine IEInput(Callback<> action);       // once the next frame was drawn
+    Routine IESaveVideo();                    // the film ends with this frame
+    void Create();                            // the user's first saved look
+    void SetPlayerPos(const Ref<Node>& node); // into the last free place
+    void MoveBone();                          // dragging begins or ends
+    void FcusOnFun();
+    void RoXAdd();
+    void RoXReduce();
+    static void PicMoveFunNotLerp(const Ref<Node>& pic, Vector3 place) { PicMoveFun(pic, place); }
+    void ReadClip(const std::string& clip); // of the table of clips
+    bool TiaoShi = false; // those come from files beside the client's own, to try them out
+    std::string FirstAniMgrToStr() const; // what aniManager does, as a move for others
+    int GetAniBaseTime() const;           // ticks that were keyed by hand
+
+    // Keys as the bones themselves have them, which a move has only while it is read: see AniRoByTime.
     using Places = Map<std::string, Vector3>;
     using Turns = Map<std::string, Quaternion>;
     void RemoveAll(int time, const Parts& parts); // and the face's
@@ -132,76 +153,7 @@ class AnimationControl final : public Behaviour {
     std::vector<RoPos> GetDicAniDates(int index) const;      // of one of aniManagerList
     Map<std::string, std::vector<RoPos>> GetSaveKey() const; // "P0" is the first of them; "Camer"
     Map<std::string, AniClips> GetSaveKey_N() const;         // "P0" stands in the first place
-
-    // -- The camera that follows: AnimationCamera.cpp -----------------------------------------------------------------------
-    const Ref<engine::Camera>& MainCamera() const { return mainCamera; }
-    void ChangeCameaTarget(const Ref<Node>& target); // none: aniManager
-    void PlayerCameraTarget(const Ref<Node>& target);
-    void PlayerCameraFollow();
-    void PlayerCameraDisHeight(float height);
-    void PlayerCameraFieldView(float degrees);
-    void PlayerCameraLimitView(bool wide);
-    void AniCameraOpen(); // fingers move it
-    void AniCameraClose();
-    void CameraMoveControl(bool open);
-    void SetIsPickOnImage(bool open) { CameraMoveControl(open); }
-    void AniCameraInit();                // in front of aniManager
-    void CameraViewChange(bool restore); // 60 degrees, or what it was before
-    // The page hides that part of the picture's height, from below: its middle moves up as far.
-    void SetCovered(float part) { covered_ = part; }
-
-    // -- The camera of the show ---------------------------------------------------------------------------------------------
-    AniKeys cameraKeys;
-    bool HasOwnCamera() const;                 // that somebody has moved
-    Ref<AniMoveCamera> aniMoveCamera;          // while its keys are edited
-    void CameraTyple();                        // that begins
-    void EndCameraTyple();                     // and ends
-    void SaveCameraKey();                      // as it stands now
-    void SetCameraPosRo(const AniRoPos& pose); // at the current time
-    void RemoveCameraKey(int time);
     std::optional<RoPos> GetCameraKey_N() const;
-    void CameraMove(); // where it is at the current time
-    void CameraRotateX(float angle);
-    void CameraRotateY(float angle);
-    void CameraRotateZ(float angle);
-    // Without such editing: nods, with a key, and goes round aniManager from where it stands.
-    void CameraRoX(float angle);
-    void CameraRoundX(float angle);
-    void CameraRoundY(float angle);
-    void AniCameraMove(bool fingers); // of an AniCamera
-
-    // -- Shows: AnimationShows.cpp ----------------------------------------------------------------------------------------------
-    std::string nowShow_id; // what saving replaces; "": it makes a new one
-    void EnterFun(const std::string& showId, const std::string& otherUserId); // from the server
-    void EnterFun_Change(const std::string& music, const std::string& scene,
-                         const std::string& mould, const std::string& show,
-                         const std::string& camera,
-                         const std::string& extend = "[]"); // from the studio
-    // All of it as texts, with its id; UnsavedShow keeps it while the phone sleeps.
-    Json Unsaved() const;
-    void OpenUnsaved(const Json& texts);
-    bool IsWhole() const;    // everybody of the show that was opened has come
-    void SaveKey();          // films it, and leads on to posting it; see ShowSaving
-    void StartScreenShoot(); // saves it with a picture alone
-    Routine IESaveVideo();   // the film ends with this frame
-
-    // The texts of a saved show; see ShowTexts.
-    std::string GetSaveKey_NN() const;       // "show_json"
-    Map<int, AniClips> GetSaveClips() const; // of which that is made, by the avatars' places
-    std::string GetCameraKeyDic() const;
-    std::string GetMoudleData() const;
-    std::string GetSaveMusicFun() const;
-    std::string GetSaveScene() const;
-    std::string GetExtend() const;
-    std::string FirstAniMgrToStr() const; // what aniManager does, as a move for others
-    int GetAniBaseTime() const;           // ticks that were keyed by hand
-
-    // Moves and music from the library, with the spinner.
-    void ReadClipByURL(const std::string& address, const std::string& icon);
-    void ReadClioByURLCustom(const std::string& address); // what somebody saved
-    void ReadClip(const std::string& clip);               // of the table of clips
-    bool TiaoShi = false; // those come from files beside the client's own, to try them out
-    void LoadMusicByURL(const std::string& name);
 
     // To the server in the setting "upload_host". The second form fetches the files first.
     void UploadMultipleFiles(const std::string& bytes, const std::string& path,
@@ -216,18 +168,13 @@ protected:
 
 private:
     friend class ShowSaving;
-    struct Show; // what was read of a saved one
+    struct SavedShow; // as read
 
     void SetMode(EIKPickOnButtonStyple mode);
     void Start(int from);
     void Run();
     void StopRunning();
-    void FollowBones();
-    void Pinch();
-    void ChangeLongPress();
-    bool IsKeyingCamera() const { return bool(aniMoveCamera); }
     void ForgetChosen();
-    void GoRound(Vector3 axis, float angle);
 
     // Somebody on the way. It is all settled when they are asked for, whatever the user does until they come.
     struct Newcomer final : Record {
@@ -248,12 +195,10 @@ private:
     void StopComing();
     void Empty();
     void SetAniPicMgr();
-    void ShowLook(const std::string& look);
-    void ClearPlayerShow();
 
     static void ReadShow(const std::function<std::string(const char*)>& text,
-                         const Callback<Result<Show>>& then);
-    void Open(const Show& show, bool isStored);
+                         const Callback<Result<SavedShow>>& then);
+    void Open(const SavedShow& show, bool isStored);
     void ShowScene(const std::string& room);
     void ShowCast();
     void ReadMove(const std::string& address, const std::string& icon, int ticks);
@@ -272,26 +217,15 @@ private:
     double ran_ = 0;     // ticks since then, with parts of one
     long startedIn_ = 0; // that frame still shows where it began
 
-    Ref<engine::Camera> mainCamera;
-    Ref<PlayerCamera> playerCamera;
-    float lastfieldofVIew = 0;
-    float covered_ = 0;
-    bool firstChangetoCamera = false;
-    AniKeys placedCamera_;      // as it stands when its tools are opened first
-    bool isKeyedThere_ = false; // the camera's keys are made for the place that comes next
-    AniRoPos keyed_;            // where the camera stood before a look was chosen
-
     Ref<ShowSaving> saving_;
-    int asked_ = 0;                // for a show
+    Latest show_{this};
     bool isIncomplete_ = false;    // an unsaved one, or somebody in it, isn't there
-    int looks_ = 0;                // for who shows while a look is chosen
+    bool isKeyedThere_ = false;    // the camera's keys are made for the place that comes next
     List<Shared<Newcomer>> coming; // one for a place
 
-    Ref<Node> movePic, picPic, zhenView;
-    Ref<Node> mark_;        // of a bone
-    bool longPress = false; // two fingers
-    float longPressDis = 0;
+    Ref<Node> movePic, picPic;
+    Ref<Node> mark_; // of a bone
 
     // From the template.
-    Ref<Node> objParent, gridObj, playerShowObj, planeBg;
+    Ref<Node> objParent, gridObj;
 };

@@ -1,14 +1,11 @@
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/stage/ShowSaving.h"
 #include "animaker/stage/ShowTexts.h"
 #include "animaker/view/MakerClips.h"
 #include "animaker/view/MakerMusic.h"
 #include "animaker/view/UIAnimationMaker.h"
-#include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
-#include "config/tables/CfgManager.h"
-#include "engine/draw/Camera.h"
-#include "engine/files/Content.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/SharedCall.h"
 #include "scene/LoadController.h"
@@ -17,7 +14,7 @@
 #include "ui/stack/UILoading.h"
 #include "util/ZipClass.h"
 
-struct AnimationControl::Show {
+struct AnimationControl::SavedShow {
     std::string song, room;
     Map<int, std::string> looks; // by their places, from 0
     Map<int, AniClips> poses;
@@ -28,8 +25,8 @@ struct AnimationControl::Show {
 // -- Opening -------------------------------------------------------------------------------------------------------
 
 void AnimationControl::ReadShow(const std::function<std::string(const char*)>& text,
-                                const Callback<Result<Show>>& then) {
-    Show show;
+                                const Callback<Result<SavedShow>>& then) {
+    SavedShow show;
     std::string wrong;
     auto take = [&](const char* field, auto read, auto& into) {
         auto value = read(text(field));
@@ -70,18 +67,15 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
         Log::Error("the show can't be opened: " + why);
         Toast("作品加载失败");
     };
-    auto known = [=, this, asked = ++asked_](const Json& reply) {
-        if (asked != asked_)
-            return;
+    show_.Next();
+    auto known = [=, this](const Json& reply) {
         const Json& saved = reply["show"];
         if (!saved.IsObject())
             return lost(reply.Write());
         const std::string id = saved["master"].AsText() == "1" ? saved["show_id"].AsText()
                                : isOwn                         ? showId
                                                                : "";
-        auto open = [=, this](const Result<Show>& show) {
-            if (asked != asked_)
-                return;
+        auto open = [=, this](const Result<SavedShow>& show) {
             if (!show)
                 return lost(show.error());
             nowShow_id = id;
@@ -94,10 +88,10 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
                     text = ShowTexts::Nothing;
                 return text;
             },
-            {this, open});
+            show_.IfWanted(open));
     };
-    SharedCall::Ask(PROTOCOLS::showData, form, Callback<Json>(this, known),
-                    {this, [lost](const Json& refusal) { lost(refusal.Write()); }});
+    SharedCall::Ask(PROTOCOLS::showData, form, show_.IfWanted(known),
+                    show_.IfWanted([lost](const Json& refusal) { lost(refusal.Write()); }));
 }
 
 void AnimationControl::EnterFun_Change(const std::string& music, const std::string& scene,
@@ -115,9 +109,11 @@ void AnimationControl::OpenUnsaved(const Json& texts) {
     nowShow_id.clear(); // until the show is there, saving must not replace it
     isIncomplete_ = true;
     Empty();
-    auto open = [this, id = texts["show_id"].AsText(), asked = ++asked_](const Result<Show>& read) {
+    show_.Next();
+    auto open = [this, id = texts["show_id"].AsText(),
+                 isWanted = show_.StillWanted()](const Result<SavedShow>& read) {
         LoadController::GetInstance()->CloseView();
-        if (asked != asked_)
+        if (!isWanted())
             return;
         if (read) {
             nowShow_id = id;
@@ -143,11 +139,11 @@ Json AnimationControl::Unsaved() const {
                          {"extend", GetExtend()}});
 }
 
-void AnimationControl::Open(const Show& show, bool isStored) {
+void AnimationControl::Open(const SavedShow& show, bool isStored) {
     isIncomplete_ = false;
     isKeyedThere_ = !show.room.empty();
     ShowScene(show.room);
-    cameraKeys = show.camera;
+    camera->cameraKeys = show.camera;
     uIAnimationMaker->SetNowShowMusic(show.song);
     List<Shared<KeyAudioClip>> pieces;
     for (const auto& piece : show.extras.pieces)
@@ -156,9 +152,7 @@ void AnimationControl::Open(const Show& show, bool isStored) {
 
     for (const auto& [place, look] : show.looks) {
         const auto into = AniCharacter(place + 1);
-        auto came = [=, this, asked = asked_](bool isThere) {
-            if (asked != asked_)
-                return;
+        auto came = [=, this](bool isThere) {
             if (!isThere) {
                 nowShow_id.clear(); // saving must not replace a show of which somebody is missing
                 isIncomplete_ = !isStored;
@@ -173,7 +167,7 @@ void AnimationControl::Open(const Show& show, bool isStored) {
             newcomer->saved = *clips;
         if (const FaceKeys* faces = show.extras.faces.Get(place))
             newcomer->faces = *faces;
-        Bring(newcomer, look, {this, came});
+        Bring(newcomer, look, show_.IfWanted(came));
     }
 }
 
@@ -197,10 +191,6 @@ void AnimationControl::ShowScene(const std::string& room) {
 
 void AnimationControl::SaveKey() { saving_->SaveKey(); }
 void AnimationControl::StartScreenShoot() { saving_->StartScreenShoot(); }
-Routine AnimationControl::IESaveVideo() {
-    co_await EndOfFrame();
-    saving_->StopFilm();
-}
 
 std::string AnimationControl::GetSaveKey_NN() const { return ShowTexts::Poses(GetSaveClips()); }
 
@@ -222,10 +212,9 @@ std::string AnimationControl::GetMoudleData() const {
 
 // If the camera was never keyed, it stays where it is now.
 std::string AnimationControl::GetCameraKeyDic() const {
-    if (const auto& keys = preview_ ? preview_->cameraKeys : cameraKeys; !keys.empty())
+    if (const auto& keys = preview_ ? preview_->cameraKeys : camera->cameraKeys; !keys.empty())
         return ShowTexts::Camera(keys);
-    const Node& eye = mainCamera->ThisNode();
-    return ShowTexts::Camera(AniKeys({{0, {eye.Position(), eye.Rotation()}}}));
+    return ShowTexts::Camera(AniKeys({{0, camera->Pose()}}));
 }
 
 std::string AnimationControl::GetSaveMusicFun() const {
@@ -243,14 +232,6 @@ std::string AnimationControl::GetExtend() const {
     for (const auto& piece : uIAnimationMaker->KeyAudioClips())
         extras.pieces.push_back(piece->Saved());
     return ShowTexts::Extend(extras);
-}
-
-std::string AnimationControl::FirstAniMgrToStr() const {
-    return aniManager ? AniPicMgrTool::ACDToDicToStr(aniManager->SaveClips()) : ShowTexts::Nothing;
-}
-
-int AnimationControl::GetAniBaseTime() const {
-    return aniManager ? AniPicMgrTool::GetAllTimeByAniClipData(aniManager->basedata) : 0;
 }
 
 // -- The library ---------------------------------------------------------------------------------------------------
@@ -287,7 +268,7 @@ void AnimationControl::ReadMove(const std::string& address, const std::string& i
     if (!aniManager)
         return;
     // By its place, since the avatar may get another look meanwhile.
-    const auto place = AniCharacter(aniManager->ThisNode().Parent()->SiblingIndex() + 1);
+    const auto place = PlaceOf(*aniManager);
     auto read = [=, this, time = nowKey](const Shared<engine::WebRequest>& answer) {
         auto avatar = InPlace(place);
         if (!avatar || !uIAnimationMaker)
@@ -307,17 +288,6 @@ void AnimationControl::ReadClipByURL(const std::string& address, const std::stri
 }
 void AnimationControl::ReadClioByURLCustom(const std::string& address) { ReadMove(address, "", 1); }
 
-void AnimationControl::ReadClip(const std::string& clip) {
-    if (!aniManager)
-        return;
-    if (const std::string file = clip + ".txt"; TiaoShi)
-        return AddMove(aniManager, nowKey, engine::Content::Read(file), 2, file, "");
-    if (const auto* row = CfgManager::Instance().dicActionClip.Get(clip))
-        ReadClipByURL(std::string(MainAccountData::Instance()->cdn_url) + "/json/" +
-                          std::string((*row)->action_clip_json),
-                      "");
-}
-
 void AnimationControl::LoadMusicByURL(const std::string& name) {
     const std::string address = KeyAudioClip::Address(name);
     auto heard = [=, this, time = uIAnimationMaker->Music()->Next()](
@@ -329,43 +299,4 @@ void AnimationControl::LoadMusicByURL(const std::string& name) {
         Toast("音乐加载失败");
     };
     Fetch(address, {this, heard});
-}
-
-// -- Files of any kind ---------------------------------------------------------------------------------------------
-
-static void SendFiles(const std::string& address, const engine::WebForm& files,
-                      const std::string& what) {
-    engine::WebRequest::Post(address, files)
-        ->Send([what](const Shared<engine::WebRequest>& answer) {
-            if (answer->Succeeded())
-                Log::Info("Uploaded " + what + " files Successfully");
-            else
-                Log::Error("uploading " + what + ": " + answer->Error());
-        });
-}
-
-void AnimationControl::UploadMultipleFiles(const std::string& bytes, const std::string& path,
-                                           const std::string& kind, const std::string& type) {
-    const std::string address = AppSettings::Get("upload_host") + path;
-    SendFiles(address, engine::WebForm().AddFile(kind, bytes, address + "." + kind, type),
-              kind + " " + address + " " + type);
-}
-
-void AnimationControl::UploadMultipleFiles(const std::vector<std::string>& addresses,
-                                           const std::string& path) {
-    StartRoutine(IEUpload(addresses, path));
-}
-
-Routine AnimationControl::IEUpload(std::vector<std::string> addresses, std::string path) {
-    engine::WebForm files;
-    for (const std::string& address : addresses) {
-        auto file = engine::WebRequest::Get(address);
-        file->Send();
-        co_await Until([file] { return file->IsDone(); });
-        if (!file->Succeeded())
-            co_return Log::Error(address + ": " + file->Error());
-        files.AddFile("zip", file->Body(), address.substr(address.rfind('/') + 1),
-                      "application/zip");
-    }
-    SendFiles(AppSettings::Get("upload_host") + path, files, ToText(addresses.size()));
 }

@@ -2,6 +2,7 @@
 
 #include "animaker/stage/AniPicMgrTool.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/stage/ShowTexts.h"
 #include "animaker/stage/ShowUpload.h"
 #include "animaker/stage/UnsavedShow.h"
@@ -14,6 +15,7 @@
 #include "engine/video/VideoWriter.h"
 #include "media/RecordManager.h"
 #include "media/studio/UIPostVideoControl.h"
+#include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -45,7 +47,7 @@ ShowSaving::Show ShowSaving::Look() const {
                         {"extend", stage_->GetExtend()},
                         {"camera", stage_->GetCameraKeyDic()}},
               .poses = stage_->GetSaveClips(),
-              .isCameraKeyed = stage_->HasOwnCamera(),
+              .isCameraKeyed = stage_->camera->HasOwnCamera(),
               .isWhole = View()->Music()->IsWhole()};
     for (auto& [place, clips] : show.poses)
         clips = AniPicMgrTool::Clone(clips);
@@ -95,21 +97,20 @@ void ShowSaving::Write(const Callback<>& then) {
     };
     ShowTexts::WriteAside(show.poses,
                           stage_->aniManager ? stage_->aniManager->SaveClips() : AniClips(),
-                          IfWanted<ShowTexts::Written>(written));
+                          attempt_.IfWanted(written));
 }
 
 // -- Steps ---------------------------------------------------------------------------------------------------------
 
 void ShowSaving::Begin() {
-    isBusy_ = true;
-    isSending_ = false;
+    step_ = Step::Making;
     View()->MFrameObjActive(true, true);
     View()->MayCallOff(true);
     View()->SaveProgressText(0);
 }
 
 void ShowSaving::SaveKey() {
-    if (isBusy_)
+    if (step_ != Step::None)
         return;
     Begin();
     View()->Music()->LoadMissing();
@@ -120,12 +121,12 @@ void ShowSaving::SaveKey() {
 Routine ShowSaving::WaitForAll() {
     constexpr double Patience = 30;
     const double end = Clock::Now() + Patience;
-    const int attempt = attempt_;
+    const auto isWanted = attempt_.StillWanted();
     co_await Until([=, this] {
-        return !View() || attempt != attempt_ || Clock::Now() > end ||
+        return !View() || !isWanted() || Clock::Now() > end ||
                (stage_->coming.empty() && !View()->Music()->IsLoading());
     });
-    if (!View() || attempt != attempt_)
+    if (!View() || !isWanted())
         co_return;
     if (!stage_->coming.empty())
         co_return Fail("形象还在加载，请稍后再试");
@@ -137,10 +138,10 @@ Routine ShowSaving::WaitForAll() {
 void ShowSaving::OnAnswer(bool isSure) { isSure ? Make() : CallOff(); }
 
 void ShowSaving::Make() {
-    if (!stage_->IsKeyingCamera()) {
-        stage_->CameraViewChange(false);
-        stage_->ChangeCameaTarget({});
-        stage_->playerCamera->UpdataCameraPos();
+    if (!stage_->camera->IsKeying()) {
+        stage_->camera->CameraViewChange(false);
+        stage_->camera->ChangeCameaTarget({});
+        CameraController::GetInstance()->GetPlayerCamera()->UpdataCameraPos();
     }
     Write({this, [this] {
                if (film_.empty())
@@ -151,24 +152,24 @@ void ShowSaving::Make() {
 }
 
 void ShowSaving::StartScreenShoot() {
-    if (isBusy_)
+    if (step_ != Step::None)
         return;
     Begin();
     Write({this, [this] {
                film_.clear();
                sent_.reset();
-               StartRoutine(TakeCover(IfWanted<>([this] { Upload(); })));
+               StartRoutine(TakeCover(attempt_.IfWanted(this, &ShowSaving::Upload)));
            }});
 }
 
 void ShowSaving::CallOff() {
-    if (!isBusy_)
+    if (step_ == Step::None)
         return;
     if (filming_)
         StopFilm();
     else
         GiveCameraBack();
-    ++attempt_; // what is under way is ignored from now on
+    attempt_.Next(); // what is under way is ignored from now on
     upload_->Stop();
     if (auto view = View())
         view->MFrameObjActive(true, false);
@@ -176,7 +177,7 @@ void ShowSaving::CallOff() {
 }
 
 void ShowSaving::End() {
-    isBusy_ = false;
+    step_ = Step::None;
     if (auto leave = std::exchange(leave_, {}))
         LeaveQuestion::Ask(leave);
 }
@@ -193,8 +194,9 @@ void ShowSaving::Fail(const std::string& why) {
 Routine ShowSaving::TakeCover(Callback<> then) {
     co_await EndOfFrame();
     auto picture = Create<engine::RenderTexture>(Width, Height);
-    stage_->MainCamera()->blend.reset(); // see AnimationControl::LateFrame: that is for the screen
-    stage_->MainCamera()->RenderInto(picture);
+    stage_->camera->MainCamera()
+        ->blend.reset(); // see ShowCamera::LateFrame: that is for the screen
+    stage_->camera->MainCamera()->RenderInto(picture);
     engine::ReadImageLater(*picture, {this, [this, then](const engine::Image& image) {
                                           auto jpeg = image.ToJpeg();
                                           if (jpeg)
@@ -209,8 +211,8 @@ Routine ShowSaving::TakeCover(Callback<> then) {
 void ShowSaving::Film() {
     filming_.emplace(1.0 / Rate);
     pictures_ = 0;
-    writer_ = RecordManager::GetInstance()->StartRecording_PTK_Change(stage_->MainCamera(), Width,
-                                                                      Height, Rate, {});
+    writer_ = RecordManager::GetInstance()->StartRecording_PTK_Change(stage_->camera->MainCamera(),
+                                                                      Width, Height, Rate, {});
     stage_->Start(0);
     View()->MFrameObjActive(false, true);
     View()->SaveProgressText(0);
@@ -237,10 +239,10 @@ void ShowSaving::StopFilm() {
 }
 
 void ShowSaving::GiveCameraBack() {
-    if (stage_->IsKeyingCamera())
+    if (stage_->camera->IsKeying())
         return;
-    stage_->CameraViewChange(true);
-    stage_->AniCameraOpen();
+    stage_->camera->CameraViewChange(true);
+    stage_->camera->AniCameraOpen();
 }
 
 void ShowSaving::EndFilm() {
@@ -251,14 +253,14 @@ void ShowSaving::EndFilm() {
         view->MFrameObjActive(true, true);
         view->KeyMove(view->NowTime()); // where the user was
     }
-    auto filmed = [this, attempt = attempt_](const std::string& file) {
-        if (attempt == attempt_)
+    auto filmed = [this, isWanted = attempt_.StillWanted()](const std::string& file) {
+        if (isWanted())
             return OnFilm(file);
         (void)engine::Files::RemoveFile(file);
     };
     RecordManager::GetInstance()->StopRecording(
         Callback<std::string>(this, filmed),
-        IfWanted<>([this] { Fail("视频录制失败，手机空间够吗？"); }));
+        attempt_.IfWanted([this] { Fail("视频录制失败，手机空间够吗？"); }));
 }
 
 void ShowSaving::OnFilm(const std::string& file) {
@@ -271,7 +273,7 @@ void ShowSaving::OnFilm(const std::string& file) {
 // -- To the server -------------------------------------------------------------------------------------------------
 
 void ShowSaving::Upload() {
-    isSending_ = true;
+    step_ = Step::Sending;
     if (sent_)
         return Save();
     engine::WebForm files;
@@ -299,7 +301,7 @@ void ShowSaving::Save() {
 }
 
 void ShowSaving::OnSaved(const Json& reply) {
-    isBusy_ = false;
+    step_ = Step::None;
     isSaved_ = true;
     stage_->nowShow_id = reply["show_id"].AsText();
     stage_->isIncomplete_ = false; // the saved show is what is on the stage

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "animaker/stage/ShowTexts.h"
+#include "core/util/Latest.h"
 #include "engine/scene/FilmTime.h"
 #include "engine/web/WebForm.h"
 
@@ -25,9 +26,9 @@ class ShowSaving final : public Behaviour {
     void StopFilm();         // before the show is over
     void CallOff();          // saving; a film that is there already stays for the next time
     bool IsFilming() const { return filming_.has_value(); }
-    bool IsSaved() const;                                    // just as it is now
-    bool IsLost() const;                                     // if the maker closed now
-    bool IsSending() const { return isBusy_ && isSending_; } // the film is there
+    bool IsSaved() const;                                     // just as it is now
+    bool IsLost() const;                                      // if the maker closed now
+    bool IsSending() const { return step_ == Step::Sending; } // the film is there
     // Instead of posting it. They are asked once more when nothing comes of that.
     void LeaveWhenSaved(const Callback<>& leave) { leave_ = leave; }
     void SetSaved(); // it has come from there
@@ -53,14 +54,6 @@ private:
     void OnAnswer(bool isSure); // to save without the music
     void Make();
     void Write(const Callback<>& then); // the show as it is now, if it isn't there already
-    // Nothing is called once saving was called off.
-    template <class... A, class F>
-    Callback<A...> IfWanted(F action) {
-        return {this, [=, this, attempt = attempt_](const A&... values) {
-                    if (attempt == attempt_)
-                        action(values...);
-                }};
-    }
 
     void Film();
     Routine TakeCover(Callback<> then);
@@ -80,8 +73,9 @@ private:
     std::optional<engine::FilmTime> filming_;
     Shared<engine::VideoWriter> writer_;
     int pictures_ = 0;
-    bool isBusy_ = false, isSending_ = false, isSaved_ = false;
-    int attempt_ = 0;
+    enum class Step { None, Making, Sending } step_ = Step::None;
+    bool isSaved_ = false; // what is in show_
+    Latest attempt_{this};
     Callback<> leave_;
 
     // What there is already, for the show as it was then.

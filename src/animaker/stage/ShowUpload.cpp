@@ -31,7 +31,7 @@ static bool HasAll(const Json& names, const engine::WebForm& files) {
 Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed) {
     constexpr int Most = 3;
     constexpr float Silence = 15;
-    const int round = round_;
+    const auto isWanted = files_.StillWanted();
     for (int attempt = 1; attempt <= Most; ++attempt) {
         auto request =
             engine::WebRequest::Post(PROTOCOLS::GetURL(attempt > 1) + PROTOCOLS::uploadShow, files);
@@ -42,7 +42,7 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
         while (!request->IsDone()) {
             progress(request->UploadProgress());
             co_await NextFrame();
-            if (round != round_)
+            if (!isWanted())
                 co_return request->Abort();
         }
         const Json reply = Json::Parse(request->Body()).value_or(Json());
@@ -54,7 +54,7 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
                    (request->Succeeded() ? reply.Write() : request->Error()));
         if (attempt < Most)
             co_await RealSeconds(attempt);
-        if (round != round_)
+        if (!isWanted())
             co_return;
     }
     failed();

@@ -2,6 +2,7 @@
 // makes no second show.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "engine/web/WebForm.h"
 #include "net/http/SharedCall.h"
 
@@ -12,7 +13,7 @@ class ShowUpload final : public Behaviour {
 
     // `done` gets the names that the server gave them, by those of the parts. Several may be on their way.
     void Send(const engine::WebForm& files, const Callback<Json>& done, const Callback<>& failed);
-    void Stop() { ++round_; } // then nobody hears of any
+    void Stop() { files_.Next(); } // then nobody hears of any
     // `done` gets the show's "show_id" and "album_id", `failed` what the user is to read.
     void Save(const std::string& image, const engine::WebForm& others, const Callback<Json>& done,
               const Callback<std::string>& failed);
@@ -21,5 +22,5 @@ class ShowUpload final : public Behaviour {
 
 private:
     Routine SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed);
-    int round_ = 0;
+    Latest files_{this};
 };

@@ -1,6 +1,7 @@
 #include "animaker/view/AniKeyBtn.h"
 
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/MakerTimeline.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/gfx/Paint.h"
@@ -27,7 +28,7 @@ static void Take(std::vector<int>& times, const Keys& keys, double from, double 
 std::vector<int> AniKeyBtn::KeysIn(double from, double to) const {
     std::vector<int> times;
     if (part == EAniBodyPart::Camera) {
-        Take(times, view_->Stage()->cameraKeys, from, to);
+        Take(times, view_->Stage()->camera->cameraKeys, from, to);
     } else if (part == EAniBodyPart::Face) {
         if (auto avatar = view_->Avatar())
             Take(times, avatar->faceShapesDatas, from, to);
@@ -61,8 +62,8 @@ void AniKeyBtn::Draw(engine::Paint& paint) {
         }
     }
     const auto keys = KeysIn(timeline_->TickAt(-Chosen), timeline_->TickAt(area.width + Chosen));
-    if (part == EAniBodyPart::Camera && !view_->Stage()->cameraKeys.empty()) {
-        const auto& all = view_->Stage()->cameraKeys;
+    if (part == EAniBodyPart::Camera && !view_->Stage()->camera->cameraKeys.empty()) {
+        const auto& all = view_->Stage()->camera->cameraKeys;
         const float from = std::max(timeline_->XOf(all.begin()->time), 0.0f);
         const float to = std::min(timeline_->XOf(all.LastTime()), area.width);
         if (to > from)

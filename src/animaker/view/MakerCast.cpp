@@ -1,6 +1,8 @@
 #include "animaker/view/MakerCast.h"
 
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/LookChoice.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
@@ -17,6 +19,7 @@ DESCRIBE(MakerCast, Behaviour,
 using engine::Button;
 
 AnimationControl& MakerCast::Stage() const { return *view_->Stage(); }
+LookChoice& MakerCast::Looks() const { return *Stage().Get<LookChoice>(); }
 
 void MakerCast::Init(const Ref<UIAnimationMaker>& view) {
     view_ = view;
@@ -84,8 +87,8 @@ void MakerCast::OnAdd() {
 void MakerCast::InitCopyDown(AniCharacter of) {
     const bool adding = of == AniCharacter::None;
     DelectPlayer->SetActive(!adding);
-    Stage().chosenFor = of;
-    Stage().nowShowMould_id.clear();
+    Looks().chosenFor = of;
+    Looks().nowShowMould_id.clear();
     models_ = {AniCharacter::None};
     List<std::string> names{Translated("无")};
     for (AniCharacter place : Stage().GetHasCharacter()) {
@@ -99,14 +102,14 @@ void MakerCast::InitCopyDown(AniCharacter of) {
 }
 
 void MakerCast::ChooseCharViewAppear(bool appears) {
-    PlayerNum->SetText(EnumName(Stage().CreateNew() ? Stage().FreePlace() : Stage().chosenFor));
+    PlayerNum->SetText(EnumName(Looks().CreateNew() ? Stage().FreePlace() : Looks().chosenFor));
     ChooseChar->SetActive(appears);
     view_->ShowTop(!appears);
     view_->ShowEditor(!appears);
-    Stage().ShowPlayerView(appears);
+    Looks().ShowPlayerView(appears);
     if (!appears) {
         view_->SetReturnBtnFun({});
-        Stage().AniCameraInit();
+        Stage().camera->AniCameraInit();
     }
     shown_ = 0;
 }
@@ -118,29 +121,29 @@ void MakerCast::PerFrame() {
 }
 
 void MakerCast::ShowCharViewStyple() {
-    const int saved = int(Stage().mould_idList.size());
+    const int saved = int(Looks().mould_idList.size());
     LastPlayerBtn->SetActive(shown_ > 0);
     NextPlayerBtn->SetActive(shown_ < saved);
     // The first look is the one that the avatar has, so only a new avatar can get it.
-    bottom->SetActive(shown_ > 0 || Stage().CreateNew());
-    NowShowPic->SetActive(shown_ == 0 && !Stage().CreateNew());
+    bottom->SetActive(shown_ > 0 || Looks().CreateNew());
+    NowShowPic->SetActive(shown_ == 0 && !Looks().CreateNew());
 }
 
 void MakerCast::Browse(int by) {
-    const auto& looks = Stage().mould_idList;
+    const auto& looks = Looks().mould_idList;
     const int next = shown_ + by;
     if (next < 0 || next > int(looks.size()))
         return;
     shown_ = next;
-    Stage().nowShowMould_id = next == 0 ? "" : std::string(looks[std::size_t(next) - 1]);
-    Stage().CreateShowPlayer();
+    Looks().nowShowMould_id = next == 0 ? "" : std::string(looks[std::size_t(next) - 1]);
+    Looks().CreateShowPlayer();
 }
 
 void MakerCast::CreateNowShowPlayer() {
     const auto list = CopyDown->GetBelow<engine::DropDown>(Inactive::Include);
     const auto like =
-        Stage().CreateNew() ? models_[std::size_t(list->Value())] : AniCharacter::None;
-    Stage().CreatePlayer(like, {this, &MakerCast::OnCame}, Stage().nowShowMould_id);
+        Looks().CreateNew() ? models_[std::size_t(list->Value())] : AniCharacter::None;
+    Stage().CreatePlayer(like, {this, &MakerCast::OnCame}, Looks().nowShowMould_id);
     ChooseCharViewAppear(false);
     PlayerListRefesh(); // the new avatar has its place already
 }
@@ -152,7 +155,7 @@ void MakerCast::OnCame(bool) {
 }
 
 void MakerCast::DelectPlayerBtn_New() {
-    Stage().DelectPlayer(int(Stage().chosenFor) - 1, true);
+    Stage().DelectPlayer(int(Looks().chosenFor) - 1, true);
     ChooseCharViewAppear(false);
     Stage().ChangePlayer();
     PlayerListRefesh();

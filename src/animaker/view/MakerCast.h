@@ -9,6 +9,7 @@ class DropDown;
 class Label;
 } // namespace engine
 class AnimationControl;
+class LookChoice;
 class UIAnimationMaker;
 
 class MakerCast final : public Behaviour {
@@ -23,6 +24,7 @@ protected:
 
 private:
     AnimationControl& Stage() const;
+    LookChoice& Looks() const;
     void ChangePlayerBtnFun(AniCharacter place);
     void OnAdd();
     void InitCopyDown(AniCharacter of); // none: somebody new

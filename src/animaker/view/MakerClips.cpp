@@ -3,7 +3,6 @@
 #include "animaker/stage/AniRoByTime.h"
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/view/MakerMusic.h"
-#include "animaker/view/MakerTimeline.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Picture.h"
@@ -12,7 +11,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MakerClips, Behaviour, FIELDS(PicItem, Hint))
-DESCRIBE(UIAniClipPicMove, Behaviour, FIELDS(end))
+DESCRIBE(UIAniClipPicMove, BlockEnd)
 
 void MakerClips::Init(const Ref<UIAnimationMaker>& view) {
     view_ = view;
@@ -62,7 +61,7 @@ void MakerClips::Show(const Ref<Node>& block, const Shared<UIAniClipInfo>& clip,
     for (const char* end : {"Start", "End"}) {
         auto handle = block->Find(end);
         handle->SetActive(isChosen);
-        handle->Get<UIAniClipPicMove>()->Init(this, view_, clip);
+        handle->Get<UIAniClipPicMove>()->Init(this, clip);
     }
 }
 
@@ -168,39 +167,29 @@ bool MakerClips::DelectAniClip() {
     return true;
 }
 
+void MakerClips::Cut() {
+    view_->RefeshKey();
+    if (view_->Stage())
+        view_->Stage()->OnlyKeyMove();
+    Follow();
+}
+
 // -- Its ends ------------------------------------------------------------------------------------------------------
 
-void UIAniClipPicMove::Init(const Ref<MakerClips>& row, const Ref<UIAnimationMaker>& view,
-                            const Shared<UIAniClipInfo>& clip) {
+void UIAniClipPicMove::Init(const Ref<MakerClips>& row, const Shared<UIAniClipInfo>& clip) {
     row_ = row;
-    view_ = view;
     clip_ = clip;
 }
 
-void UIAniClipPicMove::OnBeginDrag(const engine::PointerEvent&) {
-    size_ = 0;
-    if (clip_->endTime <= clip_->startTime)
-        return Log::Error("尺寸大小不对");
-    size_ = view_->Timeline()->PerTick();
-    tick_ = float(end == EUIAniClipPicMoveTyple::Right ? clip_->endTime : clip_->startTime);
-}
+float UIAniClipPicMove::Tick() const { return float(IsLast() ? clip_->endTime : clip_->startTime); }
 
-// Another finger may drag the other end.
-void UIAniClipPicMove::OnDrag(const engine::PointerEvent& event) {
-    if (size_ <= 0)
-        return;
-    tick_ += event.DeltaIn(row_->ThisNode()).x / size_;
-    const int tick = int(std::nearbyint(tick_));
-    if (end == EUIAniClipPicMoveTyple::Right)
+void UIAniClipPicMove::SetTick(float to) {
+    const int tick = int(std::nearbyint(to));
+    if (IsLast())
         clip_->endTime = std::max(std::min(tick, clip_->allTime), clip_->startTime + 1);
     else
         clip_->startTime = std::min(std::max(tick, 0), clip_->endTime - 1);
     row_->ShowAniClip();
 }
 
-void UIAniClipPicMove::OnEndDrag(const engine::PointerEvent&) {
-    view_->RefeshKey();
-    if (view_->Stage())
-        view_->Stage()->OnlyKeyMove();
-    row_->Follow();
-}
+void UIAniClipPicMove::OnEndDrag(const engine::PointerEvent&) { row_->Cut(); }

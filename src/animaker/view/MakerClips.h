@@ -3,8 +3,7 @@
 #pragma once
 
 #include "animaker/stage/UIAniClipInfo.h"
-#include "animaker/view/MakerModes.h"
-#include "engine/input/PointerEvent.h"
+#include "animaker/view/MakerTimeline.h"
 
 namespace engine {
 class Picture;
@@ -28,6 +27,7 @@ class MakerClips final : public Behaviour, public engine::PointerHandler {
     // Music doesn't begin there because of that, but at its tick.
     void Follow(const Shared<UIAniClipInfo>& clip, int music);
     void Follow();                         // its end may be elsewhere now
+    void Cut();                            // a clip has another length now
     void MarkerMoved() { followed_ = {}; } // by the user
 
     // What was to be done with a clip; false: none is chosen, or copied.
@@ -51,20 +51,15 @@ private:
 };
 
 // One end of a clip.
-class UIAniClipPicMove final : public Behaviour, public engine::PointerHandler {
+class UIAniClipPicMove final : public BlockEnd {
     DESCRIBED(UIAniClipPicMove)
-    void Init(const Ref<MakerClips>& row, const Ref<UIAnimationMaker>& view,
-              const Shared<UIAniClipInfo>& clip);
-
-    void OnBeginDrag(const engine::PointerEvent&) override;
-    void OnDrag(const engine::PointerEvent& event) override;
+    void Init(const Ref<MakerClips>& row, const Shared<UIAniClipInfo>& clip);
     void OnEndDrag(const engine::PointerEvent&) override;
 
 private:
-    EUIAniClipPicMoveTyple end = EUIAniClipPicMoveTyple::Left;
+    float Tick() const override;
+    void SetTick(float tick) override;
+
     Ref<MakerClips> row_;
-    Ref<UIAnimationMaker> view_;
     Shared<UIAniClipInfo> clip_;
-    float tick_ = 0; // where the finger has it
-    float size_ = 0; // of a tick
 };

@@ -1,5 +1,6 @@
 // UIAnimationMaker's keys: which there are, which are chosen, and what is done with them.
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/MakerClips.h"
 #include "animaker/view/MakerMusic.h"
 #include "animaker/view/MakerTimeline.h"
@@ -104,7 +105,7 @@ void UIAnimationMaker::CopyBtnFun() {
     ClassAniBtn copy;
     copy.all = !chosen;
     if (chosen ? has(EAniBodyPart::Camera) : isCamera)
-        if (const AniRoPos* pose = stage->cameraKeys.GetAniRoPos(time))
+        if (const AniRoPos* pose = stage->camera->cameraKeys.GetAniRoPos(time))
             copy.camera = *pose;
     if (auto avatar = Avatar(); avatar && (chosen || !isCamera)) {
         if (!chosen || has(EAniBodyPart::Face))
@@ -125,7 +126,7 @@ void UIAnimationMaker::PauseBtnFun() {
     if (music->PauseAudioClip() || clips->Paste() || !classAniBtn)
         return;
     if (classAniBtn->camera)
-        animationControl->SetCameraPosRo(*classAniBtn->camera);
+        animationControl->camera->SetCameraPosRo(*classAniBtn->camera);
     if (auto avatar = Avatar()) {
         if (classAniBtn->face) {
             FaceShapesData face = *classAniBtn->face;
@@ -147,7 +148,7 @@ void UIAnimationMaker::DelectBtnFun() {
     const auto chosen = std::exchange(hasChooseAniBtn, {});
     const int time = chosen ? chosen->time : nowTime;
     if (chosen ? chosen->Has(EAniBodyPart::Camera) : isCamera)
-        animationControl->RemoveCameraKey(time);
+        animationControl->camera->RemoveCameraKey(time);
     if (auto avatar = Avatar(); avatar && (chosen || !isCamera)) {
         if (!chosen || chosen->Has(EAniBodyPart::Face))
             avatar->DelectFaceData(time);

@@ -68,24 +68,22 @@ void MakerClipLibrary::ShowKind(int kind) {
 
 void MakerClipLibrary::PreAniViewChange(int type) {
     CreatePreAniClip({});
-    auto take = [this, round = round_](const Json& reply) {
+    auto take = [this](const Json& reply) {
         std::vector<Move> moves;
         for (const Json& row : reply["action_list"].Items())
             if (const std::string file = row["action_json"].AsText(); !file.empty())
                 moves.push_back(
                     {row["action_name"].AsText(), row["action_icon"].AsText(), file, false});
-        if (round != round_)
-            return;
         CreatePreAniClip(moves);
         Nothing->SetActive(moves.empty());
     };
-    SharedCall::Ask(PROTOCOLS::actionlist, {{"action_type_id", type}}, Callback<Json>(this, take),
+    SharedCall::Ask(PROTOCOLS::actionlist, {{"action_type_id", type}}, moves_.IfWanted(take),
                     &SharedCall::SayRefused, Asking::Quiet);
 }
 
 void MakerClipLibrary::PreAniViewCustomChange() {
     CreatePreAniClip({});
-    auto take = [this, round = round_](const Json& reply) {
+    auto take = [this](const Json& reply) {
         std::vector<Move> moves;
         int number = 0;
         for (const Json& name : reply["file_list"].Items()) {
@@ -93,16 +91,14 @@ void MakerClipLibrary::PreAniViewCustomChange() {
                 moves.push_back({Translated("自定义") + ToText(number), "", name.AsText(), true});
             ++number;
         }
-        if (round != round_)
-            return;
         CreatePreAniClip(moves);
         Nothing->SetActive(moves.empty());
     };
-    SharedCall::Ask(PROTOCOLS::showFileList, {}, Callback<Json>(this, take), &SharedCall::Ignore);
+    SharedCall::Ask(PROTOCOLS::showFileList, {}, moves_.IfWanted(take), &SharedCall::Ignore);
 }
 
 void MakerClipLibrary::CreatePreAniClip(const std::vector<Move>& moves) {
-    ++round_;
+    moves_.Next();
     Clear(items_);
     Nothing->SetActive(false);
     for (const Move& move : moves) {
@@ -137,9 +133,8 @@ void AniMusic::OnOpen() {
         NoSong->Get<Button>()->clicked.Add({this, &AniMusic::RemoveSong});
     }
     NoSong->SetActive(!uIAnimationMaker->NowShowMusic().empty());
-    auto show = [this, round = ++round_](const Json& reply) {
-        if (round != round_)
-            return;
+    songs_.Next();
+    auto show = [this](const Json& reply) {
         for (const auto& music : SharedCall::Rows<MusicList>(reply["music_list"])) {
             auto row = item->CopyAs("Music", item->Parent());
             row->SetActive(true);
@@ -153,7 +148,7 @@ void AniMusic::OnOpen() {
             items_.push_back(row);
         }
     };
-    SharedCall::Ask(PROTOCOLS::showMusicList, {{"music_type", "1"}}, Callback<Json>(this, show),
+    SharedCall::Ask(PROTOCOLS::showMusicList, {{"music_type", "1"}}, songs_.IfWanted(show),
                     &SharedCall::Ignore);
 }
 

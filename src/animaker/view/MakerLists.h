@@ -2,6 +2,7 @@
 #pragma once
 
 #include "animaker/view/MakerModes.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Picture;
@@ -29,7 +30,7 @@ private:
 
     Ref<UIAnimationMaker> view_;
     int kind_ = 0; // the one that shows, from 1; after the server's comes the user's own
-    int round_ = 0;
+    Latest moves_{this};
     std::vector<Ref<Node>> items_;
     Ref<Node> Kinds, AniClipNameItem, AniItemContentItem, Nothing;
 };
@@ -46,7 +47,7 @@ private:
     void ChooseSong();
     void RemoveSong();
     Ref<UIAnimationMaker> uIAnimationMaker;
-    int round_ = 0;
+    Latest songs_{this};
     std::vector<Ref<Node>> items_;
     Ref<Node> item, AddMusicBtn, NoSong;
 };

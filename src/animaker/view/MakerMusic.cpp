@@ -2,7 +2,6 @@
 
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/view/MakerClips.h"
-#include "animaker/view/MakerTimeline.h"
 #include "animaker/view/MusicMix.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "assets/cache/ResourceManager.h"
@@ -22,7 +21,7 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MakerMusic, Behaviour, FIELDS(MusicParItem, Hint, Song, GeQu))
-DESCRIBE(UIAniMusicPicMove, Behaviour, FIELDS(end))
+DESCRIBE(UIAniMusicPicMove, BlockEnd)
 DESCRIBE(MakerWave, Visual)
 
 using engine::Button, engine::SoundClip;
@@ -234,7 +233,7 @@ void MakerMusic::Show(const Ref<Node>& block, const Shared<KeyAudioClip>& piece)
     for (const char* end : {"Start", "End"}) {
         auto handle = block->Find(end);
         handle->SetActive(isChosen);
-        handle->Get<UIAniMusicPicMove>()->Init(this, view_, piece);
+        handle->Get<UIAniMusicPicMove>()->Init(this, piece);
     }
 }
 
@@ -424,31 +423,22 @@ void MakerWave::Draw(engine::Paint& paint) {
 
 // -- The ends of a piece ---------------------------------------------------------------------------------------------
 
-void UIAniMusicPicMove::Init(const Ref<MakerMusic>& row, const Ref<UIAnimationMaker>& view,
-                             const Shared<KeyAudioClip>& piece) {
+void UIAniMusicPicMove::Init(const Ref<MakerMusic>& row, const Shared<KeyAudioClip>& piece) {
     row_ = row;
-    view_ = view;
     piece_ = piece;
 }
 
-void UIAniMusicPicMove::OnBeginDrag(const engine::PointerEvent&) {
-    size_ = 0;
-    if (piece_->Length() <= 0)
-        return Log::Error("尺寸大小不对");
-    size_ = view_->Timeline()->PerTick() * TicksPerSecond;
-    second_ = end == EUIAniClipPicMoveTyple::Right ? piece_->endTime : piece_->startTime;
+float UIAniMusicPicMove::Tick() const {
+    return TicksPerSecond * (IsLast() ? piece_->endTime : piece_->startTime);
 }
 
-// The other end may be under another thumb.
-void UIAniMusicPicMove::OnDrag(const engine::PointerEvent& event) {
-    if (size_ <= 0)
-        return;
-    const float least = 60 / size_; // seconds that a finger can still take
+void UIAniMusicPicMove::SetTick(float tick) {
+    constexpr float Finger = 60; // it can still take a piece of that width
+    const float least = Finger / (PerTick() * TicksPerSecond), second = tick / TicksPerSecond;
     const float length = piece_->audioClip ? piece_->audioClip->Length() : piece_->alltime;
-    second_ += event.DeltaIn(row_->ThisNode()).x / size_;
-    if (end == EUIAniClipPicMoveTyple::Right)
-        piece_->endTime = std::min(std::max(second_, piece_->startTime + least), length);
+    if (IsLast())
+        piece_->endTime = std::min(std::max(second, piece_->startTime + least), length);
     else
-        piece_->startTime = std::max(std::min(second_, piece_->endTime - least), 0.0f);
+        piece_->startTime = std::max(std::min(second, piece_->endTime - least), 0.0f);
     row_->RefreshMusicView();
 }

@@ -3,11 +3,10 @@
 #pragma once
 
 #include "animaker/view/KeyAudioClip.h"
-#include "animaker/view/MakerModes.h"
+#include "animaker/view/MakerTimeline.h"
 #include "chat/voice/SongChannel.h"
 #include "chat/voice/SongRecords.h"
 #include "engine/base/Worker.h"
-#include "engine/input/PointerEvent.h"
 #include "engine/ui/Visual.h"
 
 #include <set>
@@ -108,21 +107,16 @@ private:
 };
 
 // One end of a piece.
-class UIAniMusicPicMove final : public Behaviour, public engine::PointerHandler {
+class UIAniMusicPicMove final : public BlockEnd {
     DESCRIBED(UIAniMusicPicMove)
-    void Init(const Ref<MakerMusic>& row, const Ref<UIAnimationMaker>& view,
-              const Shared<KeyAudioClip>& piece);
-
-    void OnBeginDrag(const engine::PointerEvent&) override;
-    void OnDrag(const engine::PointerEvent& event) override;
+    void Init(const Ref<MakerMusic>& row, const Shared<KeyAudioClip>& piece);
 
 private:
-    EUIAniClipPicMoveTyple end = EUIAniClipPicMoveTyple::Left;
+    float Tick() const override;
+    void SetTick(float tick) override;
+
     Ref<MakerMusic> row_;
-    Ref<UIAnimationMaker> view_;
     Shared<KeyAudioClip> piece_;
-    float second_ = 0; // where the finger has it
-    float size_ = 0;   // of a second
 };
 
 // How loud the sound is. Only the part in sight is drawn.

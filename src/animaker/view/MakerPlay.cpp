@@ -1,6 +1,7 @@
 #include "animaker/view/MakerPlay.h"
 
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
@@ -83,7 +84,7 @@ void MakerPlay::BackFromPlay(bool save) {
     view_->ShowTop(true);
     view_->ShowEditor(true);
     if (view_->KeyChoose() != EUIAniKeyChoose::Camera) {
-        stage->AniCameraOpen();
+        stage->camera->AniCameraOpen();
         if (stage->aniManager)
             stage->aniManager->Appear();
         stage->InitCameraToAniMgr();

@@ -47,14 +47,12 @@ void MakerScenes::EnterScene_Second(const Shared<CustomScenesData>& scene) {
     if (refreshSp)
         refreshSp->DesBuild();
     silence_.Hold(RoomSilence::All);
-    RoomSceneController::GetInstance()->CreateScene(
-        scene,
-        {this,
-         [this, entering = ++entered_](const Ref<RefreshSceneSpawn>& built) {
-             if (entering != entered_ || !view_->Stage())
-                 return;
-             refreshSp = built;
-             Arrive(built ? built->GetBornPos() : nullptr);
-         }},
-        false);
+    entered_.Next();
+    auto stands = [this](const Ref<RefreshSceneSpawn>& built) {
+        if (!IsWanted())
+            return;
+        refreshSp = built;
+        Arrive(built ? built->GetBornPos() : nullptr);
+    };
+    RoomSceneController::GetInstance()->CreateScene(scene, entered_.IfWanted(stands), false);
 }

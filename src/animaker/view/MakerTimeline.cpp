@@ -14,6 +14,7 @@
 DESCRIBE(MakerTimeline, Behaviour, FIELDS(KeyView, Length, Now, Part, Moves, Number))
 DESCRIBE(MakerRuler, Visual)
 DESCRIBE(AniMoveKey, Behaviour)
+DESCRIBE(BlockEnd, Behaviour, FIELDS(end))
 
 // The rows of a pose, from the top.
 static constexpr std::pair<EAniBodyPart, const char*> BodyParts[] = {
@@ -141,22 +142,40 @@ void AniMoveKey::OnDrag(const engine::PointerEvent& event) {
     ThisNode().GetAbove<MakerTimeline>()->DragMarker(event.DeltaIn(*ThisNode().Parent()).x);
 }
 
-// Two fingers on the rows stretch time, and don't scroll until both are gone.
-void MakerTimeline::PerFrame() {
-    const auto fingers = engine::Pointers::Down();
-    if (fingers.empty() && !KeyView->horizontal) {
-        KeyView->Stop();
-        KeyView->horizontal = true;
-    }
-    auto isHere = [this](const auto& finger) {
-        auto under = engine::Pointers::At(finger.position);
-        return under && under->IsUnder(KeyView->ThisNode());
-    };
-    if (fingers.size() == 2 && KeyView->horizontal && std::ranges::all_of(fingers, isHere))
-        KeyView->horizontal = false;
+void BlockEnd::OnDrag(const engine::PointerEvent& event) {
+    dragged_ += event.DeltaIn(ThisNode()).x / PerTick();
+    SetTick(dragged_);
 }
 
 // -- Stretching time -----------------------------------------------------------------------------------------------
+
+static bool HoldsSomething(const engine::Pointers::Finger& finger) {
+    return finger.on && (finger.on->GetAbove<BlockEnd>() || finger.on->GetAbove<AniMoveKey>());
+}
+
+// Two fingers on the rows stretch time, and don't scroll until both are gone.
+void MakerTimeline::PerFrame() {
+    constexpr float Step = 20; // pixels
+    const auto fingers = engine::Pointers::Down();
+    if (fingers.empty() && std::exchange(apart_, {})) {
+        KeyView->Stop();
+        KeyView->horizontal = true;
+    }
+    auto stretches = [this](const auto& finger) {
+        auto under = engine::Pointers::At(finger.position);
+        return under && under->IsUnder(*view_->GetFingerTouchView()) && !HoldsSomething(finger);
+    };
+    if (fingers.size() != 2 || !std::ranges::all_of(fingers, stretches))
+        return;
+    const float apart = Vector2::Distance(fingers[0].position, fingers[1].position);
+    if (!apart_) {
+        KeyView->horizontal = false;
+        apart_ = apart;
+    } else if (std::abs(apart - *apart_) >= Step) {
+        ChangeViewBiLi(apart > *apart_ ? 1 : -1);
+        apart_ = apart;
+    }
+}
 
 void MakerTimeline::ChangeViewBiLi(int direction) {
     if (direction == 0)

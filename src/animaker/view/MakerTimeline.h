@@ -2,6 +2,7 @@
 // current time, which may stand anywhere along it. Whatever is drawn in a row asks here where a tick lies.
 #pragma once
 
+#include "animaker/view/MakerModes.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Visual.h"
@@ -39,7 +40,7 @@ class MakerTimeline final : public Behaviour {
     void DragMarker(float way);
 
     // -- How wide a tick is -------------------------------------------------------------------------------------
-    void ChangeViewBiLi(int direction);
+    void ChangeViewBiLi(int direction); // 1: wider
     void SetBiLi(float scale);
     void SetBodyBiLi(int level);
     int GetNowBiLi() const { return nowNumBiLi; } // ticks in a cell of the ruler
@@ -66,6 +67,7 @@ private:
     float scale_ = 1;
     double steppedAt_ = 0; // when the cells got wider or narrower
     float shownOffset_ = 0;
+    std::optional<float> apart_; // two fingers that stretch time
     std::vector<Ref<AniKeyBtn>> rows_;
 
     Ref<engine::ScrollView> KeyView;
@@ -91,4 +93,21 @@ class AniMoveKey final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(AniMoveKey)
     void OnBeginDrag(const engine::PointerEvent&) override {}
     void OnDrag(const engine::PointerEvent& event) override;
+};
+
+// One end of what lies in a row, as long as a finger drags it. The other end may be under another one.
+class BlockEnd : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(BlockEnd)
+    void OnBeginDrag(const engine::PointerEvent&) override { dragged_ = Tick(); }
+    void OnDrag(const engine::PointerEvent& event) override;
+
+protected:
+    virtual float Tick() const = 0;
+    virtual void SetTick(float tick) = 0; // as near as may be
+    bool IsLast() const { return end == EUIAniClipPicMoveTyple::Right; }
+    float PerTick() const { return ThisNode().GetAbove<MakerTimeline>()->PerTick(); }
+
+private:
+    EUIAniClipPicMoveTyple end = EUIAniClipPicMoveTyple::Left;
+    float dragged_ = 0; // where the finger has it
 };

@@ -50,9 +50,8 @@ void ShowPlaces::Ask(const Callback<bool>& done) {
         std::erase_if(places_, [](const auto& place) { return place->room_id.empty(); });
         done(true);
     };
-    SharedCall::Ask(isMine ? PROTOCOLS::sceneMine : PROTOCOLS::showSceneList, form,
-                    IfWanted(Callback<Json>(take)),
-                    IfWanted(Callback<Json>([=](const Json&) { done(false); })), Asking::Quiet);
+    SharedCall::Ask(isMine ? PROTOCOLS::sceneMine : PROTOCOLS::showSceneList, form, IfWanted(take),
+                    IfWanted([=](const Json&) { done(false); }), Asking::Quiet);
 }
 
 void ShowPlaces::ShowRow(const Ref<engine::ListRow>& row, int index) {
@@ -71,7 +70,7 @@ void ShowPlaceCell::Choose() { ThisNode().GetAbove<ShowPlaces>()->Choose(place_)
 
 void ShowPlaces::StayHere() {
     const std::string before = std::exchange(stood_, {});
-    ++entered_;
+    entered_.Next();
     auto gone = [=, this] {
         if (!IsWanted())
             return;
@@ -85,7 +84,8 @@ void ShowPlaces::StayHere() {
 void ShowPlaces::EnterScene(const std::string& roomId) {
     silence_.Hold(RoomSilence::All);
     sceneDataN = roomId;
-    auto isLate = [this, entering = ++entered_] { return entering != entered_ || !IsWanted(); };
+    entered_.Next();
+    auto isLate = [this, isLast = entered_.StillWanted()] { return !isLast() || !IsWanted(); };
     auto lost = [=, this] {
         if (isLate())
             return;

@@ -4,6 +4,7 @@
 
 #include "animaker/view/MakerModes.h"
 #include "chat/panel/RoomSilence.h"
+#include "core/util/Latest.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 
@@ -38,7 +39,7 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
     std::string sceneDataN;
-    int entered_ = 0;     // places, so far
+    Latest entered_{this};
     RoomSilence silence_; // shows have a sound of their own
 
 private:

@@ -3,6 +3,7 @@
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AniMakerTool.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowCamera.h"
 #include "animaker/stage/ShowSaving.h"
 #include "animaker/view/MakerCast.h"
 #include "animaker/view/MakerClips.h"
@@ -168,7 +169,7 @@ void UIAnimationMaker::ShowEditor(bool shows) {
     CloseLists();
     const float page = mFrameObj->Rectangle().Height();
     const float rows = Part("Panels/Editor/Film")->Rectangle().Height();
-    animationControl->SetCovered(shows && page > 0 ? rows / page : 0);
+    animationControl->camera->SetCovered(shows && page > 0 ? rows / page : 0);
 }
 void UIAnimationMaker::ShowTop(bool shows) {
     for (const char* part : {"PlayerChange", "SceneBtn", "SaveBtn"})
@@ -280,14 +281,15 @@ int UIAnimationMaker::MaxKeyNum() const {
     return last;
 }
 int UIAnimationMaker::MaxPlayNum() const {
-    const int moves =
-        std::max(MaxKeyNum(), animationControl ? animationControl->cameraKeys.LastTime() : 0);
+    const int moves = std::max(
+        MaxKeyNum(), animationControl ? animationControl->camera->cameraKeys.LastTime() : 0);
     return moves > 0 ? moves : music->LastTick();
 }
 
 void UIAnimationMaker::EndKBtnFun() {
-    KeyMove(eUIAniKeyChoose == EUIAniKeyChoose::Camera ? animationControl->cameraKeys.LastTime()
-                                                       : MaxKeyNum());
+    KeyMove(eUIAniKeyChoose == EUIAniKeyChoose::Camera
+                ? animationControl->camera->cameraKeys.LastTime()
+                : MaxKeyNum());
 }
 
 void UIAnimationMaker::InputTextKeyFun(const std::string& text) {
@@ -299,8 +301,6 @@ void UIAnimationMaker::InputTextKeyFun(const std::string& text) {
             ->SetTextSilently("0");
     KeyMove(int(std::clamp(engine::ToLong(text) - 1, 0ll, Longest)));
 }
-
-void UIAnimationMaker::ChangeViewBiLi(int direction) { timeline->ChangeViewBiLi(direction); }
 
 // -- Ways of working -----------------------------------------------------------------------------------------------
 
@@ -334,8 +334,8 @@ void UIAnimationMaker::ChooseKeys(EUIAniKeyChoose keys) {
     SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);
     eUIAniKeyChoose = keys;
     const bool isCamera = keys == EUIAniKeyChoose::Camera;
-    animationControl->CameraViewChange(!isCamera);
-    isCamera ? animationControl->CameraTyple() : animationControl->EndCameraTyple();
+    animationControl->camera->CameraViewChange(!isCamera);
+    isCamera ? animationControl->camera->CameraTyple() : animationControl->camera->EndCameraTyple();
     ForgetChosenKeys();
     timeline->ShowRows();
     poses->ShowTools();
@@ -355,9 +355,15 @@ void UIAnimationMaker::SetEIKPickOnButtonStyple(EIKPickOnButtonStyple style) {
 void UIAnimationMaker::SetEIKPickOnButtonNone() { poses->SetEIKPickOnButtonNone(); }
 void UIAnimationMaker::RotateX(float degrees) { poses->RotateX(degrees); }
 void UIAnimationMaker::RotateY(float degrees) { poses->RotateY(degrees); }
-void UIAnimationMaker::CameraRotateX(float angle) { animationControl->CameraRotateX(angle); }
-void UIAnimationMaker::CameraRotateY(float angle) { animationControl->CameraRotateY(angle); }
-void UIAnimationMaker::CameraRotateZ(float angle) { animationControl->CameraRotateZ(angle); }
+void UIAnimationMaker::CameraRotateX(float angle) {
+    animationControl->camera->CameraRotateX(angle);
+}
+void UIAnimationMaker::CameraRotateY(float angle) {
+    animationControl->camera->CameraRotateY(angle);
+}
+void UIAnimationMaker::CameraRotateZ(float angle) {
+    animationControl->camera->CameraRotateZ(angle);
+}
 
 void UIAnimationMaker::SetAniPicMgr(const Shared<AniPicMgr>& shown) { clips->SetAniPicMgr(shown); }
 void UIAnimationMaker::ShowAniClip() { clips->ShowAniClip(); }

@@ -3,6 +3,7 @@
 //
 // The page is divided among panels, each a behaviour of its own; here is what holds them together, and what the
 // stage (AnimationControl) calls.
+// Not in use yet: ChangeAniClipByCustomForAni, SaveBtnFun.
 #pragma once
 
 #include "animaker/view/AniKeyInfo.h"
@@ -51,8 +52,7 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void KeyMove(int tick);     // goes there, with the stage
     // The end of the longest avatar, or of the camera; of the music where nobody moves. 0: there is nothing to save.
     int MaxPlayNum() const;
-    int MaxKeyNum() const;              // the last thing that anybody does
-    void ChangeViewBiLi(int direction); // two fingers go apart (1) or together (-1)
+    int MaxKeyNum() const; // the last thing that anybody does
 
     // -- Keys --------------------------------------------------------------------------------------------------
     EUIAnimationMakerStyple Style() const { return eUIAnimationMakerStyple; }
