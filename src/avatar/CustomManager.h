@@ -2,12 +2,15 @@
 // also dresses, shapes and saves the user's own.
 //
 //   CustomManager::Instance()->CreatePlayer({this, &ShowPage::OnAvatar}, {.showload = true});
+//
+// Not in use yet: ClearAllLoadingPlayer, ReloadCustomPlayer, NoSpecialModel, CopyToKeyborad, SwitchRenderSceneEffect.
 #pragma once
 
 #include "avatar/body/CustomRoleCreater.h"
 #include "avatar/body/Slots.h"
+#include "avatar/editor/EditorCamera.h"
 #include "core/Singleton.h"
-#include "engine/scene/Tween.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Texture;
@@ -51,7 +54,6 @@ class CustomManager final : public CSingletion<CustomManager> {
     void Reload(const Ref<Node>& go, const Callback<bool>& cb);
 
     // -- The editor's: CustomManagerStage.cpp --------------------------------------------------------------------
-    void Init();
     void Release();
     void ClearInstance(); // the next access makes a new one, without a stage
     void ShowPreviewGo();
@@ -61,24 +63,14 @@ class CustomManager final : public CSingletion<CustomManager> {
                             const Callback<>& userinfosuccesscb = {},
                             const Callback<Json>& userinfoserrorcb = {});
     void ReloadCustomPlayer(const Callback<>& cb) { Reload(testPlayer, cb, true); }
-    // Sees what a page of the editor changes. A low panel covers less of the figure.
-    void ChangeCustomCamera(VantaClient::ECustomStyple type, VantaClient::FaceType faceType,
-                            bool isPanelLow = false);
-    void RotateModel(float offsetx, float offsety); // by a finger that moved that far
-    void ZoomCamera(float factor);                  // and by two of them
-    void MoveCamera(Vector2 way);
-    struct FingerControlConfig { // what fingers may do on a page
-        bool SingleFingerMove = true, SingleFingerRotate = true, DoubleFingerScale = true,
-             DoubleFingerMove = true, SingleFingerClick = true;
-    };
-    FingerControlConfig CurFingerConfig;
     CustomRole testPlayer; // none while the editor is closed
     Ref<Node> renderScene; // the stage on which it stands
-    Ref<Node> coveredBy; // the page whose sheet lies over the lower half: the camera looks past it
-    static constexpr float SheetHeight = 1262; // as in those pages' templates
-    float Covered() const;                     // how much of the picture's height that is
-    bool isCreate = false; // character creation has made testPlayer, and where its head is
-    float createCameraX = 0;
+    EditorCamera camera;
+    void ChangeCustomCamera(VantaClient::ECustomStyple type, VantaClient::FaceType faceType,
+                            bool isPanelLow = false) {
+        camera.ChangeCustomCamera(type, faceType, isPanelLow);
+    }
+    void RotateModel(float offsetx, float offsety) { camera.RotateModel(offsetx, offsety); }
 
     // -- What stands behind them, and how they stand: CustomManagerModelling.cpp ---------------------------------
     class UserModellingSet final : public Record {
@@ -96,8 +88,9 @@ class CustomManager final : public CSingletion<CustomManager> {
     void GetOtherUserInfo(const std::string& ID, const Callback<>& cb,
                           const Callback<Json>& refused = {});
     void SaveUserModelInfo(const Callback<>& saved = {}, const Callback<Json>& refused = {});
-    void SetUserModelInfo();    // on the editor's stage
-    void ForgetUserModelInfo(); // what wasn't saved
+    void SetUserModelInfo();                                       // on the editor's stage
+    void ForgetUserModelInfo();                                    // what wasn't saved
+    bool HasUserModelChanged() const { return !choices_.empty(); } // since it was saved
 
     // The user's choice, on the editor's stage or another one: "" is the stage's own scenery.
     void ChangeBg(const std::string& url) { ChangeBg(url, renderScene); }
@@ -133,7 +126,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     void DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb);
     void NoSpecialModel();
 
-    // -- Saving it --------------------------------------------------------------------------------------------------
+    // -- Saving it: CustomManagerSaving.cpp --------------------------------------------------------------------------
     static Shared<VantaClient::SaveData> ToSave(const VantaClient::RoleCustomData& data);
     // And the ids of what it wears, with commas. None without an avatar.
     static Shared<VantaClient::SaveData> GetAllSaveData(const CustomRole& role,
@@ -165,31 +158,14 @@ private:
     void PlayPose(const CustomRole& customRole, const Shared<UserModellingSet>& set);
     static void SwitchPass(std::string_view name, bool ison);
     void PlaceCustomPlayer(const Ref<Node>& root);
-    void SeeFace(VantaClient::FaceType faceType);
-    void TurnPlayer(float angle);
-    bool SeesFace() const { return beforeType == VantaClient::ECustomStyple::NieLian; }
-    float Reduction() const;
-    void GlideTo(Vector3 place, float size);
-    void PlaceCamera(Vector3 place); // as far as fingers may move it
-    void StopTweens();
     void Choose(const Choice& choice);
     static void RefreshCustomData(const CustomRole& role);
 
     Map<std::string, Shared<VantaClient::CustomRoleCreater>> RoleCreateList; // that can be stopped
 
-    bool isInit = false;
     bool isOwnKnown_ = false; // what the server has is in `own`
     // What isn't saved yet. It goes over what the server has by then, perhaps from another phone.
     std::vector<Choice> choices_;
-    int asked_ = 0;     // for the editor's avatar
-    int suitAsked_ = 0; // the number of the suit that was chosen last
-    bool isSuitComing_ = false;
-    Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
-    VantaClient::ECustomStyple beforeType{};
-    bool seesBack_ = false;      // of the avatar, also of one that is still on its way
-    Ref<Node> modelPos, modelBg; // where the avatar stands, and the sheet behind it
-    float modelOffsetY = 0;
-    Callback<> mCreatePlayerCompleteCb;
-    engine::Tween cameraMoveTween, cameraRotTween, cameraFieldTween, sceneBgTween, delayTween;
-    std::optional<std::pair<Vector3, Vector3>> cameraBefore_; // place and angles
+    Latest avatar_{this};        // the editor's
+    std::shared_ptr<void> suit_; // the last one that was chosen, until it is known
 };

@@ -171,7 +171,7 @@ void CustomManager::Change3DBg(const std::string& name, const Ref<Node>& scene) 
 
 void CustomManager::SetUserModelInfo() {
     ShowBackdrop(own, renderScene);
-    if (!SeesFace())
+    if (!camera.SeesFace())
         TakePose(testPlayer, own.modelSet);
     Watcher::Dispatch(CostomRoleStateManager::CharacterViewStateUpdate); // the lists mark it
 }
@@ -196,7 +196,7 @@ void CustomManager::PlayPose(const CustomRole& customRole, const Shared<UserMode
         pose, {this, [=, this](const Shared<engine::Clip>& clip) {
                    auto animator = customRole ? customRole->Get<engine::Animator>() : nullptr;
                    bool isWanted = std::string(set->anipath) == pose &&
-                                   !(SeesFace() && customRole == testPlayer);
+                                   !(camera.SeesFace() && customRole == testPlayer);
                    if (!animator || !clip || !isWanted)
                        return;
                    if (auto look = customRole->Get<RoleHeadLookAt>())

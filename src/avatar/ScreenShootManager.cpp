@@ -106,7 +106,7 @@ void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<
     };
     Vector2 size = engine::Device::ScreenSize();
     // The figure stands above a page.
-    const float low = size.y * CustomManager::Instance()->Covered();
+    const float low = size.y * CustomManager::Instance()->camera.Covered();
     StartScreenShoot(name, {0, low, size.x, size.y - low},
                      [=](const std::string&, const std::string& photo) {
                          // Not by its name, which may hold what no address can.

@@ -372,7 +372,7 @@ TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
     Run(0.1);
     Editor()->ChangeZidingyi(true);
     Editor()->mView->RefreshCurElementType(); // something was bought when it was saved
-    Run(0.1);
+    Await([] { return engine::Touch::CanReach(At("saveBtn")).has_value(); });
     auto role = Manager().testPlayer;
     auto thighs = [&] { return role->bodyData->bodyList[9]->floatValue; };
     auto calves = [&] { return role->bodyData->bodyList[10]->floatValue; };
@@ -735,8 +735,8 @@ TEST_F(CharacterEditorTest, AllOfSomebodyIsSeenAboveTheSheetOfALowScreen) {
     };
     Wait(0.6);
     EXPECT_TRUE(isWhole());
-    Manager().MoveCamera({}); // two fingers that rest leave it where it is
-    Manager().ZoomCamera(1);
+    Manager().camera.MoveCamera({}); // two fingers that rest leave it where it is
+    Manager().camera.ZoomCamera(1);
     EXPECT_TRUE(isWhole());
     const Node& sheet = *backdrop->Find("sheet");
     EXPECT_LE(camera->WorldToScreen(sheet.PointToWorld({-5, 0, 0})).x, 0) << "it ends beside them";

@@ -315,7 +315,6 @@ TEST_F(StageTest, NobodyComesInTheClothesOfAnother) {
     Await([&] { return isDone; });
     EXPECT_NE(hair(), "fe_toufa27");
     Manager().Release();
-    Manager().Init();
     Open();
     EXPECT_EQ(hair(), "fe_toufa27");
 

@@ -296,7 +296,7 @@ void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
     for (ClothType other : Excluded(type))
         TakeOff(other);
     auto controller = Get<CustomRoleController>();
-    if (!isBelow && controller && controller->creater && controller->creater->isComplete)
+    if (!isBelow && controller && controller->creater && controller->creater->isComplete())
         TakeOff(SpecialModel);
     Wear(type, garment, elementid);
     Bind(garment);

@@ -75,7 +75,6 @@ void CustomRoleCreater::CreatePlayer(int gender, const Callback<Ref<Node>>& crea
     Gender = Gender::BodyFor(gender);
     mWearData = wearData;
     build_ = build;
-    isComplete = false;
     isLoading = true;
     auto look = wearData.empty() ? nullptr : Read(wearData);
     if (look)
@@ -137,7 +136,6 @@ void CustomRoleCreater::OnModel(const Ref<Node>& model, const Callback<Ref<Node>
     }
     if (!role || !look) {
         isLoading = false;
-        isComplete = true;
         if (role)
             CreateComplete(role);
         return Deliver(root, done);
@@ -154,7 +152,6 @@ void CustomRoleCreater::OnModel(const Ref<Node>& model, const Callback<Ref<Node>
     Reload(role, look,
            {this,
             [=, this] {
-                isComplete = true;
                 loadingGo = nullptr;
                 if (build_.forceShowNormalModel)
                     role->Get<CombineSkinMesh>()->ShowSpecialCloth(false);

@@ -1,5 +1,6 @@
 // CustomRoleCreater: loads and puts together one avatar, and later puts other looks on it. CustomManager
 // makes one for each avatar.
+// Not in use yet: ReloadSelf.
 #pragma once
 
 #include "config/account/Gender.h"
@@ -58,7 +59,7 @@ class CustomRoleCreater : public Record {
 
     std::string sign; // by which CustomManager can stop it
     int Gender = Gender::Woman;
-    bool isComplete = false;
+    bool isComplete() const { return !loadingGo; } // it wears the look that it was made with
     bool isLoading = false;
     bool isSpecial = false; // a whole model of its own
 
@@ -74,7 +75,7 @@ private:
 
     RoleBuild build_;
     std::string mWearData;
-    Ref<Node> loadingGo;  // the avatar that is being made
+    Ref<Node> loadingGo;  // the avatar, until it has come
     int run_ = 0;         // the look that was asked for last
     Listeners<> waiting_; // for it, or for one before it
 };

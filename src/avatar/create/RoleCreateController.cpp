@@ -151,9 +151,9 @@ void RoleCreateController::ToCharacterTween() {
     constexpr float Aside = 0.087f;
     auto manager = CustomManager::Instance();
     manager->testPlayer = role;
-    manager->isCreate = true;
-    if (auto head = role->GetBonePos("Head"))
-        manager->createCameraX = head->Position().x - avatar->Position().x + Aside;
+    const auto head = role->GetBonePos("Head");
+    manager->camera.createCameraX =
+        head ? head->Position().x - avatar->Position().x + Aside : Aside;
     for (int gender : {Gender::Man, Gender::Woman})
         if (auto person = mPreview->Avatar(gender))
             person->SetActive(person == avatar);

@@ -15,7 +15,6 @@
 #include "engine/scene/Tween.h"
 #include "scene/SScenesManager.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using VantaClient::ElementModule;

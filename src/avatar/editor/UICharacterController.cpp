@@ -222,20 +222,23 @@ void UICharacterController::SeeCurrent() {
 // -- Changing the avatar -------------------------------------------------------------------------------------------
 
 void UICharacterController::Changed() {
-    if (!std::exchange(haveChange, true)) {
+    if (!std::exchange(haveChange, true))
         CostomRoleStateManager::Instance()->MarkSaved();
-        isStageChanged_ = false;
-    }
-    ++changes;
+    ++changes_;
 }
 
-// What stands behind somebody, and their pose, which no step takes back.
-void UICharacterController::ChangedStage() {
-    Changed();
-    isStageChanged_ = true;
+Callback<> UICharacterController::WhenSaved(const Callback<>& then) {
+    return {this, [=, this, before = changes_] {
+                if (changes_ == before)
+                    haveChange = false;
+                then();
+            }};
 }
 
-void UICharacterController::BackAtSaved() { haveChange = isStageChanged_; }
+// No step takes back what stands behind somebody, and their pose.
+void UICharacterController::BackAtSaved() {
+    haveChange = CustomManager::Instance()->HasUserModelChanged();
+}
 
 void UICharacterController::AddState(const std::string& id, const std::string& name) {
     if (!Role())
@@ -277,8 +280,8 @@ void UICharacterController::SelectElement(const Element& element, const Toggle&)
             manager->ChangeBg(element->prefab_name);
         else if (element->typeid_ == UICharacterModel::Studios)
             manager->Change3DBg(element->prefab_name);
-        return ChangedStage();
-    case ECustomStyple::Motion: manager->ChangeAni(element); return ChangedStage();
+        return Changed();
+    case ECustomStyple::Motion: manager->ChangeAni(element); return Changed();
     default: return;
     }
 }
@@ -334,7 +337,7 @@ void UICharacterController::UnselectElement(const Element& element) {
     if (element->type != ECustomStyple::Scene)
         return;
     CustomManager::Instance()->ChangeBg("");
-    ChangedStage();
+    Changed();
 }
 
 void UICharacterController::RemoveCloth(int type) {
@@ -350,7 +353,7 @@ void UICharacterController::TakeOff() {
     if (kind->type == ECustomStyple::Motion)
         CustomManager::Instance()->ChangeAni(nullptr);
     if (kind->type != ECustomStyple::Cloth)
-        return ChangedStage();
+        return Changed();
     RemoveCloth(kind->typeid_);
     AddState("");
 }

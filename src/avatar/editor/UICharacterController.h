@@ -49,8 +49,9 @@ class UICharacterController final : public brask::uikit::BaseController, public 
     bool isCreate = false;
     bool isZidingyi = false; // sliders and pads show in place of lists
     bool haveChange = false; // since it was opened, or saved
-    int changes = 0;
     void Changed();
+    // For the end of a save that begins now: what was changed meanwhile isn't saved.
+    Callback<> WhenSaved(const Callback<>& then);
     void BackAtSaved(); // a step has led to the look that is saved
     DateTime openTime;
 
@@ -99,7 +100,6 @@ private:
     void UpdateElementList(const Any& list);
     void UpdateCamera(const Any& kind);
     void ShowRefused(const Any& again);
-    void ChangedStage();
     void KeepTried();
     void AddStep(const std::string& id, const std::string& name);
     void OnCame(const std::string& id, const std::string& name); // what was on its way
@@ -109,6 +109,6 @@ private:
     static inline Ref<UICharacterController> instance;
     Ref<UICharacterModel> mModel;
     std::optional<Vector4> beforeColor;
-    bool hasTried_ = false;       // a shape or a colour, since the last step
-    bool isStageChanged_ = false; // since the last save
+    int changes_ = 0;       // so far
+    bool hasTried_ = false; // a shape or a colour, since the last step
 };

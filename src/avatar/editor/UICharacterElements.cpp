@@ -21,7 +21,7 @@ static void ShowWaiting(bool waits) {
 // -- The kind that shows -------------------------------------------------------------------------------------------
 
 void UICharacterModel::GetCurElement(const Kind& data) {
-    ++asked_;
+    asked_.Next();
     isPaging_ = false;
     UpdateData(CurElementPage, 0);
     UpdateData(CurElementType, data);
@@ -29,7 +29,7 @@ void UICharacterModel::GetCurElement(const Kind& data) {
 }
 
 void UICharacterModel::LeaveKind() {
-    ++asked_;
+    asked_.Next();
     ShowWaiting(false);
     UpdateData(CurElementType, {});
 }
@@ -48,7 +48,7 @@ void UICharacterModel::AddElementList() {
 void UICharacterModel::Ask(int page) {
     isPaging_ = true;
     // Without a kind the editor is closed.
-    auto isLast = [this, number = asked_] { return number == asked_ && CurType(); };
+    auto isLast = [this, isLast = asked_.StillWanted()] { return isLast() && CurType(); };
     auto take = [=, this](const Elements& elements) {
         if (!isLast())
             return;

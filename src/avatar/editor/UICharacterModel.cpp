@@ -244,7 +244,7 @@ static UICharacterModel::Elements Shapes(const ElementTypeListData& kind) {
 }
 
 void UICharacterModel::GetLocalElement(const Kind& data) {
-    ++asked_;
+    asked_.Next();
     UpdateData(CurElementType, data);
     auto list = Create<CharacterElementListData>();
     list->isZidingyi = true;

@@ -1,9 +1,11 @@
 // UICharacterModel: what there is to choose in the avatar editor: its pages, the kinds of things on each, and the things of
 // a kind, page by page. What was fetched once is there at once the next time. Whoever shows it binds the names below.
+// Not in use yet: IsCreate.
 #pragma once
 
 #include "avatar/editor/CharacterTopFunctionDefine.h"
 #include "core/events/Watcher.h"
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "ui/mvc/BaseModel.h"
 
@@ -85,8 +87,8 @@ private:
 
     ECharacterTopFuntionType function_{};
     bool isCreate = false;
-    int gender = -1; // of the body for which the rest was fetched
-    int asked_ = 0;  // for the kind that shows; answers to earlier questions come too late
+    int gender = -1;     // of the body for which the rest was fetched
+    Latest asked_{this}; // for the kind that shows
     bool isPaging_ = false;
     UntilThere prices_{this}; // that have changed
     Map<VantaClient::ECustomStyple, Map<std::string, Elements>>

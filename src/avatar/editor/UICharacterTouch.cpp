@@ -59,13 +59,13 @@ void UICharacterView::InitTouch() {
                                            if (auto stage = SceneRoleSceneCont::GetInstance())
                                                Zoom(*stage, factor);
                                            else if (!mIsCreate)
-                                               CustomManager::Instance()->ZoomCamera(factor);
+                                               CustomManager::Instance()->camera.ZoomCamera(factor);
                                        }};
     mTouch->DoubleFingerMoveAction = {this, [this](const Vector2& way) {
                                           if (auto stage = SceneRoleSceneCont::GetInstance())
                                               Pan(*stage, way);
                                           else if (!mIsCreate)
-                                              CustomManager::Instance()->MoveCamera(way);
+                                              CustomManager::Instance()->camera.MoveCamera(way);
                                       }};
     mTouch->SingleFingerClickAction = {this, &UICharacterView::ShootRay};
 }
@@ -85,7 +85,7 @@ static ClothType WornAt(BodyType part) {
 
 void UICharacterView::ShootRay(Vector2 pixel) {
     auto camera = CameraController::GetInstance()->GetCamera();
-    if (!CustomManager::Instance()->CurFingerConfig.SingleFingerClick || !camera)
+    if (!CustomManager::Instance()->camera.CurFingerConfig().SingleFingerClick || !camera)
         return;
     auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel));
     auto part = hit ? hit->collider->Get<ClickBodyEvent>() : nullptr;

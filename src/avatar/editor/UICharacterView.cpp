@@ -27,7 +27,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "social/centre/UIMyCenterCtr.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PaintFingerController.h"
@@ -117,8 +117,7 @@ void UICharacterView::OnActive() {
     UpdateState();
 
     auto manager = CustomManager::Instance();
-    manager->Init();
-    manager->coveredBy = mFrameObj;
+    manager->camera.coveredBy = mFrameObj;
     auto tell = [isNew = mIsCreate](const char* event, const Json& reply = {}) {
         if (isNew && reply.IsObject())
             Funnel(event,
@@ -138,13 +137,12 @@ void UICharacterView::OnActive() {
                            MarkWorn();
                        }};
     manager->CreateCustomPlayer(
-        mIsCreate && manager->isCreate, created,
+        mIsCreate && manager->camera.createCameraX, created,
         {this,
          [=, this](const Json& reply) {
              tell("Funnel_PinchFace_CreateCustomPlayer_fail",
                   reply.IsObject() ? reply : Json::Object());
-             if (!reply.IsNull()) // without an answer the user was told already
-                 Toast("网络不太好，请再试一次");
+             SayFailed(reply, "网络不太好，请再试一次");
              OnNobody();
          }},
         [=] { tell("Funnel_PinchFace_GetUserInfo_success"); },
@@ -311,10 +309,7 @@ void UICharacterView::UpdateState() {
 
 // -- Saving and leaving ------------------------------------------------------------------------------------------
 
-void UICharacterView::OnRefused(const Json& reply) {
-    if (!reply.IsNull()) // without an answer the user was told already
-        Toast("保存失败，请再试一次");
-}
+void UICharacterView::OnRefused(const Json& reply) { SayFailed(reply, "保存失败，请再试一次"); }
 
 void UICharacterView::OnClickSave() {
     PalluPlatformSDK::GetInstance()->TaEvent("click_save_model", Json::Object());
@@ -346,16 +341,11 @@ void UICharacterView::SaveNow(const Callback<bool>& done) {
     if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
         Controller()->ConfirmColor(); // what they see is saved
     Controller()->FinishBlend();
-    auto saved = [done, before = Controller()->changes] {
-        if (Controller()->changes == before) // nothing was changed during the save
-            Controller()->haveChange = false;
-        done(!Controller()->haveChange);
-    };
+    const auto saved = Controller()->WhenSaved({this, [done] { done(!Controller()->haveChange); }});
     auto manager = CustomManager::Instance();
     if (mIsCreate) // new users pay for nothing
-        return manager->Save(Callback<>(this, saved), &OnRefused, true);
-    manager->CheckGoodsAndSave({this, &UICharacterView::RefreshCurElementType}, {this, saved},
-                               &OnRefused);
+        return manager->Save(saved, &OnRefused, true);
+    manager->CheckGoodsAndSave({this, &UICharacterView::RefreshCurElementType}, saved, &OnRefused);
 }
 
 void UICharacterView::OnClickBack() {

@@ -6,7 +6,7 @@
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/formshell/DialogForm.h"
 #include "avatar/formshell/UIExtension.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/widgets/UGUIDargEvent.h"
 
 namespace VantaClient {
@@ -24,13 +24,10 @@ void AvatarForm::OnOpen(const Any& userData) {
     controller->isZidingyi = controller->haveChange = false;
     UICharacterModel::Get()->Open(false);
     auto manager = CustomManager::Instance();
-    manager->Init();
-    manager->coveredBy = &ThisNode();
+    manager->camera.coveredBy = &ThisNode();
     CostomRoleStateManager::Instance()->RemoveAllState(); // those of the form before
-    manager->CreateCustomPlayer(false, {}, {this, [](const Json& reply) {
-                                                if (!reply.IsNull()) // no answer: the user was told
-                                                    Toast("网络不太好，请再试一次");
-                                            }});
+    manager->CreateCustomPlayer(
+        false, {}, {this, [](const Json& reply) { SayFailed(reply, "网络不太好，请再试一次"); }});
     ThisNode().Find("touch")->Get<UGUIDargEvent>()->onDrag = {
         this, [this](const engine::PointerEvent& event) {
             CustomManager::Instance()->RotateModel(event.DeltaIn(ThisNode()).x, 0);
@@ -62,16 +59,8 @@ void AvatarForm::Save(const Callback<>& saved) {
     auto controller = UICharacterController::GetInstance();
     controller->FinishBlend();
     CustomManager::Instance()->CheckGoodsAndSave(
-        &ShowOwned,
-        [=, before = controller->changes] {
-            if (controller->changes == before)
-                controller->haveChange = false;
-            saved();
-        },
-        [](const Json& reply) {
-            if (!reply.IsNull())
-                Toast("保存失败，请再试一次");
-        });
+        &ShowOwned, controller->WhenSaved(saved),
+        [](const Json& reply) { SayFailed(reply, "保存失败，请再试一次"); });
 }
 
 void AvatarForm::ClickSaveBtn() { Save({}); }

@@ -8,7 +8,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/widgets/PictureLoader.h"
 
 namespace VantaClient {
@@ -82,8 +82,7 @@ void SelectSystemCardForm::Keep(const UserMouldCustomData& look) {
 
 void SelectSystemCardForm::GiveUp(const Json& reply) {
     curSelect = nullptr;
-    if (!reply.IsNull()) // without an answer the user was told already
-        Toast("网络不太好，请再试一次");
+    SayFailed(reply, "网络不太好，请再试一次");
 }
 
 void SelectSystemCardForm::Finish() {

@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
-#include "ui/mvc/Emvc.h"
 
 using Stage = SceneRoleSelectType;
 

@@ -15,7 +15,7 @@
 
 DESCRIBE(CustomRoleView, UICharacterView)
 
-constexpr float Heights[] = {560, CustomManager::SheetHeight, 1700}; // of the sheet
+constexpr float Heights[] = {560, EditorCamera::SheetHeight, 1700}; // of the sheet
 
 void CustomRoleView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();

@@ -4,7 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 
 namespace VantaClient {
 
@@ -26,10 +26,7 @@ static SharedCall::Reading Keep(const char* place, T ElementModule::* kept,
 }
 
 static void Delete(const char* path, const std::string& mould_id, const Callback<>& completeCb) {
-    auto refused = [](const Json& reply) {
-        if (!reply.IsNull()) // without an answer the user was told already
-            Toast("移出失败");
-    };
+    auto refused = [](const Json& reply) { SayFailed(reply, "移出失败"); };
     Ask(path, {{"mould_id", mould_id}}, [=](const Json&) { completeCb(); }, refused);
 }
 

@@ -56,34 +56,31 @@ void TShowController::GoIn(const Shared<RoomData>&) {
     runway_ = CfgManager::Instance().GetRunwaySetting("1");
     if (!runway_)
         return;
-    ++visit_;
+    visit_.Next();
     cam = Create<Node>("TScamera")->Add<TSCamera>();
     cam->SetStartPosition(runway_->startcamera);
     Watch(true);
     // The page is there at once: without a list the user can still leave.
     showList = Create<TShowList>();
     OnOpenLoginView();
-    auto show = [this, visit = visit_](const Shared<TShowList>& list) {
-        if (visit != visit_)
-            return;
+    const Callback<Shared<TShowList>> show = visit_.IfWanted([this](const auto& list) {
         showList = list;
         loadindex = 0;
         if (tshowView)
             tshowView->ShowMode();
         StartShow();
+    });
+    auto looks = SharedCall::Read("", show);
+    auto refused = [=, this](const Json&) {
+        looks_.Ask(PROTOCOLS::roomroomRunwayEnter, {}, looks);
     };
-    auto looks = SharedCall::Read("", Callback<Shared<TShowList>>(this, show));
-    auto refused = [=, this, visit = visit_](const Json&) {
-        if (visit == visit_)
-            looks_.Ask(PROTOCOLS::roomroomRunwayEnter, {}, looks);
-    };
-    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {}, looks, Callback<Json>(this, refused));
+    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {}, looks, visit_.IfWanted(refused));
 }
 
 void TShowController::ClearTs() {
     if (!runway_)
         return;
-    ++visit_;
+    visit_.Next();
     looks_.End();
     runway_ = nullptr;
     showList = nullptr;
@@ -150,21 +147,19 @@ void TShowController::StartShow() {
         tshowView->ShowCurrent();
     const auto look = showList->mould_list[std::size_t(CurModel())];
     const std::string walk = ClipOf(runway_->walkid), pose = ClipOf(runway_->possid);
-    auto isHere = [this, visit = visit_] { return visit == visit_ && runway_; };
-    auto built = [=, this](const Ref<Node>& avatar) {
+    auto built = [=, this, isHere = visit_.StillWanted()](const Ref<Node>& avatar) {
         if (avatar && isHere())
             SetModel(avatar, walk, pose);
         else
             Destroy(avatar);
     };
-    auto posed = [=, this](const Shared<engine::Clip>&) {
-        if (isHere())
-            CustomManager::Instance()->CreatePlayer(Gender::Woman, {this, built}, look->mould_wear);
+    auto posed = visit_.IfWanted([=, this](const Shared<engine::Clip>&) {
+        CustomManager::Instance()->CreatePlayer(Gender::Woman, {this, built}, look->mould_wear);
+    });
+    auto walks = [=](const Shared<engine::Clip>&) {
+        AniController::GetInstance()->GetAinRes(pose, posed);
     };
-    auto walks = [=, this](const Shared<engine::Clip>&) {
-        AniController::GetInstance()->GetAinRes(pose, {this, posed});
-    };
-    AniController::GetInstance()->GetAinRes(walk, {this, walks});
+    AniController::GetInstance()->GetAinRes(walk, visit_.IfWanted(walks));
 }
 
 void TShowController::SetModel(const Ref<Node>& avatar, const std::string& walkname,

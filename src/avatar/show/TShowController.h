@@ -2,6 +2,7 @@
 // The user can walk about instead.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
@@ -51,5 +52,5 @@ private:
     List<Ref<TShowAi>> showAis;
     Vector3 playerpos;
     bool isWatching_ = false;
-    int visit_ = 0;
+    Latest visit_{this};
 };

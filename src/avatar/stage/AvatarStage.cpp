@@ -47,7 +47,7 @@ void AvatarStage::Destroyed() { Clear(); }
 
 // Far from the world and from other stages. Its light is its own, whatever the room's is.
 void AvatarStage::Begin() {
-    ++asked_;
+    asked_.Next();
     again_.End();
     pose_ = {};
     if (scene_) {
@@ -118,7 +118,7 @@ void AvatarStage::Place(const std::string& place) {
 }
 
 void AvatarStage::Clear() {
-    ++asked_;
+    asked_.Next();
     again_.End();
     role_ = nullptr;
     who_ = nullptr;
@@ -162,8 +162,8 @@ void AvatarStage::Rest() {
 
 void AvatarStage::ShowOwn(const Callback<bool>& done) {
     Begin();
-    auto built = [=, this, asked = asked_](const Ref<Node>& avatar) {
-        if (asked != asked_)
+    auto built = [=, this, isWanted = asked_.StillWanted()](const Ref<Node>& avatar) {
+        if (!isWanted())
             return Destroy(avatar);
         bool isThere = Take(avatar);
         if (isThere)
@@ -185,32 +185,32 @@ void AvatarStage::Show(const std::string& userId, int gender, const std::string&
 }
 
 void AvatarStage::AskStyle(const std::string& userId) {
-    auto style = [this, asked = asked_] {
+    auto style = [this] {
         const auto& other = CustomManager::Instance()->other;
-        if (asked != asked_ || isPlain_)
+        if (isPlain_)
             return;
         pose_ = [this, set = other.modelSet] { CustomManager::Instance()->TakePose(role_, set); };
         pose_(); // they may be there before it is known
         CustomManager::ShowBackdrop(other, scene_);
     };
-    CustomManager::Instance()->GetOtherUserInfo(userId, {this, style},
+    CustomManager::Instance()->GetOtherUserInfo(userId, asked_.IfWanted(style),
                                                 Again([=, this] { AskStyle(userId); }));
 }
 
 // Asks again after a refusal: until then the avatar of before stays there, which the user didn't choose.
 Callback<Json> AvatarStage::Again(const std::function<void()>& ask) {
-    return {this, [=, this, asked = asked_](const Json& refusal) {
-                const bool hasGivenUp = refusal.IsNull(); // no answer: the user was asked
-                if (asked == asked_ && !isPlain_ && !hasGivenUp)
-                    again_.Later({this, ask});
-            }};
+    return asked_.IfWanted([=, this](const Json& refusal) {
+        const bool hasGivenUp = refusal.IsNull(); // no answer: the user was asked
+        if (!isPlain_ && !hasGivenUp)
+            again_.Later({this, ask});
+    });
 }
 
 void AvatarStage::ShowLook(int gender, const std::string& wear, const VantaClient::RoleBuild& build,
                            const Callback<bool>& done) {
     Begin();
-    auto built = [=, this, asked = asked_](const Ref<Node>& avatar) {
-        if (asked != asked_)
+    auto built = [=, this, isWanted = asked_.StillWanted()](const Ref<Node>& avatar) {
+        if (!isWanted())
             return Destroy(avatar);
         done(Take(avatar));
     };
@@ -246,15 +246,16 @@ void AvatarStage::ShowThing(const Ref<Node>& thing) {
 }
 
 void AvatarStage::ShowStyle() {
-    auto style = [this, asked = asked_] {
+    auto style = [this] {
         const auto& own = CustomManager::Instance()->own;
-        if (asked != asked_ || !role_ || isPlain_)
+        if (!role_ || isPlain_)
             return;
         CustomManager::ShowBackdrop(own, scene_);
         Rest(); // they may have chosen none
         CustomManager::Instance()->TakePose(role_, own.modelSet);
     };
-    CustomManager::Instance()->GetUserInfo({this, style}, {}, Again([this] { ShowStyle(); }));
+    CustomManager::Instance()->GetUserInfo(asked_.IfWanted(style), {},
+                                           Again([this] { ShowStyle(); }));
 }
 
 // -- How it is seen ----------------------------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "core/timers/Retry.h"
+#include "core/util/Latest.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/ThemeValues.h"
@@ -96,7 +97,7 @@ private:
     float offset_ = 0; // how far it was pulled up
     Vector2 pull_ = View().pull;
     float slope_ = 0; // of the ground, so that one sees more of it
-    int asked_ = 0;
+    Latest asked_{this};
     Retry again_{this, 1};
     bool isPlain_ = false;
 };

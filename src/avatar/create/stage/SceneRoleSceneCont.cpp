@@ -14,7 +14,6 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/sound/SoundSource.h"
 #include "player/CameraController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(SceneRoleSceneCont, Behaviour,

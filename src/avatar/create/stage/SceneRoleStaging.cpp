@@ -16,7 +16,6 @@
 #include "player/AnimatorEditorEvent.h"
 #include "player/actions/AniController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 #include "util/GameTool.h"
