@@ -57,7 +57,7 @@ void UICreatorShop::Ask(const Callback<bool>& done) {
     };
     SharedCall::Ask(
         PROTOCOLS::user_userGoods, {{"uid", mUser_id}, {"page", pages_.page + 1}, {"pageSize", 20}},
-        SharedCall::Read("goods_list", IfWanted(Callback<Shared<GoodsPage>>(take))),
+        SharedCall::Read<GoodsPage>("goods_list", IfWanted(take)),
         [=](const Json&) { done(false); }, Asking::Quiet);
 }
 

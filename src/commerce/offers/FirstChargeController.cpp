@@ -70,16 +70,17 @@ void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {
     sourceid = source;
     UIManager::Open(view, EnumUIView::FirstChargeView);
     view->firstChange->SetObjectCount(*offer);
-    view->firstChange->SetPaying(isPaying_);
+    view->firstChange->SetPaying(paying_ != Paying::No);
     PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_open",
                                              Json::Object({{"source", ToText(source)}}));
     OfferTaEvent("打开首充");
 }
 
 void FirstChargeController::CloseView() {
-    wasLeft_ = isPaying_;
-    if (std::exchange(isInStore_, false)) // the store may never answer
-        isPaying_ = wasLeft_ = false;
+    if (paying_ == Paying::InStore) // which may never answer
+        paying_ = Paying::No;
+    else if (paying_ == Paying::Ordering)
+        paying_ = Paying::Left;
     if (!view) // all pages may have closed at once
         return;
     UIManager::Close(view);
@@ -91,10 +92,10 @@ void FirstChargeController::CloseView() {
 
 // Another finger may have closed the page in this frame.
 void FirstChargeController::PayFun() {
-    if (!view || !chargeRaid || MainAccountData::Instance()->first_pay ||
-        std::exchange(isPaying_, true))
+    if (!view || MainAccountData::Instance()->first_pay || paying_ != Paying::No)
         return;
-    isOrdered_ = true;
+    paying_ = Paying::Ordering;
+    ordered_ = chargeRaid;
     view->firstChange->SetPaying(true);
     PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_click",
                                              Json::Object({{"source", sourceid}}));
@@ -104,17 +105,15 @@ void FirstChargeController::PayFun() {
 }
 
 void FirstChargeController::OnStore() {
-    isInStore_ = true;
-    if (!std::exchange(wasLeft_, false))
-        return;
-    isPaying_ = isInStore_ = false;
-    if (view)
+    const bool wasLeft = paying_ == Paying::Left;
+    paying_ = wasLeft ? Paying::No : Paying::InStore;
+    if (wasLeft && view) // it is open again
         view->firstChange->SetPaying(false);
 }
 
 void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
     using enum ChargeOrder::Outcome;
-    isPaying_ = isInStore_ = wasLeft_ = false;
+    paying_ = Paying::No;
     if (outcome == Paid || outcome == Late) {
         MainAccountData::Instance()->first_pay = true;
         OfferTaEvent("支付成功");
@@ -122,7 +121,7 @@ void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
         CloseView();
         return outcome == Paid ? ChargeFirstRward() : Toast("已付款，礼物马上就到");
     }
-    isOrdered_ = false;
+    ordered_ = nullptr;
     if (view)
         view->firstChange->SetPaying(false);
     if (outcome == Failed) {
@@ -133,11 +132,8 @@ void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
 
 // The server tells of the payment by itself, and when it is asked: whichever comes first.
 void FirstChargeController::ChargeFirstRward() {
-    isPaying_ = false;
-    auto offer = std::exchange(chargeRaid, nullptr);
-    if (!offer)
-        return;
+    paying_ = Paying::No;
     CloseView();
-    if (isOrdered_)
+    if (auto offer = std::exchange(ordered_, nullptr))
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, offer->reward, Callback<>());
 }

@@ -40,10 +40,9 @@ private:
 
     static inline Ref<FirstChargeController> instance_;
     Ref<FirstChargeView> view;
-    Shared<ChargeRaid> chargeRaid; // until what it brings was shown
+    Shared<ChargeRaid> chargeRaid; // the last one that showed
+    Shared<ChargeRaid> ordered_;   // until what it brings was shown
     int sourceid = 0;
-    bool isPaying_ = false; // an order is under way
-    bool wasLeft_ = false;  // closed before the store came up, with which isPaying_ ends then
-    bool isInStore_ = false;
-    bool isOrdered_ = false; // the offer itself, and not another pack
+    // An order is under way, and perhaps the page was closed before the store came up.
+    enum class Paying { No, Ordering, Left, InStore } paying_ = Paying::No;
 };

@@ -14,23 +14,27 @@ DESCRIBE(ChargeOrder, Record)
 
 using brask::utils::CommonCoroutine;
 
+static PerWorld<Shared<ChargeOrder>> ordering;                   // on its way to the store
+static PerWorld<Map<std::string, Shared<ChargeOrder>>> followed; // the server is asked about them
+
+bool ChargeOrder::IsFollowed() const { return followed->contains(info_->cpOrderId); }
+
 void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Callback<>& opened) {
-    if (wish.chargeId.empty() || *isOrdering_) {
+    if (wish.chargeId.empty() || *ordering) {
         opened();
         return done(Outcome::Cancelled);
     }
-    *isOrdering_ = true;
-    auto order = Create<ChargeOrder>();
+    auto order = *ordering = Create<ChargeOrder>();
     order->wish_ = wish;
     order->done_ = done;
     order->opened_ = opened;
     for (const auto& paid : OpenCharges::All()) {
-        const bool* isFromBefore = followed_->Get(paid.orderId);
-        const bool isJustBought = isFromBefore && !*isFromBefore;
+        const Shared<ChargeOrder>* before = followed->Get(paid.orderId);
+        const bool isJustBought = before && !(*before)->isFromBefore_;
         if (paid.chargeId != wish.chargeId || paid.uid != wish.uid ||
             (isJustBought && wish.mayBeTwo))
             continue;
-        if (isFromBefore) // followed already: the server is being asked
+        if (before) // the server is being asked
             return order->End(Outcome::Late);
         AskAgain(order, paid.orderId);
         return order->LetGo();
@@ -56,11 +60,8 @@ void ChargeOrder::AskAgain(const Shared<ChargeOrder>& order, const std::string& 
 }
 void ChargeOrder::AskAboutOpen() {
     for (const auto& paid : OpenCharges::All()) {
-        if (followed_->contains(paid.orderId))
-            continue;
-        auto order = Create<ChargeOrder>();
-        order->isOpened_ = true; // nothing is bought, so the store stays closed
-        AskAgain(order, paid.orderId);
+        if (!followed->contains(paid.orderId))
+            AskAgain(Create<ChargeOrder>(), paid.orderId);
     }
 }
 
@@ -68,7 +69,6 @@ void ChargeOrder::AskAboutOpen() {
 void ChargeOrder::OnOrdered(const Shared<ChargeOrder>& order, const Json& reply) {
     const auto& user = *MainAccountData::Instance()->userBase;
     order->had_ = {user.jb, user.zs};
-    order->told_ = *allTold_;
     order->info_ = engine::FromJson<tolvasdk::OrderInfo>(reply["order_data"]);
     if (!order->info_) {
         Log::Error("an order without its data");
@@ -81,7 +81,7 @@ void ChargeOrder::OnOrdered(const Shared<ChargeOrder>& order, const Json& reply)
     CommonCoroutine::StartCoroutine(order->Follow());
     PayMoneyProxy::PayFun(order->info_, Answer([=](const auto&) {
                               order->askAt_ = Clock::SinceStart() + patience;
-                              if (!order->isOver_) // the server may have told of it already
+                              if (order->IsFollowed()) // the server may have told of it already
                                   OpenCharges::Add({order->wish_.chargeId, order->wish_.uid,
                                                     order->info_->cpOrderId});
                           }),
@@ -93,7 +93,8 @@ void ChargeOrder::OnOrdered(const Shared<ChargeOrder>& order, const Json& reply)
 }
 
 void ChargeOrder::AskNow() {
-    ++*allTold_;
+    for (const auto& [id, order] : *followed)
+        order->askAgainAt_ = 0;
     AskAboutOpen();
 }
 
@@ -101,23 +102,24 @@ void ChargeOrder::AskNow() {
 // time after the store's answer. That may be lost, too: what the server doesn't know yet is asked again, less and less
 // often.
 Routine ChargeOrder::Follow() {
-    (*followed_)[info_->cpOrderId] = isFromBefore_;
-    while (!isOver_) {
-        co_await Until([this] {
-            return isOver_ || *allTold_ != told_ ||
-                   Clock::SinceStart() >= std::min(askAt_, askAgainAt_);
-        });
-        if (isOver_)
-            break;
-        told_ = *allTold_;
-        isAsking_ = true;
+    (*followed)[info_->cpOrderId] = Shared<ChargeOrder>(this);
+    while (IsFollowed()) {
+        const double now = Clock::SinceStart();
+        if (now < std::min(askAt_, askAgainAt_)) {
+            co_await NextFrame();
+            continue;
+        }
+        askAgainAt_ = now + pause_;
+        pause_ = std::min(2 * pause_, 60.);
         const bool isPaid =
             std::isfinite(askAt_); // before the store has answered, the server's word says nothing
+        const auto isAnswered = std::make_shared<bool>();
         auto confirmed = [=, this](const Shared<PaymentOrderInfo>& info) {
+            *isAnswered = true;
             OnConfirmed(info, isPaid);
         };
-        auto refused = [this, isLast = Clock::SinceStart() >= askAt_](const Json&) {
-            isAsking_ = false;
+        auto refused = [=, this, isLast = now >= askAt_](const Json&) {
+            *isAnswered = true;
             if (isLast)
                 End(Outcome::Late);
         };
@@ -125,15 +127,12 @@ Routine ChargeOrder::Follow() {
             PROTOCOLS::payment_paymentOrderInfo, {{"cpOrderId", info_->cpOrderId}},
             SharedCall::Read("order_info", Callback<Shared<PaymentOrderInfo>>(this, confirmed)),
             {this, refused}, Asking::Quiet);
-        co_await Until([this] { return !isAsking_; });
-        askAgainAt_ = Clock::SinceStart() + pause_;
-        pause_ = std::min(2 * pause_, 60.);
+        co_await Until([=] { return *isAnswered; });
     }
 }
 
 // Some servers answer before it is paid, with nothing in it: that isn't the confirmation.
 void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid) {
-    isAsking_ = false;
     if (!isPaid && info->ajb <= 0 && info->azs <= 0 && !info->reward)
         return;
     OpenCharges::Remove(info_->cpOrderId);
@@ -149,17 +148,14 @@ void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid)
 }
 
 void ChargeOrder::LetGo() {
-    if (!std::exchange(isOpened_, true)) {
-        *isOrdering_ = false;
-        opened_();
-    }
+    if (ordering->Get() != this)
+        return;
+    *ordering = nullptr;
+    opened_();
 }
 
 void ChargeOrder::End(Outcome outcome) {
     LetGo();
-    if (std::exchange(isOver_, true))
-        return;
-    if (info_)
-        followed_->erase(info_->cpOrderId);
-    done_(outcome);
+    if (!info_ || followed->erase(info_->cpOrderId) > 0) // else it is over already
+        done_(outcome);
 }

@@ -32,6 +32,7 @@ private:
     static void AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId);
     static void OnOrdered(const Shared<ChargeOrder>& order, const Json& reply);
     Routine Follow(); // until it is over
+    bool IsFollowed() const;
     void OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid);
     void LetGo(); // of the user, who waits for the store
     void End(Outcome outcome);
@@ -40,15 +41,11 @@ private:
     Callback<Outcome> done_;
     Callback<> opened_;
     Shared<tolvasdk::OrderInfo> info_;
-    Purse::Money had_; // before it
-    static inline PerWorld<bool> isOrdering_;
-    // Orders that the server is asked about, and whether they are from before.
-    static inline PerWorld<Map<std::string, bool>> followed_;
-    double askAt_ = std::numeric_limits<double>::infinity(); // in Clock::SinceStart(), as the next
-    double askAgainAt_ = std::numeric_limits<double>::infinity(); // the server didn't know yet
-    double pause_ = 5;
+    Purse::Money had_;          // before it
     bool isFromBefore_ = false; // the store needn't be asked
-    bool isOpened_ = false, isAsking_ = false, isOver_ = false;
-    int told_ = 0;                        // of allTold_, when it was looked at
-    static inline PerWorld<int> allTold_; // how often AskNow ran
+    // When the server is asked, in Clock::SinceStart(): for the last time, once the store has answered, and before that
+    // whenever there may be news.
+    double askAt_ = std::numeric_limits<double>::infinity();
+    double askAgainAt_ = std::numeric_limits<double>::infinity();
+    double pause_ = 5;
 };

@@ -36,16 +36,15 @@ void PayMoneyController::Init() {
 // -- The page ------------------------------------------------------------------------------------------------------
 
 void PayMoneyController::Open(int page) {
-    auto show = [=, this, asked = ++asked_](bool isThere) {
-        if (asked != asked_)
-            return;
+    asked_.Next();
+    auto show = [=, this](bool isThere) {
         if (isThere)
             return Show(page);
         Toast("请求错误");
         if (!payMoneyView)
             upright_.End();
     };
-    PayMoneyProxy::GetPaymentList({this, show}, Asking::Busy);
+    PayMoneyProxy::GetPaymentList(asked_.IfWanted(show), Asking::Busy);
 }
 
 void PayMoneyController::Show(int page) {
@@ -69,7 +68,7 @@ void PayMoneyController::Close() {
 }
 
 void PayMoneyController::Leave() {
-    ++asked_;
+    asked_.Next();
     upright_.Forget();
     Close();
 }

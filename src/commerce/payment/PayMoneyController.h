@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/dialog/Upright.h"
+#include "core/util/Latest.h"
 #include "ui/mvc/BaseController.h"
 
 class PayMoneyView;
@@ -28,7 +29,7 @@ private:
     void Leave(); // the room, or for another one
     void OnLetter();
 
-    int asked_ = 0;
+    Latest asked_{this};
     Upright upright_; // for PayMoneyViewPage3, which turns the screen
     static inline Ref<PayMoneyController> instance_;
 };

@@ -7,6 +7,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "tasks/reward/ShowReward.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
@@ -108,10 +109,7 @@ void PayMoneyProxy::CirclePostComment(const std::string& post_id, const Callback
         answered, answered, Asking::Quiet);
 }
 void PayMoneyProxy::CommentCircleJb() {
-    auto refused = [](const Json& reply) {
-        if (!reply.IsNull())
-            Toast("领取失败");
-    };
+    auto refused = [](const Json& reply) { SayFailed(reply, "领取失败"); };
     Ask(PROTOCOLS::commentCircleJb, {}, [](const Json& reply) { ShowReward(reply); }, refused);
 }
 

@@ -42,7 +42,7 @@ static void Tell(const char* event, const Json& about) {
 }
 
 void GoodsStage::Show(const Goods& goods, const Callback<bool>& heard) {
-    ++asked_;
+    asked_.Next();
     isBusy_ = true;
     missing_ = {};
     Flat->ThisNode().SetActive(false);
@@ -88,32 +88,27 @@ void GoodsStage::Dress(const Goods& goods, const Callback<bool>& done) {
     const int gender = GoodsLook::OwnGender();
     auto role = stage_->Avatar();
     if (role && role->creater && role->creater->Gender == gender) {
-        auto dressed = [=, this, asked = asked_] {
-            if (asked == asked_)
-                OnDressed(goods, done);
-        };
-        return role->creater->Reload(role, look, {this, dressed}, false);
+        auto dressed = asked_.IfWanted([=, this] { OnDressed(goods, done); });
+        return role->creater->Reload(role, look, dressed, false);
     }
-    auto built = [=, this, asked = asked_](bool isThere) {
-        if (asked == asked_)
-            isThere ? OnDressed(goods, done) : done(false);
-    };
+    auto built = asked_.IfWanted(
+        [=, this](bool isThere) { isThere ? OnDressed(goods, done) : done(false); });
     stage_->ShowLook(gender, engine::ToJson(look).Write(),
-                     {.forceShowNormalModel = true, .pieces = look->pieces}, {this, built});
+                     {.forceShowNormalModel = true, .pieces = look->pieces}, built);
 }
 
 void GoodsStage::OnDressed(const Goods& goods, const Callback<bool>& done) {
     See(ViewOf(goods));
     auto left = std::make_shared<int>(1);
-    auto one = [=, this, asked = asked_] {
-        if (--*left == 0 && asked == asked_)
+    auto one = asked_.IfWanted([=, this] {
+        if (--*left == 0)
             Finish(goods, done);
-    };
+    });
     for (const auto& face : goods)
         if (IsFace(*face)) {
             ++*left;
             stage_->Avatar()->ChangeFace(FaceType(engine::ToInt(face->face->face_type_id)),
-                                         face->face, {this, one}, {});
+                                         face->face, one, {});
         }
     one();
 }
@@ -228,17 +223,14 @@ void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& 
         return done(false);
     }
     // Each thing that comes is a new node, and ends here if nobody waits for it any more.
-    auto show = [=, self = Ref<GoodsStage>(this), asked = asked_](const Ref<Node>& thing) {
-        if (!self || asked != self->asked_) {
-            if (thing)
-                Destroy(thing);
-            return;
-        }
+    auto show = [=, this, isWanted = asked_.StillWanted()](const Ref<Node>& thing) {
+        if (!isWanted())
+            return Destroy(thing);
         if (thing)
-            self->stage_->ShowThing(thing);
+            stage_->ShowThing(thing);
         else
-            self->ShowFlat(*goods);
-        self->See(self->ViewOf({goods}));
+            ShowFlat(*goods);
+        See(ViewOf({goods}));
         done(bool(thing));
     };
     const std::string model = goods->element->model_prefab;

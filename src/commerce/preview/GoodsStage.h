@@ -6,6 +6,7 @@
 #pragma once
 
 #include "avatar/stage/AvatarStage.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Picture;
@@ -43,7 +44,7 @@ private:
 
     Ref<AvatarStage> stage_;
     List<Shared<GoodBase>> shown_, missing_;
-    int asked_ = 0;
+    Latest asked_{this};
     bool isBusy_ = false; // with what was asked for last
     float waited_ = 0;    // seconds
 

@@ -8,6 +8,7 @@
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/RoomSceneController.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/HiddenPages.h"
@@ -48,10 +49,7 @@ void ShopController::JumpToScene(const Shared<GoodDetail>& goods_info) {
         RoomSceneController::GetInstance()->GetSceneAndRole(
             room, Callback<Ref<RefreshSceneSpawn>>(stands));
     };
-    auto refused = [](const Json& reply) {
-        if (!reply.IsNull())
-            Toast("房间错误");
-    };
+    auto refused = [](const Json& reply) { SayFailed(reply, "房间错误"); };
     ShopProxy::GetRoomData(goods_info->scene->room_id,
                            RoomDoors::IfStill(Callback<Shared<RoomData>>(enter)),
                            Callback<Json>(refused));

@@ -98,13 +98,8 @@ void UIShopDetail::ShowAnother() {
 void UIShopDetail::Load() {
     detail_ = nullptr;
     Refresh();
-    auto known = [this, asked = ++asked_](const Shared<GoodDetail>& detail) {
-        if (asked == asked_)
-            OnDetail(detail);
-    };
-    auto refused = [this, asked = asked_](const Json& reply) {
-        if (asked != asked_)
-            return;
+    asked_.Next();
+    auto refused = [this](const Json& reply) {
         const auto before = Goods().As<GoodDetail>();
         if (before && !WebManager::IsAboutRequest(reply)) { // only new prices failed to come
             detail_ = before;
@@ -113,7 +108,8 @@ void UIShopDetail::Load() {
         ShopProxy::SayGone(reply);
         Back();
     };
-    ShopProxy::ShopGoodsInfo(Goods()->goods_id, {this, known}, {this, refused});
+    ShopProxy::ShopGoodsInfo(Goods()->goods_id, asked_.IfWanted(this, &UIShopDetail::OnDetail),
+                             asked_.IfWanted(refused));
 }
 
 void UIShopDetail::OnDetail(const Shared<GoodDetail>& detail) {

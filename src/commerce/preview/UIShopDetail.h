@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/shop/GoodBase.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Button;
@@ -60,7 +61,7 @@ private:
     };
     std::vector<Stop> way_;     // the last one shows
     Shared<GoodDetail> detail_; // of it; none until it is known
-    int asked_ = 0;
+    Latest asked_{this};
 
     // From the template.
     Ref<Node> Parts, Sheet, Small, Wish, Unwish, Collect, Uncollect, Large, Door, Pictures, Dots,

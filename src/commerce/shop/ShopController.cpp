@@ -14,6 +14,7 @@
 #include "engine/text/PeersText.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomeTab.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -118,10 +119,7 @@ void ShopController::OpenFilter() {
         if (view->IsShow() && ShopModel::Instance()->curViewType == ShopViewType::Main) // still
             view->OpenFilterView(condition);
     };
-    auto refused = [](const Json& reply) {
-        if (!reply.IsNull())
-            Toast("加载失败");
-    };
+    auto refused = [](const Json& reply) { SayFailed(reply, "加载失败"); };
     ShopProxy::ShopGoodsCondition({view.Get(), open}, {view.Get(), refused});
 }
 

@@ -6,6 +6,7 @@
 #include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UILoading.h"
 
@@ -190,8 +191,7 @@ void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
         callback(true);
     };
     auto refused = [callback](const Json& reply) {
-        if (!reply.IsNull()) // without an answer the user was told already
-            Toast("操作失败");
+        SayFailed(reply, "操作失败");
         callback(false);
     };
     Ask(isWished ? PROTOCOLS::makeGiftsWish : PROTOCOLS::cancelGiftsWish, {{"goods_id", goods_id}},

@@ -72,7 +72,7 @@ void ShopShelves::Ask(const Callback<bool>& done) {
         done(true);
         Watcher::Dispatch(Came);
     };
-    ShopProxy::GetShopTab(ShopModel::Instance()->curTitle, IfWanted(Callback<Types>(came)),
+    ShopProxy::GetShopTab(ShopModel::Instance()->curTitle, IfWanted(came),
                           {this, [done](const Json&) { done(false); }});
 }
 

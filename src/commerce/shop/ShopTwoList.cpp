@@ -62,7 +62,7 @@ void ShopTwoList::Ask(const Callback<bool>& done) {
         OnTypes(types);
         AskGoods(done);
     };
-    ShopTwoControl::Instance()->GetTypeTwo(wanted_.type_id, IfWanted(Callback<Types>(came)),
+    ShopTwoControl::Instance()->GetTypeTwo(wanted_.type_id, IfWanted(came),
                                            {this, [done](const Json&) { done(false); }});
 }
 
@@ -128,8 +128,7 @@ void ShopTwoList::AskGoods(const Callback<bool>& done) {
         ShowSum(page->total);
         done(true);
     };
-    ShopTwoControl::Instance()->GetShop(wanted_, goods_.page + 1, PageSize,
-                                        IfWanted(Callback<Shared<GoodsPage>>(came)),
+    ShopTwoControl::Instance()->GetShop(wanted_, goods_.page + 1, PageSize, IfWanted(came),
                                         {this, [done](const Json&) { done(false); }});
 }
 

@@ -96,22 +96,19 @@ void CommodityShowcaseController::EnterCommodityShowcase(const Ref<GeneralBuyCom
 }
 
 void CommodityShowcaseController::ShopGoodsListByGoodsids(const std::string& ids) {
-    auto open = [this, asked = ++asked_](const Json& reply) {
-        if (asked == asked_)
-            OnOpenView(reply);
-    };
-    auto refused = [this, asked = asked_](const Json& refusal) {
-        if (asked != asked_)
-            return;
+    asked_.Next();
+    auto refused = [this](const Json& refusal) {
         SharedCall::SayRefused(refusal);
         LeaveThing();
     };
     GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
         .As<CommodityShowcaseProxy>()
-        ->ShopGoodsListByGoodsids(ids, {this, open}, {this, refused});
+        ->ShopGoodsListByGoodsids(ids,
+                                  asked_.IfWanted(this, &CommodityShowcaseController::OnOpenView),
+                                  asked_.IfWanted(refused));
 }
 void CommodityShowcaseController::OnSceneQuit() {
-    ++asked_;
+    asked_.Next();
     OnCloseView(false);
 }
 

@@ -2,6 +2,7 @@
 // something open it, and whoever has the goods at hand or knows their ids.
 #pragma once
 
+#include "core/util/Latest.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
 
@@ -43,5 +44,5 @@ private:
     Ref<ScreenUIIconSet2> muIIconSet2; // over a thing that sells something
     std::string mGuideGoodIds;
     Callback<bool> mBuyCall;
-    int asked_ = 0; // counts, so that answers for an earlier thing or room are known
+    Latest asked_{this};
 };

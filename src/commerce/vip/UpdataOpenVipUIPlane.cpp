@@ -17,7 +17,7 @@ void UpdataOpenVipUIPlane::Open(const Shared<PaymentStruct::PaymentVIP>& vip) {
 void UpdataOpenVipUIPlane::Close() {
     ThisNode().SetActive(false);
     m_click_but->SetBusy(false);
-    ++order_;
+    order_.Next();
 }
 
 // New VIP time means that the payment has worked, even if the store hasn't answered.
@@ -76,13 +76,14 @@ void UpdataOpenVipUIPlane::ChargeClick() {
         return PayMoneyController::RefreshList();
     }
     m_click_but->SetBusy(true);
+    order_.Next();
+    auto ended = [onPaid = order_.IfWanted(this, &UpdataOpenVipUIPlane::OnPaid)](
+                     ChargeOrder::Outcome outcome) {
+        onPaid(outcome);
+        Tell(outcome);
+    };
     ChargeOrder::Send({.chargeId = currentClickChargeData->charge_id},
-                      Callback<ChargeOrder::Outcome>([plane = Ref<UpdataOpenVipUIPlane>(this),
-                                                      order = ++order_](const auto& outcome) {
-                          if (plane && order == plane->order_)
-                              plane->OnPaid(outcome);
-                          Tell(outcome);
-                      }));
+                      Callback<ChargeOrder::Outcome>(ended));
 }
 
 void UpdataOpenVipUIPlane::OnPaid(ChargeOrder::Outcome outcome) {

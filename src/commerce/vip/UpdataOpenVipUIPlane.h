@@ -3,6 +3,7 @@
 
 #include "commerce/payment/ChargeOrder.h"
 #include "commerce/payment/PaymentStruct.h"
+#include "core/util/Latest.h"
 
 namespace engine {
 class Button;
@@ -30,5 +31,5 @@ private:
     Ref<engine::Button> m_click_but;
     Pack currentClickChargeData;
     Shared<PaymentStruct::PaymentVIP> m_vipData;
-    int order_ = 0; // the last one that was sent, unless nobody waits for it
+    Latest order_{this};
 };

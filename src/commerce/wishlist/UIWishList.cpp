@@ -86,7 +86,7 @@ void UIWishList::Ask(const Callback<bool>& done) {
     SharedCall::Ask(
         PROTOCOLS::giftsWishList,
         {{"uid", pageOwnerID}, {"page", pages_.page}, {"pageSize", pageSize}},
-        SharedCall::Read("wish_list", IfWanted(Callback<Shared<WishListData>>(take))),
+        SharedCall::Read<WishListData>("wish_list", IfWanted(take)),
         [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
