@@ -4,8 +4,10 @@
 #include "avatar/ScreenShootManager.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/record/MouldReplies.h"
+#include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopRecords.h"
+#include "config/account/Gender.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
@@ -16,7 +18,7 @@
 #include "engine/gfx/TextureImage.h"
 #include "net/http/Pages.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/Whereabouts.h"
+#include "room/RoomDoors.h"
 #include "scene/document/ElementData.h"
 #include "tasks/Deeds.h"
 #include "ugc/cloth/ClothUploadTempleData.h"
@@ -33,6 +35,7 @@
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -158,25 +161,19 @@ void UICreateClothController::JumpToShopDetail(const std::string& goods_id) {
 // What they have begun is paid for. A new one costs something once the day's free ones are used up.
 void UICreateClothController::SelectCloth(const Any& data) {
     auto cloth = data.As<Shared<ElementData>>();
-    if (!cloth || std::exchange(isEntering_, true))
+    if (!cloth)
         return;
-    const Callback<Json> refused{this, [this](const Json& refusal) {
-                                     isEntering_ = false;
-                                     if (!refusal.IsNull()) // otherwise the user was told already
-                                         Toast("加载失败");
-                                 }};
-    auto ask = [=, this, here = Whereabouts::Current()](const Shared<Times>& times) {
+    const Callback<Json> refused = [](const Json& refusal) { SayFailed(refusal, "加载失败"); };
+    auto ask = [=, this](const Shared<Times>& times) {
         auto enter = [=, this](bool isBegun) {
-            isEntering_ = false;
-            if (Whereabouts::Current() != here) // the user was called away
-                return;
             const bool isFree = times->ugc_times_now < times->ugc_times_max ||
                                 (times->need_jb <= 0 && times->need_zs <= 0);
             isBegun || isFree ? EnterCloth(cloth) : OfferMore(cloth, *times);
         };
-        FindBegun(cloth, {this, enter}, refused);
+        FindBegun(cloth, RoomDoors::IfStill(Callback<bool>(this, enter)), refused);
     };
-    UICreateClothProxy::Get()->UGCTime({this, ask}, refused);
+    UICreateClothProxy::Get()->UGCTime(RoomDoors::IfStill(Callback<Shared<Times>>(this, ask)),
+                                       refused);
 }
 
 // Lists keep records of their own for as long as the client runs. The piece may be begun or finished since, from another
@@ -214,14 +211,10 @@ void UICreateClothController::OfferMore(const Shared<ElementData>& cloth, const 
          }});
 }
 
-// While the first tap waits for its answer, more taps do nothing.
 void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
-    if (std::exchange(isEntering_, true))
-        return;
-    auto enter = [=, this, here = Whereabouts::Current()](const Shared<UGCEnterResponse>& entered) {
-        isEntering_ = false;
+    auto enter = [=, this, isStill = RoomDoors::Still()](const Shared<UGCEnterResponse>& entered) {
         cloth->bag_id = entered->bag_id;
-        if (Whereabouts::Current() != here) // called away: the piece is begun, and waits
+        if (!isStill()) // called away: the piece is begun, and waits
             return;
         for (auto page : {EnumUIView::UgcCreateView, EnumUIView::PersonalCenterView})
             if (auto view = GetView(page))
@@ -232,7 +225,6 @@ void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
         OpenEditView();
     };
     auto refused = [=, this](const Json& refusal) {
-        isEntering_ = false;
         SharedCall::SayRefused(refusal); // free pieces can be refused, too
         if (refusal.IsNull())
             FindBegun(cloth, {}, {}); // it may have begun: then it costs nothing more
@@ -289,6 +281,7 @@ void UICreateClothController::FileGetTex(const std::string& path) {
 
 void UICreateClothController::ChangePaintTexture(const Any& data) {
     auto texture = data ? data.As<Ref<engine::Texture>>() : nullptr;
+    PaintManager::GetInstance()->Paint(); // the last one stays
     PaintManager::GetInstance()->ChangePaintTex(texture ? engine::Stamp(engine::ReadImage(*texture))
                                                         : engine::Stamp());
 }
@@ -416,7 +409,8 @@ void UICreateClothController::Finish(const Work& work) {
     }
     Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(UgcTab::Clothing));
     SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
-    if (isForSale)
+    const int body = engine::ToInt(Model::Get()->CurrentCloth()->element_gender);
+    if (isForSale || (body != Gender::Both && body != GoodsLook::OwnGender())) // they can't wear it
         return;
     HintBillboard::Show("放进衣柜了", "现在就去穿上吗？",
                         [kind = engine::ToInt(work.piece.type_sub_id)](bool isSure) {

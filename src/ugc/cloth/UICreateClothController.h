@@ -80,6 +80,6 @@ private:
     Ref<engine::Texture> photo_; // of the phone, that was chosen last
     int chosen_ = 0;             // counts what it is painted with
     double startTime = 0;
-    bool isEntering_ = false, isUploading_ = false;
+    bool isUploading_ = false;
     Callback<> leave_;
 };

@@ -72,7 +72,8 @@ void UICreateToEditClothView::BindFingers() {
 }
 
 void UICreateToEditClothView::BindTools() {
-    FindToggle("switchClothBtn")->changed.Add({this, [](bool isFront) {
+    FindToggle("switchClothBtn")->changed.Add({this, [this](bool isFront) {
+                                                   StickOn();
                                                    Model::Get()->UpdateData(
                                                        Model::ClothDir,
                                                        isFront ? EnumPaintClothDir::Front
@@ -189,15 +190,18 @@ void UICreateToEditClothView::OpenSelectPhoto(bool show) {
 void UICreateToEditClothView::ShowUndoBtn(bool can) { mUndoBtn->SetInteractable(can); }
 void UICreateToEditClothView::ShowRedoBtn(bool can) { mRedoBtn->SetInteractable(can); }
 
-// A picture that isn't stuck on yet counts as the last step. Its tool is there for another one.
+// Something else can be written then.
+void UICreateToEditClothView::StickOn() {
+    if (!Painting()->HasPending())
+        return;
+    Painting()->Paint();
+    if (FindToggle("textBtn")->IsOn())
+        Choose(int(Source::Text));
+}
+
+// A picture that isn't stuck on yet counts as the last step.
 void UICreateToEditClothView::Undo() {
-    if (Painting()->HasPending()) {
-        Painting()->Paint();
-        for (auto [name, source] :
-             {std::pair("decalBtn", Source::Decal), {"textBtn", Source::Text}})
-            if (FindToggle(name)->IsOn())
-                Choose(int(source));
-    }
+    StickOn();
     Painting()->Undo();
 }
 

@@ -42,6 +42,7 @@ private:
     void Back();
     void OnAnswer(bool isSure);
     void BackToSelectClothView();
+    void StickOn(); // the picture that can still be moved
     void Undo();
     void TrySave();
     Ref<engine::Toggle> FindToggle(const char* name) const;

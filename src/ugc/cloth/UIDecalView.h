@@ -8,7 +8,6 @@ class UIDecalView final : public Behaviour {
     void Hide() { ThisNode().SetActive(false); }
 
 private:
-    void ShowList();
     Ref<Node> MakeCell(const std::string& id) const;
 
     Ref<Node> Cell; // from the template
