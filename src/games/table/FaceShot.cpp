@@ -1,7 +1,7 @@
 #include "games/table/FaceShot.h"
 
 #include "engine/scene/Tween.h"
-#include "player/PlayerCamera.h"
+#include "player/FreeView.h"
 
 namespace {
 struct Pose {
@@ -14,13 +14,14 @@ struct Pose {
 static Vector3 Before(const Node& who, float offsetz, float offsety) {
     const Vector3 face = who.Position() + Vector3::Up * 1.4f,
                   place = who.Position() + who.Forward() * offsetz + Vector3::Up * offsety;
-    const auto wall = PlayerCamera::DistanceToWall(face, place);
+    const auto wall = DistanceToWall(face, place);
     return wall ? face + (place - face).Normalised() * *wall : place;
 }
 
 static Pose Framing(const Node& who) {
-    constexpr float offsety = 2.4f, offsetz = 4.4f, roX = 16;
-    return {Before(who, offsetz, offsety), Quaternion::FromAngles({roX, who.Angles().y - 180, 0})};
+    constexpr float offsety = 2.15f, roX = 16;
+    return {Before(who, FaceShot::Distance, offsety),
+            Quaternion::FromAngles({roX, who.Angles().y - 180, 0})};
 }
 
 void FaceShot::FlyTo(const Ref<Node>& camera, const Node& who, float seconds) {

@@ -178,7 +178,8 @@ void UIWISController::TalkStart(const Any& message) {
 void UIWISController::LookAt(const std::string& userId) {
     if (!Table().Self()) // whoever only watches walks about, and keeps the camera
         return;
-    constexpr float Distance = 2.5f, Height = 1.55f; // the text they say is above their hats
+    // Their neighbours aren't behind the heads at the picture's edges, and the text they say is above their hats.
+    constexpr float Distance = 3.4f, Height = 1.55f;
     if (auto avatar = AiController::GetInstance()->GetAi(userId))
         WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), Distance, Height);
     else

@@ -137,21 +137,24 @@ void LRSCameraCtr::SetFirstToTarget(const Ref<Node>& target) {
     islerp = true;
 }
 
-// What somebody sees from their seat, who looks `turned` degrees aside. Neighbours would fill the screen with an ear: for
-// them one leans towards the fire and looks back into their faces.
+// What somebody sees from their seat, who looks `turned` degrees aside: from a step before it, where nobody is behind the
+// heads at the picture's edges. Past an ear of their neighbour they would see little: they lean over to the fire, and see
+// from there who sits on their side.
 static Pose ThroughEyes(const Node& who, float turned) {
-    constexpr float forwardz = 0.16f, upy = 1.1f;
+    constexpr float upy = 1.1f, step = 1;
     constexpr float ring = 8,
                     nearest = 1.4f; // across the circle of seats, and from one to the next
-    Vector3 eyes = who.Position() + who.Forward() * forwardz + Vector3::Up * upy;
+    const Vector3 head = who.Position() + Vector3::Up * upy;
     const float way = ring * std::cos(turned * std::numbers::pi_v<float> / 180);
-    Vector3 seen = eyes + who.Forward() * std::max(way, nearest);
+    const Vector3 seen = head + who.Forward() * std::max(way, nearest);
 
     const float leans =
-        engine::Eased(engine::Ease::InOutSine, std::clamp((std::abs(turned) - 25) / 45, 0.f, 1.f));
-    const Vector3 toFire = Quaternion::FromAngles({0, -turned, 0}) * who.Forward();
-    eyes += (toFire * 1.9f + Vector3::Up * 0.4f) * leans;
-    seen.y -= 0.25f * leans;
+        engine::Eased(engine::Ease::InOutSine, std::clamp((std::abs(turned) - 15) / 25, 0.f, 1.f));
+    const Vector3 fire =
+        head + Quaternion::FromAngles({0, -turned, 0}) * who.Forward() * (ring / 2);
+    const Vector3 before =
+        seen + (fire - seen).Normalised() * FaceShot::Distance + Vector3::Up * 0.9f;
+    const Vector3 eyes = engine::Mix(head + who.Forward() * step, before, leans);
     return {eyes, Quaternion::LookAlong(seen - eyes)};
 }
 
