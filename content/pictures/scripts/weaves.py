@@ -42,11 +42,22 @@ def cord():
     return round_(x * 8) + noise(2, 0.015, 0.04) * 0.12
 
 
-def leather():
-    p = np.random.RandomState(3).rand(70, 2)
-    away = np.abs(np.stack([x, y], -1)[:, :, None] - p)
+def cells(p, x=x, y=y):
+    """How far it is to the edge of the cell around each place, 0 there."""
+    away = np.abs(np.stack([x, y], -1)[:, :, None] - p) % 1
     first, second = np.partition(np.hypot(*np.moveaxis(np.minimum(away, 1 - away), -1, 0)), 1, -1)[..., :2].T
-    return np.clip((second - first).T * 18, 0, 1) ** 0.6
+    return (second - first).T
+
+
+def leather():
+    return np.clip(cells(np.random.RandomState(3).rand(70, 2)) * 18, 0, 1) ** 0.6
+
+
+def ripples():
+    """The net of light in water."""
+    p = (np.mgrid[0:4, 0:4].reshape(2, -1).T + np.random.RandomState(15).rand(16, 2) * 0.7) / 4
+    bent = [v + 0.05 * np.sin(2 * np.pi * (3 * w + v)) for v, w in ((x, y), (y, x))]
+    return np.exp(-cells(p, *bent) * 30) * noise(16, 0.2) + noise(17, 0.12) * 0.25
 
 
 def wood():
@@ -81,6 +92,7 @@ WEAVES = {
     denim: (0.008, 0.35),
     cord: (0.030, 0.45),
     leather: (0.010, 0.25),
+    ripples: (0.004, 0.45),
     wood: (0.012, 0.30),
     straw: (0.030, 0.45),
     grass: (0.010, 0.22),

@@ -17,6 +17,7 @@ CROSSINGS = (ROAD[0], 6), (-ROAD[0], 0), (8, ROAD[1]), (-8, -ROAD[1])
 TILE = 9.0  # of the picture on grass and asphalt
 HOUSES = ((-52, -14, 90, 0xFFEFDD, CORAL), (-54, -3, 90, 0xE4EEFF, 0x5A7BE0), (-52, 9, 90, 0xFFF6DC, 0x2FA79B),
           (53, -16, -90, 0xFFF6DC, 0xFFB03A), (55, 2, -90, 0xFFE6EC, CORAL),
+          (-25, -103, 0, 0xE4EEFF, CORAL), (12, -108, 0, 0xFFF6DC, 0x5A7BE0),
           (-22, 36, 180, 0xFFF6DC, CORAL), (-9, 37, 180, 0xE4EEFF, 0x5A7BE0),
           (5, 36, 180, 0xFFEFDD, 0x2FA79B), (19, 38, 180, 0xFFE6EC, 0xFFB03A))
 
@@ -46,7 +47,7 @@ def inside(x, z):
 
 def height(x, z):
     wet = inside(x, z)
-    out = np.maximum(np.maximum(np.abs(x) - 50, z - 31), np.where(np.abs(x) > 40, 0, -z - 66))
+    out = np.maximum(np.maximum(np.abs(x) - 50, z - 31), np.where(z < -60, -2 - wet, 0))
     hills = smooth(0, 34, out) * (10 + 6 * waves(x, z, 12, 17))
     return np.where(wet > 0, DEEP * smooth(0, 8, wet), hills) - .04
 
@@ -54,7 +55,7 @@ def height(x, z):
 def colour(x, z):
     y = height(x, z)
     grass = light(0x9BE6A8) * (1 + .07 * waves(x, z, 33, 3.5))[:, None]
-    far = smooth(45, 110, np.hypot(x, z))[:, None]
+    far = smooth(60, 170, np.hypot(x, z))[:, None]
     grass = grass * (1 - far) + light(0xA6D8D8) * far
     sand, deep = light(0xFBE3BC), light(0x5FB6D8)
     wet, dry = smooth(-.4, -1.8, y)[:, None], smooth(-.3, -.06, y)[:, None]
@@ -136,6 +137,10 @@ def harbour():
                 continue
             far_tree(tree := Thing(""), (0, 0, 0), 1.5 + .8 * random.rand(), *LEAVES[(i + k // 2) % 5])
             t.put(tree, (x, y - .2, z))
+    for a in np.radians((-74, -61, -57, -38, -21, -17, 4, 23, 27, 44, 62, 75)):  # behind the lake
+        x, z = np.sin(a) * 54, SHORE - 30 - np.cos(a) * 43
+        far_tree(tree := Thing(""), (0, 0, 0), 2 + .9 * random.rand(), *LEAVES[random.randint(5)])
+        t.put(tree, (x, float(height(np.array([x]), np.array([z]))[0]) - .3, z))
     for x, z, yaw, wall_, roof in HOUSES:
         y = float(height(np.array([x]), np.array([z]))[0])
         t.put(house("", wall_, roof, True), (x, y - .2, z), yaw, 2.3)
@@ -228,12 +233,12 @@ def platform():
 def water():
     """Of the lake beside the square; its face is at 0."""
     t = Site("harbour_water_body", floor=False)
-    x, z = (v.ravel() for v in np.meshgrid(np.linspace(-50, 50, 46), np.linspace(SHORE + 2, -72, 24), indexing="ij"))
+    x, z = (v.ravel() for v in np.meshgrid(np.linspace(-50, 50, 46), np.linspace(SHORE + 2, -98, 34), indexing="ij"))
     h = lambda x, z: .07 * waves(x, z, 42, 1.9)
     e = .05
     n = np.stack([h(x - e, z) - h(x + e, z), np.full(x.shape, 2 * e), h(x, z - e) - h(x, z + e)], 1)
     n /= np.linalg.norm(n, axis=1)[:, None]
-    t.add(Form(np.stack([x, 0 * x, z], 1), n, grid(46, 24)), material=Material("water", 0x6FC8F0, .08, alpha=.72),
+    t.add(Form(np.stack([x, 0 * x, z], 1), n, grid(46, 34)), material=Material("water", 0x6FC8F0, .08, alpha=.72),
           bare=True)
     return t
 
