@@ -4,7 +4,7 @@
 uniform vec4 watched;   // their middle
 uniform vec4 dissolved; // see there
 
-// Of a circle around that person as the camera sees it, and of what is close to the camera.
+// Of an egg around that person as the camera sees it, and of what is close to the camera.
 float Clear(vec3 place) {
     vec3 way = watched.xyz - eye.xyz, from = place - eye.xyz;
     float apart = max(length(way), 0.001);
@@ -12,7 +12,8 @@ float Clear(vec3 place) {
     float along = dot(from, way);
     vec3 aside = (from - way * along) * apart / max(along, 0.05);
     float inFront = clamp((apart - along - 0.6) / 0.3, 0.0, 1.0); // the door of a bus is 1 m away
-    float hides = inFront * (1.0 - smoothstep(0.9, 1.5, length(aside)));
+    aside.y *= aside.y > 0.0 ? 0.5 : 1.0; // whole crowns of trees
+    float hides = inFront * (1.0 - smoothstep(0.9, 2.0, length(aside)));
     return max(hides, 1.0 - smoothstep(0.4, 1.0, length(from)));
 }
 
