@@ -21,10 +21,9 @@ std::optional<Vector3> OwnFace::Place() {
 }
 
 void OwnFace::LateFrame() {
-    constexpr float Nearest = 1.9f; // from nearer they don't show
     auto place = Place();
     auto camera = engine::Camera::Main();
-    if (place && camera && Vector3::Distance(*place, camera->ThisNode().Position()) > Nearest) {
+    if (place && camera && OwnPlayer()->Shown() > 0) {
         const Vector3 side = camera->ThisNode().Right() * Radius,
                       top = *place + Vector3::Up * Radius;
         const float width =
