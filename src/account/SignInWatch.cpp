@@ -55,7 +55,7 @@ void SignInWatch::Ask(const std::string& title, const std::string& more) {
 
 // What still runs for this attempt mustn't reach the next one.
 void SignInWatch::GiveUp() {
-    ++attempt_;
+    attempt_.Next();
     SignIn::GetInstance()->Forget();
     WebManager::GetInstance()->ForgetMainRequest();
     WebManager::GetInstance()->GiveUp();

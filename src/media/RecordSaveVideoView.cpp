@@ -28,7 +28,6 @@
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(RecordSaveVideoView, MoxForm,

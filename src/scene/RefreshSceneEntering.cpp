@@ -16,7 +16,6 @@
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 
 static void Open(const Shared<RoomData>& room, bool) {

@@ -2,7 +2,6 @@
 #include "core/events/MessageTypes.h"
 #include "interaction/InteractTypeSet.h"
 #include "npc/people/FigureClip.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"

@@ -19,7 +19,6 @@
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
-using brask::uikit::UIManager;
 using engine::Preferences;
 
 // -- The device's settings ---------------------------------------------------------------------------

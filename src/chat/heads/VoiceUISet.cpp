@@ -20,7 +20,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "player/CameraController.h"
-#include "player/PlayerCamera.h"
+#include "player/FreeView.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
 #include "player/others/AvatarOf.h"
@@ -221,8 +221,7 @@ bool VoiceUISet::IsBehindAWall(Vector3 head) {
         looksAgain_ = now + Pause;
         const Vector3 eye = CameraController::GetInstance()->GetCamera()->ThisNode().Position();
         const Vector3 way = (eye - head).Normalised();
-        isBehindAWall_ =
-            PlayerCamera::DistanceToWall(eye - way * Touching, head + way * Leaning).has_value();
+        isBehindAWall_ = DistanceToWall(eye - way * Touching, head + way * Leaning).has_value();
     }
     return isBehindAWall_;
 }

@@ -16,6 +16,7 @@
 #include "proto/records/RoomData.h"
 #include "room/PlayerEnterCinema.h"
 #include "room/PlayerEnterShopingCenter.h"
+#include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -113,11 +114,10 @@ void ChatMicrophone::VoiceJionSure() {
         break;
     case PartyCinema: AddToPlayer<PlayerEnterCinema>(); break;
     case ShopingCenter: AddToPlayer<PlayerEnterShopingCenter>(); break;
-    case LRS10: // the game says who talks
-    case LRS12:
-    case TAIKONGSHA:
-    case SugarRun: kind = VoiceHouseTyple::None; [[fallthrough]];
-    default: voice->IsUpperWheat = true;
+    default:
+        voice->IsUpperWheat = true;
+        if (!RoomKind::Of(*room).hasCards)
+            kind = VoiceHouseTyple::None;
     }
     voiceMai->SetActive(hasSeats);
     people_->SetListKind(kind);
@@ -174,12 +174,8 @@ void ChatMicrophone::PushUpOrDown(const Protos::VoiceUpOrDown& message, const st
         TakeSeat(true);
         return CustomUtils::BobAlter("上麦申请已被通过\n成功上麦");
     }
-    if (message.VoiceCommand != Wants)
-        return;
-    if (!sender.empty())
+    if (message.VoiceCommand == Wants && people_->Find(sender)) // strangers could ask for ever
         Ask(sender, name);
-    else if (people_->Find(message.UserId)) // strangers could ask for ever
-        Ask(message.UserId, name);
 }
 
 // Those who rule the room invite to a seat, all others want one.

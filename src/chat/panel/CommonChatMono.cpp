@@ -51,7 +51,6 @@ DESCRIBE(CommonChatMono, Behaviour,
                  LightBoomClick, Drop, OpenVideo, OnSure, OnCancel))
 
 using AnimatorEditor::MousePointInterMouseUI;
-using engine::Toggle;
 
 static void Tell(const char* event) { PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event); }
 

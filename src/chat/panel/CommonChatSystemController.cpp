@@ -9,13 +9,11 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(CommonChatSystemController, brask::uikit::BaseController)
 
-using brask::uikit::IView;
 using brask::uikit::UIManager;
 
 void CommonChatSystemController::Init() {
@@ -50,11 +48,16 @@ void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
         page->AddChildView(view);
 }
 
+Ref<ChatMicrophone> CommonChatSystemController::Microphone() {
+    return instance && instance->commonChatSystemView ? instance->commonChatSystemView->microphone
+                                                      : nullptr;
+}
+
 void CommonChatSystemController::JoinVoice() {
     constexpr int FromRoom = 2;
     auto joined = [](bool) { // also when the room has no voices
-        if (instance->commonChatSystemView)
-            instance->commonChatSystemView->microphone->VoiceJionSure();
+        if (auto microphone = Microphone())
+            microphone->VoiceJionSure();
     };
     auto room = RoomSync::GetInstance();
     ChatVoiceSystem::ChangeSDKFun(room->IsInRoom() ? std::string(room->sceneId) : "", FromRoom,

@@ -1,10 +1,12 @@
 // CommonChatSystemController: the chat panel of rooms, and the one way to it. There is a panel in every
 // room; without one these do nothing.
+// Not in use yet: IsSceneChat.
 #pragma once
 
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/EnumUIView.h"
 
+class ChatMicrophone;
 class CommonChatSystemView;
 
 class CommonChatSystemController final : public brask::uikit::BaseController {
@@ -14,6 +16,7 @@ class CommonChatSystemController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool IsSceneChat() const { return bool(commonChatSystemView); }
+    static Ref<ChatMicrophone> Microphone();
     static void JoinVoice(); // the voices of the room that is being entered
     void OlnyShowTalk();     // hides all but the talking
     void ComeToFront();      // when a part of it opens, since buttons of the room have come over it

@@ -6,16 +6,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "games/race/flow/SugarGame.h"
-#include "games/race/pages/SugarRobotPanel.h"
-#include "games/singing/turns/RobSongController.h"
-#include "games/singing/turns/RobSongRobotController.h"
-#include "games/singing/turns/RobSongView.h"
-#include "games/spacewolf/SKController.h"
-#include "games/spacewolf/bots/SKRobotUiTest.h"
-#include "games/werewolf/RobotUiTest.h"
-#include "games/whoisspy/WISGame.h"
-#include "games/whoisspy/views/UIWISRobotPanel.h"
+#include "games/framework/robots/RobotPanel.h"
 #include "scene/quality/PerformmanceTest.h"
 #include "scene/quality/QualityView.h"
 
@@ -39,18 +30,7 @@ void ConsoleWindow::Init() {
     RegistMultiCommand("traffic", [](const Arguments&) { ResDataShow::Open(); });
     RegistMultiCommand("components", [](const Arguments&) { Pgamecomponent::Open(); });
     RegistMultiCommand("performance", [](const Arguments&) { PerformmanceTest::Open(); });
-    RegistMultiCommand("robots", [](const Arguments&) {
-        auto ship = SKController::GetInstance();
-        // It may still be open after the ship.
-        const bool isOpen = bool(Node::FindBehaviour<SKRobotUiTest>());
-        if (isOpen || (ship && ship->isin))
-            return SKRobotUiTest::Open();
-        if (SugarGame::Running() || Node::FindBehaviour<SugarRobotPanel>())
-            return SugarRobotPanel::Open();
-        if (RobSongController::Instance->robSongView)
-            return RobSongRobotController::Open();
-        WhoIsSpy::WISGame::Running() ? UIWISRobotPanel::Open() : RobotUiTest::Open();
-    });
+    RegistMultiCommand("robots", [](const Arguments&) { RobotPanel::Open(); });
     RegistMultiCommand("quality", [](const Arguments&) { QualityView::Open(); });
     RegistMultiCommand("fontsize", {this, &ConsoleWindow::SetFontSize});
     RegistMultiCommand("fontcolor", {this, &ConsoleWindow::SetFontColour});

@@ -4,9 +4,8 @@
 #include "editor/cobuild/vote/CommonPk.h"
 #include "net/http/SharedCall.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/ScriptPages.h"
 
 namespace AnimatorEditor {
 
@@ -66,10 +65,8 @@ void test::WebHttp(const std::string& time, const std::string& sign, const std::
 }
 
 void test::TestDanmu() {
-    if (brask::uikit::Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::DanmuView_Open))
+    if (ScriptPages::MayOpen(GameCustomEvent::DanmuView_Open))
         StartRoutine(FeedDanmu());
-    else
-        Toast("暂未开放", 1.5f);
 }
 Routine test::FeedDanmu() {
     static constexpr const char* texts[] = {"游戏小猫咪老开心你呢",

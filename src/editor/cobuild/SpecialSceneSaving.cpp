@@ -12,6 +12,7 @@
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 void SpecialSceneControl::SaveSet(const std::string& pictureurl) {
@@ -78,8 +79,7 @@ void SpecialSceneControl::Save(const std::string& picture) {
             return;
         isSaving_ = false;
         OutlineSetData::Instance()->isSaved = false;
-        if (!refusal.IsNull()) // without an answer the user was told already
-            Toast("保存失败");
+        SayFailed(refusal, "保存失败");
     };
     const std::string painted = engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write();
     OutlineSetData::Instance()->isSaved = true; // until somebody paints something else

@@ -2,7 +2,6 @@
 
 #include "assets/download/DownLoadController.h"
 #include "components/framework/SceneElement.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 namespace AnimatorEditor {

@@ -14,7 +14,6 @@
 #include "scene/SScenesManager.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/LeaveQuestion.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "util/ConstantUtils.h"

@@ -4,7 +4,7 @@
 #include "engine/controls/InputField.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/PromptController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 
 DESCRIBE(NewSceneForm, MoxForm, FIELDS(nametex, create), METHODS(ClickCreate, CloseForm))
 
@@ -29,8 +29,7 @@ void NewSceneForm::ClickCreate() {
     };
     auto refused = [this](const Json& refusal) {
         create->SetBusy(false);
-        if (!refusal.IsNull()) // without an answer the user was told already
-            Toast("保存失败，请再试一次");
+        SayFailed(refusal, "保存失败，请再试一次");
     };
     OwnScenes::Begin(name, Callback<std::string>(made), {this, refused});
 }

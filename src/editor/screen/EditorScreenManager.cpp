@@ -6,7 +6,6 @@
 #include "components/motion/TweenComponent.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using ObjComponentConfig::OBIRopeSaveData;

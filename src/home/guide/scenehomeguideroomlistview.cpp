@@ -10,7 +10,7 @@
 #include "home/views/ScenePreForm.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/PromptController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -82,8 +82,7 @@ void scenehomeguideroomlistview::OnSelctAreaScene(const Scene& scene, const Call
         Mox_HL::HEventMain::Send(Mox_HL::EventType::SceneHomeAddArea, whole);
     };
     auto refused = [failed](const Json& refusal) {
-        if (!refusal.IsNull()) // without an answer the user was told already
-            Toast("加载失败");
+        SayFailed(refusal, "加载失败");
         failed();
     };
     SharedCall::Ask(PROTOCOLS::familySceneInfo, {{"scene_id", scene->scene_id}},

@@ -24,7 +24,7 @@
 #include "scene/LoadController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 
 #include <algorithm>
 
@@ -97,8 +97,7 @@ void SceneHomeForm::OnRayClickDownObj(const Ref<engine::Collider>& tapped) {
 
 // Lets the user choose another place. Without an answer they were told already.
 void SceneHomeForm::OnNoScene(const Json& refusal) {
-    if (!refusal.IsNull())
-        Toast("加载失败");
+    SayFailed(refusal, "加载失败");
     ContinueShowLockAreaBox();
 }
 
@@ -351,10 +350,7 @@ void SceneHomeForm::ClearFamilyArea() {
         PromptController::Instance()->OpenPhotoGraph("已清理");
         OpenAnew(Anew::Inside);
     };
-    auto refused = [](const Json& refusal) {
-        if (!refusal.IsNull())
-            Toast("操作失败");
-    };
+    auto refused = [](const Json& refusal) { SayFailed(refusal, "操作失败"); };
     auto clear = [=, this](bool yes) {
         if (yes)
             SharedCall::Ask(PROTOCOLS::familyAreaClear, {}, Callback<Json>(this, cleared), refused);

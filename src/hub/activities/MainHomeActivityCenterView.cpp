@@ -7,8 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/ScriptPages.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MainHomeActivityCenterItem, Behaviour, FIELDS(m_icon_raw, Name, Desc), METHODS(ClickFun))
@@ -73,8 +72,8 @@ void MainHomeActivityCenterMono::ChangeActivityPage(const Shared<MainHomeActivit
     const auto* page = PageOf(*sub);
     if (!page)
         return;
-    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(*page)) // scripts bring some of them
-        return Toast("暂未开放", 1.5f);
+    if (!ScriptPages::MayOpen(*page)) // scripts bring some of them
+        return;
     if (type == "2")
         SendMessage(*page, 1);
     else if (type == "4")

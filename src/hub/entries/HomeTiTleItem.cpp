@@ -16,6 +16,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/ScriptPages.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(HomeTiTleItem, Behaviour, FIELDS(titletext, title_icon),
@@ -77,8 +78,7 @@ void HomeTiTleItem::EnterRoom() {
 
 void HomeTiTleItem::GoToCollection() {
     ClickDot("首页-收藏");
-    bool hasScript =
-        Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::ReleasePublicRoomView_Open);
+    bool hasScript = ScriptPages::Has(GameCustomEvent::ReleasePublicRoomView_Open);
     SendMessage(hasScript ? GameCustomEvent::ReleasePublicRoomView_Open
                           : GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
 }

@@ -20,7 +20,6 @@
 #include "social/ShareManager.h"
 #include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"

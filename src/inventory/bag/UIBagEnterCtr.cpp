@@ -4,7 +4,6 @@
 #include "engine/controls/Button.h"
 #include "inventory/BagList.h"
 #include "scene/RefreshSceneController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "vehicles/VehiclePlacement.h"

@@ -7,7 +7,7 @@
 #include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/ScriptPages.h"
 #include "ui/stack/UIManager.h"
 
 #include <algorithm>
@@ -40,8 +40,7 @@ void HotEventCtr::Init() {
 
 // One of their pages is a script's.
 bool HotEventCtr::MayShow(HotType kind) const {
-    return brask::uikit::Emvc::Inst()->EventBus()->HasEventType(Of(kind).page) &&
-           Unasked::MayShow(EnumUIView::HotEventView, int(kind));
+    return ScriptPages::Has(Of(kind).page) && Unasked::MayShow(EnumUIView::HotEventView, int(kind));
 }
 
 void HotEventCtr::open_HotEventView(const Any& payload) {

@@ -15,7 +15,6 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(CropFarmSeedMode, Behaviour)

@@ -6,7 +6,7 @@
 #include "net/http/SharedCall.h"
 #include "player/StillFree.h"
 #include "proto/records/seeddata.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 
 #include <algorithm>
 
@@ -119,8 +119,7 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
     auto refused = [=, this](const Json& refusal) {
         if (land)
             land->isBusy = false;
-        if (!refusal.IsNull())
-            Toast("获取错误");
+        SayFailed(refusal, "获取错误");
         RefreshGarden(); // it may have worked, or somebody else was faster
     };
     SharedCall::Ask(path, form,

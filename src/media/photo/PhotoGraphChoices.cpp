@@ -39,8 +39,7 @@ void PhotoGraphForm::AddPicture(const Picture& picture) {
 void PhotoGraphForm::AddOwnPhoto() {
     auto item = AddItem(Part::Backdrop, Own, {});
     item->put = {this, [=, this] {
-                     const std::string* chosen = chosen_.Get(Part::Backdrop);
-                     if (!ownPhoto_ || (chosen && *chosen == Own))
+                     if (!ownPhoto_ || Chosen(Part::Backdrop) == Own)
                          return ChooseOwnPhoto(item);
                      chosen_[Part::Backdrop] = Own;
                      ShowModelScene::instance()->ShowBg(ownPhoto_);
@@ -63,16 +62,13 @@ void PhotoGraphForm::ChooseOwnPhoto(const Ref<PhotoGraphItem>& item) {
             item->SetIocn(photo);
         ShowChosen();
     };
-    auto backdrop = [this] {
-        const std::string* chosen = chosen_.Get(Part::Backdrop);
-        return chosen ? *chosen : std::string();
-    };
     auto read = [=, this](const std::string& path) {
         if (path.empty())
             return;
-        auto came = [=, this, before = backdrop()](const Result<engine::Image>& picture) {
+        auto came = [=, this,
+                     before = Chosen(Part::Backdrop)](const Result<engine::Image>& picture) {
             // They may have taken another one meanwhile, or closed the page.
-            const std::string now = backdrop();
+            const std::string now = Chosen(Part::Backdrop);
             if (Visible() && (now == before || now == Own))
                 show(picture);
         };

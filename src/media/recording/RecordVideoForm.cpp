@@ -274,7 +274,7 @@ bool RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
     }
     controller->EndUse(); // the avatar may sit
     pose_ = clip->name;
-    posed_ = chosen_[Part::Pose];
+    posed_ = Chosen(Part::Pose);
     controller->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
     return true;
 }

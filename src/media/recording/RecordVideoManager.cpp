@@ -9,7 +9,7 @@
 #include "engine/video/CameraRecorder.h"
 #include "media/RecordManager.h"
 #include "player/CameraController.h"
-#include "player/PlayerCamera.h"
+#include "player/FreeView.h"
 #include "player/PlayerController.h"
 
 #include <cmath>
@@ -145,8 +145,7 @@ void RecordVideoManager::OnUpdate() {
     face_ = head;
     const Vector3 forward =
         player->ThisNode().Rotation() * Quaternion::FromAngles({0, aside_, 0}) * Vector3::Forward;
-    const float free =
-        std::min(Away, PlayerCamera::DistanceToWall(head, head + forward * Away).value_or(Away));
+    const float free = std::min(Away, DistanceToWall(head, head + forward * Away).value_or(Away));
     const Vector3 from = initialPosition - head, to = forward * free;
     const auto yaw = [](Vector3 way) { return std::atan2(way.x, way.z) * 180 / engine::Pi; };
     const float part = part_ * part_ * (3 - 2 * part_);

@@ -3,6 +3,7 @@
 #include "net/http/UntilThere.h"
 #include "proto/records/RoomData.h"
 #include "social/feed/CircleData.h"
+#include "social/feed/FeedCall.h"
 
 DESCRIBE(ComentListData, Record, FIELDS(content, create_time))
 DESCRIBE(StartListData, Record, FIELDS(user_id, nickname, cnickname, avatar, create_time))
@@ -39,12 +40,14 @@ void HallProxy::GetCirclePostShowData(UntilThere& asked, const std::string& post
     asked.Ask(PROTOCOLS::circlePostShowData, {{"post_id", post_id}}, Callback<Json>(read));
 }
 
-void HallProxy::PostCollect(const std::string& post_id, const Callback<int>& callback,
-                            const Callback<>& lost) {
-    Ask(
-        PROTOCOLS::circlePostCollect, {{"post_id", post_id}},
-        [callback](const Json& reply) { callback(reply["collected"].AsInt()); },
-        [lost](const Json& refusal) {
-            refusal.IsNull() ? lost() : SharedCall::SayRefused(refusal);
-        });
+void HallProxy::PostCollect(const std::string& post_id, bool keeps, const Callback<int>& callback) {
+    auto refused = [=](const Json& refusal) {
+        if (refusal.IsNull()) // no answer: it was probably done, and the next tap would undo it
+            callback(keeps);
+        else
+            SharedCall::SayRefused(refusal);
+    };
+    FeedCall::Switch(
+        PROTOCOLS::circlePostCollect, post_id, "collected", keeps,
+        [callback](const Json& reply) { callback(reply["collected"].AsInt()); }, refused);
 }

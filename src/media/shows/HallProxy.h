@@ -37,6 +37,5 @@ public:
     static void GetCirclePostShowData(UntilThere& asked, const std::string& post_id,
                                       const Callback<Shared<CirClePostShowData>>& callback);
     // Keeps a post among the favourites, or takes it out; the callback hears 1 if it is kept now.
-    static void PostCollect(const std::string& post_id, const Callback<int>& callback,
-                            const Callback<>& lost); // no answer: it may be done all the same
+    static void PostCollect(const std::string& post_id, bool keeps, const Callback<int>& callback);
 };

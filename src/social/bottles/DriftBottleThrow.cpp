@@ -20,8 +20,8 @@ DESCRIBE(DriftBottleThrow, Behaviour)
 constexpr const char *Key = "DriftBoxActSyncChange", *Look = "piaoliuping01-3_3_10";
 constexpr float Flies = 1.5f; // the bottle, in seconds
 
-static void OnThrown(const Protos::SyncDriftBottleAct& message, const SharedBy& by) {
-    auto who = AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);
+static void OnThrown(const Protos::SyncDriftBottleAct&, const SharedBy& by) {
+    auto who = AiController::GetInstance()->GetAi(by.userId);
     if (who && !by.IsOver())
         DriftBottleThrow::Begin(who);
 }

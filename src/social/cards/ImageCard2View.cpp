@@ -33,9 +33,9 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/NewbieGuideConfig.h"
+#include "ui/mvc/ScriptPages.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 #include "util/CustomUtils.h"
@@ -305,8 +305,7 @@ void ImageCard2View::OnJumpChat() {
     }
     if (mChatAction)
         mChatAction();
-    else if (brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
-                 GameCustomEvent::ON_MSGCARDJUMP2CHAT))
+    else if (ScriptPages::Has(GameCustomEvent::ON_MSGCARDJUMP2CHAT))
         ChatInRoom(); // the room's chat panel
     else if (!Whereabouts::Current())
         ChatController::Open(uid, ChatDataModel::FromStrangers, otherData->nickname,

@@ -83,20 +83,18 @@ void VideoDyListItem::ShowMarks() {
 // -- The film --------------------------------------------------------------------------------------------------------
 
 void VideoDyListItem::SilderCurIndex(bool isCurrent) {
+    const bool played = Plays();
     isCurrent_ = isCurrent;
     isPaused_ = isPaused_ && isCurrent;
-    const bool plays = isCurrent && isSeen_ && !isPaused_;
-    if (isLoading_ && isselfplayer == plays)
-        return;
-    isselfplayer = plays;
-    GoOn();
+    if (!isLoading_ || Plays() != played)
+        GoOn();
 }
 
 void VideoDyListItem::GoOn() {
     Play->SetActive(isPaused_);
     if (!std::exchange(isLoading_, true))
         StartPlayer();
-    else if (isselfplayer)
+    else if (Plays())
         page->Resume();
     else
         page->Pause();
@@ -111,7 +109,7 @@ void VideoDyListItem::StartPlayer() {
         film->SetAddress(album + url);
         film->Prepare();
     }
-    if (isselfplayer)
+    if (Plays())
         film->Play();
 }
 
@@ -124,7 +122,7 @@ void VideoDyListItem::OnPrepared() {
     PictureLoader::Show(videos, "", DownType::Album); // drops the still, also a late one
     Fit(film->Info().width, film->Info().height);
     videos->SetTexture(film->Picture());
-    if (!isselfplayer)
+    if (!Plays())
         page->Pause();
 }
 
@@ -132,28 +130,27 @@ void VideoDyListItem::OnFailed(const std::string& why) {
     Log::Warning("a film doesn't play: " + why);
     isLoading_ = false; // a tap tries again
     Play->SetActive(true);
-    if (isselfplayer)
+    if (Plays())
         Toast("当前视频播放错误");
 }
 
 // Nobody hears a film while another page lies over it. Banners and questions leave it in sight.
 void VideoDyListItem::PerFrame() {
     const bool wasSeen = std::exchange(isSeen_, engine::CanvasPainter::IsSeen(*videos));
-    if (wasSeen != isSeen_)
-        SilderCurIndex(isCurrent_);
-    if (isselfplayer && film->IsPrepared() && film->Info().length > 0)
+    if (wasSeen != isSeen_ && (isCurrent_ || !isLoading_))
+        GoOn();
+    if (Plays() && film->IsPrepared() && film->Info().length > 0)
         Done->SetValueAtOnce(float(film->Time() / film->Info().length));
 }
 
 void VideoDyListItem::Disabled() {
     if (page) // the film's node may end before this one
         page->Stop();
-    isselfplayer = isLoading_ = isSeen_ = false;
+    isLoading_ = isSeen_ = false;
 }
 
 void VideoDyListItem::PlayClick() {
     isPaused_ = film->IsPlaying();
-    isselfplayer = !isPaused_;
     GoOn();
 }
 

@@ -35,6 +35,7 @@ protected:
     void Disabled() override;
 
 private:
+    bool Plays() const { return isCurrent_ && isSeen_ && !isPaused_; }
     void GoOn();
     void StartPlayer();
     void Fit(int width, int height);
@@ -43,9 +44,7 @@ private:
 
     Ref<VideoDyView> feed_;
     Shared<CircleData> circleData;
-    bool isselfplayer = false;
-    bool isCurrent_ = false;
-    bool isSeen_ = false;
+    bool isCurrent_ = false, isSeen_ = false;
     bool isLoading_ = false; // its film was asked for
     bool isPaused_ = false;  // by the user
 

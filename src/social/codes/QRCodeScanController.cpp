@@ -12,6 +12,7 @@
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/codes/QRCodeControl.h"
 #include "social/codes/QRScanCamera.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -102,8 +103,7 @@ void QRCodeScanView::OnSeen(const std::string& text) {
 void QRCodeScanView::OnCode(const std::string& text) {
     auto unknown = [=, this](const Json& reply) {
         constexpr double Pause = 5;
-        if (!reply.IsNull()) // null: no answer came, and the user was told
-            Toast("这张名片找不到人");
+        SayFailed(reply, "这张名片找不到人");
         refused_ = text;
         askAgain_ = Clock::Now() + Pause;
         Play();

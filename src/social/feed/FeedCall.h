@@ -26,6 +26,21 @@ inline void Vote(const char* path, const SharedCall::Form& form, const Callback<
                     Undone([answered] { answered(false); }), Asking::Quiet);
 }
 
+// For requests that switch something of a post on and off in turn, and tell by `field` how it is now. It may have been
+// switched on another phone, too: then once more sets it right.
+inline void Switch(const char* path, const std::string& post, const char* field, bool wanted,
+                   const Callback<Json>& done, const Callback<Json>& refused,
+                   Asking how = Asking::Busy) {
+    const SharedCall::Form form{{"post_id", post}};
+    auto check = [=](const Json& reply) {
+        if (reply[field].AsInt(wanted) == int(wanted))
+            done(reply);
+        else
+            SharedCall::Ask(path, form, done, refused, how);
+    };
+    SharedCall::Ask(path, form, Callback<Json>(check), refused, how);
+}
+
 // One record, which stands in the reply by this name.
 template <class R>
 void AskFor(const char* path, const SharedCall::Form& form, const char* name,

@@ -1,11 +1,11 @@
 // What DongTaiNewController asks the server for. Its records come whole: nobody's posts and comments are left out.
-#include "core/events/MessageTypes.h"
 #include "room/RoomDoors.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/Deeds.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 using FeedCall::AskFor, FeedCall::AskForPage, FeedCall::KeepWritten, FeedCall::Undone;
@@ -61,41 +61,37 @@ static void Toggle(CircleData& post) {
 // The same request likes a post and takes that back, so the server gets one at a time.
 void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
     Toggle(*post);
-    if (liking_.contains(post->post_id))
-        ++liking_[post->post_id];
-    else
+    const bool isUnderWay = liking_.contains(post->post_id);
+    liking_[post->post_id] = post->stared == 1;
+    if (!isUnderWay)
         TellLike(post);
 }
 
-void DongTaiNewController::TellLike(const Shared<CircleData>& post, bool isAgain) {
-    liking_[post->post_id] = 0;
-    auto hasTurnedAgain = [this, id = std::string(post->post_id)] {
-        const int taps = liking_[id];
-        liking_.erase(id);
-        return taps % 2 == 1;
-    };
-    auto done = [=, this, told = post->stared == 1](const Json& reply) {
-        const bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : told;
+void DongTaiNewController::TellLike(const Shared<CircleData>& post) {
+    const std::string id = post->post_id;
+    const bool told = liking_[id];
+    auto done = [=, this](const Json& reply) {
+        const bool likes = reply["stared"].AsInt(told) == 1;
         if (likes)
             Deeds::Tell(TaskFunID::ZanDongTai);
-        const bool isTurned = hasTurnedAgain(), wanted = told != isTurned;
-        // The request switched it the wrong way, say after a like on another phone: once more sets it right.
-        if (likes != wanted && (isTurned || !isAgain))
-            TellLike(post, !isTurned);
-        else if (reply.Has("star_num"))
+        if (liking_[id] != told) // tapped again
+            return TellLike(post);
+        liking_.erase(id);
+        if (reply.Has("star_num"))
             Tell(*post, likes, reply["star_num"].AsInt());
     };
     auto refused = [=, this](const Json& refusal) {
-        const bool isLost = refusal.IsNull(), isTurned = hasTurnedAgain();
-        if (isLost && isTurned) {
-            TellLike(post); // the next answer tells whether the lost one was a yes
-        } else if (!isLost && !isTurned) {
-            Toggle(*post);
-            SharedCall::SayRefused(refusal);
-        }
+        const bool isTurned = liking_[id] != told;
+        if (refusal.IsNull() && isTurned)
+            return TellLike(post); // the next answer tells whether the lost one was a yes
+        liking_.erase(id);
+        if (refusal.IsNull() || isTurned)
+            return;
+        Toggle(*post);
+        SharedCall::SayRefused(refusal);
     };
-    SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
-                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet);
+    FeedCall::Switch(PROTOCOLS::circlecirclePostStar, id, "stared", told, {this, done},
+                     {this, refused}, Asking::Quiet);
 }
 
 // -- Comments ---------------------------------------------------------------------------------------------------
@@ -191,10 +187,7 @@ void DongTaiNewController::ClickMessage(int type, const std::string& extend) {
 }
 
 void DongTaiNewController::AskSpecial(const std::string& extend, const Callback<Json>& open) {
-    auto refused = [](const Json& refusal) {
-        if (!refusal.IsNull()) // null: no answer came, and the user was told
-            Toast("该动态已不存在");
-    };
+    auto refused = [](const Json& refusal) { SayFailed(refusal, "该动态已不存在"); };
     SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, RoomDoors::IfStill(open),
                     RoomDoors::IfStill(Callback<Json>(refused)));
 }

@@ -96,7 +96,7 @@ void UIFriendsHomePageView::OnUser(const Shared<JsonUserInfoData>& user) {
     ShowRelation();
 }
 
-// Whoever has blocked the other one, the two see no more of each other than a name.
+// When one of two people has blocked the other, both see only a name.
 void UIFriendsHomePageView::ShowRelation() {
     const auto& user = mJsonUserInfoData;
     bool isBlocked = MainAccountData::blockUser->Contains(Text(uid));

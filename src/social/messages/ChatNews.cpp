@@ -27,7 +27,6 @@
 #include "tasks/TaskModelData.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 
 // Of event_type. Others are rows of the inbox, see MessageMineType.

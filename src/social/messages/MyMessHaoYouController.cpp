@@ -56,7 +56,7 @@ static bool IsCutOff() {
     return link && (!link->HasLink() || link->Silence() > usual);
 }
 
-// Whoever left before the lines came has read nothing either.
+// Nor has the user read anything if they left before the lines came.
 void MyMessHaoYouController::MarkRead() {
     if (!hasCome_ || IsCutOff())
         return;

@@ -11,7 +11,6 @@
 #include "media/album/PhotoVideoController.h"
 #include "social/messages/UIChatShow.h"
 #include "ui/emoji/EmojiField.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/widgets/Draft.h"
 
 DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),

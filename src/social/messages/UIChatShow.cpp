@@ -45,7 +45,8 @@ void UIChatShow::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
 void UIChatShow::InitChat(const std::string& userId) {
     userId_ = userId;
     chat_ = {};
-    isAskingNewest_ = isAskingOlder_ = hasFailed_ = hasNew_ = false;
+    newest_ = Newest::Here;
+    isAskingOlder_ = hasFailed_ = hasNew_ = false;
     heard_ = tries_ = 0;
     StopAllRoutines();
     auto chats = ChatController::GetInstance();
@@ -58,20 +59,25 @@ void UIChatShow::InitChat(const std::string& userId) {
 
 // -- What comes from the server ---------------------------------------------------------------------------
 
+void UIChatShow::Outdate() {
+    if (newest_ == Newest::OnItsWay)
+        newest_ = Newest::Outdated;
+}
+
 void UIChatShow::AskNewest() {
-    wasSaidMeanwhile_ = isAskingNewest_;
-    if (std::exchange(isAskingNewest_, true))
-        return;
+    if (newest_ != Newest::Here)
+        return Outdate();
+    newest_ = Newest::OnItsWay;
     hasFailed_ = false;
     auto failed = [this] {
-        isAskingNewest_ = false;
+        newest_ = Newest::Here;
         hasFailed_ = chat_.NextPage() == 1; // older lines may show
         list_->RefreshRow(0);
     };
     ChatController::GetInstance()->LoadPage(1, {this, &UIChatShow::OnNewest}, {this, failed});
 }
 
-// Whoever writes may bring a line before the server has it.
+// Another client may bring a line before the server has it.
 Routine UIChatShow::AskSoon() {
     co_await Seconds(3);
     ++tries_;
@@ -93,11 +99,11 @@ static int GoneFrom(const std::vector<Shared<ChatLine>>& before,
 }
 
 void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
-    isAskingNewest_ = false;
+    const bool isOutdated = std::exchange(newest_, Newest::Here) == Newest::Outdated;
     StopAllRoutines(); // ends the pause before the next try
     // The first page shows whatever was said meanwhile, or two who talk without a pause would never see it.
     const bool isFirst = chat_.NextPage() == 1;
-    if (wasSaidMeanwhile_ && !isFirst)
+    if (isOutdated && !isFirst)
         return AskNewest();
     // Lines that the server still doesn't have were refused, or came with an earlier page.
     constexpr int MostTries = 3;
@@ -108,10 +114,9 @@ void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     const int lacks = std::min(heard_, int(page->list.size())) - chat_.NewIn(*page);
     const auto before = chat_.Lines();
     using Asked = ChatConversation::Asked;
-    for (const auto& line :
-         chat_.TakeNewest(*page, wasSaidMeanwhile_ ? Asked::Before : Asked::Since))
+    for (const auto& line : chat_.TakeNewest(*page, isOutdated ? Asked::Before : Asked::Since))
         ChatController::GetInstance()->HasArrived(userId_, line);
-    if (wasSaidMeanwhile_)
+    if (isOutdated)
         AskNewest();
     else if ((isFirst && heard_ > 0) || // nothing tells whether it has the lines that were brought
              std::max(lacks, chat_.Brought()) > 0)
@@ -201,7 +206,8 @@ void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMin
     hasNew_ = true;
     const bool wereAway = !isMine && user_ && user_->online != 1;
     // Where a photo is, which gift can be taken, or where they are now, only the server knows.
-    if (isAskingNewest_ || crosses || wereAway || message->sub_type != int(ChatType::normal))
+    if (newest_ != Newest::Here || crosses || wereAway ||
+        message->sub_type != int(ChatType::normal))
         AskNewest();
 }
 
@@ -218,8 +224,8 @@ void UIChatShow::OnLineChanged(const Shared<ChatLine>& line) {
         !std::all_of(found + 1, lines.end(), [](const auto& later) { return later->IsUnsent(); });
     if (line->state == ChatLine::Failed || wasOvertaken)
         AskNewest();
-    else if (isAskingNewest_ && line->state == ChatLine::New)
-        wasSaidMeanwhile_ = true;
+    else if (line->state == ChatLine::New)
+        Outdate();
 }
 
 // -- What shows -------------------------------------------------------------------------------------------

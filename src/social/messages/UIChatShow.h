@@ -26,7 +26,7 @@ class UIChatShow final : public Behaviour {
     void ToNewest();
     void TryAgain();
     // Something about the other one has changed: a page that is on its way doesn't know it.
-    void Outdate() { wasSaidMeanwhile_ = isAskingNewest_; }
+    void Outdate();
     void AskNewest();
     Listeners<Shared<JsonChatData>> came; // the newest page, with who the other one is
 
@@ -57,11 +57,13 @@ private:
     std::string userId_;
     Shared<JsonChat_User> user_; // none before the first page came
     bool isVip_ = false;         // the other one is VIP
-    bool isAskingNewest_ = false, isAskingOlder_ = false, hasFailed_ = false;
-    bool wasSaidMeanwhile_ = false; // the page that is on its way may lack something
-    int heard_ = 0;                 // the other one's lines that were brought since the newest page
-    int tries_ = 0;                 // how often a page that has them was asked for
-    bool follows_ = true;           // what comes in is brought into sight
+    // The page of the newest lines. Outdated: it is on its way, and may lack something.
+    enum class Newest { Here, OnItsWay, Outdated };
+    Newest newest_ = Newest::Here;
+    bool isAskingOlder_ = false, hasFailed_ = false;
+    int heard_ = 0;       // the other one's lines that were brought since the newest page
+    int tries_ = 0;       // how often a page that has them was asked for
+    bool follows_ = true; // what comes in is brought into sight
     bool hasNew_ = false;
     float offset_ = 0;
 };

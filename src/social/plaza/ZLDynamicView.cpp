@@ -13,7 +13,7 @@
 #include "social/plaza/PlazaStage.h"
 #include "social/plaza/SelfActionSet.h"
 #include "social/plaza/ZLDynamicController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -53,8 +53,7 @@ void ZLDynamicView::AddFriend() { SendMessage(GameCustomEvent::Open_AddFriendVie
 
 void ZLDynamicView::Load() {
     auto refused = [this](const Json& reply) {
-        if (!reply.IsNull()) // null: no answer came, and the user was told
-            Toast("加载失败");
+        SayFailed(reply, "加载失败");
         LookAgain();
     };
     ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends}, {this, refused}, Asking::Busy);

@@ -7,7 +7,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiProxy.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/ScriptPages.h"
 #include "ui/widgets/HeardAlone.h"
 
 DESCRIBE(DongTaiItem, PostBlock, FIELDS(paihangBtn, screen),
@@ -42,8 +42,7 @@ void DongTaiItem::ShowClick() {
     StopAutoPlay();
     if (roomData->type != CircleData::Show)
         return PostBlock::ShowClick();
-    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
-            GameCustomEvent::OPEN_ANIMRECORD_VIEW))
+    if (!ScriptPages::Has(GameCustomEvent::OPEN_ANIMRECORD_VIEW))
         return StepInside(); // without that page the hall plays it
     auto play = [](const std::string& show) {
         if (auto record = engine::FromJson<AnimationsPlayer::RecordData>(show))

@@ -42,7 +42,7 @@ void UIOptionPicCtr::Init() {
     BindMsg(Event::CLOSE_UIOPTION_Pic_VIEW, {this, &UIOptionPicCtr::OnCloseView});
 }
 
-// Whoever opens the page last says where it leads back.
+// It leads back to who has opened it last.
 void UIOptionPicCtr::OnOpenView(const Any& back) {
     if (view)
         view->Frame()->Get<OptionPicQView>()->SetAct(

@@ -25,7 +25,6 @@
 #include "tasks/scenetasks/CreatGuiderLinerender.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(StartLearnGuiderItem, Behaviour,

@@ -58,7 +58,7 @@ void UINewbieGuide::ShowGuild(const Shared<NewbieGuideConfig>& config) {
     mGuideDelay = isNewbie ? 0.1f : 1;
     searched_ = away_ = 0;
     hasPage_ = bool(config->mView);
-    isTaken_ = isClicked_ = false;
+    isClicked_ = false;
     mMaskDelay->SetActive(true);
     mOccludeImg->SetActive(false);
     mTriggerOccludeImg->SetActive(false);
@@ -322,7 +322,7 @@ void UINewbieGuide::WatchTarget() {
 // -- Done ------------------------------------------------------------------------------------------------------------
 
 void UINewbieGuide::HandButtonFun() {
-    if (!mguideConfig || mGuideDelay > 0 || isTaken_)
+    if (!mguideConfig || mGuideDelay > 0)
         return;
     if (mTrigger->ThisNode().IsActive() && !mTrigger->TriggerIsNext())
         return; // the timeline still plays
@@ -332,13 +332,11 @@ void UINewbieGuide::HandButtonFun() {
 }
 
 void UINewbieGuide::OnWidgetEnd() {
-    if (mguideConfig && mguideConfig->mguide->guide_auto == "1" && !isTaken_ &&
-        ThisNode().IsActive())
+    if (mguideConfig && mguideConfig->mguide->guide_auto == "1" && ThisNode().IsActive())
         HandButtonCall();
 }
 
 void UINewbieGuide::HandButtonCall() {
-    isTaken_ = true;
     auto config = std::exchange(mguideConfig, nullptr);
     mVoice->SetVoiceEnd();
     Tell(config->mGuideType, config->mguide->guide_id, 1);

@@ -60,7 +60,6 @@ private:
     float away_ = 0;       // how long its page has been hidden
     bool hasPage_ = false;
     bool isClicked_ = false; // the target, in this frame
-    bool isTaken_ = false;   // one tap is enough
 
     // From the template.
     Ref<Node> mOccludeImg, mTriggerOccludeImg, mMaskDelay; // keep taps away from everything

@@ -117,7 +117,7 @@ void TaskController::Jump(const TaskJumpData& jump) {
     case UGC_FaBuChangJing:
     case UGC_ZhiZuoXinChangJin: return OpenUGC(jump.task_jump_id);
     case Face_HuoDeFuShi:
-    case Face_ZhiZuoXinXingXiang: return OpenFace();
+    case Face_ZhiZuoXinXingXiang: return UICharacterController::OpenFromHub();
     case DoangTai_FengXiangPaiZhao:
     case DoangTai_HuoDeDianZan:
     case DoangTai_HuoDePingLun:
@@ -177,5 +177,3 @@ void TaskController::OpenSceneDetails(const std::string& RoomId) {
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", id}}, SharedCall::Read("room_data", open));
 }
-
-void TaskController::OpenFace() { UICharacterController::OpenFromHub(); }

@@ -29,7 +29,6 @@ private:
     void OpenFeed(const std::string& tab);
     void OpenUGC(const std::string& tab);
     static void OpenSceneDetails(const std::string& RoomId);
-    void OpenFace();
 
     static inline Ref<TaskController> instance;
     Ref<TaskView> mView;

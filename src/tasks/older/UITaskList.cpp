@@ -127,11 +127,11 @@ void UITaskListBase::ItemCallList(const Step& step) {
         page->taken_.Note(step->task_id, Status::Taken);
         page->Show(page->mJsonDataList);
     };
-    auto failed = [this](const Json& refusal) {
-        SharedCall::SayRefused(refusal);
-        GetJsonData(true);
-    };
-    Claim(step->task_id, Callback<Json>(done), {this, failed});
+    Claim(step->task_id, Callback<Json>(done), {this, &UITaskListBase::OnClaimRefused});
+}
+void UITaskListBase::OnClaimRefused(const Json& reason) {
+    SharedCall::SayRefused(reason);
+    GetJsonData(true);
 }
 
 // -- Of the day ------------------------------------------------------------------------------------------------------
@@ -189,11 +189,8 @@ void UITaskList_RiChang::Btn_LinQuFun() {
         Known()->mTaskDailyData->daily_reward = 1; // the list may have come anew meanwhile
         page->ShowWholeDay();
     };
-    auto failed = [this](const Json& refusal) {
-        SharedCall::SayRefused(refusal);
-        GetJsonData(true);
-    };
-    TaskProxy::TaskCompleteRiChange(Callback<Json>(done), {this, failed});
+    TaskProxy::TaskCompleteRiChange(Callback<Json>(done),
+                                    {this, &UITaskList_RiChang::OnClaimRefused});
 }
 
 // -- Long ones -------------------------------------------------------------------------------------------------------

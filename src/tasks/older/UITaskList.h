@@ -32,7 +32,8 @@ protected:
     };
     virtual Dots Counted() const { return {}; } // where one less waits once a reward was taken
     virtual void Show(const List<Chain>& chains);
-    void OnRefused(const Json&);
+    void OnRefused(const Json&);             // the list
+    void OnClaimRefused(const Json& reason); // what it shows may be outdated
     static List<Chain> ChainsOf(const List<Step>& tasks);
     virtual DoneRows Order() const { return DoneRows::LatestFirst; }
 

@@ -9,7 +9,6 @@
 #include "ugc/cloth/ClothUploadTempleData.h"
 #include "ugc/cloth/UICreateClothDataModel.h"
 #include "ugc/create/ElementReplies.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UIUploadPopView, Behaviour,

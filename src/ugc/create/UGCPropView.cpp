@@ -2,11 +2,11 @@
 
 #include "editor/modelbuilder/RTCEditorMono.h"
 #include "net/http/SharedCall.h"
-#include "room/Whereabouts.h"
+#include "room/RoomDoors.h"
 #include "ugc/create/UGCDraftScrollView.h"
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/SayWhy.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UGCPropView, UgcTabPage, FIELDS(mUGCList, m_UGCDraftScrollView, waiting),
@@ -50,10 +50,7 @@ std::vector<UgcWork> UGCPropView::Works(const Json& reply) {
 void UGCPropView::ShowDrafts() { m_UGCDraftScrollView->Open(); }
 
 void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
-    Callback<Shared<RTCElementSegment>> open = [data,
-                                                here = Whereabouts::Current()](const auto& model) {
-        if (Whereabouts::Current() != here) // a friend has called
-            return;
+    const Callback<Shared<RTCElementSegment>> open = [data](const auto& model) {
         if (model)
             model->isofficial = data->isofficial;
         *RTCEditorMono::RtcElement = model;
@@ -62,9 +59,8 @@ void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
     if (!data)
         return open({});
     auto refused = [](const Json& reply) { // it may have been deleted on another phone
-        if (!reply.IsNull())
-            Toast("模型打不开");
+        SayFailed(reply, "模型打不开");
     };
     SharedCall::Ask(PROTOCOLS::elementModelData, {{"element_id", data->element_id}},
-                    SharedCall::Read("element_data", open), refused);
+                    SharedCall::Read("element_data", RoomDoors::IfStill(open)), refused);
 }

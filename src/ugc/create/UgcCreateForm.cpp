@@ -13,6 +13,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/mvc/ScriptPages.h"
 
 DESCRIBE(UgcCreateForm, MoxForm, FIELDS(mswitch2, childviews, draftview),
          METHODS(OnClickClose, OpenSetting))
@@ -25,7 +26,7 @@ void UgcCreateForm::OnAwake() {
                                                              if (isOn)
                                                                  OnClickIndex(index);
                                                          }});
-    if (!brask::uikit::Emvc::Inst()->EventBus()->HasEventType(
+    if (!ScriptPages::Has(
             GameCustomEvent::OPEN_ANIMRECORD_VIEW)) // a script's page, to which all there leads
         tabs[int(UgcTab::Mimic)]->SetActive(false);
 }

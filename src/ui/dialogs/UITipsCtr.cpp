@@ -4,7 +4,6 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"

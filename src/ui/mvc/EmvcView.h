@@ -1,5 +1,6 @@
 // EmvcView: which views are shown, in which order, and which one has the focus. UIManager makes the
 // views and pushes them here.
+// Not in use yet: GetCurrentView, SetViewLayerInShowStack, SetViewLanguage.
 #pragma once
 
 #include "ui/mvc/IView.h"
@@ -15,7 +16,8 @@ class EmvcView final : public Object {
     void CloseView(EnumId viewId) { CloseView(GetView(viewId)); }
 
     Ref<IView> GetView(EnumId viewId) const; // among the shown ones
-    const std::vector<Ref<IView>>& Shown() const { return mListShow; } // hidden ones too, unless popped
+    // Hidden ones too, unless popped.
+    const std::vector<Ref<IView>>& Shown() const { return mListShow; }
     Ref<IView> GetCurrentView() const { return mCurrentFocusView; }
     int GetCurrentViewId() const { return mCurrentFocusView ? mCurrentFocusView->IntViewId() : -1; }
     bool IsShowView(EnumId viewId) const { return bool(GetView(viewId)); }

@@ -2,7 +2,6 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/NewbieGuideConfig.h"

@@ -239,7 +239,7 @@ void OwnScenes::Pin(const Scene& scene) {
                  }));
 }
 
-// Whoever opens or closes a scene gets or loses a room there, which the server makes, perhaps after a look at it.
+// A scene gets a room when it opens, perhaps after a check, and loses it when it closes: the server tells.
 static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status,
                       const OwnScenes::Scene& change) {
     change->scene_status = ToText(int(status));

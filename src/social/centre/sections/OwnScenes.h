@@ -43,7 +43,7 @@ public:
     }
 
     static void Enter(const Scene& scene);
-    // Whoever has looked at it may be done by now. Nothing comes when the user wants to go elsewhere meanwhile.
+    // Asks for its room first if it was still being checked. Nothing comes when the user wants to go elsewhere meanwhile.
     static void FindRoom(const Scene& scene, const Callback<>& then);
     static void EnterMyRoom(); // the home, or whatever comes first, to furnish it
     enum class From { Page, CreateHub };
@@ -67,7 +67,7 @@ public:
         Shared<SceneStypleIDData> style = {}; // where one is asked for
     };
     static void Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done);
-    // For that: what they began to write about it, or else what it is called now.
+    // Fills in the fields for that: with what the user has begun to write, or with the scene's own texts.
     static void ShowTexts(const SceneListData& scene, const Ref<engine::InputField>& name,
                           const Ref<engine::InputField>& about);
     static void Rename(const Scene& scene, const std::string& name, const Callback<bool>& done);

@@ -78,17 +78,12 @@ void ExportSceneView::ExportFun() {
         AskForKinds();
     if (name.empty() || about.empty() || chosen >= sceneTypesData.size())
         return Toast("缺少参数");
-    if (std::exchange(isAsking_, true))
-        return;
-    // Lists hear of it also when the dialog is closed before the answer.
-    auto answered = [dialog = Ref(this)](bool worked) {
-        if (!dialog)
-            return;
-        dialog->isAsking_ = false;
+    auto answered = [this](bool worked) {
         if (worked)
-            dialog->CLoseView();
+            CLoseView();
     };
-    OwnScenes::Publish(scene_, {name, about, sceneTypesData[chosen], btn_public->IsOn()}, answered);
+    OwnScenes::Publish(scene_, {name, about, sceneTypesData[chosen], btn_public->IsOn()},
+                       {this, answered});
 }
 
 void ExportSceneView::CLoseView() { SendMessage(GameCustomEvent::CLOSE_UIEXPORTSCENE_VIEW); }

@@ -36,7 +36,7 @@ private:
     Ref<engine::Toggle> btn_public, btn_private;
     List<Shared<SceneTypesData>> sceneTypesData; // as the options
     Shared<SceneListData> scene_;                // no more than its id unless its sheet is open
-    bool wasPrivate_ = false, isAsking_ = false;
+    bool wasPrivate_ = false;
     UntilThere kinds_{this};
 };
 

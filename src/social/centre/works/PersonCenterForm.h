@@ -1,5 +1,5 @@
 // PersonCenterForm: the page of PersonalCenterController: the user's avatar with what they chose to stand behind it, and
-// a panel with their works. Whoever pulls that down dresses up.
+// a panel with their works, which they pull down to dress up.
 #pragma once
 
 #include "core/module/MoxForm.h"

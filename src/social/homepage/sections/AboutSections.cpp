@@ -117,7 +117,7 @@ void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods,
     seller_ = seller;
     GoodsCell::ShowPicture(*goods, Cell, Icon);
     ConstantUtils::SetMultipleLanguageText(nick, engine::PeersText(goods->goods_name));
-    // Whoever sells it sees what others pay.
+    // The seller sees what others pay.
     const bool isOwned = seller != OwnId() && ShopModel::Instance()->Owns(*goods);
     Owned->SetActive(isOwned);
     moneyText->Show(*goods);
