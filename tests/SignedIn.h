@@ -2,7 +2,9 @@
 #pragma once
 
 #include "account/LoginInData.h"
+#include "account/link/ReconnectController.h"
 #include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
@@ -69,6 +71,15 @@ protected:
                       MSceneType type = MSceneType::NOR, Where where = Where::current()) {
         HomeController::GetInstance()->JumpToRefreshScene(Room(id, scene, type));
         AwaitRoom(id, where);
+    }
+
+    void CutLink() {
+        server->Make("rooms/" + OwnId(), "break=1");
+        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
+    }
+    void MendLink() {
+        server->Make("rooms/" + OwnId(), "");
+        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
     }
 
     std::unique_ptr<LocalServer> server = std::make_unique<LocalServer>();

@@ -8,6 +8,7 @@
 #include "engine/input/PointerCalls.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
+#include "hub/HomeController.h"
 #include "room/Whereabouts.h"
 #include "scene/LoadController.h"
 #include "tour/MakeTrouble.h"
@@ -213,10 +214,8 @@ void Hand::GoToRoom(Line& line) {
     line >> id;
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
-    Whereabouts::LeaveAll([id] {
-        if (!id.empty())
-            SetOut(id);
-    });
+    Whereabouts::LeaveAll(
+        [id] { id.empty() ? HomeController::GetInstance()->BackHomeFromLoading() : SetOut(id); });
 }
 
 static Image Join(const Image& first, const Image& second, Vector2 at) {

@@ -50,8 +50,8 @@ void Surroundings::TellPeople() {
 static bool IsForOne(const Node& node) {
     using enum ComponentClass;
     constexpr std::array kinds{ChipBinderSave, SeedSave, LightBinderSave, NpcBinderSave};
-    // Letters in bottles. Rankings have one's own place. Homes on plots come once one is near.
-    constexpr std::array names{"letter_bottle", "paihangbang", "FaceModel"};
+    // Letters in bottles. Rankings have one's own place. Homes on plots come once one is near. Who dives hears it gurgle.
+    constexpr std::array names{"letter_bottle", "paihangbang", "FaceModel", "underwater"};
     const std::string path = engine::Touch::PathOf(node);
     if (std::ranges::any_of(names, [&](auto name) { return path.contains(name); }))
         return true;

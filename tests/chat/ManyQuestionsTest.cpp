@@ -9,6 +9,9 @@ TEST_F(ChatTest, ThirtyRequestsOfOnePersonAreOneQuestion) {
     Protos::UserDataBase own;
     own.Userid = "7001";
     people->AddUserChat(own);
+    Protos::UserDataBase other;
+    other.Userid = "1002";
+    people->AddUserChat(other);
     own.UserRoomType = CommonChatPushList::Manager;
     Protos::UserInfoExt ext;
     ext.Values["UserInfoUpdata"] = own.Serialize();

@@ -339,6 +339,7 @@ TEST_F(ComponentPanelsLibrariesTest, ALateAnswerForAnotherThingIsNoRefusal) {
     };
     holds = true;
     open("1");
+    Await([&] { return questions.size() == 1; });
     library.Exit();
     open("2");
     holds = false;

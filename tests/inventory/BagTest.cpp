@@ -1,7 +1,6 @@
 // The bag: a tap uses a thing or puts it away, refusals lose nothing, and the local server counts right.
 #include "components/CLoadComponent.h"
 #include "components/fireworks/FireworkModel.h"
-#include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
@@ -462,17 +461,18 @@ TEST_F(BagTest, ASpellWhoseAnswerWasLostIsNotWasted) {
 
 TEST_F(BagTest, ASpellIsNotWastedOnWhoSits) {
     Asked();
-    *TriggerExtendComponent::isInteractionState = true;
+    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::SingleAction;
     BagUse::TakeTool("1402", "6"); // for instance offered after cooking
     AwaitAnswers();
     EXPECT_EQ(Asked(), "");
-    *TriggerExtendComponent::isInteractionState = false;
+    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
     BagUse::TakeTool("1402", "6");
-    *TriggerExtendComponent::isInteractionState = true; // the user sits down before the answer
+    CLoadComponent::GetInstance()->currentInteractionStateEnum =
+        UseInteractionState::SingleAction; // the user sits down before the answer
     AwaitAnswers();
     Run(0.1);
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
-    *TriggerExtendComponent::isInteractionState = false;
+    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::None;
     Run(0.1);
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1402");
 }

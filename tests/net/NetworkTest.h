@@ -24,7 +24,7 @@ protected:
         MainAccountData::Instance() = Create<MainAccountData>();
         auto& account = *MainAccountData::Instance();
         account.token = "secret";
-        account.userBase->user_id = "7001";
+        account.userBase->user_id = self;
         account.userBase->nickname = "An\rna";
         account.userBase->avatar = "anna.png";
     }
@@ -48,6 +48,17 @@ protected:
         server->received.clear();
     }
 
+    // What the client has sent under that id since it connected.
+    template <class M>
+    std::vector<M> Asked(Network::Opcode id) const {
+        std::vector<M> asked;
+        for (const auto& info : server->received)
+            if (info.Opcode == int(id))
+                asked.push_back(*M::Parse(info.Message));
+        return asked;
+    }
+
+    static constexpr const char* self = "7001"; // the user
     std::unique_ptr<GameServer> server = std::make_unique<GameServer>();
     Ref<NetworkController> network = NetworkController::GetInstance();
 };

@@ -1,4 +1,5 @@
 // Whoever leaves a game, in whatever way, finds everything as usual in the next room.
+#include "room/GameExit.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
@@ -7,7 +8,6 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
-#include "room/GameExit.h"
 #include "room/SharedKeys.h"
 #include "tests/games/NextRoom.h"
 

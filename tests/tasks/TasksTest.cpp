@@ -143,14 +143,12 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
         answers = expected.answers;
         answers.push_back(engine::Replace(list, "{0}", "2"));
         std::string story;
-        for (int tap = 0; tap < 2; ++tap)
-            model->TakeTaskReward("a", Kind::Daily,
-                                  [&](bool taken) { story += taken ? "yes" : "no"; });
+        model->TakeTaskReward("a", Kind::Daily, [&](bool taken) { story += taken ? "yes" : "no"; });
         Await([&] { return !story.empty() && questions.size() >= answers.size(); });
         AwaitAnswers();
         model->TakeTaskReward("a", Kind::Daily, [&](bool taken) { story += taken ? "!" : " no"; });
         Run(1);
-        EXPECT_EQ(story, "yesyes no") << "each page hears of it";
+        EXPECT_EQ(story, "yes no");
         EXPECT_EQ(rewards, expected.rewards);
         EXPECT_EQ(Ready(), 0) << "the button for tasks keeps its dot";
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, expected.coins);

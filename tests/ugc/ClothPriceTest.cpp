@@ -2,7 +2,7 @@
 #include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "engine/web/WebRequest.h"
-#include "room/Whereabouts.h"
+#include "room/RoomDoors.h"
 #include "scene/document/ElementData.h"
 #include "tests/net/Api.h"
 #include "ugc/cloth/UICreateClothController.h"
@@ -17,13 +17,6 @@
 using brask::uikit::Emvc;
 
 namespace {
-
-class FriendsRoom final : public Behaviour, public Whereabouts {
-    DESCRIBED(FriendsRoom)
-    void Leave(const Callback<>& left) override { left(); }
-};
-DESCRIBE(FriendsRoom, Behaviour)
-PerWorld<Ref<FriendsRoom>> room;
 
 class ClothPriceTest : public Api {
 protected:
@@ -44,7 +37,7 @@ protected:
         UICreateClothDataModel::Get()->UpdateData(UICreateClothDataModel::Cloth, cloth);
         if (holds) { // a friend calls the user away
             Await([&] { return questions.size() == 1; });
-            *room = Create<Node>("room")->Add<FriendsRoom>();
+            RoomDoors::SetOut();
             holds = false;
         }
         Settle();
@@ -95,14 +88,12 @@ TEST_F(ClothPriceTest, WhatWasBegunIsFreeUntilItIsFinished) {
     EXPECT_EQ(Choose("12", "Cancel"), 0) << "finished on another phone";
 }
 
-TEST_F(ClothPriceTest, NothingBeginsInAFriendsRoom) {
-    Whereabouts::Register([]() -> Ref<Whereabouts> { return *room; });
+TEST_F(ClothPriceTest, NothingBeginsOnTheWayToAFriend) {
     for (int made : {4, 5}) {
         answers = {Times(made)};
         holds = true;
         EXPECT_EQ(Choose(""), 0);
         EXPECT_FALSE(Node::FindInWorld("hintbillboard")) << "it asks for money there";
-        DestroyNow(&(*room)->ThisNode());
     }
 }
 

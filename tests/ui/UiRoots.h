@@ -9,6 +9,7 @@
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Label.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
@@ -23,6 +24,15 @@ protected:
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerGuide", "UILayerSys"})
             Create<Node>(root, ui)->Add<engine::Canvas>();
         NetNotices::GetInstance();
+    }
+
+    // For pages of games.
+    static void HoldSideways() {
+        constexpr Vector2 Screen{2400, 1080};
+        engine::Window::SetSize(int(Screen.x), int(Screen.y));
+        auto scaler = At("UGUI/UILayerPop")->Add<engine::CanvasScaler>();
+        scaler->SetReferenceSize(Screen);
+        scaler->SetMatchWidthOrHeight(1);
     }
 
     // A node by its path, and what it says.

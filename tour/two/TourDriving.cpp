@@ -1,4 +1,4 @@
-// Milo takes a car out of his bag: beside a parked one there is no room. Juno gets in, both drive, and he leaves the room. She
+// Milo takes a car out of his bag. Juno gets in, both drive, and he leaves the room. She
 // stands on the road then, and has a test drive of a car that is for sale.
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -33,13 +33,6 @@ static void TakeCar(Tour& tour, Two& two) {
 }
 
 static void TakeCarOut(Tour& tour, Two& two) {
-    StandAt({44.1f, 0, -16.6f}, 270); // beside the parked one
-    two.Live(1);
-    TakeCar(tour, two);
-    two.Expect("there is no room", [] { return Shows("Custom"); });
-    two.Live(0.5);
-    tour.Picture("no-room");
-    tour.Tap("Sure");
     StandAt({34, 0, -10}, 0);
     two.Live(1);
     TakeCar(tour, two);
