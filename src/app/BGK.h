@@ -1,5 +1,6 @@
 // BGK: the boot object. The start scene brings it along; it starts the client step by step, up to
 // the login view, and lives for the whole run.
+// Not in use yet: AssetLoaderImp, NewGameWorld, OnGameRestartHandler, GetHttpMessage, WaitPre, IEWaitPre.
 #pragma once
 
 #include "config/StartSwitches.h"

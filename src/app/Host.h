@@ -1,4 +1,5 @@
 // Host: the client's screen and its frames, whoever asks for them: the window, a tour or a test.
+// Not in use yet: SaveScreen.
 #pragma once
 
 #include "engine/gfx/Graphics.h"

@@ -1,5 +1,6 @@
 // GameController: takes the avatar along when the user leaves its older editor for the world. Hidden, it waits there
 // until somebody fetches it with GetModel.
+// Not in use yet: OnGoToGame, LoginCom.
 #pragma once
 
 #include "core/Singleton.h"

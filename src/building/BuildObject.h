@@ -1,5 +1,6 @@
 // BuildObject: a placed object that can be edited: furniture, floors, lights. The editors move it under the finger,
 // turn, scale and colour it, and write down what it has become.
+// Not in use yet: GreenModel, LeftRot, LeftLerpRot, FocusOn.
 #pragma once
 
 #include "building/EntityObject.h"

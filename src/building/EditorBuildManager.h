@@ -1,5 +1,6 @@
 // EditorBuildManager: holds the one object that is open for editing. Who points at another opens that; who points at
 // it again, or at nothing that may be edited, closes it.
+// Not in use yet: OnChangeBuildObject.
 #pragma once
 
 #include "core/module/ManagerBase.h"

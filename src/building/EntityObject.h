@@ -1,5 +1,6 @@
 // EntityObject: a placed object with materials of its own, which it gets back after it was shown blue, where it may
 // stand, or red, where it may not.
+// Not in use yet: OnRecovery, ColorModel, curgreen.
 #pragma once
 
 #include "building/HGObject.h"

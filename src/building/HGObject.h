@@ -1,5 +1,7 @@
 // HGObject: the base of the objects that users place and point at. It owns what they are, finds or makes their
 // colliders, hides and turns them. Subclasses hear of rays, tools and touches by the hooks below.
+// Not in use yet: ObjActive, SetObjActive, RotToSprite, RotLoop, TriggerEnterGobj, RayTriggerObject, RayExitObject,
+// RayDrag, RayClickUp.
 #pragma once
 
 #include "engine/draw/Renderer.h"

@@ -1,5 +1,6 @@
 // LookDownCamera: lets the camera of its node look at a place from above. It flies there, and the stick moves it over the
 // plan.
+// Not in use yet: StartBackAxisLook.
 #pragma once
 
 #include "core/module/ManagerBase.h"

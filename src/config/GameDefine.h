@@ -1,4 +1,5 @@
 // GameDefine: versions, switches, folders and names that the whole client shares.
+// Not in use yet: GetDataPath, GetStreamingAssetPath.
 #pragma once
 
 class GameDefine {

@@ -1,4 +1,5 @@
 // Demo: a panel that writes down what input fields and the on-screen keyboard do, to try a phone.
+// Not in use yet: ShowHits.
 #pragma once
 
 #include "core/util/NodeOf.h"

@@ -3,6 +3,8 @@
 //   auto wanted = Create<OpenFileName>();
 //   wanted->title = "Level";
 //   DllTest::GetOpenFileName1(wanted, [=](bool isChosen) { ... wanted->file ... });
+//
+// Not in use yet: GetOpenFileName1, GetSaveFileName1.
 #pragma once
 
 // What a dialog is told, and the file that was chosen. Only what has a comment is looked at.

@@ -1,4 +1,5 @@
 // SceneMarks: names that stand on nodes of older scenes, or are known to scripts, and do nothing.
+// Not in use yet: SaveAPI, slidepath1.
 #pragma once
 
 class MuHomePageView final : public Behaviour {

@@ -1,4 +1,5 @@
 // DecorationController: opens the page of the scene editor, whose work DecorationManager does.
+// Not in use yet: OpenUserId.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

@@ -3,6 +3,8 @@
 //   DecorationController::GetInstance()->SetOpenUserId(user.user_id);
 //   DecorationManager::Instance()->GetRoomScene(spawn, lightMapSpawn, sceneId, originId, true);
 //   SendMessage(GameCustomEvent::OPEN_Decoration_VIEW);
+//
+// Not in use yet: NextFloor, cansave, SaveReleaseScene, GetDecorationMessage, GetScene.
 #pragma once
 
 #include "building/BuildingManager.h"

@@ -1,5 +1,6 @@
 // HomeLandController: photos and films of one's land: a panel with filters takes the place of the room's buttons, and
 // what is taken there goes into the user's album.
+// Not in use yet: ScreenRecording.
 #pragma once
 
 #include "core/Singleton.h"

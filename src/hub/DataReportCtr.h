@@ -1,4 +1,5 @@
 // DataReportCtr: tells the server which rooms and posts users see, enter and stay in.
+// Not in use yet: RportroomFollowReport.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,6 @@
 // CustomResolutionAdapter: remembers the screen's size, from which recordings take theirs, and draws the world
 // with fewer pixels than that. Pages stay sharp.
+// Not in use yet: GetintScreenWidth, GetintScreenHeight.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,6 @@
 // PersonViewConfig: what stands behind people on photos, what is put onto these, and the kinds of poses, by the names of
 // their categories as users read them.
+// Not in use yet: GetPageBg, GetPageAction.
 #pragma once
 
 #include "avatar/record/MouldReplies.h"

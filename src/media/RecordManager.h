@@ -5,6 +5,9 @@
 //   recorder->StartRecording(camera, 720, 1280, 60, true);
 //   ...
 //   recorder->StopRecording({this, &Studio::OnFilm}); // void OnFilm(std::string path, std::string bytes)
+//
+// Not in use yet: StartRecording_PTK, StopRecording_L, StopRecording_N, StopRecordingWav, StartMicrophone,
+// StopMicrophone.
 #pragma once
 
 #include "core/Singleton.h"

@@ -4,6 +4,8 @@
 //   auto stage = ShowModelScene::showmodelscene(); // comes with the first call
 //   World->SetTexture(stage->Picture());
 //   stage->CloseModel();
+//
+// Not in use yet: SetShowPanPos.
 #pragma once
 
 #include "engine/draw/Effects.h"

@@ -2,6 +2,9 @@
 // wrapper. Answers come to the callbacks given last, in a later frame.
 //
 //   PalluPlatformSDK::GetInstance()->sharedLink("DongTai", title, url, {}, {}, {});
+//
+// Not in use yet: SDKExit, sharedPicuterLocal, sharedPicuterUrl, SetQXSuperProperties, TaUserSetOnce, TaUserAdd,
+// LogReport.
 #pragma once
 
 #include "core/events/Watcher.h"

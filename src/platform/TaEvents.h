@@ -2,6 +2,8 @@
 // with a function here are sent by several, or measure times.
 //
 //   PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
+//
+// Not in use yet: Socketstatistics.
 #pragma once
 
 #include "proto/games/eLRSIdentity.h"

@@ -1,5 +1,7 @@
 // TolvaSdk: everything that the publisher's platform can be asked for. Nothing waits: answers come to
 // the listener.
+// Not in use yet: reInit, restartGame, accountInherit, updateRole, getDeviceNotch, getExtend, getStorage, setStorage,
+// registerUserNotification.
 #pragma once
 
 #include "platform/TolvaSdkNative.h"

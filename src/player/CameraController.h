@@ -1,4 +1,5 @@
 // CameraController: the camera that follows the user's avatar through the rooms.
+// Not in use yet: CalLocalRectToWorldPositon.
 #pragma once
 
 #include "core/Singleton.h"

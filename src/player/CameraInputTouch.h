@@ -1,4 +1,5 @@
 // CameraInputTouch: the area of the UI whose drags turn the camera: one finger turns it, two zoom.
+// Not in use yet: IsPitchOnUIBesideCameraInput.
 #pragma once
 
 #include "engine/input/PointerEvent.h"

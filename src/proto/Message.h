@@ -1,6 +1,7 @@
 // Message: base of what is exchanged with the game server and the users of a room. The messages
 // themselves are plain structs made from the schemas in this folder: room.proto gives
 // "proto/room.pb.h". Fields go by the schema's names in capitals: mould_gerden is MouldGerden.
+// Not in use yet: CalculateSize.
 #pragma once
 
 #include "engine/base/Map.h"

@@ -1,4 +1,5 @@
 // ColliderMain: which placed object a collider belongs to, and which ones may be passed through.
+// Not in use yet: SetGobjConsTrigger, RemoveGobj, SetThrough, GetMThrough.
 #pragma once
 
 #include "core/world/Visit.h"

@@ -5,6 +5,8 @@
 //   ...
 //   LoadController::GetInstance()->PreStart({});     // the bar fills up by itself
 //   LoadController::GetInstance()->PreLoadOk(false); // all is there: the view closes
+//
+// Not in use yet: AddSize1, LoadSize1, GetTimer.
 #pragma once
 
 #include "core/events/LoadWatcher.h"

@@ -1,5 +1,6 @@
 // RefreshSceneController: rooms that are built from their saved scene alone, and the page with the buttons
 // of every room.
+// Not in use yet: SceneToLandScape.
 #pragma once
 
 #include "core/events/Watcher.h"

@@ -1,5 +1,6 @@
 // RefreshSceneDoor: on the first child of a door's model, which people walk into. They come in at the door where a
 // scene has no other place for that.
+// Not in use yet: GetEndPos.
 #pragma once
 
 class RefreshSceneDoor final : public Behaviour {

@@ -1,5 +1,6 @@
 // RefreshSceneSpawn: builds a scene from what was saved of it. What is marked as first comes while the loading
 // page shows, the rest while people walk there already. Upper floors wait until somebody asks for them.
+// Not in use yet: GetBuildMaterialData, SetCustomData, CreateDoor.
 #pragma once
 
 #include "net/http/UntilThere.h"

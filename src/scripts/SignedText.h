@@ -1,6 +1,7 @@
 // SignedText: scripts as they travel: a line with their kind, version and signature, then the text.
 // The signature covers all three, so that an older text, or one of another kind, can't take the place
 // of this one.
+// Not in use yet: Seal.
 #pragma once
 
 namespace engine {

@@ -2,6 +2,8 @@
 // features ask for, and hands each message that comes to the command of its id.
 //
 //   NetworkController::GetInstance()->RoomGiftsSendRequestFun(gift, sender);
+//
+// Not in use yet: OffCommad.
 #pragma once
 
 #include "core/Singleton.h"

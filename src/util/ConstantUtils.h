@@ -4,6 +4,10 @@
 //   auto sure = ConstantUtils::FindObject<Button>("GB/Sure", dialog);
 //   ConstantUtils::SetCanvasGroup(dialog, true, 1, 0.2f); // fades it in
 //   StartRoutine(ConstantUtils::ActIEnumerator({this, &ShopView::Close}, 2));
+//
+// Not in use yet: AddCompnent, InitParentToChild, ChangeLayer, UpdateShader, ChangeMaterial, GetBundleOrResouce,
+// PathUrl, PlatformPath, StringIntToBool, BoolToStringInt, DisposePrecision, Md5Encrypt_Key, IsDomain,
+// IsPitchOnUIBesides, GetKeyboardHeight, ReadHtml.
 #pragma once
 
 #include "assets/download/DownType.h"

@@ -2,6 +2,8 @@
 //
 //   CustomUtils::BobAlter("网络异常"); // texts are source texts, and shown translated
 //   Watcher::On<int>(CustomUtils::ESettingName(ESystemSetting::Shadow), {this, &Lights::OnShadow});
+//
+// Not in use yet: Alert_ReLink, UIBagShow.
 #pragma once
 
 #include "core/events/Watcher.h"

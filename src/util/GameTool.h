@@ -2,6 +2,11 @@
 //
 //   Ref<Node> hand = GameTool::FindTheChild(avatar, "Bip001 R Hand");
 //   GameTool::SetInt("volume", 7);
+//
+// Not in use yet: WriteFileASync, ReadFile, ReadTexture, DebugProtoData, NetAvailable, IsWifi, isApplePlatform,
+// GetKeyboardHeight, ColorDebug, Peer, FindUpParent, AddChildToParent, AddTheChildComponent, GetTime, Sec2vtm2,
+// InterceptionLength, Numdispose, NumToD, SubString, IsNumeric, IsNumberInt, IsBase64, byteStringTobyte, GetEmoji,
+// DotAtDir, GetAngleDir3, GetAngleDir2, WorldPointToScenePoint, RectTransformToScreenSpace, IsPointerOverUIObject.
 #pragma once
 
 #include "core/util/DateTime.h"

@@ -1,4 +1,5 @@
 // MyMessageTool: pictures, texts and times of messages, friends and home pages.
+// Not in use yet: AlbunTextureDown, AlbunTextureDown1, SetVipKuang, TextLayoutElement, ConvertDateTimeToLong.
 #pragma once
 
 #include "core/util/DateTime.h"

@@ -1,4 +1,6 @@
 // UtilTool: small helpers for parts of models, colliders, rounding, directions and pictures.
+// Not in use yet: SetColliderLay, SetMeshColliderConvex, GetFloat2, ConvertDateTimeToLong, ConvertLongToDateTime,
+// VectorReflect, GetVerticalDir, RotateRound.
 #pragma once
 
 #include "core/util/DateTime.h"

@@ -1,4 +1,5 @@
 // ZipClass: packs texts for servers, and folders into archives.
+// Not in use yet: CompressGZip, UnGZip, UnZipString, GZipFile, UnGzipFile, ZipFileDictory.
 #pragma once
 
 class ZipClass {

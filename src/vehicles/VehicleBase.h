@@ -14,6 +14,7 @@
 //
 // Whoever overrides Created, FixedStep or PerFrame calls the base's. Seating and the driver's inputs are
 // VehicleManager's.
+// Not in use yet: IsPlayCarMusic.
 #pragma once
 
 #include "engine/physics/RigidBody.h"

@@ -2,6 +2,8 @@
 // user has one of their own at most; others belong to the scene.
 //
 //   VehicleManager::GetInstance()->PlayerCreateVehicleJupde("vehicle_car", "9989"); // out of the bag
+//
+// Not in use yet: PlayerCreateVehicle, MPlayerEnterVehicleId.
 #pragma once
 
 #include "assets/download/DownType.h"

@@ -1,5 +1,6 @@
 // UIChannelLogin: signs in through the publisher's SDK, with a stored token or as a guest, and has
 // the screen's buttons and privacy tick.
+// Not in use yet: deviceLogin.
 #pragma once
 
 #include "account/LoginInData.h"

@@ -1,6 +1,8 @@
 // PrivacyPolicyController: shows the privacy policy and the terms of service, to read or to agree to:
 //
 //   SendMessage(GameCustomEvent::OPEN_PRICACYPOLICY_VIEW, Callback<bool>{this, &MyView::OnAnswer});
+//
+// Not in use yet: IsAgree.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

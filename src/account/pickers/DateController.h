@@ -3,6 +3,8 @@
 // Positions count from the bottom entry, which is 0.
 //
 //   /Year: {use: UI/Common/Wheel, DateController: {mItemtype: _year}}
+//
+// Not in use yet: MoveToBefore.
 #pragma once
 
 #include "engine/input/PointerEvent.h"

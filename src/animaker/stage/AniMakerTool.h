@@ -1,4 +1,5 @@
 // AniMakerTool: opens and leaves the stages on which shows are made, "AniMaker", and performed again, "PTK".
+// Not in use yet: HorLayoutGroup.
 #pragma once
 
 namespace AniMgrTool {

@@ -1,5 +1,6 @@
 // AniMoveCamera: moves the main camera round a point while the keys of a show's camera are made. Each move becomes a key.
 // One finger pans, two come closer or go away.
+// Not in use yet: ChangeEAniCameraMove, TargetPos.
 #pragma once
 
 #include "animaker/stage/AniRoPos.h"

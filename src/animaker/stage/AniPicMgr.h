@@ -1,4 +1,5 @@
 // AniPicMgr: the clips of an avatar, which play one after another.
+// Not in use yet: GetAllBaseTime, GetColorID.
 #pragma once
 
 #include "animaker/stage/UIAniClipInfo.h"

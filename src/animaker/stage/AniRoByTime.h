@@ -1,5 +1,6 @@
 // AniRoByTime: keys one bone of an avatar on the maker's stage. It stands on a child of the bone, since the next mark
 // along an arm is what turns it; only the avatar itself and its hips carry their own.
+// Not in use yet: RoChangeFun.
 #pragma once
 
 #include "animaker/stage/AniRoPos.h"

@@ -7,6 +7,7 @@
 //
 // A bundle stays open as long as other bundles need it, copies of its templates live, somebody counted
 // himself in (see AssetLoader::RetainReferenceCount), or its name begins like one given to AddMemRes.
+// Not in use yet: LoadResourceSyncMode, RemoveMemRes, ClearMemRes.
 #pragma once
 
 #include "assets/bundles/IAssetLoader.h"

@@ -1,5 +1,6 @@
 // PackedAssets: what those who pack and list bundles say of them: what kind of thing is in there, where it
 // lies, which versions there are.
+// Not in use yet: GetBundleType, SerializeAData.
 #pragma once
 
 #include "assets/scenebundle/AssetBundleVersionInfo.h"

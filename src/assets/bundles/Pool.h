@@ -3,6 +3,8 @@
 //
 //   auto names = ListPool<std::string>::Get();
 //   ListPool<std::string>::Release(std::move(names));
+//
+// Not in use yet: SetCacheLimit.
 #pragma once
 
 #include <unordered_set>

@@ -3,6 +3,9 @@
 //
 //   mRequest = ResourcesMgr::CreateObjectAsync("Shop/Cell", {this, &ShopView::OnCell});
 //   ResourcesMgr::CancelAsyncCreate(mRequest); // OnCell is not called any more
+//
+// Not in use yet: ClearCreateAsyncReq, CreateObjectAsync, CreateObjectSync, CreateResObjectAsync, CreateSpriteAsync,
+// CreateSpriteInSync, ForceUnloadAsset, UnloadWhenSwitchScene, UnloadAsset.
 #pragma once
 
 #include "assets/bundles/IAssetLoader.h"

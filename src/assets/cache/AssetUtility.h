@@ -1,5 +1,8 @@
 // AssetUtility: where the assets of a kind have their places, and the colours that tables and servers write
 // as "255,128,0,255".
+// Not in use yet: GetConfigAsset, GetDataTableAsset, GetDictionaryAsset, GetFontAsset, GetSceneAsset, GetMusicAsset,
+// GetSoundAsset, GetEntityAsset, GetMeshAsset, GetUIFormAsset, GetUISoundAsset, GetUISpriteAsset,
+// GetUISpriteAssetFromResource.
 #pragma once
 
 namespace VantaClient {

@@ -1,5 +1,6 @@
 // LoadTextureMain: fetches a material from the content server, keeps its file, and puts the material into
 // ResourceManager under its name.
+// Not in use yet: StartWebLoadMaterialOnce.
 #pragma once
 
 class LoadTextureMain final : public Behaviour {

@@ -1,5 +1,7 @@
 // ResourceManager: everything that was downloaded and is in memory, by its name. What is added under a
 // known name changes nothing. Leaving a scene ends the pictures, sounds, materials and bundles.
+// Not in use yet: CleraTextureByType, CreateImageCDN, CreateMoneyImage, GetABLoadType, ContainsSceneBundle,
+// HasAssetBundle.
 #pragma once
 
 #include "assets/download/DownType.h"

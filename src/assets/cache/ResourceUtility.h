@@ -2,6 +2,8 @@
 // memory already is answered before the call returns.
 //
 //   ResourceUtility::SetWebIcon(mIcon, good->icon);
+//
+// Not in use yet: SetWebPhotoIcon.
 #pragma once
 
 #include "core/util/NodeOf.h"

@@ -5,6 +5,8 @@
 //                                                  DownType::Music);
 //
 // For pictures in widgets there is PictureLoader.
+// Not in use yet: DownIRCDown, AlbunVideoRemoveDown, AlbunVideoRemoveAllDown, DownVideo, DownCfgByStreamingAssetPath,
+// WriteAB1, EndCalByte.
 #pragma once
 
 #include "assets/download/DownType.h"

@@ -5,6 +5,8 @@
 //   auto film = Create<DownloadHandlerFileRange>(path, *request);
 //   request->receiver = film;
 //   co_await request->Send();
+//
+// Not in use yet: FileSize, DownloadProgress.
 #pragma once
 
 #include "engine/web/WebRequest.h"

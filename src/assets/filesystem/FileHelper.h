@@ -1,4 +1,6 @@
 // FileHelper: files by their full paths, for scripts and tools. It logs what fails and goes on.
+// Not in use yet: WriteFileInPersistent, ExistsInPersistent, ReadFileInPersistent, CreateFolderForFile, DeleteFile,
+// GetFileSize, GetDiskSpace, GetFileMD5.
 #pragma once
 
 #include <optional>

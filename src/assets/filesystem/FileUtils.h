@@ -2,6 +2,9 @@
 // client brought along. Names may come from anybody: none leads out of those folders.
 //
 //   std::string path = FileUtils::Instance()->fullPathForFilename("data/start.json");
+//
+// Not in use yet: GetDefaultResRootPath, SetDefaultResRootPath, getWritablePath, removeSearchPath, removeAllPaths,
+// fullPathFromRelativeFile.
 #pragma once
 
 #include "core/Singleton.h"

@@ -3,6 +3,9 @@
 //
 //   atlases->SyncLoadAsset({this, &FriendView::OnPictures}, "friend");
 //   atlases->ReleaseAltas("friend"); // once for each time that it came
+//
+// Not in use yet: OnAtlasRequested, ReleaseAltas, SetAtlasByTag, HasCacheSpriteAtlas, GetSpriteInAtlas,
+// AddSpriteAtlasLoadedListener, RemoveSpriteAtlasLoadedListener, InvokeRegistedDelegateCallBack.
 #pragma once
 
 #include "core/Singleton.h"

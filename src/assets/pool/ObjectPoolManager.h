@@ -2,6 +2,10 @@
 //
 //   auto spark = pools->GetInst("fx/spark", sparkTemplate);
 //   pools->Release("fx/spark", spark); // when it is over
+//
+// Not in use yet: HasMemberInPool, OnMemoryWarnningClearPoolCache, SetGamePoolCacheParams,
+// SetGamePoolCacheExtendParams, SetPoolGroupCacheStrategy, SetPoolGroupCacheExtendStrategy, SetPoolGroupCacheEnabled,
+// ClearGamePoolCacheParams, OnSceneLoadConfigPoolSetting.
 #pragma once
 
 #include "assets/bundles/IAssetLoader.h"

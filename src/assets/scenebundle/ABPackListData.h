@@ -1,4 +1,5 @@
 // ABPackListData: which assets are to be packed into which bundle.
+// Not in use yet: PushABBuildItem.
 #pragma once
 
 class ItemABPackData final : public Record {

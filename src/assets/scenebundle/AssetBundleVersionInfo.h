@@ -1,4 +1,5 @@
 // AssetBundleVersionInfo: a bundle in a list of versions, with the place that it has in a larger file.
+// Not in use yet: ConvertData, GetWillDwonloadSize.
 #pragma once
 
 // The same, as those who open such a file want it.

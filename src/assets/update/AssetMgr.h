@@ -5,6 +5,7 @@
 //   auto page = AssetMgr::Load<Node>("Assets/HotUpdateResources/UI/Shop/UIShop.prefab");
 //
 // What can't be found reads as none. Of a template comes a new copy, at the top of the scene.
+// Not in use yet: LoadAsync.
 #pragma once
 
 namespace engine {

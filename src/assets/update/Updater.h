@@ -1,5 +1,6 @@
 // Updater: brings the resource packages up to date at the start. UpdateScreen begins with the main one and
 // has the others follow.
+// Not in use yet: GetLocalPackageVersion, GetRemotePackageVersion.
 #pragma once
 
 #include "assets/update/PackageUpdate.h"

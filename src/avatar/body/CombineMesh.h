@@ -2,6 +2,8 @@
 // of the same names.
 //
 //   CombineMesh::WearCloth(figure, garments);
+//
+// Not in use yet: StartCombine.
 #pragma once
 
 namespace engine {

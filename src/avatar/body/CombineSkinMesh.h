@@ -1,5 +1,6 @@
 // CombineSkinMesh: the wardrobe of an avatar: which garment fills which slot, which slots exclude each
 // other, and what shows while one is empty. It stands on the avatar's template.
+// Not in use yet: ResetBodyMask.
 #pragma once
 
 #include "avatar/body/Slots.h"

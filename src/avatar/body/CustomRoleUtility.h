@@ -1,4 +1,5 @@
 // CustomRoleUtility: the bones of a figure by groups, as they are scaled together.
+// Not in use yet: UpdateBoneScale, GetNormalAniBonesScale.
 #pragma once
 
 #include "avatar/record/PartData.h"

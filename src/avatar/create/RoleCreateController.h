@@ -2,6 +2,8 @@
 // another look for it here. The steps are RoleCreateView's; what was chosen is in RoleCreateDataModel.
 //
 //   SendMessage(GameCustomEvent::Open_RoleCreateView, Create<RoleCreateData>());
+//
+// Not in use yet: ToStep1, ToStep3, ToCharacterTween.
 #pragma once
 
 #include "avatar/create/RoleCreateData.h"

@@ -1,5 +1,6 @@
 // RoleCreateNewController: a short page for a new character: name, age, gender and a look, which RoleCreateNewDataModel has
 // afterwards.
+// Not in use yet: open_RoleCreateNewView, RoleCreateNewData.
 #pragma once
 
 #include "avatar/create/RoleCreateData.h"

@@ -1,4 +1,5 @@
 // RolePreview: the small stage on which a new user sees the character that is being made.
+// Not in use yet: ChangeClothWithParam, SwitchAni, LoopAnim.
 #pragma once
 
 #include "config/account/Gender.h"

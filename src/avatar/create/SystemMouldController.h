@@ -1,5 +1,6 @@
 // SystemMouldController: a row of ready-made looks. The one in its middle is chosen: RoleCreateDataModel has it,
 // and Cloth_RoleCreate_Role tells of it.
+// Not in use yet: MoveToBefore.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,6 @@
 // UICharacterView: the page of the avatar editor, over the stage on which the user's avatar stands. What is chosen goes to
 // UICharacterController.
+// Not in use yet: GetElementTypeToggle.
 #pragma once
 
 #include "avatar/body/Slots.h"

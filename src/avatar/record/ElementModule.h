@@ -1,5 +1,6 @@
 // ElementModule: the avatar that the user has now, and what is known of the catalogue that avatars are
 // dressed from.
+// Not in use yet: HasThirdType.
 #pragma once
 
 #include "avatar/record/MouldReplies.h"

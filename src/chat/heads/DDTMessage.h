@@ -3,6 +3,8 @@
 //
 //   bubbles->ShowFun(true, avatar, comment->content);
 //   bubbles->ShowTextureFun(false, chair, comment->avatar);
+//
+// Not in use yet: ChangeScaleAndRo.
 #pragma once
 
 namespace engine {

@@ -1,4 +1,5 @@
 // TextSizeChange: a text whose node is as wide, or as high, as the text. Templates may give it one.
+// Not in use yet: SetData_Height.
 #pragma once
 
 namespace engine {

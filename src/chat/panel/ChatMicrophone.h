@@ -1,5 +1,6 @@
 // ChatMicrophone: the user's microphone in the chat panel of a room: its button, and the seats at it that rooms with
 // an owner have. PersonalChatVoice opens it, for everybody who wants it open, and knows whether it is.
+// Not in use yet: CloseVoice.
 #pragma once
 
 #include "ui/dialogs/OneQuestion.h"

@@ -1,6 +1,7 @@
 // CommonChatMono: the part of a room's chat panel that is about the room and its people: the drawer with the
 // room's settings, the cards of those whom one taps and what may be done there, and a few buttons that
 // other features show for a while.
+// Not in use yet: HasVolume, CloseListenVoice, OpenListenVoice, VolumeButtonState, PersonInfo_AI.
 #pragma once
 
 #include "ui/stack/HiddenPages.h"

@@ -1,4 +1,5 @@
 // ZegoPlayers: the music and the sound effects that the second service brings along; ZeGoSDKConfig is one.
+// Not in use yet: UNLoadResource, SetAudioEffectVolume, SetReverbPreset.
 #pragma once
 
 #include "chat/voice/ChatSdkBase.h"

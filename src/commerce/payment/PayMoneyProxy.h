@@ -1,4 +1,5 @@
 // PayMoneyProxy: what the purse asks the server for. Packs are paid for by a ChargeOrder.
+// Not in use yet: PaymentFromExchange, VipInfoList.
 #pragma once
 
 #include "commerce/payment/PaymentStruct.h"

@@ -2,6 +2,8 @@
 //
 //   ShopDetailController::Instance()->SetCloseCall({this, &Profile::ShowAgain}); // if one has to know
 //   SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods);
+//
+// Not in use yet: SetGenderCall.
 #pragma once
 
 #include "commerce/dialog/Upright.h"

@@ -2,6 +2,8 @@
 // finger brings it to another one; large, one can turn and buy what it shows.
 //
 //   VantaClient::ShopPreview::Open(sofa);
+//
+// Not in use yet: IsBig.
 #pragma once
 
 #include "engine/input/PointerEvent.h"

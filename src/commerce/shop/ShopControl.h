@@ -1,5 +1,6 @@
 // ShopControl: the shop as the application's forms know it. It has no pages and no cart of its own: all of it leads to
 // ShopController's.
+// Not in use yet: OpenShopCartPreview, RotatePreviewGo.
 #pragma once
 
 #include "commerce/shop/ShopController.h"

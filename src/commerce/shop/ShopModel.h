@@ -2,6 +2,8 @@
 //
 //   ShopModel::Instance()->AddShopCartGoods(goods->goods_id);
 //   Watcher::On(ShopModel::CartChanged, {this, &CartBadge::Refresh});
+//
+// Not in use yet: AddShopCartGoodsCount, CheckShopCartAllSelect, RemoveSelectShopCartGoods.
 #pragma once
 
 #include "commerce/shop/GoodsSaveData.h"

@@ -1,5 +1,6 @@
 // ShopProxy: asks for what the shop sells. What a page shows of it is in ShopModel then; goods are bought by GoodsOrder.
 // Without a word about it, a refusal changes nothing and nobody hears of it.
+// Not in use yet: GetSceneMineData.
 #pragma once
 
 #include "commerce/shop/GoodsSaveData.h"

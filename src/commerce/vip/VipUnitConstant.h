@@ -1,6 +1,8 @@
 // VipUnitConstant: what VIP time gives, and the icons of a user's online level.
 //
 //   for (const auto& power : VipUnitConstant::PowersOf(row->vip_power)) ...
+//
+// Not in use yet: GetVIPBubble.
 #pragma once
 
 struct CFG_vantor_VIP_Prerogative;

@@ -1,4 +1,5 @@
 // CameraFovBinderComponent: a second camera at a thing, whose picture a page can show.
+// Not in use yet: cameraCreat.
 #pragma once
 
 #include "components/framework/ComponentData.h"

@@ -1,4 +1,5 @@
 // ProjectileMathf: how to throw something so that it arrives.
+// Not in use yet: VelocityByA, VelocityByHeight.
 #pragma once
 
 #include "engine/physics/Physics.h"

@@ -1,4 +1,5 @@
 // EffectorController: the effects of things that come from the component editor's libraries.
+// Not in use yet: LoadControl.
 #pragma once
 
 #include "proto/records/PersonList.h"

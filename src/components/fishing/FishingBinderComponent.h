@@ -2,6 +2,8 @@
 // the bag or there, has one of their own until they put it away:
 //
 //   FishingBinderComponent::InitObject(row->item_extend, thing->bag_id, player);
+//
+// Not in use yet: RemoveBagid.
 #pragma once
 
 #include "components/fishing/FishingSaveData.h"

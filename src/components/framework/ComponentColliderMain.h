@@ -1,5 +1,6 @@
 // ComponentColliderMain: which component answers for a collider, and which colliders may be passed
 // through.
+// Not in use yet: RemoveGobj, SetThrough, GetMThrough.
 #pragma once
 
 #include <unordered_map>

@@ -1,5 +1,6 @@
 // GameComponentManager: finds the placed things of a scene by what they are for: by category, or by the tags that the
 // scene's author gave them. It also brings boards, photo walls and music boxes to life.
+// Not in use yet: GetComponentByCategory, CheckPlayerDis.
 #pragma once
 
 #include "core/module/ManagerBase.h"

@@ -1,4 +1,5 @@
 // ScreenUIIconSet2: an icon on the screen that follows a node of the world.
+// Not in use yet: subitem, Persondata.
 #pragma once
 
 #include "components/icons/ScreenIcon.h"

@@ -1,5 +1,6 @@
 // PTCMoveGameBase: the base of what the component editor's handle moves, turns and scales. It calls
 // these after it has changed the node.
+// Not in use yet: OnScaleGizmoDragBegin.
 #pragma once
 
 class PTCMoveGameBase : public Behaviour {

@@ -2,6 +2,8 @@
 //
 //   mark->Add<UniversityModelData>()->EnterLocalEvent({this, &IconPositionComponent::OnMoved});
 //   mark->Get<UniversityModelData>()->UpdataLocalPosition(saved); // tells nobody
+//
+// Not in use yet: EnterGlobalEvent, UpdataGlobalValue.
 #pragma once
 
 #include "components/lighting/PTCMoveGameBase.h"

@@ -3,6 +3,8 @@
 //
 //   line->SetLineType(LineType::Smooth); // a new line, without points
 //   line->AddPoint({Vector3(0, 0, 0), Vector3(40, 30, 0)});
+//
+// Not in use yet: chartWidth, SetSmoothness, SetLineSmoothStyle.
 #pragma once
 
 #include "engine/ui/Visual.h"

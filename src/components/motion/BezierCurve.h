@@ -1,4 +1,5 @@
 // BezierCurve: a smooth way near its control points: the first, fourth, seventh and so on lie on it.
+// Not in use yet: PathLength.
 #pragma once
 
 class BezierCurve {

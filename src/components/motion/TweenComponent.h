@@ -1,6 +1,7 @@
 // TweenComponent: moves a placed object through its key points: once, again and again, or to and fro. A tap, the
 // trigger box or the scene itself sets it going. What goes by itself is at the same place for everybody, whenever
 // they came; what somebody starts is told to the room; doors close again.
+// Not in use yet: EditorPlay, EditorStop.
 #pragma once
 
 #include "components/framework/ComponentUniBase.h"

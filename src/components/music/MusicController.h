@@ -1,4 +1,5 @@
 // MusicController: the music of things whose songs come from the component editor's libraries.
+// Not in use yet: LoadControl.
 #pragma once
 
 #include "proto/records/PersonList.h"

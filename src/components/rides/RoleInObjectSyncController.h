@@ -1,5 +1,6 @@
 // RoleInObjectSyncController: goes with a placed thing that moves, such as a boat, and carries whoever stands in it.
 // They turn with it, but don't tilt.
+// Not in use yet: mObjectSyncId.
 #pragma once
 
 #include "engine/physics/ContactHandler.h"

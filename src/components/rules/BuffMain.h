@@ -6,6 +6,8 @@
 //   buff->mattr->attrtype = gameattrtype::movespeed;
 //   buff->mattr->addvalue = 2;
 //   Watcher::Dispatch(MoxEventType::AddComponentBuff, buff);
+//
+// Not in use yet: GainBuffer, Attributes.
 #pragma once
 
 class Player;

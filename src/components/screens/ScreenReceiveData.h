@@ -1,4 +1,5 @@
 // ScreenReceiveData: the screens of the scene and what is known of them.
+// Not in use yet: GetCurrentVideos, PushRoomVideoState.
 #pragma once
 
 #include "components/screens/ScreenVideoSelect.h"

@@ -1,4 +1,5 @@
 // WatchMovieVideoMonoProxy: keeps the films of the room's screens on the server.
+// Not in use yet: GetHostory, RefershVideo.
 #pragma once
 
 #include "components/screens/ScreenVideoSelect.h"

@@ -1,5 +1,6 @@
 // GeneralBuyComponent: a thing that offers goods: the showcase opens with them when somebody uses it, or talks to the
 // seller who stands there.
+// Not in use yet: isNpcBuy.
 #pragma once
 
 #include "components/framework/ComponentData.h"

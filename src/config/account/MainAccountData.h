@@ -3,6 +3,8 @@
 //   OwnId()
 //   MainAccountData::Instance()->userBase->nickname
 //   MainAccountData::Instance()->CalculateMoney(-30, 0); // the labels that show money hear of it
+//
+// Not in use yet: JundgCfg.
 #pragma once
 
 #include "config/account/Gender.h"

@@ -1,6 +1,7 @@
 // CDNConfig: loads the designers' tables and the sizes of bundles, each in the version that the launch
 // gateway names: from the copy of an earlier run, from the one that the client brings along, or from
 // the content server. Only what could be read whole replaces anything.
+// Not in use yet: Base64ToTexture.
 #pragma once
 
 #include "config/account/MainAccountData.h"

@@ -1,5 +1,6 @@
 // GameStateMachine: holds one state at a time, such as what an avatar is doing, and tells states
 // when they come and go.
+// Not in use yet: CancelState, GetCurState.
 #pragma once
 
 class GameStateMachine;

@@ -1,4 +1,5 @@
 // PlatformDefine: folders, version files and version addresses of the platform that the client runs on.
+// Not in use yet: requestVersionURL, requestResURL, platformCachePath.
 #pragma once
 
 #include "core/util/Version.h"

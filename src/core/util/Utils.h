@@ -1,5 +1,9 @@
 // Utils: small helpers that keep no state: memory, files, texts and bytes, the device, nodes, word
 // filter, digests and ciphers.
+// Not in use yet: deleteFile, CreatePathDirs, WriterFile, WriteFileByUTF8, CopyDirectory, GetLocalVer, stringToBytes,
+// ByteArrayToHexString, IsMatchStr, LogWarning, LogError, LogDefault, GetIOSDevice, GetNetType, NetAvailable, IsWifi,
+// GetPix, GetGameVersion, GetCurrentProcessID, InitTransform, ClearTransform, CheckActive, InitStringFilter,
+// StringFilter, CalcFileMD5, DES_Decrypt, RSAEncrypt, GetAesKey, Encrypt, Decrypt, Remap.
 #pragma once
 
 namespace brask {

@@ -1,4 +1,6 @@
 // Version: a version number of three parts, "1.10.2". Only the numbers count: "1.02.3" is 1.2.3.
+// Not in use yet: GetBuildVersion, GetBigVersion, GetLittleVersion, UpgradeBigVersion, UpgradeLittleVersion,
+// DecreaseVersion.
 #pragma once
 
 #include <array>

@@ -1,5 +1,6 @@
 // CommonCoroutine: runs routines and delayed calls for those who are no behaviour themselves. They
 // go on until they end or are stopped, whoever started them.
+// Not in use yet: StopCoroutine, StopAllCoroutine, FrameCall.
 #pragma once
 
 namespace brask::utils {

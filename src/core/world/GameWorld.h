@@ -1,5 +1,6 @@
 // GameWorld: the host of the per-frame services: bundle manager, object pool and timers. It also
 // restarts the client when asked to.
+// Not in use yet: MainCameraTransform, SetUICamera, GetKeyDownCode, pressedKeyCode.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,6 +1,8 @@
 // ConsoleWindow: runs commands that developers type, such as "fontsize 30".
 //
 //   ConsoleWindow::RegistMultiCommand("fly", {this, [this](const auto& args) { Fly(args); }});
+//
+// Not in use yet: RegistCommand.
 #pragma once
 
 #include "core/util/Utils.h"

@@ -3,6 +3,8 @@
 //   bar->Init(wall);
 //   bar->SetSpeData2(sceneid, type);
 //   bar->clicked.Add({this, &SceneHomeForm::OnClickTextureItem});
+//
+// Not in use yet: SetSpeData.
 #pragma once
 
 #include "editor/tools/FollowBar.h"

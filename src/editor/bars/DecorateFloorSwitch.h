@@ -1,5 +1,6 @@
 // DecorateFloorSwitch: chooses the floor of a home that one furnishes. It shows two at a time, and arrows where there are
 // more. ScenehomeFloorSwitch is for scenes, whose users add their floors.
+// Not in use yet: GetFloor.
 #pragma once
 
 namespace engine {

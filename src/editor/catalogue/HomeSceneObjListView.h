@@ -1,5 +1,6 @@
 // HomeSceneObjListView: the catalogue in the editor of the home. Tasks count what is placed there, and the guide to
 // furnishing follows along.
+// Not in use yet: Guild.
 #pragma once
 
 #include "editor/catalogue/ObjListView.h"

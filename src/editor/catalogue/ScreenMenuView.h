@@ -4,6 +4,8 @@
 //   /Filters: {use: Editor/ScreenMenu}
 //   menu->SetData(subTypes, styles, tags, buyTypes, orderTypes); // as the catalogue's lists have them
 //   menu->OpenForm();
+//
+// Not in use yet: RefreshTypes.
 #pragma once
 
 #include "editor/page/SidePanel.h"

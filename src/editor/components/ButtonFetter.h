@@ -1,4 +1,5 @@
 // ButtonFetter: the buttons of a panel, of which one is chosen.
+// Not in use yet: CurrentBut.
 #pragma once
 
 #include "editor/components/ChosenButton.h"

@@ -1,5 +1,6 @@
 // DecComponentTotal: the component editor's middle. For the chosen thing it shows a panel for each component that has one,
 // and groups of attributes for the others; it adds components, and keeps the libraries and the one window that is open.
+// Not in use yet: EnterLight.
 #pragma once
 
 #include "components/framework/ComponentConfig.h"

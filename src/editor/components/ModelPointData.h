@@ -1,5 +1,6 @@
 // ModelPointData: what the things of the loaded scene have in the older way, by their guids: an action, effects, music, and
 // what they switch on other things. Who loads such a scene hands it over once its things stand.
+// Not in use yet: SaveElementData, ControlRefresh, ChangeBlackNPCState.
 #pragma once
 
 #include "components/effects/ParticleBinderData.h"

@@ -1,4 +1,5 @@
 // RTCGizmoController: what the component editor's handle moves in the world, and the button of the panel that asked for it.
+// Not in use yet: EnterScreen.
 #pragma once
 
 #include "editor/components/ChosenButton.h"

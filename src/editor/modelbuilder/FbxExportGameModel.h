@@ -1,5 +1,6 @@
 // FbxExportGameModel: writes what stands below a node as an .obj file, the form in which models that users build are stored.
 // engine/models/ObjReader.h reads it.
+// Not in use yet: ExportObjs.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,6 @@
 // RTCBuilderModelInit: gives the editor its mesh tool, and tools of the builder's own with their panels. Those show in the
 // mode Custom.
+// Not in use yet: OpenBuilderWindow.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,6 @@
 // TransFrom: a row with three numbers: the place, turn or size of the chosen model. It shows two digits, and changes only the
 // number that the user wrote.
+// Not in use yet: RetValue.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,6 @@
 // EditorScreenManager: while somebody edits a place, the ways of things that move by themselves and the ropes of those
 // that hang come along with the things, and the editor of components hears what is chosen.
+// Not in use yet: GetTweenComponnet.
 #pragma once
 
 class HGObject;

@@ -2,6 +2,8 @@
 //
 //   bar->Init(thing);
 //   bar->SetFollow(40); // pixels above its middle
+//
+// Not in use yet: StopFollow, IsVisible.
 #pragma once
 
 class FollowBar : public Behaviour {

@@ -1,4 +1,5 @@
 // ToolObject: carries a thing under the finger; or, without one, tells what the finger points at.
+// Not in use yet: GetToolObject.
 #pragma once
 
 #include "core/module/ManagerBase.h"

@@ -1,4 +1,5 @@
 // UIDrawGuessMatch: what the page of a draw-and-guess match shows. The match isn't there yet; scripts may call these.
+// Not in use yet: SetView.
 #pragma once
 
 class DrawGuessMatchView;

@@ -3,6 +3,8 @@
 //
 //   scene->LoadScene({this, &DANGameStage::OnLoaded});                    // whether all is there
 //   scene->Generate(stagenode, {this, &DANGameStage::OnGenerated});
+//
+// Not in use yet: GetCameraPos, GetCameraRot.
 #pragma once
 
 #include "engine/math/Quaternion.h"

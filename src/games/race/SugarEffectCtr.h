@@ -1,4 +1,5 @@
 // SugarEffectCtr: the effects around somebody in the obstacle race. Each is made when it is first needed.
+// Not in use yet: HidePassEffect.
 #pragma once
 
 class SugarEffectCtr final : public Record {

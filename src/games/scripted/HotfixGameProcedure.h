@@ -12,6 +12,8 @@
 //   Watcher.On("SyncPush", "any", function(push) ... end)     -- whatever people share there
 //   local SchoolActionSpan = class("SchoolActionSpan")
 //   function SchoolActionSpan.enterSchool() return true end   -- after a lost link the lesson goes on
+//
+// Not in use yet: GetPackageName.
 #pragma once
 
 #include "core/Singleton.h"

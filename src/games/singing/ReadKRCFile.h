@@ -2,6 +2,7 @@
 // been sung of the line has another colour. It follows the music of the user's voice service, and scores who sings.
 //
 // Whoever only listens gets the lines from the singer: SetPushWord, SetPushKRCState. Times are in milliseconds.
+// Not in use yet: TimeSenyuTime, AllTimeLenth, RetToatalSongLenth, GetProgressTime.
 #pragma once
 
 #include "chat/voice/SongRecords.h"

@@ -4,6 +4,8 @@
 //   mEvent = loopmain->AddTimeEvent(2, {this, &DANGameStage::ShowWinners});
 //   loopmain->Loop();   // every frame
 //   mEvent->Clear();    // not any more
+//
+// Not in use yet: RegTimerLoop.
 #pragma once
 
 namespace Mox_HL {

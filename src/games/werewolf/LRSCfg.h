@@ -1,5 +1,6 @@
 // LRSCfg: how long the steps of a game with wolves take, as the server has set them: at the fire, and on the starship (SK).
 // Times are in whole seconds. What a server doesn't say stays as it was.
+// Not in use yet: GetPlayerByLRS.
 #pragma once
 
 class LRSCfg {

@@ -2,6 +2,8 @@
 //
 //   WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), 2, 1.2f);
 //   WISCameraCtr::GetInstance()->EndLook(); // back to the user's avatar, if it was away
+//
+// Not in use yet: OverLook.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,6 @@
 // WISRoom: the eight chairs of the scene. Whoever has a seat in the game sits there, and a free one is offered to the user
 // who comes near.
+// Not in use yet: GetEmptySeat.
 #pragma once
 
 #include "games/whoisspy/WISRoomInfo.h"

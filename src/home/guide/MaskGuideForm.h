@@ -4,6 +4,8 @@
 //   SendMessage(GameCustomEvent::OPEN_MASKGUIDE_VIEW);
 //   MaskGuideForm::Instance()->SetMask({}, 300, 120, pixel.x, pixel.y, true);
 //   MaskGuideForm::Instance()->SetGuildClick(0, {this, &SceneHomeGuideMain::OnDelete});
+//
+// Not in use yet: SetGuildBtnMessage, SetGuildPop.
 #pragma once
 
 #include "core/module/MoxForm.h"

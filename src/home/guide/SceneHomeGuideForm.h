@@ -1,5 +1,6 @@
 // SceneHomeGuideForm: a page over the home with what it can become: its rooms and scenes to build, friends to visit, and
 // three steps that follow each other. OPEN_SCENEHOMEGUIDE_VIEW opens it.
+// Not in use yet: GuideExtendPoint, OnSelectPointItem, ContinueGuide, SetClickComplete.
 #pragma once
 
 #include "core/module/MoxForm.h"

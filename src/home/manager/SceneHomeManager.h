@@ -3,6 +3,8 @@
 //
 //   SceneHomeManager::InitManagerEntity();
 //   SceneHomeManager::Instance()->CreateScene(document, sceneId);
+//
+// Not in use yet: SingleSave.
 #pragma once
 
 #include "building/BuildingManager.h"

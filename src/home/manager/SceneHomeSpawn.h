@@ -3,6 +3,8 @@
 //
 //   spawn->Init(room, {this, &SceneHomeManager::OnSceneHomeSpawnInit});
 //   spawn->CreateCombinFamilyArea({this, &SceneHomeManager::InitCameraPos}, {this, &SceneHomeManager::OnOpenSceneHome});
+//
+// Not in use yet: CreateFirstArea, LoadFirstFamily.
 #pragma once
 
 #include "home/record/family_area.h"

@@ -1,5 +1,6 @@
 // SceneHomeTaskView: what there is to do at home, beside the furniture. It hears what the user does, tells the server, and
 // takes the stars for it at once.
+// Not in use yet: SendCompleteTaskByIndex, CurCompleteTask.
 #pragma once
 
 #include "building/HomeTasks.h"

@@ -1,4 +1,5 @@
 // family_area: the places that the user's home can have, each 9 by 9 and 6 high, and which are open.
+// Not in use yet: canunlock.
 #pragma once
 
 namespace Mox_SceneHome {

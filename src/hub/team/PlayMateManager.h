@@ -1,5 +1,6 @@
 // PlayMateManager: the user's team: up to eight people who gather in the hub, talk, and go from room to room
 // together. The game server keeps it; this is the user's copy of it.
+// Not in use yet: EnterTeamJoinRequest.
 #pragma once
 
 #include "core/Singleton.h"

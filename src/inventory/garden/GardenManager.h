@@ -1,5 +1,6 @@
 // GardenManager: the garden at the user's home. It knows what the server says of it, and asks for what the user does with
 // its beds, the LandObjects. It is there as long as one of them is.
+// Not in use yet: curgardendata.
 #pragma once
 
 #include "core/module/ManagerBase.h"

@@ -2,6 +2,8 @@
 // back in every room; in their own home it is PetManager's, where they can do more with it.
 //
 //   SimplePetMgr::GetInstance()->UseFun(OwnId(), "2001"); // out of the bag
+//
+// Not in use yet: GetMine.
 #pragma once
 
 #include "core/Singleton.h"

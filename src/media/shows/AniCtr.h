@@ -1,5 +1,6 @@
 // AniCtr: plays what one avatar does in a saved show. It stands on the avatar's top node; whoever shows the avatar
 // tells it the time, in ticks of 1/60 s.
+// Not in use yet: AniRoFun.
 #pragma once
 
 #include "animaker/stage/AniPicMgr.h"

@@ -3,6 +3,8 @@
 //
 //   VideoPlayerManager::GetInstance()->Play(photo, path, {this, &Page::OnOver}, true); // round and round
 //   VideoPlayerManager::GetInstance()->Stop();                                         // when the page closes
+//
+// Not in use yet: FramePlay.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,4 +1,5 @@
 // SceneAi: the ghost of somebody who walked through the scene: it goes their way again and again.
+// Not in use yet: curstep.
 #pragma once
 
 #include "player/RoleBase.h"

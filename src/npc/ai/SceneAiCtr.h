@@ -4,6 +4,8 @@
 //   auto ghosts = SceneAiCtr::Instance();
 //   ghosts->iscome = true;
 //   ghosts->GetAiData(roomId, {ghosts, &SceneAiCtr::CreateAiModel});
+//
+// Not in use yet: GetAiData, CreateAiModel.
 #pragma once
 
 #include "config/account/MainAccountData.h"

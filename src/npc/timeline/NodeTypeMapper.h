@@ -1,5 +1,6 @@
 // NodeTypeMapper: the kinds of nodes in timelines. A document names a kind by two numbers; its behaviour is the
 // class that this table gives, its record that class with "Data" at the end. Both also stand in Classes.cpp.
+// Not in use yet: AddKind.
 #pragma once
 
 ENUM(NodeType, Trigger, Action, Comp)

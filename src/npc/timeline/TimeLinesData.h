@@ -1,5 +1,6 @@
 // TimeLinesData: what happens in a scene, step by step, as its makers wrote it down. A line is a graph of nodes;
 // each kind of node has a record of its own, which stands beside its behaviour: see NodeTypeMapper.
+// Not in use yet: CreateByData.
 #pragma once
 
 #include "core/module/HDictionary.h"

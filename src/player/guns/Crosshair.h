@@ -1,4 +1,5 @@
 // Crosshair: where a shot goes: some lines and a dot. Whoever aims calls one of these in each frame.
+// Not in use yet: HideLines, UpdateSize.
 #pragma once
 
 namespace engine {

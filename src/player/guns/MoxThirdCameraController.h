@@ -1,5 +1,6 @@
 // MoxThirdCameraController: looks over the shoulder of somebody who aims. It borrows the room's camera, turns with
 // the drags that turn that one, and its player looks where it looks.
+// Not in use yet: CheckView.
 #pragma once
 
 #include "core/module/ManagerBase.h"

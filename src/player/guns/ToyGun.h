@@ -1,5 +1,6 @@
 // ToyGun: what all toy guns share that avatars hold: the trigger, what is in them, how fast they shoot, and their darts on
 // the way. The others see the user's darts by their directions.
+// Not in use yet: Muzzle.
 #pragma once
 
 #include "core/module/ManagerBase.h"

@@ -1,5 +1,6 @@
 // RefreshSceneView: the page over a room: joystick, jump, the buttons of what can be done there.
 // RefreshSceneSliderUi on its top node is what happens in it.
+// Not in use yet: UpdateSort.
 #pragma once
 
 #include "ui/mvc/BaseView.h"

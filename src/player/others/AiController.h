@@ -2,6 +2,8 @@
 // nearest ones only.
 //
 //   if (auto friend_ = AiController::GetInstance()->GetAi(userId))
+//
+// Not in use yet: SetAiCreateCom.
 #pragma once
 
 #include "core/Singleton.h"

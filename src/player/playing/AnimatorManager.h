@@ -1,5 +1,6 @@
 // AnimatorManager: plays clips by their names on an avatar of a game, in the few states that its animator has
 // for them, and tells when one has ended.
+// Not in use yet: crossfadeclip, ToIdle.
 #pragma once
 
 #include "engine/scene/Clip.h"

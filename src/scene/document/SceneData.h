@@ -1,4 +1,5 @@
 // SceneData: a scene as it is saved: what stands where, on each of its floors.
+// Not in use yet: GetCameraPos, GetCameraErot.
 #pragma once
 
 #include "scene/document/BuildsData.h"

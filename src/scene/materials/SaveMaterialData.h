@@ -1,6 +1,7 @@
 // SaveMaterialData: the look of one surface that users made, with its values in groups. The fields are called as the
 // values of the shader "stylised". Most are texts, so that an unset one stays unset: a number, a colour such as
 // "1,0.5,0,1", or "1" for on and "0" for off.
+// Not in use yet: mapdatas.
 #pragma once
 
 namespace MoxSaveMaterial {

@@ -1,5 +1,6 @@
 // QualityManager: how much work goes into pictures. It applies the levels that the user's settings have, from the
 // first frame of each start, and has presets for those who measure what things cost.
+// Not in use yet: ConfigList.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,6 @@
 // RoomEvents: how NetworkController tells the others in a room what the user does. What receives
 // them is NetWorkerFennor. `guid` is the thing in the room that it is done with.
+// Not in use yet: MusicRoomsSync.
 #pragma once
 
 #include "core/events/Watcher.h"

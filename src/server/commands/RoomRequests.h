@@ -1,5 +1,6 @@
 // RoomRequests: what NetworkController asks for in rooms, and the two ways to share something with
 // everybody in them: a state of the user, which outlives the room, and a push, which is for the room.
+// Not in use yet: RoomVehicleCreateRequestFun.
 #pragma once
 
 #include "proto/Fields.h"

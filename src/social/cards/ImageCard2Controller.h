@@ -7,6 +7,8 @@
 //   {who, isGuest, own role, theirs, mute, send out, helper[, closed]}
 //   {who, isGuest, own role, theirs, mute, send out, helper, has microphone, invite}
 //                                                                    IMAGECard2_VIEW_VOICEHOUSE
+//
+// Not in use yet: GetUserList.
 #pragma once
 
 #include "config/account/MainAccountData.h"

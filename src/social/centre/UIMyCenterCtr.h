@@ -2,6 +2,8 @@
 //
 //   SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
 //   SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false); // true: for good
+//
+// Not in use yet: OnDongTaiDataRefersh.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

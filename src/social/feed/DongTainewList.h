@@ -1,5 +1,6 @@
 // DongTainewList: the posts of a feed. Near its end it loads more of them, pulled down past its start it
 // loads anew.
+// Not in use yet: MoveToTop.
 #pragma once
 
 #include "social/feed/CircleData.h"

@@ -1,4 +1,5 @@
 // IntimacyController: how close friends are to each other. No server tells it yet, so all are equally close.
+// Not in use yet: GetUserRelationship, GetOtherIntimacy.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

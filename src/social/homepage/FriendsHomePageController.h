@@ -1,6 +1,8 @@
 // FriendsHomePageController: the page of somebody else. Pages that lead there say how to come back:
 //
 //   FriendsHomePageController::GetInstance()->OpenPageUI(userId, {this, &VisitorsPage::ComeBack}, false);
+//
+// Not in use yet: SetCloseAction, ShowPhotoVideo.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

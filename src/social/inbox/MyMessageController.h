@@ -2,6 +2,8 @@
 // pages write to somebody, comes here, once each:
 //
 //   MyMessageController::GetInstance()->NewsFeed(event_type, message);
+//
+// Not in use yet: InitMessageAction.
 #pragma once
 
 #include "net/http/UntilThere.h"

@@ -1,6 +1,8 @@
 // RankingList: the same ranking for those who come out of a contest: its way back leads to the hub.
 //
 //   RankingList::EnterPKRank(1, sceneId); // 0 hides it
+//
+// Not in use yet: EnterPKRank, EnterClothingRank, EnterVideoRank.
 #pragma once
 
 class RankingList final : public Behaviour {

@@ -1,4 +1,5 @@
 // SystemProxy: asks the server for what belongs to the user: the profile, the head picture, saved looks and the album.
+// Not in use yet: UpdateUserInfo, GetAlbumList.
 #pragma once
 
 #include "config/account/MainAccountData.h"

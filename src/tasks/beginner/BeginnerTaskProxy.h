@@ -1,4 +1,5 @@
 // BeginnerTaskProxy: asks the server about a newcomer's first tasks.
+// Not in use yet: TaskBeginComplete.
 #pragma once
 
 #include "net/http/WebManager.h"

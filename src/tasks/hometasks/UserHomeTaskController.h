@@ -1,6 +1,8 @@
 // UserHomeTaskController: the page of what there is to do at home, with the panels of the first tasks' page.
 //
 //   SendMessage(GameCustomEvent::OPEN_UserHomeTask_VIEW, int(BeginnerTaskType::TaskList));
+//
+// Not in use yet: TaskHomeComplete.
 #pragma once
 
 #include "tasks/beginner/UIBeginnerTask_TaskList.h"

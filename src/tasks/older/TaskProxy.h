@@ -1,4 +1,5 @@
 // TaskProxy: asks the server about the older page's tasks. What they bring comes once, whatever becomes of the answer.
+// Not in use yet: TaskFlush, TaskRecordFlush.
 #pragma once
 
 #include "ui/mvc/BaseProxy.h"

@@ -3,6 +3,8 @@
 //   guide = std::make_unique<CreatGuiderLinerender>(path, 1.5f);
 //   guide->SetStartIndexPath(feet); // in each frame
 //   if (guide->HasArrived()) ...    // nearer to the end than that distance
+//
+// Not in use yet: SetIndexPath.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,6 @@
 // PaintHitController: the brush that paints a garment: a picture that moves over it until it is stuck on, or a pen. It
 // stands on the node "Paint" of the scene where garments are painted. Lengths are metres.
+// Not in use yet: IsHit.
 #pragma once
 
 #include "engine/painting/MeshPainting.h"

@@ -1,4 +1,5 @@
 // PaintLayerManager: more brushes than one, for whoever paints with several.
+// Not in use yet: AddLayer, AddDynamicLayer, RemoveLayer, SelectLayer.
 #pragma once
 
 #include "core/Singleton.h"

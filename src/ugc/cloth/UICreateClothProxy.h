@@ -1,4 +1,5 @@
 // UICreateClothProxy: what the API knows of clothes that users make, and of the shows that others have made.
+// Not in use yet: GetUserShow, GetElementUgcList.
 #pragma once
 
 #include "ui/mvc/BaseProxy.h"

@@ -1,5 +1,6 @@
 // BaseController: the base of the features' controllers. It binds the messages that open and close
 // the feature's pages and drives its views.
+// Not in use yet: UnBindAllMsg.
 #pragma once
 
 #include "ui/mvc/GameCustomEvent.h"

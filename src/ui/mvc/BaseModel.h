@@ -1,4 +1,5 @@
 // BaseModel: the base of the features' models: named values whose listeners hear of every update.
+// Not in use yet: ClearBinds.
 #pragma once
 
 #include "ui/mvc/IModel.h"

@@ -1,5 +1,6 @@
 // BaseProxy: the base of the features' proxies, which send requests through WebManager and the
 // socket's command table.
+// Not in use yet: UnBindMessage, UnBindAllMsg, SocketRequest, AddNetEventListener, RemoveNetEventListener.
 #pragma once
 
 #include "ui/mvc/IProxy.h"

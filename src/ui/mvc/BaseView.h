@@ -2,6 +2,8 @@
 // (the frame) and hangs it under the view's holder.
 //
 //   ShopView() : BaseView({.mPrefabPath = "Shop/UIShop", .mCovers = Covers::Pages}) {}
+//
+// Not in use yet: UnBindAllMsg, UnListenerViewEvent, RemoveChild.
 #pragma once
 
 #include "core/events/Watcher.h"

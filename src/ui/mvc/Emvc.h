@@ -2,6 +2,8 @@
 // its id, and of the shared message bus over which they talk.
 //
 //   SendMessage(GameCustomEvent::OPEN_SHOP_VIEW); // see GameCustomEvent.h
+//
+// Not in use yet: UnRegistController, UnRegisterModel.
 #pragma once
 
 #include "ui/mvc/EmvcView.h"

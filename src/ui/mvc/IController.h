@@ -1,4 +1,5 @@
 // IController: a feature's controller as the registry sees it.
+// Not in use yet: UnBindAllMsg.
 #pragma once
 
 #include "ui/mvc/IView.h"

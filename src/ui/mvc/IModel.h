@@ -1,4 +1,5 @@
 // IModel: a feature's named values as the registry sees them.
+// Not in use yet: ClearBinds.
 #pragma once
 
 #include "ui/mvc/UEventDispatcher.h"

@@ -1,4 +1,5 @@
 // IProxy: a feature's side towards the servers as the registry sees it.
+// Not in use yet: SocketRequest, AddNetEventListener, RemoveNetEventListener, UnBindMessage, UnBindAllMsg.
 #pragma once
 
 #include "ui/mvc/UEventDispatcher.h"

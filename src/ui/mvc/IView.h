@@ -1,4 +1,5 @@
 // IView: a page of UI as the registry and the view stack see it.
+// Not in use yet: UnBindAllMsg, UnListenerViewEvent, RemoveChild.
 #pragma once
 
 #include "ui/mvc/UEventDispatcher.h"

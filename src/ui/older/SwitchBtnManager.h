@@ -4,6 +4,8 @@
 //   mTabs->InitChildButtons({this, &ProfileView::ShowSection}, 0); // hears of section 0 at once
 //
 // Whatever selects a tab by its index selects none when there is no such tab; owners pass -1.
+// Not in use yet: RefreshButtons, ChangeNext, InitTypeButtons, InitSubTypeButtons, InitSceneTypeDataButtons,
+// InitSceneStyleDataButtons, InitPhotoBgButtons.
 #pragma once
 
 #include "ui/older/SwitchButton.h"

@@ -2,6 +2,8 @@
 //
 //   UIManager::Open(mView, EnumUIView::ShopView);
 //   UIManager::Close(mView);
+//
+// Not in use yet: SetRootNodeCanvasRenderMode.
 #pragma once
 
 #include "ui/mvc/IView.h"

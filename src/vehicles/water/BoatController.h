@@ -1,4 +1,5 @@
 // BoatController: a motor at the stern drives and steers, one at the bow pushes back. A ripple goes along on the water.
+// Not in use yet: UnderWater.
 #pragma once
 
 #include "vehicles/water/FloatController.h"

@@ -1,5 +1,6 @@
 // SceneRoleCamera: the camera of the stage on which a character is made. It travels along places, and can change smoothly
 // between seeing perspective and none.
+// Not in use yet: _Destroy, SetOrthographic_Gender, InitRotate.
 #pragma once
 
 #include "engine/scene/Tween.h"

@@ -4,6 +4,8 @@
 //
 //   if (auto stage = SceneRoleSceneCont::GetInstance())
 //       stage->SetSceneRoleType(SceneRoleSelectType::SelectFace);
+//
+// Not in use yet: PreloadedDress, SetCameraPoint.
 #pragma once
 
 #include "avatar/create/stage/SceneRolePaiZi.h"

@@ -1,5 +1,6 @@
 // PictureWallBinderComponent: a placed thing whose surface "pm" shows a picture, or several one after the other. The
 // builder of the place chose them; everybody sees them by themselves.
+// Not in use yet: ScreenPictrueAspect.
 #pragma once
 
 #include "components/framework/ComponentData.h"

@@ -1,4 +1,5 @@
 // PointPath: points of a course in a row, and how far along them somebody is who slides by.
+// Not in use yet: NearstDis, GetPathDir.
 #pragma once
 
 class PointPath final : public Record {

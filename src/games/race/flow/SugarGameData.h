@@ -1,4 +1,5 @@
 // SugarGameData: a running obstacle race as the server has told it: its courses, who runs, and who has crossed which finish.
+// Not in use yet: LastRoundState.
 #pragma once
 
 #include "net/Begun.h"

@@ -1,4 +1,5 @@
 // SugarHuashuiPath: the slide of a course, with a branch that leads back to it.
+// Not in use yet: GetPathDir.
 #pragma once
 
 class PointPath;

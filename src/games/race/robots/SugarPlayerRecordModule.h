@@ -1,5 +1,6 @@
 // SugarPlayerRecordModule: records how the user runs a course, for robots that run it in the same way. The server keeps the
 // runs of each course.
+// Not in use yet: InRecord.
 #pragma once
 
 #include "proto/clients.pb.h"

@@ -1,5 +1,6 @@
 // SpaceRoomMain: another way to get ready on the starship: one takes a chair (SpaceRoomChair) and waits there. SpaceRoomModel
 // knows the room.
+// Not in use yet: OnEnterRoom.
 #pragma once
 
 #include "core/module/HDictionary.h"

@@ -1,4 +1,5 @@
 // SKResultCtr: the end of a game on the ship: who has won, who did what, and whom the user follows.
+// Not in use yet: GetMvp.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,4 +1,5 @@
 // LRSEffectCtr: the light of the fire, and the blurred world of who sleeps.
+// Not in use yet: Updatelight.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,6 @@
 // UIWISView: the page of "who is the spy?" over its room: eight seats, the word, who talks, votes, the story so far, and at
 // the end both words. UIWISController tells it what happens; a seat is 1 to 8, others are left out.
+// Not in use yet: RefreshHeadIcon.
 #pragma once
 
 #include "games/framework/StepTimer.h"

@@ -4,6 +4,9 @@
 //   path->points = {{.position = {0, 2, 0}, .time = 3}, {.position = {0, 2, 9}}};
 //   path->onPathEnd.Add({this, &Flight::OnEnd});
 //   path->PlayPath(bird);
+//
+// Not in use yet: PausePath, ResumePath, IsPaused, GetCurrentWayPoint, SetCurrentWayPoint, GetCurrentTimeInWaypoint,
+// SetCurrentTimeInWaypoint, UpdateTimeInSeconds, RefreshTransform, GetCurve.
 #pragma once
 
 #include "engine/math/Colour.h"

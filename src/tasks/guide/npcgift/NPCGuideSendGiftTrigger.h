@@ -1,6 +1,7 @@
 // NPCGuideSendGiftTrigger: those who help the newbie guide in its room: somebody whom the user can give something, and
 // a pet. The scene's things say who they are, by the event key of their TriggerEventComponent. A zone with this
 // behaviour offers the same gift to whoever comes near.
+// Not in use yet: ClearNPC.
 #pragma once
 
 #include "engine/physics/ContactHandler.h"
