@@ -12,8 +12,8 @@ class Account final : public Record {
     List<Text> follows, blocks; // ids
     List<Text> likers;          // of their page
     List<Shared<Notice>> notices; // the oldest first
-    Map<std::string, Shared<InboxRow>>
-        rows;                   // by their kinds, and the ids of those with whom there is a chat
+    // By their kinds, and the ids of those with whom there is a chat.
+    Map<std::string, Shared<InboxRow>> rows;
     Json kept = Json::Object(); // for features: account->kept.Set("sign_days", 3)
 
     std::string Id() const { return user_base["user_id"].AsText(); }

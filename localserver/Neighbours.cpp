@@ -51,8 +51,8 @@ static void WriteLetters(const Yaml& letters, Account& newcomer) {
         if (about.Has("friend"))
             newcomer.follows.push_back(writer->Id());
         for (int i = 0; i < count; ++i) {
-            int left =
-                count - i - std::max(unread, 1); // they take turns, but the end is the neighbour's
+            // They take turns, but the end is the neighbour's.
+            int left = count - i - std::max(unread, 1);
             bool isAnswer = left > 0 && left % 2 == 1;
             Json line = Json::Object({{"sub_type", int(Chats::Words)},
                                       {"content", lines[i % lines.size()].AsText()},

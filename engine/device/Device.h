@@ -87,8 +87,8 @@ public:
     // What is unset is as the desktop has it. Starts anew with each world.
     struct Pretended {
         std::optional<std::string> pickedPicture, pickedFile, takenPhoto, language, galleryFolder;
-        std::optional<std::string>
-            camera; // the path of the picture that it sees; a desktop has none
+        // The path of the picture that it sees; a desktop has none.
+        std::optional<std::string> camera;
         std::optional<Orientation> orientation; // of a screen that hasn't turned yet
         std::optional<Network> network;
         std::optional<int> memory;

@@ -23,8 +23,8 @@ void MeshRenderer::Follow() {
 }
 
 void MeshRenderer::AddTo(DrawList& list) {
-    const MeshBuffer* buffer =
-        mesh_ ? mesh_->Buffer() : nullptr; // the mesh may have ended while this stood still
+    // The mesh may have ended while this stood still.
+    const MeshBuffer* buffer = mesh_ ? mesh_->Buffer() : nullptr;
     if (buffer)
         list.Add(*this, *mesh_, *buffer, false);
 }

@@ -13,8 +13,8 @@ struct Quality {
     float scale = 1;           // of what cameras draw, to the screen; UI stays sharp
     int samples = 4;           // for each pixel: 1, 2, 4 or 8
     int triangles = 1'000'000; // in a picture; beyond that things get coarser, and far shadows go
-    bool effects =
-        true; // bloom and whatever else needs a second look at the picture; colours don't
+    // Bloom and whatever else needs a second look at the picture; colours don't.
+    bool effects = true;
     bool occlusion = true; // darkens corners
     bool weaves = true;    // shows what things are made of
 

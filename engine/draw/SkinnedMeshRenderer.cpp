@@ -50,23 +50,23 @@ const MeshBuffer* SkinnedMeshRenderer::Shape() {
         shaped_.reset();
         return plain;
     }
-    bool isSkinned = !mesh_->Weights().empty(), isNew = !shaped_ || isSkinned != shapedIsSkinned_;
-    if (!isNew && shapedWith_ == blendWeights_ && shapedVersion_ == mesh_->Version())
+    const bool isNew = !shaped_ || shapedMesh_ != mesh_ || shapedVersion_ != mesh_->Version();
+    if (!isNew && shapedWith_ == blendWeights_)
         return shaped_.get();
-    if (isNew)
+    if (isNew) {
+        const bool isSkinned = !mesh_->Weights().empty();
         shaped_ = std::make_unique<MeshBuffer>(MeshLayout::Fields(isSkinned),
                                                MeshLayout::BytesPerPoint(isSkinned),
                                                MeshBuffer::Use::Streaming);
-    if (isNew || shapedVersion_ != mesh_->Version()) {
         std::vector<std::uint32_t> indices;
         for (int i = 0; i < mesh_->SubMeshCount(); ++i)
             indices.insert(indices.end(), mesh_->Triangles(i).begin(), mesh_->Triangles(i).end());
         shaped_->SetIndices(indices);
     }
     shaped_->SetVertices(MeshLayout::Write(*mesh_, blendWeights_));
-    shapedWith_ = blendWeights_;
+    shapedMesh_ = mesh_;
     shapedVersion_ = mesh_->Version();
-    shapedIsSkinned_ = isSkinned;
+    shapedWith_ = blendWeights_;
     return shaped_.get();
 }
 

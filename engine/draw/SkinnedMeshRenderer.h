@@ -47,9 +47,9 @@ private:
     std::vector<float> blendWeights_;
 
     std::unique_ptr<MeshBuffer> shaped_; // the mesh as its blend shapes make it
+    Ref<Mesh> shapedMesh_;               // what that was made from, as the next two
+    unsigned shapedVersion_ = 0;
     std::vector<float> shapedWith_;
-    unsigned shapedVersion_ = ~0u;
-    bool shapedIsSkinned_ = false;
     unsigned gathered_ = 0; // the numbers that hold the bones
 
     // What the bounds were made from.

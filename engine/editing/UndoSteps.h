@@ -36,8 +36,8 @@ public:
     void Redo();
     void Clear();
 
-    Listeners<>
-        begins; // a step is about to be added or undone: whoever is in the middle of one ends it
+    // A step is about to be added or undone: whoever is in the middle of one ends it.
+    Listeners<> begins;
     Listeners<> changed;
 
 private:

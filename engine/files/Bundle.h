@@ -14,10 +14,10 @@
 namespace engine {
 
 struct BundleInfo {
-    std::string main =
-        {}; // the file that the others are there for: "models/cars/bus.yaml"; may be ""
-    std::string path =
-        {}; // by which it may be asked for too, in lower case: "assets/cars/bus.prefab"
+    // The file that the others are there for: "models/cars/bus.yaml"; may be "".
+    std::string main = {};
+    // By which it may be asked for too, in lower case: "assets/cars/bus.prefab".
+    std::string path = {};
     std::vector<std::string> needs = {}; // names of other bundles
 };
 

@@ -67,8 +67,8 @@ public:
 
     // Triangles of a mesh: all of them or `count` indices from `first`.
     struct DrawCall {
-        const ValueTable* own =
-            nullptr; // values of this one object, which come before the material's
+        // Values of this one object, which come before the material's.
+        const ValueTable* own = nullptr;
         int first = 0, count = -1;
         int copies = 1;             // drawn at once; the vertex shader tells them apart
         int row = 0;                // where the copies' data start: `uniform int row`

@@ -61,8 +61,8 @@ void ShapeMaker::Turn(const std::vector<Vector2>& profile, int sides) {
     float widest = 0, along = 0;
     for (Vector2 p : profile)
         widest = std::max(widest, p.x);
-    float round =
-        std::max(std::round(2 * Pi * widest), 1.0f); // whole pictures, so that no seam is seen
+    // Whole pictures, so that no seam is seen.
+    float round = std::max(std::round(2 * Pi * widest), 1.0f);
     for (std::size_t i = 1; i < profile.size(); ++i) {
         Vector2 from = profile[i - 1], to = profile[i];
         float next = along + Vector2::Distance(from, to);

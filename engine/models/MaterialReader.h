@@ -14,8 +14,8 @@ public:
 
     Ref<Material> Find(const Json& number); // the plain white one for none
 
-    std::map<long long, Ref<Material>>
-        materials; // by their number in the file; -1 for the white one
+    // By their number in the file; -1 for the white one.
+    std::map<long long, Ref<Material>> materials;
     std::map<long long, Ref<Texture>> textures;
 
 private:

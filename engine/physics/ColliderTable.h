@@ -83,8 +83,8 @@ private:
 
     struct Watched {
         const Node* node = nullptr;
-        const Node* root =
-            nullptr; // the top of its tree: what moves in one tree leaves the others alone
+        // The top of its tree: what moves in one tree leaves the others alone.
+        const Node* root = nullptr;
         unsigned placeVersion = 0;
         int layer = 0;
     };

@@ -51,8 +51,8 @@ private:
     int parts_ = 0;
     std::vector<float> times_, values_;
     std::vector<Ease> eases_; // none while all are linear
-    std::vector<float>
-        slopes_; // those of arriving, then those of leaving; none while no key has any
+    // Those of arriving, then those of leaving; none while no key has any.
+    std::vector<float> slopes_;
 };
 template <>
 struct ValueTypeFor<ClipKeys> {

@@ -44,8 +44,8 @@ private:
     struct Around {
         PaintClipRef clip;
         float alpha = 1;
-        bool polled =
-            false; // there is a node without a rectangle above, which doesn't tell of moves
+        // There is a node without a rectangle above, which doesn't tell of moves.
+        bool polled = false;
         bool masked = false;
     };
     static CanvasPainter* Of(const Node& node);

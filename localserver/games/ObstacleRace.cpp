@@ -108,8 +108,8 @@ Protos::MPreparePush ObstacleRace::AboutSeat(const Player& player, bool isReady)
 
 void ObstacleRace::Seated(const Player& player, bool isReady) {
     runs_.erase(player.id);
-    const bool isFirstRun =
-        Manners::AreStrange() && player.seat % 2 == 0; // some robots come without a recorded run
+    // Some robots come without a recorded run.
+    const bool isFirstRun = Manners::AreStrange() && player.seat % 2 == 0;
     if (isReady && IsRobot(player.id) && !isFirstRun)
         for (const std::string& course : Courses())
             runs_[player.id][course] = RaceRuns::Run(course, player.seat);

@@ -45,8 +45,8 @@ public:
     Protos::PlayerPathRecord record;
 
 private:
-    static constexpr float early_ =
-        0.7f; // robots set out so long after the course has begun to move
+    // Robots set out so long after the course has begun to move.
+    static constexpr float early_ = 0.7f;
 
     void Move(Vector3 to, float seconds, How how) {
         const Vector3 from = place_, way = to - from;

@@ -11,8 +11,8 @@ struct LoginInData final : Record {
     };
 
     int loginType = 0;
-    int loginSubType =
-        3; // how the platform knows the user: 1 Google, 2 Facebook, 3 guest, 4 e-mail
+    // How the platform knows the user: 1 Google, 2 Facebook, 3 guest, 4 e-mail.
+    int loginSubType = 3;
     std::string token;
     std::string mobile, mobile_code, password;
     std::string extend; // JSON of some types

@@ -1,5 +1,4 @@
 // Host: the client's screen and its frames, whoever asks for them: the window, a tour or a test.
-// Not in use yet: SaveScreen.
 #pragma once
 
 #include "engine/gfx/Graphics.h"

@@ -28,8 +28,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     using RoleBuild = VantaClient::RoleBuild;
     using CustomRole = Ref<VantaClient::CustomRoleController>;
     using Cloth = Shared<VantaClient::UserClothElementData>;
-    using Built =
-        Callback<Ref<Node>>; // the node that carries the avatar; none when it can't be had
+    // The node that carries the avatar; none when it can't be had.
+    using Built = Callback<Ref<Node>>;
 
     static inline int CreateId = 0; // the number of the next one
 

@@ -35,8 +35,8 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     void SaveMaterial(Colour tint);               // of everything
     void TakeOffMaterials();                      // back to how it came
     struct Look {
-        std::vector<std::string>
-            materials;                // the bundles of those that it was given, by its renderers
+        // The bundles of those that it was given, by its renderers.
+        std::vector<std::string> materials;
         std::optional<Colour> colour; // none when it has its own ones
         List<int> uncoloured;         // those that were covered after it got its colour
         bool operator==(const Look&) const = default;
@@ -91,8 +91,8 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     Vector3 FocusOn(engine::Camera& camera) const; // the camera goes where it sees all of it
 
     Shared<ItemData> mbuildata;
-    HDictionary<int, Shared<MoxSaveMaterial::SaveMaterialData>>
-        materialdic;                 // of its kind, by their places
+    // Of its kind, by their places.
+    HDictionary<int, Shared<MoxSaveMaterial::SaveMaterialData>> materialdic;
     std::optional<Colour> maincolor; // none when it has its own colours
     bool showeditor = false;         // it stands in a scene of the user's own
 

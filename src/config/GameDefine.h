@@ -39,8 +39,8 @@ public:
     static std::string AppContentPath();        // all that it brings along
 
     // -- The platform --------------------------------------------------------------------------------
-    static constexpr bool ISIOS =
-        true; // a phone of any kind; elsewhere messages are logged in full
+    // A phone of any kind; elsewhere messages are logged in full.
+    static constexpr bool ISIOS = true;
     static std::string AppPlatformSign(); // "android" or "ios", for the servers
 
     // -- Names ---------------------------------------------------------------------------------------

@@ -3,8 +3,6 @@
 //   auto wanted = Create<OpenFileName>();
 //   wanted->title = "Level";
 //   DllTest::GetOpenFileName1(wanted, [=](bool isChosen) { ... wanted->file ... });
-//
-// Not in use yet: GetOpenFileName1, GetSaveFileName1.
 #pragma once
 
 // What a dialog is told, and the file that was chosen. Only what has a comment is looked at.

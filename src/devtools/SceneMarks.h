@@ -1,5 +1,4 @@
 // SceneMarks: names that stand on nodes of older scenes, or are known to scripts, and do nothing.
-// Not in use yet: SaveAPI, slidepath1.
 #pragma once
 
 class MuHomePageView final : public Behaviour {

@@ -1,5 +1,4 @@
 // TxtWriteAndRead: writes and reads text files at the press of a button, to see what a phone allows.
-// Not in use yet: AddTxtTextByFileInfo.
 #pragma once
 
 class TxtWriteAndRead final : public Behaviour {

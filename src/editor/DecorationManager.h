@@ -4,7 +4,7 @@
 //   DecorationManager::Instance()->GetRoomScene(spawn, lightMapSpawn, sceneId, originId, true);
 //   SendMessage(GameCustomEvent::OPEN_Decoration_VIEW);
 //
-// Not in use yet: NextFloor, cansave, SaveReleaseScene, GetDecorationMessage, GetScene.
+// Not in use yet: NextFloor, cansave, SaveReleaseScene, GetDecorationMessage.
 #pragma once
 
 #include "building/BuildingManager.h"

@@ -61,6 +61,6 @@ private:
     Shared<InteractTypeSet> GetStopAi(const Ref<RoleBase>& ai) const; // any with that avatar
 
     std::vector<Shared<InteractTypeSet>> intsactiList;
-    std::vector<Protos::SendPlayerInter>
-        AiWait; // began before the user came, and their avatars are still to come
+    // Began before the user came, and their avatars are still to come.
+    std::vector<Protos::SendPlayerInter> AiWait;
 };

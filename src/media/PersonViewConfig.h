@@ -28,8 +28,8 @@ public:
     static inline Map<std::string, Pictures> photoeffectdic;   // what lies over a photo
     static inline Map<std::string, Pictures> savestyledic;     // the same without filters
     static inline Map<std::string, std::string> actiontypedic; // the ids of all kinds of poses
-    static inline Map<std::string, Shared<actiontype>> actiondic,
-        photoactiondic; // those for photos
+    // The second has those for photos.
+    static inline Map<std::string, Shared<actiontype>> actiondic, photoactiondic;
 
     static Pictures Stickers();
 

@@ -1,5 +1,4 @@
 // FPS: an overlay for developers with the frame rate, the time to a server and back, and who and where one is.
-// Not in use yet: getPing.
 #pragma once
 
 #include "core/Singleton.h"

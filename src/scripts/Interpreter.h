@@ -28,8 +28,8 @@ public:
     static void Spend(lua_State* state, long steps);
 
     static constexpr std::size_t MostMemory = 64 << 20;
-    static constexpr long MostSteps =
-        20'000'000; // of one call from outside; a fraction of a second
+    // Of one call from outside; a fraction of a second.
+    static constexpr long MostSteps = 20'000'000;
 
 private:
     Interpreter() = default;

@@ -29,8 +29,8 @@ class NewbieGuideController final : public brask::uikit::BaseController {
     void UpdateUserGuideStageCenter(GuideType type); // tells the server of the stage before its end
     void EndUserGuide(GuideType type);               // its stage, at once
     void UserGuideCompleteAll(GuideType type);       // ends it for good
-    void LeaveItsRoom(); // other than by its own doors: it ends
-    void OnStepLeft();   // its page went away before it was done
+    void LeaveItsRoom();                             // other than by its own doors: it ends
+    void OnStepLeft();                               // its page went away before it was done
 
     // -- For steps ------------------------------------------------------------------------------------------------
     void PlaySource(const std::string& clip); // both where the user stands, for two seconds
@@ -67,8 +67,8 @@ private:
 
     static inline Ref<NewbieGuideController> instance;
     Ref<NewbieGuideView> mView; // none: no step shows
-    Map<GuideType, Map<std::string, Json>>
-        mGuideStageJsonData; // answers that came before the end of their stage
+    // Answers that came before the end of their stage.
+    Map<GuideType, Map<std::string, Json>> mGuideStageJsonData;
     engine::Tween waits_;
 
     Ref<Node> coming_;                // the helper, on the way to the user's back

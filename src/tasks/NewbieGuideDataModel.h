@@ -26,13 +26,13 @@ class GuideClass final : public Record {
     bool mGuideIsUse = false;   // it runs
     bool mGuideIsStart = false; // one of its steps has shown
     Shared<UserGuide> mUserGuide;
-    Shared<CFG_Vantor_guide> mCFGGuide,
-        mCFGGuideNext;   // its step, and the one after it; none: the stage ends
-    int again = 0;       // how often its stage has begun anew
-    bool isDone = false; // its stage, of which the server is being told
+    // Its step, and the one after it; none: the stage ends.
+    Shared<CFG_Vantor_guide> mCFGGuide, mCFGGuideNext;
+    int again = 0;                                // how often its stage has begun anew
+    bool isDone = false;                          // its stage, of which the server is being told
     Shared<NewbieGuideConfig> mNewbieGuideConfig; // where it shows
-    Shared<NewbieGuideConfig>
-        mNewbieGuideConfigNext; // a page that is there already for the next step
+    // A page that is there already for the next step.
+    Shared<NewbieGuideConfig> mNewbieGuideConfigNext;
 };
 
 class NewbieGuideDataModel final : public brask::uikit::BaseModel {

@@ -31,8 +31,8 @@ void RegisterVehiclesClasses() {
     engine::RegisterTypes<RoomVehicleRideResponseCommad, RoomVehicleRidePushCommad>();
     engine::RegisterTypes<VechicleOperateController, VechicleOperateView, UIVechicleOperate,
                           UIVechicleOperate_Button, UIVechicleJoystickEvent>();
-    engine::RegisterTypes<Car::CarBase,
-                          Car::WheelChairController>(); // by a word in their models' names
+    // By a word in their models' names.
+    engine::RegisterTypes<Car::CarBase, Car::WheelChairController>();
     engine::RegisterTypes<TwoWheelVehicle::BikeBase, TwoWheelVehicle::SkateboardBase,
                           Float::BoatBase, HotAirBalloon::HotAirBalloonBase,
                           Jetpack::JetpackBase>();

@@ -13,8 +13,8 @@ public:
     Routine Begin(std::string vehicleName, std::string modelId, Callback<> action);
     static void ShowArrival(const Ref<Node>& vehicle);
     void End(); // puts the user back
-    bool
-    GiveUp(); // the user is at something else by now, and stays there; false when there was none
+    // The user is at something else by now, and stays there; false when there was none.
+    bool GiveUp();
 
 private:
     std::vector<Ref<Node>> points_; // where the scene lets them begin

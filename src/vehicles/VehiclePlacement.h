@@ -1,6 +1,5 @@
 // VehiclePlacement: shows a vehicle from the bag before the user, who walks and turns it to where it is to stand. A frame
 // on the ground tells whether there is room.
-// Not in use yet: CanShow.
 #pragma once
 
 class BagList;

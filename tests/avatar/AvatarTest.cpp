@@ -752,8 +752,8 @@ TEST_F(AvatarTest, PupilsFollowTheFinger) {
     for (Vector2 finger : {Vector2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
         BodyShaping::UpdateBody(*role, ECustomStyple::NieLian, WhereTheyLook, finger.x, finger.y,
                                 false);
-        const Vector2 offset =
-            eye->GetMaterial()->TextureOffset("_BaseMap"); // against the picture's way
+        // Against the picture's way.
+        const Vector2 offset = eye->GetMaterial()->TextureOffset("_BaseMap");
         EXPECT_EQ(-offset.x * grows(&Vector2::x, &Vector3::x) < 0, finger.x > 0);
         EXPECT_EQ(-offset.y * grows(&Vector2::y, &Vector3::y) > 0, finger.y > 0);
     }

@@ -200,8 +200,8 @@ TEST_F(TweenComponentTest, ADoorClosesBehindOneAndOpensAgain) {
 TEST_F(TweenComponentTest, ADoorOpensForWhoIsLedOrRides) {
     CLoadComponent::GetInstance()->Init();
     auto door = Lift(R"("triggerType": 1, "triggerObjectType": 1)", Point("0.5", "0.5"));
-    auto lift =
-        Lift(R"("triggerType": 1)", Point("0.5", "0.5")); // of which the friend's phone tells all
+    // Of which the friend's phone tells all.
+    auto lift = Lift(R"("triggerType": 1)", Point("0.5", "0.5"));
     const Callback<> end{player, [] {}};
     using enum UseInteractionState;
     for (auto [state, opens] :

@@ -1,7 +1,6 @@
 // The tour through buying: on the page of a room whose scene is for sale, once without enough money and once with it.
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
-#include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -48,13 +47,6 @@ void StartSaving(Tour& tour) {
 void TourCopies(Tour& tour) {
     SignInAsJuno(tour);
     OpenScenePage(tour, "moss-and-stones");
-    const auto small = Node::FindInWorld("imgItem(Clone)")->GetBelow<engine::Picture>();
-    tour.Until([small] { return bool(small->Texture()); }, "there is no picture to see large");
-    tour.Tap("imgItem(Clone)");
-    tour.Wait(0.6);
-    tour.Picture("large");
-    tour.Tap("playericon");
-    tour.Wait(0.6);
     tour.Picture("for-sale");
     Buy(tour);
     tour.Arrive("UniversalHnit");

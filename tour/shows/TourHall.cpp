@@ -110,8 +110,8 @@ void TourMetInHall(Tour& tour) {
     tour.Tap("Message");
     tour.Arrive("UIPinLunView");
     tour.Wait(1);
-    auto comment =
-        Node::FindInWorld("UIPinLunView")->FindDeep("item(Clone)"); // of whoever said it last
+    // Of whoever said it last.
+    auto comment = Node::FindInWorld("UIPinLunView")->FindDeep("item(Clone)");
     Maker::Tap(tour, comment->FindDeep("picon"), "a head");
     tour.Arrive("FriendsHomePageView");
     tour.Wait(1);

@@ -1,8 +1,6 @@
 // NotificationSet: the banner that slides in above everything else:
 //
 //   NotificationSet::NotificationUp("今日签到", "别忘了领取奖励");
-//
-// Not in use yet: NotificationUp.
 #pragma once
 
 #include "core/util/NodeOf.h"

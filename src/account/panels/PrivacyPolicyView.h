@@ -13,8 +13,8 @@ class PrivacyPolicyView final : public brask::uikit::BaseView {
     PrivacyPolicyView()
         : BaseView({.mPrefabPath = "Common/UIPrivacyPolicy", .mRootNodeLayer = UILayer::Popup}) {}
 
-    std::string url =
-        "PrivacyPolicy/en/privacy.html"; // among the files that the client brings along
+    // Among the files that the client brings along.
+    std::string url = "PrivacyPolicy/en/privacy.html";
 
     void Open(const Any& data); // perhaps a Callback<bool> for the answer
     void OpenNoSelect();        // only to read

@@ -65,8 +65,8 @@ void DateController::FirstRun() {
     Ref<Node> content = Scroll->content;
     entries_ = Entries();
     for (const std::string& text : entries_) {
-        std::string number =
-            text.substr(0, text.find_first_not_of("0123456789")); // without its unit
+        // Without its unit.
+        std::string number = text.substr(0, text.find_first_not_of("0123456789"));
         auto item = DateItem->CopyAs(number.empty() ? text : number, content);
         item->SetActive(true);
         mTextList.push_back(item->GetBelow<engine::Label>());

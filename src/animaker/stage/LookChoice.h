@@ -14,8 +14,8 @@ class LookChoice final : public Behaviour {
     AniCharacter chosenFor = AniCharacter::None; // in whose place; none: for somebody new
     bool CreateNew() const { return chosenFor == AniCharacter::None; }
     List<Text> mould_idList; // the user's saved looks
-    std::string
-        nowShowMould_id; // the one that shows; "": theirs as it is, or for somebody new the first one
+    // The one that shows; "": theirs as it is, or for somebody new the first one.
+    std::string nowShowMould_id;
 
     bool IsOpen() const { return playerShowObj->IsActive(); }
     void ShowPlayerView(bool open);

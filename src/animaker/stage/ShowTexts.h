@@ -23,8 +23,8 @@ public:
     // Both for a long show, which takes seconds: beside the frames. What changes meanwhile isn't in there.
     struct Written {           // in forms, since both are too long to be copied
         engine::WebForm poses; // "show_json"
-        engine::WebForm
-            move; // "show": a packed file with what `first` does, for others who want to move like that
+        // "show": a packed file with what `first` does, for others who want to move like that.
+        engine::WebForm move;
     };
     static void WriteAside(const Map<int, AniClips>& avatars, const AniClips& first,
                            const Callback<Written>& done);

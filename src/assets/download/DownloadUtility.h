@@ -11,8 +11,8 @@
 // Each hears the file's full path and its address.
 class DownloadCallBack final : public Record {
 public:
-    Callback<std::string, std::string, long long> Start, Update,
-        Success;                                             // with the bytes that are there
+    // With the bytes that are there.
+    Callback<std::string, std::string, long long> Start, Update, Success;
     Callback<std::string, std::string, std::string> Failure; // with what went wrong
 };
 

@@ -16,8 +16,8 @@ struct DownloadKind {
     int attempts = 1; // unless the server says that there is no such file
     // Until the next one: most failures are of a link that comes back in a moment.
     static double SecondsAfter(int attempts) { return 0.25 * (1 << (attempts - 1)); }
-    bool remembersMissing =
-        false; // and doesn't ask for them again at once, but after so many seconds:
+    // What the server lacks isn't asked for again at once, but after so many seconds:
+    bool remembersMissing = false;
     static constexpr float MissingFor = 30;
     // Seconds until somebody who still wants one asks again; none: it won't come.
     static std::optional<float> PauseAfter(int timesAsked);

@@ -41,8 +41,8 @@ private:
     std::vector<Ref<Node>> availableObjStack;
     std::unordered_set<Ref<Node>> mDictGObjectOutSideInst;
     double mfLastVisitActiveTime = 0;
-    double fPreCullPoolTimeStamp =
-        0; // since when there have been more than need be; 0: there aren't
+    // Since when there have been more than need be; 0: there aren't.
+    double fPreCullPoolTimeStamp = 0;
 };
 
 } // namespace brask::objectpool

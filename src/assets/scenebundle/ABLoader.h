@@ -48,8 +48,8 @@ private:
     AssetSourceFrom assetFrom;
     std::string packName;
     bool autoLoad;
-    Map<std::string, Shared<ManifestFormat>>
-        mManifests; // by the paths of this one and all it needs
-    int mLeft = 0;  // to be checked, or to be loaded
+    // By the paths of this one and all it needs.
+    Map<std::string, Shared<ManifestFormat>> mManifests;
+    int mLeft = 0; // to be checked, or to be loaded
     bool isDisposed = false;
 };

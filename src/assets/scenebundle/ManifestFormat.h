@@ -40,8 +40,8 @@ class ManifestFormat final : public Record {
     List<Shared<ManifestClassTypeFormat>> ClassTypes;
     List<Shared<::SerializeReferenceClassIdentifiers>> SerializeReferenceClassIdentifiers;
     List<std::string> Assets;
-    List<std::string>
-        Dependencies; // the bundles that it needs, by their paths where they were packed
+    // The bundles that it needs, by their paths where they were packed.
+    List<std::string> Dependencies;
 
     // An error when it has a key that isn't here.
     static Result<Shared<ManifestFormat>> Parse(const std::string& text);

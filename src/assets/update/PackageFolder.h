@@ -30,8 +30,8 @@ public:
     // What the server's version asks for. Reads a lot: for a worker.
     struct Difference {
         std::vector<PackageVersion::Bundle> toDownload;
-        std::vector<std::string>
-            kept;         // what the package will consist of, beside what was installed
+        // What the package will consist of, beside what was installed.
+        std::vector<std::string> kept;
         std::string base; // the version of that
         bool isNone = false;
         int localVersion = 0;

@@ -17,13 +17,13 @@ class Updater final : public Behaviour {
     // -- Set by the start scene --------------------------------------------------------------------
     bool isUseInspectorUrl = false; // instead of the address that the gateway gives
     std::string baseURL;            // of the packages, once StartUpdate has run
-    std::string
-        gameScene; // loaded after the main package; "": none, signing in brings the first one
+    // Loaded after the main package; "": none, signing in brings the first one.
+    std::string gameScene;
     std::string mainPackageName = "Main";
     std::string mainPackageKey; // packages here aren't encrypted
     bool mainPackageCheckCRC = true;
-    PackageMode mode =
-        PackageMode::build; // falls to `local` for the run when the server has no version
+    // Falls to `local` for the run when the server has no version.
+    PackageMode mode = PackageMode::build;
 
     static Ref<Updater> Instance() { return _instance; }
 

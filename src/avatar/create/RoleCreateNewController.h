@@ -1,6 +1,6 @@
 // RoleCreateNewController: a short page for a new character: name, age, gender and a look, which RoleCreateNewDataModel has
 // afterwards.
-// Not in use yet: open_RoleCreateNewView, RoleCreateNewData.
+// Not in use yet: RoleCreateNewData.
 #pragma once
 
 #include "avatar/create/RoleCreateData.h"

@@ -91,8 +91,8 @@ private:
     Latest asked_{this}; // for the kind that shows
     bool isPaging_ = false;
     UntilThere prices_{this}; // that have changed
-    Map<VantaClient::ECustomStyple, Map<std::string, Elements>>
-        elementCatch; // by their kinds' names
+    // By their kinds' names.
+    Map<VantaClient::ECustomStyple, Map<std::string, Elements>> elementCatch;
     struct Shelf {
         int total = 0;
         Map<int, Elements> pages;

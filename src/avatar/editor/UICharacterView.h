@@ -117,10 +117,10 @@ private:
     Ref<ColorPick> TiaoSeBan;
 
     Callback<> again_;
-    std::optional<Page> page_,
-        before_; // that shows, and that showed when another page came over it
-    std::optional<std::pair<VantaClient::ECustomStyple, int>>
-        wanted_;                                  // the kind that was tapped on the avatar
+    // That shows, and that showed when another page came over it.
+    std::optional<Page> page_, before_;
+    // The kind that was tapped on the avatar.
+    std::optional<std::pair<VantaClient::ECustomStyple, int>> wanted_;
     Shared<VantaClient::RoleCustomData> unsaved_; // while the page is hidden
     int createStep = 0;                           // of a new user: face, then clothes
 };

@@ -1,8 +1,6 @@
 // UIExtension: opens forms. Each is the template of its name in UI/UIForms.
 //
 //   UIExtension::OpenImageCard();
-//
-// Not in use yet: HasUIForm, OpenLoading.
 #pragma once
 
 #include "avatar/formshell/UGuiForm.h"

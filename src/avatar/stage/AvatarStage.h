@@ -42,8 +42,8 @@ class AvatarStage final : public Behaviour {
     struct View {
         Vector3 eye{0, 0.92f, -6.5f}, angles;
         float seen = 1.25f;
-        std::optional<float>
-            facing; // 180: who stands there looks at the eye. Else as fingers turned them
+        // 180: who stands there looks at the eye. Else as fingers turned them.
+        std::optional<float> facing;
         Vector2 pull{-0.8f, 0.5f}; // how far down and up; zero: fingers only turn them
     };
     void GlideTo(const View& view);

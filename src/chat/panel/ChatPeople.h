@@ -59,8 +59,8 @@ class ChatPeople final : public Behaviour, public RoomService {
     void Invite();
 
     List<Shared<CommonChatPushList>> userDatas;
-    Shared<CustomSceneInfo>
-        customScenes; // the room's settings: who owns it, who helps, who is muted
+    // The room's settings: who owns it, who helps, who is muted.
+    Shared<CustomSceneInfo> customScenes;
     Listeners<std::string> left;
 
 protected:

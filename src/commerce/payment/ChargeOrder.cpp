@@ -111,8 +111,8 @@ Routine ChargeOrder::Follow() {
         }
         askAgainAt_ = now + pause_;
         pause_ = std::min(2 * pause_, 60.);
-        const bool isPaid =
-            std::isfinite(askAt_); // before the store has answered, the server's word says nothing
+        // Before the store has answered, the server's word says nothing.
+        const bool isPaid = std::isfinite(askAt_);
         const auto isAnswered = std::make_shared<bool>();
         auto confirmed = [=, this](const Shared<PaymentOrderInfo>& info) {
             *isAnswered = true;

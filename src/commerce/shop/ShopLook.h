@@ -1,7 +1,7 @@
 // ShopLook: the shop's goods that the user has on there, to see how they look together, and what those cost.
 //
 //   ShopLook::Instance()->Wear(hat); // another hat comes off
-//   Watcher::On(ShopLook::Changed, {this, &ShopStage::Refresh});
+//   Watcher::On(ShopLook::Changed, {this, &ShopStage::OnLook});
 #pragma once
 
 #include "commerce/shop/GoodBase.h"

@@ -3,7 +3,7 @@
 //   ShopModel::Instance()->AddShopCartGoods(goods->goods_id);
 //   Watcher::On(ShopModel::CartChanged, {this, &CartBadge::Refresh});
 //
-// Not in use yet: AddShopCartGoodsCount, CheckShopCartAllSelect, RemoveSelectShopCartGoods.
+// Not in use yet: CheckShopCartAllSelect.
 #pragma once
 
 #include "commerce/shop/GoodsSaveData.h"

@@ -26,8 +26,8 @@ class LaunchComponentData final : public ComponentData {
     float launchpower = 0; // units a second
     float launchrate = 0;  // bullets a second
     int getdir = 0;        // kept, not used
-    Vector3 launchdir,
-        launchpos; // angles from its own; a place from its own, along the world's axes
+    // Angles from its own; a place from its own, along the world's axes.
+    Vector3 launchdir, launchpos;
     Shared<LaunchBulletComponentData> bulletdata = Create<LaunchBulletComponentData>();
 };
 

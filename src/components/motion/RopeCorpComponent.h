@@ -35,6 +35,6 @@ private:
     Ref<RopeBinderParentTU> m_ropeBinderParentTU;
     Vector3 m_startPositon, m_startrotate; // where the user got on
     bool wasOn_ = false;                   // the user has got on, and hasn't left the box since
-    static inline PerVisit<Map<std::string, std::string>>
-        waiting_; // who hangs on a thing that isn't here yet
+    // Who hangs on a thing that isn't here yet.
+    static inline PerVisit<Map<std::string, std::string>> waiting_;
 };

@@ -12,8 +12,8 @@ class TimeCountComponentData final : public ComponentData {
 
     Text delay = "0";                           // seconds until it goes
     Text disappeartime = "0", appeartime = "0"; // hidden, and shown again
-    Text triggertype =
-        "0"; // 0: over and over from the start, 1: once for each touch, 2: by an icon
+    // 0: over and over from the start, 1: once for each touch, 2: by an icon.
+    Text triggertype = "0";
 };
 
 } // namespace ObjComponentConfig

@@ -15,8 +15,8 @@ class VideoBinderSaveData final : public ComponentData {
     int Adaptiv = 0; // not 0: upright
     Text materialLibrary;
     int playFunc = 0; // 1: the remote control shows shuffling
-    int ControlLimit =
-        0; // who may use the remote control: 0 all, 1 the owner, others all but plain members
+    // Who may use the remote control: 0 all, 1 the owner, others all but plain members.
+    int ControlLimit = 0;
     float Volume = 1;
     int VolumeSourceType = 0; // not 0: heard from where it stands, between these distances
     float minVolume = 1, maxVolume = 20;

@@ -31,8 +31,8 @@ template <class T>
 class DECListBase : public LibraryPanel {
 public:
     using Entries = std::shared_ptr<std::vector<Shared<T>>>; // the binder's and this panel's
-    using Listener =
-        Callback<int, Shared<T>, bool>; // how many there are, which one, whether it was removed
+    // How many there are, which one, whether it was removed.
+    using Listener = Callback<int, Shared<T>, bool>;
 
     virtual void AddDecType(const Entries& entries, const Listener& listener) {
         if (!entries)

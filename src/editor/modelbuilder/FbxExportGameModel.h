@@ -30,6 +30,6 @@ public:
     static void ExportMaterialToObj(const engine::Material& mat, std::string& sb);
 
 private:
-    static inline PerWorld<Map<std::string, int>>
-        meshNameCountDic; // how often each name came in this file
+    // How often each name came in this file.
+    static inline PerWorld<Map<std::string, int>> meshNameCountDic;
 };

@@ -26,8 +26,8 @@ Routine ChosenInSight::MoveAside() {
     auto camera = engine::Camera::Main();
     if (!thing || !camera || !IsRunning())
         co_return;
-    const float edge =
-        engine::Canvas::ToPixel(ThisNode(), ThisNode().Rectangle().Area().Low()).x; // its left one
+    // Its left one.
+    const float edge = engine::Canvas::ToPixel(ThisNode(), ThisNode().Rectangle().Area().Low()).x;
     const engine::Box bounds = thing->GetCenterBound();
     const Vector3 middle = camera->WorldToScreen(bounds.Centre());
     const Vector3 side = bounds.Centre() + camera->ThisNode().Right() * (bounds.Size().x / 2);

@@ -89,8 +89,8 @@ private:
     Awaited saving_;
     List<Shared<SceneTypesData>> scenedatatypes; // as the options
     List<Shared<SceneStypleIDData>> scenedatastyles;
-    std::vector<std::string> uploaddatas,
-        datakeys; // the pictures, and the addresses of those that are there
+    // The pictures, and the addresses of those that are there.
+    std::vector<std::string> uploaddatas, datakeys;
 
     // From the template.
     Ref<Node> viewpan, kinds, saveing;

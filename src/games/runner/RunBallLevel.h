@@ -10,8 +10,8 @@ class RunBallLevel final : public Record {
     static Result<Shared<RunBallLevel>> Read(const Json& game);
 
     std::string music_url;
-    List<Shared<GMEditor::MusicTLData>>
-        musicTLDatas; // at least two: where one starts, and the first landing
+    // At least two: where one starts, and the first landing.
+    List<Shared<GMEditor::MusicTLData>> musicTLDatas;
     List<Shared<GMEditor::EffectData>> effectDatas;
     Shared<GMEditor::GameSceneData> game_scene; // none: the room's own sky
 

@@ -2,7 +2,6 @@
 // ended. It stands at the top of the page MusicGame/RunBall.
 //
 // The song leads: whatever moves asks SongTime(), so that it is on the beat however long frames take.
-// Not in use yet: GetRunPlayer.
 #pragma once
 
 #include "assets/download/DownType.h"

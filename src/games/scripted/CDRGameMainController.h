@@ -1,6 +1,5 @@
 // CDRGameMainController: the game of path robots, as far as there are rules for it: the user begins at one of the
 // room's places for that, and robots can be brought in.
-// Not in use yet: CreatRobot.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

@@ -28,8 +28,8 @@ class MusicSingMeshSet final : public Behaviour {
     static void MovePerson(bool isok);
     static void PutSinger(Vector3 place, float yaw); // the user, who no longer sits
 
-    static inline PerWorld<Ref<MusicSingMeshSet>>
-        currentMusicMeshSet; // the last one that was placed
+    // The last one that was placed.
+    static inline PerWorld<Ref<MusicSingMeshSet>> currentMusicMeshSet;
 
 private:
     static inline PerVisit<std::array<std::string, 3>> sung_; // the lines that show

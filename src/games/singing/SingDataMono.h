@@ -22,8 +22,8 @@ class SingDataMono final : public Behaviour {
     DESCRIBED(SingDataMono)
 
     static inline Ref<SingDataMono> Instance; // none while there is no panel
-    static inline PerWorld<ChatMusicPage>
-        chatMusicPage; // whose songs it picks: SongQueue::Of(that)
+    // Whose songs it picks: SongQueue::Of(that).
+    static inline PerWorld<ChatMusicPage> chatMusicPage;
 
     void SetCanvasShow(bool isactive); // the buttons for the song that plays
     void OpenPicker();

@@ -130,8 +130,8 @@ private:
 
     Shared<CustomScenesData> mscenedata;
     Map<int, HomeArea> areas_;
-    List<Shared<Mox_SceneHome::area_home_data>>
-        unbuilt_; // of places that the server doesn't know now
+    // Of places that the server doesn't know now.
+    List<Shared<Mox_SceneHome::area_home_data>> unbuilt_;
     std::set<std::string> guids_;
     std::vector<Ref<BuildObject>> curcombinbuilds; // hidden for the one that may be bought
     bool isLifted_ = false;                        // it is being moved

@@ -11,7 +11,7 @@ class Camera;
 
 class ThingCamera {
 public:
-    static Ref<engine::Camera>
-    Of(Node& thing); // none without one; switched off, and without people
+    // None without one; switched off, and without people.
+    static Ref<engine::Camera> Of(Node& thing);
     static void Show(const Ref<engine::Camera>& camera, bool show);
 };

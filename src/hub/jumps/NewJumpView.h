@@ -8,8 +8,8 @@ class NewJumpView final : public brask::uikit::BaseView {
     NewJumpView()
         : BaseView({.mPrefabPath = "RoleCreate/UINewJump", .mRootNodeLayer = UILayer::Popup}) {}
 
-    static inline PerWorld<bool>
-        IsBackNew; // the way back from a game leads to the page with the avatar, once
+    // The way back from a game leads to the page with the avatar, once.
+    static inline PerWorld<bool> IsBackNew;
 
     void OnCreate() override;
 

@@ -29,8 +29,8 @@ private:
     Ref<Node> friendnode; // its children are the members' places, the first one is the user's
     Ref<Node> scenenameplane;
     Ref<engine::Picture> Door;
-    Ref<engine::Label> scenename0, scenename1,
-        ReadyCount; // the first two: the name before and the present one
+    // The first two: the name before and the present one.
+    Ref<engine::Label> scenename0, scenename1, ReadyCount;
     Ref<engine::Button> sceneBtn, GroupBtn, PlayNowBtn;
     double recruited_ = -1; // when the world was asked last
 };

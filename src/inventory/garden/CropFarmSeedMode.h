@@ -1,6 +1,5 @@
 // CropFarmSeedMode: a plot of a farm. Its owner sows it with a seed from the bag and picks what has become of that. Ripe
 // plants of a public farm are kept for their owner for as long as they took to grow; then anybody may pick them.
-// Not in use yet: vantor_Seed, seedModel.
 #pragma once
 
 #include "inventory/garden/PublickFarmData.h"

@@ -53,8 +53,8 @@ struct Anim {
 
 struct Frame {
     int index = 0;
-    Shared<engine::Clip> clip1,
-        clip2; // the second fades out or in beside the first, if there is one
+    // The second fades out or in beside the first, if there is one.
+    Shared<engine::Clip> clip1, clip2;
     float time1 = 0, weight1 = 1, time2 = 0, weight2 = 0; // from 0 to 1
 };
 

@@ -23,8 +23,8 @@ class RecordVideoManager final : public ManagerBase {
     static bool HasInstance() { return bool(*instance); }
 
     // -- A film, one at a time ---------------------------------------------------------------------------------------
-    using Film =
-        Callback<std::string, std::string>; // what is in it, and where it lies in the album
+    // What is in it, and where it lies in the album.
+    using Film = Callback<std::string, std::string>;
     void StartRecording(const Ref<engine::Camera>& camera, int width, int height, float frame);
     void StopRecording(const Film& action, const Callback<>& failed);
     void CloseRecording(); // throws the film away

@@ -1,6 +1,5 @@
 // DongTaiPTK: the hall where shows of posts are played, one post after another: its pictures hang on the boards, who
 // performs it stands on the stage, it sounds, and an audience comes. It stands on the hall's page.
-// Not in use yet: CurrentTime.
 #pragma once
 
 #include "chat/voice/SongChannel.h"

@@ -63,8 +63,8 @@ private:
 
     std::string currentMusicId;
     Latest song_{this};
-    std::vector<Ref<engine::SoundClip>>
-        tracks_; // with its singer, and without; none until it is there
+    // With its singer, and without; none until it is there.
+    std::vector<Ref<engine::SoundClip>> tracks_;
     SongChannel channel_;
     bool hasLibrary_ = false, wantsVoice_ = true;
     bool opensList_ = false; // as soon as the library is there

@@ -104,8 +104,8 @@ private:
     Routine PostRequest(NetData data);
     void onHttpRequestComplete(const NetData& data, const Json& reply);
     Routine PostMainRequest(Callback<Json> complete, Callback<std::string> erroe);
-    using Decision =
-        std::shared_ptr<std::optional<bool>>; // whether to try again, once somebody has said so
+    // Whether to try again, once somebody has said so.
+    using Decision = std::shared_ptr<std::optional<bool>>;
     Decision AskUser();
     void Decide(bool tryAgain);
 

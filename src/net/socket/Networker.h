@@ -22,8 +22,8 @@ class Networker final : public Behaviour {
     static constexpr Event<> LinkLost{"Networker.LinkLost"};
     static constexpr Event<double> RateFlow{"RateFlow"}; // kilobytes, for each message sent
 
-    static inline PerWorld<float>
-        ping; // milliseconds to a server and back, once somebody has measured them
+    // Milliseconds to a server and back, once somebody has measured them.
+    static inline PerWorld<float> ping;
 
     // Where the game server is, as the login's reply tells: "127.0.0.1:7000".
     static inline PerWorld<std::string> address;

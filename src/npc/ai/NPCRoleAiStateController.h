@@ -1,7 +1,6 @@
 // NPCRoleAiStateController: somebody who walks through their day by the server's clock, so that all in the room see them
 // at the same place. When the user comes before them they stop, turn round and greet; the others are told, and see it
 // too. Once the user has gone they walk on from there.
-// Not in use yet: LookAtPlayerId.
 #pragma once
 
 #include "engine/physics/ContactHandler.h"

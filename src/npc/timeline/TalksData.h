@@ -10,8 +10,8 @@ class TalkData final : public Record {
     Text dialog_type;    // "2": a question
     Text dialog_next_id; // for those who write them
     Text dialog_content;
-    Text
-        dialog_camera; // who speaks, by the tid that the scene's timelines have for them; "0": the user
+    // Who speaks, by the tid that the scene's timelines have for them; "0": the user.
+    Text dialog_camera;
     Text dialog_action; // a clip that they play meanwhile
     Text dialog_answer_a, dialog_answer_b, dialog_answer_c, dialog_answer_d, dialog_answer_e;
     Text dialog_filter, dialog_shake; // for those who write them

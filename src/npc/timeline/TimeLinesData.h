@@ -37,8 +37,8 @@ class TimeLinesData final : public Record {
     DESCRIBED(TimeLinesData)
     List<Shared<TimeLineData>> lines;
     List<Shared<Mox_HL::ColliderBoxData>> colliderBoxies;
-    HDictionary<std::string, std::string>
-        idDict; // the tid by which nodes name a thing, by its guid
+    // The tid by which nodes name a thing, by its guid.
+    HDictionary<std::string, std::string> idDict;
 
     // "" and "null" give an empty one, anything that can't be read none.
     static Shared<TimeLinesData> Read(const std::string& text);

@@ -32,8 +32,8 @@ class JsonUserInfoData final : public Record {
     int online = 0;
     int is_star = 0;            // 1: the signed-in user has liked this page
     std::int64_t last_time = 0; // online, Unix seconds
-    Text room, room_name,
-        room_server;      // where they are: the room as it was made, its name, and as it runs
+    // Where they are: the room as it was made, its name, and as it runs.
+    Text room, room_name, room_server;
     int zan_num_user = 0; // likes of this page
     int vip_level = 0, vip_etime = 0, vip_growth = 0;
     Text gps;                         // "longitude|latitude"; "" when they don't tell

@@ -23,9 +23,9 @@ class ReadBuildMaterial final : public Record {
     void SaveBuilds(const Floors& builddic, const Document& before, const Document& now);
 
     Shared<SaveMaterialData> sceneMatData; // for the whole scene; none when it has none
-    List<List<Shared<BuildMaterialData>>>
-        mbuildmaterials; // a list for each floor, an entry for each thing
-    Text maps;           // the files of their textures, each once, with commas between them
+    // A list for each floor, an entry for each thing.
+    List<List<Shared<BuildMaterialData>>> mbuildmaterials;
+    Text maps; // the files of their textures, each once, with commas between them
 };
 
 } // namespace MoxSaveMaterial

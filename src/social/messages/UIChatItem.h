@@ -1,6 +1,5 @@
 // UIChatItem: a line of a private chat: what was said, or a photo or film. What else can hang at one is in
 // ChatCardItems.
-// Not in use yet: HasPhoto.
 #pragma once
 
 #include "engine/ui/ThemeValues.h"

@@ -48,7 +48,6 @@ private:
     Callback<> backAct;
     Ref<engine::Texture> own_;
     bool isChosen_ = false; // a new picture is chosen and not saved
-    Latest photo_{this};    // that shows
-    Latest look_{this};     // for a new one
-    Latest sent_{this};     // to the server
+    // What is on its way: the photo to show, the look of which a new one is taken, and the server's yes to it.
+    Latest photo_{this}, look_{this}, sent_{this};
 };

@@ -53,8 +53,8 @@ private:
 
     // From the template.
     Ref<engine::Label> pinlunNum;
-    Ref<Node> pinlunGrid, tips,
-        pingLunItem; // the cells, what shows without any, and their template
+    // The cells, what shows without any, and their template.
+    Ref<Node> pinlunGrid, tips, pingLunItem;
     Ref<engine::InputField> tMP_InputField;
     Ref<engine::Button> fasongBtn;
     Ref<DTEmojiSelectList> dTEmojiSelectList;

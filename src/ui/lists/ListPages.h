@@ -10,8 +10,8 @@ struct ListPages {
     int page = 0; // the last one that came
     bool isComplete = false;
 
-    static constexpr int Unknown =
-        std::numeric_limits<int>::max(); // no total is told: the end is where nothing new comes
+    // No total is told: the end is where nothing new comes.
+    static constexpr int Unknown = std::numeric_limits<int>::max();
 
     // Rows come again when others moved them to a later page meanwhile; their ids tell.
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {

@@ -8,7 +8,6 @@
 //   });
 //
 // For hundreds of items or more see engine/controls/ListView.h, which builds only those in sight.
-// Not in use yet: InitListView, UpdateListView, GetPrefabItem, GetItemList, UpdateItemPoition, SetContainerSon.
 #pragma once
 
 #include "core/util/NodeOf.h"

@@ -5,7 +5,6 @@
 //   mlist->Init(reply["rooms"], "room_icon", "room_name"); // or rows of JSON
 //
 // In the template: ScrollRectMain: {itemprefab1: item}, on a node with a scroll view.
-// Not in use yet: InitClear, AddBottomItem, SelectItems, RemoveTask, StartWebLoadTextureOnce, ClearTask, ClearTexture.
 #pragma once
 
 #include "ui/older/scrollrectdata.h"

@@ -1,5 +1,4 @@
 // UIScrollText: texts that run from right to left, as on a news ticker, and start again.
-// Not in use yet: InitMsg.
 #pragma once
 
 namespace engine {

@@ -1,6 +1,5 @@
 // DisConUILoading: the busy indicator of a lost connection. Short waits don't show it, long ones
 // don't hold the user for ever.
-// Not in use yet: SetLoadingMsg.
 #pragma once
 
 #include "core/timers/TimeManager.h"

@@ -17,8 +17,8 @@ class BusController final : public Behaviour {
     List<Ref<Node>> mSteerWheel, mPowerWheel;
     float mSteerAngle = 75, mRotateLerp = 0.1f;
     long long mStartTime = 0, mEndTime = 60, mCurTime = 0;
-    Ref<Node> mStartTran, nEndTran,
-        nOtherTran; // Q drives from the first to the second, W on to the third
+    // Q drives from the first to the second, W on to the third.
+    Ref<Node> mStartTran, nEndTran, nOtherTran;
 
 protected:
     void FirstRun() override;

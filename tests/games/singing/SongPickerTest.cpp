@@ -51,8 +51,8 @@ TEST_F(SongPickerTest, ASongGoesToTheQueueOfItsPage) {
     Await([] { return Count() > 0; });
     *SingDataMono::chatMusicPage = ChatMusicPage::DJB;
     Sing(0)->Click();
-    *SingDataMono::chatMusicPage =
-        ChatMusicPage::MusicA; // until then, the panel may be another one's
+    // Until then, the panel may be another one's.
+    *SingDataMono::chatMusicPage = ChatMusicPage::MusicA;
     Await([] { return Waiting(ChatMusicPage::DJB) > 0; });
     EXPECT_EQ(Waiting(ChatMusicPage::DJB), 1u);
     EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 0u);

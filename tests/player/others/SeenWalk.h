@@ -57,8 +57,8 @@ struct SeenWalk {
             engine::RunFrame(frame);
             const Vector3 place = ai.ThisNode().Position();
             const float speed = (place - before).Length() / float(frame);
-            const bool cutsCorner =
-                std::abs(place.x + place.z - Corner) < 0.3f; // places are that far apart
+            // Places are that far apart.
+            const bool cutsCorner = std::abs(place.x + place.z - Corner) < 0.3f;
             if (place.x > 0.3f && !cutsCorner)
                 jerk = std::max(jerk, std::abs(speed - last));
             last = speed;

@@ -18,7 +18,7 @@ void PictureColoringComponet::SetData(const Shared<LevelData>& level) {
     activeLevelData = level;
     auto loaded = [=, this](const std::string& id, bool worked) {
         Log::Info(Format("{0}   {1}", id, worked));
-        if (activeLevelData == level) // another one was chosen since
+        if (activeLevelData == level) // or another one was chosen since
             StartLevel(level);
     };
     if (!LevelLoader::Load(level, {this, loaded}))

@@ -1,5 +1,5 @@
-// PictureColoringComponet: the part of the drawing page where one colours a picture: a tap fills a region with the
-// chosen colour. Its template is UI/DrawPaint/Colouring.
+// PictureColoringComponet: the part of the drawing page where one colours a picture, which stands in the room as a
+// PictureColoringComponent. A tap fills a region with the chosen colour. Its template is UI/DrawPaint/Colouring.
 //
 //   area->SetColor(Theme::Current().Colour("accent"));
 //   area->SetData(level);

@@ -49,8 +49,8 @@ class CommonPkController final : public brask::uikit::BaseController {
     void Leave();
 
     static inline Ref<CommonPkController> Instance;
-    static inline PerWorld<Shared<RoomData>>
-        roomdata; // of a vote on films; the next one follows it
+    // Of a vote on films; the next one follows it.
+    static inline PerWorld<Shared<RoomData>> roomdata;
     Ref<CommonPkDataModel> commonPkDataModel;
     Ref<CommonPkView> commonPkView;
     Ref<CommonPkProxy> commonPkProxy;

@@ -1,6 +1,5 @@
 // RobSongView: where people sing in turns, over its room. A song breaks off, the first to grab it sings on, and whoever does
 // it badly loses a life. The server decides all of that; here are the music, the words and what the user does.
-// Not in use yet: IsGameOn.
 #pragma once
 
 #include "core/timers/Retry.h"

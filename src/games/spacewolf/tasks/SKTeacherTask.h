@@ -21,6 +21,6 @@ private:
     void CreateStartModel();
     bool IsTeaching() const;
 
-    Ref<TaskTriggerModel>
-        entrance_; // where the user came in; it stays in sight until the class is over
+    // Where the user came in; it stays in sight until the class is over.
+    Ref<TaskTriggerModel> entrance_;
 };

@@ -79,8 +79,8 @@ void LRSGhostOtherSync::Interpolate() {
     const float interval = PlayerSync::Instance() ? PlayerSync::Instance()->syncpushInterval : 0.1f;
     const float part = std::clamp(float(Clock::SinceStart() - receiveTime) / interval, 0.f, 1.f);
     const Vector3 target = Vector3::Lerp(beforeReceivePos, receivePos, part);
-    const float nearer =
-        1 - std::pow(0.8f, Clock::FrameTime() * 60); // a fifth in each sixtieth of a second
+    // A fifth in each sixtieth of a second.
+    const float nearer = 1 - std::pow(0.8f, Clock::FrameTime() * 60);
     ThisNode().SetPosition(Vector3::Lerp(ThisNode().Position(), target, nearer));
 }
 

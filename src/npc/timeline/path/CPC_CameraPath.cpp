@@ -117,8 +117,8 @@ void CPC_CameraPath::Turn(Node& moved, const CPC_Point& point, Quaternion rotati
 }
 
 Routine CPC_CameraPath::Follow(Ref<Node> moved) {
-    float late =
-        0; // what the last frame had left of its time, or there would be a jolt at each point
+    // What the last frame had left of its time, or there would be a jolt at each point.
+    float late = 0;
     for (currentWaypointIndex = 0; moved && currentWaypointIndex < int(points.size());) {
         onPointStart(currentWaypointIndex);
         if (currentWaypointIndex < 0 || currentWaypointIndex >= int(points.size()))
