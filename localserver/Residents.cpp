@@ -16,8 +16,8 @@
 
 using engine::Yaml;
 
-static constexpr double Step = 0.1;         // seconds, as clients tell of theirs
-static constexpr double roundAndRound = 12; // for so long; those clips take 4 or 6
+static constexpr double Step = 0.1; // seconds, as clients tell of theirs
+static constexpr double Round = 12; // clips that go round last so long; they take 4 or 6
 
 // -- Who they are ------------------------------------------------------------------------------------
 
@@ -361,9 +361,9 @@ void Residents::Rest(Home& home, Person& person) {
             return;
         }
         if (person.isInStep) {
-            const auto turn = std::size_t(time_ / roundAndRound);
+            const auto turn = std::size_t(time_ / Round);
             Begin(person, person.does[turn % person.does.size()]);
-            person.until = double(turn + 1) * roundAndRound;
+            person.until = double(turn + 1) * Round;
         } else
             Begin(person, Any(person.does));
         person.turnsTo = person.looks;
@@ -381,7 +381,7 @@ void Residents::Begin(Person& person, const std::string& clip) {
     person.clip = clip;
     person.until = time_ + (length != once.end() ? length->second
                             : clip == "idle"     ? Random(3, 9)
-                                                 : roundAndRound);
+                                                 : Round);
 }
 
 // -- What others see and hear ------------------------------------------------------------------------
