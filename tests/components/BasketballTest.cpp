@@ -105,6 +105,19 @@ TEST_F(BasketballTest, TheBarDecidesAndTheBallCountsWhenItIsThere) {
     EXPECT_EQ(Balls(), 0);
 }
 
+TEST_F(BasketballTest, WhoThrowsAgainAtOnceHasABall) {
+    auto hoop = Hoop();
+    Run(0.1);
+    hoop->ClickEventHandler(true);
+    Run(0.3);
+    LetGoAt(0.5f);
+    Run(0.37, 0.01); // it has left the hands, which are still up
+    Watcher::Dispatch(MessageTypes::jumphandleEnter);
+    Watcher::Dispatch(MessageTypes::jumphandleExit);
+    Run(1.5);
+    EXPECT_EQ(hoop->throwBasketBallCount, 3 + 2);
+}
+
 TEST_F(BasketballTest, TheBarIsInSightHoweverThePhoneIsHeld) {
     auto hoop = Hoop();
     Run(0.1);

@@ -326,6 +326,8 @@ void BasketBallBinderComponent::JumpEnter() {
     way.y = 0;
     if (way.LengthSquared() > 1e-6f)
         player->ThisNode().SetRotation(Quaternion::LookAlong(way));
+    if (rig_.held)
+        rig_.held->SetActive(true); // also while the last throw still swings out
     ChangeClip(BallEventSet::xuli);
 }
 
