@@ -113,6 +113,28 @@ TEST_F(MakerTest, AMoveThatWasCopiedIsPastedAlsoAfterItGotSlower) {
     EXPECT_TRUE(row->Paste());
 }
 
+TEST_F(MakerTest, FingersLookAtThePeopleFromAllSides) {
+    Node& eye = Stage()->camera->MainCamera()->ThisNode();
+    auto look = [&] {
+        const Vector3 before = eye.Forward();
+        Vector2 finger{500, 700};
+        Touch::Down(finger, 1);
+        Go(finger, 1, {300, 0});
+        Touch::Up(1);
+        Run(0.2);
+        return Vector3::Distance(eye.Forward(), before);
+    };
+    Run(0.5);
+    EXPECT_GT(look(), 0.1f);
+    const auto& view = Stage()->uIAnimationMaker;
+    view->ChooseKeys(EUIAniKeyChoose::Camera);
+    Run(0.5);
+    EXPECT_EQ(look(), 0) << "now they move the show's camera";
+    view->ChooseKeys(EUIAniKeyChoose::Body);
+    Run(0.5);
+    EXPECT_GT(look(), 0.1f);
+}
+
 TEST_F(MakerTest, AFingerThatCameDownOnAButtonLeavesTheCameraAlone) {
     const auto& view = Stage()->uIAnimationMaker;
     view->ChooseKeys(EUIAniKeyChoose::Camera);

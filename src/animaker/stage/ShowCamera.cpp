@@ -78,6 +78,8 @@ void ShowCamera::ChangeCameaTarget(const Ref<Node>& target) {
 
 void ShowCamera::CameraMoveControl(bool open) {
     Watcher::Dispatch(MessageTypes::camerastophandle, !open);
+    if (const auto& view = stage_->uIAnimationMaker)
+        view->LookArea()->SetActive(open);
     if (open)
         mainCamera->ThisNode().SetLocalAngles(Tilt);
 }

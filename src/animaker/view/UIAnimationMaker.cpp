@@ -141,6 +141,7 @@ Ref<Node> UIAnimationMaker::BonePicView() const { return Part("Panels/Bones/Bone
 Ref<Node> UIAnimationMaker::GetFingerTouchView() const {
     return Part("Panels/Editor/Film/KeyView");
 }
+Ref<Node> UIAnimationMaker::LookArea() const { return Part("Panels/Look"); }
 Ref<AniManager> UIAnimationMaker::Avatar() const {
     return animationControl ? animationControl->aniManager : nullptr;
 }

@@ -36,6 +36,7 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     Ref<Node> MovePic() const;            // the pad that drags the chosen bones
     Ref<Node> BonePicView() const;        // what the bones' marks stand in
     Ref<Node> GetFingerTouchView() const; // two fingers here stretch time
+    Ref<Node> LookArea() const;           // and here they turn the camera, and zoom
 
     const Ref<AnimationControl>& Stage() const { return animationControl; }
     Ref<AniManager> Avatar() const; // whose keys are edited; none at first
