@@ -26,6 +26,7 @@
 #include "ui/widgets/ColourPicker.h"
 #include "ui/widgets/HoldButton.h"
 #include "ui/widgets/LowerForKeyboard.h"
+#include "ui/widgets/Meadow.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/PaintFingerController.h"
 #include "ui/widgets/PressElsewhere.h"
@@ -43,7 +44,7 @@ void RegisterUiClasses() {
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,
                           ButtonTool::ButtonOverWrite, ColourPicker, HoldButton, LowerForKeyboard,
-                          ModifyTextBlur, PaintFingerController, PressElsewhere, RowsHeight,
+                          Meadow, ModifyTextBlur, PaintFingerController, PressElsewhere, RowsHeight,
                           ScreenPart, Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask,
                           VantaClient::ColorPickClick>();
     // Rows for settings.

@@ -47,7 +47,7 @@ ScrollView:
     std::string Shown() const {
         std::string shown;
         for (Node* section : sections_->ThisNode().Children())
-            if (section->IsActive())
+            if (section->IsActive() && section->Name() != "Meadow")
                 shown += section->Name() + " ";
         return shown;
     }

@@ -2,6 +2,8 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/input/Touch.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/RoleAvatar.h"
@@ -193,4 +195,17 @@ row: snug
     Tap(page->Find("Night"));
     Tap(page->Find("Night"));
     EXPECT_EQ(showing(), std::pair(false, true));
+}
+
+TEST_F(SmallWidgetsTest, TheMeadowIsSeenBelowShortListsOnly) {
+    auto page = Build(R"(
+size: [1080, 2000]
+/Meadow: {meadow: }
+/List: {scroll: down, in Viewport/Content: {/Row: {height: 300}}}
+)");
+    for (float height : {300, 1900, 300}) {
+        page->FindDeep("Row")->Get<engine::LayoutSize>()->SetPreferred({-1, height});
+        Run(1);
+        EXPECT_EQ(engine::CanvasGroup::At(*page->Find("Meadow")).alpha, height < 1000 ? 1 : 0);
+    }
 }
