@@ -1,7 +1,5 @@
 #include "components/Classes.h"
 
-#include "components/icons/OwnFace.h"
-
 void RegisterComponentsClasses() {
     using namespace ComponentClasses;
     for (auto area :
@@ -9,5 +7,4 @@ void RegisterComponentsClasses() {
           &Framework, &Furniture, &Held,    &Lighting, &Lines,    &Motion,  &Music,     &Plots,
           &Rides,     &Rules,     &Screens, &Seats,    &Shopping, &Sport})
         area();
-    engine::RegisterTypes<OwnFace>();
 }

@@ -60,6 +60,22 @@ TEST_F(ScreenPartTest, WhatHangsOverTheWorldMovesAsideOrGoes) {
     }
 }
 
+TEST_F(ScreenPartTest, SignsAndNamesKeepOffFaces) {
+    const Vector3 top(0, 0.3f, 5), middle(0, 0, 5);
+    for (auto rank : {ScreenRank::Sign, ScreenRank::Name}) {
+        auto node = Add(rank, {-40, -40, 80, 80});
+        for (int frame = 0; frame < 60; ++frame) {
+            node->Get<ScreenPart>()->Over(middle);
+            ScreenPart::SpareFace(top);
+            engine::RunFrame(1 / 60.);
+        }
+        const auto away = Vector2(node->LocalPosition()).Length();
+        EXPECT_TRUE(!IsSeen(node) || away > 80) << EnumName(rank);
+        EXPECT_EQ(IsSeen(node), rank == ScreenRank::Sign) << "names would hang over others";
+        DestroyNow(node);
+    }
+}
+
 TEST_F(ScreenPartTest, ButtonsGoWhileAPanelCoversThem) {
     auto button = Add(ScreenRank::Button, {0, 0, 80, 80});
     auto beside = Add(ScreenRank::Button, {90, 0, 80, 80});

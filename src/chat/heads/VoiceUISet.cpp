@@ -72,7 +72,7 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
         plate->ShowMark(plate->ReadYImage, (*ready)[plate->uid]);
     }
     plate->person_ = person;
-    plate->SetVolume(person->MicStatus, person->MicVolume);
+    plate->ShowVolume();
     plate->NameColorChange(*person);
     plate->SetUserData(person->sortLeave);
 }
@@ -128,12 +128,11 @@ void VoiceUISet::SetUserData(int sortLeave) {
     InfoType->SetIcon(isOwner ? "crown" : "star-on");
 }
 
-void VoiceUISet::SetVolume(bool isOpen, float volume) {
-    MicStatus = isOpen;
-    VolumeCanvas->ThisNode().SetActive(isOpen);
-    if (isOpen)
-        TweenTo(*VolumeCanvas, &engine::TimeRing::Value, &engine::TimeRing::SetValue, volume,
-                0.05f);
+void VoiceUISet::ShowVolume() {
+    VolumeCanvas->ThisNode().SetActive(person_->MicStatus);
+    if (person_->MicStatus)
+        TweenTo(*VolumeCanvas, &engine::TimeRing::Value, &engine::TimeRing::SetValue,
+                person_->MicVolume, 0.05f);
 }
 
 void VoiceUISet::ShowMessage(const std::string& userId, const std::string& message, Colour colour) {
@@ -143,7 +142,8 @@ void VoiceUISet::ShowMessage(const std::string& userId, const std::string& messa
 }
 
 void VoiceUISet::Say(const std::string& message, Colour colour) {
-    VoiceMessage::Add(messageItem, messageList)->ShowMessage(MyName, message, MicStatus, colour);
+    VoiceMessage::Add(messageItem, messageList)
+        ->ShowMessage(MyName, message, person_->MicStatus, colour);
 }
 
 // -- Where it is ------------------------------------------------------------------------------------------
@@ -203,6 +203,8 @@ void VoiceUISet::LateFrame() {
     auto point = camera ? Head() : std::nullopt;
     if (point && isOnlyNamed && (IsNothingDrawn(*role) || IsBehindAWall(*point)))
         point.reset();
+    if (point && role->Shown() == 1)
+        ScreenPart::SpareFace(head_->Position());
     part_->Over(point);
     if (!point)
         return;

@@ -62,7 +62,7 @@ private:
 
     void SetUserData(int sortLeave);
     void NameColorChange(const CommonChatPushList& person);
-    void SetVolume(bool isOpen, float volume);
+    void ShowVolume();
     void Say(const std::string& message, Colour colour);
     void ShowMark(const Ref<Node>& mark, bool show);
     void OpenMicrophone();
@@ -85,7 +85,6 @@ private:
     Ref<engine::TimeRing> VolumeCanvas; // fills with the voice
     Ref<Node> ReadYImage, quazIcon, NearQuastion, tweenFishEffect;
     bool isCurrentTeache = false;
-    bool MicStatus = false;
     int _sortLeave = -1;
     Shared<CommonChatPushList> person_;
     // The name, the VIP level that it shows, and its end.

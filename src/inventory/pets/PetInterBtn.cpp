@@ -26,8 +26,8 @@ std::optional<Vector3> PetInterBtn::Place(const Node& camera) {
         (pet->ThisNode().Position() - player->ThisNode().Position()).Length() > Near)
         return std::nullopt;
     const Node& head = pet->Head ? *pet->Head : pet->ThisNode();
-    if (pet->ThisNode().IsUnder(player->ThisNode())) // a face or buttons are above it
-        return head.Position() + camera.Right() * Beside;
+    if (pet->ThisNode().IsUnder(player->ThisNode()))      // a face or buttons are above it
+        return head.Position() - camera.Right() * Beside; // what they look at is on the right
     const bool hasName = pet->ThisNode().Get<PetUnderName>()->IsOnHead();
     return head.Position() + Vector3::Up * (hasName ? AboveName : Above);
 }

@@ -1,6 +1,5 @@
 #include "media/recording/RecordVideoManager.h"
 
-#include "components/icons/OwnFace.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
@@ -97,9 +96,12 @@ constexpr Vector3 Standing{0, 1.5f, 0}; // up to their face
 
 // Somebody who is carried, or lies, has their face far from where they stand.
 static Vector3 WayToFace(const Player& player) {
-    const auto face = player.HasBody() ? std::nullopt : OwnFace::Place();
+    constexpr float Radius = 0.42f; // of a head
     const Node& node = player.ThisNode();
-    return face ? node.Rotation().Inverse() * (*face - node.Position()) : Standing;
+    const auto top = player.HasBody() ? nullptr : node.FindDeep("Bip001 HeadNub");
+    return top ? node.Rotation().Inverse() *
+                     (top->Position() - Vector3::Up * Radius - node.Position())
+               : Standing;
 }
 
 bool RecordVideoManager::ChangeNegative(float covered) {
@@ -115,7 +117,7 @@ bool RecordVideoManager::ChangeNegative(float covered) {
         initialRotation = m_camera->Rotation();
         avatar_ = OwnPlayer()->ThisNode().Position();
         face_ = avatar_ + OwnPlayer()->ThisNode().Rotation() * toFace_;
-        camera_.Hold(HeldCamera::Zoom::Users);
+        camera_.Hold();
     }
     return negative = !negative;
 }

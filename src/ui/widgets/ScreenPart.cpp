@@ -20,7 +20,9 @@ struct ScreenParts {
     ScreenParts() { engine::OnStage(engine::Stage::Late, {&ScreenPart::PlaceAll}); }
 
     std::vector<ScreenPart*> all;
-    std::vector<Rect> taken; // in this frame
+    // In this frame.
+    std::vector<Vector3> heads;
+    std::vector<Rect> taken;
 };
 static PerWorld<ScreenParts> parts;
 
@@ -36,10 +38,26 @@ void ScreenPart::Over(const std::optional<Vector3>& place, float higher) {
     higher_ = higher;
 }
 
+void ScreenPart::SpareFace(Vector3 topOfHead) { parts->heads.push_back(topOfHead); }
+
+static void AddFaces(std::span<const Vector3> heads, std::vector<Rect>& taken) {
+    constexpr float Radius = 0.38f, Known = 8; // metres
+    const auto camera = engine::Camera::Main();
+    for (Vector3 top : heads) {
+        if (!camera || Vector3::Distance(camera->ThisNode().Position(), top) > Known)
+            continue;
+        const Vector3 side = camera->ThisNode().Right() * Radius,
+                      left = camera->WorldToScreen(top - side);
+        const float width = camera->WorldToScreen(top + side).x - left.x;
+        if (left.z > 0)
+            taken.push_back({left.x, left.y - width, width, width});
+    }
+}
+
 // Parts with a fixed place on a page keep off other ranks only. Of those that hang over the world, nearer ones come
 // first.
 void ScreenPart::PlaceAll() {
-    auto& [all, taken] = *parts;
+    auto& [all, heads, taken] = *parts;
     for (ScreenPart* part : all)
         part->Look();
     std::ranges::sort(
@@ -47,6 +65,8 @@ void ScreenPart::PlaceAll() {
     taken.clear();
     std::size_t before = 0; // how many places other ranks have taken
     for (std::size_t i = 0; i < all.size(); ++i) {
+        if (all[i]->rank >= Rank::Sign)
+            AddFaces(std::exchange(heads, {}), taken);
         if (i > 0 && all[i]->rank != all[i - 1]->rank)
             before = taken.size();
         const std::span others(taken);
@@ -83,9 +103,7 @@ static bool IsHeld(const Node& node) {
     });
 }
 
-static bool Stays(Rank rank) {
-    return rank == Rank::Card || rank == Rank::Panel || rank == Rank::User;
-}
+static bool Stays(Rank rank) { return rank == Rank::Card || rank == Rank::Panel; }
 
 std::optional<Rect> ScreenPart::Settle(std::span<const Rect> others) {
     const Ref<Node> layer = ThisNode().Parent();
@@ -147,7 +165,7 @@ std::optional<Vector2> ScreenPart::WayFor(const Rect& at, std::span<const Rect> 
     // people say has their name in it.
     const float reach = rank == Rank::Speech ? screen.width + screen.height
                         : rank == Rank::Sign ? 400 * unit
-                                             : 48 * unit;
+                                             : 96 * unit;
     std::vector<float> across{0}, up{0};
     for (const Rect& one : others)
         if (one.Overlaps(at.Grown(reach))) {

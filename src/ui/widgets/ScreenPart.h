@@ -11,9 +11,9 @@
 
 #include <span>
 
-// Cards, panels, and the user's own head stay where they are. The list of people and buttons are away while something before
-// them covers them. Signs of things, what people say, and names move aside.
-ENUM(ScreenRank, Card, People, Panel, Button, User, Sign, Speech, Name)
+// Cards and panels stay where they are. The list of people and buttons are away while something before them covers them.
+// Signs of things, what people say, and names move aside, for faces too.
+ENUM(ScreenRank, Card, People, Panel, Button, Sign, Speech, Name)
 
 class ScreenPart final : public Behaviour {
     DESCRIBED(ScreenPart)
@@ -22,7 +22,8 @@ class ScreenPart final : public Behaviour {
 
     // `higher` on the screen than a place in the world, as near as there is room. None: out of sight.
     void Over(const std::optional<Vector3>& place, float higher = 0);
-    float Aside() const { return aside_; } // how far it was moved to the right of that place
+    float Aside() const { return aside_; }    // how far it was moved to the right of that place
+    static void SpareFace(Vector3 topOfHead); // in this frame
 
 protected:
     void Enabled() override;

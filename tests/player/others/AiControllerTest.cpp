@@ -160,7 +160,8 @@ TEST_F(AiControllerTest, OfNamesOverEachOtherTheNearestShowsAndWordsBeforeBoth) 
     EXPECT_EQ(seen(), "Mia ") << "nobody could read the one behind it";
     theo->PutTo({1, 0, 3}, 0);
     EXPECT_EQ(seen(), "Mia Theo ");
-    mia->PutTo({1, 0, 4}, 0);
+    theo->PutTo({0, 0, 0}, 0);
+    mia->PutTo({0, 0, 1}, 0);
     EXPECT_EQ(seen(), "Theo ");
     VoiceUISet::ShowMessage("2001", "Hello", {});
     EXPECT_EQ(seen(), "Mia ");
