@@ -11,9 +11,6 @@ DESCRIBE(PlayerEnterCinema, Behaviour)
 void PlayerEnterCinema::Created() {
     Watcher::On(MessageTypes::RoomJoinOK, {this, &PlayerEnterCinema::OnJoined});
 }
-void PlayerEnterCinema::Destroyed() {
-    Watcher::Off(MessageTypes::RoomJoinOK, {this, &PlayerEnterCinema::OnJoined});
-}
 
 std::string PlayerEnterCinema::Channel() const {
     return Inside().empty() ? std::string(RoomSync::GetInstance()->sceneId) : *Inside().begin();
@@ -28,13 +25,11 @@ void PlayerEnterCinema::OnChange(const Names&) {
             microphone->CloseVoice2();
     };
     const auto& access = *ChatVoiceSystem::access;
-    ChatVoiceSystem::ChangeSDKFun(Channel(), access.source, access.ispush, Callback<bool>(joined),
-                                  MicrophoneIs::AsBefore);
+    ChatVoiceSystem::ChangeSDKFun(Channel(), access.source, access.ispush, Callback<bool>(joined));
 }
 
 // After a lost link the channel may be another one: the room has a new name, or the user has walked on.
 void PlayerEnterCinema::OnJoined() {
     const auto& access = *ChatVoiceSystem::access;
-    ChatVoiceSystem::ReconnectNet(Channel(), access.source, access.ispush, {},
-                                  MicrophoneIs::AsBefore);
+    ChatVoiceSystem::ReconnectNet(Channel(), access.source, access.ispush, {});
 }

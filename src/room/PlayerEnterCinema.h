@@ -10,7 +10,6 @@ class PlayerEnterCinema final : public AreaWatch {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void OnChange(const Names& before) override;
 
 private:

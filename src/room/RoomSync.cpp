@@ -122,7 +122,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     if (auto joined = std::exchange(callbackRoomJion, {}))
         joined(true);
     else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // a screen may have its own channel
-        ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
+        ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {});
 
     std::erase_if(roomInfo->Users, [](const auto& user) { return !user.UserInfo; });
     Compare(*roomInfo);
@@ -233,7 +233,7 @@ void RoomSync::RoomLevel() {
     if (float seconds = platform->SceneTimeEnd(m_roomData); seconds > 0)
         DataReportCtr::Instance()->ReportroomStayReport(m_roomData->room_id, seconds);
     RoomService::EachOne([](RoomService& service) { service.RoomLevel(); });
-    PersonalChatVoice::Instance()->LeaveChannel(false); // the voices would go on without the room
+    PersonalChatVoice::Instance()->LeaveChannel(); // the voices would go on without the room
 
     using Farewell = NetworkController::Farewell;
     const auto farewell = Kind().offer ? Farewell::MayReturn : Farewell::Surely;

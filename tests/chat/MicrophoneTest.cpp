@@ -17,7 +17,7 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
     };
     tones::Microphone::Use(440);
     auto voice = PersonalChatVoice::Instance();
-    ChatVoiceSystem::access->AgoraAppID = "app";
+    ChatVoiceSystem::access->Token = "ticket";
     voice->ActiveVoice(ChatSdkPlatForm::Agora, 3, true, {}, ZegoChatType::defaultAudio);
     for (const auto& one : cases) {
         auto& user = *MainAccountData::Instance()->userBase;
@@ -41,7 +41,7 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
 TEST_F(ChatTest, TheMicrophoneOfTheSilencedStaysClosed) {
     tones::Microphone::Use(440);
     bool& isAllowed = engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"];
-    ChatVoiceSystem::access->AgoraAppID = "app";
+    ChatVoiceSystem::access->Token = "ticket";
     PersonalChatVoice::Instance()->ActiveVoice(ChatSdkPlatForm::Agora, 0, true, {},
                                                ZegoChatType::defaultAudio);
     Protos::VoiceUpOrDown seat;

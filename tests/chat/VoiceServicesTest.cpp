@@ -52,16 +52,19 @@ protected:
         relay->mayStay = [this](const auto&) { return !isUnwanted; };
     }
     void Join(ChatSdkPlatForm service, const std::string& channel,
-              ZegoChatType type = ZegoChatType::defaultAudio, bool pushes = true) {
+              ZegoChatType type = ZegoChatType::defaultAudio,
+              MicrophoneIs microphone = MicrophoneIs::Closed) {
         auto& access = *ChatVoiceSystem::access;
         access.channelName = channel;
         access.Token = address.ToText() + "/" + channel;
-        access.AgoraAppID = "app";
-        access.ZEGOAppID = 1;
-        voice->ActiveVoice(service, 0, pushes,
+        voice->ActiveVoice(service, 0, true,
                            Callback<bool>([this](bool isIn) { news += isIn ? "in " : "out "; }),
-                           type);
+                           type, microphone);
         Run(0.3);
+    }
+    // To the same room, after a lost link.
+    void ComeBack(ChatSdkPlatForm service, const std::string& channel) {
+        Join(service, channel, ZegoChatType::defaultAudio, MicrophoneIs::AsBefore);
     }
     void Switch(bool opens) {
         voice->ChangeMuteStaus(
@@ -143,7 +146,7 @@ TEST_F(VoiceServicesTest, BothTellTheRoomHowLoudTheUserTalks) {
         EXPECT_EQ(News(), "closed ");
         Run(1);
         EXPECT_EQ(Told(), "closed ") << EnumName(service);
-        voice->LeaveChannel(false);
+        voice->LeaveChannel();
     }
     Join(ChatSdkPlatForm::ZEGO, "wrong");
     EXPECT_EQ(News(), "out ");
@@ -160,39 +163,28 @@ TEST_F(VoiceServicesTest, TheMusicOfTheRoomStepsBackWhileOthersAreHeard) {
             EXPECT_FLOAT_EQ(radio->Get<engine::SoundSource>()->volume, hearsNobody ? 1 : 0.75f)
                 << EnumName(service);
         }
-        voice->LeaveChannel(false);
+        voice->LeaveChannel();
         EXPECT_FLOAT_EQ(radio->Get<engine::SoundSource>()->volume, 1) << EnumName(service);
     }
 }
 
 TEST_F(VoiceServicesTest, OneChannelAtATime) {
     tickets.clear();
-    voice->MusicPlayOver.Add({[](MusicPlayState) {}});
     Join(ChatSdkPlatForm::ZEGO, "garden");
-    EXPECT_FALSE(voice->MusicPlayOver.IsEmpty()) << "no other channel was left";
     Switch(true);
     Join(ChatSdkPlatForm::ZEGO, "attic"); // a new channel begins with a closed microphone
     EXPECT_FALSE(voice->GetVoiceState());
     Switch(true);
-    ChatVoiceSystem::access->isReConnect = true; // the same room after a lost link
-    Join(ChatSdkPlatForm::ZEGO, "garden");
+    ComeBack(ChatSdkPlatForm::ZEGO, "garden");
     EXPECT_TRUE(voice->GetVoiceState());
-    EXPECT_FALSE(ChatVoiceSystem::access->isReConnect);
-    auto plain = voice->zeGoSDKConfig;
     Join(ChatSdkPlatForm::ZEGO, "lake", ZegoChatType::rangeAudio);
-    EXPECT_FALSE(plain);
     Switch(true);
-    auto near = voice->zeGoSDKConfig;
     Join(ChatSdkPlatForm::Agora, "pier");
-    EXPECT_FALSE(near->IsJoinVoice) << "those at the lake still hear the user";
-    EXPECT_FALSE(near->isMicState());
+    EXPECT_FALSE(voice->zeGoSDKConfig->IsJoinVoice()) << "those at the lake still hear the user";
+    EXPECT_FALSE(voice->GetVoiceState());
     Join(ChatSdkPlatForm::Agora, "pier"); // is in already
     EXPECT_EQ(tickets, "garden,attic,garden,lake,pier,");
     EXPECT_EQ(News(), "in open in open in in open in in ");
-    voice->LeaveChannel(false);
-    voice->MusicPlayOver.Add({[](MusicPlayState) {}});
-    Join(ChatSdkPlatForm::ZEGO, "studio");
-    EXPECT_FALSE(voice->MusicPlayOver.IsEmpty()) << "the pier was left before";
 }
 
 TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {
@@ -215,7 +207,7 @@ TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
     Join(ChatSdkPlatForm::ZEGO, "garden");
     Run(0.5);
     EXPECT_FALSE(IsHeard());
-    voice->LeaveChannel(false);
+    voice->LeaveChannel();
     for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
         for (const char* channel : {"garden", "row"}) {
             Join(service, channel);
@@ -227,12 +219,12 @@ TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
         Run(0.5);
         EXPECT_FALSE(IsHeard()) << EnumName(service);
         EXPECT_FALSE(voice->HearsOthers());
-        voice->LeaveChannel(false);
+        voice->LeaveChannel();
         Join(service, "attic");
         Run(0.5);
         EXPECT_TRUE(IsHeard()) << EnumName(service);
         EXPECT_TRUE(voice->HearsOthers());
-        voice->LeaveChannel(false);
+        voice->LeaveChannel();
     }
 }
 
@@ -290,7 +282,9 @@ TEST_F(VoiceServicesTest, ARelayThatBeginsAnewIsJoinedAgain) {
         wrong = token.substr(token.find('/') + 1);
         refusals = refused;
         StartRelay();
-        auto isBack = [&] { return !token.ends_with(wrong) && voice->zeGoSDKConfig->IsJoinVoice; };
+        auto isBack = [&] {
+            return !token.ends_with(wrong) && voice->zeGoSDKConfig->IsJoinVoice();
+        };
         EXPECT_TRUE(Waits(40, isBack)) << refused;
         EXPECT_TRUE(voice->GetVoiceState());
     }
@@ -306,7 +300,7 @@ TEST_F(VoiceServicesTest, WhoIsBackInARoomIsSoonBackInItsVoices) {
         server->SendAll({Network::Opcode::RoomJoinResponse, response});
         Run(0.1);
     };
-    auto isIn = [&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice; };
+    auto isIn = [&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice(); };
     auto garden = Create<RoomData>();
     garden->room_id = "garden";
     room->RoomJoin(garden, "scene", MSceneType::NOR, true);
@@ -337,8 +331,7 @@ TEST_F(VoiceServicesTest, AWayThatFailsIsAskedForAgain) {
 TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {
     Join(ChatSdkPlatForm::ZEGO, "garden");
     Switch(true);
-    ChatVoiceSystem::access->isReConnect = true; // a way back that nobody has answered
-    voice->LeaveChannel(false);
+    voice->LeaveChannel();
     EXPECT_FALSE(engine::Microphone::IsOn());
 
     // The second time the API has answered, and the relay hasn't yet.
@@ -350,8 +343,8 @@ TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {
                                       }));
         if (isAnswered)
             EXPECT_TRUE(Waits(5, [] { return !ChatVoiceSystem::access->channelName.empty(); }));
-        voice->LeaveChannel(false);
-        EXPECT_FALSE(Waits(1, [this] { return voice->zeGoSDKConfig->IsJoinVoice; }));
+        voice->LeaveChannel();
+        EXPECT_FALSE(Waits(1, [this] { return voice->zeGoSDKConfig->IsJoinVoice(); }));
         EXPECT_EQ(News(), "");
     }
 
@@ -366,14 +359,13 @@ TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {
 }
 
 TEST_F(VoiceServicesTest, WithoutAWayThereIsAnAnswer) {
-    ChatVoiceSystem::access->ZEGOAppID = 1;
     auto told = Callback<bool>([this](bool isIn) { news += isIn ? "in " : "out "; });
-    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, 0, true, told, ZegoChatType::defaultAudio);
-    EXPECT_EQ(News(), "out ") << "there is no channel";
-    voice->ActiveVoice(ChatSdkPlatForm::Agora, 0, true, told, ZegoChatType::defaultAudio);
-    EXPECT_EQ(News(), "out ") << "there is no app";
-    Switch(true);
-    EXPECT_EQ(News(), "closed ");
+    for (auto service : {ChatSdkPlatForm::Agora, ChatSdkPlatForm::ZEGO}) {
+        voice->ActiveVoice(service, 0, true, told, ZegoChatType::defaultAudio);
+        EXPECT_EQ(News(), "out ") << EnumName(service);
+        Switch(true);
+        EXPECT_EQ(News(), "closed ") << EnumName(service);
+    }
 }
 
 TEST_F(VoiceServicesTest, ARefusedMicrophoneLeavesTheRestAlone) {
@@ -397,7 +389,7 @@ TEST_F(VoiceServicesTest, ARefusedMicrophoneLeavesTheRestAlone) {
         Switch(true);
         EXPECT_EQ(News(), "open ");
         EXPECT_TRUE(engine::Microphone::IsOn());
-        voice->LeaveChannel(false);
+        voice->LeaveChannel();
         EXPECT_FALSE(engine::Microphone::IsOn());
     }
     engine::Microphone::Use([](int) { return engine::Failure("there is no microphone"); });
@@ -418,7 +410,7 @@ TEST_F(VoiceServicesTest, WhoTalksIsHeardAfterATryUnlessSilencedMeanwhile) {
             voice->TestStopRecord();
             EXPECT_EQ(voice->GetVoiceState(), !isSilenced) << EnumName(service);
             EXPECT_EQ(engine::Microphone::IsOn(), !isSilenced) << EnumName(service);
-            voice->LeaveChannel(false);
+            voice->LeaveChannel();
         }
 }
 
@@ -433,13 +425,12 @@ TEST_F(VoiceServicesTest, ALinkThatComesBackLetsNobodyHearATry) {
         relay->mayStay = [](const auto& guest) { return guest.user == "Mia"; };
         Run(1.2);
         relay->mayStay = [](const auto&) { return true; };
-        ChatVoiceSystem::access->isReConnect = true;
-        Join(service, "garden");
+        ComeBack(service, "garden");
         EXPECT_FALSE(isHeard) << EnumName(service);
         voice->TestStopRecord();
         Run(0.3);
         EXPECT_TRUE(isHeard) << EnumName(service);
-        voice->LeaveChannel(false);
+        voice->LeaveChannel();
     }
 }
 

@@ -31,8 +31,6 @@ protected:
         auto& access = *ChatVoiceSystem::access;
         access.channelName = "garden";
         access.Token = relay.Address().ToText() + "/garden";
-        access.AgoraAppID = "app";
-        access.ZEGOAppID = 1;
         auto voice = PersonalChatVoice::Instance();
         voice->ActiveVoice(service, 0, true, {}, ZegoChatType::defaultAudio);
         Run(0.3);
@@ -67,7 +65,7 @@ TEST_F(WhatOthersHearTest, WhoLeavesARoomHasAClosedMicrophone) {
     Talk(ChatSdkPlatForm::ZEGO);
     Run(2);
     EXPECT_EQ(LastTold(), "talks on a seat");
-    PersonalChatVoice::Instance()->LeaveChannel(false);
+    PersonalChatVoice::Instance()->LeaveChannel();
     Run(0.3);
     EXPECT_EQ(LastTold(), "closed");
 }
@@ -77,7 +75,7 @@ TEST_F(WhatOthersHearTest, WhereAllMayTalkEverybodyHasASeat) {
     auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
     for (auto [type, told] :
          {std::pair(MSceneType::songKtv, "closed on a seat"), {MSceneType::NOR, "closed"}}) {
-        PersonalChatVoice::Instance()->LeaveChannel(false);
+        PersonalChatVoice::Instance()->LeaveChannel();
         room->room_type = int(type);
         microphone->VoiceJionSure();
         Run(0.1);
@@ -100,7 +98,7 @@ TEST_F(WhatOthersHearTest, WhoFallsSilentNoLongerTalks) {
         tones::Microphone::isSilent = true;
         Run(4);
         EXPECT_EQ(LastTold(), "open") << int(service);
-        PersonalChatVoice::Instance()->LeaveChannel(false);
+        PersonalChatVoice::Instance()->LeaveChannel();
     }
 }
 

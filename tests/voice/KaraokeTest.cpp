@@ -18,7 +18,7 @@ protected:
         EnterRoom(server.Web(), "singer", "midnight-karaoke");
         Await([] {
             auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
-            return service && service->IsJoinVoice;
+            return service && service->IsJoinVoice();
         });
         library = PersonalChatVoice::Instance()->zeGoSDKConfig;
         bool isThere = false;
@@ -146,7 +146,7 @@ TEST_F(KaraokeTest, ASongWhoseFileDoesntComeIsAskedForAgain) {
 
 TEST_F(KaraokeTest, ShowsAreToldWhenTheirSongsDontCome) {
     AllowErrors("code:7");
-    AllowErrors("获取榜单歌曲失败");
+    AllowErrors("获取榜单歌曲失败"); // no songs: the same refusal
     server.Make("song/songLibrary", "refuse=7");
     auto picker = engine::BuildTemplate("UI/PTK/UIPTKMusic", At("UGUI/UGUIRoot"));
     auto failed = picker->FindDeep("Failed");

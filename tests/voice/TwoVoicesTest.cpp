@@ -19,7 +19,7 @@ protected:
     }
     static bool IsJoined() {
         auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
-        return service && service->IsJoinVoice;
+        return service && service->IsJoinVoice();
     }
 
     // Joins the voices of a room, over a line that loses every twentieth datagram.

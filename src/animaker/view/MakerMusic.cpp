@@ -57,14 +57,14 @@ void MakerMusic::EnterVoiceSDK(bool isload) {
 }
 
 void MakerMusic::OnVoice(const bool& joined) {
-    const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    if (!joined || !library)
+    if (!joined)
         return OnLibrary(false);
-    library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
-                             if (!isThere)
-                                 Log::Error("点歌失败");
-                             OnLibrary(isThere);
-                         }});
+    PersonalChatVoice::Instance()->zeGoSDKConfig->CreatMusic(
+        {this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
+             if (!isThere)
+                 Log::Error("点歌失败");
+             OnLibrary(isThere);
+         }});
 }
 
 void MakerMusic::OnLibrary(bool isThere) {

@@ -124,14 +124,6 @@ void VoicePresetEffect::OnOriginal(bool on) {
     group->SetAlpha(on ? 0.45f : 1);
 }
 
-void VoicePresetEffect::SetPresetEffet(int id) {
-    constexpr int Codes[] = {0,        33620224, 33620480, 33620736, 33620992, 33621248, 33621504,
-                             33621760, 33622016, 33685760, 33686016, 33686272, 33686528, 33686784,
-                             33687040, 33687296, 33751296, 33751552, 33816832};
-    if (id < int(std::size(Codes)) && PersonalChatVoice::Instance()->agoraSDKConfig)
-        PersonalChatVoice::Instance()->agoraSDKConfig->SetAudioPreset(Codes[std::max(id, 0)]);
-}
-
 // -- Trying it ----------------------------------------------------------------------------------------------------
 
 void VoicePresetEffect::SetMayTry(bool may) {

@@ -1,5 +1,4 @@
 // VoicePresetEffect: where the user changes how their voice sounds, tries it, and keeps it under a name.
-// Not in use yet: SetPresetEffet.
 #pragma once
 
 #include "core/util/Latest.h"
@@ -20,9 +19,8 @@ class VoicePresetEffect final : public Behaviour {
     void EnterCheckVolume();                         // its page opens
     void Apply(const Shared<PresetEffect2>& preset); // from now on
     bool IsCurrent(const PresetEffect2& preset) const;
-    static void SetPresetEffet(int id); // one of the first service's own voices; 0: none
-    void SetMayTry(bool may);           // false while a song needs the player
-    void Recognise(const Json& own);    // the server gives an id to what was new
+    void SetMayTry(bool may);        // false while a song needs the player
+    void Recognise(const Json& own); // the server gives an id to what was new
 
     Listeners<> saved;
 

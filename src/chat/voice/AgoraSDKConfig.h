@@ -1,4 +1,4 @@
-// AgoraSDKConfig: the first service for voices.
+// AgoraSDKConfig: the first service for voices, for rooms in which people only talk.
 // Not in use yet: AdjustaudioMixingVolume, CurrenAudioPlayPosition, CheckVioceDevice.
 #pragma once
 
@@ -10,46 +10,32 @@ class MusicPlayer;
 
 class AgoraSDKConfig final : public ChatSdkBase {
     DESCRIBED(AgoraSDKConfig)
+    AgoraSDKConfig() : ChatSdkBase(2) {}
 
     class AudioDeviceCheck; // each in its own file
     class PlayMusicFlie;
 
     void LeaveChannel() override;
-    void DestroySDK() override;
-    // Into the channel of ChatVoiceSystem::access.
-    void CreatAgora(bool PushPersonState, const Callback<bool>& callback);
-    void Update(); // every frame
 
-    void MuteButtonTapped(bool isOpen, const Callback<bool>& act);
-    void MuteAllOtherUserStream(bool muteAll);
+    // The user hears themselves so many seconds later.
+    void TestStartRecord(int seconds, const std::string& file) override;
 
-    // Music under the voice. `act` hears whether it was taken; of a pause and its end only that it was.
-    void StartAudioMixing(const Callback<bool>& act, const std::string& path, bool loopback = false,
-                          bool replace = false, int cycles = 1, int start = 0);
-    void StopAudioMixing();
-    void PauseAudioMixing(const Callback<bool>& act);
-    void ResumeAudioMixing(const Callback<bool>& act);
+    // A file, once. The room always hears it, too.
+    void MusicStart(const Callback<bool>& act, const std::string& path, bool isAux) override;
+    void MusicStop(bool isAux) override;
+    void MusicPause(const Callback<bool>& act) override;
+    void MusicResume(const Callback<bool>& act) override;
     void AdjustaudioMixingVolume(int volume);           // 100: as it is
     std::optional<int> CurrenAudioPlayPosition() const; // milliseconds
 
-    void TestStartRecord(int seconds); // with which the user hears themselves later
-    void TestStopRecord();
-    // Its numbers mean nothing here: see PersonalChatVoice::SetVoiceChangerParam.
-    void SetAudioPreset(int) {}
-
     void CheckVioceDevice(int intervalInSeconds); // tries the first microphone
 
-    bool IsEchoText = false; // the test runs
+protected:
+    void Ending() override;
 
 private:
-    void Join();
-    void OnChannel(bool isIn);
-    void OnStream(const std::string& user, bool isAdded);
-    void OnMixingEnd();
+    void DropMusic();
 
-    Ref<engine::MusicPlayer> music_;
+    Ref<engine::MusicPlayer> music_; // from its start to its end
     Ref<AudioDeviceCheck> audioDeviceCheck;
-    int cycles_ = 0; // left
-    bool isPaused_ = false;
-    double leveledAt_ = 0, spokeAt_ = 0;
 };

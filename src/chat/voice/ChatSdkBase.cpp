@@ -1,7 +1,6 @@
 #include "chat/voice/ChatSdkBase.h"
 
 #include "chat/presets/PresetEffect2.h"
-#include "chat/voice/ChatVoiceSystem.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/music/MusicBinderComponent.h"
 #include "config/account/MainAccountData.h"
@@ -10,23 +9,85 @@
 
 DESCRIBE(ChatSdkBase, Object)
 
-void ChatSdkBase::DestroySDK() {
+void ChatSdkBase::Ending() {
     if (engine_)
         DestroyNow(engine_);
 }
-void ChatSdkBase::Ending() { DestroySDK(); }
 
-engine::VoiceEngine& ChatSdkBase::Engine() {
-    if (engine_)
-        return *engine_;
+// -- Into a channel and out of it -----------------------------------------------------------------------------
+
+void ChatSdkBase::Begin() {
+    constexpr int decibels = 45;
     engine_ = Create<engine::VoiceEngine>();
-    engine_->closed.Add({this, [this] {
-                             IsJoinVoice = false;
-                             ChatVoiceSystem::OnLost();
-                         }});
+    engine_->Voice()->CancelEcho(true, decibels);
+    engine_->closed.Add({this, &ChatVoiceSystem::OnLost});
+    engine_->publishes.Add({this, [this](const std::string& user, bool isAdded) {
+                                if (isAdded)
+                                    engine_->Play(user, loudness_);
+                                else
+                                    engine_->Stop(user);
+                            }});
     for (const Text& user : *MainAccountData::blockUser)
         engine_->Mute(user, true);
-    return *engine_;
+}
+
+void ChatSdkBase::Join(ZegoChatType, MicrophoneIs microphone, const Callback<bool>& joined) {
+    const std::string& ticket = ChatVoiceSystem::access->Token;
+    if (ticket.empty())
+        return joined(false);
+    if (!engine_)
+        Begin();
+    Open(talks_ && microphone == MicrophoneIs::AsBefore, tries_);
+    if (IsJoinVoice() && ticket == ticket_)
+        return joined(true);
+    ticket_ = ticket;
+    engine_->Join(ticket, joined);
+}
+
+void ChatSdkBase::LeaveChannel() {
+    ticket_.clear();
+    if (!engine_)
+        return;
+    Open(false, false);
+    EnableInEarMonitoring(false);
+    engine_->Leave();
+}
+
+bool ChatSdkBase::IsJoinVoice() const { return engine_ && engine_->IsIn(); }
+
+// -- Microphone and speaker -----------------------------------------------------------------------------------
+
+bool ChatSdkBase::Open(bool talks, bool tries) {
+    Result<void> opened;
+    if (talks || tries)
+        opened = engine_->Voice()->Open();
+    else
+        engine_->Voice()->Close();
+    if (!opened) {
+        Log::Warning(opened.error());
+        PersonalChatVoice::Instance()->SayNobodyHears();
+    }
+    talks_ = talks && opened;
+    tries_ = tries && opened;
+    engine_->Publish(!tries_);
+    return bool(opened);
+}
+
+void ChatSdkBase::MuteButtonTapped(bool isOpen, const Callback<bool>& act) {
+    if (ticket_.empty())
+        return act(false);
+    Open(isOpen, tries_);
+    act(talks_);
+    TapVoiceVolume();
+}
+
+bool ChatSdkBase::isSpeakerState() const { return engine_ && !engine_->IsMuted(); }
+
+void ChatSdkBase::MuteSpeaker(bool mute) {
+    if (!engine_)
+        return;
+    engine_->MuteAll(mute);
+    TapVoiceVolume();
 }
 void ChatSdkBase::MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute) {
     if (engine_) // a new engine asks for the blocked ones itself
@@ -34,67 +95,24 @@ void ChatSdkBase::MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool 
             engine_->Mute(user, mute);
 }
 
-void ChatSdkBase::OnJoined(bool isIn) {
-    IsJoinVoice = isIn;
-    auto& access = *ChatVoiceSystem::access;
-    // After a refusal the channel is forgotten, or the next way into this room would be a silent one.
-    (isIn ? access.lostChannel : access.channelName).clear();
-    std::exchange(m_JionOk, {})(isIn);
-}
-
-bool ChatSdkBase::IsMicrophoneOpen() const { return engine_ && engine_->Voice()->IsOpen(); }
-
-bool ChatSdkBase::SetMicrophone(bool isOpen) {
-    if (!engine_)
-        return false;
-    if (!isOpen) {
-        engine_->Voice()->Close();
-        return true;
-    }
-    auto opened = engine_->Voice()->Open();
-    if (!opened) {
-        Log::Warning(opened.error());
-        PersonalChatVoice::Instance()->SayNobodyHears();
-    }
-    return bool(opened);
+// The room's music steps back while somebody can talk.
+void ChatSdkBase::TapVoiceVolume() {
+    MusicBinderComponent::BackGroundMusciVolume(isSpeakerState() || talks_, 0.75f);
 }
 
 void ChatSdkBase::EnableInEarMonitoring(bool on) {
-    if (!HasEngine())
+    if (!engine_)
         return;
     if (on)
-        Engine().Voice()->Monitor();
+        engine_->Voice()->Monitor();
     else
-        Engine().Voice()->StopMonitor();
-}
-
-void ChatSdkBase::TapVoiceVolume() {
-    MusicBinderComponent::BackGroundMusciVolume(!closeRemoteStream || m_IsOpenVoiceState, 0.75f);
-}
-
-void ChatSdkBase::TellVolume() {
-    constexpr double pause = 0.9; // every second level is enough
-    if (!IsPush)
-        return Watcher::Dispatch(MessageTypes::voicevolumechange, SpeakVolume);
-    const double now = Clock::SinceStart();
-    if (now < toldAt_ + pause)
-        return;
-    toldAt_ = now;
-    ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, SpeakVolume);
-}
-
-// Others go on seeing the last volume until they are told of silence.
-void ChatSdkBase::TellSilence() {
-    toldAt_ = -1; // the next word is told at once
-    const bool talked = std::exchange(SpeakVolume, 0.f) > 0;
-    if (!IsPush && talked) // games tell the others themselves
-        Watcher::Dispatch(MessageTypes::voicevolumechange, 0.f);
-    else if (IsPush && ChatVoiceSystem::access->isToldOpen)
-        ChatVoiceSystem::PushVoice(true, 0);
+        engine_->Voice()->StopMonitor();
 }
 
 void ChatSdkBase::ChangeVoice(const PresetEffect2& preset) {
-    Engine().Voice()->changer.Set({
+    if (!engine_)
+        Begin();
+    engine_->Voice()->changer.Set({
         .pitch = preset.Pitch,
         .band = preset.pindai,
         .bandGain = float(preset.zengyizhi),
@@ -105,4 +123,36 @@ void ChatSdkBase::ChangeVoice(const PresetEffect2& preset) {
         .toneHigh = preset.toneHigh,
         .preDelay = std::max(preset.preDelay, float(preset.delayLength)),
     });
+}
+
+// -- How loud the user talks ----------------------------------------------------------------------------------
+
+float ChatSdkBase::SpeakVolume() const { return engine_ ? engine_->Voice()->Level() : 0; }
+
+void ChatSdkBase::Update() {
+    const double interval = ChatVoiceSystem::access->ispush ? 1 : 0.5; // seconds
+    if (Clock::SinceStart() >= toldAt_ + interval)
+        TellVolume(SpeakVolume());
+}
+
+// To the room; games hear it here, and tell the others themselves.
+void ChatSdkBase::TellVolume(float volume) {
+    if (!talks_ || tries_ || !IsJoinVoice())
+        return;
+    toldAt_ = Clock::SinceStart();
+    if (ChatVoiceSystem::access->ispush)
+        ChatVoiceSystem::PushVoice(true, volume);
+    else
+        Watcher::Dispatch(MessageTypes::voicevolumechange, volume);
+}
+
+// -- A try ----------------------------------------------------------------------------------------------------
+
+bool ChatSdkBase::Try() { return engine_ && Open(talks_, true); }
+
+void ChatSdkBase::TestStopRecord() {
+    if (!tries_)
+        return;
+    Open(talks_, false);
+    EnableInEarMonitoring(false);
 }

@@ -1,44 +1,64 @@
-// ChatSdkBase: a service that carries the voices of a room. PersonalChatVoice owns one of each kind.
+// ChatSdkBase: a service that carries the voices of a room. There are two, and the server says which one a room uses.
+// PersonalChatVoice keeps that to itself, except from songs: only the second brings them along.
 #pragma once
+
+#include "chat/voice/ChatVoiceSystem.h"
 
 namespace engine {
 class VoiceEngine;
-struct VoiceSound;
-} // namespace engine
+}
 class PresetEffect2;
 
 class ChatSdkBase : public Object {
     DESCRIBED(ChatSdkBase)
 
-    virtual void DestroySDK(); // with its engine
-    virtual void LeaveChannel() { MuteState = {}; }
-    void EnableInEarMonitoring(bool on); // the user hears themselves
-    void TapVoiceVolume();               // turns the room's music down while somebody can talk
-    void ChangeVoice(const PresetEffect2& preset);
+    // -- Into a channel and out of it ---------------------------------------------------------------------
+    // Into the one of ChatVoiceSystem::access. `joined` hears whether the user is in, unless they leave before.
+    virtual void Join(ZegoChatType type, MicrophoneIs microphone, const Callback<bool>& joined);
+    virtual void LeaveChannel(); // closes the microphone, too
+    bool IsJoinVoice() const;
+
+    // -- Microphone and speaker ---------------------------------------------------------------------------
+    void MuteButtonTapped(bool isOpen, const Callback<bool>& act); // `act` hears whether it is open
+    bool isMicState() const { return talks_; }
+    void MuteSpeaker(bool mute); // the others
+    bool isSpeakerState() const; // they are heard
     void MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute);
+    void EnableInEarMonitoring(bool on); // the user hears themselves
+    void ChangeVoice(const PresetEffect2& preset);
 
-    bool IsJoinVoice = false;        // is in a channel
-    bool m_IsOpenVoiceState = false; // the user's microphone is open
-    float SpeakVolume = 0;           // how loud they talk, 0 to 1
-    Callback<bool> MuteState;
-    Callback<bool> m_JionOk;        // waits for the way into the channel
-    bool IsPush = false;            // whether the room hears of the microphone
-    bool closeRemoteStream = false; // the user hears nobody
-    std::string _oldchannel, _oldToken;
+    // -- How loud the user talks, 0 to 1 --------------------------------------------------------------------
+    float SpeakVolume() const;
+    virtual void Update(); // every frame: tells the others
+    void TellVolume(float volume);
 
-    void TellSilence(); // the volume is 0, and the microphone stays as it is
+    // -- A try, which nobody else hears -----------------------------------------------------------------------
+    // The user hears themselves `seconds` later; or at once, and again from the `file`.
+    virtual void TestStartRecord(int seconds, const std::string& file) = 0;
+    virtual void TestStopRecord();
+
+    // -- Music under the voice --------------------------------------------------------------------------------
+    // `act` hears whether it was taken. `isAux`: the others hear it, too.
+    virtual void MusicStart(const Callback<bool>& act, const std::string& path, bool isAux) = 0;
+    virtual void MusicStop(bool isAux) = 0;
+    virtual void MusicPause(const Callback<bool>& act) = 0;
+    virtual void MusicResume(const Callback<bool>& act) = 0;
 
 protected:
+    explicit ChatSdkBase(float loudness) : loudness_(loudness) {}
     void Ending() override;
-    bool HasEngine() const { return bool(engine_); }
-    engine::VoiceEngine& Engine();   // made at the first call
-    void OnJoined(bool isIn);        // false: the service doesn't let the user in
-    bool SetMicrophone(bool isOpen); // whether it worked
-    bool IsMicrophoneOpen() const;
-    void TellVolume(); // about once a second to the room, or each time to this client alone
+    bool Try(); // opens the microphone; false when it is refused
 
-    Ref<engine::VoiceEngine> engine_;
+    Ref<engine::VoiceEngine> engine_; // from the first channel on
 
 private:
-    double toldAt_ = -1; // when the room heard last how loud they talk
+    void Begin();
+    bool Open(bool talks, bool tries);
+    void TapVoiceVolume();
+
+    const float loudness_; // of the others; above 1, to hear quiet people too
+    std::string ticket_;   // to the channel; "" outside
+    // Whom the microphone is open for: the others, or the user alone, who then goes on talking.
+    bool talks_ = false, tries_ = false;
+    double toldAt_ = 0; // when the others heard last how loud it is
 };

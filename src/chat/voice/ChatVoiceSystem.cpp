@@ -8,7 +8,6 @@
 #include "net/http/SharedCall.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
-#include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
 
 PerWorld<ChatVoiceSystem::Access> ChatVoiceSystem::access;
@@ -33,113 +32,86 @@ static bool End(int number) {
     return true;
 }
 
-enum Service { Agora = 1, Zego }; // of room_im
-
-static void Fail(const Callback<bool>& callback) {
-    ChatVoiceSystem::access->JoinSuccess = false;
-    // A channel that is kept would make the next way into this room a silent one.
-    ChatVoiceSystem::access->channelName.clear();
-    ChatVoiceSystem::access->lostChannel.clear();
-    callback(false);
-}
-
 // -- Into the voices of a room --------------------------------------------------------------------------------
 
-void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
-                                   const Callback<bool>& callback, MicrophoneIs microphone) {
-    auto room = RoomSync::GetInstance();
-    if (sceneid.empty()) {
-        room->callbackRoomJion = [=](bool) {
-            ChangeSDKFun(RoomSync::GetInstance()->sceneId, source, PushPersonState, callback,
-                         microphone);
-        };
-        return;
+// `way` is the server's answer.
+static void Enter(const Json& way, const std::string& channel, bool isPushed,
+                  const Callback<bool>& callback, MicrophoneIs microphone) {
+    enum Service { Agora = 1, Zego };
+    const bool isZego = way["room_im"].AsInt() == Zego;
+    const Json& conf = way[isZego ? "zego_conf" : "agora_conf"];
+    const bool isThere =
+        isZego ? engine::ToLong(conf["zego_appid"].AsText()) != 0 &&
+                     !conf["zego_appSign"].AsText().empty()
+               : way["room_im"].AsInt() == Agora && !conf["agora_appid"].AsText().empty();
+    auto& access = *ChatVoiceSystem::access;
+    access.Token = isThere ? conf[isZego ? "zego_token" : "agora_token"].AsText() : "";
+    if (access.Token.empty()) {
+        Log::Info("语音加入失败"); // some rooms have no voices
+        access.channelName.clear();
+        access.lostChannel.clear();
+        return callback(false);
     }
-    access->channelName.clear();
-    access->source = source;
+    constexpr float usualRange = 45;
+    const float range = engine::ToFloat(way["room_3d_range"].AsText(), usualRange);
+    access.room_Zego3d_range = range >= 0 ? range : usualRange;
+    access.channelName = channel;
+    auto joined = [=](bool isIn) {
+        // After a refusal the channel is forgotten, or the next way into this room would be a silent one.
+        auto& known = *ChatVoiceSystem::access;
+        (isIn ? known.lostChannel : known.channelName).clear();
+        callback(isIn);
+    };
+    PersonalChatVoice::Instance()->ActiveVoice(
+        isZego ? ChatSdkPlatForm::ZEGO : ChatSdkPlatForm::Agora, way["voice_vip"].AsInt(), isPushed,
+        Callback<bool>(joined),
+        way["room_3d"].AsInt() == 1 ? ZegoChatType::rangeAudio : ZegoChatType::defaultAudio,
+        microphone);
+}
+
+static void Ask(const std::string& sceneid, int source, bool isPushed,
+                const Callback<bool>& callback, MicrophoneIs microphone) {
+    auto room = RoomSync::GetInstance();
+    auto& access = *ChatVoiceSystem::access;
+    access.channelName.clear();
+    access.source = source;
     room->callbackRoomJion = {};
     int number = Begin(sceneid);
     SharedCall::Ask(PROTOCOLS::roomagora,
                     {{"room_id", sceneid}, {"room_id_origin", room->curroomid}, {"source", source}},
                     Callback<Json>([=](const Json& answer) {
                         if (End(number))
-                            OnAnswer(answer, sceneid, PushPersonState, callback, microphone);
+                            Enter(answer, sceneid, isPushed, callback, microphone);
                     }),
-                    Callback<Json>([=](const Json&) {
+                    Callback<Json>([=, &access](const Json&) {
                         if (!End(number))
                             return;
-                        access->ispush = PushPersonState;
-                        access->microphone = microphone;
-                        access->lostChannel = sceneid;
-                        access->joined = callback;
+                        access.ispush = isPushed;
+                        access.lostChannel = sceneid;
+                        access.joined = callback;
                     }),
                     Asking::Quiet);
 }
 
-void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
-                               const Callback<bool>& callback, MicrophoneIs microphone) {
-    int service = answer["room_im"].AsInt();
-    if (service != Agora && service != Zego) {
-        Log::Info("语音加入失败"); // some rooms have no voices
-        return Fail(callback);
-    }
-    access->JoinSuccess = true;
-    access->ispush = PushPersonState;
-    access->channelName = sceneid;
-    access->microphone = microphone;
-    int vip = answer["voice_vip"].AsInt();
-    auto voice = PersonalChatVoice::Instance();
-    if (service == Agora) {
-        access->Token = answer["agora_conf"]["agora_token"].AsText();
-        access->AgoraAppID = answer["agora_conf"]["agora_appid"].AsText();
-        return voice->ActiveVoice(ChatSdkPlatForm::Agora, vip, PushPersonState, callback,
-                                  ZegoChatType::rangeAudio);
-    }
-    constexpr float UsualRange = 45;
-    const Json& conf = answer["zego_conf"];
-    float range = engine::ToFloat(answer["room_3d_range"].AsText(), UsualRange);
-    access->room_Zego3d_range = range >= 0 ? range : UsualRange;
-    access->Token = conf["zego_token"].AsText();
-    access->ZEGOAppSign = conf["zego_appSign"].AsText();
-    access->ZEGOAppID = std::uint32_t(engine::ToLong(conf["zego_appid"].AsText()));
-    if (access->ZEGOAppID == 0 || access->Token.empty() || access->ZEGOAppSign.empty())
-        return Fail(callback);
-    auto type =
-        answer["room_3d"].AsInt() == 1 ? ZegoChatType::rangeAudio : ZegoChatType::defaultAudio;
-    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, vip, PushPersonState, callback, type);
+void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
+                                   const Callback<bool>& callback) {
+    if (!sceneid.empty())
+        return Ask(sceneid, source, PushPersonState, callback, MicrophoneIs::Closed);
+    RoomSync::GetInstance()->callbackRoomJion = [=](bool) {
+        ChangeSDKFun(RoomSync::GetInstance()->sceneId, source, PushPersonState, callback);
+    };
 }
 
-void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
-                                   const std::string& channelid, int voiceVip, bool PushPersonState,
-                                   const Callback<bool>& callback, ZegoChatType chatType) {
+void ChatVoiceSystem::ChangeSDKFun(const Json& way, const std::string& channelid,
+                                   bool PushPersonState, const Callback<bool>& callback) {
     End(Begin(channelid));
-    int service = customScene->room_im;
-    access->JoinSuccess = service == Agora || service == Zego;
-    if (!access->JoinSuccess) {
-        Log::Info("语音加入失败");
-        return callback(false);
-    }
-    access->ispush = PushPersonState;
-    access->channelName = channelid;
-    bool isAgora = service == Agora;
-    access->Token = std::string(isAgora ? customScene->agora_token : customScene->zego_token);
-    if (isAgora) {
-        access->AgoraAppID = std::string(customScene->agora_appid);
-    } else {
-        access->ZEGOAppID = std::uint32_t(engine::ToLong(customScene->zego_appid));
-        access->ZEGOAppSign = std::string(customScene->zego_appsign);
-    }
-    PersonalChatVoice::Instance()->ActiveVoice(isAgora ? ChatSdkPlatForm::Agora
-                                                       : ChatSdkPlatForm::ZEGO,
-                                               voiceVip, PushPersonState, callback, chatType);
+    Enter(way, channelid, PushPersonState, callback, MicrophoneIs::Closed);
 }
 
 void ChatVoiceSystem::ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
-                                   const Callback<bool>& callback, MicrophoneIs microphone) {
-    if (sceneid == access->channelName || sceneid == question->channel)
-        return;
-    access->isReConnect = true;
-    ChangeSDKFun(sceneid, source, PushPersonState, callback, microphone);
+                                   const Callback<bool>& callback) {
+    if (sceneid != access->channelName && sceneid != question->channel)
+        Ask(sceneid, source, PushPersonState, callback, MicrophoneIs::AsBefore);
 }
 
 void ChatVoiceSystem::Leave() {
@@ -164,7 +136,7 @@ void ChatVoiceSystem::ComeBack() {
         return;
     access->cameBackAt = Clock::SinceStart();
     Callback<bool> joined = access->joined; // a copy: the new question clears it
-    ReconnectNet(channel, access->source, access->ispush, joined, access->microphone);
+    ReconnectNet(channel, access->source, access->ispush, joined);
     access->lostChannel = channel; // until the user is in
 }
 
@@ -173,7 +145,7 @@ void ChatVoiceSystem::OnArrival() { access->cameBackAt = Access().cameBackAt; }
 // -- The user's own microphone --------------------------------------------------------------------------------
 
 void ChatVoiceSystem::PushVoice(bool micStatus, float volume) {
-    if (!micStatus || volume != access->currentVolume)
+    if (!micStatus || !access->isToldOpen || volume != access->currentVolume)
         PushVoice_N(micStatus, volume);
 }
 

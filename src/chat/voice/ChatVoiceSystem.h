@@ -4,14 +4,12 @@
 //   ChatVoiceSystem::ChangeSDKFun(RoomSync::GetInstance()->sceneId, 2, true, {this, &KtvView::OnVoices});
 #pragma once
 
-class CustomSceneInfo;
-
 ENUM(ChatSdkPlatForm, Agora, ZEGO)
 
 // Heard by everybody alike, or only by those who stand near.
 ENUM(ZegoChatType, defaultAudio, rangeAudio)
 
-// The user's own, where the first service joins a room.
+// The user's own, on the way into a channel.
 enum class MicrophoneIs { Closed, AsBefore };
 
 class ChatVoiceSystem {
@@ -19,15 +17,13 @@ public:
     // "" is the room that is being entered, once the user is in. `source`: who asks; `callback` hears
     // whether the voices are joined.
     static void ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
-                             const Callback<bool>& callback,
-                             MicrophoneIs microphone = MicrophoneIs::Closed);
-    // With settings that are known already.
-    static void ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
-                             const std::string& channelid, int voiceVip, bool PushPersonState,
-                             const Callback<bool>& callback, ZegoChatType chatType);
-    // After the room was entered, maybe again.
+                             const Callback<bool>& callback);
+    // The server has said already how to get in: `way` is its answer.
+    static void ChangeSDKFun(const Json& way, const std::string& channelid, bool PushPersonState,
+                             const Callback<bool>& callback);
+    // After the room was entered, maybe again: who is in its voices stays there, and who talked goes on.
     static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
-                             const Callback<bool>& callback, MicrophoneIs microphone);
+                             const Callback<bool>& callback);
     static void Leave();
     static bool HasChannel(); // also on the way into one, or back
     // The service has ended it: it may have begun anew and know nobody. While the user is in the room, a new
@@ -41,23 +37,22 @@ public:
     static void PushVoice(bool micStatus, float volume);
     static void PushVoice_N(bool micStatus, float volume);
 
-    // For the services: how to get in, from the last answer. Never stored, never logged.
     struct Access {
-        std::string AgoraAppID, Token, channelName, ZEGOAppSign;
-        std::uint32_t ZEGOAppID = 0;
-        int source = 1;
-        MicrophoneIs microphone = MicrophoneIs::Closed;
-        bool isReConnect = false, ispush = false, JoinSuccess = false;
+        std::string channelName; // of the voices that the user hears, or is about to
+        std::string Token;       // lets the user in there; never stored, never logged
         float room_Zego3d_range = 45;
-        float currentVolume = 0;
-        bool isToldOpen = false; // what others know of the user's microphone
+
+        // As it was asked for last.
+        int source = 1;
+        bool ispush = false;
+
         std::string lostChannel; // the channel to come back to
         Callback<bool> joined;   // hears of that, if the first question got no answer
         double cameBackAt = -60;
+
+        // What others know of the user's microphone.
+        bool isToldOpen = false;
+        float currentVolume = 0;
     };
     static PerWorld<Access> access;
-
-private:
-    static void OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
-                         const Callback<bool>& callback, MicrophoneIs microphone);
 };

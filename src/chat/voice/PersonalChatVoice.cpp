@@ -16,8 +16,13 @@ DESCRIBE(PersonalChatVoice, AnimatorEditor::SingleModel<PersonalChatVoice>)
 void PersonalChatVoice::Created() {
     SingleModel::Created();
     agoraSDKConfig = Create<AgoraSDKConfig>();
+    zeGoSDKConfig = Create<ZeGoSDKConfig>();
+    service_ = agoraSDKConfig;
 }
-void PersonalChatVoice::Destroyed() { DestroyConfig(); }
+void PersonalChatVoice::Destroyed() {
+    DestroyNow(agoraSDKConfig);
+    DestroyNow(zeGoSDKConfig);
+}
 
 void PersonalChatVoice::PerFrame() {
     ChatVoiceSystem::ComeBack();
@@ -25,88 +30,47 @@ void PersonalChatVoice::PerFrame() {
     // next room.
     if (ChatVoiceSystem::access->isToldOpen && !GetVoiceState())
         ChatVoiceSystem::PushVoice_N(false, 0);
-    if (auto* zego = Zego())
-        zego->Update();
-    else if (Service())
-        agoraSDKConfig->Update();
+    service_->Update();
 }
 
 void PersonalChatVoice::AppPaused(bool isPaused) {
-    if (isPaused && Service())
-        Service()->TellSilence();
+    if (isPaused) // the others go on seeing the last volume until they are told of silence
+        service_->TellVolume(0);
     GameStateCallBack(isPaused ? GameStateEnum::pause : GameStateEnum::resume, isPaused);
 }
 
 ZeGoSDKConfig* PersonalChatVoice::Zego() const {
-    bool isUsed = CurrenSdkPlatform == ChatSdkPlatForm::ZEGO && zeGoSDKConfig;
-    return isUsed ? &*zeGoSDKConfig : nullptr;
-}
-ChatSdkBase* PersonalChatVoice::Service() const {
-    if (CurrenSdkPlatform == ChatSdkPlatForm::ZEGO)
-        return Zego();
-    return agoraSDKConfig ? &*agoraSDKConfig : nullptr;
+    return service_ == zeGoSDKConfig ? &*zeGoSDKConfig : nullptr;
 }
 
 // -- Into a channel and out of it ---------------------------------------------------------------------------
 
 void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool PushPersonState,
                                     const Callback<bool>& callback, ZegoChatType chatType,
-                                    bool hasSongs, bool hasPlayer) {
-    if (chatSdk != CurrenSdkPlatform && Service()) {
-        ChatVoiceSystem::access->isReConnect = false; // the old service's microphone closes
-        if (!Service()->_oldchannel.empty())
-            Service()->LeaveChannel(); // those in the other room would go on hearing the user
-    }
-    CurrenSdkPlatform = chatSdk;
+                                    MicrophoneIs microphone) {
+    const Ref<ChatSdkBase> next =
+        chatSdk == ChatSdkPlatForm::ZEGO ? Ref<ChatSdkBase>(zeGoSDKConfig) : agoraSDKConfig;
+    if (next != service_)
+        service_->LeaveChannel(); // those in the other room would go on hearing the user
+    service_ = next;
     vipOpenLevel = voice_vip;
-    IsLeave = false;
-    if (chatSdk == ChatSdkPlatForm::Agora) {
-        if (!agoraSDKConfig)
-            agoraSDKConfig = Create<AgoraSDKConfig>();
-        agoraSDKConfig->CreatAgora(PushPersonState, callback);
-        return MuteAllOtherUserStream(!hearsOthers_);
-    }
-    bool isRange = chatType == ZegoChatType::rangeAudio;
-    if (zeGoSDKConfig && bool(zeGoSDKConfig.As<ZEGORangeAudio>()) != isRange)
-        DestroyConfig();
-    if (!zeGoSDKConfig)
-        zeGoSDKConfig = isRange ? Ref<ZeGoSDKConfig>(Create<ZEGORangeAudio>())
-                                : Ref<ZeGoSDKConfig>(Create<ZEGODefaultAudio>());
-    zeGoSDKConfig->CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
-    MuteAllOtherUserStream(!hearsOthers_);
+    ChatVoiceSystem::access->ispush = PushPersonState;
+    service_->Join(chatType, microphone, callback);
+    service_->MuteSpeaker(!hearsOthers_);
 }
 
-void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
+void PersonalChatVoice::LeaveChannel() {
     playMusicPrograssAct = {};
-    isReconnect = isReconnect_;
-    IsLeave = true;
     microphone_.Next();
-    if (!isReconnect_) {
-        PersonalStopMic = false;
-        hearsOthers_ = true;
-        // A question without an answer would keep the microphone open.
-        ChatVoiceSystem::access->isReConnect = false;
-    }
-    if (auto* service = Service())
-        service->LeaveChannel();
+    PersonalStopMic = false;
+    hearsOthers_ = true;
+    service_->LeaveChannel();
     // The music gets its volume back here, since the next place may have no voices.
     MusicBinderComponent::BackGroundMusciVolume(false, 1);
-    if (!isReconnect_ && std::exchange(IsUpperWheat, false)) // the next room mustn't see the seat
+    if (std::exchange(IsUpperWheat, false)) // the next room mustn't see the seat
         ChatVoiceSystem::PushVoice_N(false, 0);
     ChatVoiceSystem::Leave();
     RoomSync::GetInstance()->callbackRoomJion = {};
-}
-
-void PersonalChatVoice::DestroyConfig() {
-    auto end = [](auto& service) {
-        if (!service)
-            return;
-        service->DestroySDK();
-        Destroy(service);
-        service = nullptr;
-    };
-    end(agoraSDKConfig);
-    end(zeGoSDKConfig);
 }
 
 void PersonalChatVoice::ReloadActiveVoice(bool isActive, const Callback<bool>& callback) {
@@ -121,19 +85,10 @@ bool PersonalChatVoice::MayTalk() const {
     return vipOpenLevel < 1 || VipFuntion::LevelNow(user.vip_level, user.vip_etime) >= vipOpenLevel;
 }
 
-void PersonalChatVoice::Switch(bool opens, const Callback<bool>& act) {
-    if (auto* zego = Zego())
-        zego->MuteButtonTapped(opens, RoomHears::Microphone, act);
-    else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteButtonTapped(opens, act);
-    else
-        act(false);
-}
-
 void PersonalChatVoice::ChangeMuteStaus(bool isstatus, const Callback<bool>& act) {
     if (!isstatus) {
         microphone_.Next();
-        return Switch(false, act);
+        return service_->MuteButtonTapped(false, act);
     }
     if (PersonalStopMic) {
         Toast("你已被禁止发言");
@@ -147,8 +102,8 @@ void PersonalChatVoice::ChangeMuteStaus(bool isstatus, const Callback<bool>& act
     }
     // The user may have left the room before the answer, or been muted there.
     AskForMicrophone({this, [=, this](bool isAllowed) {
-                          if (isAllowed && !IsLeave && !PersonalStopMic)
-                              Switch(true, act);
+                          if (isAllowed && !PersonalStopMic)
+                              service_->MuteButtonTapped(true, act);
                           else
                               act(false);
                       }});
@@ -171,36 +126,22 @@ void PersonalChatVoice::SayNobodyHears() {
         Toast("麦克风不可用,别人听不到你");
 }
 
-bool PersonalChatVoice::GetVoiceState() const {
-    if (auto* zego = Zego())
-        return zego->isMicState();
-    auto* service = Service();
-    return service && service->m_IsOpenVoiceState;
-}
-float PersonalChatVoice::GetMixingVolume() const {
-    auto* service = Service();
-    return service ? service->SpeakVolume : 0;
-}
-
+bool PersonalChatVoice::GetVoiceState() const { return service_->isMicState(); }
+float PersonalChatVoice::GetMixingVolume() const { return service_->SpeakVolume(); }
 void PersonalChatVoice::EnableInEarMonitoring(bool state) {
-    if (auto* service = Service())
-        service->EnableInEarMonitoring(state);
+    service_->EnableInEarMonitoring(state);
 }
 
 // Kept for voices that are still on their way: see ActiveVoice.
 void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll) {
     hearsOthers_ = !muteAll;
-    if (auto* zego = Zego())
-        zego->MuteSpeaker(muteAll);
-    else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteAllOtherUserStream(muteAll);
+    service_->MuteSpeaker(muteAll);
 }
 void PersonalChatVoice::MuteUsersStream(bool mute, const std::vector<std::string>& uids,
                                         const Callback<bool>& isSucc) {
-    if (agoraSDKConfig)
-        agoraSDKConfig->MuteSomeOneSpeaker(uids, mute);
-    if (zeGoSDKConfig) // both, since the next room may use the other one
-        zeGoSDKConfig->MuteSomeOneSpeaker(uids, mute);
+    // Both, since the next room may use the other one.
+    agoraSDKConfig->MuteSomeOneSpeaker(uids, mute);
+    zeGoSDKConfig->MuteSomeOneSpeaker(uids, mute);
     isSucc(true);
 }
 

@@ -1,5 +1,5 @@
 // PersonalChatVoice: the user's own voice in a room, and what they hear of the others. The service that the
-// room uses carries it; without one nothing happens, and nobody is called back.
+// room uses carries it.
 //
 //   PersonalChatVoice::Instance()->ChangeMuteStaus(true, {this, &KtvView::OnMicrophone});
 //
@@ -8,7 +8,6 @@
 
 #include "chat/voice/AgoraSDKConfig.h"
 #include "chat/voice/ChatVoiceSystem.h"
-#include "chat/voice/ZEGORangeAudio.h"
 #include "chat/voice/ZeGoSDKConfig.h"
 #include "core/Singleton.h"
 #include "core/util/Latest.h"
@@ -23,10 +22,9 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
 
     // Joins the channel of ChatVoiceSystem::access. `voice_vip`: from which level on one may talk.
     void ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool PushPersonState,
-                     const Callback<bool>& callback, ZegoChatType chatType, bool hasSongs = false,
-                     bool hasPlayer = false);
-    void LeaveChannel(bool isReconnect);
-    void DestroyConfig(); // ends both services
+                     const Callback<bool>& callback, ZegoChatType chatType,
+                     MicrophoneIs microphone = MicrophoneIs::Closed);
+    void LeaveChannel();
     void ReloadActiveVoice(bool isActive, const Callback<bool>& callback);
 
     // -- Microphone and speaker -------------------------------------------------------------------------
@@ -66,16 +64,12 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     void SayNobodyHears(); // without a microphone, or if it isn't allowed; only once
     void SayItAgain() { hasSaid_ = false; } // after a tap it may be said again
 
+    Ref<ZeGoSDKConfig> zeGoSDKConfig;
     ZeGoSDKConfig* Zego() const; // the service that has the songs; none unless the room uses it
 
-    Ref<AgoraSDKConfig> agoraSDKConfig;
-    Ref<ZeGoSDKConfig> zeGoSDKConfig;
-    ChatSdkPlatForm CurrenSdkPlatform = ChatSdkPlatForm::Agora;
     bool PersonalStopMic = false; // the user may neither talk nor write in this room
     bool IsUpperWheat = false;    // sits on a microphone seat
     float UpVoicetime = 0;        // when they took the seat
-    bool isReconnect = false, IsLeave = false;
-    int vipOpenLevel = 0;
 
     Listeners<MusicPlayState> MusicPlayOver, TestRecordMusicOver;
     Listeners<unsigned, MusicPlayState> AudioEffectCallback;
@@ -89,11 +83,13 @@ protected:
     void AppPaused(bool isPaused) override;
 
 private:
-    ChatSdkBase* Service() const;
     bool MayTalk() const;
     void AskForMicrophone(const Callback<bool>& answered);
-    void Switch(bool opens, const Callback<bool>& act);
-    void Record(const std::string& path);
+    void Record(int seconds, const std::string& path);
+
+    Ref<AgoraSDKConfig> agoraSDKConfig;
+    Ref<ChatSdkBase> service_; // one of both: of this room, or the last one
+    int vipOpenLevel = 0;
     bool hasSaid_ = false;
     bool hearsOthers_ = true; // in this room, whichever of its channels the user is in
     Latest microphone_{this};

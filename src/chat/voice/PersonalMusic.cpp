@@ -6,42 +6,14 @@
 using engine::Files;
 
 // -- Music ----------------------------------------------------------------------------------------------------
+// Speed, place and tracks, effects and files are there where Zego() is.
 
 void PersonalChatVoice::MusicStart(const Callback<bool>& act, const std::string& Path, bool isAux) {
-    if (auto* zego = Zego()) {
-        zego->MusicStart(); // plays what was loaded
-        if (isAux)
-            zego->EnableAux(true);
-        return act(true);
-    }
-    if (Service())
-        agoraSDKConfig->StartAudioMixing(act, Path);
+    service_->MusicStart(act, Path, isAux);
 }
-void PersonalChatVoice::MusicStop(bool isAux) {
-    if (auto* zego = Zego()) {
-        zego->MusicStop();
-        if (isAux)
-            zego->EnableAux(false);
-    } else if (Service()) {
-        agoraSDKConfig->StopAudioMixing();
-    }
-}
-void PersonalChatVoice::MusicPuase(const Callback<bool>& act) {
-    if (auto* zego = Zego()) {
-        zego->MusicPause();
-        act(true);
-    } else if (Service()) {
-        agoraSDKConfig->PauseAudioMixing(act);
-    }
-}
-void PersonalChatVoice::MusicResume(const Callback<bool>& act) {
-    if (auto* zego = Zego()) {
-        zego->MusicResume();
-        act(true);
-    } else if (Service()) {
-        agoraSDKConfig->ResumeAudioMixing(act);
-    }
-}
+void PersonalChatVoice::MusicStop(bool isAux) { service_->MusicStop(isAux); }
+void PersonalChatVoice::MusicPuase(const Callback<bool>& act) { service_->MusicPause(act); }
+void PersonalChatVoice::MusicResume(const Callback<bool>& act) { service_->MusicResume(act); }
 
 void PersonalChatVoice::MediaPlayerSetVolume(float progress) {
     if (auto* zego = Zego())
@@ -72,52 +44,35 @@ void PersonalChatVoice::ISHaveHighSong(const std::string& songid,
 void PersonalChatVoice::StartAudioEffect(unsigned audioEffectID, const std::string& path,
                                          unsigned playCount, bool isPublishOut,
                                          const Callback<bool>& callback) {
-    auto* zego = Zego();
-    if (!zego)
-        return callback(false);
-    zego->CreateAudioEffectPlayer({zego, [=](bool isThere) {
-                                       if (isThere)
-                                           zego->StartAudioEffect(audioEffectID, path, playCount,
-                                                                  isPublishOut, callback);
-                                       else
-                                           callback(false);
-                                   }});
+    if (auto* zego = Zego())
+        zego->StartAudioEffect(audioEffectID, path, playCount, isPublishOut, callback);
+    else
+        callback(false);
 }
 void PersonalChatVoice::StopAudioEffect(unsigned audioEffectID) {
     if (auto* zego = Zego())
-        zego->CreateAudioEffectPlayer({zego, [=](bool isThere) {
-                                           if (isThere)
-                                               zego->StopAudioEffect(audioEffectID);
-                                       }});
+        zego->StopAudioEffect(audioEffectID);
 }
 
 void PersonalChatVoice::SetVoiceChangerParam(const Shared<PresetEffect2>& presetEffect) {
-    if (auto* service = Service(); service && presetEffect)
-        service->ChangeVoice(*presetEffect);
+    if (presetEffect)
+        service_->ChangeVoice(*presetEffect);
 }
 
 // -- Recordings ---------------------------------------------------------------------------------------------------
 
 static std::string TestFile() { return Files::DataFolder() + "/audio/testRecord.aac"; }
 
-static PerWorld<bool> talkedBefore; // whether the microphone was open before the recording
-
-// The room doesn't hear it.
-void PersonalChatVoice::Record(const std::string& path) {
+void PersonalChatVoice::Record(int seconds, const std::string& path) {
     AskForMicrophone({this, [=, this](bool isAllowed) {
-                          auto* zego = Zego();
-                          if (!isAllowed || !zego)
-                              return;
-                          *talkedBefore = zego->isMicState();
-                          zego->StopPushStream();
-                          zego->MuteButtonTapped(true, RoomHears::Nothing, {});
-                          zego->StartRecordingCapturedData(path);
+                          if (isAllowed)
+                              service_->TestStartRecord(seconds, path);
                       }});
 }
 
 void PersonalChatVoice::SrtartRecord(const std::string& url) {
     if (Zego())
-        Record(url);
+        Record(0, url);
 }
 void PersonalChatVoice::StartRecordingCapturedData(const std::string& path) {
     if (auto* zego = Zego())
@@ -125,28 +80,12 @@ void PersonalChatVoice::StartRecordingCapturedData(const std::string& path) {
 }
 
 void PersonalChatVoice::TestStartRecord(int seconds) {
-    if (auto* zego = Zego()) {
-        (void)Files::RemoveFile(TestFile()); // an old one mustn't play if the microphone is refused
-        zego->EnableInEarMonitoring(true);
-        Record(TestFile());
-    } else if (Service()) {
-        AskForMicrophone({this, [=, this](bool isAllowed) {
-                              if (isAllowed && Service() == &*agoraSDKConfig)
-                                  agoraSDKConfig->TestStartRecord(seconds);
-                          }});
-    }
+    (void)Files::RemoveFile(TestFile()); // an old one mustn't play if the microphone is refused
+    Record(seconds, TestFile());
 }
 void PersonalChatVoice::TestStopRecord() {
     microphone_.Next();
-    if (auto* zego = Zego()) {
-        zego->StopRecordingCapturedData();
-        if (!std::exchange(*talkedBefore, false))
-            zego->MuteButtonTapped(false, RoomHears::Nothing, {});
-        zego->EnableInEarMonitoring(false);
-        zego->StartPushStream();
-    } else if (Service()) {
-        agoraSDKConfig->TestStopRecord();
-    }
+    service_->TestStopRecord();
 }
 void PersonalChatVoice::LoadLocalResource(const Callback<bool>& callback) {
     if (auto* zego = Zego())

@@ -4,7 +4,6 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "net/http/SharedCall.h"
-#include "scene/document/CustomSceneInfo.h"
 
 static PerWorld<int> entered; // counts entries, to know the last one
 
@@ -17,14 +16,9 @@ static void GetRoomAgora(const Callback<bool>& callback, bool isload) {
         [callback](const Json& reply) {
             if (!callback.IsAlive()) // the page is gone, and the user may talk elsewhere by now
                 return;
-            const Json& service = reply["zego_conf"];
-            auto scene = Create<CustomSceneInfo>();
-            scene->room_im = 2;
-            scene->zego_appid = service["zego_appid"].AsText();
-            scene->zego_token = service["zego_token"].AsText();
-            scene->zego_appsign = service["zego_appSign"].AsText();
-            ChatVoiceSystem::ChangeSDKFun(scene, OwnId(), reply["voice_vip"].AsInt(), false,
-                                          callback, ZegoChatType::defaultAudio);
+            Json way = reply;
+            way.Set("room_im", 2); // the service that has the songs
+            ChatVoiceSystem::ChangeSDKFun(way, OwnId(), false, callback);
         },
         [callback](const Json&) { callback(false); }, SharedCall::BusyIf(isload));
 }
@@ -36,5 +30,5 @@ void SongChannel::Enter(const Callback<bool>& joined, bool isload) {
 
 void SongChannel::Leave() {
     if (number_ > 0 && number_ == *entered)
-        PersonalChatVoice::Instance()->LeaveChannel(false); // false: closes the microphone, too
+        PersonalChatVoice::Instance()->LeaveChannel();
 }

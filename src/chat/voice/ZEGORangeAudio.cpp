@@ -1,52 +1,43 @@
 #include "chat/voice/ZEGORangeAudio.h"
 
-#include "chat/voice/ChatVoiceSystem.h"
 #include "engine/voice/VoiceEngine.h"
 #include "player/PlayerController.h"
 
-DESCRIBE(ZEGORangeAudio, ZeGoSDKConfig)
+DESCRIBE(ZEGORangeAudio, Object)
 
-void ZEGORangeAudio::CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
-                               bool hasPlayer) {
-    ZeGoSDKConfig::CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
-    if (HasEngine()) // rooms differ in how far one hears
-        Engine().SetRange(ChatVoiceSystem::access->room_Zego3d_range);
-    isUpdateSelfPosition = true;
+ZEGORangeAudio::ZEGORangeAudio(const Ref<engine::VoiceEngine>& voices, float range)
+    : voices_(voices) {
+    voices_->SetRange(range);
+    voices_->said.Add({this, &ZEGORangeAudio::OnIMRecvBroadcastMessage});
+    voices_->present.Add({this, [this](const std::string&, bool isAdded) {
+                              if (isAdded)
+                                  told_ = {};
+                          }});
 }
-
-void ZEGORangeAudio::Init() {
-    ZeGoSDKConfig::Init();
-    Engine().said.Add({this, &ZEGORangeAudio::OnIMRecvBroadcastMessage});
-}
-
-// Newcomers don't know yet where the others are, so all tell it again.
-void ZEGORangeAudio::OnRoomUserUpdate(const std::string& user, bool isAdded) {
-    ZeGoSDKConfig::OnRoomUserUpdate(user, isAdded);
-    isUpdateSelfPosition |= isAdded;
+void ZEGORangeAudio::Ending() {
+    if (voices_)
+        voices_->SetRange({});
 }
 
 void ZEGORangeAudio::Update() {
-    ZeGoSDKConfig::Update();
-    timeInterval -= Clock::FrameTime();
-    if (timeInterval > 0)
+    constexpr double interval = 1; // seconds
+    if (Clock::SinceStart() < lookedAt_ + interval)
         return;
-    timeInterval = 1;
+    lookedAt_ = Clock::SinceStart();
     UpdateSelfPosition();
 }
 
 void ZEGORangeAudio::UpdateSelfPosition() {
     constexpr float step = 0.5f;
     auto player = OwnPlayer();
-    if (!HasEngine() || !player)
+    if (!player)
         return;
-    Vector3 place = player->ThisNode().Position(); // also moved by a boat or a friend
-    isUpdateSelfPosition |= (place - told_).Length() > step;
-    if (!isUpdateSelfPosition)
+    const Vector3 place = player->ThisNode().Position(); // also moved by a boat or a friend
+    if (told_ && (place - *told_).Length() <= step)
         return;
-    told_ = place;
-    Engine().SetPlace(place);
-    // Without a way to the others it is told later.
-    isUpdateSelfPosition = !Engine().Say(Format("{0},{1},{2}", place.x, place.y, place.z));
+    voices_->SetPlace(place);
+    if (voices_->Say(Format("{0},{1},{2}", place.x, place.y, place.z)))
+        told_ = place; // without a way to the others it is told later
 }
 
 void ZEGORangeAudio::OnIMRecvBroadcastMessage(const std::string& user, const std::string& text) {
@@ -61,5 +52,5 @@ void ZEGORangeAudio::OnIMRecvBroadcastMessage(const std::string& user, const std
             return;
         *into[i] = float(*number);
     }
-    Engine().SetPlace(user, place);
+    voices_->SetPlace(user, place);
 }

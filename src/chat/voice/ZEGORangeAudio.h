@@ -1,23 +1,26 @@
-// ZEGORangeAudio: the second service where one hears those who stand near, from where they stand. Everybody
+// ZEGORangeAudio: in some rooms of the second service one hears those who stand near, from where they stand. Everybody
 // tells the others their place after a move.
 #pragma once
 
-#include "chat/voice/ZeGoSDKConfig.h"
+namespace engine {
+class VoiceEngine;
+}
 
-class ZEGORangeAudio final : public ZeGoSDKConfig {
+class ZEGORangeAudio final : public Object {
     DESCRIBED(ZEGORangeAudio)
+    ZEGORangeAudio(const Ref<engine::VoiceEngine>& voices, float range);
 
-    void CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
-                   bool hasPlayer) override;
-    void Update() override;
+    void Update(); // every frame
+
+protected:
+    void Ending() override; // everybody is heard alike again
 
 private:
-    void Init() override;
-    void OnRoomUserUpdate(const std::string& user, bool isAdded) override;
-    void OnIMRecvBroadcastMessage(const std::string& user, const std::string& text);
     void UpdateSelfPosition();
+    void OnIMRecvBroadcastMessage(const std::string& user, const std::string& text);
 
-    float timeInterval = 1; // seconds to the next look
-    bool isUpdateSelfPosition = true;
-    Vector3 told_; // where the others hear the user
+    Ref<engine::VoiceEngine> voices_;
+    double lookedAt_ = 0;
+    // Where the others hear the user; none if somebody doesn't know it.
+    std::optional<Vector3> told_;
 };

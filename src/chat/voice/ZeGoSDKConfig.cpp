@@ -1,163 +1,78 @@
 #include "chat/voice/ZeGoSDKConfig.h"
 
-#include "chat/voice/ChatVoiceSystem.h"
+#include "chat/voice/ZEGORangeAudio.h"
 #include "engine/files/Files.h"
 #include "engine/voice/Spectrum.h"
 #include "engine/voice/VoiceEngine.h"
 #include "engine/voice/VoiceRecording.h"
 
 DESCRIBE(ZeGoSDKConfig, ZegoSongs)
-DESCRIBE(ZEGODefaultAudio, ZeGoSDKConfig)
 
 ZeGoSDKConfig::ZeGoSDKConfig() = default;
 ZeGoSDKConfig::~ZeGoSDKConfig() = default;
 
 // -- Into a channel and out of it -----------------------------------------------------------------------------
 
-void ZeGoSDKConfig::CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
-                              bool hasPlayer) {
-    auto& access = *ChatVoiceSystem::access;
-    if (access.ZEGOAppID == 0) {
-        Log::Info(Format("{0}为空", access.ZEGOAppID));
-        return callback(false);
-    }
-    if (access.channelName.empty()) {
-        IsJoinVoice = false;
-        callback(false);
-        if (PushPersonState)
-            ChatVoiceSystem::PushVoice(isMicState(), 0);
-        return;
-    }
-    if (IsJoinVoice)
-        LeaveChannel();
-    m_JionOk = callback;
-    IsPush = PushPersonState;
-    if (!HasEngine())
-        Init();
-    if (!std::exchange(access.isReConnect, false))
-        SetMicrophone(false);
-    IsJoinVoice = false;
-    _oldToken = access.Token;
-    _oldchannel = access.channelName;
-    m_IsOpenVoiceState = isMicState();
-    Engine().Join(access.Token, {this, &ZeGoSDKConfig::OnJoined});
-    if (!recording_) // while the user tries their voice nobody hears it
-        StartPushStream();
-    if (hasSongs)
-        CreatMusic({});
-    if (hasSongs || hasPlayer)
-        CreatMediaPlayer();
-}
-
-void ZeGoSDKConfig::Init() {
-    Engine().publishes.Add({this, &ZeGoSDKConfig::onRoomStreamUpdate});
-    Engine().present.Add({this, &ZeGoSDKConfig::OnRoomUserUpdate});
-    EnableAEC(true);
-}
-
-void ZeGoSDKConfig::OnRoomUserUpdate(const std::string& user, bool isAdded) {
-    Log::Info(Format(isAdded ? "RangeAudio--user {0} enter room {1}"
-                             : "RangeAudio--user {0} exit room {1}",
-                     user, _oldchannel));
-}
-
-void ZeGoSDKConfig::onRoomStreamUpdate(const std::string& user, bool isAdded) {
-    constexpr float volume = 1.6f;
-    if (isAdded)
-        Engine().Play(user, volume);
-    else
-        Engine().Stop(user);
+void ZeGoSDKConfig::Join(ZegoChatType type, MicrophoneIs microphone, const Callback<bool>& joined) {
+    DropRange();
+    if (microphone == MicrophoneIs::Closed)
+        DropPlayers();
+    ZegoSongs::Join(type, microphone, joined);
+    if (engine_ && type == ZegoChatType::rangeAudio)
+        range_ = Create<ZEGORangeAudio>(engine_, ChatVoiceSystem::access->room_Zego3d_range);
 }
 
 void ZeGoSDKConfig::LeaveChannel() {
-    ChatSdkBase::LeaveChannel();
-    if (!HasEngine())
-        return;
-    if (!ChatVoiceSystem::access->isReConnect)
-        MuteButtonTapped(false, RoomHears::Nothing, {});
-    Log::Info("RangeAudio-离开频道");
-    StopPushStream();
+    DropRange();
     StopRecordingCapturedData();
-    m_IsOpenVoiceState = isMicState();
-    EnableInEarMonitoring(false);
-    EnableAux(false);
-    _oldToken = _oldchannel = "";
-    DropMusic();
-    DropPlayers();
-    Engine().Leave();
-    IsJoinVoice = false;
+    ZegoSongs::LeaveChannel();
 }
-
-void ZeGoSDKConfig::DestroySDK() {
-    DropMusic();
-    DropPlayers();
-    IsJoinVoice = false;
-    ZegoSongs::DestroySDK();
+void ZeGoSDKConfig::Ending() {
+    DropRange();
+    ZegoSongs::Ending();
 }
-
-void ZeGoSDKConfig::StartPushStream() {
-    isPublishing_ = true;
-    Engine().Publish(true);
-}
-void ZeGoSDKConfig::StopPushStream() {
-    isPublishing_ = false;
-    if (HasEngine())
-        Engine().Publish(false);
-}
-
-// -- Microphone and speaker -------------------------------------------------------------------------------------
-
-void ZeGoSDKConfig::MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act) {
-    if (!HasEngine()) {
-        Log::Info("RangeAudio-打开语音----失败,语音未准备");
-        return act(false);
-    }
-    SetMicrophone(isOpen);
-    m_IsOpenVoiceState = isMicState();
-    act(m_IsOpenVoiceState);
-    if (ofIt == RoomHears::Microphone && IsJoinVoice && isPublishing_)
-        ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, 0);
-    TapVoiceVolume();
-}
-
-bool ZeGoSDKConfig::isSpeakerState() const { return HasEngine() && !engine_->IsMuted(); }
-
-void ZeGoSDKConfig::MuteSpeaker(bool mute) {
-    if (!HasEngine())
-        return;
-    Engine().MuteAll(mute);
-    closeRemoteStream = !isSpeakerState();
-    TapVoiceVolume();
-}
-
-void ZeGoSDKConfig::EnableAEC(bool on) {
-    constexpr int decibels[] = {45, 30, 15};
-    if (HasEngine())
-        Engine().Voice()->CancelEcho(on, decibels[echoMode_]);
-}
-void ZeGoSDKConfig::SetAECMode(AECMode mode) {
-    echoMode_ = mode;
-    EnableAEC(true);
+void ZeGoSDKConfig::DropRange() {
+    if (range_)
+        DestroyNow(range_);
 }
 
 void ZeGoSDKConfig::Update() {
-    constexpr double interval = 0.5; // seconds
-    if (!isMicState() || !IsJoinVoice || !isPublishing_ ||
-        Clock::SinceStart() < leveledAt_ + interval)
+    ZegoSongs::Update();
+    if (range_)
+        range_->Update();
+}
+
+// -- The microphone -------------------------------------------------------------------------------------------
+
+void ZeGoSDKConfig::EnableAEC(bool on) {
+    if (engine_)
+        engine_->Voice()->CancelEcho(on);
+}
+void ZeGoSDKConfig::SetAECMode(AECMode mode) {
+    constexpr int decibels[] = {45, 30, 15};
+    if (engine_)
+        engine_->Voice()->CancelEcho(true, decibels[mode]);
+}
+
+void ZeGoSDKConfig::TestStartRecord(int, const std::string& file) {
+    if (!Try())
         return;
-    leveledAt_ = Clock::SinceStart();
-    SpeakVolume = Engine().Voice()->Level();
-    TellVolume();
+    EnableInEarMonitoring(true);
+    StartRecordingCapturedData(file);
+}
+void ZeGoSDKConfig::TestStopRecord() {
+    StopRecordingCapturedData();
+    ZegoSongs::TestStopRecord();
 }
 
 // -- What the user gives to the others ----------------------------------------------------------------------------
 
 void ZeGoSDKConfig::StartAudioSpectrumMonitor(bool on) {
-    if (!HasEngine())
+    if (!engine_)
         return;
-    Engine().Voice()->mixed.Remove({this, &ZeGoSDKConfig::OnFrame});
+    engine_->Voice()->mixed.Remove({this, &ZeGoSDKConfig::OnFrame});
     if (on)
-        Engine().Voice()->mixed.Add({this, &ZeGoSDKConfig::OnFrame});
+        engine_->Voice()->mixed.Add({this, &ZeGoSDKConfig::OnFrame});
 }
 void ZeGoSDKConfig::OnFrame(const std::vector<float>& samples) {
     constexpr double interval = 0.1;
@@ -170,12 +85,12 @@ void ZeGoSDKConfig::OnFrame(const std::vector<float>& samples) {
 void ZeGoSDKConfig::StartAudioDataObserver(int channels) {
     StopAudioDataObserver();
     observedChannels_ = channels;
-    if (HasEngine())
-        Engine().Voice()->mixed.Add({this, &ZeGoSDKConfig::OnMixed});
+    if (engine_)
+        engine_->Voice()->mixed.Add({this, &ZeGoSDKConfig::OnMixed});
 }
 void ZeGoSDKConfig::StopAudioDataObserver() {
-    if (HasEngine())
-        Engine().Voice()->mixed.Remove({this, &ZeGoSDKConfig::OnMixed});
+    if (engine_)
+        engine_->Voice()->mixed.Remove({this, &ZeGoSDKConfig::OnMixed});
 }
 void ZeGoSDKConfig::OnMixed(const std::vector<float>& samples) {
     std::string bytes;
@@ -189,11 +104,11 @@ void ZeGoSDKConfig::OnMixed(const std::vector<float>& samples) {
 
 void ZeGoSDKConfig::StartRecordingCapturedData(const std::string& path) {
     StopRecordingCapturedData();
-    if (!HasEngine())
+    if (!engine_)
         return;
     recorded_ = path;
     recording_ = std::make_unique<engine::VoiceRecording>();
-    Engine().Voice()->captured.Add({this, &ZeGoSDKConfig::OnCaptured});
+    engine_->Voice()->captured.Add({this, &ZeGoSDKConfig::OnCaptured});
 }
 void ZeGoSDKConfig::OnCaptured(const std::vector<float>& samples) { recording_->Add(samples); }
 
@@ -201,8 +116,8 @@ void ZeGoSDKConfig::StopRecordingCapturedData() {
     auto recording = std::exchange(recording_, nullptr);
     if (!recording)
         return;
-    if (HasEngine())
-        Engine().Voice()->captured.Remove({this, &ZeGoSDKConfig::OnCaptured});
+    if (engine_)
+        engine_->Voice()->captured.Remove({this, &ZeGoSDKConfig::OnCaptured});
     if (auto written = engine::Files::Write(recorded_, recording->Finish()); !written)
         Log::Error(written.error());
 }

@@ -1,5 +1,5 @@
-// ZeGoSDKConfig: the second service for voices, which brings along music, effects and recordings. A room
-// uses one of its two kinds.
+// ZeGoSDKConfig: the second service for voices, which brings along music, effects and recordings.
+// Not in use yet: EnableAEC.
 #pragma once
 
 #include "chat/voice/ZegoSongs.h"
@@ -7,30 +7,21 @@
 namespace engine {
 class VoiceRecording;
 }
+class ZEGORangeAudio;
 
-enum class RoomHears { Nothing, Microphone }; // whether others are told that it is open
-
-class ZeGoSDKConfig : public ZegoSongs {
+class ZeGoSDKConfig final : public ZegoSongs {
     DESCRIBED(ZeGoSDKConfig)
     ZeGoSDKConfig();
     ~ZeGoSDKConfig() override;
 
-    void DestroySDK() override;
+    void Join(ZegoChatType type, MicrophoneIs microphone, const Callback<bool>& joined) override;
     void LeaveChannel() override;
-    // Into the channel of ChatVoiceSystem::access.
-    virtual void CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
-                           bool hasPlayer);
-    virtual void Update(); // every frame
-    bool isMicState() const { return IsMicrophoneOpen(); }
-    bool isSpeakerState() const; // the others are heard
+    void Update() override;
 
-    void MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act);
-    void MuteSpeaker(bool mute); // the others
-    void EnableAEC(bool on);     // takes the loudspeakers out of the microphone
+    // Takes the loudspeakers out of the microphone.
+    void EnableAEC(bool on);
     enum AECMode { Aggressive, Medium, Soft };
     void SetAECMode(AECMode mode);
-    void StartPushStream(); // the others hear the user
-    void StopPushStream();
 
     // How loud each of 64 bands is of what the user gives to the others, ten times a second.
     void StartAudioSpectrumMonitor(bool on);
@@ -41,27 +32,24 @@ class ZeGoSDKConfig : public ZegoSongs {
     void StopAudioDataObserver();
     Listeners<std::string> onMixedAudioData;
 
+    // The user's voice alone, into a file.
     void StartRecordingCapturedData(const std::string& path);
     void StopRecordingCapturedData();
 
+    void TestStartRecord(int seconds, const std::string& file) override;
+    void TestStopRecord() override;
+
 protected:
-    virtual void Init(); // of a new engine
-    virtual void OnRoomUserUpdate(const std::string& user, bool isAdded);
+    void Ending() override;
 
 private:
-    void onRoomStreamUpdate(const std::string& user, bool isAdded);
+    void DropRange();
     void OnFrame(const std::vector<float>& samples);
     void OnMixed(const std::vector<float>& samples);
     void OnCaptured(const std::vector<float>& samples);
 
-    bool isPublishing_ = false;
-    AECMode echoMode_ = Aggressive;
-    double leveledAt_ = 0, spectrumAt_ = 0;
+    Ref<ZEGORangeAudio> range_; // where one hears those who stand near
+    double spectrumAt_ = 0;
     int observedChannels_ = 2;
     std::unique_ptr<engine::VoiceRecording> recording_;
-};
-
-// Everybody hears everybody; ZEGORangeAudio is the other kind.
-class ZEGODefaultAudio final : public ZeGoSDKConfig {
-    DESCRIBED(ZEGODefaultAudio)
 };

@@ -10,7 +10,16 @@ using engine::SoundEffects;
 
 DESCRIBE(ZegoPlayers, ChatSdkBase)
 
+void ZegoPlayers::LeaveChannel() {
+    DropPlayers();
+    ChatSdkBase::LeaveChannel();
+}
+void ZegoPlayers::Ending() {
+    DropPlayers();
+    ChatSdkBase::Ending();
+}
 void ZegoPlayers::DropPlayers() {
+    EnableAux(false);
     if (m_zegoMediaPlayer)
         DestroyNow(m_zegoMediaPlayer);
     if (m_zegoAudioEffectPlayer)
@@ -21,9 +30,9 @@ void ZegoPlayers::DropPlayers() {
 
 static constexpr int UsualVolume = 45;
 
-void ZegoPlayers::CreatMediaPlayer() {
+MusicPlayer& ZegoPlayers::zegoMediaPlayer() {
     if (m_zegoMediaPlayer)
-        return;
+        return *m_zegoMediaPlayer;
     m_zegoMediaPlayer = Create<MusicPlayer>();
     MediaPlayerSetVolume(UsualVolume);
     m_zegoMediaPlayer->progressed.Add({this, [](long position) {
@@ -36,9 +45,6 @@ void ZegoPlayers::CreatMediaPlayer() {
                                       (isTestRecord ? owner->TestRecordMusicOver
                                                     : owner->MusicPlayOver)(MusicPlayState::End);
                                   }});
-}
-MusicPlayer& ZegoPlayers::zegoMediaPlayer() {
-    CreatMediaPlayer();
     return *m_zegoMediaPlayer;
 }
 
@@ -52,15 +58,29 @@ void ZegoPlayers::LoadResource(const std::string& path, const Callback<int>& don
                                   }});
 }
 
-// Sets speed and volume anew: the booth changes both, and all music of a room has this player.
-void ZegoPlayers::MusicStart() {
+// Plays what was loaded. Sets speed and volume anew: the booth changes both, and all music of a room has this player.
+void ZegoPlayers::MusicStart(const Callback<bool>& act, const std::string&, bool isAux) {
     MediaPlayerSetPlaySpeed(1);
     MediaPlayerSetVolume(UsualVolume);
     zegoMediaPlayer().Play();
+    if (isAux)
+        EnableAux(true);
+    act(true);
 }
-void ZegoPlayers::MusicStop() { zegoMediaPlayer().Stop(); }
-void ZegoPlayers::MusicPause() { zegoMediaPlayer().Pause(); }
-void ZegoPlayers::MusicResume() { zegoMediaPlayer().Play(); }
+void ZegoPlayers::MusicStop(bool isAux) {
+    if (m_zegoMediaPlayer)
+        m_zegoMediaPlayer->Stop();
+    if (isAux)
+        EnableAux(false);
+}
+void ZegoPlayers::MusicPause(const Callback<bool>& act) {
+    zegoMediaPlayer().Pause();
+    act(true);
+}
+void ZegoPlayers::MusicResume(const Callback<bool>& act) {
+    zegoMediaPlayer().Play();
+    act(true);
+}
 
 void ZegoPlayers::MediaPosition(std::uint64_t position, const Callback<bool>& act) {
     bool isThere = position <= std::uint64_t(zegoMediaPlayer().Length());
@@ -74,12 +94,12 @@ void ZegoPlayers::MediaPlayerSetVolume(int volume) {
 void ZegoPlayers::MediaPlayerSetPlaySpeed(float speed) { zegoMediaPlayer().SetSpeed(speed); }
 
 void ZegoPlayers::EnableAux(bool on) {
-    if (!m_zegoMediaPlayer || !HasEngine())
+    if (!m_zegoMediaPlayer || !engine_)
         return;
     if (on)
-        Engine().Voice()->Mix(m_zegoMediaPlayer->Source());
+        engine_->Voice()->Mix(m_zegoMediaPlayer->Source());
     else
-        Engine().Voice()->Unmix(m_zegoMediaPlayer->Source());
+        engine_->Voice()->Unmix(m_zegoMediaPlayer->Source());
 }
 
 void ZegoPlayers::SetAudioTrackIndex(int has_original, unsigned index) {
@@ -89,9 +109,9 @@ void ZegoPlayers::SetAudioTrackIndex(int has_original, unsigned index) {
 
 // -- Effects --------------------------------------------------------------------------------------------------
 
-void ZegoPlayers::CreateAudioEffectPlayer(const Callback<bool>& callback) {
-    if (HasEngine() && !m_zegoAudioEffectPlayer) {
-        m_zegoAudioEffectPlayer = Create<SoundEffects>(Engine().Voice());
+void ZegoPlayers::CreateAudioEffectPlayer() {
+    if (engine_ && !m_zegoAudioEffectPlayer) {
+        m_zegoAudioEffectPlayer = Create<SoundEffects>(engine_->Voice());
         m_zegoAudioEffectPlayer->changed.Add(
             {this, [](int id, SoundEffects::Change change) {
                  bool hasStarted = change == SoundEffects::Change::Started;
@@ -99,25 +119,25 @@ void ZegoPlayers::CreateAudioEffectPlayer(const Callback<bool>& callback) {
                      unsigned(id), hasStarted ? MusicPlayState::Start : MusicPlayState::End);
              }});
     }
-    callback(HasEngine());
 }
 
 void ZegoPlayers::LoadResource(unsigned id, const std::string& path,
                                const Callback<bool>& callback) {
-    if (!HasEngine() || path.empty())
+    CreateAudioEffectPlayer();
+    if (!m_zegoAudioEffectPlayer || path.empty())
         return callback(false);
-    if (m_zegoAudioEffectPlayer)
-        m_zegoAudioEffectPlayer->Load(int(id), path, callback);
+    m_zegoAudioEffectPlayer->Load(int(id), path, callback);
 }
 void ZegoPlayers::UNLoadResource(unsigned id, const Callback<bool>& callback) {
     if (m_zegoAudioEffectPlayer)
         m_zegoAudioEffectPlayer->Unload(int(id));
-    callback(HasEngine());
+    callback(bool(engine_));
 }
 void ZegoPlayers::StartAudioEffect(unsigned id, const std::string& path, unsigned playCount,
                                    bool isPublishOut, const Callback<bool>& callback) {
+    CreateAudioEffectPlayer();
     if (!m_zegoAudioEffectPlayer)
-        return callback(HasEngine());
+        return callback(false);
     m_zegoAudioEffectPlayer->Start(int(id), path,
                                    {.count = int(playCount), .isShared = isPublishOut}, callback);
 }
@@ -128,7 +148,7 @@ void ZegoPlayers::StopAudioEffect(unsigned id) {
 void ZegoPlayers::SetAudioEffectVolume(unsigned id, int volume, const Callback<bool>& callback) {
     if (m_zegoAudioEffectPlayer)
         m_zegoAudioEffectPlayer->SetVolume(int(id), float(volume) / 100);
-    callback(HasEngine());
+    callback(bool(engine_));
 }
 
 // -- The voice ------------------------------------------------------------------------------------------------
@@ -148,6 +168,6 @@ void ZegoPlayers::SetReverbPreset(ReverbPreset preset) {
         {.reverberance = 45, .roomSize = 75, .damping = 40, .preDelay = 60},
         {.band = 5, .bandGain = 15, .reverberance = 10, .roomSize = 5, .toneLow = 0, .toneHigh = 0},
     };
-    if (HasEngine() && std::size_t(preset) < std::size(rooms))
-        Engine().Voice()->changer.Set(rooms[preset]);
+    if (engine_ && std::size_t(preset) < std::size(rooms))
+        engine_->Voice()->changer.Set(rooms[preset]);
 }

@@ -147,7 +147,7 @@ void ZegoSongs::StartScore(const std::string& resourceId, int interval) {
     score_ = nullptr; // until the song's notes come, which may never be
     scoreInterval_ = interval;
     auto begin = [this](bool isThere, const auto& pitch) {
-        if (!isThere || !HasEngine())
+        if (!isThere || !engine_)
             return;
         std::vector<engine::SongNote> notes;
         for (const auto& note : pitch)
@@ -155,7 +155,7 @@ void ZegoSongs::StartScore(const std::string& resourceId, int interval) {
         StopScore();
         score_ = std::make_unique<engine::SongScore>(notes);
         singer_ = std::make_unique<engine::PitchFinder>();
-        Engine().Voice()->captured.Add({this, &ZegoSongs::Hear});
+        engine_->Voice()->captured.Add({this, &ZegoSongs::Hear});
         zegoMediaPlayer().progressed.Add({this, &ZegoSongs::Sing});
     };
     GetStandardPitch(resourceId, scoring_.IfWanted(begin));
@@ -177,8 +177,8 @@ void ZegoSongs::StopScore() {
     scoredAt_ = 0;
     if (!std::exchange(singer_, nullptr))
         return;
-    if (HasEngine())
-        Engine().Voice()->captured.Remove({this, &ZegoSongs::Hear});
+    if (engine_)
+        engine_->Voice()->captured.Remove({this, &ZegoSongs::Hear});
     if (m_zegoMediaPlayer)
         m_zegoMediaPlayer->progressed.Remove({this, &ZegoSongs::Sing});
 }
@@ -186,13 +186,14 @@ void ZegoSongs::PauseScore() { isScorePaused_ = true; }
 void ZegoSongs::ResumeScore() { isScorePaused_ = false; }
 
 // The finder keeps its last note when the microphone closes, so that is left out.
-float ZegoSongs::GetNote() const { return singer_ && IsMicrophoneOpen() ? singer_->Note() : 0; }
+float ZegoSongs::GetNote() const { return singer_ && isMicState() ? singer_->Note() : 0; }
 int ZegoSongs::GetCurrentPitch() const { return int(std::lround(GetNote())); }
 int ZegoSongs::GetPreviousScore() const { return score_ ? score_->Previous() : 0; }
 int ZegoSongs::GetAverageScore() const { return score_ ? score_->Average() : 0; }
 int ZegoSongs::GetTotalScore() const { return score_ ? score_->Total() : 0; }
 
-void ZegoSongs::DropMusic() {
+void ZegoSongs::DropPlayers() {
     StopScore();
     hasMusic_ = false;
+    ZegoPlayers::DropPlayers();
 }

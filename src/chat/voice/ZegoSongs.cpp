@@ -47,7 +47,7 @@ static Json Numbers(const ZegoSongs::Filter& filter) {
 // -- Choosing ---------------------------------------------------------------------------------------------------
 
 void ZegoSongs::CreatMusic(const Many<SingGroupStruct>& callback) {
-    if (!HasEngine())
+    if (!engine_)
         return;
     if (std::exchange(hasMusic_, true) && !singGroupStructs.empty())
         return callback(true, singGroupStructs);

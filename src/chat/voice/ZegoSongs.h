@@ -81,7 +81,7 @@ class ZegoSongs : public ZegoPlayers {
     int GetTotalScore() const;
 
 protected:
-    void DropMusic(); // no songs from here until CreatMusic()
+    void DropPlayers() override; // no songs from here until CreatMusic()
 
 private:
     void SendExtendedRequest(const std::string& command, const Json& arguments,

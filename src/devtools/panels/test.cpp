@@ -52,9 +52,8 @@ void test::OpenHint() {
     auto told = [](bool isThere, const List<Shared<SingGroupStruct>>&) {
         Log::Info(Format("返回结果 {0}", isThere));
     };
-    auto voice = PersonalChatVoice::Instance();
-    if (voice && voice->zeGoSDKConfig)
-        voice->zeGoSDKConfig->CreatMusic(Callback<bool, List<Shared<SingGroupStruct>>>(told));
+    if (auto* library = PersonalChatVoice::Instance()->Zego())
+        library->CreatMusic(Callback<bool, List<Shared<SingGroupStruct>>>(told));
     else
         told(false, {}); // outside of rooms that have songs
 }

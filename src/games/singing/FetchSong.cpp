@@ -9,7 +9,7 @@ void FetchSong(const Latest& asked, const std::string& songId, SongPart part,
     auto voice = PersonalChatVoice::Instance();
     auto again = [=, &asked] { FetchSong(asked, songId, part, got); };
     auto* library = voice->Zego();
-    if (!library || !library->IsJoinVoice) // the voices of the room are on their way
+    if (!library || !library->IsJoinVoice()) // the voices of the room are on their way
         return void(engine::CallLater(voice, pause, asked.IfWanted(again)));
 
     auto getWords = [=, &asked](const Shared<PointSingInfo>& info, const std::string& resourceId,

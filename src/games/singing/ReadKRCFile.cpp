@@ -10,12 +10,11 @@
 
 DESCRIBE(ReadKRCFile, Behaviour, FIELDS(txtUP, txtMid, txtDown, Sung, authorText))
 
+static const Ref<ZeGoSDKConfig>& Service() { return PersonalChatVoice::Instance()->zeGoSDKConfig; }
+
 void ReadKRCFile::Created() { AddWordSEvent(); }
 
-void ReadKRCFile::Destroyed() {
-    StopSorce();
-    PersonalChatVoice::Instance()->playMusicPrograssAct.Remove({this, &ReadKRCFile::KrcPrograss});
-}
+void ReadKRCFile::Destroyed() { StopSorce(); }
 
 void ReadKRCFile::AddWordSEvent() {
     auto& progress = PersonalChatVoice::Instance()->playMusicPrograssAct;
@@ -98,8 +97,7 @@ void ReadKRCFile::IetPrograss(int time) {
         ShowLine(number);
     const int sung = std::exchange(HorLine, number);
     if (sung >= 0 && sung != number && PushScore && !ResourceID.empty())
-        if (auto* service = Service())
-            callBackScore(service->GetPreviousScore());
+        callBackScore(Service()->GetPreviousScore());
     ShowSung(**line, time - (*line)->begin_time);
 }
 
@@ -159,22 +157,17 @@ void ReadKRCFile::SetPushKRCState(const Protos::OpenKRCPlane& panel) {
 
 // -- Scores --------------------------------------------------------------------------------------------------------
 
-ZeGoSDKConfig* ReadKRCFile::Service() const {
-    const auto& service = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    return service ? &*service : nullptr;
-}
-
 void ReadKRCFile::StartSorce() {
     constexpr int Interval = 50;
-    if (auto* service = Service(); service && !ResourceID.empty())
-        service->StartScore(ResourceID, Interval);
+    if (!ResourceID.empty())
+        Service()->StartScore(ResourceID, Interval);
 }
 void ReadKRCFile::StopSorce() {
-    if (auto* service = Service(); service && !ResourceID.empty())
-        service->StopScore();
+    if (!ResourceID.empty())
+        Service()->StopScore();
 }
-int ReadKRCFile::GETAllScore() const { return Service() ? Service()->GetTotalScore() : 0; }
-int ReadKRCFile::GETAverageScore() const { return Service() ? Service()->GetAverageScore() : 0; }
+int ReadKRCFile::GETAllScore() const { return Service()->GetTotalScore(); }
+int ReadKRCFile::GETAverageScore() const { return Service()->GetAverageScore(); }
 
 // -- Of the song ---------------------------------------------------------------------------------------------------
 

@@ -16,7 +16,6 @@ struct OpenKRCPlane;
 namespace engine {
 class Label;
 }
-class ZeGoSDKConfig;
 
 class ReadKRCFile final : public Behaviour {
     DESCRIBED(ReadKRCFile)
@@ -73,7 +72,6 @@ private:
     void ShowLines();
     void ShowSung(const SongKrcData::KrcLines& line, int time);
     void SetTextLenght(const std::string& line); // the middle one, as large as there is room
-    ZeGoSDKConfig* Service() const;
 
     Shared<SongKrcData> GetSong;
     std::string ResourceID; // "": it isn't scored

@@ -44,7 +44,7 @@ void GameVoice::ExitVoice() {
     isOpen_ = isShielded_ = {};
     told_ = 0;
     Watcher::Off(MessageTypes::voicevolumechange, {this, &GameVoice::Tell});
-    PersonalChatVoice::Instance()->LeaveChannel(false);
+    PersonalChatVoice::Instance()->LeaveChannel();
 }
 
 // -- Talking and hearing ---------------------------------------------------------------------------------------------

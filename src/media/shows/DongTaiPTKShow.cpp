@@ -87,13 +87,12 @@ void DongTaiPTK::ReadSong(const Callback<Ref<engine::SoundClip>>& done) {
         done(isThere ? ResourceManager::GetInstance()->GetAudioClip(track) : nullptr);
     };
     auto ask = [=, this, wanted = song](const bool& isIn) {
-        const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
-        if (!isIn || !library)
+        if (!isIn)
             return done({});
+        const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
         library->CreatMusic({this, [=, this](bool, const List<Shared<SingGroupStruct>>&) {
-                                 if (library)
-                                     library->RequestAccompaniment(wanted, SongQuality::Normal,
-                                                                   {this, came}, true);
+                                 library->RequestAccompaniment(wanted, SongQuality::Normal,
+                                                               {this, came}, true);
                              }});
     };
     channel_.Enter({this, ask}, false);

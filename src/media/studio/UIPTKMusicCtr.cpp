@@ -59,8 +59,6 @@ void PTKMusicView::Search(const std::string& words) {
     Nothing->SetActive(false);
     Failed->SetActive(false);
     const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    if (!library)
-        return Fail();
     if (library->IsEmpty())
         return MusicFresh({});
     Loading->SetActive(songs_.empty()); // the last songs can be chosen until the new ones come

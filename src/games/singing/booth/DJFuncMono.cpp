@@ -109,18 +109,16 @@ void DJFuncMono::ChangeSong(const SongQueue::Song& song) {
     ShowTime(0);
     PersonalChatVoice::Instance()->SetPlaySpeed(seekSlider->Value());
     PersonalChatVoice::Instance()->MediaPlayerSetVolume(volumeSlider->Value());
-    auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    if (!library)
-        return;
-    library->GetSongSubJoin(song.SongID, {this, [this, id = std::string(song.SongID)](
-                                                    bool isThere, const Shared<SubJoinBPM>& tempo) {
-                                              auto songs = BoothSongs::Get();
-                                              if (!isThere || !tempo || !songs->Playing() ||
-                                                  songs->Songs().front().SongID != id)
-                                                  return; // of an earlier song
-                                              bpm_num = tempo->bpm;
-                                              ShowTempo();
-                                          }});
+    PersonalChatVoice::Instance()->zeGoSDKConfig->GetSongSubJoin(
+        song.SongID,
+        {this,
+         [this, id = std::string(song.SongID)](bool isThere, const Shared<SubJoinBPM>& tempo) {
+             auto songs = BoothSongs::Get();
+             if (!isThere || !tempo || !songs->Playing() || songs->Songs().front().SongID != id)
+                 return; // of an earlier song
+             bpm_num = tempo->bpm;
+             ShowTempo();
+         }});
 }
 
 void DJFuncMono::MusicEnd() {
