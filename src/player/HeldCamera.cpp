@@ -1,73 +1,91 @@
 #include "player/HeldCamera.h"
 
-#include "core/events/MessageTypes.h"
+#include "engine/base/Ending.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 
-struct HeldCamera::Before {
-    Ref<PlayerCamera> rig;
-    bool wasStopped; // it didn't follow the user
-    Vector3 place;
+#include <algorithm>
+
+namespace {
+struct Stay {
+    const HeldCamera* who = nullptr; // the rig itself
+    HeldCamera::Zoom zoom{};
+    Vector3 place; // of the camera, when the next one took it
     Quaternion turn;
-    std::optional<float> zoomed = std::nullopt; // by the user
-    engine::Tween widens = {};
-
-    void Widen();
 };
-static PerWorld<std::weak_ptr<void>> current;
+struct World {
+    std::vector<Stay> stays;     // the rig's first, then those who hold it; empty while nobody does
+    std::optional<float> zoomed; // by the user, before it was widened
+    engine::Tween widens;
+};
+PerWorld<World> world;
+} // namespace
 
-void HeldCamera::Before::Widen() {
+// None once its camera has gone: an editor that carried it may end before it gives it back.
+static Ref<PlayerCamera> Rig() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    return rig && rig->GetCamera() ? rig : nullptr;
+}
+
+bool HeldCamera::IsHeld() { return !world->stays.empty(); }
+bool HeldCamera::IsOn() const {
+    return std::ranges::find(world->stays, this, &Stay::who) != world->stays.end();
+}
+bool HeldCamera::HasIt() const { return IsHeld() && world->stays.back().who == this; }
+bool HeldCamera::WillFollow() const {
+    return IsHeld() && world->stays[1].who == this && Rig() && Rig()->Charactor();
+}
+
+static void Widen() {
     constexpr float Usual = 50, Lasts = 0.5f;
-    const float from = rig->GetCamera()->fieldOfView;
-    if (zoomed || from >= Usual)
+    const float from = Rig()->GetCamera()->fieldOfView;
+    if (world->zoomed || from >= Usual)
         return;
-    zoomed = from;
-    widens = engine::StartTween(rig->GetCamera(), Lasts, [rig = rig, from](float part) {
+    world->zoomed = from;
+    world->widens = engine::StartTween(Rig()->GetCamera(), Lasts, [rig = Rig(), from](float part) {
         rig->SetField(engine::Mix(from, Usual, part));
     });
 }
 
-bool HeldCamera::WillFollow() const { return before_ && !before_->wasStopped; }
-
-bool HeldCamera::IsHeld() { return !current->expired(); }
-
-bool HeldCamera::Postpones(bool stop) {
-    auto before = std::static_pointer_cast<Before>(current->lock());
-    if (before)
-        before->wasStopped = stop;
-    return bool(before);
+void HeldCamera::Hold(Zoom zoom) {
+    if (IsOn() || !Rig())
+        return;
+    auto& stays = world->stays;
+    if (stays.empty())
+        stays.emplace_back();
+    const Node& eye = *Rig()->GetCameraTran();
+    stays.back().place = eye.Position();
+    stays.back().turn = eye.Rotation();
+    stays.push_back({this, zoom, {}, {}});
+    if (zoom == Zoom::Usual)
+        Widen();
 }
 
-void HeldCamera::Hold(Zoom zoom) {
-    auto rig = CameraController::GetInstance()->GetPlayerCamera();
-    if (!rig || before_)
-        return;
-    before_ = std::static_pointer_cast<Before>(current->lock());
-    if (!before_) {
-        const Node& camera = *rig->GetCameraTran();
-        before_ =
-            std::make_shared<Before>(rig, rig->IsStopped(), camera.Position(), camera.Rotation());
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
-        *current = before_;
-    }
-    if (zoom == Zoom::Usual)
-        before_->Widen();
+static void PutBack(const Stay& stay) {
+    if (!stay.who && Rig()->Charactor())
+        return Rig()->GoOn(); // and glides there
+    Node& eye = *Rig()->GetCameraTran();
+    eye.SetPosition(stay.place);
+    eye.SetRotation(stay.turn);
 }
 
 void HeldCamera::GiveBack() {
-    auto before = std::exchange(before_, nullptr);
-    if (!before || before.use_count() > 1 || !before->rig)
+    if (engine::IsEverythingEnding() || !IsOn())
         return;
-    current->reset();
-    before->widens.Kill();
-    if (before->zoomed)
-        before->rig->SetField(*before->zoomed);
-    // The user may have got up from a seat meanwhile.
-    if (!before->wasStopped || !before->rig->IsStopped())
-        return Watcher::Dispatch(MessageTypes::camerastophandle, false);
-    auto camera = before->rig->GetCameraTran();
-    camera->SetPosition(before->place);
-    camera->SetRotation(before->turn);
+    auto& stays = world->stays;
+    const bool hadIt = HasIt();
+    std::erase_if(stays, [this](const Stay& stay) { return stay.who == this; });
+    const Stay next = stays.back();
+    if (stays.size() == 1)
+        stays.clear();
+    if (!Rig())
+        return;
+    if (world->zoomed && std::ranges::count(stays, Zoom::Usual, &Stay::zoom) == 0) {
+        world->widens.Kill();
+        Rig()->SetField(*std::exchange(world->zoomed, std::nullopt));
+    }
+    if (hadIt)
+        PutBack(next);
 }

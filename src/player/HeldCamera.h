@@ -1,20 +1,25 @@
-// HeldCamera: the camera of rooms, for as long as a page or a plot moves it. Then whoever moved it before goes on: it follows the
-// user, or belongs to the seat that they sit on.
+// HeldCamera: the camera of rooms, for as long as a page, a plot, a game or a seat moves it in place of its rig. Whoever took
+// it last has it. When they give it back, it is where it was: with who had it before, or following the user.
+//
+//   HeldCamera camera_; // a member: its end gives the camera back
+//   camera_.Hold();
 #pragma once
 
 class HeldCamera final {
 public:
-    // Whoever has zoomed in would see half a face where a page or a plot shows one.
-    enum class Zoom { Usual, Users };
-    void Hold(Zoom zoom = Zoom::Usual);
-    void GiveBack();
-    bool WillFollow() const; // the user, once it is given back
-    static bool IsHeld();    // by anybody: seats wait
-    // Whether it is held. Then it follows the user again, or not, once it is given back.
-    static bool Postpones(bool stop);
+    HeldCamera() = default;
+    HeldCamera(const HeldCamera&) = delete;
+    HeldCamera& operator=(const HeldCamera&) = delete;
+    ~HeldCamera() { GiveBack(); }
 
-private:
-    struct Before;
-    // How the camera was; shared by all who hold it, the last of whom puts it back.
-    std::shared_ptr<Before> before_;
+    // Whoever has zoomed in would see half a face where a page or a plot shows one.
+    enum class Zoom { Users, Usual };
+    void Hold(Zoom zoom = Zoom::Users);
+    void HoldIf(bool holds) { holds ? Hold() : GiveBack(); }
+    void GiveBack();
+
+    bool IsOn() const;
+    bool HasIt() const;      // nobody has taken it since
+    bool WillFollow() const; // the user, once this one gives it back
+    static bool IsHeld();    // by anybody
 };

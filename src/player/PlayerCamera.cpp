@@ -5,7 +5,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "player/FreeView.h"
-#include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/ShownFrom.h"
 #include "player/others/AiController.h"
@@ -102,7 +101,7 @@ void PlayerCamera::Turn(float look, float tilt) {
 }
 
 void PlayerCamera::SetInput(float x, float y) {
-    if (istop || !IsEnabled() || (x == 0 && y == 0))
+    if (HeldCamera::IsHeld() || !charactor || !IsRunning() || (x == 0 && y == 0))
         return;
     touched_ = Clock::SinceStart();
     with_.reset();
@@ -135,9 +134,8 @@ void PlayerCamera::SetScale(float distance) {
         return;
     float target =
         tarfield.value_or(mainCamera->fieldOfView) - Settings().CameraScaleArg * Gain * distance;
-    const auto [least, most] = isLimitMinFieldOfView ? std::pair(10.f, 110.f)
-                               : isPhoto_            ? std::pair(20.f, 60.f)
-                                                     : std::pair(30.f, 50.f);
+    constexpr std::pair<float, float> limits[] = {{30, 50}, {20, 60}, {10, 110}};
+    const auto [least, most] = limits[int(range_)];
     tarfield = std::clamp(target, least, most);
 }
 
@@ -151,7 +149,7 @@ void PlayerCamera::Zoom(float time) {
 }
 
 void PlayerCamera::SetPinYi(Vector2 way) {
-    ispingyi = true;
+    isPanned_ = true;
     Node& rig = ThisNode();
     rig.SetPosition(rig.Position() - (rig.Right() * way.x + rig.Up() * way.y) * 0.0025f);
 }
@@ -161,81 +159,80 @@ void PlayerCamera::SetField(float degrees) {
     tarfield.reset();
 }
 
-void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
+void PlayerCamera::SetRange(ZoomRange range, bool on) {
+    if (on || range_ == range)
+        range_ = on ? range : ZoomRange::Usual;
+}
+void PlayerCamera::LimitMinCameraFieldView(bool wide) { SetRange(ZoomRange::Editor, wide); }
 void PlayerCamera::SetPhotoCameraField(bool isin) {
-    if (std::exchange(isPhoto_, isin) != isin)
-        SetScale(0); // brings the zoom into the new range
+    if ((range_ == ZoomRange::Photo) == isin)
+        return;
+    SetRange(ZoomRange::Photo, isin);
+    SetScale(0); // brings the zoom into the new range
 }
 
 // -- Beginning anew --------------------------------------------------------------------------------------------
 
-void PlayerCamera::Reset() {
-    mGuideRotateTween.Kill();
-    mainCameraTran->SetLocalPosition(initcamerapos);
-    mainCameraTran->SetLocalAngles(initcameraRotate);
-    lookNode->SetLocalPosition(initlookNodePos);
-    mainCamera->fieldOfView = initcamerfield;
-    tarfield.reset();
-    istop = false;
-    ispingyi = false;
+struct PlayerCamera::Start {
+    Vector3 offset;
+    float aside;    // of where who is followed looks, in degrees
+    float down, up; // how far it may tilt
+};
+
+void PlayerCamera::Begin(const Start& start) {
+    stopped_.GiveBack();
+    if (HeldCamera::IsHeld())
+        return;
+    CameraInit();
+    offset = start.offset;
+    downlimitangle = start.down;
+    uplimitangle = start.up;
+    Turn(charactor ? charactor->Angles().y + start.aside : lookAngle, initlookNodeRotateX);
+    UpdataCameraPos();
 }
 
 void PlayerCamera::SetStartRotate() {
-    uplimitangle = Settings().uplimitangle;
-    downlimitangle = Settings().downlimitangle;
-    Reset();
-    offset = initoffset;
-    Turn(charactor ? charactor->Angles().y + 180 : lookAngle, initlookNodeRotateX);
-    UpdataCameraPos();
+    Begin({initoffset, 180, Settings().downlimitangle, Settings().uplimitangle});
+}
+void PlayerCamera::StartBehind() {
+    Begin({initoffset, 0, Settings().downlimitangle, Settings().uplimitangle});
 }
 
 void PlayerCamera::SetStartRotate_DDT() {
-    downlimitangle = 10;
-    uplimitangle = 40;
-    Reset();
     // Phones show the stage from side to side. On broader screens it would be far away.
-    offset = Vector3(0, 9, -21.5f) * std::min(1.0f, std::sqrt(ScreenShape() / PhoneShape));
-    Turn(charactor ? charactor->Angles().y : lookAngle, initlookNodeRotateX);
-    UpdataCameraPos();
+    Begin(
+        {Vector3(0, 9, -21.5f) * std::min(1.0f, std::sqrt(ScreenShape() / PhoneShape)), 0, 10, 40});
 }
 
 void PlayerCamera::SetStartRotate1(bool set) {
     initcameraRotate.x = set ? 45 : 16;
     if (!set)
-        return mainCameraTran->SetLocalAngles(initcameraRotate);
-    Reset();
-    if (!charactor)
-        return;
-    SetCameraRotate(charactor->Angles().y - 15, 0);
-    UpdataCameraPos();
+        return GoOn();
+    Begin({offset, -15, downlimitangle, uplimitangle});
+    Turn(lookAngle, 0);
 }
 
 void PlayerCamera::CameraInit() {
+    mGuideRotateTween.Kill();
+    isPanned_ = false;
     offset = initoffset;
+    GoOn();
     mainCameraTran->SetLocalPosition(initcamerapos);
-    mainCameraTran->SetLocalAngles(initcameraRotate);
-    lookNode->SetLocalPosition({0, 1.08f, 0});
+    lookNode->SetLocalPosition(initlookNodePos);
     lookNode->SetLocalAngles({});
+    SetField(initcamerfield);
 }
 
 void PlayerCamera::CameraForPTKInit() {
     offset = initoffset;
-    mainCamera->fieldOfView = 60;
-    tarfield.reset();
-    ThisNode().SetLocalPosition({});
-    ThisNode().SetLocalAngles({});
-    lookNode->SetLocalPosition({});
-    lookNode->SetLocalAngles({});
-    istop = true;
+    SetField(60);
+    for (Node* part : {&ThisNode(), lookNode.Get()}) {
+        part->SetLocalPosition({});
+        part->SetLocalAngles({});
+    }
 }
 
-void PlayerCamera::StopMove(bool stop) {
-    if (HeldCamera::Postpones(stop))
-        return;
-    istop = stop;
-    if (!stop)
-        mainCameraTran->SetLocalAngles(initcameraRotate);
-}
+void PlayerCamera::GoOn() { mainCameraTran->SetLocalAngles(initcameraRotate); }
 
 void PlayerCamera::CameraChangeOffset(bool restore, Vector3 change) {
     offset = restore ? initoffset : offset + change;
@@ -247,7 +244,7 @@ void PlayerCamera::LateFrame() {
     constexpr float Jump = 3; // nobody walks that far in a frame
     float time = Clock::FrameTime();
     Zoom(time);
-    if (!istop && !ispingyi && charactor) {
+    if (!HeldCamera::IsHeld() && !isPanned_ && charactor) {
         LookAhead(time);
         bool isElsewhere = (charactor->Position() - followed_).Length() > Jump;
         isElsewhere ? UpdataCameraPos() : FollowCharactor(time);
@@ -268,10 +265,10 @@ void PlayerCamera::LookAhead(float time) {
 // Hides avatars around the camera, and those who stand in the way. When something else moves the camera, all show
 // again.
 void PlayerCamera::HideWhoIsAround() {
-    bool sees = IsRunning() && checkBlock && mainCamera->IsRunning();
+    bool sees = IsRunning() && keepsClear_ && mainCamera->IsRunning();
     Vector3 eye = sees ? mainCameraTran->Position() : FarCamera;
     mainCamera->watched.reset();
-    if (sees && charactor && !istop)
+    if (sees && charactor && !HeldCamera::IsHeld())
         mainCamera->watched = charactor->Position() + Vector3::Up * 1.1f;
     PlayerController::GetInstance()->CameraNearPlayer(eye);
     AiController::GetInstance()->CameraNearOthers(eye, mainCamera->watched, charactor);
@@ -302,7 +299,7 @@ static Vector3 BestSide(Vector3 eyes, Vector3 ahead, Vector3 from, float away) {
 }
 
 std::shared_ptr<void> PlayerCamera::ShowBoth(const Ref<Node>& with, Vector3 from) {
-    if (istop || !IsEnabled() || !charactor)
+    if (HeldCamera::IsHeld() || !IsEnabled() || !charactor)
         return nullptr;
     const Vector3 eyes = engine::Mix(charactor->Position(), with->Position(), 0.5f) +
                          Vector3::Up * initlookNodePos.y,
@@ -321,7 +318,7 @@ void PlayerCamera::FollowCharactor(float time) {
     if (!charactor)
         return;
     // Jumps and steps only come through softly.
-    constexpr float Most = 1;
+    constexpr float Most = 0.5f;
     Vector3 above = Vector3::Up * disheight;
     const auto with = with_.lock();
     const Vector3 between =
@@ -336,11 +333,16 @@ void PlayerCamera::FollowCharactor(float time) {
     // So many times as far, as an upright screen shows little at the sides.
     constexpr float Upright = 1.4f;
     float distance = *LandScapeChange::isLandscape ? 1 : Upright;
-    Vector3 full = lookNode->Rotation() * offset * distance + above;
+    Vector3 way = offset * distance;
+    const auto user = OwnPlayer();
+    const bool isUser = user && charactor == &user->ThisNode();
+    if (with || !isUser || !*LandScapeChange::isLandscape)
+        way.x = 0; // in the middle
+    Vector3 full = lookNode->Rotation() * way + above;
 
     // A wall brings the camera nearer at once; afterwards it goes back gently.
     float free = with ? Near : 1;
-    if (checkBlock)
+    if (keepsClear_)
         if (auto wall = DistanceToWall(eyes, eyes + full))
             free = std::min(free, *wall / full.Length());
     distance_ = free < distance_ ? free : distance_ + (free - distance_) * Part(0.1f, time);
@@ -350,7 +352,7 @@ void PlayerCamera::FollowCharactor(float time) {
         eyes + full * distance_ + Vector3::Up * (OverHead * std::pow(1 - distance_, 2.f));
     place = mainCameraTran->Position();
     place += (target - place) * Part(0.3f, time);
-    if (checkBlock) // on its way, too, it stays out of walls
+    if (keepsClear_) // on its way, too, it stays out of walls
         if (auto wall = DistanceToWall(eyes, place))
             place = eyes + (place - eyes).Normalised() * *wall;
     mainCameraTran->SetPosition(place);

@@ -1,9 +1,11 @@
 // PlayerCamera: the rig that carries the room's camera: it follows somebody, turns and zooms by touch, and
-// stays in front of walls. Features steer it by the events of MessageTypes that begin with "camera".
+// stays in front of walls. Features steer it by the events of MessageTypes that begin with "camera". Whoever moves the
+// camera themselves takes it with a HeldCamera.
 // Not in use yet: MLookAngle, MTiltAngle, SetStartRotate1.
 #pragma once
 
 #include "engine/scene/Tween.h"
+#include "player/HeldCamera.h"
 
 namespace engine {
 class Camera;
@@ -20,7 +22,8 @@ class PlayerCamera final : public Behaviour {
     Vector3 MOffset() const { return offset; } // of the camera from the look node
     float MLookAngle() const { return lookAngle; }
     float MTiltAngle() const { return tiltAngle; }
-    bool IsStopped() const { return istop; } // somebody else moves the camera
+    const Ref<Node>& Charactor() const { return charactor; } // whom it follows
+    void GoOn();                                             // after a HeldCamera
 
     void UpdataCameraPos(); // is there at once, after a jump
     void ReversalRotate();
@@ -35,12 +38,13 @@ class PlayerCamera final : public Behaviour {
     void HandleCameraRotate(float lookAngle);
     void SetDownLimit(float degrees) { downlimitangle = degrees; } // how far it looks up from below
 
-    // -- Beginning anew ------------------------------------------------------------------------------------------
-    void SetStartRotate(); // sees the front of who is followed
-    void SetStartRotate_DDT();
+    // -- Beginning anew; while somebody holds the camera, the first four change nothing ----------------------------
+    void SetStartRotate();     // sees the front of who is followed
+    void StartBehind();        // sees what they see
+    void SetStartRotate_DDT(); // their back, and the stage of the hall of shows
     void SetStartRotate1(bool set);
-    void CameraInit();
-    void CameraForPTKInit();
+    void CameraInit();       // its parts stand as in its template
+    void CameraForPTKInit(); // in the middle of the studio
 
     // -- Zoom ------------------------------------------------------------------------------------------------------
     void LimitMinCameraFieldView(bool wide);
@@ -51,23 +55,26 @@ class PlayerCamera final : public Behaviour {
 protected:
     void Created() override;
     void LateFrame() override;
-    void Disabled() override; // somebody else moves the camera
+    void Disabled() override;
     void Destroyed() override;
 
 private:
     void Listen(bool on);
     void SetInput(float x, float y);
     void SetScale(float distance);
+    enum class ZoomRange { Usual, Photo, Editor };
+    void SetRange(ZoomRange range, bool on);
     void SetPinYi(Vector2 way);
-    void PlayerMove(float, float) { ispingyi = false; }
+    void PlayerMove(float, float) { isPanned_ = false; }
     void DisHeight(float height) { disheight = height; }
-    void CameraBlockEnable(bool enabled) { checkBlock = enabled; }
+    void CameraBlockEnable(bool enabled) { keepsClear_ = enabled; }
     void CameraForPTKPosMove(Vector3 position) { ThisNode().SetPosition(position); }
-    void StopMove(bool stop);
+    void StopMove(bool stop) { stopped_.HoldIf(stop); }
     void CameraChangeOffset(bool restore, Vector3 change);
     void OnSetCameraHandleEnabled(bool enabled);
     void Turn(float lookAngle, float tiltAngle); // within the limits
-    void Reset();
+    struct Start;
+    void Begin(const Start& start);
     void Zoom(float time);
     void FollowCharactor(float time);
     void LookAhead(float time);
@@ -81,8 +88,8 @@ private:
 
     float lookAngle = 0, tiltAngle = 0;
     float uplimitangle = 50, downlimitangle = 10;
-    std::optional<float> tarfield;                        // while it zooms there
-    bool isLimitMinFieldOfView = false, isPhoto_ = false; // wider limits
+    std::optional<float> tarfield; // while it zooms there
+    ZoomRange range_{};
     float disheight = 0;
     float distance_ = 1; // of the full offset that the walls leave
     bool looksAhead_ = false;
@@ -90,9 +97,9 @@ private:
     Vector3 between_;               // the middle of both, from there
     double touched_ = 0;            // when the user last looked around
     Vector3 followed_;              // where that somebody was
-    bool istop = true;
-    bool ispingyi = false; // moved by hand
-    bool scaleswitch = true;
-    bool checkBlock = true;
+    HeldCamera stopped_;            // by a message
+    bool isPanned_ = false;         // by fingers: it stays there until the user walks
+    bool scaleswitch = true;        // hears pinches
+    bool keepsClear_ = true;        // of walls and heads
     engine::Tween mGuideRotateTween;
 };

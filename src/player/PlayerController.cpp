@@ -1,7 +1,6 @@
 #include "player/PlayerController.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
@@ -160,7 +159,9 @@ void PlayerController::SetRolePosition(Vector3 position) {
     _role->ThisNode().SetPosition(position);
 }
 void PlayerController::Park() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    if (_playerCamera &&
+        _playerCamera->Charactor() == playerModel) // or somebody on the maker's stage
+        _playerCamera->SetCharactor({}, 0);
     SetRolePosition(Away);
     EnableCharacterController(false);
     Stand();
@@ -394,18 +395,13 @@ void PlayerController::PlayerRoload() {
 
 void PlayerController::PlayerFootballShootAimation(const Any& animation) {
     std::string name = animation.As<std::string>();
-    DownLoadController::GetInstance()->Download(
-        name,
-        {this,
-         [=, this](bool isThere) {
-             auto clip = isThere && _role ? ResourceManager::GetInstance()->LoadAnimationClip(name)
-                                          : Shared<engine::Clip>();
-             if (!clip)
-                 return;
-             _role->PlayReserved(clip);
-             StartRoutine(TellOfShot(0.3f * clip->Length()));
-         }},
-        DownType::Action, true);
+    auto shoot = [this](const Shared<engine::Clip>& clip) {
+        if (!clip || !_role)
+            return;
+        _role->PlayReserved(clip);
+        StartRoutine(TellOfShot(0.3f * clip->Length()));
+    };
+    FetchClip(name, {this, shoot});
 }
 Routine PlayerController::TellOfShot(float seconds) {
     co_await Seconds(seconds);

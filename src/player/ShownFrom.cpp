@@ -24,9 +24,10 @@ float ShownFrom(Vector3 feet, Vector3 camera, std::optional<Vector3> watched) {
     Vector3 way = *watched - camera, to = feet - camera;
     float length = std::max(Vector2(way.x, way.z).Length(), 0.01f);
     const float ahead = (way.x * to.x + way.z * to.z) / length;
-    constexpr float Large = 2;   // from nearer, a head alone takes an eighth of the picture
+    // From nearer, a head alone is a third as high as the picture. Whoever hugs the watched one belongs to it.
+    const float large = std::clamp(length * 0.65f, 2.f, 2.6f);
     constexpr float Edge = 0.6f; // where the picture stretches it
-    const float shown = Between(std::clamp(ahead, near * Edge, near), Large, Large + 0.1f);
+    const float shown = Between(std::clamp(ahead, near * Edge, near), large, large + 0.1f);
     float part = std::clamp(ahead / length, 0.f, 1.f);
     float aside = Between(apart(camera + way * part), Radius, 0.9f);
     // Near the watched one they hide nobody.

@@ -7,16 +7,11 @@
 //   });
 #pragma once
 
-#include "components/CLoadComponent.h"
 #include "player/PlayerController.h"
 
 class StillFree {
 public:
-    bool operator()() const {
-        // Outside rooms the last avatar is there, but switched off.
-        return player_ && player_ == OwnPlayer() && player_->ThisNode().IsActive() &&
-               !CLoadComponent::GetInstance()->IsInteraction_ing();
-    }
+    bool operator()() const;
 
 private:
     Ref<Player> player_ = OwnPlayer();

@@ -161,15 +161,33 @@ TEST_F(PlayerCameraTest, AFrameBesideTheCameraCostsView) {
     EXPECT_LT(FreeView(eyes, way), whole * 0.95f);
 }
 
-TEST_F(PlayerCameraTest, FollowsAgainWhenNobodyHoldsIt) {
-    auto rig = CameraController::GetInstance()->GetPlayerCamera();
-    HeldCamera page, plot;
-    page.Hold();
-    plot.Hold();
-    page.GiveBack();
-    EXPECT_TRUE(rig->IsStopped());
-    plot.GiveBack();
-    EXPECT_FALSE(rig->IsStopped());
+TEST_F(PlayerCameraTest, IsWhereItWasWhenWhoTookItGivesItBack) {
+    auto put = [](Vector3 place) { Camera()->ThisNode().SetPosition(place); };
+    Run(0.5);
+    const Vector3 usual = Place(), fromSeat{9, 1, 0}, fromPage{0, 1, 9};
+    HeldCamera seat;
+    seat.Hold();
+    put(fromSeat);
+    {
+        HeldCamera page;
+        page.Hold();
+        put(fromPage);
+        EXPECT_TRUE(page.HasIt() && !seat.HasIt());
+        Watcher::Dispatch(MessageTypes::camerastartpos); // a pet comes
+        Watcher::Dispatch(MessageTypes::camerahandle, 100.f, 0.f);
+        Run(0.5);
+        EXPECT_EQ(Place(), fromPage);
+    }
+    EXPECT_TRUE(seat.HasIt());
+    EXPECT_EQ(Place(), fromSeat);
+    HeldCamera selfie;
+    selfie.Hold();
+    seat.GiveBack(); // gets up
+    Run(0.5);
+    EXPECT_EQ(Place(), fromSeat);
+    selfie.GiveBack();
+    Run(2);
+    EXPECT_LT((Place() - usual).Length(), 0.05f);
 }
 
 // If the zoom stayed, a bag or a talk would show half a face.
@@ -184,10 +202,10 @@ TEST_F(PlayerCameraTest, WhoZoomedInSeesWholePagesAndIsZoomedInAgain) {
     const float near = zoomIn();
     ASSERT_LT(near, usual - 10);
     HeldCamera selfie, talk;
-    selfie.Hold(HeldCamera::Zoom::Users);
+    selfie.Hold();
     Run(1);
     EXPECT_EQ(field(), near);
-    talk.Hold();
+    talk.Hold(HeldCamera::Zoom::Usual);
     Run(1);
     EXPECT_EQ(field(), usual);
     selfie.GiveBack();
@@ -234,11 +252,12 @@ TEST_F(PlayerCameraTest, WhoStandsInBetweenDissolvesAndComesBack) {
         bool isSeen;
         const char* where;
     } cases[] = {{{0, 2, -2.5f}, {0, 1.1f, 2}, false, "in between"},
-                 {{0, 2, -2.6f}, {3, 1.1f, 2}, true, "beside the view"},
+                 {{0, 2, -3.4f}, {3, 1.1f, 2}, true, "beside the view"},
                  {{-1.7f, 1.5f, -1.4f}, {-1.7f, 1.1f, 2.5f}, false, "large, at the edge"},
                  {{0, 2, -2.5f}, {0, 1.1f, 0.4f}, true, "in the other's arms"},
                  {{0, 2, 4}, {0, 1.1f, 0.9f}, true, "behind the one who is watched"},
-                 {{0, 5, -1}, {0, 1.1f, 3}, true, "below the view"}};
+                 {{0, 6.5f, -1}, {0, 1.1f, 3}, true, "below the view"},
+                 {{0, 1.6f, -2.3f}, {0.3f, 1.1f, 0}, true, "in a hug, seen from near"}};
     for (const auto& c : cases) {
         other->HideFrom(c.camera, c.watched);
         if (c.isSeen)

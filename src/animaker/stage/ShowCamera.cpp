@@ -77,7 +77,7 @@ void ShowCamera::ChangeCameaTarget(const Ref<Node>& target) {
 }
 
 void ShowCamera::CameraMoveControl(bool open) {
-    Watcher::Dispatch(MessageTypes::camerastophandle, !open);
+    held_.HoldIf(!open);
     if (const auto& view = stage_->uIAnimationMaker)
         view->LookArea()->SetActive(open);
     if (open)

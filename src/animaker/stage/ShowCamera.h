@@ -4,6 +4,7 @@
 #pragma once
 
 #include "animaker/stage/AniRoPos.h"
+#include "player/HeldCamera.h"
 
 namespace engine {
 class Camera;
@@ -68,6 +69,7 @@ private:
     Ref<AnimationControl> stage_;
     Ref<engine::Camera> mainCamera;
     Ref<PlayerCamera> playerCamera;
+    HeldCamera held_;                     // while fingers don't move it
     std::optional<float> lastfieldofVIew; // before CameraViewChange
     float covered_ = 0;
     AniKeys placedCamera_; // as it stands when its tools are opened first

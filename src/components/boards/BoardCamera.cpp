@@ -6,6 +6,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "player/CameraController.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 
 #include <cmath>
@@ -21,8 +22,9 @@ Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onSc
     if (!shown || !shown->GetMesh() || !camera || !onScreen)
         return {};
     PlayerController::GetInstance()->PutGunAway();
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     auto look = camera->ThisNode().Add<BoardCamera>();
+    look->held_ = std::make_shared<HeldCamera>();
+    look->held_->Hold();
     look->surface_ = &shown->ThisNode();
     look->onScreen_ = onScreen;
     look->layers_ = camera->layers;
@@ -61,5 +63,5 @@ void BoardCamera::Destroyed() {
         camera->layers = layers_;
     // The usual camera begins from here, in front of the board: behind the user there may be a wall.
     Watcher::Dispatch(MessageTypes::cameratargerotatey, ThisNode().Angles().y);
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    held_.reset();
 }

@@ -5,6 +5,8 @@
 //   Destroy(camera);
 #pragma once
 
+class HeldCamera;
+
 class BoardCamera final : public Behaviour {
     DESCRIBED(BoardCamera)
 
@@ -21,4 +23,5 @@ protected:
 private:
     Ref<Node> surface_, onScreen_;
     int layers_ = 0; // what the camera saw before
+    std::shared_ptr<HeldCamera> held_;
 };

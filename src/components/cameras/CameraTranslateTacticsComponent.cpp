@@ -7,6 +7,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "player/CameraController.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 
@@ -31,7 +32,7 @@ bool CameraTranslateTacticsComponent::InitObject(const SavedComponent& saved) {
     if (seat && seat->data->cameraImmediatelyUsed)
         return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, saved.element,
                                                                       saved.record);
-    return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, saved, TriggerType::Click);
+    return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, saved);
 }
 
 void CameraTranslateTacticsComponent::Play() {
@@ -48,7 +49,8 @@ void CameraTranslateTacticsComponent::Play() {
     for (const auto& other : camera->ThisNode().GetAll<Controller>())
         other->End(); // only one can have the camera
     m_isPlay = true;
-    Watcher::Dispatch(M::camerastophandle, true);
+    camera_ = std::make_shared<HeldCamera>();
+    camera_->Hold();
     translateTacticsController = camera->ThisNode().Add<Controller>();
     translateTacticsController->StartInit(this);
     if (data->isAllowTurnCamera) {
@@ -67,8 +69,10 @@ void CameraTranslateTacticsComponent::Stop() {
         Watcher::Off(M::cameraRefershUiClick,
                      {this, &CameraTranslateTacticsComponent::CameraRefershUiClick});
     }
-    Watcher::Dispatch(M::camerastophandle, false);
+    camera_.reset();
 }
+
+bool CameraTranslateTacticsComponent::HasCamera() const { return camera_ && camera_->HasIt(); }
 
 void CameraTranslateTacticsComponent::RemoveIconClick() {
     if (m_TriggerExtendComponent)
@@ -77,7 +81,5 @@ void CameraTranslateTacticsComponent::RemoveIconClick() {
 }
 
 void CameraTranslateTacticsComponent::CameraRefershUiClick(const bool& isFree) {
-    if (translateTacticsController)
-        translateTacticsController->isChangede = !isFree;
-    Watcher::Dispatch(M::camerastophandle, !isFree);
+    camera_->HoldIf(!isFree);
 }

@@ -5,6 +5,7 @@
 #include "components/framework/ComponentUniBase.h"
 
 class CameraTranslateTacticsController;
+class HeldCamera;
 
 namespace ObjComponentConfig {
 
@@ -34,6 +35,7 @@ class CameraTranslateTacticsComponent final
     void Play() override;
     void Stop() override;
     void RemoveIconClick(); // the user has walked on
+    bool HasCamera() const;
 
 protected:
     void Destroyed() override { Stop(); }
@@ -42,4 +44,5 @@ private:
     void CameraRefershUiClick(const bool& isFree);
 
     Ref<CameraTranslateTacticsController> translateTacticsController;
+    std::shared_ptr<HeldCamera> camera_; // while it plays
 };

@@ -3,7 +3,6 @@
 #include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
-#include "player/HeldCamera.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -23,8 +22,6 @@ void CameraTranslateTacticsController::Created() {
     Watcher::On(M::movehandle, {this, &CameraTranslateTacticsController::SetMoveInput});
 }
 void CameraTranslateTacticsController::Destroyed() {
-    Watcher::Off(M::camerahandle, {this, &CameraTranslateTacticsController::SetInputRotate});
-    Watcher::Off(M::movehandle, {this, &CameraTranslateTacticsController::SetMoveInput});
     engine::KillTweens(&ThisNode());
     Destroy(roleTrans);
 }
@@ -57,7 +54,7 @@ void CameraTranslateTacticsController::End() {
 }
 
 void CameraTranslateTacticsController::LateFrame() {
-    if (!m_component || !isChangede || !Avatar() || HeldCamera::IsHeld())
+    if (!m_component || !m_component->HasCamera() || !Avatar())
         return;
     const auto& data = *m_component->data;
     float time = Clock::FrameTime();
@@ -81,7 +78,7 @@ void CameraTranslateTacticsController::CameraMoveFollow(float part) {
 }
 
 void CameraTranslateTacticsController::SetInputRotate(const float& x, const float& y) {
-    if (!m_component || !isChangede || !Avatar())
+    if (!m_component || !Avatar())
         return;
     const auto& data = *m_component->data;
     bool wasHeld = std::exchange(isHeld_, x != 0 || y != 0);
@@ -92,7 +89,7 @@ void CameraTranslateTacticsController::SetInputRotate(const float& x, const floa
         }
         return;
     }
-    if (HeldCamera::IsHeld() || (data.tacticsMode == TurnsLater && turnTime > 0))
+    if (!m_component->HasCamera() || (data.tacticsMode == TurnsLater && turnTime > 0))
         return;
     constexpr float Steepest = 85;
     float turn = data.cameraTurnSpeed * Clock::FrameTime();

@@ -7,8 +7,7 @@ class CameraTranslateTacticsController final : public Behaviour {
     DESCRIBED(CameraTranslateTacticsController)
 
     void StartInit(const Ref<CameraTranslateTacticsComponent>& component);
-    void End();             // as its component ends it
-    bool isChangede = true; // else the usual view has the camera
+    void End(); // as its component ends it
 
 protected:
     void Created() override;

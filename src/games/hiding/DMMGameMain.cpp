@@ -84,9 +84,8 @@ void DMMGameMain::JoinGame(const Callback<>& joined) {
 }
 
 static void LookAhead() {
-    Watcher::Dispatch(MessageTypes::camerastartpos);
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
-        rig->GetLookNode()->SetLocalAngles({0, 180, 0});
+        rig->StartBehind();
 }
 
 void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
@@ -447,7 +446,7 @@ void DMMGameMain::OnWatch(const Ref<Mox_HL::GamePlayer>& player) {
     if (!player || !player->playergobj() || !rig)
         return;
     rig->SetCharactor(player->playergobj(), 0);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
+    rig->StartBehind();
 }
 
 // As this client knows it. Who seeks shows with their first strike.

@@ -1,6 +1,5 @@
 #include "games/race/SugarCameraModule.h"
 
-#include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "games/race/SugarInputModule.h"
@@ -19,7 +18,7 @@ void SugarCameraModule::FirstRun() {
     if (isOwnCamera_)
         camera = Create<Node>("StartCamera")->Add<engine::Camera>();
     Camera = &camera->ThisNode();
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    held_.Hold();
     auto racer = OwnPlayer();
     LookPoint = orginLookPoint = racer ? &racer->ThisNode() : &ThisNode();
     _smoothedLookPoint = LookPoint->Position();
@@ -28,9 +27,8 @@ void SugarCameraModule::FirstRun() {
     _cameraRotation = StartRotation;
 }
 
-// The ordinary camera goes on.
 void SugarCameraModule::Destroyed() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    held_.GiveBack();
     if (isOwnCamera_ && Camera)
         Destroy(Camera);
 }

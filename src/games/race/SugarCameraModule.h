@@ -2,6 +2,8 @@
 // where something is in between, and can watch somebody else.
 #pragma once
 
+#include "player/HeldCamera.h"
+
 class SugarInputModule;
 
 class SugarCameraModule final : public Behaviour {
@@ -28,6 +30,7 @@ private:
     Ref<SugarInputModule> inputModule;
     Ref<Node> LookPoint, orginLookPoint; // who is watched, and the user's racer
     Ref<Node> Camera;
+    HeldCamera held_;
     bool isOwnCamera_ = false;
     Vector2 _cameraRotation; // to the side and down, in degrees
     Vector3 _smoothedLookPoint, _startDirection;

@@ -1,17 +1,12 @@
 #include "games/runner/RunBallCamera.h"
 
-#include "core/events/MessageTypes.h"
 #include "games/runner/RunBallLevel.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 
 void RunBallCamera::Take(const RunBallLevel& level) {
-    if (!camera_) {
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
-        camera_ = CameraController::GetInstance()->GetPlayerCamera()->GetCameraTran();
-        position_ = camera_->LocalPosition();
-        angles_ = camera_->LocalAngles();
-    }
+    held_.Hold();
+    camera_ = CameraController::GetInstance()->GetPlayerCamera()->GetCameraTran();
     camera_->SetAngles({level.Number("camera_Rox", 10), 0, 0});
     constexpr float Back = 4.8f; // also for levels with a distance, but no height
     const bool hasPlace = !level.Word("camera_PosY", "").empty();
@@ -20,14 +15,6 @@ void RunBallCamera::Take(const RunBallLevel& level) {
     slow_ = level.Number("camera_slowFol", 0.2f);
     fast_ = level.Number("camera_fastFol", 0.4f);
     hasShake = level.Word("game_shake", "") == "1";
-}
-
-void RunBallCamera::GiveBack() {
-    if (!camera_)
-        return;
-    camera_->SetLocalPosition(position_);
-    camera_->SetLocalAngles(angles_);
-    camera_ = nullptr;
 }
 
 void RunBallCamera::Jump(Vector3 runner) {

@@ -3,7 +3,6 @@
 #include "core/events/MessageTypes.h"
 #include "player/CameraController.h"
 #include "player/FreeView.h"
-#include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 
@@ -13,7 +12,7 @@ DESCRIBE(ESYCameraCtr, Singleton<ESYCameraCtr>)
 void EYSCamera::LateFrame() {
     if (!playerTran)
         return;
-    if (!HeldCamera::IsHeld()) // by the bag, or for a picture of oneself
+    if (camera.HasIt())
         Follow();
     PlayerController::GetInstance()->CameraNearPlayer(
         Get<PlayerCamera>()->GetCameraTran()->Position());
@@ -48,18 +47,7 @@ void ESYCameraCtr::InitCamera() {
     rig->ThisNode().SetPosition(player->ThisNode().Position());
     eYSCamera = rig->ThisNode().Add<EYSCamera>();
     eYSCamera->SetPlayer(&player->ThisNode());
-    turned_ = rig->ThisNode().LocalAngles();
-    LookDown();
-    Watcher::On(MessageTypes::camerastartpos, {this, &ESYCameraCtr::LookDown});
-}
-
-// Called again whenever somebody puts the camera to its start, such as a pet that comes.
-void ESYCameraCtr::LookDown() {
-    auto rig = eYSCamera ? eYSCamera->Get<PlayerCamera>() : nullptr;
-    if (!rig)
-        return;
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    rig->ThisNode().SetLocalAngles(turned_);
+    eYSCamera->camera.Hold();
     rig->GetLookNode()->SetLocalPosition({0, 6, -4});
     rig->GetLookNode()->SetLocalAngles({60, 0, 0});
     rig->GetCameraTran()->SetLocalPosition({});
@@ -67,9 +55,9 @@ void ESYCameraCtr::LookDown() {
 }
 
 void ESYCameraCtr::EndCamera() {
-    Watcher::Off(MessageTypes::camerastartpos, {this, &ESYCameraCtr::LookDown});
     if (!eYSCamera)
         return;
+    eYSCamera->camera.GiveBack();
     Destroy(std::exchange(eYSCamera, nullptr));
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->SetEnabled(true);

@@ -2,11 +2,13 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "player/HeldCamera.h"
 
 class EYSCamera final : public Behaviour {
     DESCRIBED(EYSCamera)
 
     void SetPlayer(const Ref<Node>& player) { playerTran = player; }
+    HeldCamera camera;
 
 protected:
     void LateFrame() override;
@@ -26,8 +28,5 @@ class ESYCameraCtr final : public Singleton<ESYCameraCtr> {
     void EndCamera(); // as in other rooms
 
 private:
-    void LookDown();
-
     Ref<EYSCamera> eYSCamera; // none elsewhere
-    Vector3 turned_;
 };

@@ -24,8 +24,7 @@ Ref<Node> SKCameraCtr::Take() {
     auto camera = CameraTran();
     if (camera)
         engine::KillTweens(camera);
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    isTaken_ = true;
+    held_.Hold();
     isUsers_ = false;
     return camera;
 }
@@ -51,8 +50,8 @@ void SKCameraCtr::ToPlayer() {
     if (std::exchange(isUsers_, false))
         return;
     Take();
+    held_.GiveBack();
     Watcher::Dispatch(MessageTypes::camerastartpos);
-    isTaken_ = false;
 }
 
 void SKCameraCtr::ToFristCamera() {
@@ -70,7 +69,6 @@ void SKCameraCtr::CameraShake(float time) {
     auto camera = CameraTran();
     if (!camera || time <= 0 || shake_.IsRunning())
         return;
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     const Vector3 rests = camera->LocalPosition();
     auto shake = [=](float part) {
         const float angle = part * time * hz * std::numbers::pi_v<float>;
@@ -82,7 +80,7 @@ void SKCameraCtr::CameraShake(float time) {
 
 // Also when they leave: in the next room the camera follows them.
 void SKCameraCtr::Reset(const SKReset& reset) {
-    isUsers_ = reset.why == SKReset::LostLink && !isTaken_;
+    isUsers_ = reset.why == SKReset::LostLink && !held_.IsOn();
     if (!isUsers_)
         ToPlayer();
 }

@@ -4,6 +4,7 @@
 
 #include "core/Singleton.h"
 #include "engine/scene/Tween.h"
+#include "player/HeldCamera.h"
 
 struct SKReset;
 
@@ -24,6 +25,6 @@ private:
     Ref<Node> Take(); // from whoever moves it
 
     engine::Tween shake_;
-    bool isTaken_ = false;
+    HeldCamera held_;
     bool isUsers_ = false; // the view is through the user's eyes, and returns after a lost link
 };

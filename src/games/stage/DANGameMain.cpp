@@ -448,6 +448,7 @@ void DANGameMain::OnClear() {
     StopAllRoutines();
     count_.Close();
     playing_.Close();
+    camera_.GiveBack();
     audiomanager->Clear();
     if (mstage)
         mstage->Clear();

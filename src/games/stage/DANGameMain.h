@@ -11,6 +11,7 @@
 #include "games/framework/StepTimer.h"
 #include "games/module/GameTypes.h"
 #include "net/Begun.h"
+#include "player/HeldCamera.h"
 #include "proto/zodevadi.pb.h"
 #include "room/RoomService.h"
 
@@ -146,6 +147,7 @@ private:
     Protos::EStageFinishPush estagefinish;
     HDictionary<std::string, Shared<DanEScore>> curEggScore;
     Ref<Mox_HL::MoxScene> moverscene;
+    HeldCamera camera_;                  // at the podium
     Map<std::string, Ref<Node>> showais; // the bodies on the podium, but for the user's own
 };
 

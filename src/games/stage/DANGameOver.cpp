@@ -77,7 +77,6 @@ void DANGameMain::ShowOver() {
 // -- The podium --------------------------------------------------------------------------------------------------------
 
 static void LookAtPodium() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     Watcher::Dispatch(MessageTypes::camerablockenable, false);
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     rig->SetField(60);
@@ -145,6 +144,7 @@ void DANGameMain::StandOnPodium(Ai& ai) {
 
 void DANGameMain::SetWinnerSeat() {
     ShowPeople(false);
+    camera_.Hold();
     LookAtPodium();
     PlayerController::GetInstance()->EnableCharacterController(false);
     if (auto player = OwnPlayer()) {

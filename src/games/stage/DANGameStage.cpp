@@ -161,7 +161,7 @@ void DANGameStage::GenerateStage(const Callback<bool>& completion) {
 // -- Everybody takes their place ---------------------------------------------------------------------------------------
 
 void DANGameStage::OnGameStart() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    camera_.Hold();
     gamemain->ShowPeople(false);
     auto lines = TimeLineManager::GetInstance();
     lines->HasLine(Film) ? lines->StartLine(Film) : OnLineEnd(Film);
@@ -169,7 +169,7 @@ void DANGameStage::OnGameStart() {
 
 void DANGameStage::OnLineEnd(const std::string& line) {
     if (line == Film)
-        Watcher::Dispatch(MessageTypes::camerastophandle, false);
+        camera_.GiveBack();
 }
 void DANGameStage::EndFilm() {
     if (auto lines = TimeLineManager::GetInstance(); lines->HasLine(Film))
@@ -266,9 +266,7 @@ static void Follow(const Ref<Node>& somebody) {
     if (!rig || !somebody)
         return;
     rig->SetCharactor(somebody, 0);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
-    rig->ReversalRotate(); // from behind
-    rig->UpdataCameraPos();
+    rig->StartBehind();
 }
 
 void DANGameStage::CameraToStart() const {

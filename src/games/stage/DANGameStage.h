@@ -138,6 +138,7 @@ private:
     Protos::EStageRoom stageroomdata;
     double askedAt_ = -1;
     std::set<std::string> done_, hidden_; // who is through or out; and isn't to be seen
+    HeldCamera camera_;                   // until the film has ended
     bool areSeated_ = false;
     bool clear = false;
 };

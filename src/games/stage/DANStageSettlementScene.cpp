@@ -1,6 +1,5 @@
 #include "games/stage/DANStageSettlementScene.h"
 
-#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "player/CameraController.h"
@@ -20,7 +19,6 @@ void DANStageSettlementScene::InitEntity() {
 }
 
 static void ShowPlayerCamera(bool show) {
-    Watcher::Dispatch(MessageTypes::camerastophandle, !show);
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->ThisNode().SetActive(show);
 }

@@ -1,5 +1,5 @@
-// FaceShot: where games put the room's camera so that it sees somebody's face from above. Who asks has taken the camera from
-// its rig (MessageTypes::camerastophandle) and ended what else moved it.
+// FaceShot: where games put the room's camera so that it sees somebody's face from above. Who asks holds the camera, and has
+// ended what else moved it.
 #pragma once
 
 class FaceShot {

@@ -17,20 +17,19 @@ void WISCameraCtr::LookUserFace(const Ref<Node>& newTarget, float newDistance, f
     target = newTarget;
     distance = newDistance;
     height = newHeight;
-    isFollow = true;
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    held_.Hold();
 }
 
 void WISCameraCtr::EndLook() {
     target = nullptr;
-    if (!std::exchange(isFollow, false))
+    if (!held_.IsOn())
         return;
+    held_.GiveBack();
     Watcher::Dispatch(MessageTypes::camerastartpos);
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
 }
 
 void WISCameraCtr::LateFrame() {
-    if (!isFollow || !target || !Camera())
+    if (!held_.HasIt() || !target || !Camera())
         return;
     Node& eye = Camera()->ThisNode();
     Vector3 face = target->Position() + Vector3::Up * height;

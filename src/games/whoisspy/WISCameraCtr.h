@@ -7,6 +7,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "player/HeldCamera.h"
 
 namespace engine {
 class Camera;
@@ -26,6 +27,6 @@ protected:
 private:
     Ref<engine::Camera> mCamera;
     Ref<Node> target;
-    bool isFollow = false;
+    HeldCamera held_;
     float height = 1.2f, distance = 3;
 };

@@ -79,9 +79,6 @@ void PTKMgr::PlayerCameraFieldView(float degrees) {
     if (auto camera = MainCamera())
         Watcher::Dispatch(MessageTypes::camerascalehandle, degrees - camera->fieldOfView);
 }
-void PTKMgr::PlayerCameraActive(bool active) {
-    Watcher::Dispatch(MessageTypes::camerastophandle, !active);
-}
 void PTKMgr::PlayerCameraDisHeight(float height) {
     Watcher::Dispatch(MessageTypes::cameratargetheight, -height);
 }

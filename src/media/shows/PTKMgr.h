@@ -4,6 +4,7 @@
 
 #include "animaker/stage/AniManager.h"
 #include "media/shows/PTKView.h"
+#include "player/HeldCamera.h"
 
 class PTKMgr final : public PTKView {
     DESCRIBED(PTKMgr)
@@ -24,7 +25,7 @@ class PTKMgr final : public PTKView {
 
     void PlayerCameraFollow();
     void PlayerCameraFieldView(float degrees);
-    void PlayerCameraActive(bool active);
+    void PlayerCameraActive(bool active) { camera_.HoldIf(!active); }
     void PlayerCameraDisHeight(float height);
 
 protected:
@@ -33,4 +34,7 @@ protected:
     void ExtraChangePlayer(const Ref<AniCtr>& avatar) override;
     void LoadFinishFun() override;
     void LateFrame() override; // the marks stay on the bones
+
+private:
+    HeldCamera camera_;
 };

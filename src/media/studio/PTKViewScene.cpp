@@ -46,6 +46,7 @@ void PTKViewScene::Created() {
     objPar = ptkScene->Find("PlayerList");
     mainCamera = CameraController::GetInstance()->GetCamera();
     rig_ = CameraController::GetInstance()->GetPlayerCamera();
+    camera_.Hold();
     rig_->CameraForPTKInit();
     KeepWidth(*mainCamera, 9.0f / 16); // three people stand beside each other
     Camerabar->SetValueSilently((mainCamera->fieldOfView - LeastField) / FieldRange);
@@ -60,7 +61,6 @@ void PTKViewScene::Init(const Ref<UIPTKView>& view) {
 }
 
 void PTKViewScene::Destroyed() {
-    Watcher::Off(UIPTKCtr::PTKToHouse, {this, &PTKViewScene::EnterToHouse});
     LeaveStage();
     PTKView::Destroyed();
 }
@@ -71,7 +71,7 @@ void PTKViewScene::LeaveStage() {
     ClearPlayers();
     rig_->CameraInit();
     rig_->SetField(60);
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    camera_.GiveBack();
     pages_.Show();
     AniMakerTool::OutScene(Stage);
 }

@@ -6,6 +6,7 @@
 
 #include "media/shows/PTKView.h"
 #include "net/http/SharedCall.h"
+#include "player/HeldCamera.h"
 #include "room/Whereabouts.h"
 #include "ui/stack/HiddenPages.h"
 
@@ -90,6 +91,7 @@ private:
     Ref<UIPTKView> uIPTKView;
     Ref<engine::Camera> mainCamera;
     Ref<PlayerCamera> rig_;
+    HeldCamera camera_;
     Ref<Node> ptkScene;
     HiddenPages pages_;
     bool hasDestroyRes = false;

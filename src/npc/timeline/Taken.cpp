@@ -84,7 +84,7 @@ static void SwitchCamera(bool on) {
     if (!world->rig)
         return;
     world->rig->SetEnabled(on);
-    on ? world->camera.GiveBack() : world->camera.Hold();
+    on ? world->camera.GiveBack() : world->camera.Hold(HeldCamera::Zoom::Usual);
 }
 
 static void Switch(Taken::What what, bool on) {

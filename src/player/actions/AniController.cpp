@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/UserFaceData.h"
@@ -93,9 +94,7 @@ void AniController::SetInHome(const Shared<CustomSceneInfo>& info) {
 
 void AniController::GetAinRes(const std::string& clip,
                               const Callback<Shared<engine::Clip>>& action) {
-    auto there = [=](bool) { action(ResourceManager::GetInstance()->LoadAnimationClip(clip)); };
-    DownLoadController::GetInstance()->Download(clip, Callback<bool>(there), DownType::Action,
-                                                true);
+    FetchClip(clip, action);
 }
 
 static bool IsWalking() {

@@ -1,6 +1,5 @@
 #include "player/guns/FPSControllerComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "player/guns/FpsPersonController.h"
 
@@ -16,12 +15,6 @@ DESCRIBE(FPSControllerSaveData, ComponentData,
 } // namespace ObjComponentConfig
 
 constexpr auto Kind = ComponentClass::FPSControllerSave;
-
-bool FPSControllerComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<FPSControllerComponent>(Kind, saved,
-                                                                          TriggerType::Click);
-}
 
 void FPSControllerComponent::Play() {
     if (auto hands = FpsController::FpsPersonController::InitController(true))

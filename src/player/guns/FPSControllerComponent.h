@@ -29,8 +29,6 @@ class FPSControllerComponent final
     : public ComponentUniBase<ObjComponentConfig::FPSControllerSaveData> {
     DESCRIBED(FPSControllerComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override; // the user takes it
     void RefreshClick();  // the next tap does so again
     float Pause() const;  // seconds between two pulls

@@ -54,6 +54,7 @@ void FpsPlayerController::TakeControls() {
     HoldControls(true);
     auto controller = PlayerController::GetInstance();
     controller->CameraNearPlayer(FarCamera); // from now on OnUpdate says what shows
+    camera_.Hold();
     fpsnode = Create<Node>("fpsnode", &ThisNode());
     // Always new ones, as those of the last gun may only end with this frame.
     m_fpsCameraController = ThisNode().Add<FirstPlayCameraController>();
@@ -65,7 +66,6 @@ void FpsPlayerController::TakeControls() {
         if (m_fpsPersonIKController)
             m_fpsPersonIKController->HoldBefore(camera);
     }
-    Watcher::Dispatch(M::camerastophandle, true);
     ShowButtons(true);
     controller->roles()->SetMeshRendererEnable(
         false); // only the gun shows, as the head would be in the way
@@ -81,12 +81,9 @@ void FpsPlayerController::GiveControls() {
         kicks->Clear();
     Destroy(std::exchange(fpsnode, nullptr));
     HoldControls(false);
-    Watcher::Dispatch(M::camerastophandle, false);
-    Watcher::Dispatch(M::camerastartpos);
-    if (auto camera = CameraController::GetInstance()->GetPlayerCamera()) {
-        camera->ReversalRotate(); // goes on looking the same way
-        camera->UpdataCameraPos();
-    }
+    camera_.GiveBack();
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
+        camera->StartBehind();
     ShowButtons(false);
 }
 

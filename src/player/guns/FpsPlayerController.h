@@ -1,6 +1,7 @@
 // FpsPlayerController: somebody with a toy gun who sees through the avatar's eyes.
 #pragma once
 
+#include "player/HeldCamera.h"
 #include "player/guns/ToyGunController.h"
 
 class FirstPlayCameraController;
@@ -49,6 +50,7 @@ private:
     Ref<FPSEngine::CameraManager> kicks_; // of the shots, on the camera
     Ref<Node> fpsnode;                    // carries the camera
     Ref<FPSGameWeapon> weaponmain;
+    HeldCamera camera_;
     bool isOwn_ = false;
     Vector2 way_;
 };

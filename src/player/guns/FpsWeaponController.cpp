@@ -1,7 +1,6 @@
 #include "player/guns/FpsWeaponController.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "player/PlayerSet.h"
 #include "player/RoleBase.h"
 #include "player/guns/FPSControllerComponent.h"
@@ -45,15 +44,13 @@ void FpsWeaponController::FpsExit() { Destroy(&ThisNode()); }
 void FpsWeaponController::ShowEffect(const std::string& name) {
     if (name.empty())
         return;
-    auto came = [=, this](bool isThere) {
-        if (!isThere)
+    auto came = [this](const Ref<Node>& effect) {
+        if (!effect)
             return;
-        if (auto effect =
-                ResourceManager::GetInstance()->LoadPrefab(name, muzzleTransform, "", true))
-            effect->SetLocalPosition({});
+        effect->SetLocalPosition({});
         muzzleTransform->SetActive(false);
     };
-    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Fx, true);
+    FetchCopy(name, DownType::Fx, {this, came}, muzzleTransform);
 }
 
 // Around the muzzle, so that several can be told apart.

@@ -26,9 +26,9 @@ Ref<MoxThirdCameraController> MoxThirdCameraController::Begin(const Ref<Node>& p
     auto room = RoomCamera();
     if (!room)
         return {};
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     Watcher::Dispatch(MessageTypes::camerascaleswitch, false);
     auto rig = Create<Node>("tps_camera_node")->Add<MoxThirdCameraController>();
+    rig->held_.Hold();
     rig->Init(player, room->GetCamera());
     room->ThisNode().SetActive(false);
     return rig;
@@ -40,11 +40,9 @@ void MoxThirdCameraController::End() {
     if (!room)
         return;
     room->ThisNode().SetActive(true);
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    held_.GiveBack();
     Watcher::Dispatch(MessageTypes::camerascaleswitch, true);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
-    room->ReversalRotate(); // goes on looking the same way
-    room->UpdataCameraPos();
+    room->StartBehind();
 }
 
 void MoxThirdCameraController::Init(const Ref<Node>& newPlayer, const Ref<engine::Camera>& camera) {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
+#include "player/HeldCamera.h"
 
 namespace engine {
 class Camera;
@@ -39,6 +40,7 @@ private:
 
     static inline PerWorld<Ref<MoxThirdCameraController>> newest_;
     Ref<engine::Camera> mcamera;
+    HeldCamera held_;
     Ref<Node> player;
     float yaw_ = 0, tilt_ = 0, depth_ = 0;
 

@@ -1,7 +1,6 @@
 #include "player/guns/ToyGun.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
@@ -28,10 +27,7 @@ bool ToyGun::Wear(const Ref<Node>& model, const Ref<Node>& holder) {
 void ToyGun::ShowEffect(const std::string& name) {
     if (name.empty())
         return;
-    auto came = [=, this](bool isThere) {
-        auto effect = isThere
-                          ? ResourceManager::GetInstance()->LoadPrefab(name, effectnode, "", true)
-                          : nullptr;
+    auto came = [this](const Ref<Node>& effect) {
         if (!effect)
             return;
         Destroy(std::exchange(fireeffect, effect));
@@ -40,7 +36,7 @@ void ToyGun::ShowEffect(const std::string& name) {
         effect->SetLocalScale(Vector3::One);
         effect->SetActive(false); // until the first shot
     };
-    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Fx, true);
+    FetchCopy(name, DownType::Fx, {this, came}, effectnode);
 }
 
 // -- The trigger -----------------------------------------------------------------------------------------------------

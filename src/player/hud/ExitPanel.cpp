@@ -57,8 +57,7 @@ void ExitPanelRow::ShowFollow() {
 }
 
 void ExitPanelRow::OpenCard() {
-    SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW,
-                std::vector<Any>{std::string(user_->user_id)});
+    SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, std::string(user_->user_id));
     if (auto card = ImageCard2View::CardOf(user_->user_id))
         ThisNode().GetAbove<ExitPanel>()->StandAside(card);
 }

@@ -199,7 +199,7 @@ void RefreshSceneSliderUi::Leave() {
 void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
     SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
     SendMessage(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
-    PersonalChatVoice::Instance()->LeaveChannel(false);
+    PersonalChatVoice::Instance()->LeaveChannel();
     auto home = HomeController::GetInstance();
     if (home->roomData && !home->roomData->room_id.empty())
         SendMessage(GameCustomEvent::NewbieGuide_ClearTriggerGuide, GuideType::TriggeredGuide);

@@ -1,7 +1,6 @@
 #include "player/others/AiController.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/AIPreLoad.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
@@ -336,16 +335,11 @@ void AiController::AiCreateCom(const std::string& userId) { Take(createcomdic, u
 
 void AiController::AiPlayAni(const std::string& clipName,
                              const Callback<Shared<engine::Clip>>& callback) {
-    DownLoadController::GetInstance()->Download(
-        clipName,
-        {this,
-         [=](bool isThere) {
-             auto clip =
-                 isThere ? ResourceManager::GetInstance()->LoadAnimationClip(clipName) : nullptr;
-             if (clip)
-                 callback(clip);
-         }},
-        DownType::Action, true);
+    auto came = [=](const Shared<engine::Clip>& clip) {
+        if (clip)
+            callback(clip);
+    };
+    FetchClip(clipName, {this, came});
 }
 
 // -- Who is drawn --------------------------------------------------------------------------------------------

@@ -4,7 +4,6 @@
 #include "components/rules/TagComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
-#include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/ui/Label.h"
@@ -85,9 +84,8 @@ void FPSGameForm::OnGameStart() {
     player->SetRoleRandomBornPosition(place->ThisNode().Position()); // others come there too
     player->EnableCharacterController(true);
     player->IsContorl = true;
-    Watcher::Dispatch(MessageTypes::camerastartpos);
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
-        camera->ReversalRotate(); // to look at the targets
+        camera->StartBehind(); // to look at the targets
 }
 
 void FPSGameForm::OnGamePlaying() {

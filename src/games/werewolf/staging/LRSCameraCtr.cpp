@@ -28,7 +28,7 @@ Ref<Node> LRSCameraCtr::Take() {
     auto camera = CameraTran();
     if (camera)
         engine::KillTweens(camera);
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    held_.Hold();
     return camera;
 }
 
@@ -54,6 +54,7 @@ void LRSCameraCtr::TargetCameraMove(const Ref<Node>& target, float duration) {
 
 void LRSCameraCtr::ToPlayer() {
     Take();
+    held_.GiveBack();
     Watcher::Dispatch(MessageTypes::camerastartpos);
 }
 
@@ -63,10 +64,10 @@ void LRSCameraCtr::ToPlayer(const Callback<>& action) {
         return action();
     Pose from{camera->Position(), camera->Rotation()};
     // Puts it where it will follow the ghost, to learn that place.
-    Watcher::Dispatch(MessageTypes::camerastartpos);
+    ToPlayer();
     Pose to{camera->Position(), camera->Rotation()};
     Vector3 way = camera->Forward();
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    held_.Hold();
     camera->SetPosition(from.place);
     camera->SetRotation(from.rotation);
 

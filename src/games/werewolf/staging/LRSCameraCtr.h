@@ -4,6 +4,7 @@
 #include "core/Singleton.h"
 #include "engine/scene/Tween.h"
 #include "games/framework/StepTimer.h"
+#include "player/HeldCamera.h"
 
 class LRSCameraCtr final : public CSingletion<LRSCameraCtr> {
     DESCRIBED(LRSCameraCtr)
@@ -29,6 +30,7 @@ private:
     void Deadupdate();
     void Arrive();
 
+    HeldCamera held_;
     bool isHidden_ = false;  // the user's avatar
     engine::Tween watching_; // runs the view's update in each frame
 

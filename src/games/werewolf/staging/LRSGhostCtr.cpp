@@ -52,7 +52,7 @@ void LRSGhostCtr::Walk() {
         return;
     ghost->SetActive(true);
     Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
+    LRSCameraCtr::Instance()->ToPlayer();
     ghosts_.StartPush();
 }
 
