@@ -100,8 +100,10 @@ void BuildObject::StandAside() {
     const auto ground = std::ranges::find_if(below, carries);
     const bool isOnIt = // what hangs stays
         !below.empty() && below.front().distance < touch * 2;
-    if (isOnIt && ground != below.end() && ground != below.begin())
-        SetMove(Vector3::Up * (ground->point.y - modelpos().y - CentreOffset().y));
+    constexpr float roots = 0.25f; // deeper is what hangs, or is held in its middle
+    const float lowest = CentreOffset().y;
+    if (isOnIt && ground != below.end())
+        SetMove(Vector3::Up * (ground->point.y - modelpos().y - (lowest < -roots ? lowest : 0)));
 
     const float foot = std::min(touch, size.y / 2); // the ground may be uneven
     auto half = [](float length) {                  // it would be red where it overlaps more

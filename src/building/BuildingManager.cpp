@@ -9,7 +9,7 @@
 #include "building/OperatingStepManager.h"
 #include "building/ThridPlayerCameraController.h"
 #include "components/album/PhotosUnderWay.h"
-#include "core/events/MessageTypes.h"
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
@@ -49,17 +49,10 @@ void BuildingManager::OnInit() {
     unsaved = UnsavedWork("place " + sceneid);
 }
 
-void BuildingManager::OnRegEvent() {
-    ManagerBase::OnRegEvent();
-    Watcher::On(MoxEventType::ChangeSky, {this, &BuildingManager::OnChangeSky});
-    Watcher::On(MoxEventType::MoveDecorateViewHeight,
-                {this, &BuildingManager::OnMoveDecorateViewHeight});
-}
-void BuildingManager::OnDisRegEvent() {
-    ManagerBase::OnDisRegEvent();
-    Watcher::Off(MoxEventType::ChangeSky, {this, &BuildingManager::OnChangeSky});
-    Watcher::Off(MoxEventType::MoveDecorateViewHeight,
-                 {this, &BuildingManager::OnMoveDecorateViewHeight});
+void BuildingManager::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::ChangeSky, &BuildingManager::OnChangeSky);
+    change(MoxEventType::MoveDecorateViewHeight, &BuildingManager::OnMoveDecorateViewHeight);
 }
 
 void BuildingManager::OnClear() {
@@ -251,6 +244,8 @@ void BuildingManager::ChangeNegative(int view) {
         startcamerapos = Camera()->ThisNode().Position();
         startcameraerot = Camera()->ThisNode().Angles();
     }
+    if (view != 2)
+        heldCamera.Hold();
     if (negativeindex != 0 && negativeindex != 1)
         PlaceRig();
     negativeindex = view;
@@ -277,7 +272,6 @@ void BuildingManager::PlaceRig() {
 }
 
 void BuildingManager::Change3DView() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     ShowAvatar(false);
     Camera()->ThisNode().SetParent(&thridcamera->ThisNode());
     thridcamera->SetEnable(true);
@@ -285,14 +279,16 @@ void BuildingManager::Change3DView() {
 }
 
 void BuildingManager::Change2DView() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     ShowAvatar(false);
     thridcamera->SetEnable(false);
     Node& camera = Camera()->ThisNode();
     camera.SetParent(&thridcamera->ThisNode());
     lookdowncamera = camera.Add<LookDownCamera>();
     lookdowncamera->Init();
-    lookdowncamera->StartChangeAxisLook(PlaceAbove(camera.Position()), 1);
+    constexpr float Roof = 7; // what is higher would hide the plan
+    const Vector3 above = PlaceAbove(camera.Position());
+    const float open = above.y - FloorLevel() - Roof;
+    lookdowncamera->StartChangeAxisLook(above, 1, {this, [open] { Camera()->nearest = open; }});
 }
 
 Vector3 BuildingManager::PlaceAbove(Vector3 camera) const {
@@ -307,22 +303,23 @@ void BuildingManager::ChangePlayerView() {
     ShowAvatar(true);
     thridcamera->SetEnable(false);
     GiveCameraBack();
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
 }
 
 void BuildingManager::GiveCameraBack() {
     if (!Rig())
         return;
-    Node& camera = Camera()->ThisNode();
-    camera.SetParent(Rig()->GetLookNode());
+    Node& eye = Camera()->ThisNode();
+    eye.SetParent(Rig()->GetLookNode());
     if (startcamerapos != Vector3::Zero) {
-        camera.SetPosition(startcamerapos);
-        camera.SetAngles(startcameraerot);
+        eye.SetPosition(startcamerapos);
+        eye.SetAngles(startcameraerot);
     }
+    heldCamera.GiveBack();
 }
 
 void BuildingManager::ClearDownCamera() {
     if (auto camera = std::exchange(lookdowncamera, nullptr)) {
+        camera->Get<engine::Camera>()->nearest = 0.1f;
         camera->Clear();
         DestroyNow(camera);
     }

@@ -4,6 +4,7 @@
 
 #include "building/OperatingStepManager.h"
 #include "core/module/ManagerBase.h"
+#include "player/HeldCamera.h"
 #include "room/Whereabouts.h"
 #include "scene/SceneSaving.h"
 #include "ui/dialogs/UnsavedWork.h"
@@ -70,6 +71,7 @@ class BuildingManager : public ManagerBase,
     // -- How the place is looked at: 0 from all sides, 1 from above, 2 as the avatar sees it ----------------------------
     virtual void ChangeNegative(int view);
     int negativeindex = -1;
+    HeldCamera heldCamera; // while it isn't the avatar's
     virtual float FloorLevel() const { return ThisNode().Position().y; } // of the floor that shows
     Ref<ThridPlayerCameraController> thridcamera;
     Ref<LookDownCamera> lookdowncamera; // while it is seen from above
@@ -83,8 +85,7 @@ class BuildingManager : public ManagerBase,
 
 protected:
     void OnInit() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnClear() override;
 
     void AppPaused(bool isPaused) override;

@@ -53,6 +53,7 @@ void DecorationManager::GetRoomScene(const Ref<RefreshSceneSpawn>& scene,
 
 // From over the avatar's head. What is taken from the catalogue stands in the middle of the picture, which is floor then.
 void DecorationManager::LookFromAbove() {
+    heldCamera.Hold();
     Node& camera = CameraController::GetInstance()->GetPlayerCamera()->GetCamera()->ThisNode();
     camera.SetPosition(camera.Position() + Vector3::Up * 1.5f);
 }

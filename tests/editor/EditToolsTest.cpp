@@ -16,6 +16,7 @@
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
+#include "player/HeldCamera.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
@@ -31,7 +32,7 @@ class EditToolsTest : public OwnAvatar {
 protected:
     EditToolsTest() {
         engine::Window::SetSize(2400, 1080);
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        held.Hold();
         auto& camera = Camera::Main()->ThisNode();
         camera.SetParent({});
         camera.SetPosition({0, 4, -6});
@@ -64,6 +65,7 @@ protected:
         Run(0.04);
     }
 
+    HeldCamera held;
     Ref<BuildObject> sofa;
     Ref<Node> tools;
     Ref<SceneDecorateView> view;
@@ -158,6 +160,9 @@ TEST_F(EditToolsTest, AButtonWaitsForTheNextTap) {
 }
 
 TEST_F(EditToolsTest, RisesUpToTheCeilingAndSinksToTheFloor) {
+    auto floor = Create<Node>("floor")->Add<engine::BoxCollider>(); // thin, as in homes
+    floor->SetSize({4, 0.1f, 4});
+    floor->ThisNode().SetPosition({1, -0.05f, 0});
     auto ceiling = Create<Node>("ceiling")->Add<engine::BoxCollider>();
     ceiling->SetSize({4, 1, 4});
     float top = sofa->GetCenterBound().high.y;

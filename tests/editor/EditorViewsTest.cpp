@@ -85,6 +85,16 @@ TEST_F(EditorViewsTest, WhoLooksDownComesBackToTheSameSight) {
     }
 }
 
+TEST_F(EditorViewsTest, FromAboveOneLooksAndTapsUnderTheRoof) {
+    constexpr Vector2 middle{0.5f, 0.5f};
+    editor->ChangeNegative(1);
+    Run(2);
+    EXPECT_LT(Camera().ViewportToRay(middle).origin.y, 8);
+    editor->ChangeNegative(0);
+    const Vector3 eye = Camera().ThisNode().Position();
+    EXPECT_LT((Camera().ViewportToRay(middle).origin - eye).Length(), 0.2f);
+}
+
 TEST_F(EditorViewsTest, TheCameraStaysAboveTheFloorOnWhichAThingStands) {
     for (int i = 0; i < 100; ++i)
         editor->thridcamera->OnDragView(0, 1);

@@ -225,6 +225,7 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
     OwnPlayer()->ThisNode().SetActive(false); // hidden, as while the user looks from all sides
     auto& camera = engine::Camera::Main()->ThisNode();
     for (auto [from, at] : {std::pair(Vector3(0, 15, -3), Vector3(2, 0, 0)),
+                            {Vector3(4, 2, -4), Vector3(4, 0, 3)},
                             {Vector3(0, 3, -3), Vector3(-1, 0, -1)}}) {
         camera.SetPosition(from);
         camera.LookAt(at);
@@ -283,6 +284,20 @@ TEST_F(ObjListViewTest, CarpetsLieOnTheGroundAndCarryTheRest) {
     EXPECT_FALSE(copy->curred()) << "it stands in the first one";
     copy->SetMove(Vector3::Up * 3);
     EXPECT_NEAR(editor->CopyBuild()->modelpos().y, copy->modelpos().y, 0.05f) << "it hung";
+}
+
+TEST_F(ObjListViewTest, NothingIsPlacedInTheGround) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    for (const char* hung : {"Hanging chair", "Wall clock", "Strings of paper lamps"}) {
+        page->FindDeep("Search")->Get<engine::InputField>()->submitted(hung);
+        AwaitNames(hung);
+        const std::size_t before = Placed();
+        Tap(Row(0));
+        Await([&] { return Placed() > before; });
+        EXPECT_GT(editor->ground->things.back()->GetCenterBound().low.y, -0.1f) << hung;
+    }
 }
 
 TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {

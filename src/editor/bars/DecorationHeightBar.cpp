@@ -33,12 +33,14 @@ void DecorationHeightBar::PerFrame() {
 }
 
 void DecorationHeightBar::Move(float way) {
-    constexpr float inside = 0.25f, speed = 0.5f;
+    constexpr float speed = 0.5f;
     if (!curbuild)
         return;
     engine::Box bounds = curbuild->GetCenterBound();
+    const float half = bounds.Size().y / 2;
+    const float inside = std::min(half, 0.25f); // from within it, also in a carpet on a thin floor
     Vector3 from = bounds.Centre();
-    from.y += way * (bounds.Size().y / 2 - inside);
+    from.y += way * (half - inside);
     const float step = speed * Clock::FrameTime();
     const auto hit = Physics::CastRay(from, Vector3::Up * way, inside + step, Physics::RayLayers,
                                       engine::Triggers::Skip);

@@ -90,16 +90,22 @@ static Vector3 Ahead(Vector2 pixel) {
     return ray.origin + ray.direction * (usual / camera->fieldOfView * away);
 }
 
-// On what is seen there, or ahead of the camera when that is further away. Looking down, it is always on what is seen.
+// On what is seen there, or on the ground below it. Further away it would be too small, and nearer it may lie behind the
+// catalogue.
 static Vector3 InSight(Vector2 pixel) {
     using engine::Physics;
-    constexpr float steep = -0.35f, farthest = 100, room = 0.5f;
-    const Vector3 ahead = Ahead(pixel);
-    auto ray = Camera::Main()->ScreenToRay(pixel);
-    const float reach = ray.direction.y < steep ? farthest : (ahead - ray.origin).Length();
-    const int layers = Physics::RayLayers & ~engine::Layers::Mask({"player"});
-    auto hit = Physics::CastRay(ray.origin, ray.direction, reach, layers, engine::Triggers::Skip);
-    return hit ? hit->point + Vector3(hit->normal.x, 0, hit->normal.z) * room : ahead;
+    constexpr float farthest = 8, deepest = 100, room = 0.5f;
+    auto cast = [](const engine::Ray& ray, float reach) {
+        const int layers = Physics::RayLayers & ~engine::Layers::Mask({"player"});
+        return Physics::CastRay(ray, reach, layers, engine::Triggers::Skip);
+    };
+    const auto view = Camera::Main()->ScreenToRay(pixel);
+    const float across = Vector2(view.direction.x, view.direction.z).Length();
+    if (auto hit = cast(view, std::min(farthest / across, deepest)))
+        return hit->point + Vector3(hit->normal.x, 0, hit->normal.z) * room;
+    const Vector3 there = view.At(farthest);
+    auto ground = cast({there, Vector3::Down}, farthest);
+    return ground ? ground->point : there;
 }
 
 // In the middle, or beside the avatar that would stand in front of it.
@@ -200,13 +206,13 @@ void ObjPlacing::OnPointerUp(Vector2 pixel) {
         ToolMain::Instance()->ClearTool();
         return Drop(thing, build);
     }
-    auto hit = engine::Physics::CastRay(Camera::Main()->ScreenToRay(pixel));
-    Vector3 place = hit ? hit->point : Ahead(pixel);
     WhenThere(thing, {this, [=, this] {
                           if (thing->elementData->isskyobject())
                               return ChangeSky(thing);
-                          if (auto build = Make(thing, place))
+                          if (auto build = Make(thing, Ahead(pixel))) {
+                              build->PlaceCheck(pixel);
                               Drop(thing, build);
+                          }
                       }});
 }
 
