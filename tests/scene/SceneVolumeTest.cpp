@@ -132,6 +132,36 @@ TEST_F(SceneVolumeTest, ANightSkyBringsTheNightUnlessTheSceneHasLightOfItsOwn) {
     EXPECT_FLOAT_EQ(Sun()->intensity, 0.7f);
 }
 
+// Somebody sets fog by hand, and then looks for a sky.
+TEST_F(SceneVolumeTest, EachSkyBringsItsLampsBelowWhatWasSetByHand) {
+    AddRow()->skybox_material_model = "noon";
+    auto night = CfgManager::Instance().dicLightSetting["2"] =
+        Create<CFG_Vantor_Lighting_Setting>();
+    night->light_use = "1";
+    night->intensity = "0.35";
+    night->skybox_material_model = "night";
+    auto volume = SceneVolume::GetInstance();
+    auto isNight = [] { return Sun()->intensity == 0.35f; };
+    auto open = [=](const std::string& sky) {
+        volume->HideVolume();
+        volume->SetDefSkyBox();
+        volume->CreateVolume(
+            1,
+            R"({"envirDataSave": {"FogToggle": true, "FogEnd": 40, "skyMatUrl": ")" + sky + "\"}}");
+        volume->SetSky(sky);
+    };
+    open("noon");
+    for (const char* sky : {"night", "noon", "night"}) {
+        volume->SetSky(sky);
+        EXPECT_EQ(isNight(), sky == std::string("night"));
+        const auto& own = *AnimatorEditor::LightingRenderSet::lightRenderDataList;
+        EXPECT_EQ(std::string(own->envirDataSave->skyMatUrl), sky) << "the panel names another";
+        EXPECT_EQ(Environment::Now().fog.end, 40);
+    }
+    open("night");
+    EXPECT_TRUE(isNight());
+}
+
 // Somebody adds fog to a scene that was lit by a row of the table.
 TEST_F(SceneVolumeTest, VisitorsSeeTheLightInWhichItWasBuilt) {
     auto row = AddRow();

@@ -1,7 +1,6 @@
 #include "scene/light/SceneVolume.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
 #include "engine/scene/Scene.h"
@@ -124,22 +123,17 @@ void SceneVolume::LoadSky(const std::string& name) {
         return TakeSkyAway();
     skyname = name;
     lostsky.clear();
-    DownLoadController::GetInstance()->Download(
-        name,
-        {this,
-         [=, this](bool isThere) {
-             auto loaded =
-                 isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(name) : nullptr;
-             if (name != skyname)
-                 return;
-             if (!loaded) {
-                 lostsky = name;
-                 return;
-             }
-             sky = loaded;
-             ShowSky();
-         }},
-        DownType::Material, true);
+    auto came = [=, this](const Ref<engine::Material>& loaded) {
+        if (name != skyname)
+            return;
+        if (!loaded) {
+            lostsky = name;
+            return;
+        }
+        sky = loaded;
+        ShowSky();
+    };
+    FetchMaterial(name, {this, came});
 }
 
 void SceneVolume::ShowSky() {
@@ -161,19 +155,15 @@ void SceneVolume::SetCubemap(const std::string& name) {
         Environment::Now().reflectedPicture = nullptr;
         return;
     }
-    DownLoadController::GetInstance()->Download(
-        name,
-        {this,
-         [=, this](bool isThere) {
-             if (name != cubename)
-                 return;
-             if (isThere)
-                 Environment::Now().reflectedPicture =
-                     ResourceManager::GetInstance()->LoadTextureByBundle(name);
-             else
-                 cubename.clear();
-         }},
-        DownType::Material, true);
+    auto came = [=, this](const Ref<engine::Texture>& picture) {
+        if (name != cubename)
+            return;
+        if (picture)
+            Environment::Now().reflectedPicture = picture;
+        else
+            cubename.clear();
+    };
+    FetchTexture(name, DownType::Material, {this, came});
 }
 
 // By a row of the table; the rest of the row stays.

@@ -38,7 +38,8 @@ class SceneVolume final : public Singleton<SceneVolume> {
     void CloseVolume(bool active); // what is done to the picture alone
     void SetDefSkyBox();           // the sky, fog and light from around of before
 
-    // With the light of the table's row that has it, unless the scene has light of its own. "None" is the one of before.
+    // With the light of the table's row that has it, on which lies what was set by hand. Lamps that were saved with the
+    // scene stay. "None" is the sky of before.
     void SetSky(const std::string& name);
     const std::string& Sky() const { return skyname; }
     void SetCubemap(const std::string& name); // what glossy things mirror

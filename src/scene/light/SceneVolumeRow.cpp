@@ -1,6 +1,5 @@
 // The light that a row of the lighting table gives.
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/LightingRow.h"
 #include "engine/draw/Light.h"
@@ -8,6 +7,7 @@
 #include "scene/light/LightRenderDataList.h"
 #include "scene/light/SceneVolume.h"
 
+#include <algorithm>
 #include <variant>
 
 using engine::Environment, engine::Light, engine::Setting, engine::UseEffect;
@@ -28,8 +28,6 @@ static Colour ColourOf(const Text& cell) {
 static Vector3 Three(const Text& cell) { return Vector3::Parse(cell).value_or(Vector3()); }
 
 void SceneVolume::SetLightInfo(const std::string& id) {
-    if (id == lightid)
-        return;
     lightid = id;
     auto row = CfgManager::Instance().GetLightSetting(id);
     if (!row)
@@ -44,16 +42,27 @@ void SceneVolume::SetLightInfo(const std::string& id) {
 }
 
 void SceneVolume::SetSky(const std::string& name) {
-    if (!*AnimatorEditor::LightingRenderSet::lightRenderDataList && name != skyname) {
-        if (isOverBundle && name == "None") { // with its own lamps again
-            SetDefSkyBox();
-            return CreateOverBundle("");
+    const auto saved = *AnimatorEditor::LightingRenderSet::lightRenderDataList;
+    if (saved && !Shows(*saved))
+        return LoadSky(name);
+    if (saved && saved->envirDataSave && saved->envirDataSave->skyMatUrl.IsSet() && !name.empty())
+        saved->envirDataSave->skyMatUrl = Text(name);
+    const auto& rows = CfgManager::Instance().dicLightSetting;
+    const auto* now = rows.Get(lightid);
+    const bool isLit = now && (*now)->skybox_material_model == name;
+    if (isLit || (saved && saved->lightDirect))
+        return LoadSky(name);
+    if (isOverBundle && now && name == "None") { // with its own lamps again
+        SetDefSkyBox();
+        return CreateOverBundle(saved ? engine::ToJson(saved).Write() : "");
+    }
+    auto isIts = [&](const auto& row) { return row.second->skybox_material_model == name; };
+    if (auto row = std::ranges::find_if(rows, isIts); row != rows.end()) {
+        CreateVolume(engine::ToInt(row->first));
+        if (saved) { // lies over it
+            SetEnvironment(saved->envirDataSave);
+            SetVolume(saved->volumeData);
         }
-        for (const auto& [id, row] : CfgManager::Instance().dicLightSetting)
-            if (row->skybox_material_model == name) {
-                CreateVolume(engine::ToInt(id));
-                break;
-            }
     }
     LoadSky(name);
 }
@@ -204,13 +213,9 @@ void SceneVolume::SetEffects(const Row& row) {
         lookup.active && IsOn(row.lookup_texture_use) ? std::string(row.lookup_texture_name) : "";
     if (lookupname.empty())
         return;
-    DownLoadController::GetInstance()->Download(
-        lookupname,
-        {this,
-         [this, name = lookupname](bool isThere) {
-             if (isThere && name == lookupname && _volume)
-                 _volume->effects.colourLookup->picture.Set(
-                     ResourceManager::GetInstance()->LoadTextureByBundle(name));
-         }},
-        DownType::Material, true);
+    auto came = [this, name = lookupname](const Ref<engine::Texture>& picture) {
+        if (picture && name == lookupname && _volume)
+            _volume->effects.colourLookup->picture.Set(picture);
+    };
+    FetchTexture(lookupname, DownType::Material, {this, came});
 }

@@ -14,7 +14,6 @@ void SceneVolume::RenderSplit(const std::string& lightRenderData) {
     if (!saved)
         return Log::Warning("the light that was saved with the scene can't be read");
     *LightingRenderSet::lightRenderDataList = saved;
-    lightid.clear(); // so that the same row of the table can be applied again
     SetSunDirct(_light, saved->lightDirect);
     SetEnvironment(saved->envirDataSave);
     SetVolume(saved->volumeData);
