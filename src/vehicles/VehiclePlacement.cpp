@@ -1,10 +1,13 @@
 #include "vehicles/VehiclePlacement.h"
 
+#include "assets/download/Fetch.h"
 #include "components/framework/BoxCol.h"
 #include "config/tables/CfgManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "inventory/BagList.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleManager.h"
@@ -35,7 +38,7 @@ void VehiclePlacement::Begin(const Shared<BagList>& item) {
         CustomUtils::BobAlter("现在无法放置载具");
         failed();
     };
-    VehicleManager::Load(name, DownType::SceneDef, {this, came});
+    FetchCopy(name, DownType::SceneDef, {this, came});
 }
 
 // Shows the model only: people can't sit in it, and it pushes nothing away.
@@ -47,6 +50,8 @@ void VehiclePlacement::Show(const Ref<Node>& model) {
     }
     for (const auto& collider : model->GetAllBelow<engine::Collider>(Inactive::Include))
         collider->SetEnabled(false);
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
+        camera->ReversalRotate(); // looks where the vehicle is
     Follow();
     auto space = model->Find("Mesh");
     auto box = space ? space->Get<engine::BoxCollider>() : nullptr;
