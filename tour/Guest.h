@@ -44,8 +44,8 @@ class Guest final : public Object {
     std::string room;      // where he wants to be
     bool isIn = false;     // and is
     Vector3 position;
-    std::string heard;                   // everything but steps, in short words
-    std::string found;                   // what the others had with them when he came: "1001 has PetsCreate "
+    std::string heard; // everything but steps, in short words
+    std::string found; // what the others had with them when he came: "1001 has PetsCreate "
     List<Network::MessageInfo> played;   // the messages of games
     Map<std::string, Vector3> positions; // of the others
 

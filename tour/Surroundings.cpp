@@ -1,7 +1,6 @@
 #include "tour/Surroundings.h"
 
 #include "chat/heads/VoiceMessage.h"
-#include "chat/panel/TextChatScrollList.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/furniture/WatchTvInterAction.h"
@@ -21,7 +20,8 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "tour/TourSignIn.h"
+#include "player/others/FreePlace.h"
+#include "tour/OwnAvatar.h"
 #include "vehicles/VehicleManager.h"
 
 #include <cstdio>
@@ -121,8 +121,6 @@ void Surroundings::TellHeard() {
             texts.push_back(label->Text());
         std::puts(engine::Join(texts, " ").c_str());
     }
-    for (const auto& chat : Node::FindBehaviours<TextChatScrollList>(Inactive::Include))
-        std::puts(chat->LastMsg(TextChatScrollList::RoomChannelId).c_str());
 }
 
 // By their ids. Who tries clothes on or talks to townspeople is alone with that.
@@ -152,7 +150,7 @@ void Surroundings::GoBeside(const std::string& id) {
         throw Error("the user is busy with something else");
     if (auto other = AiController::GetInstance()->GetAi(id)) {
         const Node& node = other->ThisNode();
-        return StandAt(node.PointToWorld({1, 0.1f, 2}), node.Angles().y + 180);
+        return StandAt(FreePlace::At(node.PointToWorld({1, 0.1f, 2})), node.Angles().y + 180);
     }
     const auto things = UsableThings();
     auto thing = things.find(id);
@@ -160,6 +158,7 @@ void Surroundings::GoBeside(const std::string& id) {
         throw Error("nobody and nothing here has the id " + id);
     const Node& node = thing->second->ThisNode();
     auto start = node.FindDeep("movepoint"); // of furniture
-    StandAt(start ? start->Position() + Vector3::Up / 10 : node.PointToWorld({0, 0.1f, 1.2f}),
-            node.Angles().y + 180);
+    const Vector3 place =
+        start ? start->Position() + Vector3::Up / 10 : node.PointToWorld({0, 0.1f, 1.2f});
+    StandAt(FreePlace::At(place), node.Angles().y + 180);
 }

@@ -8,6 +8,6 @@ public:
     static void TellThings(); // that can be used: id, name
     // All that stands there: name, place, angles, colours and pictures, text or sound.
     static void TellSeen();
-    static void TellHeard(); // what is said over heads, and the newest line of the chat
+    static void TellHeard();                     // what is said over heads
     static void GoBeside(const std::string& id); // of a thing or of somebody
 };

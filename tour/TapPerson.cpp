@@ -5,12 +5,21 @@
 #include "engine/input/Touch.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "net/http/PROTOCOLS.h"
 #include "player/CameraController.h"
 #include "player/CameraInputTouch.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
+
+Ref<Guest> Invite(const std::string& name, const std::string& room, Vector3 place) {
+    auto guest = Create<Guest>(*PROTOCOLS::URL, name);
+    guest->DressLike("103");
+    guest->Enter(room);
+    guest->Walk(place);
+    return guest;
+}
 
 void WalkThere(Tour& tour, Guest& guest, Vector3 place) {
     constexpr float near = 0.15f;

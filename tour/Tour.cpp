@@ -3,10 +3,12 @@
 #include "app/Host.h"
 #include "config/AppSettings.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Quality.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/TweenRunner.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
@@ -22,7 +24,7 @@
 #include <ctime>
 #include <thread>
 
-using engine::Touch;
+using engine::ScrollView, engine::Touch;
 using std::chrono::duration, std::chrono::steady_clock;
 
 constexpr double FrameTime = 1.0 / 60;
@@ -68,6 +70,7 @@ bool Tour::Walk(const List<std::string>& only) {
     int errors = 0;
     int sink = Log::AddSink(
         [&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
+    const auto phone = engine::Device::Pretend(); // each part begins with that
     bool isFirst = true;
     for (const TourPart& part : AllParts()) {
         if (!std::exchange(isFirst, false) &&
@@ -76,7 +79,7 @@ bool Tour::Walk(const List<std::string>& only) {
         part_ = part.name;
         errors = 0;
         hasMissed_ = false;
-        KeepPace(0);
+        engine::Device::Pretend() = phone;
         bool arrived = true;
         const auto start = std::chrono::steady_clock::now();
         const std::clock_t work = std::clock();
@@ -86,6 +89,8 @@ bool Tour::Walk(const List<std::string>& only) {
             engine::LogCaught("the tour's part " + part_);
             arrived = false;
         }
+        if (!isSecond && !PROTOCOLS::URL->empty())
+            MakeTrouble("games", ""); // others want to play, too
         arrived &= !hasMissed_;
         const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
         std::printf("%-20s %s, %d errors in the log, %.0f s, %.0f of them at work\n", part_.c_str(),
@@ -124,20 +129,26 @@ void Tour::Miss(std::string_view what) {
     hasMissed_ = true;
 }
 
+void Tour::GoOn() {
+    Wait(FrameTime);
+    std::this_thread::sleep_for(std::chrono::milliseconds(2)); // servers answer in real time
+}
+
 void Tour::Until(const std::function<bool()>& done, std::string_view what, double seconds) {
-    const Patience patience(seconds);
-    while (!done()) {
+    for (const Patience patience(seconds); !done(); GoOn())
         if (patience.IsOver())
             throw Error(std::string(what));
-        Wait(FrameTime);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // servers answer in real time
-    }
 }
 
 void Tour::Arrive(std::string_view node, double seconds) {
     Until([&] { return bool(Node::FindInWorld(node)); },
           "the node " + std::string(node) + " doesn't arrive", seconds);
     Wait(0.5);
+}
+
+void Tour::Vanish(std::string_view node, double seconds) {
+    Until([&] { return !Node::FindInWorld(node); }, "the node " + std::string(node) + " stays",
+          seconds);
 }
 
 Vector2 Tour::AwaitRest(const std::function<std::optional<Vector2>()>& pixel,
@@ -173,35 +184,70 @@ static void StayTogether(double client, steady_clock::time_point start) {
     behind = 0;
 }
 
-static bool IsBehind(std::string_view node, std::string_view view) {
-    auto way = Touch::CanReach(Node::FindInWorld(node));
-    return !way && way.error().contains(view);
-}
-
-// A finger on a list that glides would only do that.
-static void StopLists(std::string_view path) {
-    for (Ref<Node> up = Node::FindInWorld(path); up; up = up->Parent())
-        if (auto list = up->Get<engine::ScrollView>(); list && list->IsGliding())
+// A finger on a list that glides would only stop it.
+static void StopLists(const Node& node) {
+    for (Ref<Node> up = node.Parent(); up; up = up->Parent())
+        if (auto list = up->Get<ScrollView>(); list && list->IsGliding())
             list->Stop();
 }
 
-// As people do, it waits while the client is busy, loads or has lost its link, and for a banner to go.
-void Tour::Tap(std::string_view node) {
-    Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
-          "the spinner doesn't end");
-    for (const char* view : {"ReconnetView", "LoadView", "MyMessNewsFeedView"})
-        Until([&] { return !IsBehind(node, view); }, std::string(view) + " stays");
-    StopLists(node);
+static void ScrollTo(const Ref<Node>& node, ScrollView::Bring where) {
+    for (Ref<Node> up = node; up && node->HasRectangle(); up = up->Parent())
+        if (auto list = up->Get<ScrollView>(); list && up != node)
+            list->ScrollTo(*node, where);
+}
+
+static Vector2 MiddleOf(const Node& node) {
+    return engine::Canvas::ToPixel(node, node.Rectangle().Area().Centre());
+}
+
+static Result<void> CanReach(const Ref<Node>& node) {
+    if (Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"))
+        return engine::Failure("the spinner doesn't end");
+    return Touch::CanReach(node);
+}
+
+Ref<Node> Tour::Reach(const std::function<Ref<Node>()>& find, const std::string& name) {
+    constexpr int glance = 30; // frames; some things never rest
+    const Patience patience(30);
+    Vector2 last = engine::Canvas::Nowhere;
+    for (int frames = 0;; ++frames, GoOn()) {
+        const Ref<Node> node = find();
+        if (auto way = CanReach(node); !way) {
+            if (patience.IsOver())
+                throw Error(name + ": " + way.error());
+            // In sight of its list something may still lie over it.
+            ScrollTo(node,
+                     frames < glance ? ScrollView::Bring::IntoSight : ScrollView::Bring::ToCentre);
+            continue;
+        }
+        StopLists(*node);
+        const Vector2 now = node->HasRectangle() ? MiddleOf(*node) : Vector2();
+        if ((now - last).Length() < 1 || frames > glance)
+            return node;
+        last = now;
+    }
+}
+
+void Tour::Tap(const std::function<Ref<Node>()>& find, const std::string& name) {
+    const Ref<Node> node = Reach(find, name);
     const auto start = steady_clock::now();
     Check(Touch::Tap(node));
     StayTogether(Touch::TapTime, start);
     Wait(0.35); // a faster second one would be lost on the next page
 }
 
+void Tour::Tap(std::string_view path) {
+    Tap([=] { return Node::FindInWorld(path); }, std::string(path));
+}
+
+void Tour::Tap(const Ref<Node>& node) {
+    Expect(bool(node), "what is to be tapped isn't there");
+    Tap([=] { return node; }, node->Name());
+}
+
 void Tour::Hold(std::string_view path) {
-    Ref<Node> node = Node::FindInWorld(path);
-    Check(Touch::CanReach(node));
-    Touch::Down(engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre()));
+    Touch::Down(MiddleOf(*Reach([=] { return Node::FindInWorld(path); }, std::string(path))));
     Wait(0.2);
 }
 
@@ -210,9 +256,9 @@ void Tour::Release() {
     Wait(0.3);
 }
 
-void Tour::Drag(std::string_view node, Vector2 pixels) {
+void Tour::Drag(std::string_view path, Vector2 pixels) {
     Wait(0); // its frames needn't be seen
-    Check(Touch::Drag(Node::FindInWorld(node), pixels));
+    Check(Touch::Drag(Reach([=] { return Node::FindInWorld(path); }, std::string(path)), pixels));
     Wait(0.5);
 }
 
@@ -248,7 +294,24 @@ void Tour::Wait(double seconds) {
     }
 }
 
+void Tour::AwaitPages() {
+    constexpr double longest = 1.5; // some ask, count or glide for ever
+    constexpr int still = 15;       // frames: what has come may ask for more
+    int frames = 0;
+    for (double waited = 0; frames < still && waited < longest; waited += FrameTime) {
+        Wait(FrameTime);
+        const bool moves =
+            engine::TweenRunner::MovesAnything() || engine::WebRequest::IsAnyUnderWay();
+        frames = moves ? 0 : frames + 1;
+    }
+}
+
 void Tour::Picture(std::string_view name) {
+    AwaitPages();
+    Snap(name);
+}
+
+void Tour::Snap(std::string_view name) {
     const auto start = steady_clock::now();
     int& samples = engine::Quality::Now().samples;
     const int usual = samples;

@@ -5,7 +5,6 @@
 #include "avatar/formshell/ProcedureCustomRole.h"
 #include "avatar/formshell/UIExtension.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "editor/modelbuilder/RTCHeadToolUI.h"
 #include "editor/page/DecorationForm.h"
 #include "engine/draw/Camera.h"
@@ -13,7 +12,6 @@
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -170,19 +168,6 @@ void SetServerClock() {
     account->curtime = Clock::SinceStart();
 }
 
-void StandAt(Vector3 place, float yaw) {
-    PlayerController::GetInstance()->SetRolePosition(place);
-    PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0});
-    Watcher::Dispatch(MessageTypes::camerastartpos);
-    Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
-}
-
-void WalkTo(Vector3 place) {
-    auto player = PlayerController::GetInstance();
-    player->MoveToTarGet(place, {});
-    player->EnableCharacterController(true); // who comes through a door has none, and feels nothing
-}
-
 std::string GiveParty(Tour& tour) {
     std::string room;
     SharedCall::Ask(
@@ -191,19 +176,4 @@ std::string GiveParty(Tour& tour) {
         &SharedCall::Ignore);
     tour.Until([&] { return !room.empty(); }, "nobody can give a party");
     return room;
-}
-
-void WalkElsewhere(Tour& tour, const std::function<void(double)>& live) {
-    const Vector3 start = OwnPlayer()->ThisNode().Position();
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
-    live(1.5);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
-    tour.Picture("elsewhere");
-    tour.Expect((OwnPlayer()->ThisNode().Position() - start).Length() > 1, "no step elsewhere");
-    auto camera = CameraController::GetInstance()->GetCamera();
-    const Vector3 ahead = camera->ThisNode().Forward();
-    for (int i = 0; i < 10; ++i, live(0.05)) // the finger would meet icons of things
-        Watcher::Dispatch(MessageTypes::camerahandle, 13.f, 0.f);
-    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
-    tour.Expect((camera->ThisNode().Forward() - ahead).Length() > 0.1f, "no look round elsewhere");
 }

@@ -1,7 +1,7 @@
 // TourSignIn: the way to the hub, and to a room, for parts of the tour that begin there.
 #pragma once
 
-#include <functional>
+#include <string>
 
 class Tour;
 
@@ -14,8 +14,4 @@ std::string GiveParty(Tour& tour);                        // the room's id
 void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own
 void SetOut(const std::string& roomId);           // only that
 void LeaveRoom(Tour& tour);
-void StandAt(Vector3 place, float yaw); // the camera looks the same way
-void WalkTo(Vector3 place);             // straight on, feeling what is there
-// After games that had stick and camera.
-void WalkElsewhere(Tour& tour, const std::function<void(double)>& live);
 void SetServerClock(); // a walk's own clock runs slower or faster than the server's

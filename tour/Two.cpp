@@ -1,9 +1,12 @@
 #include "tour/Two.h"
 
+#include "account/link/ReconnectController.h"
+#include "core/events/MessageTypes.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Frame.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Patience.h"
 #include "tour/TourSignIn.h"
 
@@ -134,11 +137,24 @@ bool Two::Await(const std::function<bool()>& done, double seconds) {
 }
 
 bool Two::Expect(const std::string& what, const std::function<bool()>& done, double seconds) {
-    const bool came = Await(done, seconds);
-    Say((came ? "" : "NEVER: ") + what);
-    if (!came)
+    return Tell(what, Await(done, seconds));
+}
+
+bool Two::Tell(const std::string& what, bool isTrue) {
+    Say((isTrue ? "" : "NEVER: ") + what);
+    if (!isTrue)
         tour_.Miss(what);
-    return came;
+    return isTrue;
+}
+
+void Two::LoseLink() {
+    bool isBack = false;
+    const Callback<> come = [&] { isBack = true; };
+    Watcher::On(MessageTypes::RoomJoinOK, come);
+    BreakLink();
+    Expect("is in the room again",
+           [&] { return isBack && !ReconnectController::GetInstance()->InReconnect(); });
+    Watcher::Off(MessageTypes::RoomJoinOK, come);
 }
 
 void Two::Say(const std::string& text) const {

@@ -7,14 +7,17 @@
 //       if (two.isFirst)
 //           ... asks ...
 //       two.Meet("asked");            // each waits here for the other one
-//       two.Expect("the question is there",
-//                  [] { return bool(Node::FindInWorld("DoubleActionInvitePop")); });
+//       two.Expect("the question is there", Arrives("DoubleActionInvitePop"));
 //   }
 #pragma once
 
 #include "tour/Tour.h"
 
 class Ai;
+
+inline auto Arrives(std::string node) { // for Two::Expect
+    return [node = std::move(node)] { return bool(Node::FindInWorld(node)); };
+}
 
 class Two {
 public:
@@ -31,6 +34,10 @@ public:
     bool HasMet(const std::string& step) const;     // the other one is there, or was
     // Says so and goes on when it doesn't come true, so that the other one isn't left waiting.
     bool Expect(const std::string& what, const std::function<bool()>& done, double seconds = 20);
+    bool Expect(const std::string& what, std::same_as<bool> auto holds) { // by now
+        return Tell(what, holds);
+    }
+    void LoseLink();                         // the own one, until they are in the room again
     void Say(const std::string& text) const; // with the time, for both to be read side by side
 
     class Second { // the other client, which goes the same walk
@@ -45,6 +52,7 @@ public:
 
 private:
     bool Await(const std::function<bool()>& done, double seconds);
+    bool Tell(const std::string& what, bool isTrue);
     std::string Mark(const std::string& step, bool first) const;
 
     Tour& tour_;

@@ -136,6 +136,13 @@ void TweenRunner::KillAll(ObjectId target, Tween::End end) {
             Kill(tween, end);
 }
 
+bool TweenRunner::MovesAnything() {
+    return std::ranges::any_of(Get().tweens, [](const auto& tween) {
+        return tween->apply && tween->loops >= 0 && !tween->isPaused && !tween->hasEnded &&
+               Object::IsAlive(tween->target);
+    });
+}
+
 // -- Making them -------------------------------------------------------------------------------------
 
 Tween StartTween(const Ref<Object>& target, float seconds, std::function<void(float)> apply) {

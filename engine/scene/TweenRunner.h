@@ -25,6 +25,7 @@ public:
     static void Run();
     static void Kill(Running& tween, Tween::End end);
     static void KillAll(ObjectId target, Tween::End end);
+    static bool MovesAnything(); // that comes to rest by itself
 
 private:
     struct State {

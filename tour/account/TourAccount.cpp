@@ -37,7 +37,6 @@ static void ExpectSignedIn(Tour& tour, const std::string& how) {
 
 static void PictureWide(Tour& tour, const std::string& name) {
     LandScapeChange::ScreenOrientation(true);
-    tour.Wait(1);
     tour.Picture(name);
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(1);
@@ -137,7 +136,6 @@ static void ShowPanels(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_INTEREST_VIEW, Any());
     tour.Arrive("UIInterest");
     tour.Tap("UGUI/UILayerPop/UIInterestView/UIInterest/ItemList/Viewport/Content/1/Name");
-    tour.Wait(1);
     tour.Picture("interests");
     PictureWide(tour, "interests-wide");
     tour.Tap("Confirm");
@@ -147,7 +145,6 @@ static void ShowPanels(Tour& tour) {
     tour.Picture("notifications");
     tour.Tap("OkBtn");
     NotificationSet::NotificationUp("消息", "进来吧");
-    tour.Wait(1);
     tour.Picture("banner");
 
     SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
@@ -169,7 +166,6 @@ static void ShowPanels(Tour& tour) {
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(picker);
     tour.Wait(0.2);
     tour.Drag("Year", {0, 200});
-    tour.Wait(0.5);
     tour.Picture("date");
     PictureWide(tour, "date-wide");
     DestroyNow(picker);

@@ -47,7 +47,6 @@ void TourStart(Tour& tour) {
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, "2.0 MB / 3.0 MB");
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 0.68f);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-    tour.Wait(0.7);
     tour.Picture("loading");
 
     Turn(tour, true, "turns-wide");

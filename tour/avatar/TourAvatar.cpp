@@ -23,7 +23,6 @@ using VantaClient::ECustomStyple, VantaClient::FaceType;
 
 static void See(Tour& tour, ECustomStyple page, FaceType part, const char* name) {
     CustomManager::Instance()->ChangeCustomCamera(page, part);
-    tour.Wait(0.6);
     tour.Picture(name);
 }
 
@@ -58,7 +57,6 @@ static void ChooseHats(Tour& tour) {
     tour.Wait(0.5);
     node->FindDeep("Content")->Children()[1]->Get<engine::Toggle>()->SetOn(
         true); // the first cell takes everything off
-    tour.Wait(0.5);
     tour.Picture("hats");
     tour.Expect(asked == 1, "its end is in sight, and it asks for no page, or for several");
     Destroy(node);
@@ -76,9 +74,7 @@ static void LookThroughTheGrid(Tour& tour) {
         things.push_back(thing);
     }
     node->Get<CharacterElementList>()->Init(things);
-    tour.Wait(0.5);
     tour.Tap("cell2");
-    tour.Wait(0.2);
     tour.Picture("grid");
     Destroy(node);
 }
@@ -90,10 +86,8 @@ static void PickColour(Tour& tour) {
         manager->ChangeColor(manager->testPlayer, int(FaceType::Hair),
                              {colour.r, colour.g, colour.b, 1});
     });
-    tour.Wait(0.2);
     tour.Tap("Hue");
     tour.Tap("Saturation");
-    tour.Wait(0.2);
     tour.Picture("colours");
     Destroy(node);
 }
@@ -106,7 +100,6 @@ static void FallWhileItLoads(Tour& tour) {
     view->SetFallLoad(true);
     auto place = Node::FindInWorld("node_fallLoad/modelPos");
     tour.Until([=] { return place->ChildCount() > 0; }, "nobody falls");
-    tour.Wait(1);
     tour.Picture("falls");
     LoadController::GetInstance()->CloseView();
     tour.Wait(0.1);
@@ -136,7 +129,6 @@ void TourAvatar(Tour& tour) {
     tour.Wait(1);
     See(tour, ECustomStyple::Cloth, FaceType::Body, "photo-behind");
     manager->Change3DBg("backdrop_lagoon");
-    tour.Wait(1);
     tour.Picture("studio");
     manager->ChangeBg("rooms/lantern-lake.webp");
 
@@ -148,7 +140,6 @@ void TourAvatar(Tour& tour) {
     CustomCommonGet::Set(
         "恭喜获得", "Sunset hoodie", "goods/hoodie.png", [&] { answer = "yes"; },
         [&] { answer = "no"; }, "Warm and soft", "穿上", "取消");
-    tour.Wait(0.5);
     tour.Picture("item");
     tour.Tap("UGUI/UILayerPop/CustomPic2/GB/Sure");
     tour.Expect(answer == "yes", "the item isn't taken");
@@ -156,7 +147,6 @@ void TourAvatar(Tour& tour) {
     bool isSaved = false;
     manager->CheckGoodsAndSave({}, [&] { isSaved = true; });
     tour.Until([&] { return isSaved; }, "the look isn't saved");
-    tour.Wait(0.3);
     tour.Picture("saved");
     manager->Release();
     pages->ShowAllView();
@@ -175,7 +165,7 @@ void TourAvatar(Tour& tour) {
 
     GoTo(tour, "catwalk");
     tour.Arrive("UITshow");
-    tour.Until([] { return bool(Node::FindInWorld("ShowAI")); }, "nobody comes out");
+    tour.Arrive("ShowAI");
     tour.Wait(6);
     tour.Picture("catwalk");
     tour.Wait(3.2);
@@ -185,10 +175,8 @@ void TourAvatar(Tour& tour) {
     tour.Picture("looks");
     tour.Tap("closeBtn");
     tour.Tap("tT");
-    tour.Wait(1);
     tour.Picture("among-the-guests");
     tour.Tap("nor");
-    tour.Wait(0.5);
     tour.Tap("tT");
     tour.Wait(0.5);
     LeaveRoom(tour);
@@ -196,7 +184,7 @@ void TourAvatar(Tour& tour) {
 
     GoTo(tour, "catwalk");
     tour.Arrive("UITshow");
-    tour.Until([] { return bool(Node::FindInWorld("ShowAI")); }, "there is no second show");
+    tour.Arrive("ShowAI");
     tour.Tap("tT");
     LeaveRoom(tour);
 }

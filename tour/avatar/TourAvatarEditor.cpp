@@ -70,7 +70,6 @@ static void MakeUp(Tour& tour) {
     tour.Picture("skin");
     ChooseCell(tour, Kinds, "Hair");
     tour.Tap(In("Sheet/ColorPanel/systemColorList/Viewport/Content/6"));
-    tour.Wait(0.5);
     tour.Picture("pink-hair");
     tour.Tap("customColorBtn");
     tour.Tap("Hue");
@@ -86,19 +85,16 @@ static void MakeUp(Tour& tour) {
 static void Shape(Tour& tour) {
     ChooseCell(tour, Kinds, "Eyes");
     tour.Tap("zidingyiToggle");
-    tour.Wait(0.5);
     tour.Picture("sliders");
     tour.Drag("Knob", {300, 0}); // of the first slider
     tour.Wait(0.3);
     ChooseCell(tour, "ZidingyiList", "Place and tilt");
     tour.Drag("direction", {200, 120});
-    tour.Wait(0.3);
     tour.Picture("pad");
     tour.Tap("zidingyiBack");
     ChooseCell(tour, Pages, "Body");
     ChooseCell(tour, Kinds, "Legs");
     tour.Tap("zidingyiToggle");
-    tour.Wait(0.5);
     tour.Picture("legs");
     tour.Tap(In("Top/Back"));
 }
@@ -120,8 +116,7 @@ static void GoBackAndForward(Tour& tour) {
 
 static void KeepASuit(Tour& tour) {
     ChooseCell(tour, Pages, "Outfits");
-    tour.Until([] { return bool(Node::FindInWorld("AddBtn(Clone)")); },
-               "there is no list of suits");
+    tour.Arrive("AddBtn(Clone)");
     tour.Tap("AddBtn(Clone)");
     tour.Arrive("dialog");
     tour.Tap(In("dialog/GB/Sure"));
@@ -138,7 +133,6 @@ static void KeepASuit(Tour& tour) {
     MakeTrouble("user/mouldSuitCustomDelete", "refuse=500&times=1");
     ChooseCell(tour, "CreateList", "Rainy Sunday");
     tour.Tap("deleteBtn");
-    tour.Wait(1);
     tour.Picture("suit-stays");
     ChooseCell(tour, "CreateList", "Rainy Sunday");
     tour.Tap("deleteBtn");
@@ -157,13 +151,11 @@ static void StandSomewhere(Tour& tour) {
     };
     tour.Until([&] { return std::ranges::all_of(cells->Children(), isSeen); },
                "the backdrops have no pictures");
-    tour.Wait(0.5);
     tour.Picture("backdrops");
     cells->Children()[2]->SetName("a-backdrop");
     tour.Tap("a-backdrop");
     tour.Wait(1);
     ChooseCell(tour, Pages, "Moves");
-    tour.Wait(1);
     tour.Picture("moves");
     ChooseCell(tour, Things, "Bow");
 }
@@ -173,7 +165,6 @@ static void Save(Tour& tour) {
     MakeTrouble("user/mouldSave", "refuse=500&times=1");
     tour.Tap("saveBtn");
     tour.Arrive("UICommonBuy");
-    tour.Wait(0.5);
     tour.Picture("buys");
     tour.Tap("UGUI/UILayerPop/CommonBuyView/UICommonBuy/Box/Buttons/Buy");
     tour.Wait(1.5);
@@ -193,10 +184,9 @@ static void ComeAnew(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("new-face");
     tour.Tap("Confirm");
-    tour.Wait(1);
     tour.Picture("new-clothes");
     tour.Tap("Confirm");
-    tour.Until([] { return !Node::FindInWorld("UICharacter"); }, "a new user stays in the editor");
+    tour.Vanish("UICharacter");
     tour.Wait(2);
     tour.Picture("hub");
 }
@@ -204,7 +194,6 @@ static void ComeAnew(Tour& tour) {
 void TourAvatarEditor(Tour& tour) {
     SignInAsJuno(tour);
     tour.Tap("huichengBtn");
-    tour.Wait(1);
     tour.Tap("nielianBtn");
     tour.Arrive("UICharacter");
     tour.Until([] { return bool(Role()); }, "nobody comes onto the stage");
@@ -219,7 +208,7 @@ void TourAvatarEditor(Tour& tour) {
     KeepASuit(tour);
     StandSomewhere(tour);
     Save(tour);
-    tour.Until([] { return !Node::FindInWorld("UICharacter"); }, "the editor stays open");
+    tour.Vanish("UICharacter");
     tour.Wait(2);
     tour.Picture("home");
     ComeAnew(tour);

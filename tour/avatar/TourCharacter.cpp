@@ -31,7 +31,6 @@ void TourCharacter(Tour& tour) {
 
     tour.Tap("NextBtn");
     tour.Arrive("SetName");
-    tour.Wait(0.5);
     tour.Picture("name");
     tour.Tap("RandomName");
 
@@ -39,20 +38,17 @@ void TourCharacter(Tour& tour) {
     tour.Arrive("Tags");
     tour.Tap("2");
     tour.Tap("3");
-    tour.Wait(0.3);
     tour.Picture("interests");
     tour.Expect(chosen.interest == "2,3", "the interests aren't those that were tapped");
     tour.Tap("backBtn");
     tour.Arrive("SetName");
-    tour.Wait(0.5);
     tour.Tap("NextBtn");
     tour.Arrive("Tags");
     tour.Expect(chosen.interest == "2,3", "the interests are asked for anew");
     tour.Wait(0.5);
 
     tour.Tap("NextBtn");
-    tour.Until([] { return !Node::FindInWorld("UIRoleCreate"); },
-               "the character doesn't get into the world");
+    tour.Vanish("UIRoleCreate");
     tour.Expect(MainAccountData::Instance()->userBase->nickname == chosen.nick_name,
                 "the account has another name");
     tour.Wait(2);
@@ -62,9 +58,7 @@ void TourCharacter(Tour& tour) {
     request->isFirst = false;
     SendMessage(GameCustomEvent::Open_RoleCreateView, request);
     tour.Arrive("backBtn");
-    tour.Wait(1);
     tour.Picture("one-more");
     tour.Tap("backBtn");
-    tour.Wait(1);
     tour.Picture("hub-again");
 }

@@ -1,4 +1,4 @@
-// The tour through the rooms to see how people look there: two of them from near, in each kind of light.
+// The tour through the rooms to see how people look there: in each kind of light their faces are neither dark nor burnt.
 #include "engine/draw/Camera.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/CameraController.h"
@@ -6,6 +6,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "tour/Brightness.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -34,8 +35,15 @@ static void SeeFaces(Tour& tour, const char* room, const List<Ref<Guest>>& guest
     Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
     camera.SetPosition(place + Vector3{0, 1.45f, -2.2f});
     camera.SetAngles({});
-    tour.Wait(1);
-    tour.Picture(room);
+    tour.Snap(room);
+    for (const auto& guest : guests) {
+        const Vector3 face = AiController::GetInstance()->GetAi(guest->id)->ThisNode().Position() +
+                             Vector3::Up * 1.25f;
+        const Vector3 pixel = CameraController::GetInstance()->GetCamera()->WorldToScreen(face);
+        const float light = Brightness(Vector2(pixel), 40);
+        if (light < 0.25f || light > 0.9f) // a dark skin has 0.31 to 0.42, a light one 0.64 to 0.8
+            tour.Miss(Format("in {0} the light on {1} is {2}", room, guest->id, light));
+    }
     follower->SetEnabled(true);
     LeaveRoom(tour);
 }

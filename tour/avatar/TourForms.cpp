@@ -26,7 +26,7 @@ static void Arrive(Tour& tour, const char* form) {
 }
 
 static void KeepASuit(Tour& tour, const char* name) {
-    tour.Until([] { return bool(Node::FindInWorld("AddBtn(Clone)")); }, "there are no suits");
+    tour.Arrive("AddBtn(Clone)");
     tour.Tap("AddBtn(Clone)");
     tour.Arrive("CustomRoleDialogForm");
     tour.Tap(In("CustomRoleDialogForm", "GB/Confirm"));
@@ -43,7 +43,6 @@ static void KeepASuit(Tour& tour, const char* name) {
     tour.Picture("suit");
     ChooseCell(tour, "Suits", name);
     tour.Arrive("DialogForm");
-    tour.Wait(0.5);
     tour.Picture("suit-asks");
     tour.Tap(In("DialogForm", "Box/Buttons/Confirm"));
     tour.Wait(0.5);
@@ -59,13 +58,11 @@ static void UseEditor(Tour& tour) {
     tour.Picture("face");
     ChooseCell(tour, "elementTypeList", "Eyes");
     tour.Tap("zidingyiBtn");
-    tour.Wait(0.5);
     tour.Picture("sliders");
     tour.Tap("zidingyiBtn");
     ChooseCell(tour, "elementTypeList", "Hair");
     tour.Tap("colorBtn");
     tour.Tap("Hue");
-    tour.Wait(0.3);
     tour.Picture("colours");
     tour.Tap("confirmBtn");
     tour.Tap(In("NewCustomRoleForm", "Sheet/Head/topTypeToggleGroup/cloth"));
@@ -73,7 +70,6 @@ static void UseEditor(Tour& tour) {
     ChooseCell(tour, "Things", "Melon dress");
     tour.Until([] { return Role()->Get<CombineSkinMesh>()->Wanted().Get(ClothType::Lianyiqun); },
                "she has no dress on");
-    tour.Wait(0.5);
     tour.Picture("dress");
 }
 
@@ -82,14 +78,11 @@ static void LeaveIt(Tour& tour) {
     const std::string bar = In("GameMainMenuForm", "toggleParent/");
     tour.Tap(bar + "talk");
     tour.Arrive("DialogForm");
-    tour.Wait(0.5);
     tour.Picture("not-saved");
     tour.Tap(In("DialogForm", "Box/Buttons/Confirm"));
     tour.Arrive("UICommonBuy");
-    tour.Wait(0.5);
     tour.Tap(In("CommonBuyView", "UICommonBuy/Box/Buttons/Buy"));
     tour.Until([] { return Maker::Stage() && Maker::Stage()->aniManager; }, "nobody makes a show");
-    tour.Wait(1);
     tour.Picture("makes-a-show");
     Maker::Tap(tour, "Panels/Top/BackBtn");
     Maker::Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
@@ -138,7 +131,6 @@ static void ShapeABody(Tour& tour) {
     ChooseCell(tour, "Scroll", "Head");
     const std::string knob = In("CustomRoleForm", "Sheet/curSlider/Area/Knob");
     tour.Drag(knob, {300, 0});
-    tour.Wait(0.3);
     tour.Picture("bones");
     tour.Expect(Role()->bodyData->bodyList[2]->floatValue > 1, "the head stays as large");
     tour.Tap(In("CustomRoleForm", "Sheet/Tools/Reset"));
@@ -152,7 +144,6 @@ static void TakeAReadyLook(Tour& tour) {
     const std::string before = ElementModule::Instance()->CurMouldId;
     UIExtension::OpenSelectSystemCard(false);
     tour.Arrive("SelectSystemCardForm");
-    tour.Wait(1);
     tour.Picture("ready-looks");
     Node::FindInWorld(In("SelectSystemCardForm", "Box/Content/Cards/Viewport/Content"))
         ->Children()[0]
@@ -188,11 +179,9 @@ void TourSmallForms(Tour& tour) {
     TakeAReadyLook(tour);
     ShapeABody(tour);
     UIExtension::OpenLoading(LoadingStyle::Normal);
-    tour.Wait(0.5);
     tour.Picture("loading");
     UIExtension::CloseGameForm(UIFormId::LoadingForm);
     UIExtension::OpenUIForm(UIFormId::GameMenuForm);
-    tour.Wait(0.5);
     tour.Picture("menu");
     tour.Tap(In("GameMenuForm", "Box/Content/World"));
     tour.Arrive("DialogForm"); // asks, since she was shaped

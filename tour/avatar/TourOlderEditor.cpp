@@ -31,7 +31,6 @@ static void KeepLooks(Tour& tour) {
     const std::string before = worn();
     VantaClient::UIExtension::OpenImageCard();
     tour.Arrive("ImageCardForm");
-    tour.Wait(1);
     tour.Picture("looks");
     tour.Tap("UGUI/UILayerPop/ImageCardForm/Box/Content/New");
     tour.Arrive("SelectSystemCardForm");
@@ -40,7 +39,6 @@ static void KeepLooks(Tour& tour) {
     offered->Children().front()->SetName("a-look");
     tour.Tap("a-look");
     tour.Arrive("ImageCardForm");
-    tour.Wait(1);
     tour.Picture("two-looks");
     auto cards = Node::FindInWorld("ImageCardForm")->FindDeep("Viewport")->Find("Content");
     tour.Expect(worn() != before, "the new look isn't worn");
@@ -50,10 +48,9 @@ static void KeepLooks(Tour& tour) {
             cards->Children()[i]->SetName("worn-before");
     tour.Tap("UGUI/UILayerPop/ImageCardForm/Box/Content/Cards/Viewport/Content/worn-before/Use");
     tour.Until([&] { return worn() == before; }, "the look from before can't be put on");
-    tour.Wait(0.5);
     tour.Picture("first-look");
     tour.Tap("UGUI/UILayerPop/ImageCardForm/Behind");
-    tour.Until([] { return !Node::FindInWorld("ImageCardForm"); }, "the form stays");
+    tour.Vanish("ImageCardForm");
 }
 
 void TourOlderEditor(Tour& tour) {
@@ -73,7 +70,6 @@ void TourOlderEditor(Tour& tour) {
     tour.Expect(Height() > usual, "the sheet doesn't go up");
     tour.Picture("high");
     tour.Tap("saveBtn");
-    tour.Wait(1);
     tour.Picture("not-paid");
     tour.Tap("UGUI/UILayerPop/CommonBuyView/UICommonBuy/Box/Buttons/No");
     tour.Wait(0.5);
@@ -84,12 +80,10 @@ void TourOlderEditor(Tour& tour) {
     tour.Picture("step-face");
     for (const char* step : {"step-body", "step-clothes"}) {
         tour.Tap(In("Foot/Confirm"));
-        tour.Wait(1);
         tour.Picture(step);
     }
     tour.Tap(In("Foot/Confirm"));
-    tour.Until([] { return !Node::FindInWorld("UICustomRole"); }, "the last step stays");
-    tour.Wait(1);
+    tour.Vanish("UICustomRole");
     tour.Picture("hub");
     KeepLooks(tour);
 }

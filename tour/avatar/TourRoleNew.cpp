@@ -12,12 +12,9 @@ void TourRoleNew(Tour& tour) {
     tour.Picture("page");
     tour.Tap("RandomBtn");
     tour.Tap("manBtn");
-    tour.Wait(1);
     tour.Tap("AgeSelect");
-    tour.Wait(0.5);
     tour.Picture("age");
     tour.Tap("Confirm");
-    tour.Wait(0.3);
     tour.Picture("a-boy");
     tour.Tap("NextBtn");
     tour.Expect(chosen.gender == Gender::Man && !chosen.mould_id.empty() &&

@@ -33,7 +33,6 @@ static void GetDressed(Tour& tour) {
     tour.Until([] { return bool(SceneRoleSceneCont::GetInstance()->mRenderRole); },
                "no avatar comes");
     for (const char* moment : {"ground", "grows", "appears", "shows-itself", "still"}) {
-        tour.Wait(0.7);
         tour.Picture(moment);
     }
     tour.Arrive(In("Foot/Confirm"));
@@ -52,35 +51,28 @@ static void GetDressed(Tour& tour) {
     tour.Wait(3);
     tour.Picture("nearer");
     Reach(tour, SelectClothMove, 12);
-    tour.Wait(1);
     tour.Picture("clothes");
     tour.Tap(In("Foot/Confirm"));
     Reach(tour, SelectFaceMove, 5);
-    tour.Wait(1);
     tour.Picture("face");
     tour.Tap(In("Top/Back"));
     Reach(tour, SelectClothMove, 5);
-    tour.Wait(0.5);
     tour.Picture("clothes-again");
     tour.Tap(In("Foot/Confirm"));
     Reach(tour, SelectFaceMove, 5);
-    tour.Wait(0.5);
     tour.Tap(In("Foot/Confirm"));
     tour.Wait(1.5);
     tour.Picture("whole-body");
     Reach(tour, ShowBodyMove, 8);
-    tour.Wait(0.6);
     tour.Picture("confirm");
 }
 
 static void End(Tour& tour) {
     MakeTrouble("user/mouldSave", "refuse=500&times=1");
     tour.Tap(In("Foot/Confirm"));
-    tour.Wait(0.3);
     tour.Picture("on-the-way");
     tour.Until([] { return bool(Node::FindBehaviour<HintBillboard>()); },
                "nobody says that the look isn't kept");
-    tour.Wait(0.5);
     tour.Picture("again");
     auto yes =
         engine::Touch::Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().FindDeep("Sure"));
@@ -108,7 +100,6 @@ static void TakeAnother(Tour& tour) {
     tour.Arrive("backBtn");
     tour.Tap("Stage/mGenderPaiZi/woman/Board");
     Reach(tour, InitData, 3);
-    tour.Wait(0.5);
     tour.Tap("NextBtn");
     Reach(tour, SelectRole, 5);
     tour.Wait(1.5);
@@ -116,7 +107,6 @@ static void TakeAnother(Tour& tour) {
     tour.Until([&] { return isThere && !SceneRoleSceneCont::GetInstance(); }, "the stage stays");
     tour.Expect(worn == std::string(VantaClient::ElementModule::Instance()->CurMouldId),
                 "the user wears the new look already");
-    tour.Wait(1);
     tour.Picture("hub-again");
 }
 
@@ -139,21 +129,18 @@ void TourRoleStage(Tour& tour) {
     tour.Picture("gender");
     tour.Tap("Stage/mGenderPaiZi/woman/Board");
     Reach(tour, InitData, 3);
-    tour.Wait(1);
     tour.Picture("name");
     tour.Tap("NextBtn");
     Reach(tour, SelectRole, 5);
     tour.Wait(1.5);
     tour.Picture("looks");
     tour.Drag("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board", {-400, 0});
-    tour.Wait(1.2);
     tour.Picture("turned");
     tour.Tap("backBtn");
     Reach(tour, SelectGender, 3);
     tour.Wait(1.2);
     tour.Tap("Stage/mGenderPaiZi/man/Board");
     Reach(tour, InitData, 3);
-    tour.Wait(0.5);
     tour.Tap("NextBtn");
     Reach(tour, SelectRole, 5);
     tour.Wait(1.5);

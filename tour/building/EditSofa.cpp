@@ -17,8 +17,7 @@
 
 void Tap(Tour& tour, const Ref<Node>& node, const char* what) {
     tour.Expect(bool(node), what);
-    auto tapped = engine::Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : std::string(what) + ": " + tapped.error());
+    tour.Tap(node);
     tour.Wait(0.6);
 }
 
@@ -43,10 +42,8 @@ void PlaceThing(Tour& tour, const char* thing) {
 
 void BringFog(Tour& tour) {
     TapInEditor(tour, "viewpan/topmenu/Lights");
-    tour.Wait(0.4);
     TapInEditor(tour, "viewpan/topmenu/Lights/Choices/Weather");
     tour.Arrive("DECRenderSetView");
-    tour.Wait(1);
     tour.Picture("sky-and-light");
     const Node& rows = *Editor("DECRenderSetView", "Panel/List/Viewport/Content");
     Tap(tour, rows.FindDeep("dropDown"), "the looks");
@@ -54,7 +51,6 @@ void BringFog(Tour& tour) {
     Tap(tour, rows.FindDeep("Misty morning"), "Misty morning");
     tour.Wait(1);
     tour.Drag("UGUI/UGUIRoot/DECRenderSetView/DECRenderSetView/Panel/List", {0, 420});
-    tour.Wait(0.5);
     tour.Picture("fog");
     tour.Expect(engine::Environment::Now().fog.on, "there is no fog");
     Tap(tour, rows.GetAllBelow<ColorAttr>().back()->ThisNode().FindDeep("image"), "its colour");
@@ -107,15 +103,12 @@ void GivePose(Tour& tour) {
     tour.Wait(1);
     tour.Drag("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Libraries/ActionListUI/Kinds",
               {-400, 0});
-    tour.Wait(0.5);
     tour.Picture("kinds-of-poses");
     Tap(tour, InLibrary("ActionListUI", "20"), "poses for things");
     Choose(tour, "ActionListUI", 1);
     Tap(tour, InLibrary("ActionListUI", "AddAction"), "take it");
-    tour.Wait(1);
     tour.Picture("sits-otherwise");
     TapInPanel(tour, "SingleBinderAcitonComponent", "lefthand_But");
-    tour.Wait(0.5);
     tour.Picture("holds-on");
     auto seats = ChosenThing()->ComDataTotal;
     for (const auto& one : seats)

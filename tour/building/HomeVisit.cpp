@@ -7,13 +7,12 @@
 void StartHome(Tour& tour) {
     tour.Tap("myBtn");
     tour.Arrive("MyCenter");
-    tour.Wait(1);
     tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Page/Known/More/Do/Home");
 }
 
 void WaitForHome(Tour& tour) {
     tour.Arrive("SceneHomeView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
+    tour.Vanish("LoadView");
     tour.Wait(1);
 }
 
@@ -34,10 +33,8 @@ void LeaveHome(Tour& tour) {
 Node& HomePage() { return SceneHomeForm::Instance()->ThisNode(); }
 
 void TapInHome(Tour& tour, const std::string& path) {
-    tour.Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
-               "the spinner doesn't end");
-    auto tapped = engine::Touch::Tap(HomePage().Find(path));
-    tour.Expect(tapped.has_value(), tapped ? "" : path + ": " + tapped.error());
+    tour.Vanish("UGUI/UILayerSys/UILoading/ColliderMask");
+    tour.Tap(HomePage().Find(path));
     tour.Wait(0.4);
 }
 

@@ -1,6 +1,5 @@
 #include "tour/building/ModelBuilder.h"
 
-#include "engine/controls/ScrollView.h"
 #include "engine/draw/Camera.h"
 #include "engine/editing/SceneView.h"
 #include "engine/input/Pointers.h"
@@ -11,11 +10,7 @@ using engine::Touch;
 
 static void TapNode(Tour& tour, const Ref<Node>& node, const std::string& name) {
     tour.Expect(bool(node), "there is no " + name);
-    if (auto scroll = node->GetAbove<engine::ScrollView>())
-        scroll->ScrollTo(*node);
-    tour.Wait(0.3);
-    auto tapped = Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : name + ": " + tapped.error());
+    tour.Tap(node);
     tour.Wait(0.5);
 }
 
@@ -28,10 +23,9 @@ void ModelBuilder::Open(Tour& tour) {
     const Node& hub = UgcCreateForm::instanceview->ThisNode();
     TapNode(tour, hub.Find("Kinds/Viewport/Content/Models"), "tab of models");
     tour.Arrive("New");
-    tour.Wait(0.5);
     tour.Tap("New");
     tour.Arrive("RTCEditor", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the builder doesn't open");
+    tour.Vanish("LoadView");
     tour.Wait(1);
 }
 

@@ -25,7 +25,6 @@ static bool Has(const char* kind) {
 static void GiveMusic(Tour& tour) {
     TapInEditor(tour, "viewpan/Tools/barswitch/Abilities");
     tour.Arrive("DECAddComponentView");
-    tour.Wait(0.5);
     tour.Picture("what-it-can");
     auto add = Components("Panel/List")->FindDeep("Add");
     Components("Panel/List")->Get<engine::ScrollView>()->ScrollTo(*add);
@@ -43,7 +42,6 @@ static void GiveMusic(Tour& tour) {
     tour.Wait(0.3);
     Tap(tour, list->Row(music)->ThisNode().Find("Addbutton"), "music");
     tour.Expect(Has("MusicBinderSave"), "it has no music");
-    tour.Wait(0.5);
     tour.Picture("music");
     Tap(tour, Components("Panel/Top/Close"), "Close");
 }
@@ -72,7 +70,6 @@ static void TypeItsPlace(Tour& tour) {
         tour.Wait(0.3);
         Tap(tour, input.Find(choice), choice); // the choices fold out where one sees them
     }
-    tour.Wait(1);
     tour.Picture("coloured-and-covered");
     tour.Expect(sofa->maincolor && !sofa->materialdata().empty(), "it looks as before");
     Tap(tour, panel->ThisNode().Find("objview/Top/Close"), "its end");
@@ -81,7 +78,6 @@ static void TypeItsPlace(Tour& tour) {
 static void SeeCosts(Tour& tour) {
     PlaceThing(tour, "bookcase");
     TapInEditor(tour, "viewpan/Costs");
-    tour.Wait(1);
     tour.Picture("costs");
     tour.Expect(bool(Node::FindBehaviour<SaveItem>()), "the bookcase is free");
     TapInEditor(tour, "costs/Box/Content/Fine");

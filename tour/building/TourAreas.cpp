@@ -25,7 +25,6 @@ static void TapAt(Tour& tour, Vector3 place) {
 static void ChooseScene(Tour& tour, Vector3 place) {
     TapAt(tour, place);
     tour.Arrive("areaunlockview");
-    tour.Wait(1);
     tour.Picture("scenes");
     auto cells = HomePage().Find("areaunlockview")->GetAllBelow<AreaSceneItem>();
     tour.Expect(cells.size() > 1 && Touch::Tap(&cells[0]->ThisNode()), "no scene can be chosen");
@@ -49,7 +48,6 @@ void TourAreas(Tour& tour) {
     SignInAsJuno(tour);
     OpenHome(tour);
     TapInHome(tour, "Views/Above");
-    tour.Wait(1);
     tour.Picture("free-places");
     auto& diamonds = MainAccountData::Instance()->userBase->zs;
     auto purse = std::exchange(diamonds, 5);
@@ -70,24 +68,20 @@ void TourAreas(Tour& tour) {
     tour.Picture("price");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Until([] { return !Home()->editorareadata; }, "it can't be bought");
-    tour.Wait(0.5);
     tour.Picture("bought");
     tour.Expect(diamonds < purse, "it costs nothing");
     TapInHome(tour, "floorswitch/rightswitchbtn");
-    tour.Wait(0.5);
     tour.Picture("upstairs-from-above");
 
     TapInHome(tour, "backbtn");
     TapInHome(tour, "Views/Around");
     TapInHome(tour, "floorswitch/rightswitchbtn");
-    tour.Wait(0.5);
     tour.Picture("upstairs");
     auto things = Home()->areabuilddic().Get(6)->parts.Get("wall_indoor")->builds.size();
     TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
     tour.Wait(1);
     auto offer = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(1);
     tour.Expect(offer && Touch::Tap(&offer->ThisNode()), "nothing can be placed");
-    tour.Wait(1);
     tour.Picture("furnished");
     auto more = Home()->areabuilddic().Get(6)->parts.Get("wall_indoor")->builds.size();
     tour.Expect(more == things + 1, "it doesn't stand upstairs");
@@ -99,7 +93,6 @@ void TourAreas(Tour& tour) {
     tour.Expect(Home()->areabuilddic().Get(6)->parts.Get("wall_indoor")->builds.size() == more,
                 "upstairs it isn't as it was");
     TapInHome(tour, "Views/Above");
-    tour.Wait(1);
     tour.Picture("later");
     TapInHome(tour, "clearbtn");
     tour.Picture("clear");
@@ -110,8 +103,7 @@ void TourAreas(Tour& tour) {
                    Home()->areabuilddic().size() == 4;
         },
         "the home isn't as it was first", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
-    tour.Wait(1);
+    tour.Vanish("LoadView");
     tour.Picture("as-new");
     TapInHome(tour, "topmenu/Back"); // closes at once, as nothing was changed since
     tour.Arrive("UIHome11");

@@ -38,7 +38,7 @@ static void TakeFromCatalogue(Tour& tour, const char* name) {
     goods->FindDeep("Search")->Get<engine::InputField>()->submitted(name);
     tour.Wait(1.5);
     auto row = goods->GetBelow<engine::ListView>()->Row(0);
-    tour.Expect(engine::Touch::Tap(&row->ThisNode()).has_value(), "it can't be tapped");
+    tour.Tap(&row->ThisNode());
     tour.Wait(1);
 }
 
@@ -46,7 +46,6 @@ static void ChangeLight(Tour& tour) {
     TapInEditor(tour, "viewpan/topmenu/Lights");
     for (const char* light : {"Night", "Own"}) {
         TapInEditor(tour, std::string("viewpan/topmenu/Lights/Choices/") + light);
-        tour.Wait(0.5);
         tour.Picture(light);
     }
 }
@@ -64,7 +63,6 @@ static void MoveABed(Tour& tour) {
     Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(bed));
     tour.Wait(0.5);
     tour.Drag(Page + "Tools/Room/baritemprfab/point", {-220, -40});
-    tour.Wait(0.5);
     tour.Picture("moved");
     Vector3 way = bed->modelpos() - from;
     tour.Expect(way.Length() > 0.5f, "it can't be moved");
@@ -74,9 +72,8 @@ static void MoveABed(Tour& tour) {
 static void Save(Tour& tour) {
     MakeTrouble("scene/sceneMineSave", "delay=2&times=1");
     StartSaving(tour);
-    tour.Wait(1);
     tour.Picture("saving");
-    tour.Until([] { return !Node::FindInWorld("savepan"); }, "it saves for ever", 40);
+    tour.Vanish("savepan", 40);
 }
 
 static void Leave(Tour& tour) {
@@ -103,8 +100,7 @@ void TourBundled(Tour& tour) {
         Leave(tour);
         OwnScenes::Edit(bought, OwnScenes::From::CreateHub);
         tour.Arrive("DecorationView", 30);
-        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
-        tour.Wait(1);
+        tour.Vanish("LoadView");
         tour.Picture("again");
         tour.Expect(Sky() == sky && Things("sofa").size() == sofas, "something was lost");
         Leave(tour);

@@ -1,5 +1,6 @@
 // The tour through the catalogue of things to place: a chair is carried about, and back; filters; and what one lacks is
 // bought.
+#include "building/BuildObject.h"
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -12,12 +13,18 @@ static Node& Row(int index) {
     return HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(index)->ThisNode();
 }
 
+// Walls between areas are hidden.
+static int CountThings() {
+    return int(std::ranges::count_if(Node::FindBehaviours<BuildObject>(),
+                                     [](const auto& build) { return !build->hide(); }));
+}
+
 static void Carry(Tour& tour) {
+    const int before = CountThings();
     Vector2 from = engine::Canvas::ToPixel(Row(1), {});
     Touch::Down(from);
     auto move = [&](float up, const char* picture) {
         Touch::Move(from + Vector2{up / 2, up});
-        tour.Wait(0.2);
         tour.Picture(picture);
     };
     move(60, "lifted");
@@ -25,20 +32,18 @@ static void Carry(Tour& tour) {
     move(560, "further-away");
     move(80, "back");
     Touch::Up();
-    tour.Wait(0.3);
     tour.Picture("let-go");
+    tour.Expect(CountThings() == before, "the chair stays where it was only carried");
 }
 
 static void Filter(Tour& tour) {
     TapInHome(tour, "Goods/Bar/All/Head/Filter");
     tour.Picture("filters");
     auto free = HomePage().Find("Goods/menuView/Choices/Viewport/Content/Prices/Free");
-    free->GetAbove<engine::ScrollView>()->ScrollTo(*free);
-    tour.Wait(0.1);
-    tour.Expect(Touch::Tap(free).has_value(), "what is free can't be chosen");
+    tour.Tap(free);
     TapInHome(tour, "Goods/menuView/Foot/Start");
-    tour.Wait(0.7);
     tour.Picture("for-nothing");
+    tour.Expect(!Row(0).FindDeep("Price")->IsActive(), "what costs something is offered as free");
     TapInHome(tour, "Goods/Bar/All/Head/Filter");
     TapInHome(tour, "Goods/menuView/Foot/Reset");
     TapInHome(tour, "Goods/menuView/Top/Close");
@@ -49,23 +54,21 @@ static void Buy(Tour& tour) {
     TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
     tour.Wait(0.7);
     auto price = Row(0).FindDeep("Price");
-    tour.Expect(Touch::Tap(price).has_value(), "a price can't be tapped");
-    tour.Wait(0.5);
+    tour.Tap(price);
     tour.Picture("buying");
     TapInHome(tour, "Goods/buyitem/Box/Content/Buy");
     tour.Until([&] { return !price->IsActive(); }, "the sofa still has a price");
-    tour.Wait(0.3);
     tour.Picture("bought");
-    tour.Expect(Touch::Tap(&Row(0)).has_value(), "the sofa can't be tapped");
-    tour.Wait(1);
+    const int before = CountThings();
+    tour.Tap(&Row(0));
     tour.Picture("placed");
+    tour.Expect(CountThings() == before + 1, "the sofa isn't placed");
 }
 
 void TourCatalogue(Tour& tour) {
     SignInAsJuno(tour);
     OpenHome(tour);
     TapInHome(tour, "Views/Around");
-    tour.Wait(1);
     tour.Picture("kinds");
     TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip2");
     tour.Wait(0.7);

@@ -3,6 +3,7 @@
 #include "engine/input/Touch.h"
 #include "inventory/garden/CropBar.h"
 #include "inventory/garden/LandObject.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
 
@@ -21,40 +22,31 @@ void TourGarden(Tour& tour) {
     int number = bed->curlandid();
     StandAt(bed->ThisNode().PointToWorld({1.6f, 0, 0.9f}), // the camera looks over the bed
             bed->ThisNode().Angles().y + 180);
-    tour.Wait(1);
     tour.Picture("empty");
     Tap(tour, bed);
-    tour.Until([] { return bool(Node::FindInWorld("2604")); }, "there are no seeds");
-    tour.Wait(0.5);
+    tour.Arrive("2604");
     tour.Picture("seeds");
     tour.Tap("2604");
     auto plant = [=] { return bed->curplantdata(); };
     tour.Until([=] { return bool(plant()); }, "nothing is sown");
-    tour.Wait(0.6);
     tour.Picture("sown");
     tour.Until([=] { return plant()->droop == 1; }, "it wants no water");
-    tour.Wait(0.3);
     tour.Picture("thirsty");
     Tap(tour, bed);
     tour.Until([=] { return plant()->droop == 0; }, "water doesn't help");
-    tour.Wait(0.6);
     tour.Picture("watered");
     tour.Until([=] { return plant()->stage == 2; }, "it doesn't grow");
     tour.Wait(3);
     SetServerClock();
-    tour.Wait(1);
     tour.Picture("half-way");
     tour.Until([=] { return plant()->worm == 1; }, "no insects come", 30);
-    tour.Wait(0.5);
     tour.Picture("insects");
     Tap(tour, bed);
     tour.Until([=] { return plant()->stage == plant_data::Ripe; }, "it doesn't ripen", 30);
-    tour.Wait(1);
     tour.Picture("ripe");
     int before = MainAccountData::Instance()->userBase->jb;
     Tap(tour, bed);
     tour.Until([=] { return !plant(); }, "it can't be harvested");
-    tour.Wait(0.5);
     tour.Picture("harvested");
     tour.Expect(MainAccountData::Instance()->userBase->jb > before, "there is no reward");
     tour.Expect(bed->curlandid() == number, "the bed has another number now");

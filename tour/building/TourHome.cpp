@@ -15,6 +15,7 @@
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
 
@@ -42,8 +43,7 @@ static void BringSofas(Tour& tour) {
     int before = CountThings();
     Choose(tour, "Kinds/Viewport/Content/Chip1");
     tour.Picture("catalogue");
-    tour.Expect(Touch::Tap(Offer(2)).has_value(), "a sofa can't be tapped");
-    tour.Wait(1);
+    tour.Tap(Offer(2));
     tour.Picture("one-sofa");
     Choose(tour, "Kinds/Viewport/Content/Chip1"); // the catalogue folded up meanwhile
     Vector2 from = engine::Canvas::ToPixel(*Offer(1), {});
@@ -53,7 +53,6 @@ static void BringSofas(Tour& tour) {
         tour.Wait(0.05);
     }
     Touch::Up();
-    tour.Wait(0.5);
     tour.Picture("two-sofas");
     tour.Expect(CountThings() == before + 2, "there aren't two more things than before");
 }
@@ -87,8 +86,7 @@ static std::string CoverWall(Tour& tour) {
     std::string before = Look(wall);
     auto cells = HomePage().Find("Tools/scenetextureview")->GetAllBelow<textureitem>();
     tour.Expect(cells.size() > 1, "there are no surfaces"); // the first takes them off
-    Result<void> tapped = Touch::Tap(&cells[1]->ThisNode());
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Tap(&cells[1]->ThisNode());
     tour.Wait(1.5);
     tour.Picture("another-wall");
     tour.Expect(Look(wall) != before, "the wall is as it was");
@@ -106,7 +104,7 @@ static void ChangeSky(Tour& tour) {
     auto search = HomePage().FindDeep("Search")->Get<engine::InputField>();
     search->submitted("sunset");
     tour.Wait(1);
-    tour.Expect(Touch::Tap(Offer(0)).has_value(), "the sky can't be tapped");
+    tour.Tap(Offer(0));
     tour.Wait(1);
     LookAtSky(tour, "sky");
 }
@@ -114,19 +112,15 @@ static void ChangeSky(Tour& tour) {
 static void Views(Tour& tour) {
     for (auto [view, picture] : {std::pair("Around", "around"), {"Above", "above"}}) {
         TapInHome(tour, std::string("Views/") + view);
-        tour.Wait(1);
         tour.Picture(picture);
     }
     TapInHome(tour, "backbtn");
-    tour.Wait(0.5);
     tour.Picture("walking");
     TapInHome(tour, "topmenu/Lights");
     tour.Picture("lights");
     TapInHome(tour, "topmenu/Lights/Choices/Night");
-    tour.Wait(0.5);
     tour.Picture("at-night");
     TapInHome(tour, "topmenu/Lights/Choices/Own");
-    tour.Wait(0.5);
     tour.Picture("own-light");
     TapInHome(tour, "topmenu/Lights");
 }
@@ -165,7 +159,6 @@ void TourHome(Tour& tour) {
     const std::string home = "home-" + OwnId();
     SignInAs(tour, "Milo");
     EnterRoom(tour, home);
-    tour.Wait(1);
     tour.Picture("a-visitor");
     tour.Expect(SceneElement::Find(wall) != nullptr, "visitors don't see the wall");
     LookAtSky(tour, "their-sky");

@@ -68,7 +68,6 @@ static void Listen(Tour& tour, const char* picture = nullptr) {
     if (picture)
         tour.Picture(picture);
     tour.Tap(next);
-    tour.Wait(0.2);
 }
 
 static void FollowHand(Tour& tour, const char* picture = nullptr) {
@@ -87,18 +86,15 @@ static void ChooseSurface(Tour& tour, const char* picture) {
             return HomePage().Find("Tools/scenetextureview")->GetAllBelow<textureitem>().size() > 1;
         },
         "there are no surfaces", 10);
-    tour.Wait(1);
     tour.Picture(picture);
     auto cells = HomePage().Find("Tools/scenetextureview")->GetAllBelow<textureitem>();
-    auto tapped = Touch::Tap(&cells[1]->ThisNode());
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Tap(&cells[1]->ThisNode());
     tour.Wait(0.3);
 }
 
 static void DragFurniture(Tour& tour) {
     auto handle = HomePage().Find("Tools/Room/baritemprfab/point");
     tour.Until([&] { return handle->IsActive(); }, "it can't be moved");
-    tour.Wait(1);
     tour.Picture("to-the-dashed-box");
     auto box = Node::FindInWorld("LineCube");
     auto thing = SceneHomeManager::Instance()->sceneHomeSpawn->GetBuild(1, "floor_lamp");
@@ -113,7 +109,7 @@ static void DragFurniture(Tour& tour) {
     }
     tour.Picture("nearly-there");
     Touch::Up();
-    tour.Until([] { return !Node::FindInWorld("LineCube"); }, "the lamp isn't there", 5);
+    tour.Vanish("LineCube", 5);
 }
 
 // -- The walk --------------------------------------------------------------------------------------------------------
@@ -246,8 +242,7 @@ void TourHomeGuideAstray(Tour& tour) {
     SignInGuided(tour, "13770000457", "Runa");
     // Whatever they were asked before is no reason to wait.
     HintBillboard::Show("提示", "要跳过引导吗？以后随时可以自己逛", {});
-    tour.Wait(0.5);
-    Touch::Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().Find("GB/Cancel"));
+    tour.Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().Find("GB/Cancel"));
     StartHome(tour);
     Listen(tour);
     Listen(tour);
@@ -273,7 +268,6 @@ void TourHomeGuideAstray(Tour& tour) {
     FollowHand(tour);
     Listen(tour);
     FollowHand(tour, "to-be-moved");
-    tour.Wait(1);
     TapInHome(tour, "Tools/barswitch/Remove");
     Listen(tour, "thrown-away");
     GiveUp(tour);
@@ -285,7 +279,6 @@ void TourHomeGuideAstray(Tour& tour) {
     Listen(tour);
     tour.Arrive(mask + "guildmessage", 20);
     tour.Tap(mask + "messagecancelbtn");
-    tour.Wait(0.5);
     tour.Picture("had-enough");
     tour.Expect(!SceneHomeGuideMain::Instance(), "the guide goes on");
     tour.Tap("closebtn");

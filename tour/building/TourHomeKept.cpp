@@ -17,6 +17,7 @@
 #include "home/views/ScenePreForm.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeLooks.h"
 #include "tour/building/HomeVisit.h"
@@ -133,7 +134,7 @@ static void TryArea(Tour& tour, const Ref<BuildObject>& sofa) {
     tour.Arrive("areaunlockview");
     tour.Wait(1);
     auto scenes = HomePage().Find("areaunlockview/Scenes")->Get<engine::ListView>();
-    tour.Expect(Touch::Tap(&scenes->Row(2)->ThisNode()).has_value(), "no scene can be tried");
+    tour.Tap(&scenes->Row(2)->ThisNode());
     tour.Arrive("unlockpan");
     tour.Wait(1);
     for (const auto& thing : home->areabuilddic().Get(5)->parts.Get("wall_indoor")->builds) {
@@ -148,8 +149,7 @@ static void TryArea(Tour& tour, const Ref<BuildObject>& sofa) {
 // On the page with all scenes, which saves it with the home.
 static void AddArea(Tour& tour) {
     auto tap = [&](const char* path) {
-        auto tapped = Touch::Tap(SceneHomeGuideForm::Instance()->ThisNode().Find(path));
-        tour.Expect(tapped.has_value(), tapped ? "" : std::string(path) + ": " + tapped.error());
+        tour.Tap(SceneHomeGuideForm::Instance()->ThisNode().Find(path));
         tour.Wait(1);
     };
     TapInHome(tour, "roomsbtn");
@@ -161,7 +161,6 @@ static void AddArea(Tour& tour) {
     tap("objlistview/releasebtn");
     for (const char* picture : {"price", "costs"}) { // of the area, and of what was placed
         tour.Arrive("UGUI/UILayerPop/hintbillboard");
-        tour.Wait(0.5);
         tour.Picture(picture);
         tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     }
@@ -189,12 +188,10 @@ void TourHomeKept(Tour& tour) {
     TapInHome(tour, "floorswitch/leftswitchbtn");
     TryArea(tour, sofa);
     AddArea(tour);
-    tour.Wait(1);
     tour.Picture("saved");
     const auto saved = HomeLooks();
     LeaveHome(tour);
     OpenHome(tour);
-    tour.Wait(1);
     tour.Picture("later");
     CompareHome(tour, saved, "the owner");
     LeaveHome(tour);

@@ -12,8 +12,7 @@
 
 static Node& Page() { return SceneHomeGuideForm::Instance()->ThisNode(); }
 static void TapOnPage(Tour& tour, const std::string& path) {
-    auto tapped = engine::Touch::Tap(Page().Find(path));
-    tour.Expect(tapped.has_value(), tapped ? "" : path + ": " + tapped.error());
+    tour.Tap(Page().Find(path));
     tour.Wait(1);
 }
 static std::size_t Areas() {
@@ -22,10 +21,8 @@ static std::size_t Areas() {
 
 static void LookAround(Tour& tour) {
     TapInHome(tour, "Views/Above");
-    tour.Wait(1);
     tour.Picture("from-above");
     TapInHome(tour, "roomsbtn");
-    tour.Wait(1);
     tour.Picture("scenes");
     TapOnPage(tour, "roomlistview/Top/Close");
     tour.Picture("what-it-can-become");
@@ -37,12 +34,11 @@ static void LookAround(Tour& tour) {
 static void Build(Tour& tour) {
     TapOnPage(tour, "topmenu/Rooms");
     TapOnPage(tour, "roomlistview/buildbtn");
-    tour.Wait(1);
     tour.Picture("to-build");
     auto cells = Page().GetAllBelow<SceneHomeCombinItem>();
     tour.Expect(cells.size() > 1 && engine::Touch::Tap(&cells[1]->ThisNode()), "no scene to build");
     tour.Wait(2);
-    tour.Expect(engine::Touch::Tap(&cells[2]->ThisNode()).has_value(), "no other one instead");
+    tour.Tap(&cells[2]->ThisNode());
     tour.Wait(2);
     tour.Picture("stands");
     const std::string save = "objlistview/releasebtn",
@@ -56,7 +52,6 @@ static void Build(Tour& tour) {
     TapOnPage(tour, save);
     tour.Tap(sure);
     tour.Until([=] { return !Page().Find(save)->IsActive(); }, "it can't be saved");
-    tour.Wait(1);
     tour.Picture("saved");
     TapOnPage(tour, "topmenu/Back");
     tour.Picture("closed");
@@ -67,7 +62,6 @@ static void LeaveUnsaved(Tour& tour) {
     tour.Wait(1);
     auto offer = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(0);
     tour.Expect(offer && engine::Touch::Tap(&offer->ThisNode()), "nothing can be placed");
-    tour.Wait(1);
     TapInHome(tour, "Views/Above");
     TapInHome(tour, "roomsbtn");
     tour.Wait(1);
@@ -108,7 +102,7 @@ void TourHomeRooms(Tour& tour) {
                    Areas() == before;
         },
         "the home isn't as it was first", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
+    tour.Vanish("LoadView");
     tour.Wait(1);
     LeaveHome(tour);
 }

@@ -14,15 +14,13 @@ void TourHomeTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     OpenHome(tour);
     tour.Arrive("showtaskpan");
-    tour.Wait(1);
     tour.Picture("to-do");
     const int before = Stars();
     TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
     tour.Wait(1);
     auto offer = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(2);
-    tour.Expect(engine::Touch::Tap(&offer->ThisNode()).has_value(), "a sofa can't be tapped");
+    tour.Tap(&offer->ThisNode());
     tour.Until([&] { return Stars() == before + 1; }, "no star comes");
-    tour.Wait(1);
     tour.Picture("a-star");
     tour.Expect(Stars() == before + 1, "it comes twice");
     MakeTrouble("task/taskHomeReceive", "lose=1&times=1");

@@ -49,12 +49,9 @@ void TourMadePublic(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_PERSONCENTER_VIEW);
     tour.Arrive(Page);
     tour.Until([] { return bool(PictureOf("Pond")); }, "it isn't listed");
-    tour.Wait(0.5);
-    tour.Expect(engine::Touch::Tap(PictureOf("Pond")).has_value(), "it can't be tapped");
-    tour.Wait(1);
+    tour.Tap(PictureOf("Pond"));
     tour.Tap(preview + "Foot/releasebtn");
     tour.Arrive("Publish");
-    tour.Wait(1);
     tour.Tap(preview + "releaseview/Box/pubview/Publish");
     tour.Wait(2);
     tour.Picture("public");

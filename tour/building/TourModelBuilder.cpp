@@ -71,7 +71,6 @@ static void Handles(Tour& tour) {
 static void Modes(Tour& tour) {
     for (const char* mode : {"Points", "Edges", "Faces"}) {
         ModelBuilder::Tap(tour, std::string("Panels/MeshTool/Modes/") + mode);
-        tour.Wait(0.5);
         tour.Picture(mode);
     }
     ModelBuilder::Pull(tour, ModelBuilder::HandleAt(Vector3::Up),
@@ -99,7 +98,7 @@ static void Leave(Tour& tour) {
     ModelBuilder::Tap(tour, "Panels/HeadViewTool/Back");
     ModelBuilder::Tap(tour, "LeaveQuestion/Box/Buttons/Leave");
     tour.Arrive("UgcCreateView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the hub doesn't come");
+    tour.Vanish("LoadView");
     tour.Wait(1);
     tour.Expect(!Node::FindInWorld("RTCEditor"), "the builder is still there");
     tour.Picture("back-in-the-hub");
@@ -124,10 +123,9 @@ static void CalledAway(Tour& tour) {
     // Only the answer is lost, not her work.
     MakeTrouble("element/elementModelUpload", "lose=1&times=1");
     ModelBuilder::Tap(tour, "LeaveQuestion/Box/Buttons/Save");
-    tour.Until([] { return !Node::FindInWorld("RTCEditor"); }, "she goes on building", 30);
+    tour.Vanish("RTCEditor", 30);
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "she isn't there", 60);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the room loads for ever", 30);
-    tour.Wait(1);
+    tour.Vanish("LoadView", 30);
     tour.Picture("called-away");
     tour.Expect(Drafts(tour) > before, "her work is lost");
 }

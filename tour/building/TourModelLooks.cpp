@@ -27,12 +27,11 @@ static Colour ColourNow() {
 
 static void Things(Tour& tour) {
     Tap(tour, Bars + "modelView/Kind");
-    tour.Wait(1);
     tour.Picture("things");
     for (int thing : {2, 3}) { // a table and a rocket
         auto things = Node::FindInWorld("RTCEditor/UI/Panels/modelView/Things/Viewport/Content");
         const int before = Count();
-        engine::Touch::Tap(things->Child(thing)).value();
+        tour.Tap(things->Child(thing));
         tour.Until([=] { return Count() > before; }, "the thing doesn't come");
         tour.Wait(0.5);
     }
@@ -71,8 +70,7 @@ static void SwitchOn(Tour& tour, const std::string& name) {
         if (node.FindDeep("nameText")->Get<engine::Label>()->Text() != name)
             continue;
         node.GetAbove<engine::ScrollView>()->ScrollTo(node);
-        tour.Wait(0.5);
-        engine::Touch::Tap(node.FindDeep("tgl")).value();
+        tour.Tap(node.FindDeep("tgl"));
         return tour.Wait(0.5);
     }
     tour.Miss("there is no " + name);
@@ -83,7 +81,7 @@ static void Surface(Tour& tour) {
     const std::string rows = Card + "Surface/List/Viewport/Content";
     auto shade = Node::FindInWorld("RTCEditor/UI/" + rows)->GetBelow<EnumAttr>();
     for (const char* part : {"dropDown", "Two tones"}) {
-        engine::Touch::Tap(shade->ThisNode().FindDeep(part)).value();
+        tour.Tap(shade->ThisNode().FindDeep(part));
         tour.Wait(0.5);
     }
     tour.Picture("two-tones");
@@ -111,9 +109,7 @@ static void SeeThrough(Tour& tour) {
     SwitchOn(tour, "See-through");
     auto clear = Node::FindBehaviours<RangeFloatAttr>().back();
     clear->ThisNode().GetAbove<engine::ScrollView>()->ScrollTo(clear->ThisNode());
-    tour.Wait(0.5);
-    engine::Touch::Tap(clear->ThisNode().FindDeep("slider")).value();
-    tour.Wait(0.5);
+    tour.Tap(clear->ThisNode().FindDeep("slider"));
     tour.Picture("see-through");
     tour.Expect(colours() == before, "it has lost its colours");
 }
@@ -122,7 +118,7 @@ static void Leave(Tour& tour) {
     Tap(tour, Bars + "HeadViewTool/Back");
     Tap(tour, "LeaveQuestion/Box/Buttons/Leave");
     tour.Arrive("UgcCreateView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever");
+    tour.Vanish("LoadView");
     tour.Wait(1);
 }
 
@@ -134,9 +130,8 @@ static void Others(Tour& tour) {
         model->isofficial = true;
         UGCPropView::OnClickBack(model);
         tour.Arrive("RTCEditor", 30);
-        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever");
+        tour.Vanish("LoadView");
         tour.Until([] { return Count() > 0; }, "there is nothing");
-        tour.Wait(1);
         tour.Picture(id);
         Leave(tour);
     }

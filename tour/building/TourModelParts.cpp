@@ -4,6 +4,7 @@
 #include "engine/editing/Editor.h"
 #include "engine/input/Touch.h"
 #include "engine/modelling/MeshTool.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/ModelBuilder.h"
 #include "util/GameTool.h"

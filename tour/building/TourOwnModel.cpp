@@ -54,32 +54,32 @@ static void Build(Tour& tour) {
     Tap(tour, Bars + "MeshTool/Modes/Faces");
     const float low = Models()[0]->Bounds().Size().y;
     PullUp(tour, 0.6f);
-    tour.Picture("pulled");
+    tour.Snap("pulled");
     if (Models()[0]->Bounds().Size().y < low + 0.1f)
         tour.Miss("the face wasn't pulled");
     Tap(tour, Bars + "MeshTool/Modes/Object");
     Tap(tour, Shapes + "Cylinder"); // stands on the cube
-    tour.Picture("a-cylinder");
+    tour.Snap("a-cylinder");
     Tap(tour, Tools + "Head/m_combineButton");
     ModelBuilder::TapAt(tour, Models()[0]->Bounds().Centre());
-    tour.Picture("to-be-joined");
+    tour.Snap("to-be-joined");
     Tap(tour, Tools + "Head/m_combineItemButton");
     tour.Wait(2);
-    tour.Picture("joined");
+    tour.Snap("joined");
     tour.Expect(Models().size() == 1, "they aren't one model");
     Tap(tour, Card + "Base/Colours/3");
-    tour.Picture("green");
+    tour.Snap("green");
     Tap(tour, Card + "Tabs/m_advanceToogle");
-    tour.Picture("surface");
+    tour.Snap("surface");
     Tap(tour, Card + "Tabs/m_baseToogle");
 }
 
 static void LeaveWithDraft(Tour& tour) {
     Tap(tour, Bars + "HeadViewTool/Back");
-    tour.Picture("leave");
+    tour.Snap("leave");
     tour.Tap("RTCEditor/UI/LeaveQuestion/Box/Buttons/Save");
     Await(tour, false);
-    tour.Picture("back");
+    tour.Snap("back");
 }
 
 static Json Drafts(Tour& tour, int source) {
@@ -95,35 +95,34 @@ static void PublishModel(Tour& tour) {
     };
     tour.Until(seen, "the draft has no picture");
     tour.Wait(0.5);
-    tour.Picture("drafts");
-    auto tapped = Touch::Tap(&Node::FindBehaviour<UGCDraftItem>()->ThisNode());
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Snap("drafts");
+    tour.Tap(&Node::FindBehaviour<UGCDraftItem>()->ThisNode());
     Await(tour, true);
     tour.Expect(Models().size() == 1, "the draft is empty");
-    tour.Picture("again");
+    tour.Snap("again");
     Tap(tour, Bars + "HeadViewTool/Save");
     tour.Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
                "it saves for ever");
     tour.Wait(0.5);
-    tour.Picture("publish");
+    tour.Snap("publish");
     tour.Tap("m_nameInput");
     tour.Wait(0.5);
     tour.Type("Tower");
     tour.Tap("m_cameraimage");
     tour.Wait(0.5);
-    tour.Picture("photo");
+    tour.Snap("photo");
     tour.Tap("m_cameraButton");
     tour.Wait(0.5);
     tour.Wait(0.5);
     tour.Tap("m_sellToggle");
     tour.Wait(0.5);
-    tour.Picture("named");
+    tour.Snap("named");
     tour.Tap("m_sellToggle");
     MakeTrouble("element/elementModelUpload", "refuse=7&times=1");
     tour.Tap("m_releaseButton");
     tour.Wait(0.5);
     tour.Wait(1);
-    tour.Picture("refused");
+    tour.Snap("refused");
     tour.Expect(Models().size() == 1, "the model is gone");
     for (int hasty = 0; hasty < 2; ++hasty)
         (void)Touch::Tap(Node::FindInWorld("m_releaseButton"));
@@ -147,7 +146,7 @@ static bool SeesTower() {
 static void Look(Tour& tour, Two& two) {
     two.Expect("the tower", &SeesTower, 20);
     two.Live(2);
-    tour.Picture("in-the-scene");
+    tour.Snap("in-the-scene");
 }
 
 void TourOwnModel(Tour& tour) {
@@ -165,7 +164,7 @@ void TourOwnModel(Tour& tour) {
         two.Meet("a model");
         BuyScene(tour, "rooftop");
         TakeFromCatalogue(tour, "tower");
-        tour.Picture("placed");
+        tour.Snap("placed");
         tour.Expect(SeesTower(), "it isn't placed");
         PublishScene(tour, "Tower hill", true);
         two.Meet("published");

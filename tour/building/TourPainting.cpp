@@ -39,7 +39,6 @@ static void Vote(Tour& tour) {
                    "there is nothing to vote on");
         tour.Picture("vote");
         tour.Tap(photo);
-        tour.Wait(1);
         tour.Picture("voted");
         tour.Wait(1.5);
     }
@@ -81,28 +80,23 @@ static void Buy(Tour& tour) {
     MakeTrouble(path, "refuse=888886&times=1");
     auto first = button();
     first->Click();
-    tour.Wait(0.5);
     tour.Picture("too-little-money");
     tour.Expect(first->ThisNode().IsActive(), "it is theirs without money");
     tour.Wait(2);
     first->Click();
     tour.Until([&] { return !first->ThisNode().IsActive(); }, "it can't be bought");
-    tour.Wait(0.5);
     tour.Picture("bought");
 }
 
 // Saves the street, and goes into its room.
 static std::string Save(Tour& tour) {
     tour.Tap(Page + "up/sure");
-    tour.Wait(0.5);
     tour.Picture("bill");
     tour.Tap(Page + "down/ju_BG/jstj");
     tour.Arrive("RelasePhotoView");
-    tour.Wait(0.5);
     tour.Picture("for-the-feed");
     tour.Tap("UGUI/UILayerPop/RelasePhotoView/RelasePhotoView/Top/Back");
     tour.Arrive(Question);
-    tour.Wait(0.5);
     tour.Picture("saved");
     tour.Tap(std::string(Question) + "/GB/Sure");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 40);
@@ -121,11 +115,9 @@ void TourPainting(Tour& tour) {
     Enter(tour, "lemon-lane");
     Vote(tour);
     tour.Arrive(Question);
-    tour.Wait(0.5);
     tour.Picture("question");
     tour.Tap(std::string(Question) + "/GB/Sure");
     tour.Arrive("CommonBuildScene");
-    tour.Wait(0.7);
     tour.Picture("street");
     Paint(tour, "lane_house", 1, "Lemonade");
     tour.Picture("lemonade");
@@ -154,7 +146,6 @@ void TourVotes(Tour& tour) {
     SendMessage(GameCustomEvent::CommonPK_VIEW, "1+true");
     Vote(tour);
     tour.Arrive(Question);
-    tour.Wait(0.5);
     tour.Picture("photo");
     tour.Tap(std::string(Question) + "/GB/Cancel");
     tour.Arrive("UIHome11", 30);
@@ -166,10 +157,8 @@ void TourVotes(Tour& tour) {
     SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0"); // a scene that is far from the street
     Vote(tour);
     tour.Arrive(Question);
-    tour.Wait(0.5);
     tour.Tap(std::string(Question) + "/GB/Sure");
     tour.Arrive("CommonBuildScene", 40);
-    tour.Wait(1);
     tour.Picture("street");
     tour.Tap(Page + "up/return");
     tour.Arrive("UIHome11", 30);

@@ -34,12 +34,10 @@ void TourPanels(Tour& tour) {
     GiveSongs(tour);
     Check(tour);
     Tap(tour, Components("Panel/Top/Close"), "close");
-    tour.Wait(0.5);
     tour.Picture("closed");
     tour.Expect(!ChosenThing()->ThisNode().GetBelow<engine::Particles>(), "the preview goes on");
     TapInEditor(tour, "viewpan/Tools/barswitch/Abilities");
     tour.Arrive("DECAddComponentView");
-    tour.Wait(1);
     tour.Picture("opened-again");
     Check(tour);
 }

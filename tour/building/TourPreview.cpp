@@ -30,7 +30,6 @@ static void PlaceSofa(Tour& tour) {
 static void Furnish(Tour& tour, Two& two) {
     OpenHome(tour);
     tour.Arrive("playbtn");
-    tour.Wait(1);
     tour.Picture("before");
     for (const char* time : {"first", "second"}) {
         PlaceSofa(tour);
@@ -50,10 +49,8 @@ static void Furnish(Tour& tour, Two& two) {
     }
     tour.Tap("playbtn");
     tour.Arrive("stopbtn", 40);
-    tour.Wait(1);
     tour.Tap("closebtn");
     tour.Arrive("UIHome11", 30);
-    tour.Wait(1);
     tour.Picture("hub");
     tour.Expect(!Node::FindInWorld("ScenePreView"), "the bar stays");
 }

@@ -33,8 +33,7 @@ using engine::Touch;
 
 static void Tap(Tour& tour, const Ref<Node>& node) {
     tour.Expect(bool(node), "what is to be tapped isn't there");
-    auto tapped = Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : node->Name() + ": " + tapped.error());
+    tour.Tap(node);
     tour.Wait(0.6);
 }
 
@@ -80,7 +79,7 @@ static void Furnish(Tour& tour) {
     Tap(tour, Node::FindInWorld(tools + "barswitch/Copy"));
     Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     TakeFromCatalogue(tour, "sunset");
-    tour.Picture("built");
+    tour.Snap("built");
     tour.Expect(CountPaintedSofas() == 2, "the copy looks different");
 }
 
@@ -95,7 +94,7 @@ void PublishScene(Tour& tour, const char* name, bool isPublic) {
     const Node& form = ReleaseSceneForm::Instance()->ThisNode();
     Tap(tour, form.FindDeep("Name"));
     tour.Type(name);
-    tour.Picture("its-cover");
+    tour.Snap("its-cover");
     if (!isPublic)
         Tap(tour, form.FindDeep("Nobody"));
     auto publish = form.FindDeep("Publish");
@@ -140,13 +139,13 @@ static void Build(Tour& tour, Two& two) {
     Tap(tour, Menu()->FindDeep("Save"));
     tour.Wait(1);
     ChangeInMenu(tour, "Public");
-    tour.Picture("open-again");
+    tour.Snap("open-again");
     two.Meet("open again");
     two.Meet("inside again");
     ChangeInMenu(tour, "Delete");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Wait(1);
-    tour.Picture("deleted");
+    tour.Snap("deleted");
     two.Meet("deleted");
 }
 
@@ -175,7 +174,7 @@ static void Visit(Tour& tour, Two& two, const std::string& juno) {
     two.Expect("two painted sofas", [] { return CountPaintedSofas() == 2; });
     two.Expect("the sunset", [] { return Sky() == "sunset"; });
     two.Live(2);
-    tour.Picture("inside");
+    tour.Snap("inside");
     two.Meet("inside");
     two.Meet("private");
     two.Expect("he isn't thrown out", [] { return RoomSync::GetInstance()->IsInRoom(); });
@@ -186,7 +185,7 @@ static void Visit(Tour& tour, Two& two, const std::string& juno) {
     two.Expect("its new name", [&] { return NameOf(tour, room) == "Only mine again"; });
     EnterRoom(tour, room);
     two.Live(2);
-    tour.Picture("inside-again");
+    tour.Snap("inside-again");
     two.Meet("inside again");
     two.Meet("deleted");
     LeaveRoom(tour);

@@ -15,8 +15,7 @@
 #include "ugc/create/UgcCreateForm.h"
 
 static void Tap(Tour& tour, const Behaviour& page, const std::string& path) {
-    auto tapped = engine::Touch::Tap(page.ThisNode().Find(path));
-    tour.Expect(tapped.has_value(), tapped ? "" : path + ": " + tapped.error());
+    tour.Tap(page.ThisNode().Find(path));
     tour.Wait(0.5);
 }
 
@@ -26,7 +25,6 @@ static std::string Begin(Tour& tour) {
     tour.Wait(1.5);
     const Behaviour& hub = *UgcCreateForm::instanceview;
     Tap(tour, hub, "Kinds/Viewport/Content/Scenes");
-    tour.Wait(1);
     tour.Picture("hub");
     tour.Tap("New");
     tour.Wait(0.5);
@@ -35,8 +33,7 @@ static std::string Begin(Tour& tour) {
     tour.Picture("a-name-for-it");
     Tap(tour, hub, "NewScene/Box/Content/Create");
     tour.Arrive("DecorationView");
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
-    tour.Wait(1);
+    tour.Vanish("LoadView");
     tour.Picture("a-new-scene");
     return DecorationManager::Instance()->sceneid;
 }
@@ -49,7 +46,6 @@ static void OpenForm(Tour& tour) {
     tour.Until(
         [] { return !Node::FindInWorld("capture_icon")->Get<RawIconBtn>()->Bytes().empty(); },
         "no picture of the scene");
-    tour.Wait(1);
     tour.Picture("form");
 }
 
@@ -81,7 +77,6 @@ static void PublishHome(Tour& tour) {
     tour.Picture("home-form");
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
     tour.Until([] { return !ReleaseSceneForm::Instance(); }, "the home isn't published");
-    tour.Wait(0.5);
     tour.Picture("home-published");
     LeaveHome(tour);
 }
@@ -98,13 +93,11 @@ void TourPublishing(Tour& tour) {
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
     tour.Until([] { return !ReleaseSceneForm::Instance()->ThisNode().Find("saveing")->IsActive(); },
                "it publishes for ever", 40);
-    tour.Wait(0.4);
     tour.Picture("cover-refused");
     tour.Expect(bool(Node::FindInWorld("DecorationView")), "the editor went before the answer");
     MakeTrouble("scene/sceneMineSave", "break=1&times=1"); // it is saved, but the answer breaks off
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
     tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published");
-    tour.Wait(0.6);
     tour.Picture("published");
     tour.Arrive("UgcCreateView");
     tour.Wait(2);

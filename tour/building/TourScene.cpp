@@ -58,7 +58,6 @@ static void Drop(Tour& tour) {
 static void Furnish(Tour& tour) {
     int before = CountThings();
     tour.Tap("Chip1"); // living room
-    tour.Wait(1);
     tour.Picture("catalogue");
     Carry(tour, 1, left);
     tour.Picture("carried");
@@ -80,11 +79,9 @@ static void Furnish(Tour& tour) {
 static void CopyAndDelete(Tour& tour) {
     int before = CountThings();
     TapInEditor(tour, "viewpan/Tools/barswitch/Copy");
-    tour.Wait(0.5);
     tour.Picture("copy");
     tour.Expect(CountThings() == before + 1, "there is no copy");
     TapInEditor(tour, "viewpan/Tools/barswitch/Remove");
-    tour.Wait(0.5);
     tour.Picture("deleted");
     tour.Expect(CountThings() == before && !Chosen(), "the copy stays");
     TapInEditor(tour, "viewpan/topmenu/leftunblebtn");
@@ -102,7 +99,6 @@ static void LookAround(Tour& tour) {
     }
     TapInEditor(tour, "viewpan/topmenu/Lights");
     TapInEditor(tour, "viewpan/topmenu/Lights/Choices/Night");
-    tour.Wait(0.5);
     tour.Picture("at-night");
     TapInEditor(tour, "viewpan/topmenu/Lights/Choices/Own");
     TapInEditor(tour, "viewpan/topmenu/Lights");
@@ -111,25 +107,22 @@ static void LookAround(Tour& tour) {
 // -- Saving it ---------------------------------------------------------------------------------------------------------
 
 static void AwaitSaved(Tour& tour) {
-    tour.Until([] { return !Node::FindInWorld("savepan"); }, "it saves for ever", 40);
+    tour.Vanish("savepan", 40);
     tour.Wait(0.4);
 }
 
 static void LeaveWithoutServer(Tour& tour) {
     MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     TapInEditor(tour, "viewpan/topmenu/Back");
-    tour.Wait(0.4);
     tour.Picture("save-it");
     TapInEditor(tour, "savescene/Box/Buttons/Yes");
     AwaitSaved(tour);
     tour.Picture("not-saved");
     tour.Expect(bool(Node::FindInWorld("DecorationView")), "the work is gone");
     TapInEditor(tour, "viewpan/topmenu/Back");
-    tour.Wait(0.4);
     tour.Picture("asks-again");
     TapInEditor(tour, "savescene/Box/Buttons/Yes");
     tour.Arrive("UgcCreateView");
-    tour.Wait(1);
     tour.Picture("hub");
 }
 
@@ -138,7 +131,7 @@ static void LeaveWithoutServer(Tour& tour) {
 static void Open(Tour& tour, const Shared<SceneListData>& scene) {
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
     tour.Arrive("DecorationView");
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
+    tour.Vanish("LoadView");
 }
 
 static Json DocumentOf(Tour& tour, const std::string& id) {
@@ -173,7 +166,6 @@ static void FillIt(Tour& tour) {
     }
     int things = CountThings();
     tour.Expect(Touch::Tap(&sofa->ThisNode()).has_value(), "the sofa can't be tapped");
-    tour.Wait(0.5);
     tour.Picture("full");
     tour.Expect(BuildingManager::Current()->editorfh && CountThings() == things, "it takes more");
     TapInEditor(tour, "viewpan/topmenu/leftunblebtn");
@@ -186,7 +178,6 @@ static void LeaveUnsaved(Tour& tour) {
     AwaitSaved(tour);
     tour.Picture("refused");
     TapInEditor(tour, "viewpan/topmenu/Back");
-    tour.Wait(0.4);
     TapInEditor(tour, "savescene/Box/Buttons/No");
     tour.Arrive("UgcCreateView");
 }

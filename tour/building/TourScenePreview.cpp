@@ -5,6 +5,7 @@
 #include "room/RoomSync.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/EditSofa.h"
@@ -13,7 +14,7 @@
 static bool IsInRoom() { return RoomSync::GetInstance()->IsInRoom(); }
 
 static void AwaitSaved(Tour& tour) {
-    tour.Until([] { return !Node::FindInWorld("savepan"); }, "it saves for ever", 40);
+    tour.Vanish("savepan", 40);
     tour.Wait(0.5);
 }
 
@@ -32,7 +33,6 @@ static void GoIn(Tour& tour) {
 static void GoInWithABookcase(Tour& tour) {
     PlaceThing(tour, "bookcase");
     tour.Tap("playbtn");
-    tour.Wait(0.7);
     tour.Picture("it-costs");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     ArriveInIt(tour);
@@ -73,8 +73,7 @@ void TourScenePreview(Tour& tour) {
     PlayerController::GetInstance()->SetRolePosition({500, 0, 500});
     tour.Wait(3);
     tour.Picture("fallen");
-    tour.Expect(PlayerController::GetInstance()->GetRolePosition().Length() < 10,
-                "one falls for ever");
+    tour.Expect(Place().Length() < 10, "one falls for ever");
     tour.Tap("xuanZhuan");
     tour.Wait(1.5);
     tour.Picture("upright");
@@ -92,7 +91,7 @@ void TourScenePreview(Tour& tour) {
 
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
     tour.Arrive("DecorationView");
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
+    tour.Vanish("LoadView");
     tour.Wait(1);
     GoIn(tour);
     MakeTrouble("scene/sceneMineData", "refuse=7&times=1");

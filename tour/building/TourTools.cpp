@@ -82,7 +82,6 @@ static void CoverARoom(Tour& tour) {
     tour.Wait(0.4);
     TapTheFirst<textureitem>(tour);
     tour.Tap(Tool("scenetextureview/Top/Close"));
-    tour.Wait(0.4);
     tour.Picture("as-it-was");
 }
 
@@ -90,17 +89,15 @@ void TourTools(Tour& tour) {
     SignInAsJuno(tour);
     SceneHomeManager::GetfamilyData();
     tour.Arrive("SceneHomeView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
+    tour.Vanish("LoadView");
     tour.Wait(1);
     LookAround(tour);
     tour.Tap("Around");
-    tour.Wait(1);
     tour.Picture("around");
     auto thing = FindThing("piano");
     Choose(tour, thing);
     tour.Picture("chosen");
     tour.Drag(Tool("Room/baritemprfab/point"), {220, -40});
-    tour.Wait(0.3);
     tour.Picture("moved");
     tour.Tap(Tool("barswitch/Turn"));
     HoldFor(tour, "Room/barrotitemprfab/Axes/y", 0.2);
@@ -115,13 +112,10 @@ void TourTools(Tour& tour) {
     tour.Type("brick");
     engine::Pointers::Handle(
         {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
-    tour.Wait(1);
     tour.Picture("found");
     tour.Tap(Tool("textureview0/Top/Close"));
-    tour.Wait(0.4);
     tour.Tap(Tool("barswitch/Abilities"));
     tour.Arrive("DECAddComponentView");
-    tour.Wait(0.6);
     tour.Picture("abilities");
     auto panel = Node::FindInWorld("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Panel");
     tour.Expect(Seen(thing).x < engine::Canvas::ToPixel(*panel, panel->Rectangle().Area().Low()).x,
@@ -130,7 +124,6 @@ void TourTools(Tour& tour) {
     tour.Wait(0.4);
     tour.Expect(!panel->IsActive(), "what it can do lies over the surfaces");
     tour.Tap(Tool("textureview0/Top/Close"));
-    tour.Wait(0.4);
     tour.Tap(Tool("barswitch/Copy"));
     tour.Wait(0.5);
     tour.Expect(Chosen() && Chosen() != thing, "there is no copy");

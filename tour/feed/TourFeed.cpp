@@ -34,31 +34,26 @@ void TourFeed(Tour& tour) {
     OpenFeed(tour);
     tour.Picture("feed");
     tour.Tap("daohangBtn");
-    tour.Wait(0.4);
     tour.Picture("ways-to-post");
     tour.Tap("daohangBtn");
     tour.Wait(0.4);
 
     tour.Tap("Like");
     tour.Tap("Follow");
-    tour.Wait(1);
     tour.Picture("liked-and-followed");
     tour.Tap("Picture");
     tour.Arrive("videotextureBtn");
-    tour.Wait(0.6);
     tour.Picture("in-full");
     tour.Tap("videotextureBtn");
-    tour.Until([] { return !Node::FindInWorld("videotextureBtn"); }, "the picture stays");
+    tour.Vanish("videotextureBtn");
 
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "refuse=1&times=1");
     auto before = Posts()->Posts().size();
     GoToEnd(tour);
     tour.Arrive("Failed");
-    tour.Wait(0.3);
     tour.Picture("refused");
     tour.Tap("Failed");
     tour.Until([=] { return Has(before + 1); }, "tapped, it doesn't load");
-    tour.Wait(1);
     tour.Picture("more");
 
     tour.Tap("guanzhuBtn");
@@ -66,9 +61,7 @@ void TourFeed(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("following");
     tour.Drag("dongtainewlist", {0, -900});
-    tour.Wait(0.1);
     tour.Picture("loads-anew");
-    tour.Wait(1);
     tour.Tap("findBtn");
     tour.Wait(0.5);
     tour.Expect(Has(before + 1), "the first tab has forgotten its posts");

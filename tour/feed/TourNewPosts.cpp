@@ -45,26 +45,21 @@ static void Follow(Tour& tour) {
     // What others of this walk followed is known still.
     DongTaiNewController::GetInstance()->ShowList(DongTaiType::GuanZhu, true, true, true, 1);
     tour.Arrive("Person(Clone)");
-    tour.Wait(1);
     tour.Picture("people-to-follow");
     tour.Tap("Person(Clone)");
-    tour.Wait(0.3);
     tour.Picture("not-all-of-them");
     tour.Tap("Finish");
     tour.Arrive("NewDongTaiItem(Clone)");
-    tour.Wait(1);
     tour.Picture("their-posts");
 }
 
 static void OpenWay(Tour& tour, const char* button) {
     if (!Node::FindInWorld(button))
         tour.Tap("daohangBtn");
-    tour.Wait(0.4);
     tour.Tap(button);
 }
 static void Post(Tour& tour, const char* words) {
     tour.Arrive("RelasePhotoView");
-    tour.Wait(0.5);
     tour.Tap("photodesc");
     tour.Type(words);
     tour.Tap("Post");
@@ -84,9 +79,7 @@ void TourNewPosts(Tour& tour) {
         engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
     OpenWay(tour, "albumBtn");
     tour.Arrive("RelasePhotoView");
-    tour.Wait(0.5);
     tour.Tap("UGUI/UILayerPop/RelasePhotoView/RelasePhotoView/Top/Back");
-    tour.Wait(0.5);
     tour.Picture("not-posted");
     OpenWay(tour, "albumBtn");
     Post(tour, "Found this on my phone.");
@@ -96,12 +89,10 @@ void TourNewPosts(Tour& tour) {
         OpenWay(tour, "photoBtn");
         tour.Arrive("PhotoGraphView");
         tour.Until([] { return bool(ShowModelScene::instance()->showrole); }, "nobody poses");
-        tour.Wait(0.5);
         tour.Tap(posts ? "Take" : "UGUI/UILayerPop/PhotoGraphView/PhotoGraphView/Close");
         if (posts)
             break;
         tour.Arrive("NewDongTaiItem(Clone)");
-        tour.Wait(1);
         tour.Picture("no-photo");
         tour.Expect(IsFollowed("Sami"), "it doesn't know yet whom one follows");
     }

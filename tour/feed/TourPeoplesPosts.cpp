@@ -32,7 +32,6 @@ static void OpenPostsOf(Tour& tour, const Json& post) {
     FriendsHomePageController::GetInstance()->OpenPageUI(post["master"]["user_id"].AsText(), {},
                                                          false);
     tour.Arrive(Content + "Tabs/Labels/Posts");
-    tour.Wait(0.5);
     tour.Tap(Content + "Tabs/Labels/Posts");
     tour.Arrive(Item);
     tour.Wait(1);
@@ -43,20 +42,17 @@ static void OpenPostsOf(Tour& tour, const Json& post) {
 static void Comment(Tour& tour) {
     tour.Tap(Item + "/Actions/Comment");
     tour.Arrive(Sheet + "Box/Nothing");
-    tour.Wait(0.3);
     tour.Picture("no-comments");
     const std::string field = Sheet + "Say/Bar/Words/Field";
     tour.Tap(field);
     tour.Type("Two sugars, please.");
     MakeTrouble(PROTOCOLS::circlecirclePostComment, "refuse=1&times=1");
     tour.Tap(Sheet + "Say/Bar/Send");
-    tour.Wait(1);
     tour.Picture("refused-and-kept");
     tour.Tap(Sheet + "Say/Bar/Send");
     const std::string said = Sheet + "Box/List/Viewport/Content/item(Clone)/";
     tour.Arrive(said + "Texts/Top/Dislike");
     tour.Tap(said + "Texts/Top/Dislike");
-    tour.Wait(0.5);
     tour.Picture("said-and-disliked");
     tour.Tap(Sheet + "Box/Head/Close");
     tour.Wait(0.3);
@@ -73,7 +69,6 @@ void TourPeoplesPosts(Tour& tour) {
     tour.Wait(2);
     tour.Picture("its-own-page");
     tour.Tap("UGUI/UILayerPop/DongTainewView/UIDongTainew/dongtaidetailNode/Top/Back");
-    tour.Wait(0.5);
     tour.Tap(Item + "/Picture/Rank");
     tour.Wait(2);
     tour.Picture("ranking");
@@ -104,7 +99,6 @@ void TourPostsPage(Tour& tour) {
     const std::string item = page + "Posts/List/Viewport/Content/item(Clone)";
     pages->OnOpenView(DongTaiType::Find);
     tour.Arrive(item);
-    tour.Wait(1);
     tour.Picture("recommended");
     for (const char* tab : {"guanzhuBtn", "myBtn"}) {
         tour.Tap(page + "Top/Tabs/" + tab);
@@ -112,42 +106,36 @@ void TourPostsPage(Tour& tour) {
         tour.Picture(tab);
     }
     tour.Tap(page + "Top/shareBtn");
-    tour.Wait(0.5);
     tour.Picture("invite-friends");
     tour.Tap(page + "sharePlane/Behind");
 
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
     tour.Tap(page + "photoBtn");
-    tour.Wait(0.5);
     tour.Picture("ways-to-post");
     tour.Tap("albumBtn");
     tour.Arrive(page + "selectphoto/Foot/Sure");
-    tour.Wait(0.5);
     tour.Picture("fits-a-photo");
     tour.Tap(page + "selectphoto/Foot/Sure");
     tour.Arrive("RelasePhotoView");
-    tour.Wait(0.5);
     tour.Tap("photodesc");
     tour.Type("From my pocket.");
     tour.Tap("Post");
-    tour.Until([] { return !Node::FindInWorld("RelasePhotoView"); }, "it isn't posted", 20);
+    tour.Vanish("RelasePhotoView", 20);
     tour.Arrive(item);
     tour.Wait(1.5);
     tour.Picture("posted");
 
     engine::Device::Pretend().pickedFile = engine::Files::ContentFolder() + "/films/balloons.mp4";
     tour.Tap(page + "photoBtn");
-    tour.Wait(0.5);
     tour.Tap("videoBtn");
     tour.Arrive("RelasePhotoView");
     tour.Arrive("playbtn"); // its first picture is there
-    tour.Wait(0.5);
     tour.Picture("a-film");
     tour.Tap("photodesc");
     tour.Type("Up, up, up.");
     tour.Tap("Post");
-    tour.Until([] { return !Node::FindInWorld("RelasePhotoView"); }, "the film isn't posted");
+    tour.Vanish("RelasePhotoView");
     tour.Arrive(item + "/Picture/Film");
     tour.Wait(1.5);
     tour.Picture("film-posted");
@@ -155,7 +143,6 @@ void TourPostsPage(Tour& tour) {
 
     pages->DongTaiToBuy(PostThatSays("Ears")["post_id"].AsText());
     tour.Arrive("ShopCartView");
-    tour.Wait(1);
     tour.Picture("same-ears");
     tour.Tap("UGUI/UILayerPop/ShopCartView/UIShopCart/Top/Back");
     tour.Wait(0.5);

@@ -41,10 +41,8 @@ void TourPost(Tour& tour) {
     tour.Arrive("dongtaiBtn"); // whatever tab is open
     tour.Tap("dongtaiBtn");
     tour.Arrive("NewDongTaiItem(Clone)");
-    tour.Wait(1);
     tour.Tap("Comment");
     tour.Arrive("dongtaidetailNode");
-    tour.Wait(0.1);
     tour.Picture("post");
     tour.Wait(2);
     tour.Picture("comments");
@@ -58,15 +56,12 @@ void TourPost(Tour& tour) {
 
     tour.Tap("moreBtn");
     tour.Arrive("dongtaihuifuNode");
-    tour.Wait(1);
     tour.Picture("all-replies");
     tour.Tap(page + "InputNode/Bar/Words/Smile");
-    tour.Wait(0.3);
     tour.Picture("above-the-emoji");
     Write(tour, "You are always late.");
     tour.Picture("answered");
     tour.Tap(page + "dongtaihuifuNode/Box/Close");
-    tour.Wait(0.5);
     tour.Tap(page + "dongtaidetailNode/Top/Back");
     tour.Wait(0.5);
 
@@ -76,13 +71,11 @@ void TourPost(Tour& tour) {
     Answer(ada, post, mine["comment_id"].AsText(), "Tick tock.");
     tour.Tap("messageBtn");
     tour.Arrive("Deed");
-    tour.Wait(1);
     tour.Picture("notices");
     tour.Tap("Deed");
     tour.Arrive("dongtaidetailNode");
     tour.Wait(1.5);
     tour.Picture("where-it-leads");
     tour.Tap(page + "dongtaidetailNode/Top/Back");
-    tour.Wait(0.3);
     tour.Tap("homeBtn");
 }

@@ -1,6 +1,7 @@
 // The tour from posts to those who wrote them, to their posts, and further; and back, step by step.
 #include "engine/input/Touch.h"
 #include "hub/HomeTab.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Trail.h"
 #include "tour/shows/Maker.h"
@@ -17,13 +18,11 @@ static const std::string PostInFeed =
 // A post about which something is said opens at that.
 static void TapAuthor(Tour& tour, const std::string& post) {
     tour.Drag(post + "Page", {0, -900});
-    tour.Wait(1);
     tour.Tap(post + "Page/Viewport/Content/Post/Author/Head");
 }
 
 static void GoToTheirPost(Tour& tour, Trail& trail) {
     tour.Arrive(Person + "Tabs/Labels/Posts");
-    tour.Wait(0.5);
     tour.Tap(Person + "Tabs/Labels/Posts");
     tour.Arrive(Item);
     tour.Wait(0.5);
@@ -68,7 +67,6 @@ void TourPostsAndPeople(Tour& tour) {
     trail.Go(
         [&] { Maker::Tap(tour, Node::FindInWorld(film + "/Below/Author/Head"), "its author"); });
     trail.GoBack(Trail::Button, 1);
-    tour.Wait(1);
     tour.Picture("films-again");
     tour.Expect(!hasTabs(), "the tabs lie over the film");
     trail.GoBack(Trail::Button);

@@ -1,4 +1,6 @@
 #include "tour/games/AboardShip.h"
+#include "tour/OwnAvatar.h"
+#include "ui/mvc/Emvc.h"
 
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -14,10 +16,8 @@
 #include "games/spacewolf/tasks/SKTaskBase.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #define PAGE "UGUI/UILayerPop/SKView/UISpaceKill/"
@@ -32,13 +32,13 @@ void AboardShip::GetReady(eSKIdentity role) {
     tour_.Arrive(PAGE "SKreadyplane/un/readytrue", 60);
     if (There("CarouselChart")) { // the first time aboard
         live_(0.5);
-        tour_.Picture("what-to-do");
+        tour_.Snap("what-to-do");
         SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
         live_(0.5);
     }
     tour_.Tap(PAGE "SKreadyplane/un/readytrue");
     PlayUntil([] { return bool(SKUserCtr::Instance()->selfUser); }, 20, "nobody gets a seat");
-    tour_.Picture("ready");
+    tour_.Snap("ready");
 }
 
 bool AboardShip::Has(eSKEvent topic, int round) const {
@@ -74,7 +74,8 @@ void AboardShip::Write(std::string_view text) {
 }
 
 bool AboardShip::Vote() {
-    if (TapIf(PAGE "SKOperaPlane/votesurenode/Box/Buttons/surevotebtn"))
+    const char* sure = PAGE "SKOperaPlane/votesurenode/Box/Buttons/surevotebtn";
+    if (TapIf(sure))
         return true;
     if (!There(PAGE "SKOperaPlane/voteNode"))
         return false;
@@ -82,8 +83,11 @@ bool AboardShip::Vote() {
         if (auto seats = There(side))
             for (Node* node : seats->Children()) {
                 auto seat = node->Get<SKUserItem>();
-                if (seat && seat->User() && seat->User()->UserId == suspect)
-                    return engine::Touch::Tap(Ref<Node>(node)).has_value();
+                if (seat && seat->User() && seat->User()->UserId == suspect &&
+                    engine::Touch::Tap(Ref<Node>(node))) {
+                    live_(0.2); // a picture in between may take all the time there is
+                    return TapIf(sure);
+                }
             }
     return TapIf(PAGE "SKOperaPlane/voteNode/votegiveBtn");
 }
@@ -136,8 +140,7 @@ void AboardShip::DoTask() {
     auto task = SKTaskCtr::Instance()->FirstTask();
     if (!task || SKEventCtr::Instance()->IsMeeting() || Node::FindBehaviour<SKStudent>())
         return;
-    auto to = task->Finish ? SKTaskCtr::Instance()->GetNpcGirl()
-                           : task->Getnearest(PlayerController::GetInstance()->GetRolePosition());
+    auto to = task->Finish ? SKTaskCtr::Instance()->GetNpcGirl() : task->Getnearest(Place());
     if (!to)
         return;
     const std::string name = "task-" + ToText(task->taskid); // it may be handed in meanwhile

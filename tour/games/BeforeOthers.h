@@ -14,14 +14,9 @@ inline void BeforeOthers(Two& two, const std::string& step, const std::string& p
                          const std::function<void()>& act) {
     if (two.isFirst) // with the pace: whoever comes in is told how long everything takes
         MakeTrouble("games", "break=1&" + pace);
-    try {
-        two.Meet("before they " + step);
-        act();
-        two.Meet("they " + step);
-    } catch (...) {
-        MakeTrouble("games", ""); // other walks want to play, too
-        throw;
-    }
+    two.Meet("before they " + step);
+    act();
+    two.Meet("they " + step);
     if (two.isFirst)
         MakeTrouble("games", pace);
 }

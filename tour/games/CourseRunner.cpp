@@ -1,4 +1,5 @@
 #include "tour/games/CourseRunner.h"
+#include "tour/OwnAvatar.h"
 
 #include "core/events/MessageTypes.h"
 #include "engine/physics/Physics.h"
@@ -49,7 +50,7 @@ void CourseRunner::Step() {
     auto avatar = OwnPlayer();
     if (!avatar)
         return;
-    const Vector3 feet = PlayerController::GetInstance()->GetRolePosition();
+    const Vector3 feet = Place();
     if (avatar->isOnGround && Clock::Now() > jumped_ + 0.2)
         aim_ = Next(feet);
     if (!aim_)
@@ -60,7 +61,7 @@ void CourseRunner::Step() {
     if (way.Length() < near) // a runner in the air lands there
         return Stop();
     way = way.Normalised();
-    Push(way);
+    GoTowards(way);
 
     constexpr float stair = 0.12f, hole = 0.5f;
     auto below = Ground(feet + way * 0.15f), ahead = Ground(feet + way * 0.45f);
@@ -71,10 +72,4 @@ void CourseRunner::Step() {
     }
 }
 
-void CourseRunner::Push(Vector3 way) {
-    auto controller = PlayerController::GetInstance();
-    Watcher::Dispatch(MessageTypes::movehandle, Vector3::Dot(way, controller->WayOf({1, 0})),
-                      Vector3::Dot(way, controller->WayOf({0, 1})));
-}
-
-void CourseRunner::Stop() { Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f); }
+void CourseRunner::Stop() { Go(0, 0); }

@@ -12,8 +12,6 @@ private:
     static std::optional<Vector3> Ground(Vector3 near); // what one could stand on there
     static std::optional<Vector3> Next(Vector3 feet);
 
-    static void Push(Vector3 way); // the stick
-
     std::optional<Vector3> aim_; // where they go, or land
     double jumped_ = 0;
 };

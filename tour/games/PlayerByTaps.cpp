@@ -31,13 +31,13 @@ bool PlayerByTaps::Look() {
 
 void PlayerByTaps::PictureOnce(const std::string& name) {
     if (seen_.insert(name).second)
-        tour_.Picture(name);
+        tour_.Snap(name);
 }
 
 void PlayerByTaps::Leave() {
     tour_.Tap(page_ + "backBtn");
     live_(0.5);
-    tour_.Picture("leaves");
+    tour_.Snap("leaves");
     tour_.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
     tour_.Arrive("UIHome11");
 }

@@ -3,8 +3,8 @@
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "games/match/UniversalMatchComponent.h"
-#include "player/PlayerController.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "tour/games/CourseRunner.h"
@@ -15,7 +15,6 @@ static Ref<UniversalMatchComponent> Area() {
 static auto Is(GameSegment segment) {
     return [=] { return Area() && Area()->Segment() == segment; };
 }
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
 
 constexpr Vector3 Outside = {0, 0, -2}, Inside = {0.9f, 0, 2.6f};
 
@@ -36,36 +35,35 @@ void TourCloudRun(Tour& tour) {
     tour.Until([] { return bool(Area()); }, "there is no start area");
     StandAt(Outside, 0);
     tour.Wait(1);
-    tour.Picture("start");
+    tour.Snap("start");
     StandAt({-4.2f, 0, 1.6f}, 0);
     tour.Wait(1);
-    tour.Picture("board");
+    tour.Snap("board");
     tour.Tap(Format("{0}_university_Rank", Area()->selement()->guid));
     tour.Arrive("m_ranklist_Panel");
     tour.Wait(0.5);
-    tour.Picture("ranking");
+    tour.Snap("ranking");
     tour.Tap("close_but");
 
     StandAt(Inside, 0);
     tour.Until(Is(GameSegment::enter), "nobody waits for the race");
     tour.Wait(0.5);
-    tour.Picture("waits");
+    tour.Snap("waits");
     tour.Until(Is(GameSegment::wait), "the race doesn't begin", 60);
     tour.Wait(1.2);
-    tour.Picture("countdown");
+    tour.Snap("countdown");
     tour.Until(Is(GameSegment::coming), "the countdown doesn't end");
     tour.Wait(0.3);
-    tour.Picture("go");
+    tour.Snap("go");
     Run([&](double seconds) { tour.Wait(seconds); });
     tour.Expect(!Is(GameSegment::coming)(), "nobody gets to the arch");
     tour.Wait(0.4);
-    tour.Picture("through");
+    tour.Snap("through");
     tour.Until(Is(GameSegment::none), "nobody is brought back");
     tour.Wait(1);
     tour.Expect((Place() - Outside).Length() < 2, "brought back to " + ToText(Place()));
-    tour.Picture("back");
+    tour.Snap("back");
     LeaveRoom(tour);
-    MakeTrouble("games", "");
 }
 
 void TourCloudRunOfTwo(Tour& tour) {
@@ -74,36 +72,35 @@ void TourCloudRunOfTwo(Tour& tour) {
     StandAt({two.isFirst ? 0.f : 1.8f, 0, 2.4f}, 0);
     two.Expect("waits", Is(GameSegment::enter));
     two.Live(1);
-    tour.Picture("both-wait");
+    tour.Snap("both-wait");
     two.Expect("the countdown begins", Is(GameSegment::wait), 60);
     two.Live(1.5);
-    tour.Picture("countdown");
+    tour.Snap("countdown");
     if (!two.isFirst) {
         StandAt(Outside, 0);
         two.Expect("is out of it", Is(GameSegment::none));
         two.Live(6);
-        tour.Expect(Is(GameSegment::none)() && PlayerController::GetInstance()->IsContorl,
-                    "who has left races on");
+        tour.Expect(Is(GameSegment::none)() && IsFree(), "who has left races on");
         StandAt(Inside, 0); // waits there for the next race
         two.Live(1);
-        tour.Picture("next-one");
+        tour.Snap("next-one");
         BreakLink(); // as in a tunnel
     } else {
         two.Expect("runs", Is(GameSegment::coming));
         Run([&](double seconds) { two.Live(seconds); });
         tour.Expect(!Is(GameSegment::coming)(), "nobody gets to the arch");
-        tour.Picture("through");
+        tour.Snap("through");
         two.Expect("is back", Is(GameSegment::none));
         two.Live(1);
         StandAt(Inside, 0);
     }
     two.Expect("the next race begins", Is(GameSegment::wait), 90);
     two.Live(1);
-    tour.Picture("next-race");
+    tour.Snap("next-race");
     two.Expect("both run", Is(GameSegment::coming));
     Run([&](double seconds) { two.Live(seconds); });
     two.Live(0.5);
-    tour.Picture("end");
+    tour.Snap("end");
     two.Meet("the end");
     LeaveRoom(tour);
 }

@@ -3,13 +3,12 @@
 #include "core/events/MessageTypes.h"
 #include "engine/physics/Physics.h"
 #include "games/race/SugerPlayer.h"
-#include "games/race/flow/SugarGame.h"
-#include "games/race/flow/SugarGameData.h"
 #include "games/race/flow/SugarGameMap.h"
-#include "player/PlayerController.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/games/RaceStage.h"
 
 #include <algorithm>
 
@@ -39,28 +38,16 @@ static bool WaitsForLift(Vector3 place) {
            (place.z > Lift - 0.4f || (place.z < Lift - 1.4f && !HasGround({0, 0, Lift})));
 }
 
-static void Steer(Vector3 way) {
-    auto controller = PlayerController::GetInstance();
-    Watcher::Dispatch(MessageTypes::movehandle, Vector3::Dot(way, controller->WayOf({1, 0})),
-                      Vector3::Dot(way, controller->WayOf({0, 1})));
-}
-
 static void RunAlong(const Way& way) {
     auto racer = SugarGame::Racer();
     const Vector3 at = racer->ThisNode().Position();
     auto next = std::ranges::find_if(way, [&](Vector2 corner) { return corner.y > at.z + 0.5f; });
     const Vector3 ahead = Vector3(next->x - at.x, 0, next->y - at.z).Normalised();
     if (&way == &Works && WaitsForLift(at))
-        return Steer({});
-    Steer(ahead);
+        return Go(0, 0);
+    GoTowards(ahead);
     if (!racer->IsJump() && !racer->inHuati && (!HasGround(at + ahead * 0.5f) || IsTrapAt(at)))
         Watcher::Dispatch(MessageTypes::jumphandle);
-}
-
-static bool HasBegun(unsigned stage) {
-    auto race = SugarGame::Running();
-    return race && race->GameInfo && race->GameInfo->Round == stage && !race->loadingScene &&
-           race->GameMap && !Node::FindInWorld("StartObstacle");
 }
 
 void TourCourses(Tour& tour) {
@@ -82,9 +69,9 @@ void TourCourses(Tour& tour) {
             tour.Until(
                 [&, until = Clock::Now() + 8] { return isThrough() || Clock::Now() > until; },
                 "the clock stands still");
-            tour.Picture("runs");
+            tour.Snap("runs");
         }
-        Steer({});
+        Go(0, 0);
         MakeTrouble("games", "rate=3");
         tour.Arrive("UISugerjiesuan2", 90);
         tour.Wait(5);
@@ -92,5 +79,4 @@ void TourCourses(Tour& tour) {
     tour.Arrive("UISugarJiesuan", 60); // with the reward
     SugarGame::Running()->LeaveGame();
     tour.Arrive("UIHome11", 30);
-    MakeTrouble("games", "");
 }

@@ -114,7 +114,7 @@ void TourGamesTwice(Tour& tour) {
             tour.Arrive(game.page, 60);
             tour.Wait(3);
             const Found now = Look();
-            tour.Picture(Format("{0}-{1}", game.room, turn));
+            tour.Snap(Format("{0}-{1}", game.room, turn));
             if (turn == 1)
                 inside = now;
             else
@@ -122,7 +122,7 @@ void TourGamesTwice(Tour& tour) {
             MakeTrouble("games", "rate=6");
             game.begin(tour);
             tour.Wait(12);
-            tour.Picture(Format("{0}-{1}-plays", game.room, turn));
+            tour.Snap(Format("{0}-{1}-plays", game.room, turn));
             MakeTrouble("games", "");
             game.leave(tour);
             tour.Arrive("UIHome11", 60);

@@ -10,6 +10,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
@@ -34,18 +35,18 @@ void TourHiding(Tour& tour) {
     tour.Arrive("DMMGameView", 40);
     tour.Until(Is(GameState::Ready), "Juno doesn't get ready", 30);
     tour.Wait(1);
-    tour.Picture("ready");
+    tour.Snap("ready");
     tour.Until(Is(GameState::Start), "nobody else comes", 60);
     tour.Arrive("identityCard", 30);
     tour.Wait(0.5);
-    tour.Picture("card");
+    tour.Snap("card");
     tour.Expect(Identity() == DMMGame::Seeker, "who comes first doesn't seek");
     tour.Until(Is(GameState::Playing), "Juno may never seek", 60);
     tour.Wait(1);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    Go(0, 1);
     tour.Wait(1.5);
-    tour.Picture("seeks");
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    tour.Snap("seeks");
+    Go(0, 0);
 
     // Stands before everybody who hides, and strikes.
     for (const auto& id : DMMGameMain::Instance()->gamemodel->useriddic.m_base_key()) {
@@ -58,13 +59,13 @@ void TourHiding(Tour& tour) {
             break; // the time is up
         tour.Tap("attackbtn");
         tour.Wait(0.5);
-        tour.Picture("strikes");
+        tour.Snap("strikes");
         tour.Wait(1);
     }
     tour.Until(Is(GameState::Over), "the game has no end", 100);
     tour.Arrive("settlement");
     tour.Wait(0.5);
-    tour.Picture("result");
+    tour.Snap("result");
     tour.Tap("Again");
     tour.Until(Is(GameState::Playing), "nobody plays again", 90);
     tour.Expect(Identity() == DMMGame::Hider, "Juno seeks again");
@@ -74,25 +75,25 @@ void TourHiding(Tour& tour) {
     tour.Tap("shapeshiftbtn");
     tour.Until([] { return bool(OwnPlayer()->CurShapeShift()); }, "Juno can't hide");
     tour.Wait(1);
-    tour.Picture("hides");
+    tour.Snap("hides");
     MakeTrouble("games", "");
     LeaveRoom(tour);
     EnterRoom(tour, "greenhouse");
     tour.Expect(!OwnPlayer()->CurShapeShift(), "Juno is still a lamp");
-    tour.Picture("elsewhere");
+    tour.Snap("elsewhere");
     LeaveRoom(tour);
 }
 
 // -- With a friend -----------------------------------------------------------------------------------------------------
 
 static void WalkJumpAndLook(Tour& tour, Two& two) {
-    auto there = [] { return OwnPlayer()->ThisNode().Position(); };
+    auto there = [] { return Place(); };
     auto camera = [] { return CameraController::GetInstance()->GetCamera()->ThisNode().Forward(); };
     two.Live(1);
     Vector3 start = there(), view = camera();
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    Go(0, 1);
     two.Live(1);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Go(0, 0);
     tour.Expect((there() - start).Length() > 1, "no step");
     two.Live(0.5);
     start = there();
@@ -101,7 +102,7 @@ static void WalkJumpAndLook(Tour& tour, Two& two) {
     Watcher::Dispatch(MessageTypes::camerahandle, 900.f, 0.f);
     two.Expect("looks round", [&] { return Vector3::Dot(camera(), view) < 0.95f; }, 1);
     two.Live(1);
-    tour.Picture("elsewhere");
+    tour.Snap("elsewhere");
 }
 
 // Who seeks reads it until the others have hidden.
@@ -122,7 +123,7 @@ void TourHidingOfTwo(Tour& tour) {
         two.Expect("is ready", Is(GameState::Ready), 60);
     });
     auto readCard = [&] {
-        two.Expect("has a card", [] { return bool(Node::FindInWorld("identityCard")); }, 60);
+        two.Expect("has a card", Arrives("identityCard"), 60);
         two.Live(0.5);
         const bool seeks = Identity() == DMMGame::Seeker;
         if (!seeks) // a seeker's card closes by itself
@@ -139,14 +140,14 @@ void TourHidingOfTwo(Tour& tour) {
         two.Expect("is a lamp", [] { return OwnPlayer()->CurShapeShift(); });
     }
     two.Live(1);
-    tour.Picture("hides");
+    tour.Snap("hides");
     two.Meet("hidden");
     if (seeks) {
         two.Expect("may seek", Is(GameState::Playing), 30);
         tour.Expect(theirs() && theirs()->gethide(), "the friend isn't hidden");
         StandAt(theirs()->ThisNode().Position() + Vector3{0.2f, 0.05f, 1.2f}, 180);
         two.Live(1);
-        tour.Picture("sees-a-lamp");
+        tour.Snap("sees-a-lamp");
         tour.Tap("attackbtn");
     }
     auto isFound = [&] {
@@ -154,17 +155,17 @@ void TourHidingOfTwo(Tour& tour) {
     };
     two.Expect("the lamp is found", isFound, 30);
     two.Live(2);
-    tour.Picture("found");
+    tour.Snap("found");
     two.Expect("the others stay hidden to the end", Is(GameState::Over), 60);
     two.Live(1);
-    tour.Picture("result");
+    tour.Snap("result");
     BeforeOthers(two, "play again", "rate=2", [&] {
         tour.Tap("Again");
         two.Expect("is ready again", Is(GameState::Ready));
     });
     tour.Expect(readCard() != seeks, "the same one seeks");
     two.Live(3);
-    tour.Picture("again");
+    tour.Snap("again");
     two.Meet("again");
     if (!seeks)
         LeaveByCard(tour);
@@ -177,7 +178,5 @@ void TourHidingOfTwo(Tour& tour) {
     EnterRoom(tour, "greenhouse");
     WalkJumpAndLook(tour, two);
     LeaveRoom(tour);
-    if (two.isFirst)
-        MakeTrouble("games", "");
     two.Meet("home");
 }

@@ -13,11 +13,6 @@
 
 static Ref<SongQueue> Songs() { return SongQueue::Of(ChatMusicPage::MusicA); }
 
-static void Picture(Tour& tour, const char* name) {
-    tour.Wait(1);
-    tour.Picture(name);
-}
-
 static void Search(Tour& tour, const char* words) {
     tour.Tap("SearchInput");
     engine::Focus::Current()->Get<engine::InputField>()->SetText("");
@@ -27,8 +22,7 @@ static void Search(Tour& tour, const char* words) {
 
 static void TapInRow(Tour& tour, const char* list, int index, const char* button) {
     auto row = Node::FindInWorld(list)->Get<engine::ListView>()->Row(index);
-    auto tapped = engine::Touch::Tap(row->ThisNode().FindDeep(button));
-    tour.Expect(tapped.has_value(), button);
+    tour.Tap(row->ThisNode().FindDeep(button));
     tour.Wait(0.3);
 }
 
@@ -43,29 +37,29 @@ void TourKaraoke(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "midnight-karaoke");
     tour.Arrive("PointSing");
-    Picture(tour, "room");
+    tour.Picture("room");
     tour.Tap("VoiceButton");
     tour.Tap("ParamAdjust");
     tour.Tap("Trybutton");
-    Picture(tour, "voice");
+    tour.Picture("voice");
     PressOn(tour, "PointSing");
     tour.Arrive("AddSing");
-    Picture(tour, "songs");
+    tour.Picture("songs");
     for (const char* kind : {"NewTop", "KTVButton"}) {
         tour.Tap(kind);
         tour.Arrive("AddSing");
     }
-    Picture(tour, "category");
+    tour.Picture("category");
     Search(tour, "xyz");
     tour.Arrive("Nothing");
-    Picture(tour, "nothing");
+    tour.Picture("nothing");
     Search(tour, "rain");
     tour.Arrive("AddSing");
-    Picture(tour, "found");
+    tour.Picture("found");
 
     tour.Tap("AddSing");
     tour.Arrive("musicHnitSong", 30);
-    Picture(tour, "turn");
+    tour.Picture("turn");
     tour.Tap("sureBt");
     tour.Until([] { return bool(Songs()->Playing()); }, "nobody sings");
     PersonalChatVoice::Instance()->MediaPosition(15'000, {});
@@ -73,27 +67,28 @@ void TourKaraoke(Tour& tour) {
     for (int line = 0; line < 3; ++line)
         SingDataMono::Instance->readKRCFile->callBackScore(75);
     tour.Wait(0.3);
-    tour.Picture("sings");
+    tour.Snap("sings");
     tour.Tap("VoiceButton");
     tour.Tap("PresetButton");
-    Picture(tour, "voices");
+    tour.Picture("voices");
     BackKey::Button()->Click(); // a finger could meet somebody who dances there
     tour.Tap("PauseButton");
-    Picture(tour, "paused");
+    tour.Picture("paused");
     tour.Tap("PointSing");
     tour.Arrive("AddSing");
     for (int i = 0; i < 3; ++i) {
         TapInRow(tour, "SongList", i, "AddSing");
         tour.Until([&] { return Songs()->Songs().size() == std::size_t(i + 2); }, "it isn't added");
     }
-    Picture(tour, "queue");
+    tour.Picture("queue");
     TapInRow(tour, "SingList", 3, "StickButton");
     TapInRow(tour, "SingList", 2, "RemoveButton");
-    Picture(tour, "queue-changed");
+    tour.Until([] { return Songs()->Songs().size() == 3; }, "a song can't be taken back");
+    tour.Picture("queue-changed");
     tour.Tap("CloseButton");
     tour.Tap("nextSing");
     tour.Arrive("musicProSettlementUI");
-    Picture(tour, "results");
+    tour.Picture("results");
     tour.Tap("Surebutton");
     LeaveRoom(tour);
     tour.Expect(!SingDataMono::Instance, "one could sing everywhere");

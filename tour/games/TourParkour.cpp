@@ -3,13 +3,12 @@
 #include "games/parkour/ParkourLevelGame.h"
 #include "games/parkour/ParkourTrack.h"
 #include "games/parkour/ParkourUserStagesData.h"
-#include "player/PlayerController.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/games/CourseRunner.h"
 
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
 static bool IsShown(const char* node) {
     auto found = Node::FindInWorld(node);
     return found && found->IsActive();
@@ -26,7 +25,7 @@ static void RunUntil(Tour& tour, const std::function<bool()>& done, const char* 
         runner.Step();
         tour.Wait(0.05);
         if (step % 80 == 40)
-            tour.Picture("runs");
+            tour.Snap("runs");
     }
 }
 
@@ -38,10 +37,10 @@ void TourParkour(Tour& tour) {
     GoTo(tour, "parkour");
     tour.Arrive("SelectLevel", 60);
     tour.Wait(1.5);
-    tour.Picture("levels");
+    tour.Snap("levels");
     tour.Tap("Close");
     tour.Wait(0.5);
-    tour.Picture("start");
+    tour.Snap("start");
     const float high = Place().y;
     StepAside();
     tour.Until([&] { return Place().y < high - 3; }, "nothing but ground");
@@ -51,9 +50,10 @@ void TourParkour(Tour& tour) {
     MakeTrouble("room/roomPaokuStageRecord", "refuse=7&times=1");
     RunUntil(tour, [] { return IsShown("PassResult"); }, "nobody gets through the first level");
     tour.Wait(1.5);
-    tour.Picture("through");
-    tour.Expect(ParkourLevelGame::Running()->stagesData->stage_list.size() == 2,
-                "the next level isn't open");
+    tour.Snap("through");
+    const auto& levels = ParkourLevelGame::Running()->stagesData->stage_list;
+    tour.Expect(levels[0]->star < 3, "the fall costs no star");
+    tour.Expect(levels.size() == 2, "the next level isn't open");
     tour.Tap("mNext");
     auto isNext = [] {
         auto game = ParkourLevelGame::Running();
@@ -61,7 +61,7 @@ void TourParkour(Tour& tour) {
     };
     tour.Until(isNext, "the next level doesn't come", 60);
     tour.Wait(2);
-    tour.Picture("next");
+    tour.Snap("next");
     LeaveRoom(tour);
 }
 
@@ -72,7 +72,7 @@ void TourEndless(Tour& tour) {
     auto game = [] { return ParkourEndlessGame::Running(); };
     tour.Until([=] { return game() && game()->isStart; }, "no parkour", 60);
     tour.Wait(2);
-    tour.Picture("start");
+    tour.Snap("start");
     constexpr int far = 8;
     auto isFar = [=] { return game()->CurLevel() >= far || !game()->isStart; };
     RunUntil(tour, isFar, "nobody gets any farther");
@@ -80,10 +80,10 @@ void TourEndless(Tour& tour) {
         StepAside();
     tour.Arrive("RankingList");
     tour.Wait(2);
-    tour.Picture("ranking");
+    tour.Snap("ranking");
     tour.Tap("Again");
     tour.Until([=] { return game()->isStart && game()->CurLevel() == 1; }, "no second run");
     tour.Wait(1);
-    tour.Picture("again");
+    tour.Snap("again");
     LeaveRoom(tour);
 }

@@ -27,23 +27,23 @@ void TourParkourPages(Tour& tour) {
     tour.Wait(1);
     tour.Tap("After");
     tour.Wait(0.3);
-    tour.Picture("second-page");
+    tour.Snap("second-page");
     tour.Tap("Close");
     tour.Wait(0.4);
     const int first = ParkourLevelGame::Running()->curStage;
     Pass(tour);
-    tour.Picture("passed");
+    tour.Snap("passed");
     tour.Tap("Again");
     tour.Wait(0.5);
-    tour.Picture("again");
+    tour.Snap("again");
     Pass(tour);
     tour.Tap("mNext");
     AwaitLevel(tour, first + 1);
     tour.Expect(!Node::FindInWorld("SelectLevel"), "who has just chosen is asked again");
-    tour.Picture("next");
+    tour.Snap("next");
     tour.Tap("OpenSelect");
     tour.Wait(0.5);
-    tour.Picture("levels");
+    tour.Snap("levels");
     tour.Tap("1"); // the first one
     AwaitLevel(tour, 1);
     Pass(tour);

@@ -3,9 +3,9 @@
 #include "engine/ui/Label.h"
 #include "games/framework/robots/RobotPanel.h"
 #include "games/scripted/CDRGameMainController.h"
-#include "player/PlayerController.h"
 #include "room/RoomSync.h"
 #include "scene/quality/PerformmanceTest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/Emvc.h"
@@ -18,14 +18,14 @@ void TourRobots(Tour& tour) {
     for (int i = 0; i < 4; ++i)
         tour.Tap("jia");
     tour.Wait(3);
-    tour.Picture("crowd");
+    tour.Snap("crowd");
     tour.Tap("jian");
     tour.Expect(Node::FindInWorld("aicount")->Get<engine::Label>()->Text() == "AI3",
                 "one of four doesn't go");
     tour.Tap("jia"); // another one is on its way when the panel closes
     tour.Tap("closeBBB");
     tour.Wait(2);
-    tour.Picture("alone-again");
+    tour.Snap("alone-again");
     tour.Tap("closeBBB");
     tour.Expect(Node::FindInWorld("aicount")->Get<engine::Label>()->Text() == "AI0",
                 "the crowd doesn't go with the panel");
@@ -36,13 +36,13 @@ void TourRobots(Tour& tour) {
     auto people = RoomSync::GetInstance()->ListRoomUserInfo.size();
     tour.Tap(panel + "Title");
     tour.Wait(0.3);
-    tour.Picture("panel");
+    tour.Snap("panel");
     tour.Tap("addbot");
     tour.Until([=] { return RoomSync::GetInstance()->ListRoomUserInfo.size() > people; },
                "no robot comes");
     tour.Wait(0.5); // the robot finds no seat here and leaves, and the screen is free again
     tour.Tap(panel + "scrollRect/Wolf");
-    tour.Picture("not-open");
+    tour.Snap("not-open");
     tour.Tap(panel + "Title");
     tour.Expect(!Node::FindInWorld(panel + "scrollRect"), "the panel doesn't fold up");
     RobotPanel::Open();
@@ -50,7 +50,7 @@ void TourRobots(Tour& tour) {
 
     EnterRoom(tour, "robot-glade");
     tour.Wait(1);
-    Vector3 place = PlayerController::GetInstance()->GetRolePosition();
+    Vector3 place = Place();
     tour.Expect(std::abs(std::abs(place.x) - 6) <= 2, "the user begins elsewhere");
     auto game = brask::uikit::Emvc::Inst()
                     ->ControllerMgr()
@@ -65,7 +65,7 @@ void TourRobots(Tour& tour) {
     game->CreatRobot("robot", 1, "", came);
     tour.Expect(robot == first, "it comes twice");
     tour.Wait(0.5);
-    tour.Picture("glade");
+    tour.Snap("glade");
     LeaveRoom(tour);
     tour.Expect(!first, "it stays when the user goes");
 }

@@ -8,6 +8,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
@@ -44,7 +45,7 @@ void TourShip(Tour& tour) {
     MakeTrouble("rooms/SVoteRequest", "refuse=7&message=Once more, please&times=1");
     ship.PlayUntil([&] { return ship.IsOver(); }, 400, "the game has no end");
     tour.Wait(1);
-    tour.Picture("result");
+    tour.Snap("result");
     tour.Tap(RESULT "Result/Top/Next");
     tour.Until([&] { return !ship.IsOver(); }, "the result stays");
     // In real time: another client is asked when the robots take too long.
@@ -103,7 +104,7 @@ void TourShipOfTwo(Tour& tour) {
                  buttons + "_killbtn", eSKEvent::EventKill);
     else
         ship.PlayUntil([&] { return ship.Has(eSKEvent::EventKill); }, 120, "all stay awake");
-    tour.Picture("asleep");
+    tour.Snap("asleep");
     two.Meet("asleep");
     if (!two.isFirst)
         tapUntil([](const SKUser& user) { return user.IsDead(); }, buttons + "_baogaoBtn",
@@ -115,15 +116,15 @@ void TourShipOfTwo(Tour& tour) {
         auto before = SKController::GetInstance()->lrsView;
         two.Expect("the page comes anew with the link", [&] { return !before; });
         two.Live(0.5);
-        tour.Picture("back-in-the-meeting");
+        tour.Snap("back-in-the-meeting");
     } else {
         two.Expect("the friend's text is seen",
                    [] { return bool(Node::FindBehaviour<SKInuptFly>()); });
-        tour.Picture("text");
+        tour.Snap("text");
     }
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventExileKilled); }, 240, "nobody votes");
     two.Live(5);
-    tour.Picture("sent-away");
+    tour.Snap("sent-away");
     auto wolf = SKUserCtr::Instance()->GetData(two.isFirst ? OwnId() : friendId);
     tour.Expect(wolf && wolf->IsDead(), "the wolf stays");
     two.Meet("sent away");
@@ -131,7 +132,7 @@ void TourShipOfTwo(Tour& tour) {
         return ship.Leave();
     ship.PlayUntil([&] { return ship.IsOver(); }, 60, "the game doesn't end without the friend");
     two.Live(1);
-    tour.Picture("result");
+    tour.Snap("result");
     MakeTrouble("games", "");
     tour.Tap(RESULT "Leave");
     tour.Arrive("UIHome11");

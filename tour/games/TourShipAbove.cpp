@@ -1,15 +1,14 @@
 // Over the starship as a bird sees it, and to another room, where one walks and looks round as ever.
-#include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "player/CameraController.h"
-#include "player/PlayerController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
 static Vector3 CameraAboveUser() {
     auto camera = CameraController::GetInstance()->GetCamera();
-    return camera->ThisNode().Position() - OwnPlayer()->ThisNode().Position();
+    return camera->ThisNode().Position() - Place();
 }
 
 void TourShipAbove(Tour& tour) {
@@ -17,16 +16,16 @@ void TourShipAbove(Tour& tour) {
     SetOut("ship-from-above"); // nobody else is there
     tour.Arrive("UIRefreshScene", 30);
     tour.Wait(1);
-    tour.Picture("below-the-gallery");
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    tour.Snap("below-the-gallery");
+    Go(0, 1);
     tour.Wait(2);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Go(0, 0);
     tour.Wait(1);
-    tour.Picture("from-above");
+    tour.Snap("from-above");
     tour.Expect(CameraAboveUser().y > 4, "the camera stays below");
     tour.Tap("recorabtn");
     tour.Arrive("RecordVideoView");
-    engine::Touch::Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
+    tour.Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
     tour.Arrive("UIBagEnterView"); // the camera gives back what it took away
     tour.Tap("backBtn");
     tour.Arrive("UIHome11");

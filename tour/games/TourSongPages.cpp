@@ -16,23 +16,23 @@ void TourSongPages(Tour& tour) {
     tour.Arrive("song", 40);
     tour.Tap("Like");
     tour.Wait(1);
-    tour.Picture("liked");
+    tour.Snap("liked");
     tour.Tap("Won");
     tour.Arrive("txt_stars");
     tour.Wait(1);
-    tour.Picture("stars");
+    tour.Snap("stars");
     tour.Tap("Close");
     tour.Tap("Say");
     tour.Arrive("PinLun2");
     tour.Wait(1);
-    tour.Picture("comments");
+    tour.Snap("comments");
     Node::FindInWorld("PinLun2")->FindDeep("Behind")->Get<engine::Button>()->Click();
     tour.Wait(0.5);
     // Otherwise the level may be there at once.
     MakeTrouble(PROTOCOLS::musicGameData, "delay=2&times=1");
     tour.Tap("Start");
     tour.Arrive("waitView");
-    tour.Picture("waits");
+    tour.Snap("waits");
     tour.Arrive("startView");
     tour.Tap("Pause");
     tour.Tap("Songs");

@@ -12,7 +12,7 @@ static bool IsOver() { return WhoIsSpy::WISGame::Running()->GameOver; }
 
 static void Picture(Tour& tour, const char* name) {
     tour.Wait(0.5);
-    tour.Picture(name);
+    tour.Snap(name);
 }
 
 // Whom one may choose.
@@ -50,7 +50,7 @@ void TourSpies(Tour& tour) {
     tour.Tap("SendVote");
     tour.Until([] { return Table()->Self()->isVoted; }, "the vote isn't taken");
     tour.Wait(2);
-    tour.Picture("votes");
+    tour.Snap("votes");
     auto result = [] {
         return Node::FindInWorld("VoteResultPanel") || Node::FindInWorld("PKPanel");
     };

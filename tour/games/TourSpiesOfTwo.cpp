@@ -5,9 +5,9 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/input/Touch.h"
 #include "games/whoisspy/WISGame.h"
-#include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/games/BeforeOthers.h"
 
@@ -32,7 +32,7 @@ static void Leave(Tour& tour, Two& two) {
     tour.Tap("UGUI/UILayerPop/UIWISView/UIWIS/backBtn");
     two.Expect("is asked", [] { return bool(Node::FindInWorld("LeaveGame")); });
     two.Live(0.5);
-    tour.Picture("leaves");
+    tour.Snap("leaves");
     tour.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
     tour.Arrive("UIHome11", 60);
     tour.Expect(!WISGame::Running(), "the game goes on at home");
@@ -48,7 +48,7 @@ static void SitDown(Tour& tour, Two& two, const std::string& friendId) {
     tour.Tap("Seat3");
     two.Expect("one of them has it", [] { return bool(Table()->GetUser(3U)); });
     two.Live(0.3);
-    tour.Picture("one-chair");
+    tour.Snap("one-chair");
     int next = 0;
     two.Expect("has a seat", [&] {
         if (!Table()->Self()) { // the chair was taken: tries the next one
@@ -66,7 +66,7 @@ void TourSpiesOfTwo(Tour& tour) {
     BeforeOthers(two, "sit", "rate=2", [&] { SitDown(tour, two, friendId); });
     two.Expect("sees the friend sit", [&] { return SitsOnChair(friendId); });
     two.Live(1);
-    tour.Picture("sit");
+    tour.Snap("sit");
 
     two.Expect("has a word", [] { return !Table()->Self()->Word.empty(); }, 90);
     two.Expect("somebody talks", Is(GameStatusTalk), 30);
@@ -81,20 +81,20 @@ void TourSpiesOfTwo(Tour& tour) {
                 Watcher::Dispatch(MessageTypes::voicevolumechange, level);
                 two.Live(0.4);
             }
-            tour.Picture("talks");
+            tour.Snap("talks");
             if (Node::FindInWorld("Done")) // a slow machine has no time left
                 tour.Tap("Done");
         }
         if (!hasHeard && ring() > 0.5f) {
             hasHeard = true;
-            tour.Picture("hears");
+            tour.Snap("hears");
         }
         return hasTalked && hasHeard;
     };
     two.Expect("both talk and hear each other", listen, 120);
     two.Expect("all vote", Is(GameStatusVote), 120);
     two.Live(1);
-    tour.Picture("vote");
+    tour.Snap("vote");
     two.Meet("vote");
 
     if (!two.isFirst) {
@@ -104,21 +104,21 @@ void TourSpiesOfTwo(Tour& tour) {
         GoTo(tour, "spy-library");
         tour.Arrive("UIWIS", 60);
         tour.Expect(Table()->Self() && Table()->Self()->Word == word, "the seat is lost");
-        two.Expect("sits again", [] { return !PlayerController::GetInstance()->IsContorl; });
+        two.Expect("sits again", [] { return !IsFree(); });
     } else {
         two.Meet("left");
     }
     two.Expect("sees the friend sit", [&] { return SitsOnChair(friendId); });
     two.Expect("the friend is online", [&] { return Table()->GetUser(friendId)->isOnline; });
     two.Live(1);
-    tour.Picture("back");
+    tour.Snap("back");
     two.Meet("back");
 
     if (two.isFirst)
         MakeTrouble("games", "rate=12");
     two.Expect("the game ends", [] { return WISGame::Running()->GameOver; }, 200);
     two.Live(4);
-    tour.Picture("end");
+    tour.Snap("end");
     two.Expect("the next one begins", [] { return !WISGame::Running()->GameOver; }, 40);
     two.Meet("next");
     if (two.isFirst) {
@@ -130,7 +130,7 @@ void TourSpiesOfTwo(Tour& tour) {
     }
     two.Expect("the next game is played", Is(GameStatusVote), 150);
     two.Live(1);
-    tour.Picture("next");
+    tour.Snap("next");
     tour.Expect(bool(Table()->Self()) == two.isFirst, "who only watches plays");
     two.Meet("seen");
     if (two.isFirst)
@@ -138,9 +138,7 @@ void TourSpiesOfTwo(Tour& tour) {
     else
         Leave(tour, two);
     two.Meet("who watched has left");
-    if (two.isFirst) {
+    if (two.isFirst)
         Leave(tour, two);
-        MakeTrouble("games", "");
-    }
     two.Meet("home");
 }

@@ -3,45 +3,37 @@
 #include "components/framework/SceneElement.h"
 #include "components/rules/TagComponent.h"
 #include "core/events/MessageTypes.h"
-#include "games/module/MoxGameStateManager.h"
 #include "games/parkour/ParkourTrack.h"
-#include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
 #include "player/PlayerController.h"
 #include "player/playing/GamePlayer.h"
 #include "player/playing/GamePlayerManager.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
+#include "tour/games/MatchState.h"
 
 using DANGame::DANGameMain, Mox_HL::GameState;
-
-static bool Is(GameState state) {
-    auto match = DANGameMain::Instance();
-    return match && match->GetStateManager() && match->GetStateManager()->StateAskedFor() == state;
-}
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
-static void Go(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
 
 // Until one can move, with a picture on the way.
 static void Begin(Tour& tour, const char* room) {
     SignInAsJuno(tour);
     MakeTrouble("games", "rate=3"); // about as fast as a walk's own clock
     GoTo(tour, room);
-    tour.Until([] { return Is(GameState::Start); }, "nobody is ready for the stage", 90);
+    tour.Until(MatchIs(GameState::Start), "nobody is ready for the stage", 90);
     tour.Wait(2);
-    tour.Picture("film");
-    tour.Until([] { return Is(GameState::Playing); }, "the stage doesn't begin", 30);
+    tour.Snap("film");
+    tour.Until(MatchIs(GameState::Playing), "the stage doesn't begin", 30);
     tour.Wait(0.5);
-    tour.Picture("begins");
+    tour.Snap("begins");
 }
 static void End(Tour& tour) {
     Go(0, 0);
     DANGameMain::Instance()->GameQuit();
     tour.Arrive("UIHome11", 30);
-    MakeTrouble("games", "");
 }
 static bool IsOut() { return !Mox_HL::DANGameStage::IsAlive(); }
 
@@ -52,13 +44,13 @@ void TourHoneycomb(Tour& tour) {
     StandAt(pane->ThisNode().Position() + Vector3{0, 0.3f, 0}, 180);
     const float high = Place().y;
     tour.Wait(0.85);
-    tour.Picture("sinks");
+    tour.Snap("sinks");
     tour.Until([&] { return Place().y < high - 1; }, "the pane holds for ever");
     StandAt({30, -6, 0}, 180); // past all panes
     tour.Until(&IsOut, "who falls isn't out");
     tour.Arrive("watcherview");
     tour.Wait(0.5);
-    tour.Picture("watches");
+    tour.Snap("watches");
     End(tour);
 }
 
@@ -72,25 +64,25 @@ void TourDoll(Tour& tour) {
         Go(0, 0);
         tour.Arrive("redteam");
         Go(0, 1);
-        tour.Picture("looks");
+        tour.Snap("looks");
     }
     tour.Until(&IsOut, "who walks on isn't out"); // at the latest when she turns round again
     tour.Wait(1);
-    tour.Picture("caught");
+    tour.Snap("caught");
     End(tour);
 }
 
-// Everybody has a gun; hits count.
+// Everybody has a gun, which stays there.
 void TourFoam(Tour& tour) {
     Begin(tour, "party-foam");
     tour.Until([] { return bool(OwnPlayer()->Shooter()); }, "nobody has a gun");
     tour.Wait(1);
     Watcher::Dispatch(MessageTypes::FireDown, true);
     tour.Wait(1);
-    tour.Picture("fires");
+    tour.Snap("fires");
     Watcher::Dispatch(MessageTypes::FireDown, false);
     tour.Wait(8);
-    tour.Picture("battle");
+    tour.Snap("battle");
     End(tour);
     tour.Expect(!OwnPlayer() || !OwnPlayer()->Shooter(), "the gun came along");
 }
@@ -100,41 +92,41 @@ void TourRaceStage(Tour& tour) {
     Begin(tour, "party-race");
     Go(0, 1);
     tour.Wait(2.5);
-    tour.Picture("runs");
+    tour.Snap("runs");
     Go(0, 0);
     StandAt({20, -2, 24}, 0);
     tour.Until([] { return Place().y > -0.5f; }, "who falls isn't back");
     tour.Wait(0.4);
-    tour.Picture("back");
+    tour.Snap("back");
     StandAt({0, 0.3f, 84}, 0);
     Go(0, 1);
     tour.Until(&IsOut, "nobody gets through the goal");
     tour.Wait(1);
-    tour.Picture("through");
+    tour.Snap("through");
     End(tour);
 }
 
-// The pieces follow each other without a gap, up to the goal.
+// Whoever falls off is back on the pieces; the last one leads through the goal, also when the server refuses that once.
 void TourPieces(Tour& tour) {
     Begin(tour, "party-pieces");
     Go(0, 1);
     tour.Wait(3);
-    tour.Picture("runs");
+    tour.Snap("runs");
     Go(0, 0);
     const Vector3 here = Place();
     StandAt(here - Vector3{0, 30, 0}, 0);
     tour.Until([&] { return Place().y > here.y - 8; }, "who falls isn't back");
     tour.Wait(0.4);
-    tour.Picture("back");
+    tour.Snap("back");
 
     auto pieces = Node::FindBehaviours<ParkourTrack>();
     auto last =
         std::ranges::max_element(pieces, {}, [](const auto& piece) { return piece->StartPos().z; });
-    MakeTrouble("rooms/EStageCrossRequest", "refuse=1&times=1"); // it is asked again
+    MakeTrouble("rooms/EStageCrossRequest", "refuse=1&times=1");
     StandAt((*last)->BornPos(), 0);
     tour.Until(&IsOut, "nobody gets through the goal");
     tour.Wait(1);
-    tour.Picture("through");
+    tour.Snap("through");
     End(tour);
 }
 
@@ -144,21 +136,21 @@ void TourWholeMatch(Tour& tour) {
     for (unsigned stage = 1;; ++stage) {
         Go(0, 1);
         tour.Wait(3);
-        tour.Picture("plays");
+        tour.Snap("plays");
         Go(0, 0);
         tour.Arrive("DANStageSettlementScene", 90);
         tour.Wait(1.5);
-        tour.Picture("settlement");
+        tour.Snap("settlement");
         if (stage == 3)
             break;
         tour.Until([=] { return DANGameMain::Instance()->mstageindex() > stage; },
                    "no other stage comes", 60);
-        tour.Until([] { return Is(GameState::Playing); }, "the next stage doesn't begin", 90);
+        tour.Until(MatchIs(GameState::Playing), "the next stage doesn't begin", 90);
     }
-    tour.Until([] { return Is(GameState::Over); }, "there is no podium", 60);
+    tour.Until(MatchIs(GameState::Over), "there is no podium", 60);
     tour.Wait(1);
-    tour.Picture("podium");
+    tour.Snap("podium");
     DANGameMain::Instance()->PlayAgain();
-    tour.Until([] { return Is(GameState::Start); }, "nobody plays again", 90);
+    tour.Until(MatchIs(GameState::Start), "nobody plays again", 90);
     End(tour);
 }

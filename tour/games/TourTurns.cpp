@@ -23,7 +23,7 @@ static bool DoesAnotherSing() {
 
 static void Picture(Tour& tour, const char* name) {
     tour.Wait(0.5);
-    tour.Picture(name);
+    tour.Snap(name);
 }
 
 void TourTurns(Tour& tour) {
@@ -44,20 +44,20 @@ void TourTurns(Tour& tour) {
     MakeTrouble("games", "break=1"); // a slow machine would lose
     Picture(tour, "counts");
     tour.Until([] { return IsThere("QCCanvas/GrabHint"); }, "nobody may grab");
-    tour.Picture("grab");
+    tour.Snap("grab");
     tour.Tap("QcButtonClick");
     MakeTrouble("games", "");
     tour.Until([] { return IsThere("Stage/News"); }, "nobody has grabbed");
     Picture(tour, "grabbed");
     tour.Until([] { return IsThere("QC_ingCanvas"); }, "Juno doesn't sing");
     tour.Wait(2);
-    tour.Picture("sings");
+    tour.Snap("sings");
     tour.Tap("Done");
     tour.Until([] { return IsThere("Stage/News"); }, "nobody has judged it");
     Picture(tour, "judged");
     tour.Until(&DoesAnotherSing, "nobody else sings", 120);
     tour.Wait(2);
-    tour.Picture("another-sings");
+    tour.Snap("another-sings");
 
     MakeTrouble("games", "rate=8");
     tour.Until([] { return !View()->IsGameOn(); }, "the game has no end", 400);

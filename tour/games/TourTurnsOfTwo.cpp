@@ -35,7 +35,7 @@ void TourTurnsOfTwo(Tour& tour) {
     two.Expect("the game begins", [] { return View()->IsGameOn(); }, 60);
     two.Expect("sees the words", &HasWords, 60);
     two.Live(1);
-    tour.Picture("led");
+    tour.Snap("led");
     two.Expect("counts down", [] { return IsThere("QCCanvas"); }, 30);
     if (two.isFirst) {
         MakeTrouble("games", "break=1"); // a slow machine would lose
@@ -45,31 +45,29 @@ void TourTurnsOfTwo(Tour& tour) {
         two.Expect("sings", [] { return IsThere("QC_ingCanvas"); });
     } else {
         two.Expect("hears who was faster", [] { return IsThere("TStext"); });
-        tour.Picture("faster");
+        tour.Snap("faster");
         two.Live(1.5);
     }
     two.Expect("sees the words again", &HasWords);
     two.Live(2);
-    tour.Picture("sings");
+    tour.Snap("sings");
     two.Expect("the song is over", [] { return !HasWords(); }, 40);
     two.Meet("sung");
 
     if (two.isFirst)
         BreakLink();
     two.Expect("there is another round", &HasWords, 90);
-    tour.Picture("next-round");
+    tour.Snap("next-round");
     two.Meet("next round");
     if (two.isFirst)
         MakeTrouble("games", "rate=10");
     two.Expect("the game ends", [] { return !View()->IsGameOn(); }, 300);
     two.Live(1);
-    tour.Picture("result");
+    tour.Snap("result");
     if (Node::FindInWorld("settleUiExit")) // it closes by itself
         tour.Tap("settleUiExit");
     else
         LeaveRoom(tour);
     tour.Arrive("UIHome11", 60);
     two.Meet("home");
-    if (two.isFirst)
-        MakeTrouble("games", "");
 }

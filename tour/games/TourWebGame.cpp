@@ -6,6 +6,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Picture.h"
 #include "games/web/MiniGameForm.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -30,7 +31,7 @@ static void WaitForPage(Tour& tour) {
 
 static void Play(Tour& tour) {
     WaitForPage(tour);
-    tour.Picture("begins");
+    tour.Snap("begins");
     Tour::KeepPace(1);
     Vector2 middle(float(engine::Graphics::Width()) / 2, float(engine::Graphics::Height()) / 2);
     auto tap = [&](Vector2 place) {
@@ -44,7 +45,7 @@ static void Play(Tour& tour) {
     for (float x = 0.1f; x < 1; x += 0.1f)
         for (float y = 0.2f; y < 0.8f; y += 0.2f)
             tap({x * 2 * middle.x, y * 2 * middle.y});
-    tour.Picture("plays");
+    tour.Snap("plays");
     Tour::KeepPace(0);
 }
 
@@ -63,43 +64,42 @@ static void EarnCoins(Tour& tour) {
     auto ways = Node::FindInWorld(purse + "FreeCoins/Page/Viewport/Content/Ways");
     tour.Drag(purse + "FreeCoins/Page", {0, 1500});
     tour.Wait(1);
-    tour.Picture("ways-to-earn");
-    tour.Expect(Touch::Tap(ways->Child(ways->ChildCount() - 1)).has_value(),
-                "the games can't be tapped");
+    tour.Snap("ways-to-earn");
+    tour.Tap(ways->Child(ways->ChildCount() - 1));
     tour.Arrive(purse + "FreeCoins/Games/Games/Viewport/Content/item(Clone)");
     tour.Wait(0.5);
-    tour.Picture("games");
+    tour.Snap("games");
     tour.Tap(purse + "FreeCoins/Games/Games/Viewport/Content/item(Clone)/Line/Go");
     WaitForPage(tour);
     tour.Wait(20);
-    tour.Picture("over-the-purse");
+    tour.Snap("over-the-purse");
     Leave(tour);
     tour.Wait(1);
-    tour.Picture("played");
+    tour.Snap("played");
     SendMessage(GameCustomEvent::PayMoneyViewClose);
 }
 
 void TourWebGame(Tour& tour) {
     SignInAsJuno(tour);
     OpenRoomPage(tour, "balloons");
-    tour.Picture("its-page");
+    tour.Snap("its-page");
     tour.Tap("joinBtn");
     Play(tour);
     Leave(tour);
     tour.Wait(0.5);
-    tour.Picture("after-it");
+    tour.Snap("after-it");
     EarnCoins(tour);
 
     EnterRoom(tour, "playground");
     auto thing = FindThing(tour, ComponentClass::HTMLLinkSave);
     StandAt(thing->ThisNode().PointToWorld({0, 0, 1.6f}), thing->ThisNode().Angles().y + 180);
     tour.Wait(1);
-    tour.Picture("thing");
+    tour.Snap("thing");
     TapIcon(tour, thing);
     WaitForPage(tour);
-    tour.Picture("upright");
+    tour.Snap("upright");
     Leave(tour);
     tour.Wait(2);
-    tour.Picture("back");
+    tour.Snap("back");
     LeaveRoom(tour);
 }

@@ -1,5 +1,4 @@
 // Through games of werewolves: as a hunter who is voted out, to the result and away from the next game; and with a friend.
-#include "core/events/MessageTypes.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -9,6 +8,7 @@
 #include "player/others/Ai.h"
 #include "proto/team.pb.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
@@ -67,13 +67,13 @@ void TourWolves(Tour& tour) {
     fire.PlayUntil([&] { return !self->Hunted.empty(); }, 5, "Juno has shot nobody");
     fire.PlayUntil(&IsOver, 200, "the game has no end");
     live(1);
-    tour.Picture("result");
+    tour.Snap("result");
     tour.Tap("UGUI/UILayerPop/LRSResultView/UILRSResult/resultnode/Result/Next");
     tour.Expect(!LRSDataCtr::Instance()->selfUser, "Juno still sits");
     fire.SitDown(5, Card::Hunter);
     guests.Sit();
     fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventGodStart); }, 120, "no second game");
-    tour.Picture("sleeps");
+    tour.Snap("sleeps");
     MakeTrouble("games", "");
     LeaveWithTeam(tour, "greenhouse");
     WalkElsewhere(tour, [&](double seconds) { tour.Wait(seconds); });
@@ -117,11 +117,11 @@ void TourWolvesOfTwo(Tour& tour) {
         BreakLink();
         two.Live(2);
     }
-    tour.Picture("claws");
+    tour.Snap("claws");
     fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventGodStart); }, 60,
                    "the wolves never sleep");
     two.Live(2);
-    tour.Picture("asleep");
+    tour.Snap("asleep");
     two.Meet("asleep");
     fire.Leave();
     GoTo(tour, "greenhouse");
@@ -145,16 +145,14 @@ void TourWolvesOfTwo(Tour& tour) {
     };
     second.PlayUntil(isDead, 200, "the friend lives on");
     two.Live(6);
-    tour.Picture("ghost");
+    tour.Snap("ghost");
     two.Expect("there is a ghost", &IsThereAGhost);
     two.Meet("ghost");
     if (!two.isFirst)
-        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+        Go(0, 1);
     two.Live(2);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
-    tour.Picture("ghost-walks");
+    Go(0, 0);
+    tour.Snap("ghost-walks");
     two.Meet("walked");
-    if (two.isFirst)
-        MakeTrouble("games", "");
     second.Leave();
 }

@@ -39,27 +39,24 @@ void ClothWalk::Write(Tour& tour, const std::string& text) {
 void ClothWalk::Sell(Tour& tour, int price) {
     tour.Tap("createBtn");
     tour.Arrive("Create_UpladCloth");
-    tour.Wait(0.5);
     tour.Picture("ready");
     tour.Tap("sellBtn");
-    tour.Wait(0.3);
     tour.Tap("PriceInput");
     tour.Type(ToText(price));
     tour.Tap("StyleBtn");
     tour.Arrive("UGCClothStyleView");
-    tour.Wait(0.6);
     tour.Tap("Cute");
     tour.Tap("Words");
     tour.Picture("style");
     tour.Tap("UGUI/UGUIRoot/UICreateClothStyleView/UGCClothStyleView/bottom/createBtn");
-    tour.Until([] { return !Node::FindInWorld("UGCClothStyleView"); }, "the styles stay");
+    tour.Vanish("UGCClothStyleView");
     tour.Picture("for-sale");
     MakeTrouble("element/elementUgcUpload", "refuse=7&times=1");
     tour.Tap("confirmBtn");
     tour.Wait(2);
     tour.Expect(bool(Node::FindInWorld("Create_UpladCloth")), "a refusal has closed the page");
     tour.Tap("confirmBtn"); // tries again
-    tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't sold");
+    tour.Vanish("Create_UpladCloth");
     tour.Arrive("UgcCreateView");
     tour.Wait(0.5);
 }

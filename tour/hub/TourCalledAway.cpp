@@ -75,7 +75,6 @@ static void PaintShirt(Tour& tour) {
 
 static void Dress(Tour& tour) {
     tour.Tap("huichengBtn");
-    tour.Wait(1);
     tour.Tap("nielianBtn");
     tour.Arrive("UICharacter");
     tour.Wait(3);
@@ -98,7 +97,7 @@ static void WatchShows(Tour& tour) {
 static void Perform(Tour& tour) {
     WatchShows(tour);
     Maker::Tap(tour, Node::FindInWorld("UIPTKEnter")->Find("bg/PTK"), "the way into the studio");
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "nobody comes into the studio", 60);
+    tour.Vanish("LoadView", 60);
     tour.Wait(2);
 }
 
@@ -163,7 +162,6 @@ static void Follow(Tour& tour, const Ref<Guest>& mia) {
     };
     tour.Until([=] { return button() && engine::Touch::CanReach(button()).has_value(); },
                "nobody calls");
-    tour.Wait(0.5);
     tour.Picture("called");
     Tap(tour, button(), "the way there");
 }
@@ -182,7 +180,7 @@ static void Answer(Tour& tour, const Place& place, bool stays) {
 static void ArriveThere(Tour& tour) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "she isn't there", 60);
     tour.Arrive("UIRefreshScene", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the room loads for ever", 30);
+    tour.Vanish("LoadView", 30);
     tour.Wait(1);
 }
 
@@ -201,7 +199,6 @@ void TourCalledAway(Tour& tour) {
         if (place.loses != Place::Nothing) {
             Follow(tour, mia);
             Answer(tour, place, true);
-            tour.Wait(1);
             tour.Picture(std::string(place.name) + "-stays");
             if (Whereabouts::Current() != here || OpenPages() != before)
                 tour.Miss(Format("of {0} there is left: {1}", place.name, OpenPages()));
@@ -227,7 +224,6 @@ static std::string HairOf(const std::string& wear) {
 // Other hair than she has; gives its name.
 static std::string ChangeHair(Tour& tour) {
     tour.Tap("huichengBtn");
-    tour.Wait(1);
     tour.Tap("nielianBtn");
     tour.Arrive("UICharacter");
     tour.Until([] { return bool(CustomManager::Instance()->testPlayer); }, "nobody stands there");

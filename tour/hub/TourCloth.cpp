@@ -28,7 +28,6 @@ static void Draw(Tour& tour) {
 
 static void Stick(Tour& tour) {
     tour.Tap("decalBtn");
-    tour.Wait(1);
     tour.Tap("104");
     tour.Wait(0.3);
     tour.Drag(Page + "FingerInput", {-150, 150});
@@ -51,11 +50,10 @@ static void Stick(Tour& tour) {
     tour.Picture("photo");
     tour.Tap("albumBtn");
     tour.Arrive("Create_EditCloth_Album");
-    tour.Wait(1);
     tour.Tap("albumCell(Clone)");
     tour.Picture("album");
     tour.Tap("UGUI/UGUIRoot/UIEditAlbumView/Create_EditCloth_Album/bottom/createBtn");
-    tour.Until([] { return !Node::FindInWorld("Create_EditCloth_Album"); }, "the album stays");
+    tour.Vanish("Create_EditCloth_Album");
     tour.Drag(Page + "FingerInput", {-170, -150});
 }
 
@@ -72,7 +70,6 @@ static void FillAlbum(Tour& tour) {
 static void FindInShop(Tour& tour) {
     tour.Tap("shangchengBtn");
     tour.Arrive("searchBtn");
-    tour.Wait(1);
     tour.Tap("searchBtn");
     tour.Type("by Juno");
     tour.Tap("UGUI/UILayerPop/ShopView/UIShop/Search/Go");
@@ -100,15 +97,12 @@ static void LeaveRefused(Tour& tour) {
     tour.Wait(0.2);
     tour.Expect(!Node::FindInWorld("UGUI/UILayerPop/LeaveQuestion"), "it is being kept");
     tour.Arrive("UGUI/UILayerPop/LeaveQuestion");
-    tour.Wait(0.5);
     tour.Picture("not-kept");
     tour.Tap("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/Stay");
-    tour.Wait(1);
     tour.Tap("UGUI/UGUIRoot/UICreateClothUploadView/Create_UpladCloth/Behind");
     tour.Wait(0.5);
     const int left = LeftToday(tour);
     tour.Tap(Page + "top/Back");
-    tour.Wait(0.4);
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Arrive("UgcCreateView");
     tour.Wait(0.5);
@@ -126,11 +120,9 @@ static void KeepAndWear(Tour& tour) {
     ClothWalk::Write(tour, "mine");
     tour.Tap("createBtn");
     tour.Arrive("Create_UpladCloth");
-    tour.Wait(0.5);
     tour.Tap("confirmBtn");
-    tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't kept");
+    tour.Vanish("Create_UpladCloth");
     tour.Arrive("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    tour.Wait(0.5);
     tour.Picture("wear-it");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Arrive("UICharacter");
@@ -148,11 +140,9 @@ void TourCloth(Tour& tour) {
     ClothWalk::Write(tour, "to the moon");
     tour.Picture("text");
     tour.Tap("switchClothBtn");
-    tour.Wait(0.6);
     tour.Picture("back");
     tour.Tap("switchClothBtn");
     tour.Tap(Page + "top/Back");
-    tour.Wait(0.4);
     tour.Picture("really");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     ClothWalk::Sell(tour, 120);
@@ -160,7 +150,6 @@ void TourCloth(Tour& tour) {
 
     SendMessage(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW);
     tour.Arrive("Create_SelectCloth");
-    tour.Wait(1);
     tour.Picture("what-to-paint");
     tour.Tap("UGUI/UGUIRoot/UICreateToSelectClothView/Create_SelectCloth/top/Back");
     tour.Arrive("UgcCreateView");

@@ -1,4 +1,4 @@
-// The tour through what people say about a room: with emoji, liked and disliked, and reported.
+// The tour through what people say about a room: with emoji, disliked, and reported.
 #include "engine/input/Touch.h"
 #include "net/http/PROTOCOLS.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -9,9 +9,8 @@
 #include "ugc/report/AccusationController.h"
 #include "ui/mvc/Emvc.h"
 
-static void TapIn(const char* node, const char* path) {
-    if (auto tapped = engine::Touch::Tap(Node::FindInWorld(node)->Find(path)); !tapped)
-        throw Error(tapped.error());
+static void TapIn(Tour& tour, const char* node, const char* path) {
+    tour.Tap(Node::FindInWorld(node)->Find(path));
 }
 
 static void OpenPage(Tour& tour) { OpenRoomPage(tour, "lantern-lake"); }
@@ -45,18 +44,12 @@ static void ReportFromHomePage(Tour& tour) {
     FriendsHomePageController::GetInstance()->OpenPageUI("103", {}, false);
     tour.Arrive("UIFriendsHomePage");
     tour.Wait(1);
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW); // a banner may lie over the button
-    tour.Wait(0.1);
     tour.Tap("OpenMore");
-    tour.Wait(0.4);
     tour.Picture("more");
     tour.Tap("Report");
     tour.Arrive("img_choose");
-    tour.Wait(0.5);
     tour.Picture("report-somebody");
     tour.Tap("btn_back");
-    tour.Wait(0.5);
     tour.Picture("home-page-again");
     FriendsHomePageController::GetInstance()->ClosePageUI();
     tour.Wait(0.5);
@@ -66,20 +59,20 @@ void TourComments(Tour& tour) {
     SignInAsJuno(tour);
     OpenPage(tour);
     tour.Drag("parcontent", {0, 900});
-    tour.Wait(1);
     tour.Tap("Smile");
-    tour.Wait(0.5);
     tour.Picture("emoji");
-    TapIn("EmojiItem1(Clone)", "4");
-    TapIn("EmojiItem1(Clone)", "6");
-    tour.Wait(0.3);
+    TapIn(tour, "EmojiItem1(Clone)", "4");
+    TapIn(tour, "EmojiItem1(Clone)", "6");
     tour.Picture("picked");
     tour.Tap("fasongBtn");
     tour.Arrive("Comment(Clone)");
-    tour.Wait(0.5);
     tour.Picture("said");
-    TapIn("Comment(Clone)", "Texts/Top/Dislike");
-    tour.Wait(0.5);
+    TapIn(tour, "Comment(Clone)", "Texts/Top/Dislike");
+    tour.Until(
+        [] {
+            return Node::FindInWorld("Comment(Clone)")->Find("Texts/Top/Dislike/Full")->IsActive();
+        },
+        "it isn't disliked");
     tour.Picture("disliked");
     ReadWhileOthersWrite(tour);
     SceneDetailsController::GetInstance()->CloseScene();
@@ -88,19 +81,15 @@ void TourComments(Tour& tour) {
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ON_OPEN_MORE,
                                                       Any(Accusation::Of("3", "1")));
     tour.Arrive("btn_accusation");
-    tour.Wait(0.5);
     tour.Tap("btn_accusation");
     tour.Arrive("img_choose");
     tour.Tap("img_choose");
-    tour.Wait(0.5);
     tour.Picture("reasons");
     tour.Tap("btn_done");
-    tour.Wait(0.3);
     tour.Picture("report");
     tour.Tap("btn_report");
-    tour.Wait(0.5);
     tour.Picture("sure");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    tour.Wait(0.5);
+    tour.Vanish("btn_report");
     tour.Picture("reported");
 }

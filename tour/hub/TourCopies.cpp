@@ -19,7 +19,6 @@ void OpenScenePage(Tour& tour, const char* room) {
 
 static void Buy(Tour& tour) {
     tour.Tap("buyBtn");
-    tour.Wait(0.4);
     tour.Picture("how-much");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
 }
@@ -28,7 +27,7 @@ void BuyScene(Tour& tour, const char* room) {
     OpenScenePage(tour, room);
     Buy(tour);
     tour.Arrive("DecorationView");
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
+    tour.Vanish("LoadView");
     tour.Wait(1);
 }
 
@@ -50,7 +49,6 @@ void TourCopies(Tour& tour) {
     tour.Picture("for-sale");
     Buy(tour);
     tour.Arrive("UniversalHnit");
-    tour.Wait(0.4);
     tour.Picture("too-little-money");
     SceneDetailsController::GetInstance()->CloseScene();
 
@@ -58,7 +56,6 @@ void TourCopies(Tour& tour) {
     tour.Picture("the-copy");
     TapInEditor(tour, "viewpan/topmenu/Back"); // it is as it was bought
     tour.Arrive("UgcCreateView");
-    tour.Wait(1);
     tour.Picture("back");
     bool isOwn = false;
     SharedCall::Ask(PROTOCOLS::sceneMine, {}, Callback<Json>([&isOwn](const Json& reply) {

@@ -18,21 +18,11 @@
 #include "tour/Words.h"
 #include "tour/building/HomeVisit.h"
 
-// Wherever one has to scroll to see it.
-static void TapNode(Tour& tour, const Ref<Node>& node) {
-    if (auto scroll = node->GetAbove<engine::ScrollView>())
-        scroll->ScrollTo(*node);
-    tour.Wait(0.3);
-    auto tapped = engine::Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
-    tour.Wait(0.3);
-}
-
 static void TapIn(Tour& tour, const char* page, const char* path) {
     tour.Arrive(page);
     auto node = Node::FindInWorld(page)->Find(path);
     tour.Expect(bool(node), std::string(page) + " has no " + path);
-    TapNode(tour, node);
+    tour.Tap(node);
 }
 
 static void TapWords(Tour& tour, const std::string& words) {
@@ -45,7 +35,7 @@ static void TapWords(Tour& tour, const std::string& words) {
         return false;
     };
     tour.Until(find, "there is no \"" + words + "\"");
-    TapNode(tour, &button->ThisNode());
+    tour.Tap(&button->ThisNode());
 }
 
 static void TurnWheel(const char* over) {
@@ -59,11 +49,9 @@ static void TurnWheel(const char* over) {
 static void FindGames(Tour& tour) {
     tour.Tap("homeBtn");
     tour.Arrive("roomitemobj(Clone)");
-    tour.Wait(1);
     tour.Picture("world");
     TapIn(tour, "roomitemobj(Clone)", "Head/All");
     tour.Arrive("AllNode");
-    tour.Wait(1);
     tour.Picture("games");
     tour.Tap("Back");
     auto rooms = [] {
@@ -82,7 +70,6 @@ static void FoundTeam(Tour& tour) {
     TapWords(tour, "Go together");
     tour.Arrive("UIplaymate");
     tour.Expect(bool(PlayMateManager::GetInstance()->GetTeamInfo()), "there is no team");
-    tour.Wait(0.5);
     tour.Picture("team");
     tour.Tap("closeBtn");
     tour.Until([] { return !PlayMateManager::GetInstance()->GetTeamInfo(); }, "the team stays");
@@ -91,15 +78,12 @@ static void FoundTeam(Tour& tour) {
 static void LookAtTasks(Tour& tour) {
     tour.Tap("btn_enter");
     tour.Arrive("node_more");
-    tour.Wait(0.5);
     tour.Picture("tasks");
     TapIn(tour, "lessons", "Go");
-    tour.Wait(0.5);
     tour.Picture("lessons");
     TapIn(tour, "startLearnGuider", "Panel/Box/Top/Back");
     TapIn(tour, "node_more", "home/Go");
     tour.Arrive("UIUserHomeTask");
-    tour.Wait(0.5);
     tour.Picture("at-home");
     tour.Tap("xiangdao");
     WaitForHome(tour);
@@ -112,16 +96,13 @@ static void MeetPeople(Tour& tour) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
     tour.Arrive("UIRefreshScene");
     tour.Tap("roleCount");
-    tour.Wait(0.5);
     tour.Picture("here-now");
     TapWords(tour, "Malik");
     tour.Arrive("ImageCard2View");
-    tour.Wait(0.5);
     tour.Picture("card");
     TapWords(tour, "High five");
     tour.Until([] { return OwnPlayer()->curClipname == "invertFront_ClapHand"; },
                "nobody answers a high five");
-    tour.Wait(0.6);
     tour.Picture("high-five");
     tour.Until([] { return OwnPlayer()->curClipname == "idle"; }, "it doesn't end");
     tour.Tap("return");
@@ -143,7 +124,6 @@ void TourDoors(Tour& tour) {
     tour.Tap("You");
     tour.Tap("Interests");
     tour.Arrive("UIInterest");
-    tour.Wait(0.5);
     tour.Picture("interests");
     TapIn(tour, "UIInterest", "Bar/Back");
     TapIn(tour, "OptionUserView", "Top/Back");
@@ -160,7 +140,6 @@ void TourShutDoors(Tour& tour) {
         tap();
         auto isSaid = [&] { return Words::OfToast() == why; };
         tour.Until(isSaid, std::string(door) + " stays shut without a word", 5);
-        tour.Wait(0.3);
         tour.Picture(door);
     };
     tour.Tap("UGUI/UGUIRoot/HomeView/UIHome11/Tabs/homeBtn");
@@ -170,7 +149,6 @@ void TourShutDoors(Tour& tour) {
     expectShut("party", [&] {
         TapWords(tour, "Parties");
         tour.Arrive("PartyView");
-        tour.Wait(0.5);
         tour.Tap("Number");
         tour.Type("70005");
         for (auto kind : {engine::InputEvent::Kind::KeyDown, engine::InputEvent::Kind::KeyUp})
@@ -183,7 +161,6 @@ void TourShutDoors(Tour& tour) {
     tour.Wait(0.5);
     engine::Touch::Down({60, 60}); // beside the question
     engine::Touch::Up();
-    tour.Wait(0.5);
     tour.Picture("nobody-answers");
     MakeTrouble("room/roomData", "");
     tour.Tap("huichengBtn");
@@ -194,10 +171,8 @@ void TourShutDoors(Tour& tour) {
     const std::string page = "UGUI/UILayerPop/StartLearnGuiderView/startLearnGuider/Panel";
     tour.Arrive(page);
     expectShut("lesson", [&] {
-        tour.Wait(0.5);
         tour.Tap(page + "/Box/List/Viewport/Content/Item(Clone)/Go");
         tour.Arrive("hintbillboard");
-        tour.Wait(0.5);
         tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     });
     TapIn(tour, "startLearnGuider", "Panel/Box/Top/Back");

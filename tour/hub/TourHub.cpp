@@ -14,10 +14,7 @@ static void TapInAll(Tour& tour, const std::string& path) {
     auto scroll = Node::FindInWorld("ScrollRectNode")->Get<engine::ScrollView>();
     scroll->Stop();
     scroll->ScrollTo(*node, engine::ScrollView::Bring::ToCentre);
-    tour.Wait(0.2);
-    auto tapped = engine::Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
-    tour.Wait(0.1);
+    tour.Tap(node);
 }
 
 void TourHub(Tour& tour) {
@@ -33,7 +30,6 @@ void TourHub(Tour& tour) {
     tour.Arrive("UIMain");
     tour.Picture("arrived");
     tour.Arrive("roomitemallobj(Clone)");
-    tour.Wait(1.2);
     tour.Picture("rooms");
     tour.Tap("dongtaiBtn");
     tour.Arrive("UIDongTainew");
@@ -41,25 +37,20 @@ void TourHub(Tour& tour) {
     tour.Arrive("ScrollRectNode");
 
     tour.Drag("ScrollRectNode", {0, 1500});
-    tour.Wait(1);
     tour.Picture("more-rooms");
     TapInAll(tour, "Head/All");
     tour.Arrive("AllNode");
-    tour.Wait(1.2);
     tour.Picture("all-rooms");
     tour.Tap("Back");
     tour.Wait(0.3);
 
     TapInAll(tour, "grid/roomitem(Clone)");
     tour.Arrive("UISceneDetail0");
-    tour.Wait(1.2);
     tour.Picture("room-page");
     tour.Tap("dianzanBtn");
     tour.Tap("shoucangBtn");
-    tour.Wait(0.3);
     tour.Picture("liked");
     tour.Tap("joinBtn");
-    tour.Wait(0.5);
     tour.Picture("walking-in");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
     tour.Wait(2);
@@ -75,7 +66,6 @@ void TourHub(Tour& tour) {
     tour.Picture("own-avatar");
     tour.Tap("newhomeitem1"); // the button of the small world
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
-    tour.Wait(1);
     tour.Picture("inside-again");
     HomeController::GetInstance()->BackHome();
     tour.Arrive("UIMain");

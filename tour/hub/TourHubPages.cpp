@@ -37,7 +37,6 @@ static void TakeDoor(Tour& tour, const std::string& id) {
         player->SetRolePosition(node.PointToWorld({0.3f, 0, 1.5f}));
         player->SetRoleEuler({0, node.Angles().y, 0});
         Watcher::Dispatch(MessageTypes::camerastartpos);
-        tour.Wait(1);
         tour.Picture("before-a-door");
         door->m_TriggerExtendComponent->ExecuteEvent(ComponentClass::JumpSceneSave);
         return;
@@ -50,7 +49,6 @@ void TourHubPages(Tour& tour) {
     SignInAs(tour, "Nele");
     tour.Arrive("UIHomeJump");
     AppSettings::Set("unasked", "");
-    tour.Wait(1);
     tour.Picture("something-to-do");
     tour.Tap("Close");
     SignInAsJuno(tour);
@@ -77,12 +75,10 @@ void TourHubPages(Tour& tour) {
     }
     SendMessage(GameCustomEvent::OPEN_PARTYHOUSE_VIEW);
     tour.Arrive("CreatePartyView");
-    tour.Wait(0.5);
     tour.Picture("who-waits-for-a-microphone");
     tour.Tap("UGUI/UILayerPop/UIPartyHouseView/CreatePartyView/Waiting/Behind");
     brask::uikit::UIManager::Inst()->PushView(EnumUIView::NewJumpView);
     tour.Arrive("UINewJump");
-    tour.Wait(0.5);
     tour.Picture("where-to-first");
     tour.Tap("node_match");
     tour.Arrive("SoulMatch");
@@ -92,7 +88,6 @@ void TourHubPages(Tour& tour) {
     tour.Picture("gift-in-a-room");
     TakeDoor(tour, "door");
     tour.Arrive("UILoadJumpView");
-    tour.Wait(0.7);
     tour.Picture("into-the-door");
     tour.Until(
         [] {
@@ -100,7 +95,6 @@ void TourHubPages(Tour& tour) {
             return sync->IsInRoom() && std::string(sync->curroomid) == "lantern-lake";
         },
         "the door leads nowhere", 30);
-    tour.Wait(0.3);
     tour.Picture("out-of-the-other");
     tour.Wait(2);
     tour.Picture("in-the-next-room");
@@ -112,14 +106,10 @@ void TourHubPages(Tour& tour) {
     auto entries = Node::FindInWorld("Entries")->Get<engine::ScrollView>();
     auto mine = entries->content->Child(7); // after their template
     entries->ScrollTo(*mine);
-    tour.Wait(0.3);
-    auto tapped = engine::Touch::Tap(mine);
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Tap(mine);
     tour.Arrive("UICollectionView");
-    tour.Wait(1);
     tour.Picture("rooms-one-has-been-to");
     tour.Tap("btn_like");
-    tour.Wait(0.7);
     tour.Picture("rooms-one-likes");
     tour.Tap("Back");
 }

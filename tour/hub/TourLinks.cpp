@@ -37,7 +37,6 @@ void TourLinks(Tour& tour) {
     SignInAsJuno(tour);
     const std::string juno = OwnId();
     auto links = ShareManager::GetInstance();
-    Device::Pretend().shared.clear(); // what other walks have shared
     links->ShareRoom("moon-garden");
     const std::string toRoom = LastLink(tour, 1);
     links->ShareUser(juno);
@@ -49,7 +48,6 @@ void TourLinks(Tour& tour) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "the room doesn't open", 30);
     tour.Expect(RoomSync::GetInstance()->curroomid == "moon-garden", "it is another room");
     tour.Expect(*MainAccountData::ShareId == juno, "nobody knows who invited Ada");
-    tour.Wait(1);
     tour.Picture("room");
 
     for (const auto& [name, link] : {std::pair{"person", toJuno}, {"post", toPost}}) {

@@ -6,11 +6,11 @@
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
-#include "player/PlayerController.h"
 #include "player/others/AiController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -34,23 +34,17 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
     mia->Enter("70004"); // it has room for one
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     tour.Arrive("PartyView");
-    tour.Until([] { return bool(Node::FindInWorld("obj_houseItem(Clone)")); },
-               "there are no parties");
-    tour.Wait(1);
+    tour.Arrive("obj_houseItem(Clone)");
     tour.Picture("hall");
     tour.Tap("Any");
-    tour.Wait(0.3);
     tour.Picture("any-party");
     tour.Tap("Any");
     tour.Tap("Films");
-    tour.Wait(0.8);
     tour.Picture("no-films");
     EnterByNumber(tour, "12");
-    tour.Wait(1);
     tour.Picture("no-such-room");
     EnterByNumber(tour, "70005");
     tour.Arrive("hintbillboard");
-    tour.Wait(0.3);
     tour.Picture("for-few");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     tour.Wait(0.3);
@@ -59,9 +53,8 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
     tour.Until(isOnItsWay, "nobody goes there");
     tour.Until([=] { return !isOnItsWay(); }, "nobody comes back", 30);
     tour.Arrive("UIHome11");
-    tour.Wait(0.3);
     tour.Picture("full");
-    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays");
+    tour.Vanish("UILoad2");
     mia->Leave(); // there is room now
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     EnterByNumber(tour, "70004");
@@ -80,8 +73,7 @@ static void SentAway(Tour& tour, const Ref<Guest>& mia) {
     EnterByNumber(tour, id);
     tour.Arrive("UGUI/UILayerGuide/Custom");
     tour.Arrive("UIHome11");
-    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays");
-    tour.Wait(0.5);
+    tour.Vanish("UILoad2");
     tour.Picture("sent-away");
     tour.Tap("UGUI/UILayerGuide/Custom/Box/Sure");
     tour.Wait(0.5);
@@ -92,13 +84,10 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     tour.Arrive("PartyView");
     tour.Tap("Throw");
     tour.Arrive("CreatePartyView");
-    tour.Until([] { return bool(Node::FindInWorld("obj_sceneItem(Clone)")); },
-               "there are no places");
-    tour.Wait(1);
+    tour.Arrive("obj_sceneItem(Clone)");
     tour.Tap("obj_sceneItem(Clone)");
     tour.Tap("UGUI/UILayerPop/UICreatePartyView/CreatePartyView/New/Box/Content/Name");
     tour.Type("Pancakes at dawn");
-    tour.Wait(0.3);
     tour.Picture("ones-own");
     tour.Tap("UGUI/UILayerPop/UICreatePartyView/CreatePartyView/New/Box/Content/Go");
     tour.Until([] { return Room() == "Pancakes at dawn"; }, "the party doesn't open", 30);
@@ -113,7 +102,7 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     mia->Enter(id);
     tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
                "Mia doesn't come");
-    mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
+    mia->Walk(Place() + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(2);
     tour.Picture("mia-came");
     mia->Leave(); // who is there isn't invited
@@ -130,14 +119,11 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     tour.Arrive("InviteFriendForm");
     tour.Wait(1.5);
     tour.Tap("Invite");
-    tour.Until([] { return bool(Node::FindInWorld("Invited")); }, "nobody is invited");
-    tour.Wait(0.3);
+    tour.Arrive("Invited");
     tour.Picture("invite-friends");
     tour.Tap("Invite"); // Pepper is away
-    tour.Wait(0.3);
     tour.Picture("no-links-yet");
     tour.Tap("FanBtn");
-    tour.Wait(1);
     tour.Picture("invite-fans");
     tour.Tap("closeBtn");
     LeaveRoom(tour);
@@ -150,8 +136,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Arrive("SoulMatch");
     tour.Wait(2.5);
     tour.Picture("at-the-door");
-    tour.Until([] { return !Node::FindInWorld("SoulMatch"); }, "it never ends");
-    tour.Wait(0.3);
+    tour.Vanish("SoulMatch");
     tour.Picture("nobody-home");
 
     account->party_rand_max_times = tries;
@@ -162,8 +147,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     std::string hers;
     auto look = [&] { hers = mia->Ask("room/roomPartyRandOne")["room_info"]["room_id"].AsText(); };
     look(); // she may be the first or the second
-    tour.Until([] { return bool(Node::FindInWorld("Opened")); }, "nobody opens");
-    tour.Wait(0.5);
+    tour.Arrive("Opened");
     tour.Picture("somebody-opens");
     if (hers.empty())
         look();
@@ -173,7 +157,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Arrive("UIRefreshScene");
     tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
                "Mia isn't there");
-    mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
+    mia->Walk(Place() + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(2);
     tour.Picture("the-two");
     mia->Leave();
@@ -184,7 +168,6 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Wait(2);
     tour.Picture("afterwards");
     tour.Tap("GoodButton");
-    tour.Wait(0.7);
     tour.Picture("it-was-nice");
     tour.Tap("Again");
     tour.Arrive("SoulMatch");
@@ -192,7 +175,6 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Picture("the-next-one");
     tour.Tap("Stop");
     tour.Arrive("UIHome11");
-    tour.Wait(1);
     tour.Picture("home-again");
 }
 

@@ -22,13 +22,11 @@ void TourReward(Tour& tour) {
     Give(
         R"({"reward_element": [{"element_id": "8", "element_type_id": "3", "element_sub_type_id": "9",
                                  "element_name": "Balloon", "element_icon": "goods/vehicle_hotairballoon.png"}]})");
-    tour.Wait(0.5);
     tour.Picture("the-next-one");
     LandScapeChange::ScreenOrientation(true);
-    tour.Wait(1);
     tour.Picture("the-next-one-wide");
     LandScapeChange::ScreenOrientation(false);
-    tour.Wait(1);
+    tour.Wait(1); // turning takes a moment
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
-    tour.Expect(!Node::FindInWorld("UICommonGet"), "it doesn't close");
+    tour.Vanish("UICommonGet");
 }

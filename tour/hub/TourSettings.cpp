@@ -9,6 +9,7 @@
 #include "proto/records/RoomData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/Words.h"
 #include "util/CustomUtils.h"
 
 // From the settings it leads out of the hub; whoever is sent out of their account may be anywhere.
@@ -40,7 +41,6 @@ static void SignOutAnywhere(Tour& tour) {
     }
     SignInAsJuno(tour);
     EnterRoom(tour, "cloudtop-cafe");
-    tour.Wait(1);
     tour.Picture("in-a-room-again");
     tour.Expect(!AiController::GetInstance()->GetAi(ada), "Ada stands there still");
     LeaveRoom(tour);
@@ -68,7 +68,6 @@ void TourSettings(Tour& tour) {
     tour.Type("Porto");
     tour.Picture("city");
     tour.Tap("Sure");
-    tour.Wait(0.5);
     tour.Picture("about-you-now");
     tour.Tap("Back");
     tour.Arrive("OptionView");
@@ -77,11 +76,15 @@ void TourSettings(Tour& tour) {
     tour.Arrive("zh");
     tour.Picture("languages");
     tour.Tap("zh");
-    tour.Wait(0.5);
     tour.Picture("languages-in-chinese");
     tour.Tap("Back");
     tour.Arrive("OptionView");
     tour.Picture("settings-in-chinese");
+    auto reads = [](std::string_view words) {
+        return std::ranges::any_of(Words::OnScreen(),
+                                   [&](const Words& one) { return one.text == words; });
+    };
+    tour.Expect(reads("语言"), "the settings stay English");
     tour.Tap("Back");
     tour.Arrive("UINewMain");
     tour.Picture("hub-in-chinese");
@@ -91,6 +94,7 @@ void TourSettings(Tour& tour) {
     tour.Arrive("en");
     tour.Tap("en");
     tour.Tap("Back");
+    tour.Until([=] { return reads("Language"); }, "the settings stay Chinese");
 
     tour.Tap("Graphics");
     tour.Arrive("OptionPicQView");
@@ -118,7 +122,6 @@ void TourSettings(Tour& tour) {
     tour.Picture("signed-out");
     tour.Expect(!MainAccountData::Instance(), "the account is still there");
     SignInAs(tour, "Ada");
-    tour.Wait(1);
     tour.Picture("somebody-else");
     SignOutAnywhere(tour);
 }

@@ -34,7 +34,7 @@ static void CloseReward(Tour& tour) {
     tour.Arrive("UICommonGet");
     tour.Wait(0.5);
     Watcher::Dispatch(MessageTypes::Close_CommonGet);
-    tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
+    tour.Vanish("UICommonGet");
 }
 
 // With two taps. Some servers refuse one now and then, which can be tapped again.
@@ -67,7 +67,6 @@ void TourTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     tour.Tap("huichengBtn");
     tour.Arrive("btn_enter");
-    tour.Wait(1);
     tour.Picture("the-way-in");
     MakeTrouble("task/taskNewer", "refuse=7&times=1");
     tour.Tap("btn_enter");
@@ -75,7 +74,6 @@ void TourTasks(Tour& tour) {
     tour.Picture("refused");
     tour.Tap(page + "node_failed/Action");
     tour.Arrive("node_items");
-    tour.Wait(1);
     tour.Picture("first-tasks");
 
     tour.Tap(page + "node_items/node_item(Clone)/Go"); // a new look
@@ -105,32 +103,27 @@ void TourTasks(Tour& tour) {
     OpenTasks(tour);
     tour.Picture("of-the-day");
     tour.Tap("btn_grow");
-    tour.Wait(1);
     tour.Picture("long-ones");
     tour.Tap("btn_back");
-    tour.Until([] { return !Node::FindInWorld("ComplexTaskView"); }, "the tasks stay");
+    tour.Vanish("ComplexTaskView");
 }
 
 void TourOlderTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     SendMessage(GameCustomEvent::OPEN_Task_VIEW);
     tour.Arrive(older + "Days/Page/Viewport/Content/Rows/Row(Clone)");
-    tour.Wait(1);
     tour.Picture("of-the-day");
     tour.Tap(older + "Top/Tabs/Long");
     tour.Arrive(older + "Long/Page/Viewport/Content/Rows/Row(Clone)");
-    tour.Wait(1);
     tour.Picture("long-ones");
     tour.Tap(older + "Top/Tabs/First");
-    tour.Wait(1);
     tour.Picture("first-ones");
     tour.Tap(older + "Top/Back");
-    tour.Until([] { return !Node::FindInWorld("UITask"); }, "the page stays");
+    tour.Vanish("UITask");
     SendMessage(GameCustomEvent::Task_Scene_Jump,
                 Create<TaskJumpData>(TaskJumpType::MyXingXiangKa_ChuangJianXingXiang, ""));
     const std::string cards = "UGUI/UILayerPop/SystemSetingView/Seting/Top/Back";
     tour.Arrive(cards);
-    tour.Wait(1);
     tour.Tap(cards);
     tour.Tap("myBtn"); // the hub is still there
     tour.Arrive("UIMyCenterView");
@@ -151,35 +144,31 @@ void TourOlderTasks(Tour& tour) {
         tour.Picture("beginner-" + std::string(EnumName(type)));
     }
     tour.Tap(first + "TaskList/Box/Head/Line/Close");
-    tour.Until([] { return !Node::FindInWorld("UIBeginnerTask"); }, "the list stays");
+    tour.Vanish("UIBeginnerTask");
     SendMessage(GameCustomEvent::OPEN_UserHomeTask_VIEW, int(BeginnerTaskType::TaskList));
     tour.Wait(1.5);
     tour.Picture("at-home");
     tour.Tap(atHome + "TaskList/Box/Head/Line/Close");
-    tour.Until([] { return !Node::FindInWorld("UIUserHomeTask"); }, "the list stays");
+    tour.Vanish("UIUserHomeTask");
 }
 
 void TourRoomTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     EnterRoom(tour, "moon-garden");
     tour.Arrive("SceneTaskBtn");
-    tour.Wait(1);
     tour.Picture("a-flag");
     tour.Tap("SceneTaskBtn");
     tour.Arrive(goals + "Right");
-    tour.Wait(1);
     tour.Picture("goals");
     const int before = Coins();
     const std::string stage = goals + "Right/List/Viewport/Content/mtaskShow/StageItem(Clone)/";
     tour.Tap(stage + "Reward/mlinquBtn");
     tour.Arrive(goals + "Pop/Box");
-    tour.Wait(0.5);
     tour.Picture("reward");
     tour.Tap(goals + "Pop/Box/Take");
-    tour.Until([&] { return bool(Node::FindInWorld(stage + "Reward/mokLinqu")); },
-               "it isn't marked");
+    tour.Arrive(stage + "Reward/mokLinqu");
     tour.Expect(Coins() == before + 50, "its coins don't come once");
     tour.Tap(goals + "Right/Head/Line/Close");
-    tour.Until([] { return !Node::FindInWorld("UINewbieSceneTask"); }, "the panel stays");
+    tour.Vanish("UINewbieSceneTask");
     LeaveRoom(tour);
 }

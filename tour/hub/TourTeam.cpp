@@ -4,11 +4,11 @@
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "net/http/PROTOCOLS.h"
-#include "player/PlayerController.h"
 #include "player/others/AiController.h"
 #include "proto/team.pb.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -49,16 +49,12 @@ void TourTeam(Tour& tour) {
     tour.Arrive("UIplaymate");
     tour.Wait(1.5);
     tour.Tap("ShareBtn");
-    tour.Wait(0.3);
     tour.Picture("alone");
     tour.Tap("slot2");
     tour.Arrive("UIPlayMateFriend");
-    tour.Wait(1);
     tour.Picture("friends");
     tour.Tap("RecommendBtn");
-    tour.Wait(1);
     tour.Tap("InviteBtn");
-    tour.Wait(0.3);
     tour.Picture("invites");
     tour.Tap("UGUI/UILayerPop/PlayMateFriendView/UIPlayMateFriend/Top/Back");
     Join(mia, Team()->TeamId);
@@ -67,35 +63,28 @@ void TourTeam(Tour& tour) {
     tour.Tap("Say");
     tour.Type("Has everybody got a lantern?");
     tour.Tap("Smile");
-    tour.Wait(0.3);
     tour.Picture("emoji");
     tour.Tap(
         "UGUI/UILayerPop/PlayMateView/UIplaymate/Chat/Emoji/Viewport/Content/EmojiItem1(Clone)/4");
     tour.Tap("btn_send");
     tour.Tap("kuaiJieBtn");
-    tour.Wait(0.2);
     tour.Picture("phrases");
     tour.Tap("Follow me~~<sprite=9>");
     tour.Expect(!Node::FindInWorld("ShortcutsShow"), "the phrases stay");
-    tour.Wait(0.3);
     tour.Picture("said");
     tour.Tap("sceneBtn");
     tour.Arrive("UIPlayMateScene");
-    tour.Wait(1);
     tour.Picture("where-to");
     tour.Tap("Search");
     tour.Type("Lantern");
-    tour.Wait(0.3);
     tour.Tap("item(Clone)");
     tour.Until([] { return Team()->RoomId == "lantern-lake"; }, "the team wants to go elsewhere");
     tour.Wait(1.5);
     tour.Tap("slot2");
-    tour.Wait(0.5);
     tour.Picture("member");
     tour.Tap("CloseBtn");
     tour.Tap("RecruitBtn");
     tour.Tap("worldBtn");
-    tour.Wait(0.5);
     tour.Picture("world");
     tour.Tap("PlayNowBtn");
     tour.Until([] { return RoomSync::GetInstance()->room_Data() != nullptr; },
@@ -104,14 +93,13 @@ void TourTeam(Tour& tour) {
     mia->Enter("lantern-lake");
     tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
                "Mia isn't there");
-    mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
+    mia->Walk(Place() + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(3);
     tour.Picture("there");
 
     // Back at the hub the team is there again, until Mia asks the user into another.
     LeaveRoom(tour);
     tour.Arrive("UIplaymate");
-    tour.Wait(1);
     tour.Picture("back");
     Protos::TeamLeaveRequest leave;
     leave.UserId = mia->id;
@@ -121,7 +109,6 @@ void TourTeam(Tour& tour) {
     Join(mia, 0);
     Invite(mia, before + 1);
     tour.Arrive("InvitePlane(Clone)");
-    tour.Wait(0.5);
     tour.Picture("is-asked");
     tour.Tap("OkBtn");
     tour.Until([&] { return Team() && Team()->TeamId == before + 1; },
@@ -153,7 +140,6 @@ void TourTeam(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("eight");
     tour.Tap("closeBtn");
-    tour.Wait(0.5);
     tour.Picture("leaves");
     tour.Tap("OkBtn");
     tour.Until([] { return !Team(); }, "the user can't leave");

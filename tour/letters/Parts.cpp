@@ -10,12 +10,9 @@ void TourShore(Tour& tour);
 
 TourParts LettersParts() {
     return {
-        {"banners", &TourBanners},
-        {"inbox", &TourInbox},
-        {"notices", &TourNotices},
-        {"shore", &TourShore},
-        {"privatechat", &TourPrivateChat},
-        {"chats-elsewhere", &TourChatsElsewhere},
+        {"banners", &TourBanners},         {"inbox", &TourInbox},
+        {"notices", &TourNotices},         {"shore", &TourShore},
+        {"privatechat", &TourPrivateChat}, {"chats-elsewhere", &TourChatsElsewhere},
         {"empty-inbox", &TourEmptyInbox}, // deletes what the others need
     };
 }

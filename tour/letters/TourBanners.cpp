@@ -61,7 +61,6 @@ static void OpenPages(Tour& tour, const JsonMessageMineList& by) {
     tour.Wait(1);
     TouchBanner(tour, News(Ways::News, int(LinQuJiangLi), by, "has news"));
     tour.Arrive("TaskView");
-    tour.Wait(1);
     tour.Picture("tasks");
     SendMessage(GameCustomEvent::CLOSE_Task_VIEW);
 }
@@ -89,7 +88,6 @@ void TourBanners(Tour& tour) {
     LandScapeChange::ScreenOrientation(true);
     tour.Wait(0.5);
     Show(News(Ways::Friend, int(ChatType::normal), *last, "Come to the pier!"));
-    tour.Wait(1.2);
     tour.Picture("wide");
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(5);

@@ -1,6 +1,7 @@
 // The tour through chats that begin in the inbox, on the friends' plaza, and in the hall of shows. Each leads back there,
 // step by step.
 #include "media/shows/UIDDTCtr.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Trail.h"
 #include "tour/profiles/Friends.h"

@@ -19,24 +19,19 @@ static bool IsOpen(const char* view) { return bool(Node::FindInWorld(view)); }
 void TourInbox(Tour& tour) {
     const std::string lists = std::string(page) + "Lists/";
     SignInAsJuno(tour);
-    tour.Wait(1);
     tour.Picture("hub");
     tour.Tap("xiaoxiBtn");
     tour.Arrive("MyMessageView");
-    tour.Wait(1);
     tour.Picture("messages");
 
     tour.Hold(lists + "Messages/List/Viewport/Content/item(Clone)");
     tour.Arrive("MyMessageOperateView");
     tour.Release();
-    tour.Wait(0.5);
     tour.Picture("menu");
     tour.Tap("UGUI/UILayerPop/MyMessageOperateView/UIMyMessageOperate/Menu/Box/Content/Pin");
-    tour.Wait(0.5);
     tour.Picture("pinned");
 
     tour.Tap(std::string(page) + "Tabs/Notices/Tab");
-    tour.Wait(1);
     tour.Picture("notices");
     auto inbox = MyMessageController::GetInstance();
     const int unread = inbox->mDataModel->Noread(MessagePageType::Notifications);
@@ -51,15 +46,12 @@ void TourInbox(Tour& tour) {
 
     // Over somebody's page the inbox makes room, and comes back.
     tour.Tap(std::string(page) + "Tabs/Messages/Tab");
-    tour.Wait(0.5);
     tour.Tap(lists + "Messages/List/Viewport/Content/item(Clone)/Head");
     tour.Arrive("FriendsHomePageView");
     tour.Until([&] { return !inbox->getViewUIIsShow(); }, "the inbox lies over the page");
-    tour.Wait(1);
     tour.Picture("their-page");
     SendMessage(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);
     tour.Until([&] { return inbox->getViewUIIsShow(); }, "the inbox doesn't come back");
-    tour.Wait(0.5);
     tour.Picture("back");
 
     // While one chat is open, news of somebody else lead to theirs.
@@ -78,7 +70,6 @@ void TourInbox(Tour& tour) {
                     return TapBanner(banner);
                 });
     tour.Until([&] { return isWith(last); }, "the banner doesn't lead to its chat");
-    tour.Wait(1);
     tour.Picture("other-chat");
 
     Ref<Node> pushed;
@@ -105,11 +96,9 @@ void TourEmptyInbox(Tour& tour) {
     while (!rows.empty()) {
         const auto count = rows.size();
         MyMessageOperateController::GetInstance()->Open(rows.back());
-        tour.Wait(0.3);
         tour.Tap("UGUI/UILayerPop/MyMessageOperateView/UIMyMessageOperate/Menu/Box/Content/Delete");
         tour.Until([&] { return rows.size() < count; }, "a row can't be deleted");
     }
-    tour.Wait(0.5);
     tour.Picture("nobody");
     tour.Expect(inbox->mDataModel->Noread(MessagePageType::Messages) == 0, "what is gone counts");
 }

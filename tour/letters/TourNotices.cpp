@@ -16,7 +16,7 @@
 static void Open(Tour& tour, GameCustomEvent opens, const char* page, const char* picture) {
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(opens);
     tour.Arrive(page);
-    tour.Until([] { return !Node::FindInWorld("more(Clone)"); }, "no rows come");
+    tour.Vanish("more(Clone)");
     tour.Wait(1.5);
     tour.Picture(picture);
 }
@@ -24,9 +24,7 @@ static std::string PathOf(const std::string& page) {
     return "UGUI/UILayerPop/" + page.substr(2) + "View/" + page + "/";
 }
 // The tour's time runs faster than that of the server, which then seems to be gone for a moment.
-static void WaitForLink(Tour& tour) {
-    tour.Until([] { return !Node::FindInWorld("UIReconnect"); }, "the link doesn't come back");
-}
+static void WaitForLink(Tour& tour) { tour.Vanish("UIReconnect"); }
 static void TapRow(Tour& tour, const std::string& page, const char* part) {
     WaitForLink(tour);
     tour.Tap(PathOf(page) + "List/List/Viewport/Content/item(Clone)/Card/Row/" + part);
@@ -53,10 +51,8 @@ void TourNotices(Tour& tour) {
     tour.Wait(1);
     Open(tour, GameCustomEvent::OPEN_MyMessFenSi_VIEW, "UIMyMessFenSi", "followers");
     tour.Tap("NotYet");
-    tour.Wait(1);
     tour.Picture("followed-back");
     tour.Tap("GuanZhuBtn");
-    tour.Wait(1);
     tour.Picture("following");
     Back(tour, "UIMyMessFenSi");
 
@@ -74,14 +70,11 @@ void TourNotices(Tour& tour) {
                              "refuse=404&times=1", "application/x-www-form-urlencoded")
         ->SendAndWait();
     TapRow(tour, "UIMyMessHuDong", "Texts");
-    tour.Wait(0.5);
     tour.Picture("post-gone");
     TapRow(tour, "UIMyMessHuDong", "Texts");
     tour.Arrive("dongtaidetailNode");
-    tour.Wait(1);
     tour.Picture("the-post");
     tour.Tap("UGUI/UGUIRoot/DongTainewView/UIDongTainew/dongtaidetailNode/Top/Back");
-    tour.Wait(0.3);
     tour.Tap("homeBtn");
 
     OpenNews(tour, MessageMineType::GongNeng, "rewards");
@@ -91,7 +84,6 @@ void TourNotices(Tour& tour) {
     tour.Picture("taken");
     tour.Expect(MainAccountData::Instance()->userBase->jb > coins, "no coins came");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
-    tour.Wait(0.5);
     tour.Picture("ticks");
     Back(tour, "UIMyMessGongNeng");
     OpenNews(tour, MessageMineType::XiTong, "system");
@@ -102,7 +94,6 @@ void TourNotices(Tour& tour) {
     Open(tour, GameCustomEvent::OPEN_MyMessMoShengRen_VIEW, "UIMyMessMoShengRen", "strangers");
     TapRow(tour, "UIMyMessMoShengRen", "Texts");
     tour.Arrive("UIMyMessHaoYou");
-    tour.Wait(1);
     tour.Picture("chat");
 
     auto chats = ChatController::GetInstance()->mDataModel;

@@ -104,17 +104,13 @@ static void ShowCards(Tour& tour) {
     Json film = Ask(tour, "album/albumList",
                     {{"page", 1}, {"pageSize", 5}, {"type", 2}})["album"]["list"][0];
     Node::FindBehaviours<UIChatShow>().front()->ChatMessage(ChatType::video, "", film.Write());
-    tour.Wait(1);
     tour.Picture("cards");
     tour.Tap(page + "Lines/Viewport/Content/theirs-gift(Clone)/Row/Box/btn_get");
     tour.Arrive("UICommonGet");
-    tour.Wait(1);
     tour.Picture("taken");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    tour.Wait(0.5);
     tour.Tap(page + "Lines/Viewport/Content/mine-photo(Clone)/Row/Box");
     tour.Arrive("PhotoVideoShowView");
-    tour.Wait(1);
     tour.Picture("film");
     SendMessage(GameCustomEvent::CLOSE_PhotoVideoShow_VIEW); // Mia's answer may lie over the button
 }
@@ -137,20 +133,16 @@ void TourPrivateChat(Tour& tour) {
     }
     tour.Picture("older");
     list->MoveTo(0);
-    tour.Wait(0.5);
     tour.Picture("oldest");
 
     engine::Device::Pretend().keyboardHeight = 860;
     tour.Tap(page + "Write/Bar/Words/Field");
     tour.Type("The lanterns are in the boat, all six of them. ");
-    tour.Wait(0.5);
     tour.Picture("keyboard");
     tour.Tap(page + "Write/Bar/Send");
     engine::Device::Pretend().keyboardHeight = 0;
-    tour.Wait(0.5);
     tour.Picture("said");
     tour.Tap(page + "Write/Bar/Words/Smile");
-    tour.Wait(0.5);
     tour.Picture("emoji");
     tour.Tap("<sprite=1>");
     tour.Tap("<sprite=26>");
@@ -167,12 +159,9 @@ void TourPrivateChat(Tour& tour) {
 
     Refuse("refuse=1");
     Say(tour, "Did you get this?");
-    tour.Wait(1);
     tour.Picture("refused");
     Refuse("");
-    tour.Wait(0.3);
     tour.Tap("Why");
-    tour.Wait(1);
     tour.Picture("sent-again");
     auto times = [&] { return CountOf(Kept(tour, mia), "Did you get this?"); };
     tour.Until([&] { return times() > 0; }, "it doesn't arrive");
@@ -191,14 +180,12 @@ void TourPrivateChat(Tour& tour) {
     tour.Picture("another-chat");
     tour.Expect(!Node::FindInWorld(page + "Lines/news"), "it doesn't begin with the newest");
     Say(tour, "Only for Theo");
-    tour.Wait(1);
     tour.Picture("to-theo");
     tour.Expect(Kept(tour, theo).contains("Only for Theo"), "Theo doesn't get it");
     tour.Expect(!Kept(tour, mia).contains("Half"), "half a sentence was sent");
 
     ShowCards(tour);
     TapBelowBanners(tour, page + "Top/Back");
-    tour.Wait(0.5);
     tour.Picture("back");
 
     Open(tour, mia);

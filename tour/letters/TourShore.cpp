@@ -9,6 +9,7 @@
 #include "social/bottles/DriftBottleController.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -46,7 +47,7 @@ void TourShore(Tour& tour) {
     auto thrower = [] { return Node::FindBehaviour<DriftBottleThrow>(); };
     tour.Expect(!thrower(), "Mia threw it before Juno came");
 
-    WalkThere(tour, *mia, OwnPlayer()->ThisNode().Position() + Vector3{1, 0, 1});
+    WalkThere(tour, *mia, Place() + Vector3{1, 0, 1});
     mia->SetState(key, thrown);
     tour.Until([=] { return bool(thrower()); }, "nobody throws");
     tour.Expect(&thrower()->ThisNode() != &OwnPlayer()->ThisNode(), "Juno throws for Mia");

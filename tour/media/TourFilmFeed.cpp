@@ -46,7 +46,6 @@ void TourFilmFeed(Tour& tour) {
     tour.Expect(Film() == first, "a tap doesn't go on with it");
     tour.Drag(Page + "contentlist", {0, 700});
     tour.Until([&] { return Film() && Film() != first; }, "the next film doesn't play");
-    tour.Wait(0.5);
     tour.Picture("next");
 
     const std::string comments = Page + "pinlunPlane/", field = comments + "Say/Bar/Words/Field";
@@ -63,12 +62,10 @@ void TourFilmFeed(Tour& tour) {
                 "a refused comment is lost");
     tour.Tap(comments + "Say/Bar/Send");
     tour.Arrive(comments + "Box/List/Viewport/Content/item(Clone)");
-    tour.Wait(0.3);
     tour.Picture("comment");
     tour.Tap(comments + "Box/Head/Close");
     tour.Tap(PathOf(Film()) + "/Below/Where/Place");
     tour.Arrive("SceneDetailsView");
-    tour.Wait(1);
     tour.Picture("place");
     tour.Tap("UGUI/UILayerPop/SceneDetailsView/UISceneDetail0/Top/bg");
 }

@@ -19,7 +19,6 @@ void TourGuideFilms(Tour& tour) {
     tour.Picture("picture");
     tour.Tap(guide + "Right");
     tour.Until(plays, "no film plays");
-    tour.Wait(1);
     tour.Picture("film");
     tour.Tap(guide + "Box/Picture");
     tour.Expect(!plays(), "a tap doesn't pause it");
@@ -33,7 +32,6 @@ void TourGuideFilms(Tour& tour) {
     film->url = "balloons.mp4";
     SendMessage(GameCustomEvent::OPEN_VIDEO_VIEW, film);
     tour.Until(plays, "the film of a show doesn't play");
-    tour.Wait(1);
     tour.Picture("show");
     tour.Tap(show + "videoTexture");
     tour.Wait(1);
@@ -43,7 +41,6 @@ void TourGuideFilms(Tour& tour) {
     VideoDyController::GetInstance()->JumpToScene("treetop-cinema");
     tour.Arrive("UISceneDetail0");
     tour.Until(plays, "the film of a room's page doesn't play");
-    tour.Wait(1);
     tour.Picture("room-page");
     tour.Tap("UGUI/UILayerPop/SceneDetailsView/UISceneDetail0/Top/bg");
     tour.Wait(1);

@@ -1,7 +1,6 @@
 // The tour through photo mode: somebody poses before a backdrop, with a filter and stickers, and posts the photo. The
 // server refuses it twice; what was written stays, and it stands in the feed once.
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
 #include "media/ShowModelScene.h"
 #include "media/photo/PhotoGraphForm.h"
@@ -19,12 +18,7 @@ static void TapIn(Tour& tour, Node& list, const std::string& path) {
     auto node = list.FindDeep(path);
     if (!node)
         throw Error("there is no " + path);
-    if (auto scroll = node->GetAbove<engine::ScrollView>())
-        scroll->ScrollTo(*node, engine::ScrollView::Bring::ToCentre);
-    tour.Wait(0.1);
-    if (auto tapped = engine::Touch::Tap(node); !tapped)
-        throw Error(tapped.error());
-    tour.Wait(0.1);
+    tour.Tap(node);
 }
 
 static Node& Studio() { return PhotoGraphForm::Instance()->ThisNode(); }
@@ -39,15 +33,13 @@ static void Choose(Tour& tour, const std::string& kind, int index) {
     if (kind == "贴图" || kind == "文字") // they can be put once their picture is there
         tour.Until([&] { return bool(item->Get<PhotoGraphItem>()->Shown()); },
                    kind + " show nothing");
-    if (auto tapped = engine::Touch::Tap(item->Find("Choose")); !tapped)
-        throw Error(kind + ": " + tapped.error());
+    tour.Tap(item->Find("Choose"));
     tour.Wait(0.5);
 }
 
 static void OpenPhotoMode(Tour& tour) {
     tour.Tap("ugcBtn");
     tour.Arrive("UgcCreateView");
-    tour.Wait(1);
     TapIn(tour, UgcCreateForm::instanceview->ThisNode(), "Photos");
     tour.Arrive("PhotoGraphView");
     tour.Until([] { return bool(ShowModelScene::instance()->showrole); }, "nobody poses");
@@ -93,7 +85,6 @@ void TourPhotoMode(Tour& tour) {
 
     tour.Tap("Take");
     tour.Arrive("RelasePhotoView");
-    tour.Wait(0.7);
     tour.Picture("new-post");
     tour.Tap("photodesc");
     tour.Type("Sunglasses indoors?");
@@ -101,26 +92,22 @@ void TourPhotoMode(Tour& tour) {
     MakeTrouble("circle/circlePublish", "refuse=1&times=1");
     for (const char* refused : {"upload", "post"}) {
         tour.Tap("Post");
-        tour.Wait(0.7);
         tour.Picture(std::string("refused-") + refused);
         tour.Expect(bool(RelasePhotoForm::Instance()), "the photo is lost");
     }
     tour.Tap("Post");
     tour.Until([] { return !RelasePhotoForm::Instance(); }, "it isn't posted");
-    tour.Wait(0.5);
     tour.Picture("posted");
     tour.Expect(!ShowModelScene::instance(), "the stage still stands");
     tour.Expect(PostsThatSay(tour, "Sunglasses indoors?") == 1, "it doesn't stand there once");
     SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
     tour.Arrive("DongTainewView");
-    tour.Wait(1);
     tour.Picture("in-the-feed");
 
     SignInAsJuno(tour);
     OpenPhotoMode(tour);
     GoTo(tour, "night-pier"); // as a friend's invitation leads there
     tour.Arrive("UIRefreshScene");
-    tour.Wait(1);
     tour.Picture("in-a-room");
     tour.Expect(!PhotoGraphForm::Instance(), "photo mode lies over the room");
     LeaveRoom(tour);

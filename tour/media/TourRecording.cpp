@@ -14,6 +14,7 @@
 #include "net/http/SharedCall.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -28,9 +29,7 @@ static void Choose(Tour& tour, int tab, int item) {
         if (auto button = cell->Find("Choose"))
             cell = button;
         cell->GetAbove<engine::ScrollView>()->ScrollTo(*cell, engine::ScrollView::Bring::ToCentre);
-        tour.Wait(0.3);
-        if (auto tapped = engine::Touch::Tap(cell); !tapped)
-            throw Error(tapped.error());
+        tour.Tap(cell);
         tour.Wait(0.7);
     };
     choose("Tabs", tab);
@@ -41,7 +40,6 @@ static void Choose(Tour& tour, int tab, int item) {
 
 static void TakePhotos(Tour& tour) {
     tour.Tap("zipaibtn");
-    tour.Wait(0.5);
     tour.Picture("turning-round");
     tour.Wait(1);
     Choose(tour, 1, 3);
@@ -63,11 +61,9 @@ static void TakePhotos(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("photo");
     tour.Tap(Taken + "Close");
-    tour.Wait(1);
     tour.Tap("zipaibtn");
     tour.Wait(1.5);
     tour.Tap("hidepersonbtn");
-    tour.Wait(0.3);
     tour.Picture("alone");
     tour.Tap("hidepersonbtn");
 }
@@ -88,18 +84,15 @@ static void AddSong(Tour& tour) {
     tour.Picture("songs");
     auto list = Node::FindInWorld(songs + "Rest/Songs/rectmain")->Get<engine::ListView>();
     tour.Until([&] { return list->Count() > 1; }, "there are no songs");
-    engine::Touch::Tap(&list->Row(1)->ThisNode());
+    tour.Tap(&list->Row(1)->ThisNode());
     tour.Until([] { return YoutuBeController::GetInstance()->IsPlaying(); }, "it isn't heard");
     tour.Wait(0.5);
     tour.Drag(songs + "Rest/musicvbar/musiceditor/leftbar", {300, 0});
     tour.Drag(songs + "Rest/musicvbar/musiceditor/rightbar", {-200, 0});
-    tour.Wait(0.5);
     tour.Picture("part-of-a-song");
     tour.Tap(songs + "Rest/Foot/Use");
-    tour.Until([&] { return !Node::FindInWorld(songs + "Rest"); },
-               "the song doesn't go into the film", 30);
+    tour.Vanish(songs + "Rest", 30);
     tour.Expect(!YoutuBeController::GetInstance()->IsPlaying(), "the song goes on beside it");
-    tour.Wait(0.5);
     tour.Picture("film-with-song");
 }
 
@@ -121,7 +114,6 @@ static void Post(Tour& tour) {
     const std::string words = "A very small concert";
     tour.Tap(Taken + "Do/Post");
     tour.Arrive("RelasePhotoView");
-    tour.Wait(1);
     tour.Tap("photodesc");
     tour.Type(words);
     MakeTrouble("upload/uploadAlbum", "refuse=1&times=1");
@@ -131,7 +123,6 @@ static void Post(Tour& tour) {
     tour.Expect(bool(RelasePhotoForm::Instance()), "the film is lost");
     tour.Tap("Post");
     tour.Until([] { return !RelasePhotoForm::Instance(); }, "it isn't posted");
-    tour.Wait(1);
     tour.Picture("posted");
 
     auto posts = FilmsThatSay(tour, words);
@@ -148,30 +139,24 @@ static void Post(Tour& tour) {
 
 void TourRecording(Tour& tour) {
     SignInAsJuno(tour);
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("lantern-lake");
-    mia->Walk({1, 0, 1});
+    auto mia = Invite("Mia", "lantern-lake", {1, 0, 1});
     EnterRoom(tour, "lantern-lake");
-    tour.Wait(1);
     tour.Tap("recorabtn");
     tour.Arrive("RecordVideoView");
-    tour.Wait(1);
     tour.Picture("room");
     TakePhotos(tour);
     Film(tour, 0.2); // each picture takes its time without a graphics card
     tour.Picture("film");
     AddSong(tour);
     tour.Tap(Taken + "Do/Keep");
-    tour.Wait(0.5);
     tour.Picture("saved");
     Post(tour);
     tour.Expect(!RecordVideoManager::HasInstance(), "the studio is still there");
     tour.Tap("recorabtn");
     tour.Arrive("RecordVideoView");
-    engine::Touch::Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
+    tour.Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
     tour.Until([] { return !RecordVideoManager::HasInstance(); }, "the studio doesn't close");
-    tour.Wait(0.5);
+    tour.Arrive("UIBagEnterView"); // the camera gives back what it took away
     tour.Picture("room-again");
     mia->Leave();
     LeaveRoom(tour);

@@ -4,6 +4,7 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "engine/video/VideoPlayer.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -36,13 +37,11 @@ void TourRemoteControl(Tour& tour) {
     MakeTrouble("room/roomVideoNetworkSystem", "refuse=500&times=1"); // the panel asks again
     tour.Tap("videoIcon");
     tour.Arrive(Panel + "First/Own/Films/Viewport/Content/item(Clone)");
-    tour.Wait(0.5);
     tour.Picture("list");
 
     tour.Tap(Panel + "First/Kinds/Lists/Others");
     const std::string row = Panel + "First/Others/Films/List/Viewport/Content/item(Clone)/";
     tour.Arrive(row + "2");
-    tour.Wait(0.5);
     tour.Picture("shelf");
     tour.Tap(row + "2");
     tour.Until([&] { return plays("aquarium"); }, "the film of the shelf doesn't play");
@@ -70,12 +69,10 @@ void TourRemoteControl(Tour& tour) {
 
     tour.Tap(Panel + "First/Now/Cover");
     tour.Arrive(Viewer + "Films/0");
-    tour.Wait(0.5);
     tour.Picture("whole-phone");
     tour.Drag(Viewer + "Films", {0, -500}); // to the film before
     tour.Until([&] { return plays("aquarium"); }, "the swipe brings no other film");
     tour.Tap(Viewer + "Tabs/Own");
-    tour.Wait(0.3);
     tour.Picture("whole-phone-list");
     tour.Tap(Viewer + "Close");
     LeaveRoom(tour);

@@ -19,9 +19,7 @@ void TourDebug(Tour& tour) {
     tour.Arrive(Window + "Logger/Filters");
     tour.Picture("debugger");
     tour.Tap(Window + "Logger/Filters/Viewport/Content/FilterLog");
-    tour.Wait(0.2);
     tour.Tap(Window + "Logger/List/Viewport/Content/item(Clone)");
-    tour.Wait(0.2);
     tour.Picture("debugger-all-lines");
 
     tour.Tap(Window + "Tabs/Scroll/Viewport/Content/Console");
@@ -35,19 +33,15 @@ void TourDebug(Tour& tour) {
     tour.Picture("debugger-settings");
 
     LandScapeChange::ScreenOrientation(true);
-    tour.Wait(1);
     tour.Tap(Window + "Tabs/Scroll/Viewport/Content/Logger");
-    tour.Wait(0.2);
     tour.Picture("debugger-wide");
     LandScapeChange::ScreenOrientation(false);
-    tour.Wait(1);
     tour.Tap(Window + "Tabs/Close");
     tour.Wait(0.1);
     tour.Expect(!Node::FindInWorld(Root + "/ezDebugger"), "the debugger doesn't close");
     const std::string traffic = Root + "/ResDataShow/";
     tour.Tap(traffic + "resBtn");
     tour.Tap(traffic + "infoobj/Kinds/All");
-    tour.Wait(0.1);
     tour.Picture("traffic");
     tour.Tap(traffic + "infoobj/Head/Close");
     DestroyNow(Node::FindInWorld(Root + "/SetSide"));

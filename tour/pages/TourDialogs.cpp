@@ -16,7 +16,6 @@ static void OpenAll(Tour& tour, const std::string& language) {
     tour.Wait(2.5);
 
     tour.Tap(Buttons + "Prompt");
-    tour.Wait(1.2);
     tour.Picture("prompt-" + language);
     tour.Wait(1.5);
 
@@ -37,12 +36,10 @@ static void OpenAll(Tour& tour, const std::string& language) {
     tour.Tap("UGUI/UILayerPop/NoticePrefab/Box/Read");
 
     tour.Tap(Buttons + "Busy");
-    tour.Wait(1);
     tour.Picture("busy-" + language);
     tour.Wait(3);
 
     tour.Tap(Buttons + "Connection");
-    tour.Wait(1);
     tour.Picture("connection-" + language);
     tour.Wait(10);
 }

@@ -53,7 +53,6 @@ void TourPictures(Tour& tour) {
     tour.Wait(0.8); // they fade in
     tour.Picture("downloaded-pictures");
     Node::FindInWorld(feed)->Get<engine::ListView>()->MoveTo(1);
-    tour.Wait(0.8);
     tour.Picture("next-post");
     DestroyNow(Node::FindInWorld(root + "/feed"));
 }

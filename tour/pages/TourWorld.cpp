@@ -5,6 +5,7 @@
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 #include "player/CameraController.h"
+#include "tour/Brightness.h"
 #include "tour/Tour.h"
 
 using engine::Camera;
@@ -54,12 +55,14 @@ void TourWorld(Tour& tour) {
 
     Open(tour, "Square", "world-square");
     Show(tour, "world-square", 1, "square-noon");
+    const float noon = Brightness();
     Node::FindInWorld("Noon")->SetActive(false);
     // The scene has switched it off.
     for (const auto& top : engine::Scene::Find("Square")->TopNodes())
         if (top->Name() == "Night")
             top->SetActive(true);
     Show(tour, "world-square", 1, "square-night");
+    tour.Expect(Brightness() < noon * 0.8f, "the night is as light as the day");
     Close("world-square");
     engine::UnloadScene("Square");
 

@@ -10,12 +10,12 @@
 #include "engine/input/Touch.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -37,7 +37,7 @@ void TourChat(Tour& tour) {
     SignInAsJuno(tour);
     tour.Wait(1);
     auto mia = Enter(tour);
-    mia->position = PlayerController::GetInstance()->GetRolePosition();
+    mia->position = Place();
     mia->Walk(mia->position + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(2);
     tour.Expect(VoiceUISet::Has(mia->id), "nobody knows her name");
@@ -61,13 +61,11 @@ void TourChat(Tour& tour) {
     tour.Wait(9); // the announcement lies over her
     tour.Picture("vip-names");
     mia->Share("ChatContent", inColour);
-    tour.Wait(1);
     tour.Picture("vips");
     vipEnds = ends;
     people->SetSelfInfo(CommonChatPushList::Guest);
 
     mia->Say("Hello! I kept the seat at the window for you");
-    tour.Wait(0.6);
     tour.Picture("mia-speaks");
     tour.Tap("btn_showkuang");
     tour.Wait(0.4);
@@ -76,12 +74,10 @@ void TourChat(Tour& tour) {
     tour.Until([&] { return mia->heard.contains("says Coming!"); }, "Mia doesn't hear it");
     tour.Picture("answered");
     PersonCard::Open(mia->id);
-    tour.Wait(0.6);
     tour.Picture("card-from-chat");
     tour.Tap("btn_shield");
     tour.Until([&] { return MainAccountData::blockUser->Contains(engine::Text(mia->id)); },
                "Mia can't be blocked");
-    tour.Wait(0.3);
     tour.Picture("blocked");
     tour.Tap("btn_shield");
     tour.Until([&] { return !MainAccountData::blockUser->Contains(engine::Text(mia->id)); },
@@ -99,7 +95,6 @@ void TourChat(Tour& tour) {
     tour.Wait(2);
     tour.Picture("endless-name");
     endless->Say(much);
-    tour.Wait(1);
     tour.Picture("endless-talk");
     endless->Leave();
 
@@ -108,14 +103,12 @@ void TourChat(Tour& tour) {
                        : Format("<size=500>Line {0}</size> <sprite=4> and more than fits into a "
                                 "single line of the panel",
                                 i));
-    tour.Wait(1);
     tour.Picture("three-hundred");
     tour.Drag("scv_content", {0, -300});
     mia->Say("You don't see this yet");
     tour.Arrive("message");
     tour.Picture("reads");
     tour.Tap("message");
-    tour.Wait(0.5);
     tour.Picture("newest");
     tour.Tap("btn_emoji");
     tour.Tap("<sprite=3>");
@@ -127,26 +120,22 @@ void TourChat(Tour& tour) {
     tour.Tap("SendInformation");
     tour.Type("Hello | world");
     tour.Tap("btn_send");
-    tour.Wait(0.5);
     tour.Picture("world");
     tour.Tap("btn_friend");
     mia->Ask("circle/friendFollowMulti", {{"uids", OwnId()}});
     PersonCard::Open(mia->id);
-    tour.Wait(0.6);
     tour.Tap("btn_concern");
     auto column = Node::FindInWorld("node_friendsList");
     tour.Until([&] { return bool(column->FindDeep(mia->id)); }, "Mia isn't among the friends");
     tour.Picture("new-friend");
     ImageCard2Controller::Instance()->CloseView();
-    tour.Wait(0.3);
-    tour.Expect(engine::Touch::Tap(column->FindDeep(mia->id)).has_value(), "nobody gets to her");
+    tour.Tap(column->FindDeep(mia->id));
     tour.Tap("SendInformation");
     tour.Type("Only for you");
     tour.Tap("btn_send");
     tour.Until([&] { return mia->heard.contains("Only for you"); }, "Mia doesn't get it");
     tour.Picture("friends");
     tour.Tap("btn_Pullback");
-    tour.Wait(0.5);
     tour.Tap("roleCount");
     tour.Picture("people");
     tour.Tap("return");
@@ -155,12 +144,9 @@ void TourChat(Tour& tour) {
     tour.Wait(2);
     tour.Picture("portrait");
     PersonCard::Open(mia->id);
-    tour.Wait(0.6);
     tour.Picture("portrait-card");
     ImageCard2Controller::Instance()->CloseView();
-    tour.Wait(0.3);
     tour.Tap("btn_showkuang");
-    tour.Wait(0.4);
     tour.Picture("portrait-open");
     tour.Tap("btn_Pullback");
     LandScapeChange::ScreenOrientation(true);

@@ -5,10 +5,10 @@
 #include "config/account/MainAccountData.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
-#include "player/PlayerController.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -34,30 +34,24 @@ void TourPeople(Tour& tour) {
     theo->Enter(room);
     EnterRoom(tour, room);
     tour.Wait(2);
-    Vector3 here = PlayerController::GetInstance()->GetRolePosition(); // nobody hides anybody
+    Vector3 here = Place(); // nobody hides anybody
     mia->Walk(here + Vector3{-0.9f, 0, 0.2f});
     WalkThere(tour, *theo, here + Vector3{0.9f, 0, 0.2f});
     tour.Picture("party");
     TapPerson(tour, theo->id);
-    tour.Until([] { return (*CommonChatMono::Instance)->ClickUserInfo; }, "no card opens");
-    tour.Wait(1);
+    tour.Until([] { return (*CommonChatMono::Instance)->ClickUserInfo(); }, "no card opens");
     tour.Picture("card");
     tour.Tap("banned");
     tour.Until([&] { return theo->heard.contains("ToUserStopMic"); }, "Theo isn't muted");
     tour.Tap("SetAdmini");
     tour.Until([&] { return theo->heard.contains("manager"); }, "Theo doesn't become a helper");
-    tour.Wait(0.5);
     tour.Picture("muted-helper");
     (*CommonChatMono::Instance)->SetCloseImageCard();
-    tour.Wait(0.5);
     tour.Tap("btn_managers");
-    tour.Wait(0.5);
     tour.Tap("SelectButton");
-    tour.Wait(0.3);
     tour.Picture("helpers");
     tour.Tap("RemoveButton");
     tour.Until([&] { return theo->heard.contains("manager"); }, "the others don't hear of it");
-    tour.Wait(0.5);
     tour.Picture("no-helpers");
     tour.Tap("ReturnButton");
     tour.Tap("return");
@@ -70,18 +64,15 @@ void TourPeople(Tour& tour) {
     wish.VoiceCommand = 2;
     theo->Share("VoiceUporDown", wish);
     tour.Arrive("ReLink");
-    tour.Wait(0.3);
     tour.Picture("asks-for-the-mic");
     tour.Tap("UGUI/UILayerPop/ReLink/GB/Sure");
     tour.Until([&] { return theo->heard.contains("VoiceUporDown"); }, "Theo hears no answer");
 
     tour.Tap("AlotButton");
-    tour.Wait(0.5);
     tour.Picture("settings");
     tour.Tap("RoomInput");
     tour.Type("Juno's Late Show");
     tour.Tap("SaveRoomInfo");
-    tour.Wait(0.5);
     tour.Tap("ShowNick_toggle");
     tour.Picture("renamed");
     tour.Tap("ShowNick_toggle");
@@ -97,24 +88,22 @@ void TourPeople(Tour& tour) {
     tour.Wait(3);
     tour.Picture("world");
     tour.Tap("btn_Typhon");
-    tour.Wait(0.3);
     tour.Tap("SendInformation");
     tour.Type("Everybody is welcome");
     tour.Picture("loudspeaker");
     tour.Tap("btn_send");
-    tour.Wait(1);
     tour.Picture("everybody-hears");
 
     mia->Ask("message/messagePrivateSend",
              {{"uid", me}, {"sub_type", "10"}, {"extend", R"({"count": 50})"}});
     tour.Tap("btn_friend");
-    tour.Wait(1);
     tour.Picture("gift");
+    const int& coins = MainAccountData::Instance()->userBase->jb;
+    const int before = coins;
     tour.Tap("btn_get");
-    tour.Wait(0.5);
+    tour.Until([&] { return coins == before + 50; }, "her coins don't come");
     tour.Picture("taken");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    tour.Wait(0.5);
     tour.Tap("btn_Pullback");
     tour.Wait(0.5);
     LandScapeChange::ScreenOrientation(false);

@@ -14,6 +14,7 @@
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 

@@ -2,12 +2,12 @@
 // carried, and lets go.
 #include "config/account/MainAccountData.h"
 #include "interaction/DoubleInteraction.h"
-#include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -23,13 +23,11 @@ static void Say(const Ref<Guest>& guest, const std::string& to, DoubleAction kin
 }
 
 void TourTogether(Tour& tour) {
-    enum { Invite, Accept, Close, Refuse, Acknowledge, Cancel };
+    enum { Ask, Accept, Close, Refuse, Acknowledge, Cancel };
     SignInAsJuno(tour);
     EnterRoom(tour, "moon-garden");
     StandAt({0, 0, 6}, 200);
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("moon-garden");
+    auto mia = Invite("Mia", "moon-garden");
     WalkThere(tour, *mia, {-0.9f, 0, 4.6f});
     auto seen = AiController::GetInstance()->GetAi(mia->id);
     const std::string me = OwnId();
@@ -37,35 +35,28 @@ void TourTogether(Tour& tour) {
     // A high five, asked for on her card.
     TapPerson(tour, mia->id);
     tour.Arrive("ImageCardView3Wide");
-    tour.Wait(0.5);
     tour.Picture("card");
     tour.Tap("ClapHand");
     tour.Until([&] { return OwnPlayer()->curClipname == "main_ClapHand"; },
                "nobody waits for a high five");
     tour.Drag("Look", {600, 0}); // to see both from the side
-    tour.Wait(0.5);
     tour.Picture("asks");
     Say(mia, me, DoubleAction::ClapHand, Accept);
     tour.Until([&] { return OwnPlayer()->curClipname == "invertFront_ClapHand"; },
                "there is no high five");
-    tour.Wait(0.5);
     tour.Picture("high-five");
-    tour.Until([&] { return PlayerController::GetInstance()->IsContorl; }, "it doesn't end");
+    tour.Until([&] { return IsFree(); }, "it doesn't end");
 
     // She asks to carry the user.
-    Say(mia, me, DoubleAction::PrincessEmbrace, Invite);
+    Say(mia, me, DoubleAction::PrincessEmbrace, Ask);
     tour.Arrive("DoubleActionInvitePop");
-    tour.Wait(0.5);
     tour.Picture("is-asked");
     tour.Tap("btn_agree");
     tour.Until([&] { return seen->Child == OwnPlayer(); }, "nobody is carried");
     mia->Walk({2, 0, 3}, "invertFront_PrincessEmbrace_Walk");
-    tour.Wait(1);
     tour.Picture("carried");
     tour.Tap("closeUniversal_but");
-    tour.Until([&] { return !seen->Child && PlayerController::GetInstance()->IsContorl; },
-               "one can't let go");
-    tour.Wait(0.5);
+    tour.Until([&] { return !seen->Child && IsFree(); }, "one can't let go");
     tour.Picture("stands-again");
 
     for (int i = 0; i <= int(DoubleAction::HoldHand); ++i) {
@@ -78,11 +69,10 @@ void TourTogether(Tour& tour) {
         Say(mia, me, kind, Accept);
         tour.Until([&] { return OwnPlayer()->curClipname.starts_with("invertFront_" + name); },
                    "there is no " + name);
-        tour.Wait(0.5);
         tour.Picture(name);
         if (kind >= DoubleAction::PrincessEmbrace)
             tour.Tap("closeUniversal_but");
-        tour.Until([] { return PlayerController::GetInstance()->IsContorl; }, name + " goes on");
+        tour.Until(&IsFree, name + " goes on");
     }
     mia->Leave();
     LeaveRoom(tour);

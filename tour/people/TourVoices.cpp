@@ -14,6 +14,7 @@
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -116,10 +117,9 @@ void TourVoices(Tour& tour) {
     mia->Enter(room);
     EnterRoom(tour, room);
     auto voice = PersonalChatVoice::Instance();
-    tour.Until([&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice; },
+    tour.Until([&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice(); },
                "there is no way to the voices");
-    mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
-    tour.Wait(1);
+    mia->Walk(Place() + Vector3{-0.9f, 0, 0.2f});
     tour.Picture("no-microphone");
     tour.Expect(!voice->GetVoiceState(), "a refused microphone is open");
 
@@ -131,7 +131,6 @@ void TourVoices(Tour& tour) {
     tour.Picture("talks");
 
     talker.Talk(true);
-    tour.Wait(1);
     tour.Picture("mia-talks");
     Ear ear;
     tour.Wait(0.5);
@@ -151,7 +150,6 @@ void TourVoices(Tour& tour) {
     tour.Wait(0.5);
     tour.Expect(ear.loudest < 0.01f, "a muted guest is heard");
     talker.Talk(false);
-    tour.Wait(0.5);
     tour.Picture("muted");
     LeaveRoom(tour);
     tour.Expect(!voice->GetVoiceState(), "the microphone is open outside of the room");

@@ -3,6 +3,9 @@
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageView.h"
+#include "social/homepage/UIFriendsHomePageView.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -19,7 +22,6 @@ void TourCards(Tour& tour) {
     tour.Wait(3);
     tour.Picture("card");
     tour.Tap("ChangeBtn");
-    tour.Wait(1);
     tour.Picture("another pose");
     tour.Tap("SaveBtn");
     const std::string photo = folder + "/Screenshots/Screenshot.png";
@@ -28,7 +30,6 @@ void TourCards(Tour& tour) {
 
     tour.Tap("ScanningBtn");
     tour.Arrive("QRcodeScanView");
-    tour.Wait(1);
     tour.Picture("no camera");
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->DressLike("101");
@@ -38,11 +39,11 @@ void TourCards(Tour& tour) {
     tour.Expect(engine::Files::Write(code, request->Body()).has_value(), "the code can't be kept");
     engine::Device::Pretend().camera = code;
     tour.Tap("Allow");
-    tour.Wait(0.1);
     tour.Picture("scanner");
-    tour.Until([] { return !Node::FindInWorld("QRcodeScanView"); }, "the code isn't read");
-    engine::Device::Pretend().camera.reset();
+    tour.Vanish("QRcodeScanView");
     tour.Arrive("UIFriendsHomePage");
+    tour.Expect(FriendsHomePageController::GetInstance()->Page()->mUI->uid == mia->id,
+                "it is somebody else's page");
     tour.Picture("whose it was");
     tour.Tap("UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/List/Viewport/Content/Stage/Over/"
              "Back");

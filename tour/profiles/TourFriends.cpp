@@ -9,6 +9,7 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "social/friends/PeopleList.h"
+#include "social/friends/PeopleOpening.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/plaza/CameraPersonUI.h"
 #include "social/plaza/PersonUserInfoItem.h"
@@ -48,7 +49,7 @@ static void PullThroughFans(Tour& tour) {
                     &SharedCall::Ignore);
     tour.Until([&] { return !zola.empty(); }, "there is no Zola");
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), zola});
+                PeopleOpening{PeopleOpening::Fans, zola});
     tour.Arrive("FanAndFollow");
     auto list = Node::FindInWorld("UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/People/List")
                     ->Get<engine::ListView>();
@@ -58,7 +59,6 @@ static void PullThroughFans(Tour& tour) {
             return list->Count() >= 2000;
         },
         "the list ends early", 60);
-    tour.Wait(1);
     tour.Picture("last-fans");
     tour.Tap("UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/Top/Back");
 }
@@ -102,11 +102,9 @@ static void LookAtFriends(Tour& tour) {
     tour.Picture("plaza");
 
     tour.Tap("mine");
-    tour.Wait(1);
     tour.Picture("own-state");
     tour.Tap("1"); // dances
     tour.Tap("State(Clone)");
-    tour.Wait(1);
     tour.Picture("tries-another");
     tour.Tap("Close");
     tour.Wait(1);
@@ -116,24 +114,19 @@ static void LookAtFriends(Tour& tour) {
             TapPerson(person);
             break;
         }
-    tour.Wait(1);
     tour.Tap("MP_InputField");
     tour.Type("It has a flower!");
     tour.Tap("SendButton");
     tour.Arrive("MessageBoard(Clone)");
     tour.Picture("friend");
     tour.Tap("Close");
-    tour.Wait(1);
     tour.Tap("addFriend");
-    tour.Wait(1);
     tour.Picture("find-wide");
     tour.Tap("FriendItem(Clone)");
     tour.Wait(2);
     tour.Picture("page");
     FriendsHomePageController::GetInstance()->ClosePageUI();
-    tour.Wait(10); // for the banner of her visit to go
     tour.Tap("UGUI/UILayerPop/AddFriendView/UIAddFriend/Top/Back");
-    tour.Wait(0.5);
     tour.Picture("plaza-again");
     LeavePlaza(tour);
 }
@@ -142,26 +135,22 @@ void TourFriends(Tour& tour) {
     SignInAsJuno(tour);
     MakeFriends(tour);
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), OwnId()});
+                PeopleOpening{PeopleOpening::Fans, OwnId()});
     tour.Arrive("FanAndFollow");
-    tour.Wait(1);
     tour.Picture("fans");
     tour.Tap("btn_friends");
-    tour.Wait(1);
     tour.Picture("friends");
     tour.Tap("item(Clone)");
     tour.Arrive("UIFriendsHomePage");
     tour.Wait(2);
     tour.Picture("somebody");
     FriendsHomePageController::GetInstance()->ClosePageUI();
-    tour.Wait(10); // for the banner of somebody's visit to go
     tour.Arrive("FanAndFollow");
     tour.Tap("UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/Top/Back");
     PullThroughFans(tour);
 
     SendMessage(GameCustomEvent::Open_AddFriendView, OwnId());
     tour.Arrive("UIAddFriend");
-    tour.Wait(1);
     tour.Picture("find");
     tour.Tap("ImputID");
     tour.Type("a");
@@ -171,9 +160,7 @@ void TourFriends(Tour& tour) {
 
     SendMessage(GameCustomEvent::FindFriendsView_Open, List<Text>());
     tour.Arrive("FindFriendsView");
-    tour.Wait(1);
     tour.Tap("item(Clone)");
-    tour.Wait(0.3);
     tour.Picture("choose");
     tour.Tap("UGUI/UILayerSys/FindFriendsView/FindFriendsView/Top/Back");
 
@@ -181,17 +168,15 @@ void TourFriends(Tour& tour) {
     tour.Arrive("FriendRequest");
     tour.Picture("request");
     tour.Tap("SendButton");
-    tour.Until([] { return !Node::FindInWorld("FriendRequest"); }, "the request stays");
+    tour.Vanish("FriendRequest");
 
     SendMessage(GameCustomEvent::MakingFriendView);
     tour.Arrive("MakingFriend");
-    tour.Wait(1);
     tour.Picture("fans-to-follow");
     tour.Tap("item(Clone)");
     tour.Arrive("UIFriendsHomePage");
     tour.Expect(!Node::FindInWorld("MakingFriend"), "the list lies over the page");
     FriendsHomePageController::GetInstance()->ClosePageUI();
-    tour.Wait(10); // for the banner of somebody's visit to go
     tour.Tap("UGUI/UILayerPop/MakingFriendView/MakingFriend/Top/Back");
 
     LookAtFriends(tour);
@@ -201,7 +186,7 @@ void TourFriends(Tour& tour) {
     HomeController::GetInstance()->BackHome1(
         [room = Plaza(tour)] { HomeController::GetInstance()->JumpToRefreshScene(room); });
     tour.Arrive("QB_Dynamic");
-    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "it loads for ever");
+    tour.Vanish("UILoad2");
     tour.Wait(2);
     tour.Picture("through-a-door");
     LeavePlaza(tour);

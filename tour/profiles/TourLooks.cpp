@@ -14,7 +14,7 @@
 static const std::string Page = "UGUI/UILayerPop/SystemSetingView/Seting/";
 
 static void AwaitAvatar(Tour& tour) {
-    tour.Until([] { return !Node::FindInWorld(Page + "Shape"); }, "nobody stands there");
+    tour.Vanish(Page + "Shape");
     tour.Wait(0.5);
 }
 
@@ -32,7 +32,6 @@ static void MakeLook(Tour& tour, float pull) {
     tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen");
     tour.Wait(1);
     tour.Drag("systemMouldList", {pull, 0});
-    tour.Wait(1);
     tour.Picture("which one");
     tour.Tap("NextBtn");
     tour.Until([&] { return Count() > before; }, "there is no new look");
@@ -56,13 +55,11 @@ void TourLooks(Tour& tour) {
     tour.Until(
         [&] { return before != std::string(MainAccountData::Instance()->userMould->mould_wear); },
         "it isn't worn");
-    tour.Wait(0.5);
     tour.Picture("worn now");
     const std::size_t all = Count();
     tour.Tap(Page + "Next");
     AwaitAvatar(tour);
     tour.Tap(Page + "Top/Actions/DeletImage");
-    tour.Wait(0.5);
     tour.Picture("thrown away?");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Until([=] { return Count() < all; }, "it is still there");
@@ -78,7 +75,6 @@ void TourLooks(Tour& tour) {
     auto& edited = CustomManager::Instance()->testPlayer;
     tour.Until([&] { return edited && std::string(edited->bodyData->hair) == worn; },
                "the editor shows the look from before");
-    tour.Wait(1);
     tour.Picture("editor");
     tour.Tap("saveBtn");
     tour.Wait(1);

@@ -57,15 +57,12 @@ void TourOwnAlbum(Tour& tour) {
     open();
     tour.Picture("photos");
     tour.Tap("Photo2");
-    tour.Wait(0.5);
     tour.Picture("chosen");
     tour.Hold("Photo1");
     tour.Arrive("PhotoVideoShowView");
     tour.Release();
-    tour.Wait(1);
     tour.Picture("large");
     tour.Tap(Large + "Close");
-    tour.Wait(0.3);
     tour.Tap("UGUI/UILayerPop/PhotoVideoView/UIPhotoVideo/Foot/Done");
     tour.Expect(chosen && kind == int(ChatType::photo), "no photo is handed over");
 
@@ -78,7 +75,6 @@ void TourOwnAlbum(Tour& tour) {
     tour.Expect(kind == int(ChatType::video), "no film is handed over");
     PhotoVideoShowController::GetInstance()->Show(kind, chosen);
     tour.Arrive("PhotoVideoShowView");
-    tour.Wait(1);
     tour.Picture("film");
     FilmMeets("refuse=404", *chosen);
     tour.Tap(Large + "Play");

@@ -11,30 +11,24 @@ void TourOwnPicture(Tour& tour) {
     auto user = MainAccountData::Instance()->userBase;
     SendMessage(GameCustomEvent::OPEN_UIOPTION_User_VIEW, Any());
     tour.Arrive("OptionUserView");
-    tour.Wait(0.5);
     tour.Picture("about-you");
     tour.Tap("Change");
     tour.Arrive("OptionUserPicView");
-    tour.Wait(1);
     tour.Picture("picture");
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
     tour.Tap("Phone");
-    tour.Wait(0.5);
     tour.Picture("photo");
     tour.Drag("Fingers", {150, -200});
-    tour.Wait(1);
     tour.Picture("moved");
     std::string before = user->avatar;
     tour.Tap("Keep");
     tour.Until([&] { return user->avatar != before; }, "the picture isn't sent");
-    tour.Wait(1);
     tour.Picture("about-you-now");
     before = user->avatar;
     tour.Tap("Change");
     tour.Arrive("Ready(Clone)");
     tour.Tap("Ready(Clone)");
     tour.Until([&] { return user->avatar != before; }, "the ready picture isn't taken");
-    tour.Wait(1);
     tour.Picture("ready-one");
 }

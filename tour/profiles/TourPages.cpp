@@ -1,10 +1,12 @@
 // The tour through pages about people: the user's own and somebody else's, how they slide and turn, and the way back.
+#include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
 #include "hub/HomeTab.h"
 #include "net/http/PROTOCOLS.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/Trail.h"
@@ -75,10 +77,10 @@ void TourPages(Tour& tour) {
     tour.Wait(2);
     tour.Picture("own-page");
     tour.Drag(Own + Content + "Page/Known/Counts/Second", {0, 900});
-    tour.Wait(1);
+    tour.Expect(Node::FindInWorld(Own + "List")->Get<engine::ScrollView>()->Offset().y > 100,
+                "the page can't be pulled up");
     tour.Picture("own-page-pulled-up");
     tour.Tap(Own + Content + "Tabs/Labels/Rooms");
-    tour.Wait(1);
     tour.Picture("own-rooms");
 
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
@@ -90,38 +92,29 @@ void TourPages(Tour& tour) {
     tour.Wait(2);
     tour.Picture("somebody");
     tour.Drag(Other + Content + "Stage", {200, 0});
-    tour.Wait(0.5);
     tour.Picture("turned");
     Spread({540, 1700});
-    tour.Wait(0.5);
     tour.Picture("closer");
     tour.Tap(Other + Content + "Page/Known/More/Do/Follow/NotYet");
     tour.Arrive(Other + Content + "Page/Known/More/Do/Follow/Followed");
     tour.Tap("LikeButton");
-    tour.Wait(0.6);
     tour.Picture("followed-and-liked");
     tour.Drag(Other + Content + "Page/Known/Counts/Second", {0, 900});
-    tour.Wait(1);
     tour.Picture("pulled-up");
     for (const char* tab : {"Rooms", "Posts", "Following", "Fans"}) {
         tour.Tap(Other + Content + "Tabs/Labels/" + tab);
-        tour.Wait(1);
         tour.Picture(tab);
     }
     tour.Drag(Other + Content + "Tabs/Labels", {0, -1200});
-    tour.Wait(1);
     tour.Tap("OpenMore");
-    tour.Wait(0.5);
     tour.Picture("more");
     tour.Tap("BlockButton");
     tour.Arrive("Unblock");
-    tour.Wait(0.5);
     tour.Picture("blocked");
     tour.Tap("Unblock");
     tour.Wait(2);
     tour.Picture("unblocked");
     tour.Tap(Other + Content + "Stage/Over/Back");
     tour.Arrive(Own + "List");
-    tour.Wait(1);
     tour.Picture("back-on-the-own-page");
 }

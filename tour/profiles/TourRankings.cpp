@@ -11,8 +11,7 @@ static const std::string Best = Page + "List/Viewport/Content/Best/";
 
 static void Open(Tour& tour, const std::string& contest, std::string_view picture) {
     SendMessage(GameCustomEvent::RankingListView, contest);
-    tour.Until([] { return bool(Node::FindInWorld(Page + "Me")); }, "nobody leads");
-    tour.Wait(0.4);
+    tour.Arrive(Page + "Me");
     tour.Picture("the best rise");
     tour.Wait(2);
     tour.Picture(picture);
@@ -22,12 +21,10 @@ void TourRankings(Tour& tour) {
     SignInAsJuno(tour);
     Open(tour, "1+7", "looks");
     tour.Tap(Best + "First/Entry");
-    tour.Wait(1);
     tour.Picture("a look");
     tour.Tap(Page + "play/Close");
     tour.Tap(Best + "Second/Head");
     tour.Arrive("UIFriendsHomePage");
-    tour.Wait(0.5);
     tour.Picture("whose it is");
     FriendsHomePageController::GetInstance()->ClosePageUI(); // a banner may lie over its way back
     tour.Wait(0.5);
@@ -45,10 +42,9 @@ void TourRankings(Tour& tour) {
 
     Open(tour, "0+7", "rooms");
     tour.Tap(Best + "First/Entry");
-    tour.Wait(1);
     tour.Picture("a room");
     tour.Tap(Page + "play/Foot/enterScene");
-    tour.Until([] { return !Node::FindInWorld("CommonRankListView"); }, "the page stays");
+    tour.Vanish("CommonRankListView");
     tour.Arrive("UIRefreshScene", 60);
     tour.Wait(2);
     tour.Picture("in it");

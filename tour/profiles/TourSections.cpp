@@ -2,6 +2,8 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "engine/controls/ListView.h"
 #include "net/http/SharedCall.h"
+#include "social/centre/sections/MyCenterView_ShowList.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -14,8 +16,7 @@ static const std::string Content = "List/Viewport/Content/";
 static void OpenTab(Tour& tour, const std::string& page, const std::string& tab,
                     const std::string& section) {
     tour.Tap(page + Content + "Tabs/Labels/" + tab);
-    tour.Arrive(page + Content + "Below/Sections/" + section + "");
-    tour.Wait(1);
+    tour.Arrive(page + Content + "Below/Sections/" + section);
     tour.Picture(tab);
 }
 
@@ -66,8 +67,7 @@ static void ShowOwnRooms(Tour& tour) {
         tour.Arrive(menu + "Enter");
         tour.Wait(0.5);
         // The tour's time goes faster than the server's, which may seem lost by now.
-        tour.Until([] { return !Node::FindInWorld("UGUI/UILayerSys/ReconnetView"); },
-                   "the server doesn't come back", 30);
+        tour.Vanish("UGUI/UILayerSys/ReconnetView", 30);
     };
     openMenu("2");
     tour.Picture("menu");
@@ -75,11 +75,9 @@ static void ShowOwnRooms(Tour& tour) {
     tour.Arrive("ExportSceneView");
     tour.Tap(publishing + "About");
     tour.Type("Echo included");
-    tour.Wait(0.5);
     tour.Picture("publish");
     tour.Tap(publishing + "Publish");
-    tour.Until([] { return !Node::FindInWorld("ExportSceneView"); }, "it isn't published");
-    tour.Wait(0.5);
+    tour.Vanish("ExportSceneView");
     tour.Picture("published");
     tour.Tap(menu + "Said");
     tour.Tap(sheet + "Comments/Viewport/Content/All/Say/Bar/Words/Field");
@@ -91,15 +89,18 @@ static void ShowOwnRooms(Tour& tour) {
     tour.Wait(0.5);
     openMenu("2");
     tour.Tap(menu + "Pin");
-    tour.Wait(1);
     tour.Picture("pinned");
 
+    auto rooms = [] {
+        return std::ranges::count_if(Node::FindBehaviours<MyCenterSceneItem>(),
+                                     [](const auto& one) { return one->ThisNode().IsActive(); });
+    };
+    const auto before = rooms();
     openMenu("2");
     tour.Tap(menu + "Delete");
-    tour.Wait(0.5);
     tour.Picture("really");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    tour.Wait(1);
+    tour.Until([&] { return rooms() == before - 1; }, "the room stays");
     tour.Picture("one-room-less");
 }
 
@@ -113,8 +114,6 @@ void TourSections(Tour& tour) {
 
     OpenPageOf(tour, "Zola"); // thousands follow her
     tour.Arrive(Page + Content + "Below/Sections/About");
-    tour.Wait(1);
-    tour.Wait(8); // she comes by in return, and says so
     Pull(tour, Page, 1);
     tour.Picture("about");
     OpenTab(tour, Page, "Rooms", "Scenario");
@@ -134,7 +133,6 @@ void TourSections(Tour& tour) {
         Node::FindInWorld(Page + Content + "Below/Sections")->Get<UIFriendsHomePage_ShowList>();
     for (auto works : {HomePageInfoLableType::Clothes, HomePageInfoLableType::Actions}) {
         sections->LableTypeClickFun(works); // only the smaller page has tabs for them
-        tour.Wait(1);
         tour.Picture("works");
     }
     SendMessage(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);

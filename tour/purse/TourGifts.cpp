@@ -50,10 +50,9 @@ static void TakeCoins(Tour& tour, const Guest& guest) {
     tour.Until([&] { return MainAccountData::Instance()->userBase->jb == before + 30; },
                "thirty coins didn't come once");
     tour.Arrive("UICommonGet");
-    tour.Wait(0.7);
     tour.Picture("taken");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
+    tour.Vanish("UICommonGet");
 }
 
 void TourGifts(Tour& tour) {
@@ -64,20 +63,16 @@ void TourGifts(Tour& tour) {
     MakingFriendProxy::ConcernFriend(guest->id, MakingFriendProxy::None);
     ChatController::Open(guest->id, ChatDataModel::FromFriends, "");
     tour.Arrive("GiftButton");
-    tour.Wait(1);
     tour.Tap("GiftButton");
     tour.Arrive(asks + "btn_sendGift");
-    tour.Wait(0.5);
     tour.Tap(asks + "btn_sendGift");
     tour.Arrive(catalogue + "Card/Gifts/Viewport/Content/Cells/gift(Clone)");
-    tour.Wait(1);
     tour.Picture("gifts");
     tour.Tap(catalogue + "Card/Foot/Give"); // a rose that she has
     tour.Until([] { return !UIGiftCtr::Instance()->uIGIftView; }, "nothing was given");
 
     tour.Tap("GiftButton");
     tour.Arrive(asks + "btn_sendGold");
-    tour.Wait(0.5);
     tour.Picture("what");
     tour.Tap(asks + "btn_sendGold");
     tour.Arrive(money + "Send");
@@ -88,16 +83,13 @@ void TourGifts(Tour& tour) {
     tour.Expect(!CanGive(money + "Send"), "she hasn't got so many");
     tour.Picture("too-many");
     tour.Tap(money + "Amounts/2");
-    tour.Wait(0.5);
     tour.Picture("coins");
     const int before = purse.jb;
     tour.Tap(money + "Send");
-    tour.Wait(0.5);
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Until([&] { return purse.jb == before - 100; }, "the coins are still hers");
     SendMessage(GameCustomEvent::ON_GIFTSEND_CLOSE);
     SendMessage(GameCustomEvent::ON_SENDGIFT_CLOSE);
-    tour.Wait(0.5);
     tour.Picture("in-the-chat");
     tour.Expect(CountGifts() == 1, "the chat doesn't have them once");
     TakeCoins(tour, *guest);

@@ -2,7 +2,6 @@
 // of the shop, whose hat is put on, and a bubble that explains something.
 #include "avatar/record/SaveData.h"
 #include "commerce/offers/PageDescriptionController.h"
-#include "commerce/offers/TimeActivityControl.h"
 #include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/AppSettings.h"
@@ -22,7 +21,6 @@ static void TakePresent(Tour& tour) {
     AppSettings::Set("unasked", "SignInView");
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     tour.Arrive("UISignForward");
-    tour.Wait(1);
     tour.Picture("day-one");
     tour.Tap("btn_take");
     tour.Arrive("UICommonGet");
@@ -36,7 +34,6 @@ static void TopUp(Tour& tour) {
     AppSettings::Set("store_answer", "Paid");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Arrive("FirstCharge");
-    tour.Wait(1);
     tour.Picture("first-top-up");
     tour.Tap("m_pauMoeny_but");
     tour.Arrive("UICommonGet");
@@ -51,9 +48,8 @@ static void TakeOffer(Tour& tour) {
     offer->one = "560";
     offer->goods = {Text("hat003"), Text("1")};
     SendMessage(GameCustomEvent::Open_TimeActivityView,
-                std::vector<Any>{std::chrono::seconds(187200), offer, 0});
+                OfferOpening{std::chrono::seconds(187200), offer});
     tour.Arrive("UITimeActivity");
-    tour.Wait(1);
     tour.Picture("offer");
     tour.Tap("buyBtn");
     tour.Arrive("UICommonGet");

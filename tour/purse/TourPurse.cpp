@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/Trail.h"
@@ -30,7 +31,7 @@ static void TakeReward(Tour& tour) {
     tour.Arrive("UICommonGet");
     tour.Wait(0.5);
     Watcher::Dispatch(MessageTypes::Close_CommonGet);
-    tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
+    tour.Vanish("UICommonGet");
 }
 
 // The message that tells of the money may be lost, and so may the store's answer.
@@ -75,7 +76,6 @@ static void Watch(Tour& tour) {
     const int before = Coins();
     tour.Tap(watch);
     tour.Arrive("Advert");
-    tour.Wait(1);
     tour.Picture("clip");
     tour.Tap("UGUI/UILayerSys/Advert/Close");
     tour.Wait(0.5);
@@ -92,14 +92,12 @@ static void Watch(Tour& tour) {
 // The cells have the order of their table.
 static void Go(Tour& tour, int way) {
     auto ways = Node::FindInWorld(earn + "Page/Viewport/Content/Ways");
-    auto tapped = engine::Touch::Tap(ways->Child(1 + way));
-    tour.Expect(tapped.has_value(), "a way to earn coins can't be tapped");
+    tour.Tap(ways->Child(1 + way));
 }
 
 static void Rate(Tour& tour) {
     Go(tour, 1);
     tour.Arrive(earn + "Rate");
-    tour.Wait(1);
     tour.Picture("which");
     const int before = Coins();
     // Five pairs; a tap is lost while the next one is on its way.
@@ -123,7 +121,6 @@ static void TurnWheel(Tour& tour) {
     TakeReward(tour);
     Go(tour, 0);
     tour.Arrive(earn + "Wheel");
-    tour.Wait(0.5);
     tour.Picture("it-rests");
     tour.Tap(earn + "Wheel/Top/Back");
 }
@@ -131,7 +128,6 @@ static void TurnWheel(Tour& tour) {
 static void AskForVipPresent(Tour& tour) {
     Go(tour, 2);
     tour.Arrive("hintbillboard");
-    tour.Wait(0.5);
     tour.Picture("for-vips");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Arrive(purse + "UpgradeVIP");
@@ -157,23 +153,18 @@ void TourPurse(Tour& tour) {
     SignInAsJuno(tour);
     SendMessage(GameCustomEvent::PayMoneyViewPage, int(PayMoneyController::Coins));
     tour.Arrive(packs);
-    tour.Wait(1);
     tour.Picture("coins");
     tour.Tap(purse + "m_chargList_game/Viewport/Content/First/Texts/Line/See");
     tour.Arrive("FirstChargeView");
-    tour.Wait(0.5);
     tour.Picture("first-time");
     SendMessage(GameCustomEvent::FirstChargeClose);
     tour.Wait(0.5);
     TopUp(tour);
     tour.Tap(purse + "Tabs/Diamonds");
-    tour.Wait(0.5);
     tour.Picture("diamonds");
     tour.Tap(purse + "Tabs/Vip");
-    tour.Wait(1);
     tour.Picture("vip");
     tour.Tap(purse + "Tabs/Earn");
-    tour.Wait(0.5);
     tour.Picture("earn");
     Watch(tour);
     Rate(tour);
@@ -186,7 +177,6 @@ void TourPurse(Tour& tour) {
     tour.Wait(1);
     SendMessage(GameCustomEvent::PayMoneyView);
     tour.Arrive("PayMoneyViewLandscape");
-    tour.Wait(0.5);
     tour.Picture("wide");
     SendMessage(GameCustomEvent::PayMoneyViewClose);
     SendMessage(GameCustomEvent::PayMoneyViewPage3, int(PayMoneyController::Earn));

@@ -24,7 +24,6 @@ static std::string Cell(const std::string& name, const std::string& cells = ::ce
 static void Explain(Tour& tour) {
     for (const char* name : {"Name in colour", "A badge", "Coins every day"}) {
         tour.Tap(Cell(name));
-        tour.Wait(1);
         tour.Picture(name);
         tour.Tap("close_but");
         tour.Wait(0.3);
@@ -35,7 +34,6 @@ static void Buy(Tour& tour) {
     const auto& user = *MainAccountData::Instance()->userBase;
     const int before = user.vip_etime;
     tour.Tap(page + "m_foot/m_activeVip_but");
-    tour.Wait(0.6);
     tour.Picture("how-long");
     AppSettings::Set("store_answer", "Cancelled");
     tour.Tap("Pay");
@@ -44,21 +42,17 @@ static void Buy(Tour& tour) {
     AppSettings::Set("store_answer", "Paid");
     tour.Tap("Pay");
     tour.Until([&] { return user.vip_etime > before; }, "the time doesn't come");
-    tour.Wait(1);
     tour.Picture("bought");
 }
 
 static void Give(Tour& tour) {
     tour.Tap(page + "m_sendOther_but");
     tour.Arrive("person2"); // Theo is a VIP for good; who comes first depends on their chats
-    tour.Wait(0.5);
     tour.Tap(Cell("Mia", gift + "Box/Content/Friends/Viewport/Content/People"));
-    tour.Wait(0.3);
     tour.Picture("for-a-friend");
     auto give = Node::FindInWorld(gift + "Box/Content/Present")->Get<engine::Button>();
     tour.Tap(gift + "Box/Content/Present");
     tour.Until([&] { return !give->IsBusy(); }, "nobody tells whether he has it");
-    tour.Wait(0.3);
     tour.Picture("given");
     tour.Expect(!give->IsInteractable(), "it can be given to nobody");
     tour.Tap(gift + "Behind");

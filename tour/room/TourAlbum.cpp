@@ -7,6 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
 #include "net/http/SharedCall.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -58,24 +59,24 @@ void TourAlbum(Tour& tour) {
     StandAt(thing->ThisNode().PointToWorld({1.5f, 0, 1.9f}), thing->ThisNode().Angles().y + 190);
     OpenAlbum(tour, thing);
     tour.Wait(1.5);
-    tour.Picture("album");
+    tour.Snap("album");
     const std::string album = "UGUI/UILayerPop/MaterialAlbum/Box/";
     auto cell = [&](int index) {
         return Node::FindInWorld(album + "Things/Viewport/Content")->Child(index);
     };
     auto before = thing->ThisNode().GetBelow<engine::Renderer>()->Materials();
-    engine::Touch::Tap(cell(2));
+    tour.Tap(cell(2));
     tour.Until(
         [&] { return thing->ThisNode().GetBelow<engine::Renderer>()->Materials() != before; },
         "it doesn't put the material on");
     tour.Wait(0.5);
-    tour.Picture("chosen");
+    tour.Snap("chosen");
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/rooms/snow-village.webp";
     tour.Tap(album + "Photo");
     tour.Until([&] { return thing->data->isPhoneAlbum; }, "the photo doesn't arrive");
     tour.Wait(1);
-    tour.Picture("photo");
+    tour.Snap("photo");
     tour.Tap(album + "Close");
     tour.Wait(0.5);
     LeaveRoom(tour);

@@ -3,11 +3,14 @@
 #include "components/framework/SceneElement.h"
 #include "components/furniture/InteractionFurnitureBase.h"
 #include "engine/physics/CharacterController.h"
-#include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "scene/document/BuildsData.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -35,7 +38,7 @@ static void Use(Tour& tour, const std::string& model, Vector3 from, float yaw, f
     const std::string button = thing->guid + "_use";
     tour.Tap(button);
     tour.Wait(seconds);
-    tour.Picture(model);
+    tour.Snap(model);
     tour.Expect(!isFree(), "nobody uses the " + model);
     tour.Tap(button);
     tour.Wait(0.2);
@@ -44,17 +47,21 @@ static void Use(Tour& tour, const std::string& model, Vector3 from, float yaw, f
 
 static void WatchOther(Tour& tour) {
     auto table = Furniture(tour, "tea_table");
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("show-flat");
+    auto mia = Invite("Mia", "show-flat");
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
     Protos::SinglePersonActionSync drinks;
     drinks.Guid = table->guid;
     drinks.Isexecute = true;
     mia->SetState("SinglePersonActionSync_" + mia->id, drinks);
     StandAt(table->ThisNode().PointToWorld({1.3f, 0, 1.5f}), 255);
-    tour.Wait(3);
-    tour.Picture("others");
+    tour.Until(
+        [&] {
+            auto seen = AiController::GetInstance()->GetAi(mia->id);
+            return seen && seen->ThisNode().IsUnder(table->ThisNode());
+        },
+        "nobody sees her at the table");
+    tour.Wait(2);
+    tour.Snap("others");
     mia->Leave();
 }
 

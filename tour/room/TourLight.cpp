@@ -19,6 +19,7 @@
 #include "scene/light/DayAndNightLightManager.h"
 #include "scene/light/LightShowControll.h"
 #include "scene/quality/PerformmanceTest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "util/CustomUtils.h"
@@ -65,7 +66,7 @@ static std::string Visit(Tour& tour, const char* room) {
     EnterRoom(tour, room);
     StandAt({0, 0, 4.2f}, 180);
     tour.Wait(2); // the sky comes later than the room
-    tour.Picture(room);
+    tour.Snap(room);
     return Light();
 }
 
@@ -74,7 +75,7 @@ static void CompareLevels(Tour& tour) {
     for (int level : {0, 1, 2}) {
         CustomUtils::SetESetting(ESystemSetting::Quality, level);
         tour.Wait(0.2);
-        tour.Picture(Format("level-{0}", level));
+        tour.Snap(Format("level-{0}", level));
         cost[level] = Cost();
     }
     Log::Info(Format("a picture takes {0}, {1} and {2} ms", cost[0], cost[1], cost[2]));
@@ -84,14 +85,14 @@ static void CompareLevels(Tour& tour) {
 static void OpenPanel(Tour& tour) {
     PerformmanceTest::Open();
     tour.Wait(0.2);
-    tour.Picture("panel");
+    tour.Snap("panel");
     tour.Tap("water");
-    tour.Picture("without-water");
+    tour.Snap("without-water");
     tour.Tap("water");
     tour.Tap("scenes");
     tour.Tap("bloom");
     tour.Wait(0.5);
-    tour.Picture("without-things");
+    tour.Snap("without-things");
     tour.Tap("scenes");
     tour.Tap("closeBBB");
     tour.Expect(!Node::FindInWorld("xingnengTest"), "the panel stays");
@@ -105,7 +106,7 @@ static void WatchTheDay(Tour& tour) {
         engine::Clock::SetScale(10);
         tour.Until([&] { return day->Phase() != phase; }, "the time stands still", 30);
         engine::Clock::SetScale(1);
-        tour.Picture(EnumName(phase));
+        tour.Snap(EnumName(phase));
     }
     LeaveRoom(tour);
 }
@@ -138,7 +139,7 @@ static void ShowNonsense(Tour& tour) {
                         false);
     tour.Until([&] { return stands; }, "the scene doesn't stand", 30);
     tour.Wait(1);
-    tour.Picture("nonsense");
+    tour.Snap("nonsense");
     scenes->_BackOnlyScene({[&] { isHome = true; }}, false);
     tour.Until([&] { return isHome; }, "it stays");
     HomeController::GetInstance()->BackHome();
@@ -166,7 +167,7 @@ static void Hurry(Tour& tour, const std::string& noon) {
         tour.Arrive("UIRefreshScene");
         StandAt({0, 0, 4.2f}, 180);
         tour.Wait(2);
-        tour.Picture("hurry");
+        tour.Snap("hurry");
         tour.Expect(Light() == noon, Format("{0}, but before it was {1}", Light(), noon));
         LeaveRoom(tour);
     }
@@ -181,7 +182,7 @@ static void ChangeLevelsInAShow(Tour& tour) {
         CustomUtils::SetESetting(ESystemSetting::Quality, level);
         StandAt({0, 0, -4.8f}, 180);
         tour.Wait(0.2);
-        tour.Picture(Format("show-{0}", level));
+        tour.Snap(Format("show-{0}", level));
     }
     LeaveRoom(tour);
 }
@@ -193,7 +194,7 @@ void TourLight(Tour& tour) {
     std::string sunset = Visit(tour, "long-evening");
     PlayerController::GetInstance()->SetRoleEuler({0, 15, 0});
     tour.Wait(0.5);
-    tour.Picture("face");
+    tour.Snap("face");
     LeaveRoom(tour);
     std::string noon = Visit(tour, "quiet-water");
     tour.Expect(!noon.contains("bloom"), "the glow goes along: " + noon);

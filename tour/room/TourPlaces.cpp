@@ -2,13 +2,14 @@
 // baked one again and again, which must leave nothing behind.
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Assets.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
 static void LookFrom(Tour& tour, Vector3 place, float yaw, const char* name) {
     StandAt(place, yaw);
     tour.Wait(0.5);
-    tour.Picture(name);
+    tour.Snap(name);
 }
 
 static void ComeAndGo(Tour& tour, const char* room) {

@@ -11,13 +11,12 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/older/UIManager.h"
 
 using engine::Touch;
-
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
 
 static void Stand(Vector3 place, float yaw) {
     PlayerController::GetInstance()->SetRolePosition(place);
@@ -41,11 +40,11 @@ static void Swim(Tour& tour) {
     Walk({0, 200});
     tour.Until([] { return OwnPlayer()->isswimming; }, "nobody swims");
     tour.Wait(1);
-    tour.Picture("swims");
+    tour.Snap("swims");
     Touch::Up();
     tour.Wait(0.8);
     tour.Expect(OwnPlayer()->curClipname == "swidle", "one doesn't tread water");
-    tour.Picture("treads-water");
+    tour.Snap("treads-water");
 
     tour.Hold("Down");
     tour.Until([] { return OwnPlayer()->isSwimUpDown; }, "nobody dives");
@@ -53,10 +52,10 @@ static void Swim(Tour& tour) {
     tour.Release();
     Walk({-60, 60});
     tour.Wait(0.7);
-    tour.Picture("dives");
+    tour.Snap("dives");
     Touch::Up();
     tour.Wait(0.6);
-    tour.Picture("hovers");
+    tour.Snap("hovers");
     tour.Hold("Up");
     tour.Until([] { return !OwnPlayer()->isSwimUpDown; }, "nobody comes up");
     tour.Release();
@@ -68,7 +67,7 @@ static void Swim(Tour& tour) {
     Touch::Up();
     tour.Wait(0.5);
     tour.Expect(Place().y > -0.2f && OwnPlayer()->isOnGround, "nobody stands on the beach");
-    tour.Picture("out-of-the-water");
+    tour.Snap("out-of-the-water");
 }
 
 static void JumpIn(Tour& tour) {
@@ -78,12 +77,12 @@ static void JumpIn(Tour& tour) {
     tour.Wait(0.15);
     Watcher::Dispatch(MessageTypes::jumphandle);
     tour.Wait(0.45);
-    tour.Picture("jumps-in");
+    tour.Snap("jumps-in");
     Touch::Up();
     tour.Until([] { return OwnPlayer()->isswimming; }, "nobody falls in");
     tour.Wait(1.5);
     tour.Expect(!OwnPlayer()->isSwimUpDown, "nobody comes up by itself");
-    tour.Picture("came-up");
+    tour.Snap("came-up");
 }
 
 static void Sit(Tour& tour) {
@@ -94,18 +93,18 @@ static void Sit(Tour& tour) {
         if (icon->ThisNode().Name().contains("_sing_") && Touch::CanReach(&icon->ThisNode()))
             seat = icon;
     tour.Expect(bool(seat), "no seat is offered");
-    tour.Picture("offers-seats");
-    Touch::Tap(&seat->ThisNode());
+    tour.Snap("offers-seats");
+    tour.Tap(&seat->ThisNode());
     tour.Wait(0.25);
-    tour.Picture("sits-down");
+    tour.Snap("sits-down");
     tour.Until([] { return OwnPlayer()->curClipname == "sitdown"; }, "nobody sits");
     tour.Wait(1);
     tour.Drag("Look", {-500, 0});
     tour.Wait(0.5);
-    tour.Picture("sits");
+    tour.Snap("sits");
     Walk({0, 80});
     tour.Wait(0.1);
-    tour.Picture("gets-up");
+    tour.Snap("gets-up");
     tour.Wait(0.5);
     Touch::Up();
     tour.Expect(OwnPlayer()->curClipname == "walk" || OwnPlayer()->curClipname == "idle",
@@ -121,9 +120,9 @@ static void Cover(Tour& tour) {
     pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, true);
     Watcher::Dispatch(MessageTypes::closeloadui, Callback<>());
     tour.Wait(0.65);
-    tour.Picture("door-closes");
+    tour.Snap("door-closes");
     tour.Wait(0.5);
-    tour.Picture("door-closed");
+    tour.Snap("door-closed");
     pages->HideUI(EUiId::InDoorLoad);
     DestroyNow(Node::FindInWorld("UGUI/UILayerSys/FPS"));
 }
@@ -138,7 +137,7 @@ void TourPool(Tour& tour) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
     tour.Arrive("UIRefreshScene");
     tour.Wait(1);
-    tour.Picture("arrived");
+    tour.Snap("arrived");
     Swim(tour);
     JumpIn(tour);
     Sit(tour);

@@ -16,6 +16,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -31,12 +32,6 @@ static Ref<Node> At(const std::string& top, const std::string& path = "") {
     return node;
 }
 static Vector2 Middle(const Ref<Node>& node) { return engine::Canvas::ToPixel(*node, {}); }
-static void Tap(Tour& tour, const Ref<Node>& node) {
-    auto tapped = Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
-    tour.Wait(0.1);
-}
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
 
 static void Walk(Tour& tour, Vector2 way, double seconds) {
     Vector2 thumb = Middle(At("sensing"));
@@ -66,11 +61,11 @@ static void LeanOnWall(Tour& tour) {
         PlayerController::GetInstance()->SetRoleEuler({0, 0, 0});
         Watcher::Dispatch(MessageTypes::cameratargerotatey, 0.f);
         tour.Wait(0.5);
-        tour.Picture(Format("{0}-cm-from-a-wall", int(std::round(away * 100))));
+        tour.Snap(Format("{0}-cm-from-a-wall", int(std::round(away * 100))));
     }
     tour.Drag("Look", {300, 0});
     tour.Wait(0.3);
-    tour.Picture("turned-there");
+    tour.Snap("turned-there");
     Vector2 middle = Middle(At("Look"));
     Touch::Down(middle - Vector2(100, 0), 1);
     Touch::Down(middle + Vector2(100, 0), 2);
@@ -81,7 +76,7 @@ static void LeanOnWall(Tour& tour) {
     Touch::Up(1);
     Touch::Up(2);
     tour.Wait(0.5);
-    tour.Picture("pinched-there");
+    tour.Snap("pinched-there");
     PlayerController::GetInstance()->SetRolePosition(Vector3(-0.6f, 0, 0.6f));
 }
 
@@ -89,52 +84,52 @@ void TourRoom(Tour& tour) {
     SignInAsJuno(tour);
     auto mia = Enter(tour);
     tour.Wait(1);
-    tour.Picture("arrived");
+    tour.Snap("arrived");
 
     PlayerController::GetInstance()->SetRolePosition(Vector3(-0.6f, 0, 0.6f));
     PlayerController::GetInstance()->SetRoleEuler({0, 90, 0});
     Watcher::Dispatch(MessageTypes::camerastartpos);
     Vector3 start = Place();
     Walk(tour, {0, 100}, 0.5);
-    tour.Picture("walking");
+    tour.Snap("walking");
     tour.Wait(0.5);
     tour.Expect((Place() - start).Length() > 0.8f, "the stick doesn't walk");
     Touch::Up();
     tour.Wait(0.3);
-    tour.Picture("stands");
+    tour.Snap("stands");
     Walk(tour, {-200, 60}, 0.6);
-    tour.Picture("running");
+    tour.Snap("running");
     Touch::Up();
 
     tour.Hold("jumpBtn");
     tour.Wait(0.25);
     tour.Expect(Place().y > 0.5f, "the button doesn't jump");
-    tour.Picture("jumping");
+    tour.Snap("jumping");
     tour.Release();
     tour.Wait(1);
 
     tour.Hold("btn_ActionWheel");
     Touch::Move(Middle(At("wheel", "2")));
     tour.Wait(0.3);
-    tour.Picture("wheel");
+    tour.Snap("wheel");
     Touch::Up();
     tour.Wait(0.6);
-    tour.Picture("cheers");
+    tour.Snap("cheers");
 
     tour.Tap("yusheBtn");
     tour.Arrive("UIPreAniLandScape");
-    tour.Picture("actions");
-    Tap(tour, At("UIPreAniLandScape", "Panel/Tabs/Viewport/Content/3"));
+    tour.Snap("actions");
+    tour.Tap(At("UIPreAniLandScape", "Panel/Tabs/Viewport/Content/3"));
     tour.Wait(0.3);
-    tour.Picture("dances");
+    tour.Snap("dances");
     for (const auto& cell : Node::FindBehaviours<AniItemContent>())
         if (cell->ThisNode().GetBelow<engine::Label>()->Text() == "Disco")
-            Tap(tour, &cell->ThisNode());
+            tour.Tap(&cell->ThisNode());
     auto avatar = OwnPlayer();
     tour.Until([&] { return avatar->curClipname == "disco"; }, // which is what the others are told
                "the avatar doesn't dance");
     tour.Wait(0.5);
-    tour.Picture("disco");
+    tour.Snap("disco");
     Touch::Down({900, 700});
     Touch::Up();
     tour.Wait(0.1);
@@ -145,22 +140,22 @@ void TourRoom(Tour& tour) {
     tour.Until([&] { return seen->curClipname == "twist"; }, "nobody sees Mia dance");
     tour.Drag("Look", {1000, 0});
     tour.Wait(0.5);
-    tour.Picture("together");
+    tour.Snap("together");
     tour.Drag("Look", {0, -400});
     tour.Wait(0.5);
-    tour.Picture("from-above");
+    tour.Snap("from-above");
     tour.Drag("Look", {700, 500});
     tour.Wait(0.5);
-    tour.Picture("against-a-wall");
+    tour.Snap("against-a-wall");
     LeanOnWall(tour);
 
     tour.Tap("xuanZhuan");
     tour.Wait(1);
-    tour.Picture("upright");
+    tour.Snap("upright");
     tour.Hold("btn_ActionWheel");
     Touch::Move(Middle(At("wheel", "3/txt_num")));
     tour.Wait(0.3);
-    tour.Picture("upright-wheel");
+    tour.Snap("upright-wheel");
     tour.Expect(At("wheel", "3/img-choose")->IsActive(), "the chat covers a part of the wheel");
     Touch::Move(Middle(At("btn_ActionWheel")));
     tour.Release();
@@ -169,11 +164,11 @@ void TourRoom(Tour& tour) {
 
     tour.Tap("backBtn");
     tour.Arrive("UIBack");
-    tour.Picture("leaves");
-    Tap(tour, Node::FindBehaviour<ExitPanelRow>()->ThisNode().Find("Head"));
+    tour.Snap("leaves");
+    tour.Tap(Node::FindBehaviour<ExitPanelRow>()->ThisNode().Find("Head"));
     tour.Arrive("ImageCardView3Wide");
     tour.Wait(0.5);
-    tour.Picture("card-before-leaving");
+    tour.Snap("card-before-leaving");
     tour.Tap("btn_close");
     tour.Wait(0.3);
     tour.Expect(Node::FindInWorld("UIBack")->Find("Box")->Rectangle().AnchoredPosition() ==
@@ -186,7 +181,7 @@ void TourRoom(Tour& tour) {
     tour.Tap("btn_Exit");
     tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
     tour.Arrive("UIHome11");
-    tour.Picture("home");
+    tour.Snap("home");
     mia->Leave();
 }
 
@@ -235,7 +230,7 @@ void TourActivities(Tour& tour) {
         for (const auto& [name, show] : activities) {
             show(true);
             tour.Wait(0.2);
-            tour.Picture(name + std::string(shape));
+            tour.Snap(name + std::string(shape));
             show(false);
         }
         tour.Tap("xuanZhuan");

@@ -18,6 +18,7 @@
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ugc/SceneDetailsController.h"
@@ -56,7 +57,7 @@ static void ShowAlone(Tour& tour) {
                             false);
         tour.Until([&] { return stands; }, "the scene doesn't stand", 30);
         tour.Wait(1);
-        tour.Picture(std::string("alone-in-") + id);
+        tour.Snap(std::string("alone-in-") + id);
         tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the others are there");
         bool isHome = false;
         scenes->_BackOnlyScene({[&] { isHome = true; }}, false);
@@ -82,7 +83,7 @@ static void ChangeMind(Tour& tour, const Ref<Guest>& mia) {
             tour.Until([&] { return IsIn(second); }, "the second room doesn't open", 30);
             tour.Arrive("UIRefreshScene");
             tour.Wait(1);
-            tour.Picture(Format("{0}-after-{1}", second, first));
+            tour.Snap(Format("{0}-after-{1}", second, first));
             tour.Expect(IsIn(second) && Node::FindBehaviours<RefreshSceneSpawn>().size() == 1,
                         "there are two rooms");
             GoHome(tour);
@@ -109,7 +110,7 @@ static void WaitForTheStore(Tour& tour, const Ref<Guest>& mia) {
     enter();
     tour.Arrive("closeBtn");
     tour.Wait(1);
-    tour.Picture("waiting-for-the-store");
+    tour.Snap("waiting-for-the-store");
     tour.Tap("closeBtn");
     tour.Arrive("UIHome11");
     tour.Wait(5);
@@ -132,7 +133,7 @@ void TourScenes(Tour& tour) {
     tour.Until([] { return IsIn("cloudtop-cafe"); }, "the second room doesn't open", 30);
     tour.Wait(1);
     tour.Expect(!Node::FindInWorld("fountain"), "the first room is there too");
-    tour.Picture("second-of-two");
+    tour.Snap("second-of-two");
     GoHome(tour);
 
     // In the client's time, as others may hold up real time.
@@ -153,7 +154,7 @@ void TourScenes(Tour& tour) {
     tour.Arrive("UIHome11");
     tour.Wait(2);
     tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room opens all the same");
-    tour.Picture("given-up");
+    tour.Snap("given-up");
 
     mia->DressLike("103");
     for (const char* id : {"pit-stop", "greenhouse"}) { // with light maps, and without
@@ -171,7 +172,7 @@ void TourScenes(Tour& tour) {
             "who was there before isn't seen");
         StandAt({0, 0, 2.6f}, 160);
         tour.Wait(1);
-        tour.Picture(id);
+        tour.Snap(id);
         tour.Expect(mia->positions.contains(OwnId()), "the others don't see who comes");
         GoHome(tour);
         tour.Expect(!LightSceneController::GetInstance()->IsLightScene(), "it isn't left");
@@ -179,10 +180,10 @@ void TourScenes(Tour& tour) {
     mia->Leave();
     Choose(mia, "greenhouse", "lost"); // the content server has no such scene
     tour.Arrive("UniversalHnit");
-    tour.Picture("no-scene");
+    tour.Snap("no-scene");
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
     tour.Arrive("UIHome11");
-    tour.Picture("home-again");
+    tour.Snap("home-again");
     ChangeMind(tour, mia);
     WaitForTheStore(tour, mia);
     Destroy(mia);

@@ -9,6 +9,7 @@
 #include "scene/light/LightShowControll.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -28,7 +29,7 @@ static void Concert(Tour& tour) {
         tour.Wait(1);
         tour.Tap("LightBoom");
         tour.Wait(0.8);
-        tour.Picture(visit);
+        tour.Snap(visit);
         auto lamp = AiController::GetInstance()->GetAi(theo->id)->ThisNode().FindDeep("deng");
         tour.Expect(lamp && lamp->IsActive(), "Theo has nothing to wave");
         LeaveRoom(tour);
@@ -51,7 +52,7 @@ void TourScreens(Tour& tour) {
         "no film begins");
     StandAt({0.9f, 0, 1.2f}, 180);
     tour.Wait(0.5);
-    tour.Picture("film");
+    tour.Snap("film");
     tour.Expect(*VideoBinderComponent::currenClickVideo == screen, "nobody is near the screen");
 
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
@@ -67,7 +68,7 @@ void TourScreens(Tour& tour) {
     mia->SetState("PushRoomVideo", choice);
     tour.Until([&] { return screen->currentUrl == next && film()->Time() > 3; },
                "Mia's film doesn't come");
-    tour.Picture("another-film");
+    tour.Snap("another-film");
 
     choice.VideoUrl = "http://127.0.0.1:1/gone.mp4";
     mia->SetState("PushRoomVideo", choice);

@@ -29,11 +29,10 @@ static int Open(Tour& tour, const std::string& cell) {
 
 static void TakeIt(Tour& tour, int money) {
     tour.Arrive(Got + "Cancel");
-    tour.Wait(0.7);
     tour.Picture("got");
     tour.Expect(Money() == money, "it wasn't paid for once");
     tour.Tap(Got + "Cancel");
-    tour.Until([] { return !Node::FindInWorld(Got + "Cancel"); }, "it comes twice");
+    tour.Vanish(Got + "Cancel");
 }
 
 // With two taps, and a third that leaves the page.
@@ -59,7 +58,6 @@ static void BuyWithoutAnAnswer(Tour& tour) {
     tour.Tap("shopCartBtn");
     tour.Until([&] { return !ShopModel::Instance()->HasShopCartGoods(id); },
                "it is sold once more");
-    tour.Wait(0.5);
     tour.Picture("yours-already");
     tour.Tap(Cart + "Top/Back");
     tour.Wait(0.7);

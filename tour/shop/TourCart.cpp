@@ -29,7 +29,6 @@ static void KeepALook(Tour& tour) {
                       Any(std::vector<std::string>{"fe_sh005", "wings001"}), Callback<>(),
                       Callback<Json>());
     tour.Arrive(Ask + "Buy");
-    tour.Wait(1);
     tour.Picture("worn");
     tour.Tap(Ask + "No");
 }
@@ -45,9 +44,9 @@ static void VisitAMaker(Tour& tour) {
     tour.Wait(3);
     tour.Picture("maker");
     const std::string visit = "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)";
-    tour.Until([&] { return !Node::FindInWorld(visit); }, "the news of their visit stays");
+    tour.Vanish(visit);
     tour.Tap(Maker + "Top/Back");
-    tour.Until([] { return !Node::FindInWorld(Maker + "Sheet"); }, "their shop stays");
+    tour.Vanish(Maker + "Sheet");
 }
 
 // From a fashion show, which goes on in a wide screen.
@@ -55,7 +54,6 @@ static void BuyALook(Tour& tour) {
     GoTo(tour, "catwalk");
     tour.Arrive("UITshow");
     tour.Tap("goodsBtn");
-    tour.Wait(1);
     tour.Tap("buyBtn");
     tour.Arrive(Cart + "Sheet/List/Viewport/Content/item(Clone)");
     tour.Wait(3);
@@ -66,7 +64,6 @@ static void BuyALook(Tour& tour) {
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     tour.Tap(Cart + "Top/Back");
     tour.Until([] { return *LandScapeChange::isLandscape; }, "the screen stays upright");
-    tour.Wait(1);
     tour.Picture("catwalk");
     auto costs = [](const char* money) { // of the first look, which is the user's now
         return Node::FindInWorld("goodsPlane")
@@ -109,7 +106,6 @@ void TourCart(Tour& tour) {
     Buy(tour);
     tour.Tap(Ask + "Buy");
     tour.Arrive("UICommonGet");
-    tour.Wait(1);
     tour.Picture("bought");
     tour.Expect(bought == 1 && money() == rest, "it costs something else");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
@@ -119,15 +115,12 @@ void TourCart(Tour& tour) {
         cart->AddShopCartGoods(dear);
     for (int i = 0; i < 20; ++i)
         cart->AddShopCartGoodsCount("fe_dr025");
-    tour.Wait(1);
     tour.Tap(Cart + "Foot/Buy");
     tour.Arrive("hintbillboard");
-    tour.Wait(0.5);
     tour.Picture("too-little-money");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     while (!cart->ShopCartGoodsList().empty())
         cart->RemoveShopCartGoods(cart->ShopCartGoodsList()[0]->goods_id);
-    tour.Wait(0.5);
     tour.Picture("empty");
     tour.Tap(Cart + "Top/Back");
     tour.Until([&] { return closed == 1; }, "the cart stays");

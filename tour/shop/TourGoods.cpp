@@ -38,22 +38,19 @@ static void BuyAHat(Tour& tour) {
     tour.Tap(Page + "Parts/Right/Wish");
     tour.Arrive("Unwish");
     tour.Tap(Page + "Parts/Right/Large");
-    tour.Wait(0.5);
     tour.Picture("hat-large");
     tour.Tap(Page + "Small");
     tour.Tap(Page + "Parts/Sheet/List/Viewport/Content/item(Clone)");
-    tour.Wait(0.8);
     tour.Picture("with-it");
     tour.Tap(Page + "Parts/Top/Back");
     tour.Wait(0.5);
     tour.Expect(Saved().find("hat003") == std::string::npos, "trying on has changed the look");
     tour.Tap("BuyIt");
     tour.Arrive("UICommonGet");
-    tour.Wait(0.5);
     tour.Picture("bought");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     tour.Until([] { return Saved().find("hat003") != std::string::npos; }, "it isn't worn");
-    tour.Until([] { return !Node::FindInWorld("UIShopDetail"); }, "the page stays");
+    tour.Vanish("UIShopDetail");
 }
 
 static void VisitARoom(Tour& tour) {
@@ -63,28 +60,25 @@ static void VisitARoom(Tour& tour) {
     tour.Until([&] { return rooms && !rooms->list.empty(); }, "no room is for sale");
     SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, rooms->list[0]);
     tour.Arrive("UIShopDetail");
-    tour.Wait(0.8);
     tour.Picture("room");
     MakeTrouble("room/roomScene", "delay=5&times=1");
     tour.Tap("Inside");
     tour.Arrive("closeBtn");
     tour.Tap("closeBtn"); // back to the page
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
+    tour.Vanish("LoadView");
     tour.Tap("Inside");
     tour.Arrive("UIShopScenePreview", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
+    tour.Vanish("LoadView");
     tour.Wait(0.5);
     tour.Drag(Bar + "joystick/dot", {0, 100});
     tour.Picture("in-the-room");
     tour.Tap(Bar + "top/backBtn");
     tour.Arrive("UIShopDetail");
-    tour.Wait(0.5);
     tour.Tap("Inside");
     tour.Arrive("UIShopScenePreview", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
+    tour.Vanish("LoadView");
     tour.Tap("buyBtn");
     tour.Arrive("UIShopCart");
-    tour.Wait(0.5);
     tour.Picture("in-the-cart");
     tour.Tap("UGUI/UILayerPop/ShopCartView/UIShopCart/Top/Back");
     tour.Arrive("UIHome11");
@@ -94,13 +88,11 @@ static void VisitARoom(Tour& tour) {
 static void LookAside(Tour& tour) {
     VantaClient::ShopControl::OpenPreview(Find(tour, "sofa"));
     tour.Arrive("ShopPreview");
-    tour.Wait(0.8);
     tour.Picture("window");
     tour.Drag("Handle", {-400, 700});
     tour.Wait(0.5);
     tour.Expect(Node::FindInWorld("Window")->LocalPosition().x < 0, "the window came back");
     tour.Tap("Scale");
-    tour.Wait(0.5);
     tour.Picture("window-large");
     SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true);
 }

@@ -18,13 +18,11 @@ static void LookFor(Tour& tour) {
     tour.Type("hat");
     tour.Tap(Page("Search/Go"));
     tour.Arrive(Found("3"));
-    tour.Wait(0.5);
     tour.Picture("found");
     tour.Tap(Page("Top/Back"));
     tour.Tap(Page("Search/Back"));
     tour.Tap("filterBtn");
     tour.Arrive("Highest price");
-    tour.Wait(0.5);
     tour.Tap("Highest price");
     tour.Tap("Hats");
     tour.Picture("sifting");
@@ -36,7 +34,6 @@ void TourShop(Tour& tour) {
     SignInAsJuno(tour);
     tour.Tap("shangchengBtn");
     tour.Arrive(Shelf("Goods/Viewport/Content/2"));
-    tour.Wait(0.5);
     tour.Tap(Shelf("Goods/Viewport/Content/1/Cell"));
     tour.Wait(1.5);
     tour.Picture("a-dress-on");
@@ -44,7 +41,6 @@ void TourShop(Tour& tour) {
     tour.Arrive(Shelf("Goods/Viewport/Content/1"));
     tour.Tap(Shelf("Head/All"));
     tour.Arrive(Found("1"));
-    tour.Wait(0.5);
     tour.Tap(Found("2/Cell"));
     tour.Wait(1.5);
     tour.Tap(Found("2/Cell/Keep"));
@@ -56,11 +52,9 @@ void TourShop(Tour& tour) {
     LookFor(tour);
     tour.Tap(Found("1/About"));
     tour.Arrive("UIShopDetail");
-    tour.Wait(0.5);
     tour.Tap("UGUI/UILayerPop/ShopDetailView/UIShopDetail/Parts/Top/Back");
     tour.Tap(Page("Sheet/Bar/Buy"));
     tour.Arrive("UIShopCart");
-    tour.Wait(0.5);
     tour.Tap("UGUI/UILayerPop/ShopCartView/UIShopCart/Top/Back");
     tour.Tap(Page("Top/Back")); // first back from the search
     tour.Tap(Page("Top/Back"));
@@ -68,14 +62,12 @@ void TourShop(Tour& tour) {
 
     tour.Tap("myBtn");
     tour.Arrive("MyCenter");
-    tour.Wait(1);
     tour.Tap("Shop");
     tour.Arrive("title3");
     tour.Tap("title3");
     tour.Arrive(Shelf("Goods/Viewport/Content/1"));
-    tour.Wait(0.5);
     tour.Picture("places");
     tour.Tap(Page("Top/Back"));
-    tour.Until([] { return !Node::FindInWorld("UIShop"); }, "the shop stays");
+    tour.Vanish("UIShop");
     tour.Tap("Shop"); // the tab is there again
 }

@@ -20,20 +20,17 @@ static const std::string Shop = "UGUI/UILayerPop/ShopView/UIShop/",
 static void KeepGoods(Tour& tour) {
     tour.Tap("shangchengBtn");
     tour.Arrive(Shelf + "1");
-    tour.Wait(0.7);
     tour.Picture("shop");
     tour.Tap(Shelf + "2/About");
     tour.Arrive(Goods + "Right/Collect");
     tour.Tap(Goods + "Right/Collect");
     tour.Arrive(Goods + "Right/Uncollect");
     tour.Tap(Goods + "Foot/AddIt");
-    tour.Wait(0.5);
     tour.Picture("goods");
     tour.Tap(Goods + "Top/Back");
 
     tour.Tap("shopCartBtn");
     tour.Arrive(Cart + "Sheet/List/Viewport/Content/item(Clone)");
-    tour.Wait(0.7);
     tour.Picture("cart");
     tour.Tap(Cart + "Top/Back");
     tour.Tap(Shop + "Top/Back");
@@ -56,22 +53,17 @@ static void GiveSomething(Tour& tour) {
     tour.Wait(2);
     tour.Tap("roleCount");
     tour.Until([] { return bool(RowOf("Hugo")); }, "Hugo isn't on the list");
-    tour.Wait(0.3);
-    engine::Touch::Tap(RowOf("Hugo"));
+    tour.Tap(RowOf("Hugo"));
     tour.Arrive("btn_gift");
-    tour.Wait(0.5);
     tour.Picture("hugo");
     tour.Tap("btn_gift");
     tour.Arrive("btn_sendGift");
-    tour.Wait(0.7);
     tour.Picture("what");
     tour.Tap("btn_sendGift");
     tour.Arrive(Gifts + "Gifts/Viewport/Content/Cells/gift(Clone)");
-    tour.Wait(0.7);
     tour.Picture("gifts");
     tour.Tap(Gifts + "Foot/Give");
     tour.Until([] { return bool(Node::FindBehaviour<GiftSendView>()); }, "nobody sees the gift");
-    tour.Wait(0.5);
     tour.Picture("given");
     LeaveRoom(tour);
 }

@@ -32,15 +32,15 @@ void TourWishes(Tour& tour) {
     two.Meet("wishes");
     if (two.isFirst) {
         SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, std::string(two.Other()->AiUserId));
-        two.Expect("his wishes", [] { return bool(Node::FindInWorld(Wishes + "Dream")); });
+        two.Expect("his wishes", Arrives(Wishes + "Dream"));
         two.Live(3);
-        tour.Picture("his-wishes");
+        tour.Snap("his-wishes");
         tour.Tap(Wishes + "Sheet/List/Viewport/Content/item(Clone)/1");
         tour.Arrive(Sheet + "Give");
         two.Live(2);
         tour.Tap(Sheet + "Words");
         tour.Type("So that you see the stars");
-        tour.Picture("one-of-them");
+        tour.Snap("one-of-them");
         const std::string price =
             Node::FindInWorld(Sheet + "Give/Price/Amount")->Get<engine::Label>()->Text();
         const int before = Money();
@@ -48,17 +48,17 @@ void TourWishes(Tour& tour) {
         two.Expect("it is given", [] { return !Node::FindInWorld(Sheet + "Give"); });
         tour.Expect(Money() == before - engine::ToInt(price), "its price is another");
         two.Live(1);
-        tour.Picture("one-less");
+        tour.Snap("one-less");
         tour.Tap(Wishes + "Top/Back");
     }
     two.Meet("given");
     two.Live(2);
-    tour.Picture("afterwards");
+    tour.Snap("afterwards");
     if (!two.isFirst) {
         SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, OwnId());
-        two.Expect("own wishes", [] { return bool(Node::FindInWorld(Wishes + "Dream")); });
+        two.Expect("own wishes", Arrives(Wishes + "Dream"));
         two.Live(2);
-        tour.Picture("own-wishes");
+        tour.Snap("own-wishes");
         tour.Tap(Wishes + "Top/Back");
     }
     two.Meet("seen");
@@ -66,11 +66,11 @@ void TourWishes(Tour& tour) {
         ChatController::Open(two.Other()->AiUserId, ChatDataModel::FromFriends, "");
         tour.Arrive("MyMessHaoYouView");
         two.Live(3);
-        tour.Picture("who-it-is-from");
+        tour.Snap("who-it-is-from");
         tour.Tap("btn_get");
-        two.Expect("it is his", [] { return bool(Node::FindInWorld("img_geted")); });
+        two.Expect("it is his", Arrives("img_geted"));
         two.Live(1);
-        tour.Picture("taken");
+        tour.Snap("taken");
     }
     two.Meet("read");
 }

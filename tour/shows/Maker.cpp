@@ -1,6 +1,5 @@
 #include "tour/shows/Maker.h"
 
-#include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
 #include "engine/web/WebRequest.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -14,12 +13,7 @@ Ref<Node> Maker::Page() {
 
 void Maker::Tap(Tour& tour, const Ref<Node>& node, std::string_view name) {
     tour.Expect(bool(node), "there is no " + std::string(name));
-    if (auto scroll = node->GetAbove<engine::ScrollView>())
-        scroll->ScrollTo(*node);
-    tour.Wait(0.2);
-    auto tapped = engine::Touch::Tap(node);
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
-    tour.Wait(0.3);
+    tour.Tap(node);
 }
 void Maker::Tap(Tour& tour, const std::string& path) { Tap(tour, Page()->Find(path), path); }
 
@@ -45,7 +39,6 @@ void Maker::AddMove(Tour& tour, const std::string& kind) {
         // Otherwise more may come, and move the others.
         [=] { return move() && !engine::WebRequest::IsAnyUnderWay(); }, "the library has no moves",
         10);
-    tour.Wait(0.5);
     tour.Picture("library");
     auto clips = [] { return Stage()->aniManager->aniPicMgr->TotalItemCount(); };
     const int before = clips();

@@ -25,7 +25,6 @@ void TourCast(Tour& tour) {
     Tap(tour, "Panels/ChooseChar/Buttons/bottom");
     tour.Until([=] { return Stage()->aniManager && Stage()->aniManager != before; },
                "they don't come in their new look");
-    tour.Wait(0.5);
     tour.Picture("moves-as-before");
     tour.Expect(Stage()->aniManagerList.size() == 1, "the old one is still there");
     tour.Expect(Stage()->aniManager->aniPicMgr->GetAllTime() > 1, "they forgot their move");
@@ -63,7 +62,6 @@ void TourCast(Tour& tour) {
                              Stage()->GetSaveKey_NN(), Stage()->GetCameraKeyDic(),
                              Stage()->GetExtend());
     tour.Until([] { return Stage()->aniManagerList.size() == 4; }, "not all of them come back");
-    tour.Wait(0.5);
     tour.Picture("four-again");
     tour.Expect(Stage()->GetMoudleData() == looks, "they stand in other places");
     tour.Expect(!Stage()->InPlace(AniCharacter::P3), "somebody stands in the free place");

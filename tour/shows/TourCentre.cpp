@@ -38,7 +38,6 @@ static void Arrive(Tour& tour) {
 static void Choose(Tour& tour, const std::string& kind) {
     tour.Tap(page + "inforpan/Works/Kinds/Viewport/Content/" + kind);
     tour.Until([] { return Count("Work") + Count("More") > 0; }, "nothing is listed as " + kind);
-    tour.Wait(1);
     tour.Picture(kind);
 }
 
@@ -67,7 +66,6 @@ void TourCentre(Tour& tour) {
     for (const char* kind : {"Clothes", "Actions"})
         Choose(tour, kind);
     Maker::Tap(tour, First("Work")->Find("Picture"), "a move");
-    tour.Wait(0.7);
     tour.Picture("moves");
 
     // A new show leads back here.
@@ -81,7 +79,6 @@ void TourCentre(Tour& tour) {
     Maker::Tap(tour, "Panels/Top/SaveBtn");
     tour.Until([] { return !Maker::Stage()->nowShow_id.empty(); }, "the show isn't saved", 200);
     tour.Arrive("UIPostView");
-    tour.Wait(1);
     tour.Tap("UGUI/UILayerPop/UIPostView/PostVideoForm/Top/Back");
     tour.Wait(1);
     const std::string id = Maker::Stage()->nowShow_id;
@@ -103,14 +100,12 @@ void TourCentre(Tour& tour) {
     Choose(tour, "Scenes");
     if (auto scene = First("Work")) {
         Maker::Tap(tour, scene->Find("Picture"), "a scene");
-        tour.Wait(1);
         tour.Picture("scene");
         tour.Tap(page + "Preview/Top/Back");
         tour.Wait(0.5);
     }
     Maker::Tap(tour, First("More"), "a new scene");
     tour.Arrive("UgcCreateView");
-    tour.Wait(1);
     Maker::Tap(tour, UgcCreateForm::instanceview->ThisNode().FindDeep("Close"), "close");
     Arrive(tour);
     tour.Tap(page + "Top/Photo");
@@ -127,16 +122,13 @@ void TourCentre(Tour& tour) {
     const std::string people = page + "settingpan/Box/Content/People/";
     tour.Tap(people + "Tabs/Follows");
     tour.Tap(people + "Order");
-    tour.Wait(0.5);
     tour.Picture("orders");
     tour.Tap(people + "Order/List/Viewport/Content/By name");
-    tour.Wait(1);
     tour.Picture("by-name");
     tour.Drag(people + "Title", {0, -1000});
-    tour.Until([] { return !Node::FindInWorld(page + "settingpan"); }, "the list of people stays");
+    tour.Vanish(page + "settingpan");
 
     tour.Drag(page + "inforpan/Who/Name", {0, 300});
-    tour.Wait(1);
     tour.Picture("pulled-up");
     tour.Drag(page + "inforpan/Who/Name", {0, -400});
     tour.Wait(1);

@@ -38,7 +38,6 @@ void TourHall(Tour& tour) {
     tour.Arrive("UINewMain");
     SceneDetailsController::GetInstance()->JumpToRefreshScene(RoomOf(tour, "show-hall"), 1);
     tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
     tour.Tap("joinBtn");
     tour.Until([] { return !Shown().empty(); }, "nothing is played", 40);
     WaitForShow(tour, 3);
@@ -61,14 +60,12 @@ void TourHall(Tour& tour) {
     tour.Until([] { return Hall()->Post()->collected == 1; }, "it isn't kept");
     tour.Tap("Message");
     tour.Arrive("UIPinLunView");
-    tour.Wait(1);
     tour.Picture("comments");
     tour.Tap("UGUI/UILayerPop/UIPinLunView/PinLun/Box/Head/Close");
-    tour.Until([] { return !Node::FindInWorld("UIPinLunView"); }, "the comments stay");
+    tour.Vanish("UIPinLunView");
     tour.Wait(0.5);
 
     tour.Tap("Next");
-    tour.Wait(1.2);
     tour.Picture("curtain");
     tour.Until([] { return Shown() == "pancake-serenade"; }, "the next show doesn't come");
     WaitForShow(tour, 2);
@@ -81,7 +78,6 @@ void TourHall(Tour& tour) {
     tour.Tap("backBtn");
     tour.Arrive("UIHome11");
     tour.Until([] { return !Hall(); }, "the hall stays");
-    tour.Wait(1);
     tour.Picture("back-in-the-hub");
 }
 

@@ -85,16 +85,13 @@ void TourMaker(Tour& tour) {
     tour.Picture("looks");
     Tap(tour, "Panels/ChooseChar/Buttons/bottom");
     tour.Until([] { return Stage()->aniManagerList.size() == 2; }, "nobody else comes");
-    tour.Wait(1);
     tour.Picture("two");
 
     // A hand is turned and a face made, by hand.
     Tap(tour, Film + "Bar/Way/SeniorBtn");
-    tour.Wait(0.5);
     tour.Picture("poses");
     Tap(tour, Page()->Find("Panels/Bones/BonePicView")->FindDeep("Forearm_L", Inactive::Skip),
         "Forearm_L");
-    tour.Wait(0.5);
     tour.Picture("a-bone");
     Tap(tour, Tools + "ChooseView/Face");
     Tap(tour, "Panels/Editor/FaceView/Kinds/MouseBtn");
@@ -102,7 +99,6 @@ void TourMaker(Tour& tour) {
         ->Find("Panels/Editor/FaceView/FaceScrollView/FaceStyple2")
         ->Get<engine::Slider>()
         ->SetValue(1);
-    tour.Wait(0.5);
     tour.Picture("face");
     tour.Expect(Stage()->aniManager->GetFaceDate(0).ZUI_A == 100, "the mouth stays shut");
     Tap(tour, "Panels/Editor/FaceView/Kinds/FaceBackBtn");
@@ -114,7 +110,6 @@ void TourMaker(Tour& tour) {
     tour.Hold(Form + Tools + "Turning/RotateCamera/RotateXBtn/left");
     tour.Wait(0.4);
     tour.Release();
-    tour.Wait(0.3);
     tour.Picture("camera");
     tour.Expect(Stage()->camera->cameraKeys.size() == 2, "the camera has no second key");
     Tap(tour, Tools + "ChooseView/CameraToChar");
@@ -134,12 +129,10 @@ void TourMaker(Tour& tour) {
     // Music
     Tap(tour, Film + "Bar/Way/SimpleBtn");
     Tap(tour, Film + "KeyView/Rows/Viewport/Content/Music/Track");
-    tour.Wait(1);
     tour.Picture("music");
     Tap(tour, Page()->Find("Panels/Music")->FindDeep("Music"), "a song");
     tour.Until([] { return !Stage()->uIAnimationMaker->KeyAudioClips().empty(); },
                "no music comes");
-    tour.Wait(1);
     tour.Picture("with-music");
     Stage()->uIAnimationMaker->OpenMusicList();
     tour.Wait(0.5);
@@ -149,7 +142,6 @@ void TourMaker(Tour& tour) {
         return songs ? songs->FindDeep("UseBtn", Inactive::Skip) : nullptr;
     };
     tour.Until([=] { return bool(use()); }, "there are no songs");
-    tour.Wait(0.5);
     tour.Picture("songs");
     Tap(tour, use(), "a song");
     tour.Until(
@@ -165,20 +157,18 @@ void TourMaker(Tour& tour) {
     Tap(tour, "Panels/Top/BackBtn");
     const std::string song = Film + "KeyView/Rows/Viewport/Content/Song";
     Tap(tour, song + "/Track");
-    tour.Wait(0.5);
     tour.Picture("the-song-may-go");
     Tap(tour, "Panels/Music/Choice/NoSong");
     tour.Expect(!Page()->Find(song)->IsActive(), "the song stays");
 
     Tap(tour, "Panels/Top/SceneBtn");
-    tour.Wait(1);
     tour.Picture("places");
     MakeTrouble("room/roomScene", "delay=5&times=1");
     ChooseAPlace(tour);
     const std::string close = "UGUI/UILayerGuide/LoadView/UILoad2/closeBtn";
     tour.Arrive(close);
     tour.Tap(close);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading page stays");
+    tour.Vanish("LoadView");
     tour.Expect(Stage() && Stage()->ThisNode().Parent()->Find("Set")->IsActive(),
                 "who doesn't want to wait is away from their stage");
     Tap(tour, "Panels/Top/SceneBtn");
@@ -199,6 +189,5 @@ void TourMaker(Tour& tour) {
     Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
     tour.Until([] { return !Stage(); }, "the stage stays");
     tour.Arrive("UgcCreateView");
-    tour.Wait(1);
     tour.Picture("back");
 }

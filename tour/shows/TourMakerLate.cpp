@@ -99,7 +99,6 @@ void TourMakerLate(Tour& tour) {
     UntilThereAre(tour, 3);
     Tap(tour, "Panels/Top/SaveBtn");
     tour.Until([] { return bool(Node::FindBehaviour<HintBillboard>()); }, "a silent film is taken");
-    tour.Wait(0.5);
     tour.Picture("without-music");
     Tap(tour, Node::FindBehaviour<HintBillboard>()->ThisNode().FindDeep("Cancel"), "Cancel");
     tour.Expect(!Page()->Find("SaveProgress")->IsActive(), "it is saved all the same");

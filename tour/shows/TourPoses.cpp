@@ -57,7 +57,6 @@ void TourPoses(Tour& tour) {
     Tap(tour, "Panels/Editor/Film/Bar/Way/SeniorBtn");
     auto to = [](int time) { Stage()->uIAnimationMaker->KeyMove(time); };
     to(60);
-    tour.Wait(0.5);
     tour.Picture("marks");
 
     TapMark(tour, "Hand_L");
@@ -76,7 +75,6 @@ void TourPoses(Tour& tour) {
     const Vector3 hung = Bone("Hand_L")->Position();
     for (int i = 0; i < 3; ++i)
         tour.Drag("MovePic", {0, 150});
-    tour.Wait(0.5);
     tour.Picture("arm");
     const Vector3 lifted = Bone("Hand_L")->Position();
     tour.Expect(lifted.y > hung.y + 0.05f, "the arm doesn't rise");
@@ -97,7 +95,6 @@ void TourPoses(Tour& tour) {
     tour.Expect(Quaternion::Angle(Bone("Hand_L")->LocalRotation(), turned) < 1,
                 "the hand springs back");
     to(30);
-    tour.Wait(0.3);
     tour.Picture("between");
 
     to(100);

@@ -43,7 +43,6 @@ void TourPosting(Tour& tour) {
     words->SetText(Words);
     MakeTrouble("circle/circlePublish", "refuse=500&times=1");
     Maker::Tap(tour, form->Find("Foot/Post"), "Post");
-    tour.Wait(1);
     tour.Picture("refused");
     tour.Expect(words && words->Text() == Words, "what was written is gone");
     Maker::Tap(tour, form->Find("Foot/Post"), "Post");

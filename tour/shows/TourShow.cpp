@@ -50,7 +50,6 @@ void TourShow(Tour& tour) {
     Maker::AddMove(tour, "其他");
     tour.Picture("a-move");
     Stage()->uIAnimationMaker->KeyMove(12);
-    tour.Wait(0.3);
     tour.Picture("in-its-middle");
 
     // The show is there once, whatever happens on the way.
@@ -61,10 +60,8 @@ void TourShow(Tour& tour) {
     tour.Picture("not-sent");
     Save(tour, "the show isn't saved", [] { return !Stage()->nowShow_id.empty(); });
     tour.Arrive("UIPostView");
-    tour.Wait(1);
     tour.Picture("to-be-posted");
     tour.Tap("UGUI/UILayerPop/UIPostView/PostVideoForm/Top/Back");
-    tour.Wait(1);
     tour.Picture("saved");
 
     const std::string id = Stage()->nowShow_id, looks = Stage()->GetMoudleData();
@@ -76,7 +73,6 @@ void TourShow(Tour& tour) {
     Stage()->EnterFun(id, "");
     tour.Until([] { return Stage()->aniManager && !Stage()->nowShow_id.empty(); },
                "the show doesn't open", 20);
-    tour.Wait(1);
     tour.Picture("again");
     tour.Expect(Apart(poses, Poses()) < 1e-4f, "somebody moves in another way");
     tour.Expect(Stage()->GetMoudleData() == looks, "somebody looks different");
@@ -88,7 +84,6 @@ void TourShow(Tour& tour) {
     Tap(tour, "Panels/Top/BackBtn"); // nothing has changed, so nobody is asked
     tour.Until([] { return !Stage(); }, "the stage stays");
     tour.Arrive("UgcCreateView");
-    tour.Wait(1);
     tour.Picture("back-in-the-hub");
     tour.Tap("Mine");
     tour.Until([] { return bool(FirstInHub()); }, "it isn't among the user's own");

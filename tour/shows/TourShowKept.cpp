@@ -117,7 +117,6 @@ void TourShowKept(Tour& tour) {
     tour.Arrive("UgcCreateView");
     tour.Wait(1);
     Tap(tour, Node::FindInWorld("UgcCreateView")->FindDeep("Videos"), "videos");
-    tour.Wait(0.5);
     tour.Tap("Mine");
     tour.Wait(1.5);
     const auto newest =
@@ -126,7 +125,6 @@ void TourShowKept(Tour& tour) {
     Tap(tour, &newest->ThisNode().GetBelow<UgcVideoCell>()->ThisNode(), "it");
     tour.Until([&] { return Stage() && Stage()->nowShow_id == id; }, "it doesn't open");
     tour.Until([] { return Stage()->aniManagerList.size() == 2; }, "somebody is missing");
-    tour.Wait(1);
     tour.Picture("opened-again");
     tour.Expect(InMaker() == made, "they do something else:\n" + made + "and now\n" + InMaker());
     tour.Expect(Stage()->GetExtend() == rest && Stage()->camera->cameraKeys.LastTime() == 60,

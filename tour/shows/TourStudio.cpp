@@ -46,7 +46,6 @@ static void EnterStudio(Tour& tour) {
 static void Save(Tour& tour) {
     tour.Until([] { return Studio()->ThisNode().Find("SavePage/Box/Buttons")->IsActive(); },
                "a broken link doesn't end the saving", 60);
-    tour.Wait(0.5);
     tour.Picture("not-sent");
     Tap(tour, "SavePage/Box/Buttons/Again");
 }
@@ -108,7 +107,6 @@ void TourStudio(Tour& tour) {
     Tap(tour, "top/Pause");
 
     Tap(tour, "Bottom/middle/Tabs/AniChangeBtn");
-    tour.Wait(1);
     tour.Picture("moves");
     Tap(tour, "Bottom/Controls/Music");
     tour.Arrive("UIPTKMusic");
@@ -125,7 +123,7 @@ void TourStudio(Tour& tour) {
     tour.Wait(1);
     auto places = Studio()->ThisNode().Find("Bottom/middle/Lists/Places")->Get<engine::ListView>();
     Maker::Tap(tour, &places->Row(1)->ThisNode(), "a place");
-    tour.Until([] { return !Node::FindInWorld("PTK/Set"); }, "the place doesn't come", 60);
+    tour.Vanish("PTK/Set", 60);
     tour.Wait(3);
     tour.Picture("elsewhere");
 
@@ -136,7 +134,6 @@ void TourStudio(Tour& tour) {
     Tap(tour, "Stop/EndLuZhi");
     Save(tour);
     tour.Arrive("PostVideoForm2", 60);
-    tour.Wait(1);
     tour.Picture("post");
 
     auto form = Node::FindInWorld("PostVideoForm2");

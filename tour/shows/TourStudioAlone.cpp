@@ -7,6 +7,7 @@
 #include "hub/HomeTab.h"
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/StudioSong.h"
+#include "media/studio/UIPTKCtr.h"
 #include "net/http/SharedCall.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
@@ -42,9 +43,7 @@ void TourStudioAlone(Tour& tour) {
     const std::string show = KeepShow(tour);
     MakeTrouble("room/roomagora", "refuse=500&times=1");
     engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"] = false;
-    const Callback<> nothing;
-    SendMessage(GameCustomEvent::OPEN_PTK,
-                std::vector<Any>{nothing, nothing, nothing, show, std::string()});
+    SendMessage(GameCustomEvent::OPEN_PTK, UIPTKCtr::Opening{.show = show});
     tour.Until([] { return Studio() && Studio()->aniCtrs.size() > 1 && Studio()->LastTick() > 0; },
                "nobody comes into the studio", 60);
     tour.Wait(2);
@@ -58,10 +57,8 @@ void TourStudioAlone(Tour& tour) {
     tour.Until([] { return Studio()->Song()->CanPlay(); }, "the song doesn't come");
     tour.Wait(1);
     Tap(tour, "Bottom/Controls/StartLuZhi");
-    tour.Wait(1);
     tour.Picture("only-the-song");
     Tap(tour, "Stop/EndLuZhi");
-    engine::Device::Pretend().permissions.clear();
 
     tour.Arrive("PostVideoForm2", 60);
     tour.Wait(1);
@@ -70,7 +67,6 @@ void TourStudioAlone(Tour& tour) {
         engine::Files::ContentFolder() + "/pictures/songs/Rocket.png";
     Maker::Tap(tour, form->FindDeep("Second"), "another picture");
     tour.Wait(2);
-    engine::Device::Pretend().pickedPicture.reset();
     tour.Picture("another-picture");
     form->GetBelow<engine::InputField>()->SetText("Without a film");
     Maker::Tap(tour, form->Find("Foot/Post"), "Post");

@@ -7,6 +7,7 @@
 #include "games/singing/booth/DJMeshUIMono.h"
 #include "games/singing/booth/DJPads.h"
 #include "games/singing/picker/TopRankSongItem.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -21,7 +22,7 @@ static void TapKeyboard(Tour& tour, const char* name) {
     Touch::Down({300, 240}, thumb); // another thumb stays on the stick meanwhile
     Touch::Down({pixel.x, pixel.y});
     tour.Wait(0.2);
-    tour.Picture(std::string("pressed-") + name);
+    tour.Snap(std::string("pressed-") + name);
     Touch::Up();
     tour.Until(&DJFuncMono::IsOpen, std::string("nothing opens at ") + name);
     Touch::Up(thumb);
@@ -51,7 +52,7 @@ static void SetPad(Tour& tour) {
     for (std::size_t i = DJPads::Count; i < sounds.size() && pad() == before; ++i)
         (void)Touch::Tap(&sounds[i]->ThisNode()); // one that is in sight and on no pad
     tour.Wait(0.5);
-    tour.Picture("own-pads");
+    tour.Snap("own-pads");
     tour.Expect(pad() != before, "the pad keeps its sound");
     tour.Tap(Panel + "TiaoYin_Canvas/Tabs/openScroll");
 }
@@ -61,11 +62,11 @@ static void PlaySong(Tour& tour) {
     tour.Until([] { return !Node::FindBehaviours<TopRankSongItem>().empty(); },
                "there are no songs", 20);
     tour.Wait(1);
-    tour.Picture("songs");
-    Touch::Tap(Node::FindBehaviours<TopRankSongItem>()[1]->ThisNode().FindDeep("AddSing"));
+    tour.Snap("songs");
+    tour.Tap(Node::FindBehaviours<TopRankSongItem>()[1]->ThisNode().FindDeep("AddSing"));
     tour.Until([] { return bool(BoothSongs::Get()->Playing()); }, "no song plays", 30);
     tour.Wait(4);
-    tour.Picture("plays");
+    tour.Snap("plays");
 }
 
 void TourBooth(Tour& tour) {
@@ -73,21 +74,21 @@ void TourBooth(Tour& tour) {
     GoTo(tour, "70001");
     tour.Until([] { return bool(Node::FindBehaviour<DJMeshUIMono>()); }, "there is no booth");
     tour.Wait(2);
-    tour.Picture("party");
+    tour.Snap("party");
     StandAt(Node::FindBehaviour<DJMeshUIMono>()->ThisNode().PointToWorld({0, -1, 0.3f}), 0);
     tour.Wait(1);
     TapKeyboard(tour, "DJkeyboard2");
-    tour.Picture("pads");
+    tour.Snap("pads");
     SetPad(tour);
     Close(tour);
     TapKeyboard(tour, "DJkeyboard1");
-    tour.Picture("effects");
+    tour.Snap("effects");
     PlaySong(tour);
     tour.Drag(Panel + "DragRect", {160, 0});
     tour.Wait(1);
     tour.Expect(bool(BoothSongs::Get()->Playing()), "the song is gone");
     tour.Tap(Panel + "Song/Buttons/Next");
     tour.Until([] { return !BoothSongs::Get()->Playing(); }, "it goes on");
-    tour.Picture("over");
+    tour.Snap("over");
     Close(tour);
 }

@@ -4,6 +4,7 @@
 #include "hub/boxes/BlindBoxParts.h"
 #include "hub/boxes/EyelessBoxBinderComponent.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourMoney.h"
 #include "tour/TourSignIn.h"
@@ -22,11 +23,11 @@ static void Take(Tour& tour, const std::string& button, const char* picture,
     tour.Tap(button);
     tour.Wait(1);
     if (std::string(picture) == "one")
-        tour.Picture("opens");
+        tour.Snap("opens");
     std::string prizes = Page("EyelessBoxReward" + kind + "View", "UILayerSys");
     tour.Arrive(prizes + "Middle");
     tour.Wait(2);
-    tour.Picture(picture);
+    tour.Snap(picture);
     tour.Tap(prizes + "Middle/Card/Buttons/Fine");
 }
 
@@ -35,7 +36,7 @@ void TourBoxes(Tour& tour) {
     Open(GameCustomEvent::EyelessBoxFirstView_Open, "1");
     std::string box = Page("EyelessBoxFirstVerticalView");
     tour.Arrive(box + "Sheet");
-    tour.Picture("box");
+    tour.Snap("box");
     int diamonds = MainAccountData::Instance()->userBase->zs;
     Take(tour, box + "Sheet/Buttons/One", "one", "Vertical");
     tour.Expect(MainAccountData::Instance()->userBase->zs < diamonds, "it costs nothing");
@@ -46,7 +47,7 @@ void TourBoxes(Tour& tour) {
     std::string shelf =
         "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/EyelessBoxScondVerticalView/";
     tour.Arrive(shelf + "Sheet");
-    tour.Picture("shelf");
+    tour.Snap("shelf");
     if (IsMoneyTold()) {
         auto gone = [] {
             return std::ranges::count_if(Node::FindBehaviours<EyelessBoxSecondItem>(),
@@ -56,17 +57,17 @@ void TourBoxes(Tour& tour) {
         MakeTrouble("activity/blindboxDraw", "lose=1&times=1");
         tour.Tap(shelf + "Sheet/Draw");
         tour.Until([&] { return gone() == before + 1; }, "the shelf doesn't tell what is gone");
-        tour.Picture("no-answer");
+        tour.Snap("no-answer");
     }
     tour.Tap(shelf + "Sheet/Draw");
     if (IsMoneyTold())
         AnswerOnceMore(tour, "Sure");
     tour.Wait(1);
-    tour.Picture("light");
+    tour.Snap("light");
     std::string prizes = Page("EyelessBoxRewardVerticalView", "UILayerSys");
     tour.Arrive(prizes + "Middle");
     tour.Tap(prizes + "Middle/Card/Buttons/Fine");
-    tour.Picture("won");
+    tour.Snap("won");
     tour.Tap(shelf + "Top/Back");
 
     EnterRoom(tour, "playground");
@@ -82,7 +83,7 @@ void TourBoxes(Tour& tour) {
     tour.Wait(0.3);
     tour.Tap(thing->selement()->guid); // again, without a step away
     tour.Arrive(box + "Sheet");
-    tour.Picture("box-in-the-room");
+    tour.Snap("box-in-the-room");
     Take(tour, box + "Sheet/Buttons/One", "one-in-the-room", "Landscape");
     tour.Tap(box + "Top/Back");
     LeaveRoom(tour);

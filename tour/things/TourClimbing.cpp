@@ -10,19 +10,17 @@
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Canvas.h"
-#include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
 using engine::Touch;
-
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
-static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
 
 static void Climb(Tour& tour) {
     tour.Until([] { return bool(Node::FindBehaviour<LadderComponent>()); }, "there is no ladder");
@@ -30,19 +28,17 @@ static void Climb(Tour& tour) {
     StandAt({-9, 0, 7}, 0);
     WalkTo({-9, 0, 7.7f});
     tour.Wait(1.2);
-    tour.Picture("ladder");
+    tour.Snap("ladder");
     ladder->OnClickComponent(true);
     tour.Wait(1.5);
-    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(thumb);
-    Touch::Move(thumb + Vector2(0, 100));
+    HoldStick({0, 100});
     tour.Wait(1.5);
-    tour.Picture("climbs");
+    tour.Snap("climbs");
     tour.Until([] { return Place().y > 2.5f; }, "nobody gets up there");
     Touch::Up();
     tour.Until(&IsFree, "the ladder doesn't let go");
     tour.Wait(0.5);
-    tour.Picture("on-the-tower");
+    tour.Snap("on-the-tower");
     tour.Expect(Place().y > 2.5f, "one falls off the tower, to " + ToText(Place()));
 }
 
@@ -53,13 +49,13 @@ static void Bounce(Tour& tour) {
         tour.Wait(0.05);
         highest = std::max(highest, Place().y);
         if (i == 22)
-            tour.Picture("trampoline");
+            tour.Snap("trampoline");
     }
     tour.Expect(highest > 1.4f, "the trampoline throws nobody, highest " + ToText(highest));
     StandAt({-10.8f, 0, 9}, 90);
     float from = Place().x;
     tour.Wait(1);
-    tour.Picture("wind");
+    tour.Snap("wind");
     tour.Expect(Place().x > from + 0.4f, "the fan blows nobody away");
 }
 
@@ -68,10 +64,10 @@ static void Swing(Tour& tour) {
     tour.Expect(bool(rope), "there is no tyre");
     StandAt({-12.4f, 0, 3.9f}, 0);
     tour.Wait(0.5);
-    tour.Picture("tyre");
+    tour.Snap("tyre");
     rope->Play();
     tour.Wait(1);
-    tour.Picture("swings");
+    tour.Snap("swings");
     rope->Stop();
     tour.Wait(0.5);
     tour.Expect(IsFree(), "the tyre doesn't let go");
@@ -81,10 +77,7 @@ static void Swing(Tour& tour) {
 static void Hold(Tour& tour) {
     auto things = SceneElement::WithComponent(ComponentClass::HoldObjectSave);
     tour.Expect(things.size() == 2, "there is nothing to hold");
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("playground");
-    mia->Walk({-7.6f, 0, 7.2f});
+    auto mia = Invite("Mia", "playground", {-7.6f, 0, 7.2f});
     Protos::HoldComponentSync takes;
     takes.Start = true;
     takes.Userid = mia->id;
@@ -96,11 +89,11 @@ static void Hold(Tour& tour) {
     tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
                "Mia doesn't come");
     tour.Wait(2);
-    tour.Picture("hands-full");
+    tour.Snap("hands-full");
     things.front()->Get<HoldObjectComponent>()->Stop();
     tour.Until([&] { return mia->heard.contains("HoldComponentSync"); }, "nobody hears of it");
     tour.Wait(0.3);
-    tour.Picture("one-hand");
+    tour.Snap("one-hand");
 }
 
 // A fall leads back to the gate.
@@ -108,19 +101,17 @@ static void RunCourse(Tour& tour) {
     StandAt({-16, 0, 2.8f}, 0);
     WalkTo({-16, 0, 4.6f});
     tour.Wait(1.5);
-    tour.Picture("course");
+    tour.Snap("course");
     PlayerController::GetInstance()->SetRolePosition(Vector3{-16, 0.2f, 7});
     tour.Until([] { return Place().z < 5; }, "the spikes catch nobody");
     StandAt({-14, 0, 8.6f}, 0);
-    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(thumb);
-    Touch::Move(thumb + Vector2(0, 100));
+    HoldStick({0, 100});
     tour.Wait(2.5);
     Touch::Up();
-    tour.Picture("crate");
+    tour.Snap("crate");
     StandAt({-16, 0, 12.4f}, 230);
     tour.Wait(1);
-    tour.Picture("cannons");
+    tour.Snap("cannons");
 }
 
 static void Celebrate(Tour& tour) {
@@ -131,9 +122,9 @@ static void Celebrate(Tour& tour) {
     for (const auto& lamp : SceneElement::WithComponent(ComponentClass::LightBinderSave))
         lamp->Get<LightBinderComponent>()->Play();
     tour.Wait(0.5);
-    tour.Picture("confetti");
+    tour.Snap("confetti");
     tour.Wait(1);
-    tour.Picture("confetti-falls");
+    tour.Snap("confetti-falls");
 }
 
 static void Listen(Tour& tour) {

@@ -9,6 +9,7 @@
 #include "games/cooking/CookingView2.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourMoney.h"
 #include "tour/TourSignIn.h"
@@ -43,8 +44,8 @@ static void Choose(Tour& tour, Meal meal) {
     tour.Until([&] { return price() && Touch::CanReach(price()); }, "the meal has no price");
     tour.Wait(0.3);
     if (meal == NoodleSoup)
-        tour.Picture("recipes");
-    Touch::Tap(price());
+        tour.Snap("recipes");
+    tour.Tap(price());
 }
 
 static void CookAndEat(Tour& tour) {
@@ -55,20 +56,20 @@ static void CookAndEat(Tour& tour) {
     tour.Expect(Coins() == coins - 60 || Diamonds() == diamonds - 3, "the price is another one");
     LookFrom(50);
     tour.Wait(2.5);
-    tour.Picture("stirs");
+    tour.Snap("stirs");
     tour.Expect(!CanTap("btn_showkuang"), "the room's buttons are in the way");
     tour.Until([] { return bool(Node::FindBehaviour<Cooking::CookingPrefab>()); },
                "it is never done");
     tour.Wait(1.6);
-    tour.Picture("shows-it");
+    tour.Snap("shows-it");
     tour.Arrive("CustomPic2");
     tour.Wait(0.4);
-    tour.Picture("done");
+    tour.Snap("done");
     tour.Expect(!Node::FindBehaviour<Cooking::CookingPrefab>(), "the meal stays in the hand");
     tour.Tap("UGUI/UILayerPop/CustomPic2/GB/Cancel"); // "now", below the main answer
     tour.Until([] { return BagToolCtr::GetInstance()->GetBagId() == "1411"; }, "nobody eats it");
     tour.Wait(1.2);
-    tour.Picture("eats");
+    tour.Snap("eats");
     tour.Until([] { return BagToolCtr::GetInstance()->GetBagId().empty(); }, "it is never eaten");
 }
 
@@ -78,13 +79,13 @@ void TourCooking(Tour& tour) {
     OpenRecipes(tour);
     Choose(tour, NoodleSoup);
     tour.Wait(0.4);
-    tour.Picture("too-dear");
+    tour.Snap("too-dear");
     tour.Expect(!Cooks(), "she cooks what she can't pay for");
 
     MakeTrouble("shop/shopGoodsBuySpecial", "refuse=110146&times=1");
     Choose(tour, RiceBalls);
     tour.Wait(0.8);
-    tour.Picture("refused");
+    tour.Snap("refused");
     tour.Expect(!Cooks(), "she cooks what nobody sells");
 
     OpenRecipes(tour);
@@ -95,7 +96,7 @@ void TourCooking(Tour& tour) {
         OpenRecipes(tour);
         Choose(tour, RiceBalls);
         tour.Wait(1);
-        tour.Picture("no-answer");
+        tour.Snap("no-answer");
         tour.Expect(!Cooks(), "she cooks what may not be hers");
     }
     OpenRecipes(tour);
@@ -107,7 +108,7 @@ void TourCooking(Tour& tour) {
     LeaveRoom(tour);
     EnterRoom(tour, "show-flat");
     tour.Wait(1);
-    tour.Picture("all-buttons");
+    tour.Snap("all-buttons");
     for (const char* button : {"btn_showkuang", "backBtn"})
         tour.Expect(CanTap(button), "a button is missing");
     LeaveRoom(tour);

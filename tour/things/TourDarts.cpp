@@ -5,7 +5,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "net/http/PROTOCOLS.h"
+#include "inventory/bag/UIBagCtr.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -17,6 +17,8 @@
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -44,16 +46,16 @@ static void TakeFromCrate(Tour& tour) {
                "nothing lies on the crate");
     StandAt(gun->ThisNode().Position() + Vector3(0.2f, -0.97f, 1.1f), 180);
     tour.Wait(0.6);
-    tour.Picture("crate");
+    tour.Snap("crate");
     tour.Tap(gun->selement()->guid);
     tour.Wait(0.5);
-    tour.Expect(!PlayerController::GetInstance()->IsContorl, "nobody takes it");
+    tour.Expect(!IsFree(), "nobody takes it");
     Touch::Down(Middle("shootUI"));
     tour.Wait(0.15);
-    tour.Picture("from-the-crate");
+    tour.Snap("from-the-crate");
     Touch::Up();
     tour.Tap("closeUniversal_but");
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "it stays in the hand");
+    tour.Expect(IsFree(), "it stays in the hand");
 }
 
 static void Shoot(Guest& guest, const std::string& way) {
@@ -76,18 +78,17 @@ static void TakeGun(Tour& tour) {
                "it can't be seen");
     const std::string icon = gun->Get<SceneElement>()->guid;
     StandAt(gun->ThisNode().Position() + Vector3(-0.5f, 0, 2.2f), 180);
-    Touch::Down(Middle("sensing"));
-    Touch::Move(Middle("sensing") + Vector2(0, 100));
+    HoldStick({0, 100});
     tour.Until([&] { return Node::FindInWorld(icon) && Node::FindInWorld(icon)->IsActive(); },
                "it offers itself to nobody");
     Touch::Up();
     tour.Wait(0.5);
-    tour.Picture("stand");
+    tour.Snap("stand");
     tour.Tap(icon);
     auto avatar = OwnPlayer();
     tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun");
     tour.Wait(0.5);
-    tour.Picture("in-hand");
+    tour.Snap("in-hand");
     tour.Tap("propexit"); // puts the gun away, to take it once more
     tour.Wait(0.5);
     tour.Tap(icon);
@@ -98,8 +99,7 @@ static void TakeGun(Tour& tour) {
 static bool IsArmed() { return OwnPlayer()->CurGetTPS(); }
 
 static void TakeFromBag(Tour& tour) {
-    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{std::string(R"({"bagType": "22"})")}); // as guides do
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, UIBagCtr::Opening{"22"}); // as guides do
     const std::string toy =
         "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/Content/item(Clone)/1";
     tour.Arrive(toy);
@@ -116,10 +116,9 @@ static void SitDown(Tour& tour) {
     tour.Wait(0.5);
     tour.Tap(rug->guid + "_double_0");
     tour.Wait(0.5);
-    tour.Picture("sits");
+    tour.Snap("sits");
     tour.Expect(!IsArmed() && !Node::FindInWorld("propuse"), "the gun doesn't go");
-    Touch::Down(Middle("sensing"));
-    Touch::Move(Middle("sensing") + Vector2(0, 100));
+    HoldStick({0, 100});
     tour.Wait(0.3);
     Touch::Up();
     tour.Expect(Node::FindInWorld("btn_ActionWheel") && Node::FindInWorld("tran_bg"),
@@ -128,10 +127,7 @@ static void SitDown(Tour& tour) {
 
 void TourDarts(Tour& tour) {
     SignInAsJuno(tour);
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("playground");
-    mia->Walk({0.3f, 0, -11.2f});
+    auto mia = Invite("Mia", "playground", {0.3f, 0, -11.2f});
     Arm(*mia, true); // before the user comes
     EnterRoom(tour, "playground");
     tour.Until(
@@ -156,49 +152,45 @@ void TourDarts(Tour& tour) {
     tour.Wait(0.3);
     Shoot(*mia, "0.3,0.05,1");
     tour.Wait(0.15);
-    tour.Picture("mia-shoots");
+    tour.Snap("mia-shoots");
     Arm(*mia, false);
     tour.Until([&] { return !ai->CurGetTPS(); }, "Mia's gun stays");
     Touch::Down(Middle("propuse"));
     tour.Wait(0.12);
-    tour.Picture("shoots");
+    tour.Snap("shoots");
     tour.Until([&] { return ai->curClipname == "tps_hit"; }, "nobody is hit");
     tour.Wait(0.4);
-    tour.Picture("hits");
+    tour.Snap("hits");
     tour.Wait(0.4);
-    tour.Picture("laughs-too");
+    tour.Snap("laughs-too");
     Touch::Up();
 
-    Vector3 from = PlayerController::GetInstance()->GetRolePosition();
+    Vector3 from = Place();
     for (Vector2 way : {Vector2(0, 200), Vector2(-200, 0), Vector2(0, -80)}) {
-        Vector2 thumb = Middle("sensing");
-        Touch::Down(thumb);
-        Touch::Move(thumb + way);
+        HoldStick(way);
         tour.Wait(0.5);
-        tour.Picture("walks");
+        tour.Snap("walks");
         Touch::Up();
     }
-    tour.Expect((PlayerController::GetInstance()->GetRolePosition() - from).Length() > 0.5f,
-                "one can't walk with a gun");
+    tour.Expect((Place() - from).Length() > 0.5f, "one can't walk with a gun");
     tour.Drag("Look", {0, -150});
     tour.Wait(0.2);
-    tour.Picture("looks-down");
+    tour.Snap("looks-down");
     tour.Drag("Look", {0, 300});
     tour.Wait(0.2);
-    tour.Picture("looks-up");
+    tour.Snap("looks-up");
 
     tour.Drag("Look", {0, -100});
     tour.Tap("xuanZhuan");
     tour.Wait(1);
-    tour.Picture("upright");
+    tour.Snap("upright");
     tour.Tap("xuanZhuan");
     tour.Wait(1);
 
     tour.Tap("propexit");
-    tour.Expect(!avatar->CurGetTPS() && PlayerController::GetInstance()->IsContorl,
-                "the gun stays in the hand");
+    tour.Expect(!avatar->CurGetTPS() && IsFree(), "the gun stays in the hand");
     tour.Wait(0.3);
-    tour.Picture("put-away");
+    tour.Snap("put-away");
     tour.Expect(Node::FindInWorld("btn_ActionWheel")->IsActive(), "the wheel is gone");
 
     Protos::MoxFpsHitSync hit;
@@ -209,7 +201,7 @@ void TourDarts(Tour& tour) {
     tour.Until([&] { return avatar->curClipname == "tps_hit"; }, "the user isn't hit");
     tour.Drag("Look", {550, 0});
     tour.Wait(0.3);
-    tour.Picture("laughs");
+    tour.Snap("laughs");
     tour.Until([&] { return avatar->curClipname == "idle"; }, "the user can't stop laughing");
     TakeFromCrate(tour);
     TakeFromBag(tour);
@@ -219,7 +211,7 @@ void TourDarts(Tour& tour) {
     Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr); // as from the stand
     tour.Until([&] { return avatar->CurGetTPS(); }, "the gun can't be taken again");
     LeaveRoom(tour); // with the gun in hand
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "the gun still holds the user");
+    tour.Expect(IsFree(), "the gun still holds the user");
     auto camera = CameraController::GetInstance()->GetCamera();
     tour.Expect(camera && camera->ThisNode().GetAbove<PlayerCamera>(), "the camera stays behind");
 }

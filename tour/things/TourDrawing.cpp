@@ -9,10 +9,11 @@
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -29,7 +30,7 @@ static void OpenPage(Tour& tour, const Ref<SceneElement>& easel) {
     const Vector3 place = easel->ThisNode().PointToWorld({0.3f, 0, 2.2f});
     StandAt(place, easel->ThisNode().Angles().y + 180);
     tour.Wait(1);
-    tour.Picture("easel");
+    tour.Snap("easel");
     TapIcon(tour, easel);
     tour.Until([] { return bool(Node::FindInWorld(Page + "Sheet")); }, "the page doesn't open");
     tour.Wait(1);
@@ -107,23 +108,23 @@ static void ShowDrawing(Tour& tour) {
     tour.Tap(Page + "m_SureButton");
     tour.Until([&] { return !button->IsBusy(); }, "the refusal is lost");
     tour.Wait(0.5);
-    tour.Picture("refused");
+    tour.Snap("refused");
     MakeTrouble(upload, "delay=1");
     BreakLink();
     tour.Tap(Page + "m_SureButton");
-    tour.Picture("on-its-way");
+    tour.Snap("on-its-way");
     tour.Until([] { return !Node::FindInWorld(Page + "Sheet"); }, "the page stays");
     MakeTrouble(upload, "");
     tour.Arrive("SaveScenePhotoView");
     tour.Wait(1);
-    tour.Picture("to-keep");
+    tour.Snap("to-keep");
     tour.Tap("UGUI/UILayerPop/SaveScenePhotoView/SaveScenePhotoView/Do/Keep");
     tour.Wait(0.5);
-    tour.Picture("kept");
+    tour.Snap("kept");
     tour.Tap("UGUI/UILayerPop/SaveScenePhotoView/SaveScenePhotoView/Close");
     tour.Wait(1);
-    tour.Picture("on-the-easel");
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "one can't walk");
+    tour.Snap("on-the-easel");
+    tour.Expect(IsFree(), "one can't walk");
 }
 
 // Somebody else shows a picture, also to who comes later.
@@ -137,14 +138,14 @@ static void WatchMia(Tour& tour, const Ref<Guest>& mia, Ref<SceneElement> easel)
     mia->Share("DrawPointClient", drawing);
     tour.Until([&] { return Shown(easel) != before; }, "one doesn't see what Mia shows");
     tour.Wait(0.5);
-    tour.Picture("of-mia");
+    tour.Snap("of-mia");
     LeaveRoom(tour);
     EnterRoom(tour, "workshop");
     easel = Easel(tour);
     StandAt(easel->ThisNode().PointToWorld({-0.6f, 0, 3}), easel->ThisNode().Angles().y + 180);
     tour.Until([&] { return Shown(easel)->Width() > 2; }, "who comes later sees nothing");
     tour.Wait(1);
-    tour.Picture("still-there");
+    tour.Snap("still-there");
     mia->Leave();
 }
 
@@ -156,29 +157,26 @@ static void LoseRoom(Tour& tour) {
     tour.Arrive("UIHome11");
     tour.Expect(!Node::FindInWorld(Page + "Sheet"), "the page stays in the hub");
     tour.Wait(1);
-    tour.Picture("hub");
+    tour.Snap("hub");
 }
 
 void TourDrawing(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "workshop");
     auto easel = Easel(tour);
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("workshop");
-    mia->Walk(easel->ThisNode().PointToWorld({1.6f, 0, 0.4f}));
+    auto mia = Invite("Mia", "workshop", easel->ThisNode().PointToWorld({1.6f, 0, 0.4f}));
     OpenPage(tour, easel);
-    tour.Picture("blank");
+    tour.Snap("blank");
     DrawWhale(tour);
     tour.Tap(Page + "Colours/More/m_open_but");
     tour.Wait(0.3);
-    tour.Picture("all-colours");
+    tour.Snap("all-colours");
     tour.Drag(Page + "Colours/More/Panel/Card/Picker/Saturation", {100, 60});
     tour.Tap(Page + "Colours/More/Panel/Outside");
     Draw(tour,
          {{0.1f, 0.7f}, {0.1f, 0.9f}, {0.1f, 0.8f}, {0.15f, 0.8f}, {0.15f, 0.9f}, {0.15f, 0.7f}});
     tour.Tap(Page + "Top/Undo");
-    tour.Picture("one-step-back");
+    tour.Snap("one-step-back");
     tour.Tap(Page + "Top/Redo");
     ShowDrawing(tour);
     WatchMia(tour, mia, easel);

@@ -2,8 +2,8 @@
 // caught, a lantern and a cake.
 #include "components/fishing/FishingBinderComponent.h"
 #include "engine/input/Touch.h"
+#include "inventory/bag/UIBagCtr.h"
 #include "inventory/tools/BagToolCtr.h"
-#include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -11,6 +11,8 @@
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -31,10 +33,7 @@ static void OpenBag(Tour& tour, const char* type) {
     tour.Until([] { return bool(Thing(1)); }, "the bag shows nothing");
 }
 
-static void Take(Tour& tour, int number) {
-    auto tapped = engine::Touch::Tap(Thing(number));
-    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
-}
+static void Take(Tour& tour, int number) { tour.Tap(Thing(number)); }
 static void CloseBag(Tour& tour) {
     tour.Tap("UGUI/UILayerPop/UIBagView/UIBag3/Box/Head/Close");
     tour.Wait(0.4);
@@ -56,10 +55,7 @@ static void Throw(const Ref<Guest>& guest, bool isThrown) {
 
 // Somebody who has thrown one long before the user comes: the ball is in the hand, the show is over.
 static Ref<Guest> MeetMia(Tour& tour) {
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("playground");
-    mia->Walk({-1.6f, 0, 8.4f});
+    auto mia = Invite("Mia", "playground", {-1.6f, 0, 8.4f});
     tour.Until([=] { return mia->isIn; }, "Mia doesn't come");
     Throw(mia, true);
     EnterRoom(tour, "playground");
@@ -67,7 +63,7 @@ static Ref<Guest> MeetMia(Tour& tour) {
     tour.Until([=] { return HasBall(AiController::GetInstance()->GetAi(mia->id)); },
                "Mia has no firework");
     tour.Wait(1);
-    tour.Picture("mia-has-one");
+    tour.Snap("mia-has-one");
     tour.Expect(!Shows("firework_mint"), "an old show goes up again");
     return mia;
 }
@@ -75,18 +71,18 @@ static Ref<Guest> MeetMia(Tour& tour) {
 static void ThrowFirework(Tour& tour) {
     OpenBag(tour, "23");
     tour.Wait(0.8);
-    tour.Picture("bag");
+    tour.Snap("bag");
     tour.Expect(!Shows("ScreenIcon"), "what the room offers lies over the bag");
     Take(tour, 1);
     tour.Until([] { return HasBall(OwnPlayer()); }, "nobody gets a firework");
     tour.Expect(Shows("ScreenIcon"), "the room offers nothing any more");
     tour.Wait(0.6);
-    tour.Picture("in-the-hand");
+    tour.Snap("in-the-hand");
     tour.Tap("fireworkThrow");
     for (const char* moment :
          {"looks", "swings", "flies", "goes-up", "bursts", "rains", "second", "third"}) {
         tour.Wait(0.4);
-        tour.Picture(moment);
+        tour.Snap(moment);
     }
 }
 
@@ -102,9 +98,9 @@ static void LookAtFish(Tour& tour) {
     tour.Wait(0.5);
     OpenBag(tour, "18");
     tour.Wait(0.8);
-    tour.Picture("fish");
+    tour.Snap("fish");
     CloseBag(tour);
-    tour.Picture("closed");
+    tour.Snap("closed");
     tour.Tap("xuanZhuan");
     tour.Wait(0.5);
 }
@@ -114,7 +110,7 @@ static void UseOthers(Tour& tour) {
     Take(tour, 1);
     tour.Until(&FishingBinderComponent::IsFish, "nobody gets a rod");
     tour.Wait(0.6);
-    tour.Picture("rod");
+    tour.Snap("rod");
     tour.Tap("fishPickUpExitUI");
     auto holds = [](const char* tool) {
         return [=] { return BagToolCtr::GetInstance()->GetBagId() == tool; };
@@ -125,24 +121,23 @@ static void UseOthers(Tour& tour) {
     tour.Wait(0.5);
     tour.Drag("Look", {-500, 0});
     tour.Wait(1);
-    tour.Picture("lantern");
+    tour.Snap("lantern");
     OpenBag(tour, "14");
     tour.Wait(0.8);
-    tour.Picture("lantern-in-use");
+    tour.Snap("lantern-in-use");
     Take(tour, 2);
     tour.Until(holds("1402"), "nobody eats the cake");
     tour.Wait(0.6);
-    tour.Picture("small");
+    tour.Snap("small");
     tour.Tap("Unuse");
     tour.Wait(0.2);
     tour.Expect(holds("")(), "the spell stays");
-    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{std::string(R"({"bagType": "28"})")}); // as guides do
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, UIBagCtr::Opening{"28"}); // as guides do
     tour.Until([] { return bool(Thing(1)); }, "there is no loudspeaker");
     tour.Wait(0.5);
     Take(tour, 1);
     tour.Wait(0.6);
-    tour.Picture("loudspeaker");
+    tour.Snap("loudspeaker");
 }
 
 void TourFireworks(Tour& tour) {
@@ -151,14 +146,13 @@ void TourFireworks(Tour& tour) {
     ThrowFirework(tour);
     Throw(mia, true);
     tour.Wait(1);
-    tour.Picture("mia-throws");
+    tour.Snap("mia-throws");
     tour.Wait(1.8);
-    tour.Picture("mia-watches");
+    tour.Snap("mia-watches");
     tour.Tap("fireworkQuit");
     tour.Wait(0.3);
-    tour.Expect(PlayerController::GetInstance()->IsContorl && !HasBall(OwnPlayer()),
-                "the firework stays in the hand");
-    tour.Picture("free");
+    tour.Expect(IsFree() && !HasBall(OwnPlayer()), "the firework stays in the hand");
+    tour.Snap("free");
     mia->Leave();
     LookAtFish(tour);
     UseOthers(tour);

@@ -6,13 +6,14 @@
 #include "components/icons/ScreenUIIconSet2.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -30,24 +31,22 @@ static void TakeRod(Tour& tour) {
     tour.Wait(0.5);
     place->Get<FishingBinderComponent>()->Play();
     tour.Wait(0.4);
-    tour.Picture("too-deep");
+    tour.Snap("too-deep");
     tour.Expect(!FishingBinderComponent::IsFish(), "one gets a rod in the water");
 
     StandAt({8.2f, 0, 2.1f}, 75);
     tour.Wait(0.5);
-    tour.Picture("rods");
+    tour.Snap("rods");
     Ref<Node> icon =
         &place->Get<FishingBinderComponent>()->m_TriggerExtendComponent->ClickIconBoo->ThisNode();
     tour.Until([=] { return Touch::CanReach(icon).has_value(); }, "no rod is offered");
-    Touch::Tap(icon);
+    tour.Tap(icon);
     tour.Until(&FishingBinderComponent::IsFish, "nobody gets a rod");
     tour.Wait(0.6);
-    tour.Picture("with-a-rod");
-    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(thumb);
-    Touch::Move(thumb + Vector2(0, 100));
+    tour.Snap("with-a-rod");
+    HoldStick({0, 100});
     tour.Wait(0.5);
-    tour.Picture("walks-with-it");
+    tour.Snap("walks-with-it");
     Touch::Up();
     tour.Wait(0.3);
 }
@@ -62,10 +61,10 @@ static void CastAside(Tour& tour) {
     tour.Wait(0.5);
     Cast(tour);
     tour.Wait(0.5);
-    tour.Picture("swings-back");
+    tour.Snap("swings-back");
     tour.Until([] { return Shows("fishThrowPoleUI"); }, "a cast on the ground doesn't end");
     tour.Wait(0.2);
-    tour.Picture("dry");
+    tour.Snap("dry");
 }
 
 static void CatchNothing(Tour& tour) {
@@ -73,42 +72,39 @@ static void CatchNothing(Tour& tour) {
     tour.Wait(0.5);
     Cast(tour);
     tour.Wait(0.95);
-    tour.Picture("line-flies");
+    tour.Snap("line-flies");
     tour.Until([] { return Shows("fishCollectPoleUI"); }, "the float misses the pond");
     tour.Wait(0.2);
-    tour.Picture("splash");
+    tour.Snap("splash");
     tour.Wait(1.5);
-    tour.Picture("waits");
+    tour.Snap("waits");
     tour.Tap("fishCollectPoleUI");
     tour.Wait(0.6);
-    tour.Picture("reels-in");
+    tour.Snap("reels-in");
     tour.Until([] { return Clip() == "fish_nayuguan_idle"; }, "the line isn't in");
     tour.Wait(0.4);
-    tour.Picture("nothing");
+    tour.Snap("nothing");
 }
 
 static void CatchFish(Tour& tour) {
     Cast(tour);
     tour.Until([] { return Shows("biteHint"); }, "nothing bites");
     tour.Wait(0.3);
-    tour.Picture("bite");
+    tour.Snap("bite");
     tour.Tap("fishCollectPoleUI");
     tour.Wait(1);
-    tour.Picture("pulls");
+    tour.Snap("pulls");
     tour.Arrive("m_propFishing_canvas");
     tour.Wait(0.7);
-    tour.Picture("caught");
+    tour.Snap("caught");
     tour.Tap("m_sure_button");
     tour.Wait(0.5);
-    tour.Picture("kept");
+    tour.Snap("kept");
 }
 
 // Somebody who casts while the user watches, and who has done so for a while when the user comes.
 static Ref<Guest> Fish(Tour& tour) {
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("playground");
-    mia->Walk({11.7f, 0.5f, 1.2f});
+    auto mia = Invite("Mia", "playground", {11.7f, 0.5f, 1.2f});
     Protos::FishingComponentSync takes;
     takes.Userid = mia->id;
     takes.Guid = "rod of Mia";
@@ -124,12 +120,12 @@ static Ref<Guest> Fish(Tour& tour) {
     StandAt({9.4f, 0, 3.2f}, 150);
     mia->Do("fish_nayuguan_idle");
     tour.Wait(1);
-    tour.Picture("mia-with-a-rod");
+    tour.Snap("mia-with-a-rod");
     mia->Do("fish_paogan");
     tour.Wait(1.1);
-    tour.Picture("mia-casts");
+    tour.Snap("mia-casts");
     tour.Wait(2);
-    tour.Picture("mia-waits");
+    tour.Snap("mia-waits");
     return mia;
 }
 
@@ -142,14 +138,14 @@ void TourFishing(Tour& tour) {
     CatchFish(tour);
     tour.Tap("fishPickUpExitUI");
     tour.Wait(0.4);
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "the rod holds on to the user");
-    tour.Picture("free");
+    tour.Expect(IsFree(), "the rod holds on to the user");
+    tour.Snap("free");
     auto mia = Fish(tour);
     LeaveRoom(tour);
     EnterRoom(tour, "playground");
     StandAt({9.4f, 0, 3.2f}, 150);
     tour.Wait(3);
-    tour.Picture("mia-is-still-there");
+    tour.Snap("mia-is-still-there");
     mia->Leave();
     LeaveRoom(tour);
 }

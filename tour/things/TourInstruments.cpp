@@ -8,6 +8,7 @@
 #include "games/singing/instruments/YueQi.h"
 #include "games/singing/instruments/YueQiView.h"
 #include "player/PlayerController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -25,7 +26,7 @@ static void TakePlace(Tour& tour, const Ref<SceneElement>& instrument) {
         return {};
     };
     tour.Until([&] { return bool(icon()); }, "there is no place at the instrument");
-    Touch::Tap(icon());
+    tour.Tap(icon());
     tour.Until([&] { return OwnPlayer()->ThisNode().IsUnder(instrument->ThisNode()); },
                "nobody takes it");
 }
@@ -33,8 +34,8 @@ static void TakePlace(Tour& tour, const Ref<SceneElement>& instrument) {
 static void Press(Tour& tour, std::size_t key, const char* move) {
     const auto keys = Node::FindBehaviours<YueQi>();
     tour.Expect(keys.size() > key, "a key is missing");
-    if (auto tapped = Touch::Tap(&keys[key]->ThisNode()); !tapped)
-        throw Error(tapped.error());
+    // Heard only for a moment.
+    tour.Expect(Touch::Tap(&keys[key]->ThisNode()).has_value(), "a key can't be pressed");
     tour.Until([] { return bool(OwnPlayer()->ThisNode().GetBelow<engine::SoundSource>()); },
                "nothing is heard");
     tour.Until([=] { return OwnPlayer()->curClipname == move; },
@@ -43,9 +44,9 @@ static void Press(Tour& tour, std::size_t key, const char* move) {
 }
 
 static void WalkAway(Tour& tour) {
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, -1.f);
+    Go(0, -1);
     tour.Wait(1);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Go(0, 0);
     tour.Until([] { return !IsOpen(); }, "the panel stays");
 }
 
@@ -54,7 +55,7 @@ void TourInstruments(Tour& tour) {
     EnterRoom(tour, "music-room");
     auto piano = FindThing(tour, ComponentClass::YueQiSave);
     tour.Wait(2);
-    tour.Picture("room");
+    tour.Snap("room");
     StandAt(piano->ThisNode().PointToWorld({0.4f, 0, 1.3f}), piano->ThisNode().Angles().y + 180);
     tour.Wait(0.5);
     TakePlace(tour, piano);
@@ -63,11 +64,11 @@ void TourInstruments(Tour& tour) {
     tour.Wait(1); // until they are in their place
     Press(tour, 2, "piano_low");
     Press(tour, 12, "piano_high");
-    tour.Picture("piano");
+    tour.Snap("piano");
     tour.Tap("UGUI/UILayerPop/UIYueQiView/YueQi/m_gangqing_parent/Close");
     tour.Wait(0.5);
     tour.Expect(!IsOpen() && OwnPlayer()->curClipname == "idle", "the hands stay on the keys");
-    tour.Picture("closed");
+    tour.Snap("closed");
     TapIcon(tour, piano);
     tour.Until(&IsOpen, "one can't play again");
     WalkAway(tour);
@@ -81,20 +82,20 @@ void TourInstruments(Tour& tour) {
     tour.Wait(1);
     Press(tour, 0, "drums_kick");
     Press(tour, 6, "drums_cymbal_left");
-    tour.Picture("drums");
+    tour.Snap("drums");
     WalkAway(tour);
 
     auto guitar = FindThing(tour, ComponentClass::YueQiSave, 2);
     StandAt(guitar->ThisNode().PointToWorld({0, -0.6f, 1.2f}), guitar->ThisNode().Angles().y + 180);
     tour.Wait(0.5);
-    tour.Picture("bench");
+    tour.Snap("bench");
     TapIcon(tour, guitar);
     tour.Until(&IsOpen, "there are no chords");
     tour.Wait(1);
     Press(tour, 0, "guitar_down");
     Watcher::Dispatch(MessageTypes::cameratargerotatey, guitar->ThisNode().Angles().y);
     tour.Wait(1);
-    tour.Picture("guitar");
+    tour.Snap("guitar");
     LeaveRoom(tour);
     tour.Expect(!IsOpen(), "the panel comes along");
 }

@@ -1,6 +1,7 @@
 // A microphone in somebody's room: its icon opens the songs, the one that is picked plays at once, and the next tap ends it.
 #include "components/framework/SceneElement.h"
 #include "games/singing/SongQueue.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -15,15 +16,15 @@ void TourMicrophone(Tour& tour) {
     TapIcon(tour, microphone);
     tour.Arrive("AddSing");
     tour.Wait(1);
-    tour.Picture("songs");
+    tour.Snap("songs");
     tour.Tap("AddSing");
     tour.Until(&Plays, "nobody sings");
     tour.Wait(8);
-    tour.Picture("sings");
+    tour.Snap("sings");
     TapIcon(tour, microphone);
     tour.Until([] { return !Plays(); }, "it goes on");
     tour.Wait(1);
-    tour.Picture("over");
+    tour.Snap("over");
     TapIcon(tour, microphone);
     tour.Arrive("AddSing");
     tour.Tap("CloseButton");

@@ -5,7 +5,7 @@
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/placed/PointBtnBar.h"
 #include "media/YoutuBeController.h"
-#include "player/PlayerController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -32,7 +32,7 @@ static void PressOnScreen(Tour& tour, const Ref<MusicBoxObject>& box) {
     tour.Tap("UGUI/UILayerPop/ScreenIcon/MusicBoxBar/playbtn");
     tour.Wait(0.3);
     tour.Expect(box->isplaying() != plays, "the button doesn't do what the key does");
-    tour.Picture("buttons");
+    tour.Snap("buttons");
     tour.Tap("UGUI/UILayerPop/ScreenIcon/MusicBoxBar/rightbtn");
     bar->Clear();
 }
@@ -46,36 +46,36 @@ void TourMusicBox(Tour& tour) {
     tour.Expect(box->showeditor, "it is somebody else's place");
     StandAt({2.6f, 0, -0.2f}, 150);
     tour.Wait(1);
-    tour.Picture("keys");
+    tour.Snap("keys");
     TapKey(tour, "Play");
     tour.Expect(!box->isplaying(), "it doesn't stop");
     TapKey(tour, "After");
     tour.Expect(box->isplaying() && box->playindex == 1, "there is no next song");
     TapKey(tour, "Sound");
     tour.Expect(!box->isaudio, "it can't be silenced");
-    tour.Picture("silent");
+    tour.Snap("silent");
     TapKey(tour, "Sound");
 
     TapKey(tour, "Songs");
     const std::string page = "UGUI/UILayerSys/MusicBoxView/MusicBoxView/Sheet/";
     tour.Until([&] { return bool(Node::FindInWorld(page + "Here")); }, "the page doesn't open");
     tour.Wait(1);
-    tour.Picture("songs");
+    tour.Snap("songs");
     auto songs = box->Songs().size();
     tour.Tap(page + "Tabs/Others");
     tour.Wait(0.5);
     for (int row : {1, 2})
-        Touch::Tap(&*Node::FindInWorld(page + "More/Songs/Viewport/Content")->Child(row));
+        tour.Tap(&*Node::FindInWorld(page + "More/Songs/Viewport/Content")->Child(row));
     tour.Wait(0.3);
-    tour.Picture("more");
+    tour.Snap("more");
     tour.Tap(page + "More/Foot/Add");
     tour.Until([&] { return box->Songs().size() == songs + 2; }, "nothing is added");
     tour.Wait(0.5);
-    tour.Picture("added");
+    tour.Snap("added");
     tour.Tap("UGUI/UILayerSys/MusicBoxView/MusicBoxView/closebtn");
     tour.Wait(1);
-    tour.Picture("back");
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "one can't walk");
+    tour.Snap("back");
+    tour.Expect(IsFree(), "one can't walk");
     PressOnScreen(tour, box);
     LeaveRoom(tour);
     tour.Expect(!YoutuBeController::GetInstance()->IsPlaying(), "the box is still heard");

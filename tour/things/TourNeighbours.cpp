@@ -4,6 +4,7 @@
 #include "components/framework/SceneElement.h"
 #include "components/plots/PlotSellBoardComponent.h"
 #include "npc/people/NpcBinderComponent.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -22,17 +23,17 @@ void TourNeighbours(Tour& tour) {
         },
         "they don't come", 30);
     tour.Wait(3);
-    tour.Picture("neighbours");
+    tour.Snap("neighbours");
 
     StandAt({9, 0, -8}, 90); // where one hears of all the plots
     tour.Until([] { return PlotSellTriggerComponent::GetGroundData().size() == 2; },
                "there are no plots");
     StandAt({9.2f, 0, -10.4f}, 90);
     tour.Wait(1);
-    tour.Picture("for-sale");
+    tour.Snap("for-sale");
     StandAt({9.2f, 0, -6}, 90);
     tour.Wait(1);
-    tour.Picture("home-of-a-neighbour");
+    tour.Snap("home-of-a-neighbour");
     for (const auto& board : Node::FindBehaviours<PlotSellBoardComponent>()) {
         if (!board->Ground() || !board->Ground()->home)
             continue;
@@ -43,6 +44,6 @@ void TourNeighbours(Tour& tour) {
         tour.Expect(likes == before + 1, "the heart counts wrongly");
     }
     tour.Wait(0.5);
-    tour.Picture("liked");
+    tour.Snap("liked");
     LeaveRoom(tour);
 }

@@ -5,19 +5,17 @@
 #include "components/motion/HuaTi.h"
 #include "components/motion/TweenComponent.h"
 #include "engine/input/Touch.h"
-#include "engine/ui/Canvas.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 
 using engine::Touch;
-
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
-static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
 
 // What moves when it is started like that.
 static Ref<SceneElement> Moving(Tour& tour, TriggerType start) {
@@ -38,18 +36,18 @@ static void RideLift(Tour& tour) {
     Ref<Node> lift = &Moving(tour, TriggerType::AtOnce)->ThisNode();
     tour.Until([&] { return lift->Position().y < 0.1f; }, "the lift doesn't come down");
     StandAt(lift->Position() + Vector3(0, 0.7f, 0), 90);
-    tour.Picture("lift-below");
+    tour.Snap("lift-below");
     tour.Until([&] { return lift->Position().y > 2.5f; }, "the lift doesn't go up");
-    tour.Picture("lift-above");
+    tour.Snap("lift-above");
     tour.Expect(Place().y > 2.4f, Format("the lift leaves the user behind, at {0}", Place().y));
 }
 
 static void OpenBookcase(Tour& tour) {
     Ref<Node> bookcase = &Moving(tour, TriggerType::Enter)->ThisNode();
     StandAt(bookcase->Position() + Vector3(0, 0, 1.2f), 180);
-    tour.Picture("bookcase");
+    tour.Snap("bookcase");
     tour.Wait(1.2);
-    tour.Picture("bookcase-open");
+    tour.Snap("bookcase-open");
     tour.Expect(bookcase->Position().x > 1.5f, "the bookcase doesn't open");
 }
 
@@ -62,14 +60,14 @@ static void WatchCloud(Tour& tour) {
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
     StandAt({-2.2f, 0, 6.6f}, 180);
     tour.Wait(2);
-    tour.Picture("cloud");
+    tour.Snap("cloud");
     Protos::TweenComponentSync start;
     start.Guid = cloud->guid;
     start.Userid = mia->id;
     start.Start = true;
     mia->Share("TweenComponentSync_" + mia->id, start);
     tour.Until([&] { return cloud->ThisNode().Position().y > 2.5f; }, "the cloud stays");
-    tour.Picture("cloud-above");
+    tour.Snap("cloud-above");
     mia->Leave();
 }
 
@@ -77,7 +75,7 @@ static void RideBelt(Tour& tour) {
     StandAt({-0.5f, 0.06f, 4.4f}, 0);
     float from = Place().x;
     tour.Wait(0.5);
-    tour.Picture("belt");
+    tour.Snap("belt");
     tour.Expect(Place().x > from + 0.3f, "the belt carries nobody");
     tour.Wait(1);
 }
@@ -87,10 +85,8 @@ static void GetOnSlide(Tour& tour) {
     auto top = Node::FindBehaviour<HuaTi>()->ThisNode().Child(0);
     StandAt(top->Position() + Vector3(-4.7f, -2.6f, 0), 90);
     tour.Wait(0.5);
-    tour.Picture("slide");
-    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(thumb);
-    Touch::Move(thumb + Vector2(0, 100));
+    tour.Snap("slide");
+    HoldStick({0, 100});
     for (int i = 0; i < 50 && IsFree(); ++i)
         tour.Wait(0.1);
     Touch::Up();
@@ -100,10 +96,10 @@ static void GetOnSlide(Tour& tour) {
 static void Slide(Tour& tour) {
     GetOnSlide(tour);
     tour.Wait(0.45);
-    tour.Picture("sliding");
+    tour.Snap("sliding");
     tour.Until(&IsFree, "the slide doesn't end");
     tour.Wait(0.5);
-    tour.Picture("off-the-slide");
+    tour.Snap("off-the-slide");
 }
 
 static void Fly(Tour& tour) {
@@ -111,10 +107,10 @@ static void Fly(Tour& tour) {
     WalkTo({4.6f, 0, 4.6f});
     tour.Until([] { return !IsFree(); }, "the rocket takes nobody");
     tour.Wait(1);
-    tour.Picture("flight");
+    tour.Snap("flight");
     tour.Until(&IsFree, "the flight doesn't end");
     tour.Wait(2);
-    tour.Picture("landed");
+    tour.Snap("landed");
     tour.Expect(Place().x < -3 && std::abs(Place().y) < 0.2f,
                 "the rocket leaves the user at " + ToText(Place()));
 }
@@ -124,7 +120,7 @@ static void TakeBalloon(Tour& tour) {
     balloon->Play();
     StandAt({-4, 0, 4}, 200);
     tour.Wait(1);
-    tour.Picture("balloon");
+    tour.Snap("balloon");
     balloon->Stop();
 }
 
@@ -139,16 +135,14 @@ static void Picnic(Tour& tour) {
             return bool(rug);
         },
         "there is no picnic");
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("playground");
+    auto mia = Invite("Mia", "playground");
     StandAt(rug->PointToWorld({0, 0, 1.5f}), rug->Angles().y + 180);
     tour.Wait(1);
-    tour.Picture("picnic");
+    tour.Snap("picnic");
     const std::string guid = rug->Get<SceneElement>()->guid;
     tour.Tap(guid + "_double_0");
     tour.Wait(1);
-    tour.Picture("picnic-alone");
+    tour.Snap("picnic-alone");
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
     Protos::UserRoomAction sits;
     sits.Guid = guid;
@@ -156,7 +150,7 @@ static void Picnic(Tour& tour) {
     sits.Isexecute = true;
     mia->SetState("DoublePersonActionSync_" + mia->id, sits);
     tour.Wait(2);
-    tour.Picture("picnic-for-two");
+    tour.Snap("picnic-for-two");
     mia->Leave();
     tour.Wait(1);
     PlayerController::GetInstance()->SetInput(0, 1); // up and away
@@ -170,7 +164,7 @@ static void SwitchOff(Tour& tour) {
     Ref<Node> lift = &Moving(tour, TriggerType::AtOnce)->ThisNode();
     Pgamecomponent::Open();
     tour.Wait(0.2);
-    tour.Picture("components");
+    tour.Snap("components");
     tour.Tap(panel + "List/Viewport/Content/TweenBinderSave");
     for (int i = 0; i < 5; ++i) {
         tour.Expect(lift->Position().y < 0.03f, "the lift goes on");

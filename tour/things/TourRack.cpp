@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "net/http/PROTOCOLS.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -17,12 +18,12 @@ static void SeeSlides(Tour& tour) {
     const std::string foot = "UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/";
     tour.Arrive("CarouselChart");
     tour.Wait(1);
-    tour.Picture("slides");
+    tour.Snap("slides");
     for (int i = 0; i < 3; ++i) {
         tour.Tap(foot + "btn_right");
         tour.Wait(0.5);
     }
-    tour.Picture("last-slide");
+    tour.Snap("last-slide");
     tour.Tap(foot + "btn_finish");
 }
 
@@ -31,7 +32,7 @@ static void Use(Tour& tour, ComponentClass kind, std::size_t which) {
     auto thing = FindThing(tour, kind, which);
     StandAt(thing->ThisNode().PointToWorld({0.9f, 0, 1.2f}), thing->ThisNode().Angles().y + 180);
     tour.Wait(1);
-    tour.Picture("thing");
+    tour.Snap("thing");
     TapIcon(tour, thing);
 }
 
@@ -51,39 +52,39 @@ void TourRack(Tour& tour) {
     Use(tour, ComponentClass::WearClothSave, 0);
     tour.Until([] { return InCart() == 3; }, "nothing is tried on");
     tour.Wait(1.5);
-    tour.Picture("tried-on");
+    tour.Snap("tried-on");
     tour.Tap("m_gwc_button");
     tour.Wait(1);
-    tour.Picture("cart");
+    tour.Snap("cart");
     tour.Tap("m_settleAccounts_button");
     tour.Wait(0.5);
-    tour.Picture("too-little");
+    tour.Snap("too-little");
     auto rows = Node::FindBehaviours<ShopBuyItem>(); // in the order in which the clothes came
     auto hat = std::ranges::find_if(rows, [](const Ref<ShopBuyItem>& row) {
         return row->ThisNode().Find("Texts/Name")->Get<engine::Label>()->Text() == "Snowball hat";
     });
     tour.Expect(hat != rows.end(), "the hat isn't in the cart");
-    engine::Touch::Tap((*hat)->ThisNode().Find("Off"));
+    tour.Tap((*hat)->ThisNode().Find("Off"));
     tour.Until([] { return InCart() == 2; }, "a cross takes nothing off");
     tour.Wait(1.2);
-    tour.Picture("without-the-hat");
+    tour.Snap("without-the-hat");
     tour.Expect(!mia->heard.contains("UserMould"), "others see what is only tried on");
     tour.Tap("m_settleAccounts_button");
     tour.Arrive("m_Know_button");
     tour.Until([&] { return mia->heard.contains("UserMould"); }, "others don't see what is new");
     tour.Wait(0.5);
-    tour.Picture("bought");
+    tour.Snap("bought");
     tour.Tap("m_Know_button");
     tour.Until([] { return !ShopBuyUI::Instance(); }, "the cart stays");
 
     Use(tour, ComponentClass::GeneralBuySave, 0);
     tour.Arrive("UICommodityShowcase");
     tour.Wait(1);
-    tour.Picture("showcase");
-    engine::Touch::Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
+    tour.Snap("showcase");
+    tour.Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
     tour.Until([] { return !Node::FindInWorld("UICommodityShowcase"); }, "nothing is sold");
     tour.Arrive("UICommonGet");
-    tour.Picture("sold");
+    tour.Snap("sold");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     auto likes = [&] {
         Json scene = mia->Ask("room/roomScene", {{"room_id", "boutique"}});
@@ -96,13 +97,13 @@ void TourRack(Tour& tour) {
     Use(tour, ComponentClass::WearClothSave, 2);
     tour.Until([] { return InCart() == 4; }, "the figure gives nothing");
     tour.Wait(1);
-    tour.Picture("an-offer");
+    tour.Snap("an-offer");
     mia->Leave();
     LeaveRoom(tour); // with the offer still open
     EnterRoom(tour, "boutique");
     StandAt({0, 0, 3}, 180);
     tour.Wait(2);
-    tour.Picture("in-ones-own");
+    tour.Snap("in-ones-own");
     std::string worn;
     for (const auto& [slot, garment] : OwnLook::Worn())
         worn += garment.model + " ";

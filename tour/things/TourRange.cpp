@@ -11,6 +11,7 @@
 #include "player/guns/FPSGameWeapon.h"
 #include "player/guns/Projectile.h"
 #include "room/RoomSync.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -26,7 +27,7 @@ static Ref<FPSGame::FPSGameWeapon> Gun() {
 // By the button of its page.
 static void WalkIn(Tour& tour) {
     OpenRoomPage(tour, "shooting-range");
-    tour.Picture("its-page");
+    tour.Snap("its-page");
     tour.Tap("joinBtn");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
 }
@@ -36,14 +37,14 @@ static void Choose(Tour& tour, int which) {
     tour.Wait(0.6);
     tour.Tap("gun" + ToText(which));
     tour.Wait(0.5);
-    tour.Picture("guns");
+    tour.Snap("guns");
     tour.Tap("takegun");
 }
 
 static void Shoot(Tour& tour, double seconds) {
     Touch::Down(Middle("gunfire"));
     tour.Wait(seconds);
-    tour.Picture("shoots");
+    tour.Snap("shoots");
     Touch::Up();
 }
 
@@ -57,7 +58,7 @@ static void ShootADuck(Tour& tour) {
     tour.Wait(0.3);
     Shoot(tour, 1.5);
     tour.Wait(0.7);
-    tour.Picture("hit");
+    tour.Snap("hit");
     if (Vector3::Dot(duck->ThisNode().Forward(), look) > 0.98f)
         tour.Miss("the duck doesn't mind");
 }
@@ -67,26 +68,26 @@ void TourRange(Tour& tour) {
     WalkIn(tour);
     tour.Arrive("getweaponbtn");
     tour.Wait(2);
-    tour.Picture("waits");
+    tour.Snap("waits");
     Choose(tour, 1);
     tour.Arrive("counttime", 30);
     tour.Wait(1.5);
-    tour.Picture("counts");
+    tour.Snap("counts");
     tour.Until([] { return bool(Gun()); }, "the gun doesn't come", 30);
     tour.Wait(1);
-    tour.Picture("in-hand");
+    tour.Snap("in-hand");
     ShootADuck(tour);
 
     tour.Tap("gunreload");
     tour.Wait(0.4);
-    tour.Picture("loads");
+    tour.Snap("loads");
     tour.Until([] { return !Gun()->GetIsReloading(); }, "it loads for ever");
     tour.Tap("gunjump");
     tour.Wait(0.4);
     tour.Tap("gunaway");
     tour.Wait(0.5);
-    tour.Expect(!Gun() && PlayerController::GetInstance()->IsContorl, "the gun stays in the hand");
-    tour.Picture("put-away");
+    tour.Expect(!Gun() && IsFree(), "the gun stays in the hand");
+    tour.Snap("put-away");
     for (int other : {2, 3}) {
         Choose(tour, other);
         tour.Until([] { return bool(Gun()); }, "no other gun comes");
@@ -101,8 +102,8 @@ void TourRange(Tour& tour) {
     tour.Expect(!FPSGameMain::Instance() && !Node::FindInWorld("FPSGameView"), "the range stays");
     EnterRoom(tour, "playground");
     tour.Wait(1);
-    tour.Picture("next-room");
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "the gun still holds the user");
+    tour.Snap("next-room");
+    tour.Expect(IsFree(), "the gun still holds the user");
     auto camera = CameraController::GetInstance()->GetCamera();
     tour.Expect(camera && camera->ThisNode().GetAbove<PlayerCamera>(), "the camera stays behind");
     for (const char* button : {"jumpBtn", "btn_ActionWheel", "AlotButton", "xuanZhuan"})

@@ -10,19 +10,17 @@
 #include "engine/controls/Slider.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
 using engine::Touch;
-
-static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
-static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
 
 static Ref<SceneElement> Find(Tour& tour, ComponentClass kind) {
     tour.Until([=] { return !SceneElement::WithComponent(kind).empty(); },
@@ -30,50 +28,34 @@ static Ref<SceneElement> Find(Tour& tour, ComponentClass kind) {
     return SceneElement::WithComponent(kind).front();
 }
 
-// The thumb on the stick: beyond its edge one gallops.
-static void Push(Vector2 way) {
-    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(thumb);
-    Touch::Move(thumb + way);
-}
-
 static void Ride(Tour& tour) {
     auto horse = Find(tour, ComponentClass::TakeRideSave);
     StandAt(horse->ThisNode().PointToWorld({-1.4f, 0, 0}), horse->ThisNode().Angles().y + 40);
     tour.Wait(1);
-    tour.Picture("horse");
+    tour.Snap("horse");
     tour.Tap(horse->guid);
     tour.Wait(1);
     tour.Expect(!IsFree(), "nobody gets on");
-    tour.Picture("on-the-horse");
+    tour.Snap("on-the-horse");
     Vector3 from = Place();
-    Push({0, 100});
+    HoldStick({0, 100}); // beyond its edge one gallops
     tour.Wait(1.5);
-    tour.Picture("trot");
+    tour.Snap("trot");
     Touch::Move(engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {}) + Vector2(60, 300));
     tour.Wait(2);
-    tour.Picture("gallop");
+    tour.Snap("gallop");
     Watcher::Dispatch(MessageTypes::jumphandle);
     tour.Wait(0.35);
-    tour.Picture("leap");
+    tour.Snap("leap");
     tour.Expect(Place().y > 1.2f, "the horse doesn't jump");
     Touch::Up();
     tour.Wait(1.5);
     tour.Expect((Place() - from).Length() > 4, "the horse stays where it is");
-    tour.Picture("rests");
+    tour.Snap("rests");
     Watcher::Dispatch(MessageTypes::getoffCar);
     tour.Wait(1);
     tour.Expect(IsFree() && Place().y < 0.3f, "nobody gets off, at " + ToText(Place()));
-    tour.Picture("beside-it");
-}
-
-static Ref<Guest> Invite(Tour& tour) {
-    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->DressLike("103");
-    mia->Enter("playground");
-    tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
-               "Mia doesn't come");
-    return mia;
+    tour.Snap("beside-it");
 }
 
 static void WatchRider(Tour& tour, Guest& mia) {
@@ -95,7 +77,7 @@ static void WatchRider(Tour& tour, Guest& mia) {
             mia.Share("TakeRideSync_" + mia.id, ride);
             tour.Wait(0.2);
             if (i == (way < 0 ? 6 : 3))
-                tour.Picture(way > 0 ? "mia-gallops" : "mia-trots");
+                tour.Snap(way > 0 ? "mia-gallops" : "mia-trots");
         }
     }
     LeaveRoom(tour); // who comes later sees her there too
@@ -104,7 +86,7 @@ static void WatchRider(Tour& tour, Guest& mia) {
     tour.Until([&] { return horse->Get<TakeRideComponent>()->isUsed(); }, "nobody rides");
     StandAt(horse->ThisNode().Position() + Vector3(2.6f, 0, 2.6f), 205);
     tour.Wait(1);
-    tour.Picture("mia-still-rides");
+    tour.Snap("mia-still-rides");
     ride.Isexecute = false;
     mia.Share("TakeRideSync_" + mia.id, ride);
     tour.Until([&] { return !horse->Get<TakeRideComponent>()->isUsed(); }, "Mia keeps the horse");
@@ -117,16 +99,16 @@ static void Throw(Tour& tour, const char* picture) {
     Touch::Down(engine::Canvas::ToPixel(*button, {}));
     tour.Wait(0.5);
     if (picture)
-        tour.Picture(Format("{0}-aims", picture));
+        tour.Snap(Format("{0}-aims", picture));
     auto bar = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
     tour.Until([&] { return std::abs(bar->Value() - 0.5f) < 0.04f; }, "the bar stands still");
     Touch::Up();
     tour.Wait(0.32);
     if (picture)
-        tour.Picture(Format("{0}-throws", picture));
+        tour.Snap(Format("{0}-throws", picture));
     tour.Wait(1);
     if (picture)
-        tour.Picture(Format("{0}-scores", picture));
+        tour.Snap(Format("{0}-scores", picture));
     tour.Wait(0.6);
 }
 
@@ -136,10 +118,10 @@ static void PlayBall(Tour& tour, Guest& mia) {
     mia.Walk(place.PointToWorld({1.6f, 0, 2}));
     StandAt(place.PointToWorld({0, 0, 4}), place.Angles().y + 180);
     tour.Wait(1.5);
-    tour.Picture("court");
+    tour.Snap("court");
     tour.Tap(hoop->guid);
     tour.Wait(0.5);
-    tour.Picture("dribbles");
+    tour.Snap("dribbles");
     Throw(tour, "one");
     Protos::BasketBallInput input;
     input.Guid = hoop->guid;
@@ -147,12 +129,12 @@ static void PlayBall(Tour& tour, Guest& mia) {
     input.IsEnable = true;
     input.BasketAni = int(BallEventSet::idle);
     mia.Share("BasketBallInput", input);
-    Push({60, -60});
+    HoldStick({60, -60});
     tour.Wait(0.6);
-    tour.Picture("walks-with-it");
+    tour.Snap("walks-with-it");
     Touch::Up();
     Throw(tour, nullptr);
-    tour.Picture("both-play");
+    tour.Snap("both-play");
     int points = hoop->Get<BasketBallBinderComponent>()->throwBasketBallCount;
     tour.Expect(points == 6, Format("two good throws are worth {0}", points));
     tour.Until(&IsFree, "the round doesn't end", 120);
@@ -162,10 +144,10 @@ static void PlayBall(Tour& tour, Guest& mia) {
     auto board = place.GetBelow<RankFireListComponent>();
     StandAt(board->ThisNode().PointToWorld({1.3f, 0, 1.6f}), board->ThisNode().Angles().y + 180);
     tour.Wait(1);
-    tour.Picture("score-board");
+    tour.Snap("score-board");
     board->Play();
     tour.Wait(1);
-    tour.Picture("ranking");
+    tour.Snap("ranking");
     tour.Tap("close_but");
 }
 
@@ -173,17 +155,17 @@ static void Ski(Tour& tour, Guest& mia) {
     StandAt({6.2f, 2, 16.7f}, 270);
     tour.Until([] { return !IsFree(); }, "nobody gets onto a board");
     tour.Wait(1);
-    tour.Picture("on-a-board");
-    Push({0, 100});
+    tour.Snap("on-a-board");
+    HoldStick({0, 100});
     tour.Wait(1);
-    tour.Picture("glides");
+    tour.Snap("glides");
     Watcher::Dispatch(MessageTypes::jumphandle);
     tour.Wait(0.25);
-    tour.Picture("jumps");
+    tour.Snap("jumps");
     tour.Until(&IsFree, "the board doesn't let go");
     Touch::Up();
     tour.Wait(0.5);
-    tour.Picture("off-the-board");
+    tour.Snap("off-the-board");
 
     Protos::SkierAniamtorControl clip;
     clip.Userid = mia.id;
@@ -203,7 +185,7 @@ static void Ski(Tour& tour, Guest& mia) {
         mia.Share("SkierTransform", pose);
         tour.Wait(0.1);
     }
-    tour.Picture("mia-glides");
+    tour.Snap("mia-glides");
 }
 
 static void RideCarpet(Tour& tour, Guest& mia) {
@@ -211,7 +193,7 @@ static void RideCarpet(Tour& tour, Guest& mia) {
     tour.Until([&] { return carpet->Position().x < -2.5f; }, "the carpet doesn't come");
     StandAt(carpet->Position() + Vector3(0.4f, 0.1f, 0), 180);
     tour.Until([&] { return carpet->Position().x > -0.5f; }, "the carpet doesn't go");
-    tour.Picture("carpet");
+    tour.Snap("carpet");
     tour.Expect(std::abs(Place().x - carpet->Position().x - 0.4f) < 0.2f,
                 "the carpet leaves the user behind, at " + ToText(Place()));
     tour.Until([&] { return mia.positions.contains(OwnId()); }, "Mia doesn't see that");
@@ -221,7 +203,9 @@ void TourRides(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "playground");
     Ride(tour);
-    auto mia = Invite(tour);
+    auto mia = Invite("Mia", "playground");
+    tour.Until([&] { return bool(AiController::GetInstance()->GetAi(mia->id)); },
+               "Mia doesn't come");
     WatchRider(tour, *mia);
     PlayBall(tour, *mia);
     Ski(tour, *mia);

@@ -2,6 +2,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "player/PlayerController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "vehicles/VehicleBase.h"
@@ -45,7 +46,7 @@ void Go(Tour& tour, const Ride& ride) {
         tour.Tap("carLightBtn");
     tour.Drag("Look", {-700, 0});
     tour.Wait(0.5);
-    tour.Picture(layout + "-sits");
+    tour.Snap(layout + "-sits");
     tour.Drag("Look", {700, 0});
 
     const Vector3 start = vehicle->ThisNode().Position();
@@ -55,7 +56,7 @@ void Go(Tour& tour, const Ride& ride) {
     Touch::Down(thumb, Left);
     Touch::Move(thumb + ride.push, Left);
     tour.Wait(1);
-    tour.Picture(layout);
+    tour.Snap(layout);
     tour.Expect((vehicle->ThisNode().Position() - start).Length() > 1,
                 layout + " stays where it is");
     Touch::Up(Left);
@@ -78,12 +79,12 @@ void GetOffFarOut(Tour& tour, Vector3 from) {
     manager->Ridden()->PutAt({600, 20, 0}, {}); // half a minute of flying
     tour.Wait(0.5);
     tour.Tap("getoffBtn");
-    auto place = [] { return OwnPlayer()->ThisNode().Position(); };
+    auto place = [] { return Place(); };
     tour.Until([&] { return place().y < 15; }, "nobody falls");
     tour.Until([&] { return (place() - from).Length() < 3; }, "she falls for ever");
     tour.Wait(1);
     tour.Expect(OwnPlayer()->isOnGround, "there is no ground");
-    tour.Picture("back-on-the-ground");
+    tour.Snap("back-on-the-ground");
 }
 
 } // namespace

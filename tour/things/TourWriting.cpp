@@ -17,9 +17,9 @@
 #include "home/placed/PhotoWallObject.h"
 #include "home/placed/PointBtnBar.h"
 #include "net/http/PROTOCOLS.h"
-#include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -52,7 +52,7 @@ static void Write(Tour& tour, const std::string& text) {
     tour.Type("shit happens");
     tour.Tap("issue_but");
     tour.Wait(0.6);
-    tour.Picture("refused");
+    tour.Snap("refused");
     tour.Tap("clearContent_but");
     tour.Type(text);
     tour.Tap("issue_but");
@@ -87,7 +87,7 @@ static void ColourPicture(Tour& tour) {
     }
     tour.Expect(page->GetLevelSaveData(page->activeLevelData->id)->coloredRegions.size() == 4,
                 "taps don't fill");
-    tour.Picture("coloured");
+    tour.Snap("coloured");
     tour.Tap("m_SureButton");
     tour.Until([&] { return !page; }, "the page stays");
     tour.Arrive("SaveScenePhotoView");
@@ -104,22 +104,22 @@ static void LeaveMessage(Tour& tour) {
     tour.Wait(0.5);
     auto bars = Node::FindInWorld("UGUI/UILayerPop")->GetAllBelow<Mox_HL::PointBtnBar>();
     tour.Expect(bars.size() == 2, "it has no buttons");
-    Touch::Tap(&bars.front()->ThisNode());
+    tour.Tap(&bars.front()->ThisNode());
     tour.Arrive("inputpan");
     tour.Type("The tea here is very good");
     tour.Wait(0.3);
-    tour.Picture("new-message");
+    tour.Snap("new-message");
     tour.Tap("editorbtn");
     tour.Until([] { return !Node::FindInWorld("inputpan"); }, "the message isn't taken");
     auto counts = [&] {
         return board->FindDeep("message_count")->GetBelow<engine::Label>()->Text().ends_with(": 1");
     };
     tour.Until(counts, "the board doesn't show it");
-    tour.Picture("message-left");
-    Touch::Tap(&bars.back()->ThisNode());
+    tour.Snap("message-left");
+    tour.Tap(&bars.back()->ThisNode());
     tour.Arrive("messagepan");
     tour.Wait(0.6);
-    tour.Picture("all-messages");
+    tour.Snap("all-messages");
     tour.Tap("closebtn");
 }
 
@@ -133,14 +133,14 @@ static void HangPhoto(Tour& tour) {
     tour.Wait(0.5);
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/scenes/rooftop.webp";
-    Touch::Tap(&Node::FindInWorld("UGUI/UILayerPop")->GetBelow<Mox_HL::PointBtnBar>()->ThisNode());
+    tour.Tap(&Node::FindInWorld("UGUI/UILayerPop")->GetBelow<Mox_HL::PointBtnBar>()->ThisNode());
     tour.Arrive("finishbtn");
     tour.Wait(0.4);
-    tour.Picture("fitting");
+    tour.Snap("fitting");
     tour.Tap("finishbtn");
     tour.Until([] { return !Node::FindInWorld("finishbtn"); }, "the photo isn't taken");
     tour.Wait(1);
-    tour.Picture("hangs");
+    tour.Snap("hangs");
     LeaveRoom(tour);
 }
 
@@ -153,7 +153,7 @@ void TourWriting(Tour& tour) {
     Use(tour, board);
     Write(tour, "Painting class at five, bring a friend");
     tour.Expect(Text(board) == "Painting class at five, bring a friend", "the board is empty");
-    tour.Expect(PlayerController::GetInstance()->IsContorl, "the board holds on to the user");
+    tour.Expect(IsFree(), "the board holds on to the user");
     tour.Until([&] { return IsOffered(board); }, "one can't write again");
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
     Protos::WriteCharClient answer;
@@ -162,7 +162,7 @@ void TourWriting(Tour& tour) {
     answer.Content = "See you there. Mia";
     mia->Share("WriteCharClient", answer);
     tour.Until([&] { return Text(board) == answer.Content; }, "Mia's text doesn't come");
-    tour.Picture("answered");
+    tour.Snap("answered");
     auto easels = SceneElement::WithComponent(ComponentClass::PictureColoringSave);
     Protos::DrawPointClient picture; // hers, on the second easel
     picture.Userid = mia->id;
@@ -184,11 +184,11 @@ void TourWriting(Tour& tour) {
     Node& easel = easels.at(0)->ThisNode();
     StandAt(easel.PointToWorld({0.9f, 0, 2}), easel.Angles().y + 180);
     tour.Wait(0.5);
-    tour.Picture("later");
+    tour.Snap("later");
     auto wall = FindThing(tour, ComponentClass::PictureCollectSave);
     StandAt(wall->ThisNode().PointToWorld({1.9f, 0, 2.5f}), wall->ThisNode().Angles().y + 180);
     tour.Wait(0.5);
-    tour.Picture("photos");
+    tour.Snap("photos");
     LeaveMessage(tour);
     mia->Leave();
     HangPhoto(tour);

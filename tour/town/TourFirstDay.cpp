@@ -11,6 +11,7 @@
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/UINewbieGuide.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -40,7 +41,7 @@ static void Listen(Tour& tour, const std::string& id) {
     tour.Until([&] { return !Node::FindInWorld(words)->Get<engine::Label>()->Text().empty(); },
                "nobody says anything in step " + id);
     tour.Wait(1.2);
-    tour.Picture("says-" + id);
+    tour.Snap("says-" + id);
     for (int i = 0; i < 12 && Step() == id; ++i) {
         tour.Tap("UGUI/UILayerSys/NewbieGuideView/UINewbieGuide/Card");
         tour.Wait(0.6);
@@ -53,9 +54,8 @@ static void FollowHand(Tour& tour, const std::string& id) {
     auto guide = Node::FindBehaviour<UINewbieGuide>();
     tour.Until([&] { return bool(guide->Target()); }, "no hand points anywhere in step " + id);
     tour.Wait(1.2);
-    tour.Picture("step-" + id);
-    if (auto tapped = engine::Touch::Tap(guide->Target()); !tapped)
-        throw Error(tapped.error());
+    tour.Snap("step-" + id);
+    tour.Tap(guide->Target());
     tour.Wait(0.1);
 }
 
@@ -71,16 +71,16 @@ static void MakeCharacter(Tour& tour) {
 static void TakeLantern(Tour& tour) {
     AwaitStep(tour, "1003");
     tour.Wait(1.5);
-    tour.Picture("follow-the-dots");
+    tour.Snap("follow-the-dots");
     StandAt({3.4f, 0, 5.2f}, 180);
     MakeTrouble("scene/sceneMineTimelineDialog", "refuse=0&times=1");
     AwaitStep(tour, "1004"); // without its words
     tour.Wait(2);
-    tour.Picture("no-words");
+    tour.Snap("no-words");
     tour.Tap("UGUI/UGUIRoot/RefreshSceneView/UIRefreshScene/Look");
     tour.Until([] { return bool(Node::FindInWorld("UIGuideHand")); }, "no hand points at it");
     tour.Wait(1);
-    tour.Picture("the-lanterns");
+    tour.Snap("the-lanterns");
     TapIcon(tour, FindThing(tour, ComponentClass::GeneralBuySave));
     FollowHand(tour, "1005");
     FollowHand(tour, "1006");
@@ -93,21 +93,21 @@ void TourFirstDay(Tour& tour) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "the day doesn't begin", 40);
     AwaitStep(tour, "1001", 40);
     tour.Wait(2);
-    tour.Picture("the-square");
+    tour.Snap("the-square");
     Listen(tour, "1002");
     TakeLantern(tour);
 
     AwaitStep(tour, "1007");
-    tour.Picture("before-the-end");
+    tour.Snap("before-the-end");
     tour.Wait(1);
     tour.Tap("backBtn");
     tour.Arrive("UIBack");
     tour.Wait(0.5);
-    tour.Picture("heading-home");
+    tour.Snap("heading-home");
     tour.Expect(Step().empty(), "the guide lies over the question");
     tour.Tap("btn_Cance");
     tour.Wait(0.5);
-    tour.Picture("staying");
+    tour.Snap("staying");
     Listen(tour, "1007");
     FollowHand(tour, "1008");
     FollowHand(tour, "1009");
@@ -121,7 +121,7 @@ void TourFirstDay(Tour& tour) {
     Listen(tour, "1011");
     FollowHand(tour, "1012");
     tour.Wait(1);
-    tour.Picture("strokes-the-cat");
+    tour.Snap("strokes-the-cat");
     AwaitStep(tour, "1013");
     StandAt({-7.6f, 0, 8.1f}, 270);
     FollowHand(tour, "1014");
@@ -134,12 +134,12 @@ void TourFirstDay(Tour& tour) {
     Listen(tour, "1016");
     tour.Arrive("UICommonGet");
     tour.Wait(1);
-    tour.Picture("the-reward");
+    tour.Snap("the-reward");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     tour.Expect(!NewbieGuideController::GetInstance()->NewGuideIsUse(GuideType::NewbieGuide),
                 "the day doesn't end");
     tour.Wait(1);
-    tour.Picture("on-ones-own");
+    tour.Snap("on-ones-own");
     tour.Until([] { return MainAccountData::Instance()->userMould->mould_wear.contains("hat002"); },
                "the cap is gone with the room");
     LeaveRoom(tour);

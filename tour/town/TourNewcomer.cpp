@@ -15,6 +15,7 @@
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/UIGuideHand.h"
 #include "tasks/guide/UINewbieGuide.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -35,7 +36,7 @@ static void SignIn(Tour& tour) {
     auto& chosen = *RoleCreateDataModel::Instance();
     tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 60);
     tour.Wait(1);
-    tour.Picture("a-look");
+    tour.Snap("a-look");
     TakeName(tour);
 }
 
@@ -45,7 +46,7 @@ static void Push(Vector3 place) {
     const Vector2 stick = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
     const Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
     auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
-    const Vector3 way = flat(place - OwnPlayer()->ThisNode().Position());
+    const Vector3 way = flat(place - Place());
     Touch::Down(stick, Thumb);
     Touch::Move(stick + Vector2(Vector3::Dot(way, flat(eye.Right())),
                                 Vector3::Dot(way, flat(eye.Forward()))) *
@@ -76,7 +77,7 @@ static void FollowGuide(Tour& tour) {
     const double end = Clock::SinceStart() + 240;
     while (guides->NewGuideIsUse(GuideType::NewbieGuide)) {
         if (Clock::SinceStart() > end)
-            tour.Picture("hangs");
+            tour.Snap("hangs");
         tour.Expect(Clock::SinceStart() < end, "the guide hangs in step " + last);
         tour.Wait(0.6);
         // Confirms whatever the guide asks.
@@ -85,7 +86,7 @@ static void FollowGuide(Tour& tour) {
         auto guide = Node::FindBehaviour<UINewbieGuide>();
         if (!guide || !guide->Shown()) {
             if (auto hand = UIGuideHand_Hand::Instance(); hand && hand->IsSeen()) {
-                tour.Picture("after-" + last);
+                tour.Snap("after-" + last);
                 Touch::Tap(hand->Control());
             }
             continue;
@@ -94,16 +95,16 @@ static void FollowGuide(Tour& tour) {
             Touch::Up(Thumb);
             last = step;
             tour.Wait(1);
-            tour.Picture("step-" + step);
+            tour.Snap("step-" + step);
         }
         Do(tour, *guide);
     }
     tour.Arrive("UICommonGet");
     tour.Wait(0.5);
-    tour.Picture("reward");
+    tour.Snap("reward");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     tour.Wait(1);
-    tour.Picture("on-ones-own");
+    tour.Snap("on-ones-own");
     LeaveRoom(tour);
 }
 
@@ -113,8 +114,8 @@ static void FindGame(Tour& tour, const std::string& name) {
     tour.Tap("homeBtn");
     tour.Arrive("roomitemobj(Clone)");
     tour.Wait(1);
-    tour.Picture("world");
-    Touch::Tap(Node::FindInWorld("roomitemobj(Clone)")->Find("Head/All"));
+    tour.Snap("world");
+    tour.Tap(Node::FindInWorld("roomitemobj(Clone)")->Find("Head/All"));
     tour.Arrive("AllNode");
     auto scroll = Node::FindInWorld("AllNode")->GetBelow<engine::ScrollView>();
     Ref<engine::Label> found;
@@ -129,11 +130,11 @@ static void FindGame(Tour& tour, const std::string& name) {
     tour.Expect(bool(found), "there is no game " + name);
     scroll->ScrollTo(found->ThisNode(), engine::ScrollView::Bring::ToCentre);
     tour.Wait(0.5);
-    tour.Picture("found");
-    Touch::Tap(&found->ThisNode().GetAbove<engine::Button>()->ThisNode());
+    tour.Snap("found");
+    tour.Tap(&found->ThisNode().GetAbove<engine::Button>()->ThisNode());
     tour.Arrive("UISceneDetail0");
     tour.Wait(1);
-    tour.Picture("what-it-is");
+    tour.Snap("what-it-is");
     tour.Tap("joinBtn");
 }
 
@@ -142,7 +143,7 @@ void TourNewcomer(Tour& tour) {
     FollowGuide(tour);
     FindGame(tour, "One floor to paint");
     tour.Arrive("DANMatchView", 60);
-    tour.Picture("waiting");
+    tour.Snap("waiting");
     tour.Tap("Leave");
     tour.Arrive("UIHome11", 30);
 }

@@ -8,6 +8,7 @@
 #include "npc/timeline/TimeLineManager.h"
 #include "player/PlayerController.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -32,15 +33,15 @@ void TourSeller(Tour& tour) {
                "there is nothing to do");
     tour.Until([] { return !IsLineGoing("arrival"); }, "the camera doesn't come back", 60);
     tour.Wait(1);
-    tour.Picture("errands");
+    tour.Snap("errands");
     tour.Tap("UGUI/UGUIRoot/UIInSceneTaskView/UIInSceneTask/Area/Scroll "
              "View/Viewport/Content/Item(Clone)/Guide");
     tour.Wait(0.5);
-    tour.Picture("the-way-there");
+    tour.Snap("the-way-there");
     tour.Tap("recorabtn");
     tour.Arrive("RecordVideoView");
     tour.Expect(!Node::FindInWorld("UIInSceneTask"), "photos are taken behind what there is to do");
-    engine::Touch::Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
+    tour.Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
     tour.Until([] { return bool(Node::FindInWorld("UIInSceneTask")); }, "it doesn't come back");
 
     auto seller = FindThing(tour, ComponentClass::NpcSellSave);
@@ -48,15 +49,15 @@ void TourSeller(Tour& tour) {
     TapIcon(tour, seller);
     tour.Until(IsTalking, "she doesn't talk");
     tour.Wait(1.5);
-    tour.Picture("hello");
+    tour.Snap("hello");
     TapAnswer(tour, "Says/Next");
     tour.Wait(1.5);
-    tour.Picture("what-will-it-be");
+    tour.Snap("what-will-it-be");
     TapAnswer(tour, "Options/A");
     tour.Arrive("UICommodityShowcase");
     tour.Expect(!IsTalking(), "she goes on talking");
     tour.Wait(1);
-    tour.Picture("what-she-has");
+    tour.Snap("what-she-has");
     tour.Tap("UGUI/UILayerPop/CommodityShowcaseView/UICommodityShowcase/Card/Top/Close");
     tour.Until([&] { return IsOffered(seller); }, "one can't talk to her again");
     LeaveRoom(tour);

@@ -13,13 +13,14 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 
 static bool IsTalking() { return bool(Node::FindBehaviour<TalkView>()); }
 static bool CanWalk() {
-    return PlayerController::GetInstance()->IsContorl && OwnPlayer()->IsRunning() &&
+    return IsFree() && OwnPlayer()->IsRunning() &&
            CameraController::GetInstance()->GetPlayerCamera()->IsEnabled();
 }
 static bool Runs(const char* name, int step) {
@@ -63,16 +64,16 @@ void TourStory(Tour& tour) {
     TapIcon(tour, otto);
     tour.Until(IsTalking, "he doesn't talk");
     tour.Wait(1.5);
-    tour.Picture("a-question");
+    tour.Snap("a-question");
     Answer(tour, "Says/Next");
     Answer(tour, "Options/A");
     tour.Until([] { return Runs("parcel", 9); }, "the camera doesn't fly");
     tour.Expect(!CanWalk(), "one can walk while the camera flies");
     tour.Expect(bool(engine::Touch::CanReach(Node::FindInWorld("backBtn"))), "one can't leave");
     tour.Wait(2);
-    tour.Picture("he-walks");
+    tour.Snap("he-walks");
     tour.Wait(4.5);
-    tour.Picture("where-to-look");
+    tour.Snap("where-to-look");
     tour.Until([] { return Runs("parcel", 13); }, "the camera doesn't come back");
     tour.Until(CanWalk, "one can't go and look");
 
@@ -82,21 +83,21 @@ void TourStory(Tour& tour) {
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Expect(!OwnPlayerSet()->RetHoldString().empty(), "there is no parcel");
     tour.Wait(1);
-    tour.Picture("found");
+    tour.Snap("found");
 
     StandAt(place.PointToWorld({0, 0, 1.8f}), place.Angles().y + 180);
     TapIcon(tour, otto);
     tour.Until(IsTalking, "he doesn't talk");
     tour.Wait(1.5);
-    tour.Picture("here-it-is");
+    tour.Snap("here-it-is");
     Answer(tour, "Says/Next");
     tour.Wait(0.7);
-    tour.Picture("a-happy-duck");
+    tour.Snap("a-happy-duck");
     tour.Expect(IsSeen("parcel-back", "otto"), "he talks, and isn't there");
     tour.Tap("UGUI/UILayerSys/TalkView/Says/Next");
     tour.Arrive("confetti");
     tour.Wait(0.8);
-    tour.Picture("thanks");
+    tour.Snap("thanks");
     tour.Arrive("UGUI/UILayerSys/CommonGetView");
     tour.Expect(OwnPlayerSet()->RetHoldString().empty(), "the parcel is still there");
     tour.Wait(1);

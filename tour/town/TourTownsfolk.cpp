@@ -5,6 +5,7 @@
 #include "npc/ai/NPCController.h"
 #include "npc/timeline/TalkView.h"
 #include "player/PlayerController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -26,7 +27,7 @@ static void Meet(Tour& tour, const std::string& tree, Vector3 near) {
     Vector3 ahead = person->Position() + person->Forward() * 2.6f;
     StandAt(ahead, person->Angles().y + 215);
     tour.Wait(1.2);
-    tour.Picture(tree);
+    tour.Snap(tree);
 }
 
 static bool IsJunoSeen() {
@@ -50,7 +51,7 @@ void TourTownsfolk(Tour& tour) {
         tour.Wait(1.5);
         tour.Expect(!IsJunoSeen(), "she stands between him and the camera");
         tour.Expect(!IsOffered(wei), "one can begin it while it runs");
-        tour.Picture(time);
+        tour.Snap(time);
         tour.Tap("UGUI/UILayerSys/TalkView/Says/Next");
         tour.Until([] { return !Node::FindBehaviour<TalkView>(); }, "he goes on and on");
         tour.Until(IsJunoSeen, "she doesn't come back");

@@ -11,6 +11,7 @@
 #include "social/bottles/DriftBottleController.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -30,15 +31,13 @@ Ref<Node> Page() { return Node::FindInWorld("UIDriftBottle"); }
 
 // With a thumb on the stick, back to the beach.
 void WalkOff(Two& two, double seconds) {
-    Vector3 before = OwnPlayer()->ThisNode().Position();
-    Vector2 middle = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(middle);
-    Touch::Move(middle + Vector2(0, -90));
+    Vector3 before = Place();
+    HoldStick({0, -90});
     two.Live(seconds);
     Touch::Up();
     two.Live(0.5);
-    float way = (OwnPlayer()->ThisNode().Position() - before).Length();
-    two.Expect(Format("walks while the bottle flies, {0} m", way), [=] { return way > 0.5f; }, 0.1);
+    float way = (Place() - before).Length();
+    two.Expect(Format("walks while the bottle flies, {0} m", way), way > 0.5f);
 }
 
 // Some are empty. Those may lie behind others, or beside the picture.
@@ -65,7 +64,7 @@ void AddPhoto(Tour& tour, Two& two) {
         [&](const Json&) { isThere = true; }, {}, "image");
     two.Expect("a photo in the album", [&] { return isThere; });
     tour.Tap("UGUI/UILayerPop/DriftBottleView/UIDriftBottle/Letters/Write/Photo/Change");
-    if (!two.Expect("the album", [] { return bool(Node::FindInWorld("Photo1")); }))
+    if (!two.Expect("the album", Arrives("Photo1")))
         return;
     two.Live(0.5);
     tour.Tap("Photo1");
@@ -83,12 +82,12 @@ void TourBottle(Tour& tour) {
     two.Live(1);
     if (two.isFirst && two.Expect("bottles come", &HaveCome)) {
         two.Live(1.5);
-        tour.Picture("ashore");
+        tour.Snap("ashore");
         LookForEmpty(two);
         tour.Tap("BottleWrite");
         Write(tour, two, Words);
         AddPhoto(tour, two);
-        tour.Picture("writing");
+        tour.Snap("writing");
     }
     two.Meet("it is written");
     if (two.isFirst) {
@@ -99,10 +98,10 @@ void TourBottle(Tour& tour) {
             ->SendAndWait();
         tour.Tap(letters + "Write/Throw");
         two.Live(1.5);
-        tour.Picture("refused");
+        tour.Snap("refused");
         tour.Tap(letters + "Write/Throw");
         two.Live(1.5);
-        tour.Picture("throwing");
+        tour.Snap("throwing");
         two.Live(2);
         WalkOff(two, 1.5);
         two.Expect("the bottles sink", [] { return !Page(); });
@@ -110,7 +109,7 @@ void TourBottle(Tour& tour) {
     } else {
         two.Expect("sees the throw", [] { return bool(Node::FindBehaviour<DriftBottleThrow>()); });
         two.Live(1.2);
-        tour.Picture("sees-it");
+        tour.Snap("sees-it");
         WalkOff(two, 1);
     }
     two.Meet("it is at sea");
@@ -119,7 +118,7 @@ void TourBottle(Tour& tour) {
         StandAt(end, 180);
         two.Expect("bottles come", &HaveCome);
         two.Live(1.5);
-        tour.Picture("found");
+        tour.Snap("found");
         auto mine = std::ranges::find_if(Bottles(), [](const auto& one) {
             return one.letter && std::string(one.letter->content) == Words;
         });
@@ -127,13 +126,13 @@ void TourBottle(Tour& tour) {
             auto page = Page()->Get<UIDriftBottle>();
             page->Read(mine->letter);
             two.Live(1);
-            tour.Picture("reading");
+            tour.Snap("reading");
             tour.Tap(letters + "Read/Answer");
             Write(tour, two, Answer);
-            tour.Picture("answering");
+            tour.Snap("answering");
             tour.Tap(letters + "Write/Answer/Send");
             two.Live(1);
-            tour.Picture("answered");
+            tour.Snap("answered");
         }
     }
     two.Meet("it is answered");
@@ -153,9 +152,9 @@ void TourBottle(Tour& tour) {
         Page()->Get<UIDriftBottle>()->Write(other->letter);
         two.Live(0.5);
         tour.Tap(letters + "Write/Answer/Chat");
-        two.Expect("the chat", [] { return bool(Node::FindInWorld("UIMyMessHaoYou")); }, 15);
+        two.Expect("the chat", Arrives("UIMyMessHaoYou"), 15);
         two.Live(1);
-        tour.Picture("chat");
+        tour.Snap("chat");
     }
     two.Meet("the end");
 }

@@ -6,14 +6,14 @@
 #include "interaction/DoubleInteraction.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
-static bool IsFree() {
-    return PlayerController::GetInstance()->IsContorl && !OwnPlayer()->ThisNode().Parent() &&
+static bool StandsFree() {
+    return IsFree() && !OwnPlayer()->ThisNode().Parent() &&
            OwnPlayer()->characterController()->IsEnabled();
 }
-static void Stick(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
 
 // The same in both clients.
 static void Box(Vector3 place, Vector3 size) {
@@ -36,7 +36,7 @@ void TourCarrying(Tour& tour) {
         two.Live(1.5);
         if (two.isFirst)
             DoubleInteraction::GetInstance()->SendAction(DoubleAction::BackHuman, two.Other());
-        else if (two.Expect("is asked", [] { return bool(Node::FindInWorld("btn_agree")); }))
+        else if (two.Expect("is asked", Arrives("btn_agree")))
             tour.Tap("btn_agree");
         two.Expect("on her back", [&] {
             auto carrier = two.isFirst ? Ref<RoleBase>(OwnPlayer()) : two.Other();
@@ -46,30 +46,25 @@ void TourCarrying(Tour& tour) {
     };
     auto expectClips = [&](const char* when, const std::string& gait) {
         auto [juno, theo] = clips(when);
-        two.Expect(
-            std::string(when) + " as a pair",
-            [&, juno = juno, theo = theo] {
-                return juno == "invertFront_BackHuman_" + gait &&
-                       theo == "invertBack_BackHuman_" + gait;
-            },
-            0.1);
+        two.Expect(std::string(when) + " as a pair", juno == "invertFront_BackHuman_" + gait &&
+                                                         theo == "invertBack_BackHuman_" + gait);
     };
 
     carries("carried");
     if (two.isFirst)
-        Stick(0, 1.4f);
+        Go(0, 1.4f);
     two.Live(1.3); // off the stage
     expectClips("after a fall", "Run");
     two.Meet("fallen");
     if (two.isFirst)
         Watcher::Dispatch(MessageTypes::jumphandle);
     two.Live(0.3);
-    tour.Picture("jumps");
+    tour.Snap("jumps");
     two.Live(1.2);
     expectClips("after a jump", "Run");
     two.Meet("jumped");
     if (two.isFirst)
-        Stick(0, 0);
+        Go(0, 0);
     two.Meet("stops");
     two.Live(1);
     expectClips("stands", "Idle");
@@ -80,14 +75,14 @@ void TourCarrying(Tour& tour) {
         two.Live(1);
         tour.Tap("closeUniversal_but");
     }
-    two.Expect("is free", &IsFree, 4);
+    two.Expect("is free", &StandsFree, 4);
     two.Live(3);
-    tour.Picture("put-down");
+    tour.Snap("put-down");
     clips("put down");
-    Vector3 own = OwnPlayer()->ThisNode().Position(), other = two.Other()->ThisNode().Position();
+    Vector3 own = Place(), other = two.Other()->ThisNode().Position();
     two.Say("stands at " + ToText(own) + ", the other one at " + ToText(other));
-    two.Expect("side by side", [&] { return (own - other).Length() > 0.5f; }, 0.1);
-    two.Expect("on this side of the wall", [&] { return own.z < 3.1f && other.z < 3.1f; }, 0.1);
+    two.Expect("side by side", (own - other).Length() > 0.5f);
+    two.Expect("on this side of the wall", own.z < 3.1f && other.z < 3.1f);
     two.Meet("put down");
 
     carries("carried again");
@@ -95,7 +90,6 @@ void TourCarrying(Tour& tour) {
         return LeaveRoom(tour);
     two.Expect("alone", [&] { return !two.Other(); }, 20);
     two.Live(3);
-    tour.Picture("alone");
-    two.Expect(
-        "free, and stands", [] { return IsFree() && OwnPlayer()->curClipname == "idle"; }, 0.1);
+    tour.Snap("alone");
+    two.Expect("free, and stands", StandsFree() && OwnPlayer()->curClipname == "idle");
 }

@@ -2,6 +2,7 @@
 #include "components/framework/SceneElement.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "engine/video/VideoPlayer.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -23,25 +24,25 @@ void TourCinema(Tour& tour) {
     StandAt({two.isFirst ? 0.9f : -0.9f, 0, 1.2f}, 180);
     two.Meet("before the screen");
     if (two.isFirst) {
-        two.Expect("the remote control", [] { return bool(Node::FindInWorld("videoIcon")); });
+        two.Expect("the remote control", Arrives("videoIcon"));
         tour.Tap("videoIcon");
         tour.Tap(Panel + "Kinds/Lists/Others");
         const std::string film = Panel + "Others/Films/List/Viewport/Content/item(Clone)/2";
-        two.Expect("the shelf", [&] { return bool(Node::FindInWorld(film)); });
+        two.Expect("the shelf", Arrives(film));
         tour.Tap(film);
     }
     two.Expect("the chosen film plays", [] { return Plays("aquarium"); }, 20);
     two.Live(2);
-    tour.Picture("chosen");
+    tour.Snap("chosen");
     two.Meet("seen");
     if (!two.isFirst) {
         LeaveRoom(tour);
         EnterRoom(tour, "treetop-cinema");
         two.Expect("it plays for who comes later", [] { return Plays("aquarium"); }, 30);
-        two.Expect("from its start", [] { return Screen()->m_videoPlayer->Time() < 4; }, 0.1);
+        two.Expect("from its start", Screen()->m_videoPlayer->Time() < 4);
         StandAt({-0.9f, 0, 1.2f}, 180);
         two.Live(1);
-        tour.Picture("later");
+        tour.Snap("later");
     }
     two.Meet("the end");
 }

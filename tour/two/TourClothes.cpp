@@ -5,6 +5,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "tour/hub/ClothWalk.h"
@@ -26,7 +27,7 @@ void TourClothes(Tour& tour) {
         LeaveRoom(tour);
         ClothWalk::Open(tour, "fe_top023");
         ClothWalk::Write(tour, "HELLO MILO");
-        tour.Picture("painted");
+        tour.Snap("painted");
         ClothWalk::Sell(tour, 100);
         EnterRoom(tour, "playground");
     }
@@ -38,7 +39,7 @@ void TourClothes(Tour& tour) {
         SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, shirt);
         tour.Arrive("UIShopDetail");
         two.Live(2);
-        tour.Picture("in-the-shop");
+        tour.Snap("in-the-shop");
         tour.Tap("BuyIt");
         tour.Arrive("UICommonGet");
         two.Live(0.5);
@@ -55,11 +56,11 @@ void TourClothes(Tour& tour) {
     two.Expect("he wears it", wears, 120);
     two.Live(3);
     two.Expect("still", wears, 1);
-    tour.Picture("worn");
+    tour.Snap("worn");
     if (two.isFirst) {
         FriendsHomePageController::GetInstance()->OpenPageUI(two.Other()->AiUserId, {}, false);
         two.Live(4);
-        tour.Picture("close");
+        tour.Snap("close");
         FriendsHomePageController::GetInstance()->ClosePageUI();
         two.Live(1);
         LeaveRoom(tour); // and comes later than him
@@ -69,7 +70,7 @@ void TourClothes(Tour& tour) {
     two.Expect("it is there for who comes later", wears, 120);
     if (two.isFirst) {
         two.Live(3);
-        tour.Picture("from-afar");
+        tour.Snap("from-afar");
     }
     two.Meet("the end");
 }

@@ -5,6 +5,7 @@
 #include "inventory/bag/BagUse.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/pets/SimplePetSp.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -39,7 +40,7 @@ void TourDog(Tour& tour) {
         BagUse::CallPet("2001");
     two.Expect("the dog is there", [] { return bool(FindDog()); }, 15);
     two.Live(2);
-    tour.Picture("dog");
+    tour.Snap("dog");
     two.Meet("called");
 
     // Round the fence, as it were.
@@ -48,7 +49,7 @@ void TourDog(Tour& tour) {
     two.Expect("it runs", [] { return Gait() == PetGait::Run; });
     two.Expect("it jumps", [] { return Gait() == PetGait::Jump; });
     two.Live(0.4);
-    tour.Picture("jumps");
+    tour.Snap("jumps");
     Vector3 last = FindDog()->Position();
     float farthest = 0;
     two.Expect("it is over the fence, and stands", [&] {
@@ -59,9 +60,9 @@ void TourDog(Tour& tour) {
     });
     two.Say(Format("at most {0} in a frame", farthest));
     constexpr float Leap = 1; // the longest frame takes it 0.4 ahead, a late message further
-    two.Expect("it never leaps from place to place", [&] { return farthest < Leap; }, 0.1);
+    two.Expect("it never leaps from place to place", farthest < Leap);
     two.Live(1);
-    tour.Picture("over");
+    tour.Snap("over");
     two.Meet("over");
     if (two.isFirst)
         SimplePetMgr::GetInstance()->UnUseFun(OwnId());

@@ -5,8 +5,10 @@
 #include "engine/input/Touch.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/sound/SoundSource.h"
+#include "inventory/bag/UIBagCtr.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -17,7 +19,6 @@ using Vehicle::VehicleManager, Vehicle::VehicleBase;
 
 static bool Shows(const std::string& name) { return bool(Node::FindInWorld(name)); }
 static bool Rides() { return VehicleManager::GetInstance()->PlayerIsEnterVehicle(); }
-static Vector3 Place() { return OwnPlayer()->ThisNode().Position(); }
 static void Drive(float steer, float power, bool brake = false) {
     Watcher::Dispatch(MessageTypes::VehicleShowmovehandle, 0.f, steer, power, brake);
 }
@@ -25,8 +26,7 @@ static void Drive(float steer, float power, bool brake = false) {
 static void TakeCar(Tour& tour, Two& two) {
     const std::string things = "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/"
                                "Content/item(Clone)";
-    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{Json::Object({{"bagType", "10"}}).Write()});
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, UIBagCtr::Opening{"10"});
     two.Expect("the bag shows vehicles", [&] { return Shows(things); });
     two.Live(0.8);
     tour.Tap(things + "/1");
@@ -38,7 +38,7 @@ static void TakeCarOut(Tour& tour, Two& two) {
     TakeCar(tour, two);
     two.Expect("he sits in it", &Rides);
     two.Live(2);
-    tour.Picture("at-the-wheel");
+    tour.Snap("at-the-wheel");
 }
 
 // What one sees of the car meanwhile.
@@ -77,17 +77,17 @@ static void TestDrive(Tour& tour, Two& two) {
         }))
         return;
     two.Live(0.5);
-    tour.Picture("for-sale");
+    tour.Snap("for-sale");
     tour.Tap("testdriveBtn");
     two.Expect("she drives it", &Rides, 15);
     Drive(0.3f, 1);
     two.Live(2);
-    tour.Picture("test-drive");
+    tour.Snap("test-drive");
     Drive(0, 0);
     tour.Tap("getoffBtn");
     two.Expect("she is back", [&] { return !Rides() && (Place() - start).Length() < 1; });
     two.Live(1);
-    tour.Picture("back");
+    tour.Snap("back");
 }
 
 void TourDriving(Tour& tour) {
@@ -114,7 +114,7 @@ void TourDriving(Tour& tour) {
     });
     if (two.isFirst) {
         two.Live(1);
-        tour.Picture("he-drives");
+        tour.Snap("he-drives");
         StandAt(car()->ThisNode().PointToWorld({1.4f, 0, 0.26f}), 270);
         two.Expect("a seat is offered", [] { return Shows("rideBtn"); });
         tour.Tap("rideBtn");
@@ -122,14 +122,14 @@ void TourDriving(Tour& tour) {
     }
     two.Expect("both sit", [&] { return car()->GetRoleSeatNum() == 2; });
     two.Live(1);
-    tour.Picture("both");
+    tour.Snap("both");
     two.Meet("both sit");
 
     const Vector3 from = car()->ThisNode().Position();
     if (!two.isFirst)
         Drive(0.15f, 1);
     const Seen driven = Watch(two, car(), 3);
-    tour.Picture("driving");
+    tour.Snap("driving");
     if (!two.isFirst)
         Drive(0, 0, true);
     two.Live(3);
@@ -139,18 +139,17 @@ void TourDriving(Tour& tour) {
         Format("the car stands at {0}, its highest speed was {1}", ToText(place), driven.speed));
     two.Say(Format("in {0} m its wheels rolled {1}, and standing {2}", driven.way, driven.rolled,
                    stands.rolled));
-    two.Expect(
-        "its wheels roll as far as it goes",
-        [&] { return std::abs(driven.rolled - driven.way) < driven.way * 0.25f; }, 0.1);
-    two.Expect("they stand still with it", [&] { return stands.rolled < 0.02f; }, 0.1);
-    two.Expect("they have come along", [&] { return (place - from).Length() > 4; }, 0.1);
-    two.Expect("it doesn't jump", [&] { return driven.speed < 40; }, 0.1);
+    two.Expect("its wheels roll as far as it goes",
+               std::abs(driven.rolled - driven.way) < driven.way * 0.25f);
+    two.Expect("they stand still with it", stands.rolled < 0.02f);
+    two.Expect("they have come along", (place - from).Length() > 4);
+    two.Expect("it doesn't jump", driven.speed < 40);
     two.Meet("driven");
     if (!two.isFirst)
         return LeaveRoom(tour); // at the wheel
     two.Expect("the car is gone", [&] { return !car(); }, 20);
     two.Live(1);
-    tour.Picture("on-the-road");
+    tour.Snap("on-the-road");
     two.Expect("she stands on the road", [] {
         return !Rides() && !OwnPlayer()->ThisNode().Parent() &&
                OwnPlayer()->characterController()->IsEnabled() && std::abs(Place().y) < 0.1f;

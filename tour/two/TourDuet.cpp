@@ -7,6 +7,7 @@
 #include "games/singing/instruments/YueQi.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
@@ -42,7 +43,7 @@ void TourDuet(Tour& tour) {
             });
         two.Live(0.4);
     }
-    tour.Picture("plays");
+    tour.Snap("plays");
     two.Meet("heard");
     if (two.isFirst)
         UIYueQiCtr::GetInstance()->OnCloseView();

@@ -11,6 +11,7 @@
 #include "inventory/garden/CropFarmSeedMode.h"
 #include "player/others/Ai.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
@@ -71,12 +72,12 @@ static void Sow(Tour& tour, Two& two, const Plot& plot) {
     Tap(two, plot);
     two.Expect("the bag shows seeds", [] { return bool(HastySeeds()); });
     two.Live(0.8);
-    tour.Picture("seeds");
+    tour.Snap("seeds");
     int before = CountSeeds();
     (void)engine::Touch::Tap(HastySeeds());
     two.Expect("it is sown", [&] { return bool(plot->vantor_Seed()); });
     two.Live(1);
-    tour.Picture("sown");
+    tour.Snap("sown");
     Tap(two, PlotOf(OwnId(), 1));
     two.Expect("there is one less", [=] { return HastySeeds() && CountSeeds() == before - 1; });
     tour.Tap("UGUI/UILayerPop/UIBagView/UIBag3/Box/Head/Close");
@@ -87,14 +88,14 @@ static void Pick(Tour& tour, Two& two, const Plot& plot) {
     int before = Coins();
     Tap(two, plot);
     two.Live(1);
-    tour.Picture("refused");
+    tour.Snap("refused");
     tour.Expect(plot->vantor_Seed() && plot->seedModel() && Coins() == before,
                 "a refusal takes the plant");
     Tap(two, plot);
     (void)engine::Touch::Tap(&plot->cropFarmClick()->ThisNode()); // at once
     two.Expect("it is picked", [&] { return !plot->vantor_Seed(); });
     two.Live(1);
-    tour.Picture("reward");
+    tour.Snap("reward");
     int gain = Coins() - before;
     tour.Expect(gain == 5 || gain == 10, Format("the reward is {0} coins", gain));
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
@@ -112,7 +113,7 @@ static void FindSeed(Tour& tour, Two& two) {
     two.Expect("it is found", [&] { return !seed->ThisNode().IsActive(); });
     two.Expect("its icon goes", [=] { return !engine::Touch::CanReach(icon); });
     two.Live(0.5);
-    tour.Picture("found");
+    tour.Snap("found");
 }
 
 void TourFarm(Tour& tour) {
@@ -120,19 +121,19 @@ void TourFarm(Tour& tour) {
     const std::string juno = two.isFirst ? OwnId() : two.Other()->AiUserId;
     two.Expect("Juno has a bed", [&] { return bool(FarmOf(juno)); }, 20);
     two.Live(1);
-    tour.Picture("arrived");
+    tour.Snap("arrived");
     if (two.isFirst) {
         GoToFarm(juno);
         auto plot = PlotOf(juno);
         two.Live(1);
-        tour.Picture("own-bed");
+        tour.Snap("own-bed");
         Sow(tour, two, plot);
         two.Meet("sown");
         two.Live(5);
-        tour.Picture("grows");
+        tour.Snap("grows");
         two.Expect("it ripens", [&] { return IsRipe(plot); }, 30);
         two.Live(0.5);
-        tour.Picture("ripe");
+        tour.Snap("ripe");
         two.Meet("told");
         Pick(tour, two, plot);
         return two.Meet("the end");
@@ -144,12 +145,12 @@ void TourFarm(Tour& tour) {
     two.Expect("what Juno has sown shows", [&] { return bool(PlotOf(juno)); }, 30);
     GoToFarm(juno);
     two.Live(2);
-    tour.Picture("it-grows");
+    tour.Snap("it-grows");
     two.Expect("it ripens", [&] { return IsRipe(PlotOf(juno)); }, 30);
     Tap(two, PlotOf(juno));
     two.Expect("Milo is told", [] { return !Words::OfToast().empty(); }, 2);
     two.Live(0.3);
-    tour.Picture("kept-for-juno");
+    tour.Snap("kept-for-juno");
     tour.Expect(bool(PlotOf(juno)->vantor_Seed()), "anybody can take it");
     two.Meet("told");
     two.Meet("the end");

@@ -5,6 +5,7 @@
 #include "engine/input/Touch.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "vehicles/VehicleBase.h"
@@ -55,13 +56,13 @@ public:
             return false;
         });
         Push(0, 0, 0); // otherwise it goes on for as long as a busy machine takes for the picture
-        tour_.Picture(name_ + "-" + step);
+        tour_.Snap(name_ + "-" + step);
         two_.Say(Format("{0} {1}: {2}, at most {3} m in a frame, still in {4} of {5}", name_, step,
                         ToText(last), longest, still, frames));
         constexpr float jump = 8; // a picture takes a second, and a boat makes five metres in it
-        two_.Expect(name_ + " doesn't jump", [&] { return longest < jump; }, 0.1);
+        two_.Expect(name_ + " doesn't jump", longest < jump);
         if (!two_.isFirst)
-            two_.Expect(name_ + " glides", [&] { return still < frames / 2; }, 0.1);
+            two_.Expect(name_ + " glides", still < frames / 2);
         float far = (last - start_).Length();
         two_.Meet(name_ + " " + step);
         return far;
@@ -100,11 +101,11 @@ void TourGliding(Tour& tour) {
     Outing boat(tour, two, "boat");
     boat.TakeOut("vehicle_boat", "9988", {0, -1, -32}, 180);
     float out = boat.Drive("out", 0, 0, 1, 4);
-    two.Expect("the boat is out on the lake", [&] { return out > 8; }, 0.1);
+    two.Expect("the boat is out on the lake", out > 8);
     constexpr float water = -0.45f, keel = water - 0.2f;
-    two.Expect("it floats", [&] { return std::abs(boat.Place().y - keel) < 0.4f; }, 0.1);
+    two.Expect("it floats", std::abs(boat.Place().y - keel) < 0.4f);
     float back = boat.Drive("back", 0, 0, -1, 6);
-    two.Expect("it comes back", [&] { return back < out - 2; }, 0.1);
+    two.Expect("it comes back", back < out - 2);
     boat.End();
 
     if (!two.isFirst)
@@ -112,7 +113,7 @@ void TourGliding(Tour& tour) {
     Outing balloon(tour, two, "balloon");
     balloon.TakeOut("vehicle_hotairballoon", "9990", {-36, 0, -14}, 0);
     float up = balloon.Drive("up", 1, 0, 1, 5);
-    two.Expect("the balloon has risen", [&] { return up > 3; }, 0.1);
+    two.Expect("the balloon has risen", up > 3);
     balloon.Drive("down", -1, 0, 0, 5); // the wind takes it along
     two.Expect("it comes back", [&] { return balloon.Place().y < 1; });
     balloon.End();

@@ -6,6 +6,7 @@
 #include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -57,19 +58,19 @@ void TourHat(Tour& tour) {
     two.Expect("glasses, too", isSeen("hat003", "glasses003"), 30);
     two.Live(3);
     two.Expect("still", isSeen("hat003", "glasses003"), 1);
-    tour.Picture("hat-and-glasses");
+    tour.Snap("hat-and-glasses");
     two.Meet("the glasses");
     if (!two.isFirst) {
         LeaveRoom(tour);
         EnterRoom(tour, "playground");
         two.Expect("again", isSeen("hat003", "glasses003"), 20);
-        tour.Picture("again");
+        tour.Snap("again");
     }
     two.Meet("the end");
     if (two.isFirst) {
         LeaveRoom(tour);
         SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
         two.Live(3);
-        tour.Picture("in-the-hub");
+        tour.Snap("in-the-hub");
     }
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/Renderer.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
@@ -53,7 +54,7 @@ void TourHidden(Tour& tour) {
     else
         two.Expect("Milo has the lantern", [&] { return Holds(two.Other(), lantern); });
     two.Live(2);
-    tour.Picture("before");
+    tour.Snap("before");
     two.Meet("before");
 
     if (two.isFirst)
@@ -70,28 +71,25 @@ void TourHidden(Tour& tour) {
         OwnLook::Save();
         lantern->Get<HoldObjectComponent>()->Stop();
         balloon->Get<HoldObjectComponent>()->Play();
-        Watcher::Dispatch(MessageTypes::movehandle, 0.7f, 0.f);
+        Go(0.7f, 0);
         two.Live(0.5);
-        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+        Go(0, 0);
     }
     two.Live(4);
-    tour.Picture("hidden");
+    tour.Snap("hidden");
     two.Meet("all has changed");
 
     if (two.isFirst)
         ShowOthers(tour, two);
     two.Live(3);
-    tour.Picture("three-seconds-later");
+    tour.Snap("three-seconds-later");
     if (two.isFirst) {
         std::string worn = Clothes(two.Other()->ThisNode());
-        two.Expect(
-            "Milo wears what he has put on: " + worn,
-            [&] { return worn.contains("fe_top025") && worn.contains("hat004"); }, 0.1);
-        two.Expect("Milo has the balloon", [&] { return Holds(two.Other(), balloon); }, 0.1);
-        two.Expect("and no lantern", [&] { return !Holds(two.Other(), lantern); }, 0.1);
-        two.Expect(
-            "and stands: " + two.Other()->curClipname,
-            [&] { return two.Other()->curClipname == "idle"; }, 0.1);
+        two.Expect("Milo wears what he has put on: " + worn,
+                   worn.contains("fe_top025") && worn.contains("hat004"));
+        two.Expect("Milo has the balloon", Holds(two.Other(), balloon));
+        two.Expect("and no lantern", !Holds(two.Other(), lantern));
+        two.Expect("and stands: " + two.Other()->curClipname, two.Other()->curClipname == "idle");
     } else {
         two.Say("wears " + Clothes(OwnPlayer()->ThisNode()));
     }

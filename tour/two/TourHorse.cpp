@@ -8,6 +8,7 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
@@ -24,9 +25,7 @@ static void Ride(Tour& tour, Two& two) {
     two.Meet("beside the horse");
     if (two.isFirst)
         TapIcon(tour, horse);
-    two.Expect("she rides", [&] {
-        return two.isFirst ? !PlayerController::GetInstance()->IsContorl : ride->isUsed();
-    });
+    two.Expect("she rides", [&] { return two.isFirst ? !IsFree() : ride->isUsed(); });
     two.Meet("on the horse");
     two.Expect("nobody else is offered it", [&] { return !IsOffered(horse); }, 2);
     if (two.isFirst) { // jumps twice on the spot
@@ -36,22 +35,16 @@ static void Ride(Tour& tour, Two& two) {
         two.Live(0.25);
         Watcher::Dispatch(MessageTypes::getoffCar);
     }
-    two.Expect("she is off", [&] {
-        return two.isFirst ? PlayerController::GetInstance()->IsContorl : !ride->isUsed();
-    });
+    two.Expect("she is off", [&] { return two.isFirst ? IsFree() : !ride->isUsed(); });
     two.Live(3);
-    tour.Picture("left");
+    tour.Snap("left");
     two.Say(Format("the horse stands at {0}", ToText(animal.Position())));
-    two.Expect(
-        "it stands on its feet", [&] { return std::abs(animal.Position().y - ground) < 0.05f; },
-        0.1);
-    two.Expect("who waited is offered it", [&] { return IsOffered(horse); }, 0.1);
+    two.Expect("it stands on its feet", std::abs(animal.Position().y - ground) < 0.05f);
+    two.Expect("who waited is offered it", IsOffered(horse));
     two.Meet("left");
     if (!two.isFirst)
         TapIcon(tour, horse);
-    two.Expect("he rides", [&] {
-        return two.isFirst ? ride->isUsed() : !PlayerController::GetInstance()->IsContorl;
-    });
+    two.Expect("he rides", [&] { return two.isFirst ? ride->isUsed() : !IsFree(); });
     two.Meet("his turn");
     if (!two.isFirst)
         Watcher::Dispatch(MessageTypes::getoffCar);
@@ -79,14 +72,14 @@ static void Picnic(Tour& tour, Two& two) {
         tour.Tap(rug->guid + "_double_1");
     two.Expect("both sit", [&] { return IsSeated(two.Other()) && IsSeated(OwnPlayer()); });
     two.Live(2);
-    tour.Picture("picnic");
+    tour.Snap("picnic");
     two.Meet("picnic");
     if (!two.isFirst)
         OwnPlayer()->Get<PlayerSet>()->EndAction();
     two.Live(3);
-    tour.Picture("alone-again");
+    tour.Snap("alone-again");
     if (!two.isFirst)
-        two.Expect("he is offered his place again", [&] { return isOffered(2); }, 0.1);
+        two.Expect("he is offered his place again", isOffered(2));
     two.Meet("over");
 }
 

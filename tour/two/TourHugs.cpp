@@ -8,7 +8,6 @@
 #include "components/motion/LadderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "core/events/Watcher.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -17,15 +16,14 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
 
 using engine::Touch;
 
-static bool IsSteered() { return PlayerController::GetInstance()->IsContorl; }
 static bool IsHeld() { return !OwnPlayer()->HasBody() || !OwnPlayer()->IsEnabled(); }
-static Vector3 Place() { return OwnPlayer()->ThisNode().Position(); }
 static bool CanTap(const std::string& name) {
     auto node = Node::FindInWorld(name);
     return node && Touch::CanReach(node);
@@ -73,21 +71,19 @@ static void AskInVain(Two& two, bool isAsked, const std::string& where) {
         two.Live(1);
         const Vector3 before = place();
         Ask(two);
-        two.Expect("has a no from " + where, &IsSteered, 4);
+        two.Expect("has a no from " + where, &IsFree, 4);
         two.Live(0.2);
-        two.Expect(
-            "still sees the other one there", [&] { return (place() - before).Length() < 0.5f; },
-            0.1);
+        two.Expect("still sees the other one there", (place() - before).Length() < 0.5f);
     }
     two.Meet("no from " + where);
     if (isAsked)
-        two.Expect("is still on " + where, &IsHeld, 0.1);
+        two.Expect("is still on " + where, IsHeld());
 }
 
 // On the ground, free, and at the same place on both screens.
 static void Compare(Two& two, const std::string& when) {
     two.Expect("stands " + when, [] {
-        return IsSteered() && !IsHeld() && !OwnPlayer()->ThisNode().Parent() &&
+        return IsFree() && !IsHeld() && !OwnPlayer()->ThisNode().Parent() &&
                OwnPlayer()->curClipname == "idle" && std::abs(Place().y) < 0.05f;
     });
     const Vector3 place = *Vector3::Parse(two.Exchange(when, ToText(Place())));
@@ -112,17 +108,8 @@ static void Hug(Tour& tour, Two& two, bool isAsked, const std::string& where) {
     if (isAsked)
         Touch::Up(Thumb);
     two.Live(0.5);
-    tour.Picture("hug-from-" + engine::Replace(where, "the ", ""));
+    tour.Snap("hug-from-" + engine::Replace(where, "the ", ""));
     Compare(two, "after " + where);
-}
-
-static int arrivals = 0;
-static void LoseLink(Two& two) {
-    const int before = arrivals;
-    BreakLink();
-    two.Expect("is in the room again", [=] {
-        return arrivals > before && !ReconnectController::GetInstance()->InReconnect();
-    });
 }
 
 // -- The things --------------------------------------------------------------------------------------------------------
@@ -145,7 +132,7 @@ static void Fly(Tour& tour, Two& two) {
     two.Meet("up");
     if (two.isFirst) {
         StandAt(rocket + Vector3(0, 0, 1.6f), 180);
-        Walk(two, rocket, [] { return !IsSteered(); });
+        Walk(two, rocket, [] { return !IsFree(); });
     } else {
         Ask(two);
     }
@@ -169,7 +156,7 @@ static void Climb(Tour& tour, Two& two) {
         Push({0, 1});
         two.Expect("climbs", [] { return Place().y > 1; });
         Push({});
-        LoseLink(two);
+        two.LoseLink();
     }
     two.Meet("linked again");
     if (two.isFirst) {
@@ -177,7 +164,7 @@ static void Climb(Tour& tour, Two& two) {
                    [&] { return two.Other() && two.Other()->ThisNode().Position().y > 0.9f; });
         StandAt({-7, 0, 6}, 320);
         two.Live(0.5);
-        tour.Picture("ladder");
+        tour.Snap("ladder");
     }
     two.Meet("the picture is taken"); // waits for both, or he would reach the top meanwhile
     if (two.isFirst)
@@ -198,14 +185,14 @@ static void Slide(Tour& tour, Two& two) {
     }
     AskInVain(two, two.isFirst, "the horse");
     if (two.isFirst) {
-        LoseLink(two);
-        two.Expect("the ride has ended", &IsSteered, 0.1);
+        two.LoseLink();
+        two.Expect("the ride has ended", IsFree());
         const Vector3 top = Node::FindBehaviour<HuaTi>()->ThisNode().Child(0)->Position();
         StandAt(top + Vector3(-4.7f, -2.6f, 0), 90);
     }
     two.Meet("at the slide");
     if (two.isFirst)
-        Walk(two, Place() + Vector3(20, 0, 0), [] { return !IsSteered(); });
+        Walk(two, Place() + Vector3(20, 0, 0), [] { return !IsFree(); });
     else
         Ask(two);
     Hug(tour, two, two.isFirst, "the slide");
@@ -213,7 +200,6 @@ static void Slide(Tour& tour, Two& two) {
 
 void TourHugs(Tour& tour) {
     Two two(tour, "playground");
-    Watcher::On(MessageTypes::RoomJoinOK, Callback<>([] { ++arrivals; }));
     Fly(tour, two);
     Climb(tour, two);
     Slide(tour, two);
@@ -222,5 +208,5 @@ void TourHugs(Tour& tour) {
     Touch::Up(Thumb);
     two.Live(2);
     Compare(two, "at last");
-    tour.Picture("at-last");
+    tour.Snap("at-last");
 }

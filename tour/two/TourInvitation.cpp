@@ -8,6 +8,7 @@
 #include "net/http/SharedCall.h"
 #include "player/others/Ai.h"
 #include "room/RoomSync.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -51,7 +52,7 @@ void TourInvitation(Tour& tour) {
                     &SharedCall::Ignore, Asking::Quiet);
     Say(tour, two.isFirst ? "Come and see my home" : "With pleasure!");
     two.Live(0.5);
-    tour.Picture("they-talk");
+    tour.Snap("they-talk");
     two.Meet("they have talked");
 
     if (two.isFirst) {
@@ -59,15 +60,15 @@ void TourInvitation(Tour& tour) {
         EnterRoom(tour, home);
         Invite(tour, two);
     } else if (two.Expect("something new", &HasNews, 60)) {
-        tour.Picture("is-invited");
+        tour.Snap("is-invited");
         tour.Tap("btn_showkuang");
         two.Live(1);
-        tour.Picture("the-invitation");
+        tour.Snap("the-invitation");
         tour.Tap("btn_goto");
     }
     two.Expect("both are at Juno's", [&] { return IsIn(home)() && two.Other(); }, 60);
     two.Live(3);
-    tour.Picture("at-junos");
+    tour.Snap("at-junos");
     two.Meet("at Juno's");
 
     auto questions = [] { return Node::FindBehaviours<HintBillboard>().size(); };
@@ -81,7 +82,7 @@ void TourInvitation(Tour& tour) {
     two.Meet("he has asked twice");
     if (two.isFirst) {
         two.Expect("one question", [&] { return questions() == 1; });
-        tour.Picture("one-question");
+        tour.Snap("one-question");
     }
     two.Meet("she has read it");
     if (!two.isFirst)
@@ -94,7 +95,7 @@ void TourInvitation(Tour& tour) {
         Invite(tour, two);
     } else if (two.Expect("a question in the hub", [&] { return questions() == 1; }, 20)) {
         two.Live(0.5);
-        tour.Picture("asked-in-the-hub");
+        tour.Snap("asked-in-the-hub");
         tour.Tap("UGUI/UILayerPop/ReLink/GB/Sure");
     }
     two.Expect("both are there again", [&] { return IsIn(home)() && two.Other(); }, 60);
@@ -110,6 +111,6 @@ void TourInvitation(Tour& tour) {
             20);
         two.Live(1);
     }
-    tour.Picture("sent-out");
+    tour.Snap("sent-out");
     two.Meet("the end");
 }

@@ -74,7 +74,7 @@ void TourLetters(Tour& tour) {
         Say(tour, "Can you see me?");
     } else if (two.Expect("a banner", [] { return IsActive("MyMessNewsFeedView"); }, 20)) {
         two.Live(1.5);
-        tour.Picture("banner");
+        tour.Snap("banner");
         tour.Tap("Action");
         two.Expect("Juno's chat", [] { return IsActive("MyMessHaoYouView"); });
         two.Expect("her line", Reads("Can you see me?"));
@@ -94,7 +94,7 @@ void TourLetters(Tour& tour) {
         Say(tour, "On my way!");
         two.Expect("it is marked", [] { return IsActive("Why"); });
         two.Live(1);
-        tour.Picture("refused");
+        tour.Snap("refused");
         two.Meet("refused");
         tour.Tap("Why");
     } else {
@@ -108,13 +108,13 @@ void TourLetters(Tour& tour) {
             },
             30);
         two.Live(1);
-        tour.Picture("photo");
+        tour.Snap("photo");
         two.Meet("refused");
         two.Live(1);
     }
     two.Expect("it arrives once", Reads("On my way!"));
     two.Live(1);
-    tour.Picture("they-talk");
+    tour.Snap("they-talk");
     two.Meet("they have talked");
 
     if (two.isFirst) {
@@ -123,12 +123,12 @@ void TourLetters(Tour& tour) {
                   {{"uid", OwnId()}, {"sub_type", "10"}, {"extend", R"({"count": 50})"}});
         two.Expect("a banner", [] { return IsActive("MyMessNewsFeedView") && IsActive("Action"); });
         two.Live(1.5);
-        tour.Picture("somebody-else");
+        tour.Snap("somebody-else");
         tour.Tap("Action");
         two.Live(1.5);
         Say(tour, "For you, Cleo");
         two.Live(1);
-        tour.Picture("their-chat");
+        tour.Snap("their-chat");
         Json page =
             cleo->Ask("message/messagePrivateList",
                       {{"uid", OwnId()}, {"source", "1"}, {"page", "1"}, {"pageSize", "20"}});

@@ -20,6 +20,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "player/others/Ai.h"
 #include "scene/document/BuildsData.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "tour/building/EditScene.h"
@@ -50,7 +51,7 @@ static void Place(Tour& tour, const char* name, const char* id, Vector3 aside) {
 }
 
 static void Close(Tour& tour, const char* picture) {
-    tour.Picture(picture);
+    tour.Snap(picture);
     Tap(tour, Components("Panel/Top/Close"), "close");
     Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
 }
@@ -76,12 +77,12 @@ static void Build(Tour& tour) {
     Close(tour, "somebody");
 
     Place(tour, "paper lantern", "paper_lamp", {1.4f, 0, 0.6f});
-    tour.Picture("lamp");
+    tour.Snap("lamp");
     TapInPanel(tour, "LightBinderComponent", "lighttype");
-    tour.Picture("lights");
+    tour.Snap("lights");
     Tap(tour, Components("Panel/List")->FindDeep("Bulb"), "all round");
     TapInPanel(tour, "LightBinderComponent", "lightcolor");
-    tour.Picture("colours");
+    tour.Snap("colours");
     tour.Tap("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/colorPicker");
     Close(tour, "lamp-set");
 
@@ -93,12 +94,12 @@ static void Build(Tour& tour) {
     Place(tour, "partition", "partition", {3, 0, 0});
     TapInPanel(tour, "MaterialBinderComponent", "openTextureList");
     tour.Wait(1);
-    tour.Picture("materials");
+    tour.Snap("materials");
     const auto materials = Node::FindBehaviours<MaterialAlbumITem>();
     tour.Expect(materials.size() > 1, "there are no materials");
     Tap(tour, &materials[1]->ThisNode(), "a material");
     tour.Wait(1);
-    tour.Picture("covered");
+    tour.Snap("covered");
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/rooms/greenhouse.webp";
     Tap(tour, UniversityMapMaterialList::Instance()->ThisNode().FindDeep("Photo"), "a photo");
@@ -162,13 +163,13 @@ void TourLivelyRoom(Tour& tour) {
     StandAt(Thing("treasure_trunk")->ThisNode().PointToWorld({two.isFirst ? -0.4f : 0.4f, 0, 1.2f}),
             180);
     two.Live(1);
-    tour.Picture("the-room");
+    tour.Snap("the-room");
     two.Meet("seen");
     if (two.isFirst)
         SitDown(two);
     else
         two.Expect("how Juno sits", [&] { return two.Other()->curClipname == "sitdown"; }, 15);
     two.Live(3);
-    tour.Picture("sits");
+    tour.Snap("sits");
     two.Meet("the end");
 }

@@ -9,6 +9,7 @@
 #include "engine/draw/Particles.h"
 #include "player/others/Ai.h"
 #include "scene/document/BuildsData.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "tour/building/EditScene.h"
@@ -63,13 +64,13 @@ void TourLivelySofa(Tour& tour) {
     two.Expect("the fog", [] { return engine::Environment::Now().fog.on; });
     StandAt(Sofa()->ThisNode().PointToWorld({0, 0, 2}), Sofa()->ThisNode().Angles().y + 180);
     two.Live(1);
-    tour.Picture("the-sofa");
+    tour.Snap("the-sofa");
     two.Meet("seen");
     if (two.isFirst)
         Sofa()->Get<SingPersonActionComponent>()->Use(true);
     else
         two.Expect("how Juno sits", [&] { return two.Other()->curClipname == "sitGround"; });
     two.Live(3);
-    tour.Picture("sits");
+    tour.Snap("sits");
     two.Meet("the end");
 }

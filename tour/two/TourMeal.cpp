@@ -5,6 +5,7 @@
 #include "games/cooking/CookinMgr.h"
 #include "games/cooking/CookingView2.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
@@ -38,11 +39,11 @@ void TourMeal(Tour& tour) {
         two.Live(1);
         two.Meet("beside the cooker");
         two.Live(4);
-        tour.Picture("she-stirs");
+        tour.Snap("she-stirs");
     }
     two.Expect("the meal is there", &IsShown);
     two.Live(1.6);
-    tour.Picture("look-at-that");
+    tour.Snap("look-at-that");
     two.Expect("it is gone again", [] { return !Node::FindBehaviour<Cooking::CookingPrefab>(); });
     two.Meet("the end");
 }

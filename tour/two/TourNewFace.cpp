@@ -51,7 +51,7 @@ void TourNewFace(Tour& tour) {
             Voice()->OnTap();
             two.Live(2.5);
             two.Expect("it plays", [] { return Voice()->IsPlaying(); });
-            tour.Picture("page-" + step);
+            tour.Snap("page-" + step);
             FriendsHomePageController::GetInstance()->ClosePageUI();
             two.Live(1);
         }

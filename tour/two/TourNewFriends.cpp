@@ -109,7 +109,7 @@ static void BecomeFriends(Tour& tour, Two& two) {
         TapText(two, "New fans");
         TapText(two, "Follow back");
         two.Live(0.5);
-        tour.Picture("followers");
+        tour.Snap("followers");
         TapText(two, "Juno");
         two.Expect("her page", [] { return Shows(Person + "Known/More/Do/Follow/Followed"); });
     }
@@ -164,7 +164,7 @@ static void Write(Tour& tour, Two& two) {
         return lines.contains("Juno: Hi! | / Juno: Hi! | / ") && lines.contains("Milo: Hi!") &&
                lines.contains("My link is gone") && lines.contains("Look at this");
     });
-    tour.Picture("chat");
+    tour.Snap("chat");
     tour.Tap(Chat + "Top/Back");
     two.Live(0.3);
 }
@@ -238,7 +238,7 @@ static void Post(Tour& tour, Two& two) {
         two.Expect("finds his post", Reads(Words));
     }
     two.Live(2);
-    tour.Picture("feed");
+    tour.Snap("feed");
     TapBelow(two, PostSaying(Words), "Actions/Like");
     TapBelow(two, PostSaying(Words), "Actions/Comment");
     tour.Arrive("dongtaidetailNode");
@@ -271,7 +271,7 @@ static void ComparePost(Tour& tour, Two& two) {
                 all += std::string(label->Text()) + " | ";
         return all;
     });
-    tour.Picture("post");
+    tour.Snap("post");
     LeavePost(tour, two);
     tour.Tap("homeBtn");
 }
@@ -300,7 +300,7 @@ static void CompareChat(Tour& tour, Two& two) {
     }
     two.Expect("a photo", [&] { return ChatLines(two).contains("a photo"); });
     Compare(two, "the chat", [&] { return ChatLines(two); });
-    tour.Picture("chat-at-last");
+    tour.Snap("chat-at-last");
 }
 
 void TourNewFriends(Tour& tour) {

@@ -8,6 +8,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "tour/MakeTrouble.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -44,13 +45,12 @@ static void ChangeLook(Tour& tour, Two& two) {
                                 false);
     two.Live(1);
     UICharacterController::GetInstance()->AddState("");
-    tour.Picture("edits");
+    tour.Snap("edits");
 
     MakeTrouble("user/mouldSave", "break=1");
     tour.Tap("saveBtn");
-    two.Expect(
-        "she reads that nobody answers", [] { return bool(Node::FindInWorld("NoAnswer")); }, 40);
-    tour.Picture("no-answer");
+    two.Expect("she reads that nobody answers", Arrives("NoAnswer"), 40);
+    tour.Snap("no-answer");
     two.Expect(
         "her look is still there", [] { return UICharacterController::GetInstance()->haveChange; },
         1);
@@ -76,7 +76,7 @@ void TourNewLook(Tour& tour) {
     two.Expect("still", isSeen, 1);
     two.isFirst ? StandAt({4, 0, 3}, 90) : StandAt({5.6f, 0, 3}, 270);
     two.Live(1);
-    tour.Picture("new-look");
+    tour.Snap("new-look");
     two.Meet("seen");
     if (!two.isFirst) {
         LeaveRoom(tour);

@@ -60,7 +60,7 @@ static void Read(Tour& tour, Two& two, const std::string& other) {
     two.Meet("she reads");
     two.Expect("a stranger's words", [] { return IsUnread(letters + 1); });
     two.Live(1);
-    tour.Picture("stranger");
+    tour.Snap("stranger");
     two.Expect("all alike", [] { return IsUnread(letters + 1); });
 
     MakingFriendProxy::ConcernFriend(other, MakingFriendProxy::None);
@@ -68,7 +68,7 @@ static void Read(Tour& tour, Two& two, const std::string& other) {
     two.Meet("they are friends");
     two.Expect("his row is the first", [&] { return IsOnTop(other) && IsUnread(letters + 2); });
     two.Live(1);
-    tour.Picture("friend");
+    tour.Snap("friend");
     two.Expect("all alike again", [] { return IsUnread(letters + 2); });
     tour.Tap(
         "UGUI/UGUIRoot/MyMessageView/UIMyMessage/Lists/Messages/List/Viewport/Content/item(Clone)");
@@ -81,19 +81,19 @@ static void Read(Tour& tour, Two& two, const std::string& other) {
     two.Meet("she is elsewhere");
     two.Expect("a banner", HasBanner("Two"));
     two.Live(1.5);
-    tour.Picture("banner");
+    tour.Snap("banner");
     two.Expect("two more", [] { return Badge("tishiImg") > 0 && IsUnread(letters + 2); });
     two.Expect("the other one is gone",
                [] { return Node::FindInWorld(banners)->ChildCount() == 2; }); // and the template
     tour.Tap(banners + "/Item(Clone)/Card/Action");
     two.Expect("his chat opens", [&] { return IsChattingWith(other); });
     two.Live(1);
-    tour.Picture("chat");
+    tour.Snap("chat");
     Write(other, "On my way!");
     SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
     two.Live(1);
     two.Expect("nothing new of his", [] { return IsUnread(letters); });
-    tour.Picture("read");
+    tour.Snap("read");
 }
 
 void TourNews(Tour& tour) {
@@ -114,7 +114,7 @@ void TourNews(Tour& tour) {
     Write(other, "Two");
     two.Expect("her answer", HasBanner("On my way!"), 30);
     two.Live(1.5);
-    tour.Picture("in-a-room");
+    tour.Snap("in-a-room");
     tour.Tap(banners + "/Item(Clone)/Card");
     two.Live(1);
     two.Expect("he is still there", [] { return bool(RoomSync::GetInstance()->GetRoomData()); });

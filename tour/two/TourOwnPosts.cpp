@@ -40,10 +40,10 @@ static auto Reads(std::string node, std::string text) {
 static std::string OpenPosts(Tour& tour, Two& two, const std::string& page) {
     const std::string content = page + "List/Viewport/Content/";
     const std::string item = content + "Below/Sections/Dynamic/List/item(Clone)";
-    two.Expect("the page", [&] { return bool(Node::FindInWorld(content + "Tabs/Labels/Posts")); });
+    two.Expect("the page", Arrives(content + "Tabs/Labels/Posts"));
     two.Live(1);
     tour.Tap(content + "Tabs/Labels/Posts");
-    two.Expect("her post", [&] { return bool(Node::FindInWorld(item)); });
+    two.Expect("her post", Arrives(item));
     two.Live(1);
     tour.Drag(page + "List", {0, 900});
     two.Live(1.5);
@@ -52,7 +52,7 @@ static std::string OpenPosts(Tour& tour, Two& two, const std::string& page) {
 
 static void OpenComments(Tour& tour, Two& two, const std::string& post) {
     tour.Tap(post + "/Actions/Comment");
-    two.Expect("the sheet", [] { return bool(Node::FindInWorld(Sheet + "Say")); });
+    two.Expect("the sheet", Arrives(Sheet + "Say"));
 }
 
 void TourOwnPosts(Tour& tour) {
@@ -74,7 +74,7 @@ void TourOwnPosts(Tour& tour) {
         tour.Tap(Sheet + "Say/Bar/Send");
         two.Expect("what he said", Reads(Said + "content", "It hums."));
         two.Live(0.5);
-        tour.Picture("said");
+        tour.Snap("said");
     }
     two.Meet("he has said it");
     if (two.isFirst) {
@@ -82,12 +82,12 @@ void TourOwnPosts(Tour& tour) {
         post = OpenPosts(tour, two, "UGUI/UGUIRoot/UIMyCenterView/MyCenter/");
         two.Expect("his like", Reads(post + "/Actions/Like/Count", "1"));
         two.Expect("his comment", Reads(post + "/Actions/Comment/Count", "1"));
-        tour.Picture("own-post");
+        tour.Snap("own-post");
         OpenComments(tour, two, post);
         two.Expect("what he said", Reads(Said + "content", "It hums."));
         tour.Tap(Said + "Top/Dislike");
         two.Live(1);
-        tour.Picture("disliked");
+        tour.Snap("disliked");
     }
     two.Meet("she has read it");
     tour.Tap(Sheet + "Box/Head/Close");

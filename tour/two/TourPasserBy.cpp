@@ -6,6 +6,7 @@
 #include "npc/ai/NPCRoleAiStateManager.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -13,7 +14,7 @@ static Ref<NPCRoleAiStateController> Ines() {
     return NPCRoleAiStateManager::GetInstance()->Find("ines");
 }
 static Vector3 PlaceOfJuno(const Two& two) {
-    return two.isFirst ? OwnPlayer()->ThisNode().Position() : two.Other()->ThisNode().Position();
+    return two.isFirst ? Place() : two.Other()->ThisNode().Position();
 }
 static float FromJuno(const Two& two) { return (Ines()->Place() - PlaceOfJuno(two)).Length(); }
 
@@ -43,7 +44,7 @@ void TourPasserBy(Tour& tour) {
         StandAt(Beside(1.7f, 0), Ines()->Person()->Angles().y + 215);
     ExpectGreeting(two, "at first");
     two.Live(2);
-    tour.Picture("greets");
+    tour.Snap("greets");
     two.Meet("greeted");
 
     if (!two.isFirst) {
@@ -52,7 +53,7 @@ void TourPasserBy(Tour& tour) {
         two.Expect("Juno is there", [&] { return two.Other() && !two.Other()->InLoading(); }, 60);
         ExpectGreeting(two, "still");
         two.Live(2);
-        tour.Picture("still-there");
+        tour.Snap("still-there");
     }
     two.Meet("came back");
 
@@ -67,6 +68,6 @@ void TourPasserBy(Tour& tour) {
     two.Live(0.5);
     two.Meet("walks on");
     two.Expect("both see her at the same place", [&] { return FromJuno(two) < 5; }, 1);
-    tour.Picture("walks-on");
+    tour.Snap("walks-on");
     two.Meet("the end");
 }

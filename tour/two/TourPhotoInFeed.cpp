@@ -50,12 +50,12 @@ static void OpenNotice(Tour& tour, Two& two, const char* words) {
     tour.Tap("messageBtn");
     two.Expect("a notice", Reads(words));
     two.Live(1);
-    tour.Picture("notices");
+    tour.Snap("notices");
     tour.Tap("Deed");
-    two.Expect("the post", [] { return bool(Node::FindInWorld("dongtaidetailNode")); });
+    two.Expect("the post", Arrives("dongtaidetailNode"));
     two.Expect("what was said", Reads(words));
     two.Live(1);
-    tour.Picture("where-it-leads");
+    tour.Snap("where-it-leads");
 }
 
 void TourPhotoInFeed(Tour& tour) {
@@ -71,7 +71,7 @@ void TourPhotoInFeed(Tour& tour) {
     two.Expect("posts",
                [] { return bool(Node::FindInWorld("dongtainewlist")) && !Posts().empty(); });
     two.Live(1.5);
-    tour.Picture("feed");
+    tour.Snap("feed");
     const char* first = two.isFirst ? "All mine." : "Nobody else was there.";
     two.Expect(first, [=] { return Posts()[0]->content == first; }, 1);
 
@@ -80,14 +80,14 @@ void TourPhotoInFeed(Tour& tour) {
         tour.Tap("Comment");
         two.Live(1);
         Write(tour, two, "I was behind the tree.");
-        tour.Picture("said");
+        tour.Snap("said");
     }
     two.Meet("he has said it");
     if (two.isFirst) {
         OpenNotice(tour, two, "I was behind the tree.");
         tour.Tap("createtime"); // of the comment: answers it
         Write(tour, two, "Then wave next time!");
-        tour.Picture("answered");
+        tour.Snap("answered");
     }
     two.Meet("she has answered");
     if (!two.isFirst) {

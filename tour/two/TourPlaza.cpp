@@ -35,14 +35,14 @@ void TourPlaza(Tour& tour) {
         tour.Tap("thisSure");
         two.Expect("her words", [] { return Says(words); });
         two.Live(1);
-        tour.Picture("chosen");
+        tour.Snap("chosen");
         two.Meet("chosen");
     } else {
         two.Meet("chosen");
         EnterPlaza(tour);
         two.Expect("Juno's words", [] { return Says(words); });
         two.Live(1);
-        tour.Picture("seen");
+        tour.Snap("seen");
     }
     LeavePlaza(tour);
     two.Meet("the end");

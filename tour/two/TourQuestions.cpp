@@ -3,6 +3,7 @@
 #include "interaction/DoubleInteraction.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -10,7 +11,6 @@ static bool Plays(const char* action) { // an invitation's pose is called "main_
     std::string clip = OwnPlayer()->curClipname;
     return clip.starts_with("invert") && clip.contains(action);
 }
-static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
 static bool IsAsked() { return bool(Node::FindInWorld("DoubleActionInvitePop")); }
 
 void TourQuestions(Tour& tour) {
@@ -25,7 +25,7 @@ void TourQuestions(Tour& tour) {
         tour.Tap("btn_agree");
     two.Expect("a high five", [] { return Plays("ClapHand"); });
     two.Live(0.4);
-    tour.Picture("high-five");
+    tour.Snap("high-five");
     two.Expect("is free again", &IsFree);
     two.Meet("after the high five");
 
@@ -38,12 +38,12 @@ void TourQuestions(Tour& tour) {
     } else if (two.Expect("is asked for a hug", &IsAsked)) {
         tour.Tap("backBtn");
         two.Live(3); // reads the first question, which changes meanwhile
-        tour.Picture("another-question");
+        tour.Snap("another-question");
         if (IsAsked())
             tour.Tap("btn_agree"); // above the panel
         tour.Tap("btn_Cance");
     }
     two.Expect("a fist bump", [] { return Plays("FistPound"); });
-    tour.Picture("fist-bump");
+    tour.Snap("fist-bump");
     two.Meet("the end");
 }

@@ -8,6 +8,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "proto/records/MasterData.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -48,21 +49,21 @@ static void Choose(Tour& tour, int which) {
 static void Rose(Tour& tour, Two& two) {
     if (two.isFirst) {
         OpenGifts(tour, two);
-        tour.Picture("gifts");
+        tour.Snap("gifts");
     }
     two.Meet("before the rose");
     if (two.isFirst)
         tour.Tap(catalogue + "Foot/Give");
     two.Expect("a rose", [] { return IsThere<GifPrefab>(); });
     two.Live(0.3);
-    tour.Picture("flies");
+    tour.Snap("flies");
     two.Expect("a banner", [] { return IsThere<GiftSendView>(); });
     two.Expect("he is happy", [&] {
         Ref<RoleBase> milo = two.isFirst ? Ref<RoleBase>(two.Other()) : OwnPlayer();
         return milo->curClipname == "hurray";
     });
     two.Live(0.3);
-    tour.Picture("happy");
+    tour.Snap("happy");
     two.Expect("it is over", [] { return !IsThere<GifPrefab>() && !IsThere<GiftSendView>(); });
     two.Meet("a rose");
 }
@@ -77,7 +78,7 @@ static void Whale(Tour& tour, Two& two) {
         tour.Tap(catalogue + "Foot/Give");
     two.Expect("a whale on the whole screen", [] { return IsThere<UIGifPrefab>(); });
     two.Live(1.8);
-    tour.Picture("whale");
+    tour.Snap("whale");
     two.Expect("it is gone", [] { return !IsThere<UIGifPrefab>(); }, 20);
     two.Meet("a whale");
 }
@@ -86,9 +87,9 @@ static void Coins(Tour& tour, Two& two) {
     const auto& purse = *MainAccountData::Instance()->userBase;
     const int before = purse.jb;
     if (two.isFirst) {
-        SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, std::vector<Any>{two.Other()->AiUserId});
+        SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, two.Other()->AiUserId);
         two.Live(1);
-        tour.Picture("card");
+        tour.Snap("card");
         tour.Tap("btn_gift");
         two.Live(1.5);
         tour.Tap(asks + "btn_sendGold");
@@ -96,7 +97,7 @@ static void Coins(Tour& tour, Two& two) {
         tour.Tap(money + "Amounts/2");
         tour.Tap(money + "Send");
         two.Live(0.5);
-        tour.Picture("coins");
+        tour.Snap("coins");
         tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
         two.Expect("she has paid", [&] { return purse.jb == before - 100; });
         SendMessage(GameCustomEvent::ON_GIFTSEND_CLOSE);
@@ -104,19 +105,19 @@ static void Coins(Tour& tour, Two& two) {
         tour.Tap("UGUI/UILayerPop/GiftSendWishView/UIGiftSend/Sheet/Behind");
         two.Expect("the room's buttons again", [] { return IsActive("btn_showkuang"); });
         two.Live(1);
-        tour.Picture("in-the-room-again");
+        tour.Snap("in-the-room-again");
     }
     two.Meet("coins");
     if (!two.isFirst) {
         two.Live(1);
         tour.Tap("btn_showkuang");
         two.Live(1);
-        tour.Picture("coins-came");
+        tour.Snap("coins-came");
         tour.Tap("btn_get");
         two.Expect("he has them", [&] { return purse.jb == before + 100; });
         two.Expect("once", [] { return !IsActive("btn_get"); });
         two.Live(1);
-        tour.Picture("taken");
+        tour.Snap("taken");
     }
     two.Meet("the end");
 }

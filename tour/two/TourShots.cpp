@@ -6,6 +6,7 @@
 #include "player/PlayerController.h"
 #include "player/guns/Projectile.h"
 #include "player/others/Ai.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -27,7 +28,7 @@ static void Shoot(Tour& tour, Two& two) {
     two.Meet("armed");
     Touch::Down(engine::Canvas::ToPixel(*Node::FindInWorld("gunfire"), {}));
     two.Live(3);
-    tour.Picture("shoots");
+    tour.Snap("shoots");
     Touch::Up();
     two.Meet("shot");
     Tap(two, "gunaway");
@@ -41,7 +42,7 @@ static void Watch(Tour& tour, Two& two) {
     two.Expect("he sees her gun", [&] { return two.Other() && two.Other()->CurGetFPS(); });
     two.Expect("he sees her darts",
                [] { return bool(Node::FindBehaviour<FPSEngine::Projectile>()); });
-    tour.Picture("sees-it");
+    tour.Snap("sees-it");
     two.Meet("shot");
     two.Expect("it is gone", [&] { return two.Other() && !two.Other()->CurGetFPS(); });
 }

@@ -77,7 +77,7 @@ void TourShowInHall(Tour& tour) {
                Posts()[0]->content == Words;
     });
     two.Live(1.5);
-    tour.Picture("feed");
+    tour.Snap("feed");
     tour.Tap("Show");
     two.Expect("the hall", [] { return Hall() && Hall()->Post(); }, 40);
     two.Expect("her show", [] { return Hall()->Post()->content == Words; }, 1);
@@ -86,10 +86,10 @@ void TourShowInHall(Tour& tour) {
     two.Expect("her song", [] { return Hall()->Get<engine::SoundSource>()->IsPlaying(); });
     two.Expect("what she says", [] { return Reads(Said); }, 30);
     two.Live(0.7);
-    tour.Picture("hall");
+    tour.Snap("hall");
     tour.Tap("backBtn");
     two.Expect("the feed again", [] { return !Hall() && Reads(Words); });
     two.Live(1);
-    tour.Picture("back-in-the-feed");
+    tour.Snap("back-in-the-feed");
     two.Meet("the end");
 }

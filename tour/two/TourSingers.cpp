@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "games/singing/MusicSingMeshSet.h"
 #include "games/singing/SongQueue.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 
@@ -28,7 +29,7 @@ static std::string WordsOnStage() {
 static ZeGoSDKConfig& Library(Two& two) {
     auto voice = PersonalChatVoice::Instance();
     two.Expect("the voices of the room",
-               [&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice; });
+               [&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice(); });
     return *voice->zeGoSDKConfig;
 }
 
@@ -72,19 +73,19 @@ static void SingAll(Tour& tour, Two& two) {
     two.Say(isFirst ? "sings first" : "is next");
     for (bool isTurn : {isFirst, !isFirst}) {
         if (isTurn) {
-            two.Expect("is asked", [] { return bool(Node::FindInWorld("musicHnitSong")); }, 30);
+            two.Expect("is asked", Arrives("musicHnitSong"), 30);
             two.Live(1);
             tour.Tap("sureBt");
             two.Expect("the song plays", [] { return bool(Songs()->Playing()); });
             two.Live(8);
-            tour.Picture("sings");
+            tour.Snap("sings");
             ToItsEnd(two);
         } else {
             StandAt({two.isFirst ? 1.3f : -1.3f, 0, 0.6f}, 180);
-            two.Expect("notes fly", [] { return bool(Node::FindInWorld("runsingfx")); });
+            two.Expect("notes fly", Arrives("runsingfx"));
             two.Expect("words", [] { return !WordsOnStage().empty(); }, 30);
             two.Live(2);
-            tour.Picture("listens");
+            tour.Snap("listens");
             two.Expect("it is over", [&] { return HasSongs(0) || Sings(own); }, 40);
         }
         two.Meet(isTurn == isFirst ? "the first song is over" : "the second song is over");

@@ -26,7 +26,7 @@ static std::string Top(const Ref<RoleBase>& role) {
 static void Answer(Tour& tour, Two& two, const char* button) {
     two.Expect("he is asked about his look", [] { return IsThere("LeaveQuestion"); });
     two.Live(0.5);
-    tour.Picture("asked");
+    tour.Snap("asked");
     tour.Tap(std::string("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/") + button);
 }
 
@@ -84,7 +84,7 @@ void TourTakenAlong(Tour& tour) {
             "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)";
         two.Expect("a banner", [&] { return IsThere(banner.c_str()); });
         two.Live(1.5);
-        tour.Picture("banner");
+        tour.Snap("banner");
         tour.Tap(banner + "/Card/Action");
         Answer(tour, two, "Save");
         two.Expect("it isn't his yet", [] { return IsThere("UICommonBuy"); });
@@ -96,7 +96,7 @@ void TourTakenAlong(Tour& tour) {
     };
     two.Expect("are both there", [&] { return him() && RoomSync::GetInstance()->IsInRoom(); }, 60);
     two.Live(3);
-    tour.Picture("both-there");
+    tour.Snap("both-there");
     const std::string seen = Top(him());
     tour.Expect(!seen.empty() && two.Exchange("what he wears", seen) == seen,
                 "she sees another look");

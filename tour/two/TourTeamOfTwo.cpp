@@ -37,7 +37,7 @@ void TourTeamOfTwo(Tour& tour) {
         two.Meet("invited");
         two.Expect("is asked once", [] { return Cards() == 1; });
         two.Live(0.5);
-        tour.Picture("asked");
+        tour.Snap("asked");
         tour.Tap("OkBtn");
     }
     two.Expect("are two", [] { return Members() == 2; });
@@ -59,7 +59,7 @@ void TourTeamOfTwo(Tour& tour) {
             return label->Text() == "Ready?\u200B<size=1em><sprite=3></size>";
         });
     });
-    tour.Picture("together");
+    tour.Snap("together");
     tour.Tap("slot2");
     tour.Tap("profileBtn");
     two.Expect("the card", [] {
@@ -67,9 +67,9 @@ void TourTeamOfTwo(Tour& tour) {
         return chat && engine::Touch::CanReach(chat);
     });
     tour.Tap("btn_Chat");
-    two.Expect("their chat", [] { return bool(Node::FindInWorld("MyMessHaoYouView")); });
+    two.Expect("their chat", Arrives("MyMessHaoYouView"));
     two.Live(0.5);
-    tour.Picture("their-chat");
+    tour.Snap("their-chat");
     tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
     SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
     two.Live(0.5);
@@ -78,7 +78,7 @@ void TourTeamOfTwo(Tour& tour) {
     if (two.isFirst) {
         tour.Tap("closeBtn");
         two.Live(0.3);
-        tour.Picture("leaves");
+        tour.Snap("leaves");
         tour.Tap("OkBtn");
         two.Expect("has left", [] { return !Team(); });
         PlayMateManager::GetInstance()->CreateTeamJoinRequest();
@@ -87,7 +87,7 @@ void TourTeamOfTwo(Tour& tour) {
     } else {
         two.Expect("is alone", [] { return Members() == 1; });
         two.Expect("is asked again", [] { return Cards() == 1; });
-        tour.Picture("asked-again");
+        tour.Snap("asked-again");
         tour.Tap("OkBtn");
     }
     two.Expect("are two again", [] { return Members() == 2; });
@@ -98,7 +98,7 @@ void TourTeamOfTwo(Tour& tour) {
         tour.Tap("slot2");
         tour.Tap("removeBtn");
         two.Live(0.3);
-        tour.Picture("sends-away");
+        tour.Snap("sends-away");
         tour.Tap("OkBtn");
         two.Expect("is alone", [] { return Members() == 1; });
         Invite(theo);
@@ -107,16 +107,16 @@ void TourTeamOfTwo(Tour& tour) {
         two.Meet("sent away");
         two.Expect("reads why", [] { return Reads("You were sent out"); });
         two.Live(0.5);
-        tour.Picture("sent-away");
+        tour.Snap("sent-away");
         tour.Tap("SureBtn");
         two.Expect("and is asked", [] { return Cards() == 1 && !Reads("You were sent out"); });
         two.Live(0.3);
-        tour.Picture("asked-at-last");
+        tour.Snap("asked-at-last");
         tour.Tap("OkBtn");
     }
     two.Expect("are two at last", [] { return Members() == 2; });
     two.Live(1);
-    tour.Picture("at-last");
+    tour.Snap("at-last");
     two.Meet("the end");
     tour.Tap("closeBtn"); // otherwise the team goes along into the next walk
     tour.Tap("OkBtn");

@@ -1,16 +1,14 @@
 // Juno walks into the bus and rides; Milo, whose device is in another time zone, sees her in it, also when he comes back
 // into the room meanwhile. Her link breaks for a moment, and there is still one bus. Then she takes the train
 // and the wheel.
-#include "core/events/MessageTypes.h"
-#include "core/events/Watcher.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "net/ServerDay.h"
-#include "net/socket/Networker.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "room/RoomSync.h"
+#include "tour/OwnAvatar.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "vehicles/transport/TrackBase.h"
@@ -49,10 +47,8 @@ static void WalkIn(Two& two) {
             return now > 41.5 && now < 46;
         },
         60);
-    Vector2 stick = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
-    Touch::Down(stick);
-    Touch::Move(stick + Vector2(0, 120));
-    two.Live(3, [] { return OwnPlayer()->ThisNode().Position().z > 21.2f; });
+    HoldStick({0, 120});
+    two.Live(3, [] { return Place().z > 21.2f; });
     Touch::Up();
 }
 
@@ -63,13 +59,13 @@ static void Ride(Tour& tour, Two& two) {
     if (two.isFirst)
         WalkIn(two);
     two.Expect("Juno is in the bus", [&] { return IsInBus(Juno(two)); }, 70);
-    tour.Picture("in-the-bus");
+    tour.Snap("in-the-bus");
     Vector3 stop = Juno(two)->ThisNode().Position();
     two.Expect(
         "it drives off with her",
         [&] { return (Juno(two)->ThisNode().Position() - stop).Length() > 15; }, 20);
-    two.Expect("she is still in it", [&] { return IsInBus(Juno(two)); }, 0.1);
-    tour.Picture("under-way");
+    two.Expect("she is still in it", IsInBus(Juno(two)));
+    tour.Snap("under-way");
     two.Meet("under way");
     if (!two.isFirst) {
         LeaveRoom(tour);
@@ -80,15 +76,11 @@ static void Ride(Tour& tour, Two& two) {
 }
 
 static void LoseLink(Two& two) {
-    static int arrivals = 0;
-    Watcher::On(MessageTypes::RoomJoinOK, Callback<>([] { ++arrivals; }));
-    if (two.isFirst) {
-        Watcher::Dispatch(Networker::LinkLost);
-        two.Expect("is in the room again", [] { return arrivals > 0; }, 30);
-    }
+    if (two.isFirst)
+        two.LoseLink();
     two.Meet("linked again");
     two.Live(3);
-    two.Expect("there is one bus", [] { return Buses().size() == 1; }, 0.1);
+    two.Expect("there is one bus", Buses().size() == 1);
     two.Expect("Juno is in hers", [&] { return IsInBus(Juno(two)); }, 1);
     two.Meet("after the link");
 }
@@ -102,7 +94,7 @@ static void RideOn(Tour& tour, Two& two, const std::string& name, const Ref<Node
     two.Meet("to the " + name);
     two.Live(4);
     two.Expect("Juno rides on the " + name, [&] { return IsIn(Juno(two), seat, 3); }, 4);
-    tour.Picture(name);
+    tour.Snap(name);
     two.Meet("on the " + name);
 }
 

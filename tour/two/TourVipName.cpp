@@ -36,11 +36,11 @@ void TourVipName(Tour& tour) {
         SendMessage(GameCustomEvent::PayMoneyViewPage, int(PayMoneyController::Vip));
         tour.Arrive("m_activeVip_but");
         two.Live(1);
-        tour.Picture("in-a-room");
+        tour.Snap("in-a-room");
         AppSettings::Set("store_answer", "Paid");
         tour.Tap("m_activeVip_but");
         two.Live(0.6);
-        tour.Picture("how-long");
+        tour.Snap("how-long");
         tour.Tap("Pay");
         two.Expect("VIP time", [&] { return user.vip_level > 0; });
         SendMessage(GameCustomEvent::PayMoneyViewClose);
@@ -55,6 +55,6 @@ void TourVipName(Tour& tour) {
         two.Expect("her name moves in the chat", &Moves<TextChatItem>);
     two.Expect("and over her head", &Moves<VoiceUISet>);
     two.Live(1);
-    tour.Picture("it-moves");
+    tour.Snap("it-moves");
     two.Meet("the end");
 }

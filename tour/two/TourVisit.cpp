@@ -21,30 +21,30 @@ void TourVisit(Tour& tour) {
         two.Expect("Juno goes", [&] { return !two.Other(); }, 20);
         two.Expect("Juno comes back", [&] { return bool(two.Other()); }, 60);
         two.Live(2);
-        tour.Picture("together-again");
+        tour.Snap("together-again");
         return two.Meet("the end");
     }
     MakingFriendProxy::CancelConcernFriend(
         two.Other()->AiUserId); // who was followed in another walk
-    SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, std::vector<Any>{two.Other()->AiUserId});
+    SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, two.Other()->AiUserId);
     two.Live(1);
     tour.Tap("ZuoPing");
     two.Live(0.5);
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     two.Expect("Milo's page", [] { return Shows(Page + "Known/More/Do/Follow/NotYet"); }, 30);
     two.Live(2);
-    tour.Picture("page");
+    tour.Snap("page");
     tour.Tap(Page + "Known/More/Do/Follow/NotYet");
     two.Expect("is followed", [] { return Shows(Page + "Known/More/Do/Follow/Followed"); });
     tour.Tap(Page + "Who/Texts/Place");
     two.Live(0.5);
-    tour.Picture("go-there");
+    tour.Snap("go-there");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     two.Expect(
         "is in the room again", [&] { return RoomSync::GetInstance()->IsInRoom() && two.Other(); },
         40);
     two.Expect("the page is gone", [] { return !Shows(Page); });
     two.Live(2);
-    tour.Picture("together-again");
+    tour.Snap("together-again");
     two.Meet("the end");
 }
