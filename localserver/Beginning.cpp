@@ -15,14 +15,7 @@
 using engine::Yaml;
 
 const Yaml& WorldFile() {
-    static const Yaml file = [] {
-        std::string path = Answers::Folder() + "/world.yaml";
-        auto text = engine::Files::Read(path);
-        auto yaml = text ? Yaml::Parse(*text, "world.yaml") : engine::Failure(text.error());
-        if (!yaml)
-            throw Error(yaml.error());
-        return *yaml;
-    }();
+    static const Yaml file = Answers::File("world.yaml");
     return file;
 }
 
@@ -202,7 +195,8 @@ static void AddRooms(World& world) {
         room->room_category = Number(about["category"]);
         for (const Yaml& said : about["comments"].Items())
             room->comments.Append(CommentOf(said, id, room->comments.Size()));
-        room->room_type = about.Has("type") ? Number(about["type"]) : 1;
+        if (about.Has("type"))
+            room->room_type = int(engine::ParseEnum<MSceneType>(about["type"].AsText()).value());
         room->scene_hp = about["bundle"].AsText();
         constexpr int withLightMaps = 1, without = 2;
         if (about.Has("bundle"))

@@ -1,7 +1,6 @@
 #include "localserver/Figures.h"
 
 #include "localserver/Accounts.h"
-#include "localserver/Crowd.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 #include "proto/clients.pb.h"
@@ -57,8 +56,6 @@ void Figures::Show(const std::string& userId, Vector3 place, float yaw, const st
 
 void Figures::Say(const std::string& userId, const std::string& line) {
     auto person = Accounts::ById(userId);
-    if (!person)
-        person = Crowd::ById(userId);
     Protos::UserChat chat;
     chat.Userid = chat.Usermouldid = userId;
     chat.UserName = person->user_base["nickname"].AsText();

@@ -10,13 +10,7 @@
 using engine::Yaml;
 
 static const Yaml& File() {
-    static const Yaml file = [] {
-        auto text = engine::Files::Read(Answers::Folder() + "/goods.yaml");
-        auto yaml = text ? Yaml::Parse(*text, "goods.yaml") : engine::Failure(text.error());
-        if (!yaml)
-            throw Error(yaml.error());
-        return *yaml;
-    }();
+    static const Yaml file = Answers::File("goods.yaml");
     return file;
 }
 

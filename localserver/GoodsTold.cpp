@@ -96,8 +96,7 @@ Json AboutRack(const Goods& goods, const Account& user) {
 
 // Clients offer to drive what is a vehicle.
 static std::string SubTypeOf(const Goods& goods) {
-    constexpr int Vehicles = 10; // in the bag
-    return goods.bagType == Vehicles ? "9" : ToText(goods.slot);
+    return goods.bagType == InBag::Vehicles ? "9" : ToText(goods.slot);
 }
 
 Json RewardOf(const GoodsLines& all) {

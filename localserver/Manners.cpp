@@ -1,7 +1,6 @@
 #include "localserver/Manners.h"
 
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "localserver/Answers.h"
 #include "proto/FieldAccess.h"
 
@@ -51,12 +50,9 @@ static Bend ReadBend(const Yaml& how, const FieldDescriptor& field) {
 }
 
 static Table ReadTable() {
-    auto text = engine::Files::Read(Answers::Folder() + "/manners.yaml");
-    auto file = text ? Yaml::Parse(*text, "manners.yaml") : engine::Failure(text.error());
-    if (!file)
-        throw Error(file.error());
+    const Yaml file = Answers::File("manners.yaml");
     Table table;
-    for (const auto& [name, fields] : (*file)["messages"].Members()) {
+    for (const auto& [name, fields] : file["messages"].Members()) {
         const auto* message = Protos::FindMessage(name);
         if (!message)
             throw Error(fields.Place() + ": there is no message " + name);
@@ -67,12 +63,12 @@ static Table ReadTable() {
             table.messages[name][field] = ReadBend(how, *known);
         }
     }
-    for (const auto& [name, how] : (*file)["answers"].Members())
+    for (const auto& [name, how] : file["answers"].Members())
         table.left.insert(name);
-    for (const auto& [path, fields] : (*file)["paths"].Members())
+    for (const auto& [path, fields] : file["paths"].Members())
         for (const auto& [field, how] : fields.Members())
             table.paths[path][field] = how.AsText() == "out" ? Json() : how.ToJson();
-    for (const auto& [name, row] : (*file)["rows"].Members())
+    for (const auto& [name, row] : file["rows"].Members())
         table.rows[name] = row.ToJson();
     return table;
 }

@@ -1,6 +1,5 @@
 #include "localserver/Neighbours.h"
 
-#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Chats.h"
@@ -10,14 +9,7 @@ using engine::Yaml;
 
 static Neighbours* living = nullptr;
 
-Neighbours::Neighbours() {
-    auto text = engine::Files::Read(Answers::Folder() + "/neighbours.yaml");
-    auto file = text ? Yaml::Parse(*text, "neighbours.yaml") : engine::Failure(text.error());
-    if (!file)
-        throw Error(file.error());
-    texts_ = *file;
-    living = this;
-}
+Neighbours::Neighbours() : texts_(Answers::File("neighbours.yaml")) { living = this; }
 
 const Yaml& Neighbours::Texts() { return living->texts_; }
 

@@ -1,6 +1,5 @@
 #include "localserver/Residents.h"
 
-#include "engine/files/Files.h"
 #include "interaction/DoubleAction.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
@@ -69,11 +68,8 @@ bool Residents::IsForAll(const std::string& roomId) {
 }
 
 Residents::Residents() {
-    auto text = engine::Files::Read(Answers::Folder() + "/residents.yaml");
-    auto file = text ? Yaml::Parse(*text, "residents.yaml") : engine::Failure(text.error());
-    if (!file)
-        throw Error(file.error());
-    for (const auto& [room, about] : file->Members()) {
+    const Yaml file = Answers::File("residents.yaml");
+    for (const auto& [room, about] : file.Members()) {
         if (!IsForAll(room))
             continue;
         Home& home = homes_.emplace_back(room, Texts(about["says"]));

@@ -36,11 +36,6 @@ const std::map<Rooms::Opcode, Rooms::Handler> Rooms::handlers = {
 };
 
 template <class M>
-static M Parse(const std::string& body) {
-    return M::Parse(body).value_or(M());
-}
-
-template <class M>
 static void Merge(M& into, const M& values) {
     for (const auto& [key, value] : values.Values)
         into.Values[key] = value;
@@ -318,57 +313,59 @@ static auto FindVehicle(std::vector<Protos::VehicleInfo>& vehicles, const std::s
     return std::ranges::find_if(vehicles, [&](const auto& v) { return v.VehicleId == id; });
 }
 
-void Rooms::RideVehicle(User& user, const std::string& body) {
+// False: they may not.
+static bool Ride(std::vector<Protos::VehicleInfo>& vehicles, const std::string& userId,
+                 Protos::RoomVehicleRideRequest& request) {
     enum Action { Create, Board, GetOff, Remove };
+    const std::uint32_t what = request.Ready;
+    const bool isOwn = request.VehicleId == "Vheicle_" + userId;
+    const bool isOfScene = !request.VehicleId.starts_with("Vheicle_");
+    if ((what == Create || what == Remove) && !isOwn)
+        return false;
+    auto vehicle = FindVehicle(vehicles, request.VehicleId);
+    if (vehicle == vehicles.end()) {
+        if (what != Create && !(what == Board && isOfScene))
+            return what != Board;
+        vehicle = vehicles.emplace(vehicles.end());
+        vehicle->VehicleId = request.VehicleId;
+        vehicle->UserId = isOwn ? userId : "";
+    }
+    auto& seated = vehicle->Passengers;
+    auto isTaken = [&](const auto& passenger) {
+        return passenger.Sit == request.Sit && passenger.UserId != userId;
+    };
+    if (what == Board && std::ranges::any_of(seated, isTaken))
+        return false;
+    if (what == GetOff && Drives(*vehicle, userId))
+        vehicle->Data["VehicleTran"] = request.Data["VehicleTran"]; // where it was left
+    else if (what != GetOff && seated.empty())
+        vehicle->Data = request.Data;
+    std::erase_if(seated, [&](const auto& passenger) { return passenger.UserId == userId; });
+    if (what == Board) {
+        seated.emplace_back().UserId = userId;
+        seated.back().Sit = request.Sit;
+    }
+    if (what == Remove)
+        vehicles.erase(vehicle);
+    return true;
+}
+
+void Rooms::RideVehicle(User& user, const std::string& body) {
     auto request = Parse<Protos::RoomVehicleRideRequest>(body);
+    const bool isDone = user.room && Ride(user.room->info.Vehicles, user.id, request);
     Protos::RoomVehicleRideResponse response;
     response.VehicleId = request.VehicleId;
-    auto& code = response.Result.Make().Code;
-    bool isOwn = request.VehicleId == "Vheicle_" + user.id;
-    bool isOfScene = !request.VehicleId.starts_with("Vheicle_");
-    code = !user.room || ((request.Ready == Create || request.Ready == Remove) && !isOwn);
-    if (code == 0) {
-        auto& vehicles = user.room->info.Vehicles;
-        auto vehicle = FindVehicle(vehicles, request.VehicleId);
-        if (vehicle == vehicles.end() &&
-            (request.Ready == Create || (request.Ready == Board && isOfScene))) {
-            vehicle = vehicles.emplace(vehicles.end());
-            vehicle->VehicleId = request.VehicleId;
-            vehicle->UserId = isOwn ? user.id : "";
-        }
-        if (vehicle == vehicles.end()) {
-            code = request.Ready == Board;
-        } else {
-            auto& seated = vehicle->Passengers;
-            auto isHis = [&](const auto& passenger) { return passenger.UserId == user.id; };
-            bool isTaken = std::ranges::any_of(seated, [&](const auto& passenger) {
-                return passenger.Sit == request.Sit && !isHis(passenger);
-            });
-            code = request.Ready == Board && isTaken;
-            if (request.Ready == GetOff && Drives(*vehicle, user.id))
-                vehicle->Data["VehicleTran"] = request.Data["VehicleTran"]; // where it was left
-            else if (code == 0 && seated.empty() && request.Ready != GetOff)
-                vehicle->Data = request.Data;
-            if (code == 0)
-                std::erase_if(seated, isHis);
-            if (request.Ready == Board && code == 0) {
-                seated.emplace_back().UserId = user.id;
-                seated.back().Sit = request.Sit;
-            }
-            if (request.Ready == Remove)
-                vehicles.erase(vehicle);
-        }
-    }
+    response.Result.Make().Code = !isDone;
     Protos::RoomVehicleRidePush push;
     push.VehicleId = request.VehicleId;
     push.Data = request.Data;
     push.UserId = user.id;
     push.Sit = request.Sit;
     push.Ready = request.Ready;
-    if (code == 0 && Manners::AreStrange())
+    if (isDone && Manners::AreStrange())
         Send(user, Opcode::RoomVehicleRidePush, push);
     Send(user, Opcode::RoomVehicleRideResponse, response);
-    if (code == 0)
+    if (isDone)
         SendToOthers(user, Opcode::RoomVehicleRidePush, push);
 }
 

@@ -18,7 +18,7 @@
 using engine::UdpAddress;
 using engine::UdpSocket;
 
-static UdpSocket Open(int port) {
+UdpSocket OpenOnLoopback(int port) {
     auto socket = UdpSocket::Open(UdpAddress::Parse("127.0.0.1:" + ToText(port)).value());
     if (!socket)
         throw Error(socket.error());
@@ -27,7 +27,8 @@ static UdpSocket Open(int port) {
 
 static Rooms* running = nullptr;
 
-Rooms::Rooms(int port, int placeKept) : server_(Open(port)), placeKept_(placeKept * 1000) {
+Rooms::Rooms(int port, int placeKept)
+    : server_(OpenOnLoopback(port)), placeKept_(placeKept * 1000) {
     running = this;
     server_.received = [this](Client& client, std::string_view message) { Read(client, message); };
     server_.left = [this](Client& client) { Lose(client); };
@@ -120,7 +121,7 @@ std::string Rooms::WhyNot(const std::string& userId, const std::string& token) c
 }
 
 void Rooms::Login(Client& client, const std::string& body) {
-    auto request = Protos::LoginRequest::Parse(body).value_or(Protos::LoginRequest());
+    auto request = Parse<Protos::LoginRequest>(body);
     Protos::LoginResponse response;
     response.Result.Make().Msg = WhyNot(request.UserId, request.Token);
     bool isRefused = !response.Result->Msg.empty() || links_[&client].user;
@@ -161,10 +162,10 @@ void Rooms::Login(Client& client, const std::string& body) {
     Send(user, Opcode::RoomRestorePush, offer);
 }
 
-// Werewolves, who is the spy, space wolves, grab-sing, the race and the school.
 bool Rooms::IsGame(std::uint32_t roomType) {
-    static const std::set<std::uint32_t> games = {17, 20, 30, 35, 200, 320};
-    return games.contains(roomType);
+    using enum MSceneType;
+    static const std::set games = {LRS12, WHOISSPY, TAIKONGSHA, RobSong, SugarRun, School};
+    return games.contains(MSceneType(roomType));
 }
 
 void Rooms::Lose(Client& client) {

@@ -17,6 +17,8 @@
 
 class Game;
 
+engine::UdpSocket OpenOnLoopback(int port); // 0 is a free one
+
 class Rooms {
 public:
     using Opcode = Network::Opcode;
@@ -74,6 +76,10 @@ private:
 
     // -- One for each message of the game server, see RoomMessages.cpp and TeamMessages.cpp -----------
     using Handler = void (Rooms::*)(User&, const std::string& body);
+    template <class M>
+    static M Parse(const std::string& body) { // an empty one, if it can't be read
+        return M::Parse(body).value_or(M());
+    }
     static const std::map<Opcode, Handler> handlers;
     void Heartbeat(User& user, const std::string&);
     void SetUser(User& user, const std::string& body);

@@ -7,11 +7,6 @@
 using Protos::TeamInfo;
 using Protos::TeamUserInfo;
 
-template <class M>
-static M Parse(const std::string& body) {
-    return M::Parse(body).value_or(M());
-}
-
 static auto FindMember(TeamInfo& team, const std::string& userId) {
     return std::ranges::find_if(team.Users,
                                 [&](const auto& user) { return user.UserId == userId; });

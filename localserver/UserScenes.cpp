@@ -27,7 +27,7 @@ static void ShowInRoom(const Account& maker, const Json& about) {
         room->room_id = room->scene_id = id;
         room->user_id = maker.Id();
         room->room_category = byUser;
-        room->room_type = Room::UserScene;
+        room->room_type = int(MSceneType::UGCScene);
         const Json& document = UserScenes::Document(id);
         room->scene_hp = document["scene_hp"].AsText();
         room->scene_hp_type = int(document["scene_hp_type"].AsInt());

@@ -7,14 +7,6 @@
 
 using engine::VoiceRelay;
 
-static engine::UdpSocket Open(int port) {
-    auto address = engine::UdpAddress::Parse("127.0.0.1:" + ToText(port)).value();
-    auto socket = engine::UdpSocket::Open(address);
-    if (!socket)
-        throw Error(socket.error());
-    return std::move(*socket);
-}
-
 static VoiceRooms* running = nullptr;
 VoiceRooms& VoiceRooms::Get() { return *running; }
 
@@ -35,7 +27,7 @@ static bool MayTalk(const VoiceRelay::Guest& guest) {
            (!room->forbid_all && !room->forbid.Contains(guest.user));
 }
 
-VoiceRooms::VoiceRooms(int port) : relay_(Open(port)) {
+VoiceRooms::VoiceRooms(int port) : relay_(OpenOnLoopback(port)) {
     running = this;
     relay_.admit = [this](const std::string& ticket) -> std::optional<VoiceRelay::Guest> {
         auto found = tickets_.find(ticket);

@@ -82,7 +82,7 @@ Shared<Post> World::FindPost(const std::string& id) {
 }
 
 bool Room::BorrowsScene() const {
-    return (room_type == Party || room_type == Meeting) && scene_id != room_id;
+    return (Is(MSceneType::PARTY) || Is(MSceneType::SoulMatch)) && scene_id != room_id;
 }
 
 const Room& Room::Place() const {
@@ -106,7 +106,7 @@ bool Room::IsClosedTo(const std::string& userId) const {
 
 // Two who met by chance are among themselves.
 bool Room::IsFoundBy(const std::string& userId) const {
-    return room_type != Meeting && !IsClosedTo(userId);
+    return !Is(MSceneType::SoulMatch) && !IsClosedTo(userId);
 }
 
 using std::chrono::system_clock;

@@ -4,6 +4,8 @@
 //   for (const auto& room : World::Get().rooms) ...
 #pragma once
 
+#include "proto/records/MSceneType.h"
+
 class Account;
 class Post;
 class Room;
@@ -54,11 +56,9 @@ class World final : public Record {
 class Room final : public Record {
     DESCRIBED(Room)
 
-    enum Type { Party = 9, Meeting = 10, UserScene = 43 }; // some of the client's MSceneType
-
     Text room_id, scene_id, room_name, room_icon, room_desc;
     Text user_id; // the owner
-    int room_type = 1, room_topic_id = 0;
+    int room_type = int(MSceneType::NOR), room_topic_id = 0;
     Text scene_hp; // the bundle with its scene, "" when clients build it
     int scene_hp_type = 0;
     int is_home = 0;
@@ -76,6 +76,7 @@ class Room final : public Record {
     int forbid_all = 0;
     Map<std::string, int> black; // until when, in Unix seconds
 
+    bool Is(MSceneType type) const { return room_type == int(type); }
     bool BorrowsScene() const; // a party or a meeting of two, in the scene of somebody else
     const Room& Place() const; // that scene's room, or itself: likes name the scene
     bool IsRuledBy(const std::string& userId) const;

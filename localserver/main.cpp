@@ -58,38 +58,48 @@ static bool HearTime(std::uint32_t& milliseconds) {
     return true;
 }
 
-static int Serve(const std::map<std::string, std::string>& options) {
-    auto number = [&](const char* name, int otherwise = 0) {
+// Writes what a real content server would have.
+static void Pack(const std::string& folder) {
+    auto written = SceneBundles::WriteTo(folder);
+    for (const char* system : {"Android", "IOS"})
+        if (written)
+            written = Updates::WriteTo(folder + "/updates/" + system + "/DLC");
+    if (!written)
+        throw Error(written.error());
+}
+
+static void ServeContentFrom(const std::string& folder) {
+    if (!engine::Files::IsFolder(folder)) // clients would drop what they have
+        throw Error("there is no folder " + folder);
+    using engine::Content;
+    Content::Add(std::make_shared<engine::FolderSource>(folder),
+                 Content::Place::BeforeInstalled); // pictures, texts, tables
+    Updates::ServeFrom(folder);
+    SceneBundles::ServeFrom(folder);
+}
+
+static void Serve(const std::map<std::string, std::string>& options) {
+    auto text = [&](const char* name) {
         auto found = options.find(name);
-        return found == options.end() ? otherwise : engine::ToInt(found->second);
+        return found == options.end() ? "" : found->second;
     };
-    if (auto away = options.find("--away"); away != options.end()) {
+    auto number = [&](const char* name, int otherwise = 0) {
+        return engine::ToInt(text(name), otherwise);
+    };
+    if (options.contains("--away")) {
         // Threads accept connections until the very end, and whoever has one of those would wait in vain.
         ::close_range(STDERR_FILENO + 1, ~0u, 0);
-        std::this_thread::sleep_for(std::chrono::duration<double>(engine::ToDouble(away->second)));
+        std::this_thread::sleep_for(
+            std::chrono::duration<double>(engine::ToDouble(text("--away"))));
     }
-    if (auto manners = options.find("--manners"); manners != options.end())
-        Manners::Choose(manners->second);
+    if (options.contains("--manners"))
+        Manners::Choose(text("--manners"));
     leadsNewcomers = options.contains("--guides");
-    auto keep = options.find("--keep");
-    World::Begin(keep == options.end() ? "" : keep->second);
-    if (auto content = options.find("--content"); content != options.end()) {
-        // Without it clients would drop what they have.
-        if (!engine::Files::IsFolder(content->second))
-            throw Error("there is no folder " + content->second);
-        using engine::Content;
-        Content::Add(std::make_shared<engine::FolderSource>(content->second),
-                     Content::Place::BeforeInstalled); // pictures, texts, tables
-        Updates::ServeFrom(content->second);
-        SceneBundles::ServeFrom(content->second);
-    }
-    if (auto packed = options.find("--pack"); packed != options.end()) {
-        auto written = SceneBundles::WriteTo(packed->second);
-        for (const char* system : {"Android", "IOS"})
-            if (written)
-                written = Updates::WriteTo(packed->second + "/updates/" + system + "/DLC");
-        return written ? 0 : throw Error(written.error());
-    }
+    World::Begin(text("--keep"));
+    if (options.contains("--content"))
+        ServeContentFrom(text("--content"));
+    if (options.contains("--pack"))
+        return Pack(text("--pack"));
     std::mutex lock;
     Rooms rooms(number("--rooms"), number("--place", 60));
     VoiceRooms voices(number("--voices"));
@@ -101,8 +111,8 @@ static int Serve(const std::map<std::string, std::string>& options) {
         neighbours.emplace();
         reactions.emplace(*residents);
     }
-    if (auto pace = options.find("--pace"); pace != options.end())
-        Trouble::Make("people", {{"rate", pace->second}});
+    if (options.contains("--pace"))
+        Trouble::Make("people", {{"rate", text("--pace")}});
     Answers::rooms = rooms.Address();
     WebServer web(lock, number("--port"));
     std::puts(Answers::web.c_str());
@@ -153,7 +163,8 @@ int main(int count, char** arguments) {
     for (int i = 1; i + 1 < count; i += 2)
         options[arguments[i]] = arguments[i + 1];
     try {
-        return Serve(options);
+        Serve(options);
+        return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -4,6 +4,8 @@
 #include "localserver/Goods.h"
 
 constexpr const char* Shelf = "6"; // the activity
+constexpr int One = 15, Ten = 120; // diamonds for so many boxes
+constexpr int Known = 20;          // coins in place of what one has
 
 static Json Prizes() { return Answers::Read("activity/blindboxEnter").value()["prizes"]; }
 // The numbers of what came out of the boxes, or off the shelf.
@@ -28,8 +30,8 @@ static Json Enter(const Question& question) {
     for (Json prize : Prizes().Items())
         list.Append(prize.Set("blind_box_draw", int(isShelf && Has(Won(question), prize))));
     return Json::Object({{"blind_box", Json::Object({{"type", isShelf ? "jb" : "zs"},
-                                                     {"one", isShelf ? PriceOfNext(question) : 15},
-                                                     {"ten", 120},
+                                                     {"one", isShelf ? PriceOfNext(question) : One},
+                                                     {"ten", Ten},
                                                      {"list", list}})}});
 }
 
@@ -45,8 +47,8 @@ static Json Draw(const Question& question) {
         if (isShelf && Has(won, prize))
             continue;
         if (Has(won, prize)) { // what one has becomes coins
-            prize.Set("exchange_jb", 20);
-            coins += 20;
+            prize.Set("exchange_jb", Known);
+            coins += Known;
         }
         list.Append(prize);
     }
@@ -54,12 +56,12 @@ static Json Draw(const Question& question) {
         return Refuse("110150", "All of it is yours");
     Json reply = Json::Object({{"list", list}});
     if (isShelf ? !user.Take(reply, PriceOfNext(question), 0)
-                : !user.Take(reply, 0, isTen ? 120 : 15))
+                : !user.Take(reply, 0, isTen ? Ten : One))
         return reply;
     for (const Json& prize : list.Items())
         if (!Has(won, prize)) {
             won += "," + prize["blind_box_id"].AsText() + ",";
-            PutIntoBag(user, Json::Object({{"bag_type", 1},
+            PutIntoBag(user, Json::Object({{"bag_type", InBag::Things},
                                            {"item_id", "box-" + prize["blind_box_id"].AsText()},
                                            {"item_name", prize["blind_box_name"]},
                                            {"item_icon", prize["blind_box_icon"]},
@@ -69,7 +71,7 @@ static Json Draw(const Question& question) {
     user.kept.Set("boxes", opened + 1);
     if (coins > 0)
         user.Give(reply, coins, 0);
-    reply.Set("one", ToText(isShelf ? PriceOfNext(question) : 15));
+    reply.Set("one", ToText(isShelf ? PriceOfNext(question) : One));
     return reply;
 }
 

@@ -103,7 +103,7 @@ static Json Comment(const Question& question) {
     if (question["source"] == isNicer && question["content"].empty())
         return NoteNicer(question);
     Json* comments = CommentsOf(question);
-    if (comments && question["source"] == "1")
+    if (comments && question["source"] == isNicer)
         return Json::Object(); // that vote again, with words that aren't kept
     if (!comments || question["content"].empty())
         return Refuse("404", "Nothing to comment on, or nothing to say");

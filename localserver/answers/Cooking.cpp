@@ -5,8 +5,6 @@
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
 
-constexpr int Ingredient = 16; // a "bag_type", that of recipes, too
-
 static Json WhereItLies(const Account& user, const Goods& meal, Json reply) {
     for (const Json& thing : ThingsInBag(user).Items())
         if (thing["bag_type"].AsInt() == meal.bagType && thing["item_id"].AsText() == meal.modelId)
@@ -25,7 +23,8 @@ static Json BuyMeal(const Question& question) {
 
 static int CountIn(const Account& user, const std::string& ingredient) {
     for (const Json& thing : ThingsInBag(user).Items())
-        if (thing["bag_type"].AsInt() == Ingredient && thing["item_id"].AsText() == ingredient)
+        if (thing["bag_type"].AsInt() == InBag::Ingredients &&
+            thing["item_id"].AsText() == ingredient)
             return int(thing["item_count"].AsInt());
     return 0;
 }
@@ -51,7 +50,7 @@ static Json Cook(const Question& question) {
             return Refuse("110143", "Something is missing");
     for (const auto& [ingredient, number] : needed)
         for (int i = 0; i < number; ++i)
-            TakeFromBag(user, Ingredient, ingredient);
+            TakeFromBag(user, InBag::Ingredients, ingredient);
     Own(user, *meal, 1);
     return WhereItLies(user, *meal, Json::Object());
 }

@@ -117,8 +117,7 @@ Json SowOwn(const Question& question) {
         return Refuse("404", "No such plot or seed");
     if (!user.kept["farm"][ToText(plot)].IsNull())
         return Refuse("409", "Something grows there");
-    constexpr int Seed = 26;
-    if (!TakeFromBag(user, Seed, question["seed_id"]))
+    if (!TakeFromBag(user, InBag::Seeds, question["seed_id"]))
         return Refuse("110143", "There is none left");
     return Json::Object({{"farm_info", Sow(user, plot, *seed, Now())}});
 }
@@ -157,7 +156,7 @@ Json Find(const Question& question) {
         std::abs(engine::ToInt(question["time"]) - Now()) > patience)
         return Refuse("1", "Nobody has found that");
     PutIntoBag(*question.account,
-               Json::Object({{"bag_type", 26},
+               Json::Object({{"bag_type", InBag::Seeds},
                              {"item_id", (*seed)["seed_id"]},
                              {"item_name", (*seed)["seed_name"].AsText() + " seeds"},
                              {"item_icon", (*seed)["seed_icon"]},

@@ -18,13 +18,12 @@ static Json Cast(const Question& question) {
 
 // Only what has just been caught, and once.
 static Json Keep(const Question& question) {
-    constexpr int Fish = 18;
     const Json caught = question.account->kept["caught"];
     if (question["type"] != "1" || caught["fish_id"].AsText().empty() ||
         caught["fish_id"].AsText() != question["item_id"])
         return Refuse("110144", "You haven't caught that");
     question.account->kept.Set("caught", Json());
-    PutIntoBag(*question.account, Json::Object({{"bag_type", Fish},
+    PutIntoBag(*question.account, Json::Object({{"bag_type", InBag::Fish},
                                                 {"item_id", caught["fish_id"]},
                                                 {"item_name", caught["fish_name"]},
                                                 {"item_icon", caught["fish_icon"]},

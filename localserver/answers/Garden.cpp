@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int Seed = 26; // in the bag
-
 struct Times {
     int first = 0, second = 0; // in seconds
 };
@@ -74,7 +72,7 @@ void Keep(Account& user, const std::string& field, const Json& plant) {
 Json ListSeeds(const Question& question) {
     Json seeds = Json::Array();
     for (const Json& thing : ThingsInBag(*question.account).Items())
-        if (thing["bag_type"].AsInt() == Seed)
+        if (thing["bag_type"].AsInt() == InBag::Seeds)
             seeds.Append(Json::Object({{"bag_id", thing["bag_id"]},
                                        {"seed_id", thing["item_id"]},
                                        {"seed_name", thing["item_name"]},
@@ -88,7 +86,7 @@ Json Sow(const Question& question) {
     const std::string field = ToText(engine::ToInt(question["field_id"]));
     if (!user.kept["garden"][field].IsNull() || TimesOf(question["seed_id"]).first == 0)
         return Refuse("409", "That can't be sown there");
-    if (!TakeFromBag(user, Seed, question["seed_id"]))
+    if (!TakeFromBag(user, InBag::Seeds, question["seed_id"]))
         return Refuse("110143", "There is none left");
     Keep(user, field,
          Json::Object({{"seed_id", question["seed_id"]}, {"start", Now()}, {"helped", 0}}));

@@ -5,7 +5,7 @@
 #include "localserver/World.h"
 
 // It looks like another one with the same scene.
-static Shared<Room> Open(int type, const std::string& name, const std::string& scene,
+static Shared<Room> Open(MSceneType type, const std::string& name, const std::string& scene,
                          const Account& owner) {
     auto room = Create<Room>();
     if (auto other = World::RoomOfScene(scene)) {
@@ -16,7 +16,7 @@ static Shared<Room> Open(int type, const std::string& name, const std::string& s
     room->room_id =
         // A short number, which people tell each other.
         ToText(70000 + engine::ToInt(World::Get().NewId()));
-    room->room_type = type;
+    room->room_type = int(type);
     room->room_name = name;
     room->scene_id = scene;
     room->user_id = owner.Id();
@@ -63,7 +63,8 @@ static Json Give(const Question& question) {
     if (place != places.end() && (*place)["free"].AsText() != "1" &&
         !question.account->Take(reply, (*place)["scene_jb"].AsInt(), (*place)["scene_zs"].AsInt()))
         return reply;
-    auto room = Open(Room::Party, question["party_name"], question["scene_id"], *question.account);
+    auto room =
+        Open(MSceneType::PARTY, question["party_name"], question["scene_id"], *question.account);
     room->room_topic_id = engine::ToInt(question["type_id"]); // the same under another name
     reply.Set("room_info", AboutRoom(*room, question.account));
     return reply;
@@ -76,7 +77,7 @@ static Json Any(const Question& question) {
     const std::string type = question["type"];
     int topic = type == "3" ? 2 : type == "1" ? 3 : 0;
     for (const auto& room : World::Get().rooms)
-        if (room->room_type == Room::Party && (topic == 0 || room->room_topic_id == topic) &&
+        if (room->Is(MSceneType::PARTY) && (topic == 0 || room->room_topic_id == topic) &&
             !Rooms::Get().PeopleIn(room->room_id).empty())
             return Json::Object({{"room_info", AboutRoom(*room, question.account)}});
     return Json::Object({{"room_info", Json::Object()}});
@@ -138,7 +139,7 @@ static Json Match(const Question& question) {
         waiting.otherId = me;
         waiting.since = Now();
         waiting.roomId =
-            Open(Room::Meeting, "Two strangers", "moon-garden", *question.account)->room_id;
+            Open(MSceneType::SoulMatch, "Two strangers", "moon-garden", *question.account)->room_id;
         return meet(waiting.roomId, waiting.userId);
     }
     return nobody; // two others are about to meet

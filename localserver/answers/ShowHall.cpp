@@ -76,9 +76,8 @@ static Json Shows(const Question& question) {
 }
 
 static Json Hall(const Question& question) {
-    constexpr int ForShows = 12;
     for (const auto& room : World::Get().rooms)
-        if (room->room_type == ForShows)
+        if (room->Is(MSceneType::DDT))
             return Json::Object({{"room_data", AboutRoom(*room, question.account)}});
     return Refuse("404", "There is no hall for shows");
 }
@@ -105,5 +104,6 @@ static Json Audience(const Question& question) {
 const Answers::List showHallAnswers = {
     {"circle/circleShow", &Shows},
     {"circle/circlePostShowRoom", &Hall},
+    {"show/showSceneCreate", &Hall}, // every show has the same house
     {"circle/circlePostShowData", &Audience},
 };

@@ -64,18 +64,8 @@ static Json Moves(const Question& question) {
     return Json::Object({{"file_list", files}});
 }
 
-// Every show has the same house.
-static Json House(const Question& question) {
-    constexpr int ForShows = 12;
-    for (const auto& room : World::Get().rooms)
-        if (room->room_type == ForShows)
-            return Json::Object({{"room_data", AboutRoom(*room, question.account)}});
-    return Refuse("404", "There is no house for shows");
-}
-
 const Answers::List showAnswers = {
     {"show/showSave/", &Save},
     {"show/showData/", &Data},
     {"show/showFileList", &Moves},
-    {"show/showSceneCreate", &House},
 };

@@ -1,7 +1,6 @@
 // What people of the world say, and what there is to do in a room; talks.yaml has both.
 #include "config/tables/BuiltInTables.h"
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 
@@ -9,13 +8,7 @@
 
 using engine::Yaml;
 
-static Yaml File(std::string_view part) {
-    auto text = engine::Files::Read(Answers::Folder() + "/talks.yaml");
-    auto yaml = text ? Yaml::Parse(*text, "talks.yaml") : engine::Failure(text.error());
-    if (!yaml)
-        throw Error(yaml.error());
-    return (*yaml)[part];
-}
+static Yaml File(std::string_view part) { return Answers::File("talks.yaml")[part]; }
 
 static Json Line(const Yaml& line, const std::string& id) {
     Json told = Json::Object({{"dialog_id", id}, {"dialog_type", "1"}, {"dialog_camera", "0"}});

@@ -2,7 +2,6 @@
 #include "localserver/Tasks.h"
 
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Manners.h"
@@ -40,13 +39,7 @@ static Task Read(const std::string& list, const Yaml& yaml) {
 }
 
 static const Yaml& File() {
-    static const Yaml file = [] {
-        auto text = engine::Files::Read(Answers::Folder() + "/tasks.yaml");
-        auto yaml = text ? Yaml::Parse(*text, "tasks.yaml") : engine::Failure(text.error());
-        if (!yaml)
-            throw Error(yaml.error());
-        return *yaml;
-    }();
+    static const Yaml file = Answers::File("tasks.yaml");
     return file;
 }
 

@@ -20,13 +20,8 @@ static const std::map<std::string, int> actions = {
 
 static Yaml File(const std::string& name) {
     auto path = engine::Files::Below(Answers::Folder() + "/timelines", name + ".yaml");
-    if (!path || !engine::Files::IsFile(*path))
-        return {};
-    auto text = engine::Files::Read(*path);
-    auto yaml = text ? Yaml::Parse(*text, *path) : engine::Failure(text.error());
-    if (!yaml)
-        throw Error(yaml.error());
-    return *yaml;
+    return path && engine::Files::IsFile(*path) ? Answers::File("timelines/" + name + ".yaml")
+                                                : Yaml();
 }
 
 static Vector3 VectorOf(const Yaml& list) {

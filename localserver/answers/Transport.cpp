@@ -1,18 +1,10 @@
 // Transport: the timetables of buses, and the trains of scenes; see transport.yaml.
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "localserver/Answers.h"
 
 using engine::Yaml;
 
-static Yaml Of(const std::string& sceneId) {
-    const std::string path = Answers::Folder() + "/transport.yaml";
-    auto text = engine::Files::Read(path);
-    auto all = text ? Yaml::Parse(*text, path) : engine::Failure(text.error());
-    if (!all)
-        Log::Error(all.error());
-    return all ? (*all)[sceneId] : Yaml();
-}
+static Yaml Of(const std::string& sceneId) { return Answers::File("transport.yaml")[sceneId]; }
 
 Json TrainOf(const std::string& sceneId) {
     Yaml transport = Of(sceneId);

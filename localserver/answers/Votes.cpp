@@ -10,6 +10,9 @@ static std::string ScoreOf(const std::string& id) {
     return Format("{0}.{1}", std::min(score, most) / 10, std::min(score, most) % 10);
 }
 
+// From one that stands to vote to the next, among all rooms or people.
+constexpr std::size_t apart = 7;
+
 // `work` tells of the nth one.
 static Json Pairs(const std::function<Json(std::size_t)>& work) {
     constexpr std::size_t count = 3;
@@ -25,7 +28,7 @@ static Json ListScenes(const Question& question) {
         if (!room->is_home && Accounts::ById(room->user_id))
             rooms.push_back(room);
     return Pairs([&](std::size_t i) {
-        const Room& room = *rooms[i * 5 % rooms.size()];
+        const Room& room = *rooms[i * apart % rooms.size()];
         return Json::Object(
             {{"scene_id", room.scene_id},
              {"scene_name", room.room_name},
@@ -40,7 +43,8 @@ static Json ListOfPeople(
     const Question& question, const std::string& kind,
     const std::function<void(Json& work, const Account&, std::size_t)>& about) {
     return Pairs([&](std::size_t i) {
-        const Account& person = *World::Get().people[i * 7 + 3];
+        const auto& people = World::Get().people;
+        const Account& person = *people[i * apart % people.size()];
         const std::string id = kind + "-" + person.Id();
         Json work = Json::Object({{kind + "_id", id},
                                   {kind + "_score", ScoreOf(id)},

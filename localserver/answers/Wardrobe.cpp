@@ -1,7 +1,6 @@
 // What the avatar editor offers: clothes by where they are worn, and parts of faces and bodies. What can be bought stands in
 // goods.yaml, the rest in faces.yaml.
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
@@ -107,13 +106,7 @@ static Json LookAt(const Question& question) {
 // -- Faces and bodies ------------------------------------------------------------------------------------------------
 
 static const engine::Yaml& FaceFile() {
-    static const engine::Yaml file = [] {
-        auto text = engine::Files::Read(Answers::Folder() + "/faces.yaml");
-        auto yaml = text ? engine::Yaml::Parse(*text, "faces.yaml") : engine::Failure(text.error());
-        if (!yaml)
-            throw Error(yaml.error());
-        return *yaml;
-    }();
+    static const engine::Yaml file = Answers::File("faces.yaml");
     return file;
 }
 

@@ -38,8 +38,8 @@ static Json AsScene(const Room& room) {
 static std::vector<Json> Scenes(const Account& owner, const Shared<Account>& reader) {
     std::vector<Json> scenes;
     for (const auto& room : World::Get().rooms)
-        if (room->user_id == owner.Id() && !room->BorrowsScene() &&
-            room->room_type != Room::Party && UserScenes::Document(room->scene_id).IsNull() &&
+        if (room->user_id == owner.Id() && !room->BorrowsScene() && !room->Is(MSceneType::PARTY) &&
+            UserScenes::Document(room->scene_id).IsNull() &&
             (reader.Get() == &owner || !room->is_shut)) {
             scenes.push_back(AsScene(*room));
             if (room->is_home && owner.kept.Has("home_sort"))

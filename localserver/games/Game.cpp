@@ -12,24 +12,16 @@
 #include "localserver/games/Werewolves.h"
 
 std::shared_ptr<Game> Game::In(const std::string& roomId) {
-    enum Type {
-        Wolves = 17,
-        Spies = 20,
-        Ship = 30,
-        Singing = 35,
-        Race = 200,
-        Party = 250,
-        Hiding = 310
-    };
+    using enum MSceneType;
     auto room = World::FindRoom(roomId);
-    switch (room ? room->room_type : 0) {
-    case Wolves: return std::make_shared<Werewolves>(roomId);
-    case Spies: return std::make_shared<Undercover>(roomId);
-    case Ship: return std::make_shared<ShipWolves>(roomId);
-    case Singing: return std::make_shared<SingingInTurns>(roomId);
-    case Race: return std::make_shared<ObstacleRace>(roomId);
-    case Party: return std::make_shared<PartyMatch>(roomId);
-    case Hiding: return std::make_shared<HideAndSeek>(roomId);
+    switch (room ? MSceneType(room->room_type) : DEF) {
+    case LRS12: return std::make_shared<Werewolves>(roomId);
+    case WHOISSPY: return std::make_shared<Undercover>(roomId);
+    case TAIKONGSHA: return std::make_shared<ShipWolves>(roomId);
+    case RobSong: return std::make_shared<SingingInTurns>(roomId);
+    case SugarRun: return std::make_shared<ObstacleRace>(roomId);
+    case DAN: return std::make_shared<PartyMatch>(roomId);
+    case DMM: return std::make_shared<HideAndSeek>(roomId);
     default:
         return StartAreaMatch::IsIn(roomId) ? std::make_shared<StartAreaMatch>(roomId) : nullptr;
     }

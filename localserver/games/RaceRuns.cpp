@@ -21,7 +21,8 @@ const std::vector<std::string>& RaceRuns::Courses() {
     return courses;
 }
 
-static constexpr float sample = 0.3f; // seconds from one place to the next
+static constexpr float sample = 0.3f;  // seconds from one place to the next
+static constexpr float running = 3.2f; // metres a second; faster ones look the same
 
 // Writes down somebody's way, place by place.
 class Runner {
@@ -32,9 +33,9 @@ public:
 
     void Wait(float seconds) { Move(place_, seconds, How::Runs); }
     void Go(Vector3 to, How how) {
-        constexpr float slide = 9, air = 4;
+        constexpr float slide = 9, air = 4, shortest = 0.05f;
         float speed = how == How::Slides ? slide : how == How::Jumps ? std::min(air, pace_) : pace_;
-        Move(to, std::max(Vector3::Distance(place_, to) / speed, 0.05f), how);
+        Move(to, std::max(Vector3::Distance(place_, to) / speed, shortest), how);
     }
     // Stands on a lift that sets out every `period` seconds.
     void Ride(Vector3 to, float period, float seconds) {
@@ -45,14 +46,14 @@ public:
     Protos::PlayerPathRecord record;
 
 private:
-    // Robots set out so long after the course has begun to move.
-    static constexpr float early_ = 0.7f;
+    static constexpr float early_ = 0.7f;   // from when the course moves until robots set out
+    static constexpr float standing = 0.1f; // who gets no further
 
     void Move(Vector3 to, float seconds, How how) {
         const Vector3 from = place_, way = to - from;
         const float begin = time_;
         time_ += seconds;
-        if (std::abs(way.x) + std::abs(way.z) > 0.1f && how != How::Rides)
+        if (std::abs(way.x) + std::abs(way.z) > standing && how != How::Rides)
             yaw_ = std::atan2(way.x, way.z) * engine::RadiansToDegrees;
         for (; next_ < time_; next_ += sample)
             Add(from + way * ((next_ - begin) / seconds), next_ - begin, seconds, way, how);
@@ -61,8 +62,9 @@ private:
 
     void Add(Vector3 at, float since, float seconds, Vector3 way, How how) {
         const float part = since / seconds;
+        constexpr float steep = 0.6f, highest = 1.3f;
         if (how == How::Jumps)
-            at.y += std::min(way.Length() * 0.6f, 1.3f) * 4 * part * (1 - part);
+            at.y += std::min(way.Length() * steep, highest) * 4 * part * (1 - part);
         auto& where = record.SyncUserPositions.emplace_back();
         where.X = at.x;
         where.Y = at.y;
@@ -74,7 +76,8 @@ private:
         state.OnGround = how != How::Jumps;
         state.InHuati = how == How::Slides;
         state.JumpTime = how == How::Jumps ? since : 0;
-        state.Movespeed = how == How::Runs && way.Length() > 0.1f ? std::min(pace_ / 3.2f, 1.f) : 0;
+        state.Movespeed =
+            how == How::Runs && way.Length() > standing ? std::min(pace_ / running, 1.f) : 0;
     }
 
     Vector3 place_;
@@ -96,16 +99,17 @@ std::string RaceRuns::Run(const std::string& course, unsigned seat) {
     if (seat % theirs == 0)
         if (std::string run = Recorded(course); !run.empty())
             return run;
-    constexpr float countDown = 2.6f;       // from when robots set out
-    const bool isTired = Random(0, 5) == 0; // too slow to be there in time
-    const float pace = isTired ? 1.7f : 3.2f + float(Random(0, 16)) / 10;
-    const float side = float(Random(-5, 5)) / 10;
+    auto any = [](int from, int to) { return float(Random(from, to)) / 10; }; // tenths
+    constexpr float countDown = 2.6f; // from when robots set out
+    constexpr float tired = 1.7f;     // too slow to be there in time
+    const float pace = Random(0, 5) == 0 ? tired : running + any(0, 16);
+    const float side = any(-5, 5);
     const Json way = GamesFile()["races"][course].ToJson();
     auto number = [](const Json& point, std::size_t i) { return float(point[i].AsDouble()); };
-    Vector3 start{float(seat % 5) - 2, number(way[0], 1),
-                  2 - float(seat / 5)}; // as clients seat it
+    constexpr unsigned row = 5; // of seats, as clients have them
+    const Vector3 start{float(seat % row) - 2, number(way[0], 1), 2 - float(seat / row)};
     Runner runner(start, pace);
-    runner.Wait(countDown + float(Random(2, 9)) / 10);
+    runner.Wait(countDown + any(2, 9));
     const Vector3 inLine(start.x, 0, start.z - 1);
     for (const Json& point : way.Items()) {
         Vector3 to{number(point, 0), number(point, 1), number(point, 2)};

@@ -1,17 +1,12 @@
 #include "localserver/games/StageScene.h"
 
-#include "engine/files/Files.h"
 #include "localserver/Answers.h"
 #include "localserver/World.h"
 
 using engine::Yaml;
 
 const Yaml& GamesFile() {
-    static const Yaml file = [] {
-        auto text = engine::Files::Read(Answers::Folder() + "/games.yaml");
-        auto yaml = text ? Yaml::Parse(*text, "games.yaml") : engine::Failure(text.error());
-        return yaml ? *yaml : throw Error(yaml.error());
-    }();
+    static const Yaml file = Answers::File("games.yaml");
     return file;
 }
 
