@@ -25,6 +25,15 @@ AChannel::AChannel(ErrorCode whenNobodyAnswers) : whenNobodyAnswers_(whenNobodyA
     engine::OnStage(Stage::FixedStep, {this, &AChannel::Update});
 }
 
+std::optional<std::uint32_t> AChannel::Send(const std::string& message) {
+    if (!isConnected_)
+        return std::nullopt;
+    if (!Put(message))
+        Log::Error(
+            Format("a message of {0} bytes can't be sent to the game server", message.size()));
+    return Mark();
+}
+
 void AChannel::OnConnect() {
     if (!std::exchange(isConnected_, true))
         engine::Guarded("the connection to the game server", [&] { ConnectCallback(); });

@@ -18,7 +18,7 @@ class AChannel : public Object {
     Callback<ErrorCode> ErrorCallback;  // once; nothing comes after it
 
     // A mark for HasArrived; none before it is connected, when the message is dropped.
-    virtual std::optional<std::uint32_t> Send(const std::string& message) = 0;
+    std::optional<std::uint32_t> Send(const std::string& message);
     virtual bool HasArrived(std::uint32_t mark) const = 0;
     virtual void SendNow() = 0; // what else waits for the next step
 
@@ -28,6 +28,8 @@ class AChannel : public Object {
 protected:
     explicit AChannel(ErrorCode whenNobodyAnswers);
     virtual void Step() = 0;
+    virtual bool Put(const std::string& message) = 0; // false: not of this length
+    virtual std::uint32_t Mark() const = 0;
     bool IsConnected() const { return isConnected_; }
     void OnConnect();             // whoever hears of it may end the channel
     void OnError(ErrorCode code); // told after this step or the next, so that nobody loses the link

@@ -42,15 +42,11 @@ Result<void> KChannel::Connect(const std::string& address) {
     return {};
 }
 
-std::optional<std::uint32_t> KChannel::Send(const std::string& message) {
-    if (!IsConnected())
-        return std::nullopt;
-    if (kcp_.Waiting() > MostWaiting)
-        OnError(ErrorCode::ERR_KcpWaitSendSizeTooLarge);
-    else if (!kcp_.Send(message))
-        Log::Error(
-            Format("a message of {0} bytes is too long for the game server", message.size()));
-    return kcp_.Mark();
+bool KChannel::Put(const std::string& message) {
+    if (kcp_.Waiting() <= MostWaiting)
+        return kcp_.Send(message);
+    OnError(ErrorCode::ERR_KcpWaitSendSizeTooLarge);
+    return true;
 }
 
 void KChannel::SendNow() {

@@ -12,13 +12,14 @@ class KChannel final : public AChannel {
     DESCRIBED(KChannel)
     explicit KChannel(const std::string& address); // "127.0.0.1:7000"
 
-    std::optional<std::uint32_t> Send(const std::string& message) override;
     bool HasArrived(std::uint32_t mark) const override { return kcp_.HasArrived(mark); }
     void SendNow() override;
 
 private:
     Result<void> Connect(const std::string& address);
     void Step() override;
+    bool Put(const std::string& message) override;
+    std::uint32_t Mark() const override { return kcp_.Mark(); }
     void Receive();
     double Since(std::uint32_t sentAt);
 

@@ -19,10 +19,10 @@ protected:
     // Takes the next message, if it is whole, off the front of what has come in.
     virtual std::optional<std::string> Take(std::string& bytes) = 0;
     void Write(std::string_view bytes) { stream_->Send(bytes); }
-    std::uint32_t Mark() const { return stream_->Mark(); }
 
 private:
     void Step() override;
+    std::uint32_t Mark() const override { return stream_->Mark(); }
 
     std::optional<engine::TcpStream> stream_;
     ErrorCode whenItBreaks_;

@@ -7,17 +7,13 @@ DESCRIBE(TChannel, StreamChannel)
 TChannel::TChannel(const std::string& address)
     : StreamChannel(address, ErrorCode::ERR_SocketError, ErrorCode::ERR_PeerDisconnect) {}
 
-std::optional<std::uint32_t> TChannel::Send(const std::string& message) {
-    if (!IsConnected())
-        return std::nullopt;
+bool TChannel::Put(const std::string& message) {
     std::size_t size = message.size();
-    if (size < Shortest || size > Longest) {
-        Log::Error(Format("a message of {0} bytes can't be sent to the game server", size));
-        return Mark();
-    }
+    if (size < Shortest || size > Longest)
+        return false;
     Write(std::string{char(size), char(size >> 8), char(size >> 16), char(size >> 24)});
     Write(message);
-    return Mark();
+    return true;
 }
 
 std::optional<std::string> TChannel::Take(std::string& bytes) {

@@ -11,10 +11,9 @@ class TChannel final : public StreamChannel {
 
     static constexpr std::uint32_t Shortest = 2, Longest = 1048560; // bytes of a message
 
-    std::optional<std::uint32_t> Send(const std::string& message) override;
-
 private:
     void Begin() override { OnConnect(); }
+    bool Put(const std::string& message) override;
     std::optional<std::string> Take(std::string& bytes) override;
 };
 

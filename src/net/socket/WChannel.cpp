@@ -48,31 +48,32 @@ void WChannel::TakeAnswer(std::string& bytes) {
     OnError(ErrorCode::ERR_WebsocketConnectError);
 }
 
-// -- Frames ------------------------------------------------------------------------------------------
+// -- Frames (RFC 6455, 5.2) --------------------------------------------------------------------------
+
+static constexpr std::uint8_t Last = 0x80, Reserved = 0x70, KindBits = 0x0F; // of the first byte
+static constexpr std::uint8_t Masked = 0x80, SizeBits = 0x7F;                // of the second
+// Sizes below these stand in the second byte; in place of others it says how many bytes follow.
+static constexpr std::uint8_t SizeInTwoBytes = 126, SizeInEightBytes = 127;
 
 void WChannel::SendFrame(Kind kind, std::string_view content) {
     std::size_t size = content.size();
-    std::string frame = {char(0x80 | kind)}; // the last of its message; a client masks its own
-    if (size < 126)
-        frame += char(0x80 | size);
+    std::string frame = {char(Last | kind)};
+    if (size < SizeInTwoBytes)
+        frame += char(Masked | size);
     else
-        frame += {char(0x80 | 126), char(size >> 8), char(size)};
-    std::string mask = engine::RandomBytes(4);
+        frame += {char(Masked | SizeInTwoBytes), char(size >> 8), char(size)};
+    std::string mask = engine::RandomBytes(4); // clients mask what they send
     frame += mask;
     for (std::size_t i = 0; i < size; ++i)
         frame += char(content[i] ^ mask[i % 4]);
     Write(frame);
 }
 
-std::optional<std::uint32_t> WChannel::Send(const std::string& message) {
-    if (!IsConnected())
-        return std::nullopt;
-    if (message.size() <= Longest)
-        SendFrame(Binary, message);
-    else
-        Log::Error(
-            Format("a message of {0} bytes can't be sent to the game server", message.size()));
-    return Mark();
+bool WChannel::Put(const std::string& message) {
+    if (message.size() > Longest)
+        return false;
+    SendFrame(Binary, message);
+    return true;
 }
 
 void WChannel::TooLong(std::uint64_t size) {
@@ -89,17 +90,17 @@ std::optional<std::string> WChannel::Take(std::string& bytes) {
     }
     while (bytes.size() >= 2) {
         auto at = [&](std::size_t place) { return std::uint64_t(std::uint8_t(bytes[place])); };
-        std::uint64_t size = at(1) & 0x7F;
-        std::size_t header = size == 127 ? 10 : size == 126 ? 4 : 2;
+        std::uint64_t size = at(1) & SizeBits;
+        std::size_t header = size == SizeInEightBytes ? 10 : size == SizeInTwoBytes ? 4 : 2;
         if (bytes.size() < header)
             return std::nullopt;
         if (header > 2)
             size = 0;
         for (std::size_t i = 2; i < header; ++i)
             size = size << 8 | at(i);
-        auto kind = Kind(at(0) & 0x0F);
-        bool isLast = at(0) & 0x80, isMasked = at(1) & 0x80;
-        if (isMasked || (at(0) & 0x70) || (kind > Binary && kind < Close) || kind > Pong) {
+        auto kind = Kind(at(0) & KindBits);
+        bool isLast = at(0) & Last, isMasked = at(1) & Masked;
+        if (isMasked || (at(0) & Reserved) || (kind > Binary && kind < Close) || kind > Pong) {
             OnError(ErrorCode::ERR_WebsocketRecvError);
             return std::nullopt;
         }

@@ -11,8 +11,6 @@ class WChannel final : public StreamChannel {
 
     static constexpr std::size_t Longest = 65535; // bytes of a message
 
-    std::optional<std::uint32_t> Send(const std::string& message) override;
-
 private:
     enum Kind : std::uint8_t {
         Continued = 0,
@@ -24,6 +22,7 @@ private:
     };
 
     void Begin() override;
+    bool Put(const std::string& message) override;
     std::optional<std::string> Take(std::string& bytes) override;
     void TakeAnswer(std::string& bytes);
     void SendFrame(Kind kind, std::string_view content);
