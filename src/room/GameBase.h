@@ -25,7 +25,8 @@ class GameBase : public Object {
     // Into its room. A game that has to build a scene first comes there later. A game that goes on is restored, not
     // joined anew.
     virtual void Enter(const Shared<RoomData>& room, bool isReconnect);
-    virtual bool OpensRoom() const { return true; } // the room's page, as the user is in
+    // The room's page opens and the loading page closes, as the user is in.
+    virtual bool OpensRoom() const { return true; }
     virtual void Init(const Shared<Protos::RoomInfo>&) {
         IsInit = true;
         AddListener();

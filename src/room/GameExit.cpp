@@ -78,8 +78,6 @@ void GameExit::FreeCamera() {
     rig->SetEnabled(true);
     rig->LimitMinCameraFieldView(false);
     rig->SetPhotoCameraField(false);
-    rig->CameraSuoFang(true);
-    rig->CameraInit();
     using M = MessageTypes;
     Watcher::Dispatch(M::camerablockenable, true);
     Watcher::Dispatch(M::camerahandleenabled, true);

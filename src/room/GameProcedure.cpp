@@ -5,9 +5,11 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "room/GameBase.h"
+#include "room/GameExit.h"
 #include "room/RoomKind.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -51,6 +53,7 @@ void GameProcedure::Init(MSceneType type, const Shared<RoomData>& room, bool IsR
     }
     mRunningGame = make();
     roomData = room;
+    GameExit::GetInstance()->WhenLeft({this, &GameProcedure::End});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &GameProcedure::End});
     Bus()->AddListener(GameCustomEvent::Game_Leave, {this, &GameProcedure::GameEnd});
     mRunningGame->Enter(room, IsReconnect);
@@ -101,8 +104,10 @@ void GameProcedure::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     RoomInfo = roomInfo;
     if (mRunningGame->IsInit)
         return mRunningGame->RestoreGame(roomInfo);
-    if (mRunningGame->OpensRoom())
+    if (mRunningGame->OpensRoom()) {
         Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+        LoadController::GetInstance()->PreLoadOk(false);
+    }
     Bus()->Broadcast(GameCustomEvent::Game_Entry, int(roomInfo->RoomType));
     mRunningGame->Init(roomInfo);
 }

@@ -36,6 +36,8 @@ protected:
     GameProcedureTest() {
         told.clear();
         RoomKind::Add(Track, {.game = &GameBase::Make<Race>});
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::LoadController,
+                                                                   "LoadController");
         Connect();
     }
     void Enter(bool isReconnect) {

@@ -7,7 +7,6 @@
 #include "proto/undercover.pb.h"
 #include "room/GameBase.h"
 #include "room/GameProcedure.h"
-#include "scene/LoadController.h"
 #include "tests/SignedIn.h"
 
 using Network::Opcode;
@@ -24,7 +23,6 @@ public:
     MSceneType GameMode() const override { return Cards; }
     void Init(const Shared<Protos::RoomInfo>& room) override {
         GameBase::Init(room);
-        LoadController::GetInstance()->PreLoadOk(false);
         Protos::UPrepareRequest seat; // at that server's table one asks who is the spy
         seat.Sit = 3;
         seat.Ready = true;

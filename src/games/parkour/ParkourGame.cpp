@@ -3,7 +3,6 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Hearing.h"
-#include "core/events/MessageTypes.h"
 #include "engine/scene/Frame.h"
 #include "games/module/MoxScene.h"
 #include "games/parkour/ParkourGameEvent.h"
@@ -16,8 +15,6 @@
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/RoomData.h"
-#include "room/GameExit.h"
-#include "room/GameProcedure.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
@@ -39,7 +36,6 @@ static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
 void ParkourGame::Enter(const Shared<RoomData>& room, bool) {
     roomData = room;
-    GameExit::GetInstance()->WhenLeft({GameProcedure::GetInstance(), &GameProcedure::End});
     for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
                       GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
         Bus()->Broadcast(page, true);
@@ -104,11 +100,8 @@ void ParkourGame::Join(const Ref<ParkourTrack>& start) {
     auto stands = [=, this] {
         PutOnto(start);
         SetPlayerControl(false);
-        Watcher::Dispatch(MessageTypes::camerastartpos);
-        if (auto rig = CameraController::GetInstance()->GetPlayerCamera()) {
-            rig->ReversalRotate(); // sees them from behind
-            rig->UpdataCameraPos();
-        }
+        if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+            rig->StartBehind();
         RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id, GameMode(), true);
     };
     PlayerController::GetInstance()->CreateRole({this, stands});
@@ -119,11 +112,11 @@ void ParkourGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
     RoomInfo = roomInfo;
     AniController::GetInstance()->SetInHome(mCustomSceneInfo);
     Bus()->Broadcast(GameCustomEvent::OPEN_PARKOURGAME_VIEW, GameMode());
-    Bus()->Broadcast(GameCustomEvent::CommonChatSystemView,
-                     std::vector<Any>{RefreshSceneController::GetInstance()->refreshSceneView,
-                                      mCustomSceneInfo, roomData});
+    Bus()->Broadcast(
+        GameCustomEvent::CommonChatSystemView,
+        CommonChatSystemController::Opening{RefreshSceneController::GetInstance()->refreshSceneView,
+                                            mCustomSceneInfo, roomData});
     CommonChatSystemController::JoinVoice();
-    LoadController::GetInstance()->PreLoadOk(false);
     Begin();
 }
 

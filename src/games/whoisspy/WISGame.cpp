@@ -16,9 +16,7 @@
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
-#include "room/GameExit.h"
 #include "room/GameProcedure.h"
-#include "scene/LoadController.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -49,21 +47,17 @@ Ref<WISGame> WISGame::Running() {
 
 void WISGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
     GameBase::Init(roomInfo);
-    GameExit::GetInstance()->WhenLeft({GameProcedure::GetInstance().Get(), &GameProcedure::End});
     room_ = Create<WISRoom>(Node::FindInWorld("chairs"));
     WISVoiceCtr::Instance()->JoinVoice();
-    LoadController::GetInstance()->PreLoadOk(false);
     Bus()->Broadcast(OPEN_WIS_VIEW);
     InitGameInfo(roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr);
 }
 
 void WISGame::Listen(bool on) {
-    auto change = [&](GameCustomEvent wish, void (WISGame::*hear)(const Any&)) {
-        on ? Bus()->AddListener(wish, {this, hear}) : Bus()->RemoveListener(wish, {this, hear});
-    };
+    Hearing change(this, on);
     change(Game_Ready, &WISGame::GameReadyRequest);
     change(Game_CancelReady, &WISGame::GameCancelReadyRequest);
-    Hearing(this, on)(MessageTypes::roomoffline, &WISGame::UserOnlineState);
+    change(MessageTypes::roomoffline, &WISGame::UserOnlineState);
 }
 
 static void ReadSettings(const Map<std::string, std::uint32_t>& settings) {

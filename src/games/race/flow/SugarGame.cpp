@@ -25,7 +25,6 @@
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sugarman.pb.h"
-#include "room/GameExit.h"
 #include "room/GameProcedure.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
@@ -62,7 +61,6 @@ Ref<SugerPlayer> SugarGame::Racer() { return OwnPlayer().As<SugerPlayer>(); }
 void SugarGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
     GameBase::Init(roomInfo);
     RoomInfo = roomInfo;
-    GameExit::GetInstance()->WhenLeft({GameProcedure::GetInstance().Get(), &GameProcedure::End});
     if (!roomInfo->SugarMan || roomInfo->SugarMan->StageRoom.empty()) {
         Toast("房间错误");
         return LeaveGame();
