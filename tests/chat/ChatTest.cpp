@@ -111,7 +111,15 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
         return panel->Frame()->FindDeep("proText")->Get<engine::Label>()->Text();
     };
     EXPECT_EQ(line(), "<b>Theo</b> 2");
-    Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("2"));
+    auto block = [](const char* id) {
+        MainAccountData::blockUser->push_back(id);
+        Watcher::Dispatch(MessageTypes::BlockThisUser, id);
+    };
+    auto unblock = [](const char* id) {
+        std::erase(*MainAccountData::blockUser, Text(id));
+        Watcher::Dispatch(MessageTypes::UnBlockThisUser, id);
+    };
+    block("2");
     Run(0.2);
     EXPECT_EQ(InSight(), "3,");
     EXPECT_EQ(line(), "<b>Theo</b> 3");
@@ -122,11 +130,11 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
         return panel->Frame()->FindDeep("Talk")->FindDeep("nothing")->IsActive();
     };
     EXPECT_FALSE(isSilent());
-    Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("3"));
+    block("3");
     EXPECT_TRUE(isSilent()) << "the panel looks broken";
-    Watcher::Dispatch(MessageTypes::UnBlockThisUser, std::string("3"));
+    unblock("3");
     EXPECT_FALSE(isSilent());
-    Watcher::Dispatch(MessageTypes::UnBlockThisUser, std::string("2"));
+    unblock("2");
     Run(0.2);
     EXPECT_EQ(InSight(), "2,3,2,Do you hear me?,");
 }

@@ -43,7 +43,7 @@ protected:
         info->master_uid = "2";
         brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
             brask::events::GameCustomEvent::CommonChatSystemView,
-            std::vector<Any>{Any(), info, room});
+            CommonChatSystemController::Opening{{}, info, room});
         panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
         people = panel->people;
         microphone = panel->microphone;

@@ -41,7 +41,21 @@
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/HintBillboard.h"
 
-class RoomPeopleTest : public ChatTest {};
+class RoomPeopleTest : public ChatTest {
+protected:
+    void Comes(const std::string& id) {
+        auto user = Create<Protos::RoomUserInfo>();
+        user->UserInfo.Make().UserId = id;
+        AiController::GetInstance()->CreateRoomUser(user, false);
+        Protos::UserDataBase profile;
+        profile.Userid = id;
+        people->AddUserChat(profile);
+    }
+    void Goes(const std::string& id) {
+        AiController::GetInstance()->GoOut(id);
+        people->LeaveUser(id);
+    }
+};
 
 TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
     answers["user/userInfo"] = R"({"code": "0", "user_info": {"nickname": "Theo", "avatar": ""}})";
@@ -365,16 +379,12 @@ TEST_F(RoomPeopleTest, NoListOpensBelowTheChat) {
 TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
-    auto theo = Create<Protos::RoomUserInfo>();
-    theo->UserInfo.Make().UserId = "3";
-    AiController::GetInstance()->CreateRoomUser(theo, false);
+    Comes("3");
     int role = 0;
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         brask::events::GameCustomEvent::ImageCard2View,
-        Callback<Any>([&](const Any& card) { role = card.As<std::vector<Any>>()[2].As<int>(); }));
-    auto person = Create<CommonChatPushList>();
-    person->userid = "3";
-    (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+        Callback<Any>([&](const Any& card) { role = card.As<CardOpening>().role; }));
+    (*CommonChatMono::Instance)->PersonInfo("3");
     EXPECT_EQ(role, CommonChatPushList::Owner);
 }
 
@@ -396,12 +406,8 @@ TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
         EnumUIController::ImageCard2Controller, "ImageCard2Controller");
     info->manager = {"7001"};
     people->SetSelfInfo(CommonChatPushList::Guest);
-    auto theo = Create<Protos::RoomUserInfo>();
-    theo->UserInfo.Make().UserId = "3";
-    AiController::GetInstance()->CreateRoomUser(theo, false);
-    auto person = Create<CommonChatPushList>();
-    person->userid = "3";
-    (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+    Comes("3");
+    (*CommonChatMono::Instance)->PersonInfo("3");
     EXPECT_TRUE(Node::FindInWorld("DownJinyan")) << "what a helper may do";
     Protos::UserInfo own;
     own.UserId = "7001";
@@ -414,7 +420,7 @@ TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
     EXPECT_FALSE(cards->imageCard2View) << "nobody has opened it again";
 
     PersonCard::Open("2"); // from the chat
-    AiController::GetInstance()->GoOut("3");
+    Goes("3");
     Run(0.2);
     EXPECT_TRUE(cards->imageCard2View) << "it is of somebody else";
     PersonCard::Open("3");
@@ -432,27 +438,18 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
     hub->roomData->room_id = "7";
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
-    auto theo = Create<Protos::RoomUserInfo>();
-    theo->UserInfo.Make().UserId = "3";
-    AiController::GetInstance()->CreateRoomUser(theo, false);
-    auto person = Create<CommonChatPushList>();
-    person->userid = "3";
+    Comes("3");
     for (auto [kind, hasSeats] :
          {std::pair(MSceneType::SoulMatch, false), std::pair(MSceneType::UGCScene, true)}) {
         hub->roomData->room_type = int(kind);
         microphone->VoiceJionSure();
-        (*CommonChatMono::Instance)
-            ->PersonInfo_Row(person, people->ListKind() == VoiceHouseTyple::Special);
+        (*CommonChatMono::Instance)->PersonInfo("3");
         EXPECT_TRUE(Node::FindInWorld("banned"));
         EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
         CommonChatMono::RenewCard(); // as when he was muted
         EXPECT_TRUE(Node::FindInWorld("banned"));
         EXPECT_EQ(bool(Node::FindInWorld("invit")), hasSeats);
     }
-    Protos::UserDataBase profile;
-    profile.Userid = "3";
-    people->AddUserChat(profile);
-    (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), true);
     Protos::VoiceData voice; // he takes a seat himself, and gives it up
     voice.Userid = "3";
     for (bool hasSeat : {true, false}) {
@@ -461,7 +458,7 @@ TEST_F(RoomPeopleTest, CardsGiveSeatsWhereThereAreAny) {
         EXPECT_EQ(Node::FindInWorld("invit")->GetBelow<engine::Label>()->Text(),
                   hasSeat ? "Take mic" : "Give mic");
     }
-    AiController::GetInstance()->GoOut("3");
+    Goes("3");
     Run(0.2);
     EXPECT_FALSE(Node::FindInWorld("banned")) << "there is nobody to mute";
 }
@@ -474,12 +471,8 @@ TEST_F(RoomPeopleTest, ARulersSecondTapWaitsForTheAnswer) {
         EnumUIController::ImageCard2Controller, "ImageCard2Controller");
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
-    auto theo = Create<Protos::RoomUserInfo>();
-    theo->UserInfo.Make().UserId = "3";
-    AiController::GetInstance()->CreateRoomUser(theo, false);
-    auto person = Create<CommonChatPushList>();
-    person->userid = "3";
-    auto openCard = [&] { (*CommonChatMono::Instance)->PersonInfo_Row(person, false); };
+    Comes("3");
+    auto openCard = [&] { (*CommonChatMono::Instance)->PersonInfo("3"); };
     openCard();
     auto helps = ImageCard2View::CardOf("3")->Frame()->FindDeep("SetAdmini")->Get<engine::Button>();
     ExpectError("code:9");
@@ -502,12 +495,7 @@ TEST_F(RoomPeopleTest, ACardFollowsTheListOfHelpers) {
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
     for (const char* id : {"3", "5"}) {
-        auto person = Create<Protos::RoomUserInfo>();
-        person->UserInfo.Make().UserId = id;
-        AiController::GetInstance()->CreateRoomUser(person, false);
-        Protos::UserDataBase profile;
-        profile.Userid = id;
-        people->AddUserChat(profile);
+        Comes(id);
         people->SetManager(id, true);
     }
     auto helpers = Node::FindBehaviour<ManagerNameList>();
@@ -517,7 +505,7 @@ TEST_F(RoomPeopleTest, ACardFollowsTheListOfHelpers) {
     Asked();
     helpers->Remove();
     helpers->Remove();
-    (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), false);
+    (*CommonChatMono::Instance)->PersonInfo("3");
     auto helps = ImageCard2View::CardOf("3")->Frame()->FindDeep("SetAdmini");
     auto says = [&] { return helps->GetBelow<engine::Label>()->Text(); };
     const std::string before = says();
@@ -541,13 +529,8 @@ TEST_F(RoomPeopleTest, ACardSaysWhatAnotherRulerDecidedWhileTheLinkWasLost) {
     info->master_uid = "7001";
     info->manager.push_back("5");
     people->SetSelfInfo(CommonChatPushList::Guest);
-    auto theo = Create<Protos::RoomUserInfo>();
-    theo->UserInfo.Make().UserId = "3";
-    AiController::GetInstance()->CreateRoomUser(theo, false);
-    Protos::UserDataBase profile;
-    profile.Userid = "3";
-    people->AddUserChat(profile);
-    (*CommonChatMono::Instance)->PersonInfo_Row(people->Find("3"), false);
+    Comes("3");
+    (*CommonChatMono::Instance)->PersonInfo("3");
     auto card = ImageCard2View::CardOf("3");
     auto says = [&](const char* button) {
         return card->Frame()->FindDeep(button)->GetBelow<engine::Label>()->Text();
@@ -564,13 +547,9 @@ TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {
         EnumUIController::ImageCard2Controller, "ImageCard2Controller");
     info->master_uid = "7001";
     people->SetSelfInfo(CommonChatPushList::Guest);
-    auto theo = Create<Protos::RoomUserInfo>();
-    theo->UserInfo.Make().UserId = "3";
-    AiController::GetInstance()->CreateRoomUser(theo, false);
-    auto person = Create<CommonChatPushList>();
-    person->userid = "3";
+    Comes("3");
     for (const char* next : {"3", "5"}) { // whose card is open as the answer comes
-        (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+        (*CommonChatMono::Instance)->PersonInfo("3");
         Node::FindInWorld("exileRoom")->Get<engine::Button>()->Click();
         PersonCard::Open(next);
         AwaitAnswers();
@@ -616,9 +595,8 @@ TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
 TEST_F(RoomPeopleTest, WhoSitsInFrontIsTappedAndNotWhoStandsBehind) {
     std::string tapped;
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
-        brask::events::GameCustomEvent::ImageCard2View, Callback<Any>([&](const Any& card) {
-            tapped = card.As<std::vector<Any>>()[0].As<std::string>();
-        }));
+        brask::events::GameCustomEvent::ImageCard2View,
+        Callback<Any>([&](const Any& card) { tapped = card.As<CardOpening>().uid; }));
     people->SetSelfInfo(CommonChatPushList::Guest);
     CameraController::GetInstance()->Init();
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -651,14 +629,8 @@ TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {
         brask::events::GameCustomEvent::ImageCard2View,
         Callback<Any>([&](const Any&) { opened += "a card"; }));
     people->SetSelfInfo(CommonChatPushList::Guest);
-    for (const char* id : {"3", "5"}) {
-        auto user = Create<Protos::RoomUserInfo>();
-        user->UserInfo.Make().UserId = id;
-        AiController::GetInstance()->CreateRoomUser(user, false);
-        Protos::UserDataBase profile;
-        profile.Userid = id;
-        people->AddUserChat(profile);
-    }
+    for (const char* id : {"3", "5"})
+        Comes(id);
     people->ShowPeople(true);
     Run(0.5);
     auto head = Node::FindInWorld("ChatList")->GetAllBelow<CommonOnlineItem>().at(0);

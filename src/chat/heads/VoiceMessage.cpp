@@ -100,15 +100,11 @@ void VoiceMessage::Appear(float seconds) {
 }
 
 void VoiceMessage::UpFun() {
-    if (std::exchange(isup, true))
-        return;
     Tail->SetActive(false);
     Name->SetActive(false); // the newer bubble shows the name
 }
 
 void VoiceMessage::Dis() {
-    if (std::exchange(isGoing_, true))
-        return;
     Get<engine::CanvasGroup>()->FadeTo(0, 0.16f);
     CallLater(this, 0.16f, {this, [this] { Destroy(&ThisNode()); }});
 }

@@ -34,5 +34,4 @@ private:
 
     Ref<engine::Label> Text, Says;
     Ref<engine::Picture> Photo;
-    bool isup = false, isGoing_ = false;
 };

@@ -3,6 +3,7 @@
 #include "chat/managers/HorizonMangeScroll.h"
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "engine/controls/Toggle.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -14,7 +15,8 @@ DESCRIBE(ManagerNameList, AnimatorEditor::AddGroupBase,
 
 void ManagerNameList::Created() {
     AddGroupBase::Created();
-    verctorMangerScroll->changed.Add({horizonMangeScroll, &HorizonMangeScroll::Change});
+    verctorMangerScroll->changed.Add(
+        {this, [this] { horizonMangeScroll->Show(verctorMangerScroll->Ticked()); }});
 }
 
 void ManagerNameList::Group_Show() {
@@ -23,7 +25,6 @@ void ManagerNameList::Group_Show() {
         return;
     AddGroupBase::Group_Show();
     verctorMangerScroll->OnClick(chat->people->customScenes->manager);
-    horizonMangeScroll->CleatUSer();
     ShowSelectAll();
     isOPen = true;
 }
@@ -50,5 +51,10 @@ void ManagerNameList::ShowSelectAll() {
 void ManagerNameList::SelectAll(bool on) { verctorMangerScroll->SetUserStatus(on); }
 
 void ManagerNameList::Remove() {
-    horizonMangeScroll->RemoveUserLists({this, [] { Toast("操作成功"); }});
+    List<std::string> ids;
+    for (const auto& user : verctorMangerScroll->Ticked())
+        if (!CommonChatSystemProxy::IsDeciding(user.userid)) // the server is being asked already
+            ids.push_back(user.userid);
+    if (!ids.empty())
+        CommonChatSystemProxy::UndoManager(ids, {this, [] { Toast("操作成功"); }});
 }

@@ -37,6 +37,7 @@ void VerctorMangerScroll::OnClick(const List<Text>& userIds) {
     again_.End();
     CommonList.clear();
     ShowAll();
+    changed();
     for (const Text& id : userIds)
         Add(id);
 }
@@ -78,30 +79,32 @@ void VerctorMangerScroll::OnProfile(const std::string& userId, const Json& reply
     if (list_)
         list_->RefreshRow(int(user - CommonList.begin()));
     if (user->select)
-        changed(*user);
+        changed();
 }
 
 void VerctorMangerScroll::Select(int index, bool select) {
-    auto& user = CommonList.at(index);
-    if (std::exchange(user.select, select) != select)
-        changed(user);
+    CommonList.at(index).select = select;
+    changed();
+}
+std::vector<VerctorMangerScroll::VerticalUserSet> VerctorMangerScroll::Ticked() const {
+    std::vector<VerticalUserSet> ticked;
+    std::ranges::copy_if(CommonList, std::back_inserter(ticked), &VerticalUserSet::select);
+    return ticked;
 }
 
 void VerctorMangerScroll::SetUserStatus(bool select) {
-    for (int i = 0; i < int(CommonList.size()); ++i)
-        Select(i, select);
+    for (auto& user : CommonList)
+        user.select = select;
     ShowAll();
+    changed();
 }
 
 void VerctorMangerScroll::RemoveList(const std::vector<std::string>& userIds) {
-    auto isGone = [&](const VerticalUserSet& user) {
+    std::erase_if(CommonList, [&](const VerticalUserSet& user) {
         return std::ranges::find(userIds, user.userid) != userIds.end();
-    };
-    for (int i = 0; i < int(CommonList.size()); ++i)
-        if (isGone(CommonList[i]))
-            Select(i, false);
-    std::erase_if(CommonList, isGone);
+    });
     ShowAll();
+    changed();
 }
 
 Ref<ListRow> VerctorMangerScroll::OnGetItemByIndex(const Ref<ListView>& list, int index) {

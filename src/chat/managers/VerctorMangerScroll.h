@@ -26,7 +26,8 @@ class VerctorMangerScroll final : public Behaviour {
     void Add(const std::string& userId);
     void RemoveList(const std::vector<std::string>& userIds);
 
-    Listeners<VerticalUserSet> changed; // one was ticked, or no longer
+    std::vector<VerticalUserSet> Ticked() const;
+    Listeners<> changed; // who is ticked, or their names
 
 protected:
     void Created() override;

@@ -73,17 +73,13 @@ void BannerAdvertisingBoard::Clear() {
 void BannerAdvertisingBoard::Created() {
     Watcher::On(MessageTypes::BlockThisUser, {this, &BannerAdvertisingBoard::OnBlocked});
 }
-void BannerAdvertisingBoard::Destroyed() {
-    Watcher::Off(MessageTypes::BlockThisUser, {this, &BannerAdvertisingBoard::OnBlocked});
-}
 
 // A blocked person's words stop running by, and those that wait don't come.
 void BannerAdvertisingBoard::OnBlocked(const std::string& userId) {
-    std::erase_if(connects, [&](const auto& waiting) { return waiting.userId == userId; });
-    if (!isPlayeing || shownOf_ != userId)
-        return;
-    engine::KillTweens(&m_connectText->ThisNode());
-    Play();
+    const bool isShown = !connects.empty() && connects.front().userId == userId;
+    std::erase_if(connects, [&](const auto& item) { return item.userId == userId; });
+    if (isShown)
+        Play();
 }
 
 static std::string NameOf(BannerRoomType type) {
@@ -115,28 +111,24 @@ void BannerAdvertisingBoard::StopPlayer(BannerRoomType type) {
     if (!node)
         return;
     auto board = node->Get<BannerAdvertisingBoard>();
-    board->isPlayeing = false;
-    engine::KillTweens(&board->m_connectText->ThisNode());
     board->connects.clear();
-    board->EndFunc();
+    board->Play();
 }
 
 void BannerAdvertisingBoard::StartFunc(const BannerAdvertisingBoardItem& item) {
     connects.push_back(item);
-    if (isPlayeing)
+    if (connects.size() > 1)
         return;
     ConstantUtils::SetCanvasGroup(this, false, 1, 0.3f); // touches go through to the world
     Play();
 }
 
 void BannerAdvertisingBoard::Play() {
-    isPlayeing = !connects.empty();
-    if (!isPlayeing)
+    engine::KillTweens(&m_connectText->ThisNode());
+    if (connects.empty())
         return EndFunc();
     constexpr float Usual = 8;
-    auto item = connects.front();
-    connects.pop_front();
-    shownOf_ = item.userId;
+    const auto& item = connects.front();
     ThisNode().SetLastSibling();
     m_vipIcon->ThisNode().SetActive(false);
     if (item.enumItem == Kind::bigTrumpet)
@@ -152,7 +144,10 @@ void BannerAdvertisingBoard::Play() {
         &m_connectText->ThisNode(), item.time < 0 ? Usual : item.time,
         [=, &text](float t) { text.SetAnchoredPosition({engine::Mix(shown, end, t), 0}); })
         .SetEase(engine::Ease::Linear)
-        .OnComplete({this, &BannerAdvertisingBoard::Play});
+        .OnComplete({this, [this] {
+                         connects.pop_front();
+                         Play();
+                     }});
 }
 
 void BannerAdvertisingBoard::EndFunc() { ConstantUtils::SetCanvasGroup(this, false, 0, 0.3f); }

@@ -46,22 +46,19 @@ class BannerAdvertisingBoard final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     static Ref<Node> Find(BannerRoomType type);
 
     void StartFunc(const BannerAdvertisingBoardItem& item);
-    void Play();
+    void Play(); // the first that waits
     void EndFunc();
     void OnBlocked(const std::string& userId);
 
     static inline PerWorld<std::set<std::string>> uids; // here before the user, or announced
 
-    std::deque<BannerAdvertisingBoardItem> connects;
-    bool isPlayeing = false;
-    std::string shownOf_; // who says what runs by
-    Ref<Node> m_rectBg;   // what shows of the text
+    std::deque<BannerAdvertisingBoardItem> connects; // the first one runs by
+    Ref<Node> m_rectBg;                              // what shows of the text
     Ref<engine::Label> m_connectText;
     Ref<engine::Picture> m_vipIcon;
 };

@@ -46,9 +46,6 @@ Shared<PlayMatePopInvite> ChatInviteItem::Read(const Shared<JsonChatDataList>& m
 void ChatInviteItem::Created() {
     Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &ChatInviteItem::ShowTeam});
 }
-void ChatInviteItem::Destroyed() {
-    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &ChatInviteItem::ShowTeam});
-}
 
 // Whoever is in that team can't join it, and sees how many they are now. Nobody follows an invitation of their own.
 void ChatInviteItem::ShowTeam() {
@@ -105,7 +102,6 @@ bool ChatGiftItem::IsGift(const JsonChatDataList& message) {
 static PerWorld<std::set<std::string>> taken;
 
 void ChatGiftItem::Created() { Watcher::On(Taken, {this, &ChatGiftItem::OnTaken}); }
-void ChatGiftItem::Destroyed() { Watcher::Off(Taken, {this, &ChatGiftItem::OnTaken}); }
 void ChatGiftItem::OnTaken(const std::string& messageId) {
     if (message_ && message_->message_id == messageId)
         Show(message_);

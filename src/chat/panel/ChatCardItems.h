@@ -23,7 +23,6 @@ class ChatInviteItem final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowTeam();
@@ -47,7 +46,6 @@ class ChatGiftItem final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnTaken(const std::string& messageId);

@@ -40,107 +40,50 @@ static bool IsGuided() {
 
 // -- Opening one ------------------------------------------------------------------------------------------------
 
-void CommonChatMono::Follow(const Ref<Ai>& ai, const std::string& userId, const Person& person) {
-    followed_ = ai ? &ai->ThisNode() : nullptr;
-    isFollowing_ = bool(ai);
+void CommonChatMono::PersonInfo(const std::string& userId) {
+    auto people = People();
+    if (!people || IsGuided() || IsMe(userId))
+        return;
+    const auto person = people->Find(userId); // null for a moment after they came
+    const int own = person ? people->RetRoomLevel() : Guest;
+    const bool isVoiceHouse = people->ListKind() == VoiceHouseTyple::Special;
+    const bool hasSeat = person && person->MicLink;
+    const bool maySitElsewhere = isVoiceHouse && !hasSeat; // so that they have no avatar here
+    if (own == -1 || (!maySitElsewhere && !AiController::GetInstance()->GetAi(userId)))
+        return;
     followUserId = userId;
-    commonChat = person;
-    ClickUserInfo = true;
+    SendMessage(isVoiceHouse ? GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE
+                             : GameCustomEvent::ImageCard2View,
+                CardOpening{.uid = userId,
+                            .isGuest = own == Guest,
+                            .role = own,
+                            .theirRole = person ? person->sortLeave : Guest,
+                            .hasSeat = hasSeat,
+                            .bannedAct = {this, &CommonChatMono::BannedOperation},
+                            .exileAct = {this, &CommonChatMono::ExileOperation},
+                            .setAdminiAct = {this, &CommonChatMono::SetAdiiniOperation},
+                            .inviteAct = {this, &CommonChatMono::InvitOperation}});
 }
 
-// {who, whether the user is a guest here, the user's role, theirs, and what a ruler may do to them}
-std::vector<Any> CommonChatMono::CardOf(const std::string& userId, const Person& person) {
-    int own = person ? People()->RetRoomLevel() : Guest;
-    return {userId,
-            own == Guest,
-            own,
-            person ? person->sortLeave : Guest,
-            Callback<>(this, &CommonChatMono::BannedOperation),
-            Callback<>(this, &CommonChatMono::ExileOperation),
-            Callback<>(this, &CommonChatMono::SetAdiiniOperation)};
-}
-
-void CommonChatMono::PersonInfo(const Person& data) {
-    auto ai = AiController::GetInstance()->GetAi(data->userid);
-    if (IsMe(data->userid) || !ai || !People() || People()->RetRoomLevel() == -1)
-        return;
-    Follow(ai, data->userid, data);
-    SendMessage(GameCustomEvent::ImageCard2View, CardOf(data->userid, data));
-}
-
-void CommonChatMono::PersonInfo_N(const std::string& userid) {
-    auto ai = AiController::GetInstance()->GetAi(userid);
-    if (IsGuided() || IsMe(userid) || !ai)
-        return;
-    Follow(ai, userid, {});
-    SendMessage(GameCustomEvent::ImageCard2View, CardOf(userid, {}));
-}
-
-// Somebody without a seat may have no avatar either.
-void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
-    auto ai = AiController::GetInstance()->GetAi(data->userid);
-    if (IsMe(data->userid) || !People() || People()->RetRoomLevel() == -1 || (isUp && !ai))
-        return;
-    Follow(ai, data->userid, data);
-    auto card = CardOf(data->userid, data);
-    card.push_back(data->MicLink);
-    card.push_back(Callback<>(this, [=, this] {
-        InvitOperation(data->MicLink); // does what the card offers, also if the seat has changed
-        SetCloseImageCard();
-    }));
-    SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
-}
-void CommonChatMono::PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp) {
-    auto ai = AiController::GetInstance()->GetAi(userid);
-    if (IsGuided() || IsMe(userid) || !ai)
-        return;
-    Follow(ai, userid, {});
-    auto card = CardOf(userid, {});
-    card.push_back(false);
-    card.push_back(Callback<>(this, [=, this] {
-        InvitOperation(isUp);
-        SetCloseImageCard();
-    }));
-    SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
-}
-
-void CommonChatMono::PersonInfo_Row(const Person& data, bool isVoiceHouse) {
-    if (IsGuided())
-        return;
-    if (isVoiceHouse)
-        PersonInfo_VoiceHouse(data, data->MicLink);
-    else
-        PersonInfo(data);
-}
-
-void CommonChatMono::PersonInfo_AI(const Ref<Node>& tran, float, const std::string& uid) {
-    followed_ = tran;
-    isFollowing_ = true;
+void CommonChatMono::PersonInfo_AI(const Ref<Node>&, float, const std::string& uid) {
     followUserId = uid;
-    ClickUserInfo = true;
-    guidCardOpen = false;
-    Callback<> nothing = [] {};
     SendMessage(GameCustomEvent::ImageCard2View,
-                std::vector<Any>{uid, true, Guest, Guest, nothing, nothing, nothing});
+                CardOpening{.uid = uid, .role = Guest, .theirRole = Guest});
 }
 
 // -- Closing it -------------------------------------------------------------------------------------------------
 
+bool CommonChatMono::ClickUserInfo() const {
+    return !followUserId.empty() && ImageCard2View::CardOf(followUserId);
+}
 void CommonChatMono::SetCloseImageCard() {
-    commonChat = nullptr;
-    followUserId.clear();
-    if (std::exchange(ClickUserInfo, false))
+    if (ClickUserInfo())
         SendMessage(GameCustomEvent::CLOSE_OTHER_CARDVIEW);
+    followUserId.clear();
 }
-void CommonChatMono::OpenCard(bool bo, bool needRefresh) {
-    canOpenCard = bo;
-    if (needRefresh)
-        RefreshCamera();
-}
-void CommonChatMono::RefreshCamera() {
-    followed_ = nullptr;
-    isFollowing_ = false;
-    guidCardOpen = false;
+void CommonChatMono::OnLeft(const std::string& userId) {
+    if (userId == followUserId)
+        SetCloseImageCard();
 }
 
 // -- Taps on people ---------------------------------------------------------------------------------------------
@@ -151,10 +94,6 @@ static bool IsOnWorld(const Pointers::Finger& finger) {
 }
 
 void CommonChatMono::PerFrame() {
-    if (ClickUserInfo && isFollowing_ && !followed_) {              // the person has left
-        ClickUserInfo = bool(ImageCard2View::CardOf(followUserId)); // it may be closed already
-        SetCloseImageCard();
-    }
     for (const auto& fingers :
          {Pointers::Down(), Pointers::Lifted()}) // a tap may be shorter than a frame
         for (const auto& finger : fingers)
@@ -214,28 +153,29 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
 
 void CommonChatMono::Pick(Vector2 pixel) {
     auto people = People();
-    if (!people || ((!canOpenCard || IsGuided()) && !guidCardOpen))
+    if (!people || IsGuided())
         return;
     auto ai = IsOpenCheckOther ? FindAi(pixel) : nullptr;
     if (!ai)
         return SetCloseImageCard();
     const std::string id = ai->AiUserId;
-    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
-    if (id == followUserId && views->CheckViewExist(EnumUIView::ImageCard2View))
+    if (id == followUserId && ClickUserInfo())
         return;
-    auto person = people->Find(id);
-    auto kind = people->ListKind();
-    if (kind == VoiceHouseTyple::Normal)
-        person ? PersonInfo(person) : PersonInfo_N(id);
-    else if (kind == VoiceHouseTyple::Special)
-        person ? PersonInfo_VoiceHouse(person, person->MicLink) : PersonInfo_VoiceHouse_N(id, true);
+    const auto kind = people->ListKind();
+    if (kind == VoiceHouseTyple::Normal || kind == VoiceHouseTyple::Special)
+        PersonInfo(id);
 }
 
 // -- What a ruler does ------------------------------------------------------------------------------------------
 
+Shared<CommonChatPushList> CommonChatMono::Followed() const {
+    auto people = People();
+    return people ? people->Find(followUserId) : nullptr;
+}
+
 // Nothing happens if the card was closed, or shows somebody else.
 void CommonChatMono::RenewCard() {
-    auto person = *Instance ? (*Instance)->commonChat : nullptr;
+    auto person = *Instance ? (*Instance)->Followed() : nullptr;
     auto card = person ? ImageCard2View::CardOf(person->userid) : nullptr;
     if (auto people = People(); people && card)
         card->SetRights({.uid = person->userid,
@@ -248,8 +188,8 @@ void CommonChatMono::RenewCard() {
 
 void CommonChatMono::BannedOperation() {
     enum { Mute = 1, Unmute };
-    auto person = commonChat;
-    if (!person || !People())
+    auto person = Followed();
+    if (!person)
         return;
     auto done = [=](int type) {
         if (auto people = People())
@@ -261,18 +201,19 @@ void CommonChatMono::BannedOperation() {
 }
 
 void CommonChatMono::ExileOperation() {
-    if (!commonChat)
+    auto person = Followed();
+    if (!person)
         return;
-    auto done = [this, whom = commonChat->userid] {
+    auto done = [this, whom = person->userid] {
         if (ImageCard2View::CardOf(whom)) // another card may be open by now
             SetCloseImageCard();
         Toast("已将对方逐出房间");
     };
-    CommonChatSystemProxy::Get()->SetBlackList(commonChat, {this, done});
+    CommonChatSystemProxy::Get()->SetBlackList(person, {this, done});
 }
 
 void CommonChatMono::SetAdiiniOperation() {
-    auto person = commonChat;
+    auto person = Followed();
     if (!person)
         return;
     bool isManager = person->sortLeave == CommonChatPushList::Manager;
@@ -284,8 +225,11 @@ void CommonChatMono::SetAdiiniOperation() {
         proxy->SetManager(person, {this, done});
 }
 
-void CommonChatMono::InvitOperation(bool isUp) {
+void CommonChatMono::InvitOperation() {
     constexpr int Wants = 2;
-    CommonChatSystemProxy::Get()->SetVoiceUpOrDown(followUserId, !isUp, Wants);
-    Toast(isUp ? "已请对方下麦" : "已邀请对方上麦");
+    auto person = Followed();
+    const bool hasSeat = person && person->MicLink;
+    CommonChatSystemProxy::Get()->SetVoiceUpOrDown(followUserId, !hasSeat, Wants);
+    Toast(hasSeat ? "已请对方下麦" : "已邀请对方上麦");
+    SetCloseImageCard();
 }

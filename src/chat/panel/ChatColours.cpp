@@ -3,6 +3,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/DanmuColorLockItem.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -14,14 +15,9 @@ DESCRIBE(ChatColours, Behaviour, FIELDS(danmu, colour))
 using Entry = DanmuColorLockItem::Entry;
 
 void ChatColours::Created() {
-    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
-        GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
-    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatColours::OnStanding});
-}
-void ChatColours::Destroyed() {
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatColours::OnStanding});
-    brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
-        GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
+    Hearing hears(this);
+    hears(GameCustomEvent::PayUICloseEvent, &ChatColours::RefershDanmuColorItem);
+    hears(MessageTypes::UpdateUserInfoByRoleAvatar, &ChatColours::OnStanding);
 }
 
 // The VIP time may come a while after the purse was closed, or as a friend's gift.
@@ -67,8 +63,9 @@ void ChatColours::RefershDanmuColorItem() {
     for (Node* old : std::vector(parent->Children()))
         if (old != &*colour)
             DestroyNow(old);
-    auto chosen = std::ranges::find(
-        colours, clickDanmuIndex, [](const Entry& entry) { return std::string(entry->power_id); });
+    auto chosen = std::ranges::find_if(colours, [this](const Entry& entry) {
+        return chosen_ && std::string(entry->power_id) == std::string(chosen_->power_id);
+    });
     if (chosen == colours.end() || !DanmuColorLockItem::IsOpen(*chosen)) // the VIP time is over
         chosen = colours.begin();
     for (auto entry = colours.begin(); entry != colours.end(); ++entry) {
@@ -78,7 +75,7 @@ void ChatColours::RefershDanmuColorItem() {
     }
 }
 
-void ChatColours::DanmuColorSelect(Colour chosen, const Entry& entry) {
-    staticDanmuColor = chosen;
-    clickDanmuIndex = entry->power_id;
+void ChatColours::DanmuColorSelect(const Entry& entry) { chosen_ = entry; }
+Colour ChatColours::Chosen() const {
+    return chosen_ ? DanmuColorLockItem::ColourOf(*chosen_) : Colour::White;
 }

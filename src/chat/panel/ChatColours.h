@@ -9,17 +9,15 @@ class ChatColours final : public Behaviour {
     DESCRIBED(ChatColours)
 
     void RefershDanmuColorItem(); // once more, with what the user may have now
-    void DanmuColorSelect(Colour chosen, const Shared<CFG_vantor_VIP_Prerogative>& entry);
-    Colour Chosen() const { return staticDanmuColor; }
+    void DanmuColorSelect(const Shared<CFG_vantor_VIP_Prerogative>& entry);
+    Colour Chosen() const;
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnStanding(const bool& isOwn, const Shared<MasterData>&);
 
-    Ref<Node> danmu, colour; // the bar, and the sample of a colour
-    Colour staticDanmuColor = Colour::White;
-    std::string clickDanmuIndex = "0"; // of the colour's entry
+    Ref<Node> danmu, colour;                    // the bar, and the sample of a colour
+    Shared<CFG_vantor_VIP_Prerogative> chosen_; // null: white
 };

@@ -19,10 +19,6 @@ void ChatFriends::Created() {
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::ON_FOLLOW_CHANGE,
                                                         {this, &ChatFriends::RefreshFriendList});
 }
-void ChatFriends::Destroyed() {
-    brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::ON_FOLLOW_CHANGE,
-                                                           {this, &ChatFriends::RefreshFriendList});
-}
 
 // -- The column -------------------------------------------------------------------------------------------
 

@@ -20,7 +20,6 @@ class ChatFriends final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct Friend {

@@ -21,9 +21,6 @@ using BagKind::Loudspeaker;
 void ChatLoudspeaker::Created() {
     Watcher::On(ChatController::VipCharge, {this, &ChatLoudspeaker::OnVip});
 }
-void ChatLoudspeaker::Destroyed() {
-    Watcher::Off(ChatController::VipCharge, {this, &ChatLoudspeaker::OnVip});
-}
 void ChatLoudspeaker::OnVip() { TyphonClickEventHandle(IsOn()); }
 
 bool ChatLoudspeaker::IsOn() const { return btn_Typhon->IsOn(); }

@@ -22,7 +22,6 @@ class ChatLoudspeaker final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnVip(); // VIPs get some loudspeakers

@@ -11,6 +11,7 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
@@ -37,16 +38,11 @@ DESCRIBE(ChatPeople, Behaviour,
          METHODS(TogglePeople, ShowManagers, MuteAll, Invite))
 
 void ChatPeople::Created() {
-    Watcher::On(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
-    Watcher::On(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
-    Watcher::On(AIUserInfo::Changed, {this, &ChatPeople::OnProfile});
-    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatPeople::OnStanding});
-}
-void ChatPeople::Destroyed() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
-    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
-    Watcher::Off(AIUserInfo::Changed, {this, &ChatPeople::OnProfile});
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatPeople::OnStanding});
+    Hearing hears(this);
+    hears(MessageTypes::AiCreatSure, &ChatPeople::OnStands);
+    hears(MessageTypes::UpdateUserNickName, &ChatPeople::OnRenamed);
+    hears(AIUserInfo::Changed, &ChatPeople::OnProfile);
+    hears(MessageTypes::UpdateUserInfoByRoleAvatar, &ChatPeople::OnStanding);
 }
 
 Shared<CommonChatPushList> ChatPeople::Find(const std::string& userId) const {

@@ -65,7 +65,6 @@ class ChatPeople final : public Behaviour, public RoomService {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     Shared<CommonChatPushList> FindOrAdd(const std::string& userId);

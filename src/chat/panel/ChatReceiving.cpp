@@ -152,12 +152,8 @@ void CommonChatSystemView::RenewMute() {
     textChatScrollList->Refresh();
 }
 
-void CommonChatSystemView::OnBlocked(const std::string& userId) {
-    textChatScrollList->BlockUser(userId);
-    ShowProtext();
-}
-void CommonChatSystemView::OnUnblocked(const std::string& userId) {
-    textChatScrollList->UnBlockUser(userId);
+void CommonChatSystemView::OnBlocked(const std::string&) {
+    textChatScrollList->Refresh();
     ShowProtext();
 }
 

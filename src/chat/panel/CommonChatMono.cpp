@@ -75,13 +75,6 @@ void CommonChatMono::Created() {
     engine::CallLater(this, 0.3f, {this, &CommonChatMono::LightBoomClick});
 }
 
-void CommonChatMono::Destroyed() {
-    VideoBinderComponent::remoteControl->Remove({this, &CommonChatMono::ShowVideoButton});
-    Watcher::Off(MessageTypes::ChangRayState, {this, &CommonChatMono::OnRayCheckChange});
-    if (*Instance == this)
-        *Instance = nullptr;
-}
-
 // -- The drawer -------------------------------------------------------------------------------------------------
 
 void CommonChatMono::OpenRoomInfo(bool open) {
@@ -102,8 +95,7 @@ void CommonChatMono::ShowSettings() {
     CloseMusicEffect_tog->SetOnSilently(!settings.isCloseMusicEffect);
     ShowModel_toggle->SetOnSilently(!settings.isShoRole);
     ShowNick_toggle->SetOnSilently(!settings.isShowNick);
-    hasVolume = PersonalChatVoice::Instance()->HearsOthers();
-    volumeButton->SetOnSilently(hasVolume);
+    volumeButton->SetOnSilently(HasVolume());
     int quality = CustomUtils::GetESetting(ESystemSetting::Quality);
     (quality == 0   ? m_lowQuality_but
      : quality == 1 ? m_mediumQuality_but
@@ -178,21 +170,12 @@ void CommonChatMono::Share() {
 
 // -- Hearing the others ---------------------------------------------------------------------------------------------
 
+bool CommonChatMono::HasVolume() const { return PersonalChatVoice::Instance()->HearsOthers(); }
 void CommonChatMono::OnVolume(bool on) {
     PersonalChatVoice::Instance()->MuteAllOtherUserStream(!on);
-    hasVolume = on;
     volumeButton->SetOnSilently(on);
     if (!on)
         Tell("inscene_close_voice");
-}
-// A game gives the speaker back, and it is as the user had it.
-void CommonChatMono::CloseListenVoice() {
-    if (!hasVolume)
-        OnVolume(false);
-}
-void CommonChatMono::OpenListenVoice() {
-    if (hasVolume)
-        OnVolume(true);
 }
 void CommonChatMono::VolumeButtonState(bool show) {
     volumeButton->ThisNode().Parent()->SetActive(show);

@@ -1,7 +1,7 @@
 // CommonChatMono: the part of a room's chat panel that is about the room and its people: the drawer with the
 // room's settings, the cards of those whom one taps and what may be done there, and a few buttons that
 // other features show for a while.
-// Not in use yet: HasVolume, CloseListenVoice, OpenListenVoice, VolumeButtonState, PersonInfo_AI.
+// Not in use yet: VolumeButtonState, PersonInfo_AI.
 #pragma once
 
 #include "ui/stack/HiddenPages.h"
@@ -37,12 +37,9 @@ class CommonChatMono final : public Behaviour {
     // -- The drawer (CommonChatMono.cpp) ---------------------------------------------------------------------
     void OpenRoomInfo(bool open);
     void InputTextRoomNameInit(); // shows the room's name, which is known now
-    bool IsroomStatus = false;    // it is open
 
     // -- Whether the user hears the others -------------------------------------------------------------------
-    bool HasVolume() const { return hasVolume; }
-    void CloseListenVoice();
-    void OpenListenVoice();
+    bool HasVolume() const;
     void VolumeButtonState(bool show); // its switch
 
     // -- Buttons that are there at times ---------------------------------------------------------------------
@@ -57,26 +54,19 @@ class CommonChatMono final : public Behaviour {
     void HideFishing(); // without an answer
 
     // -- Cards of people (ChatCards.cpp) ---------------------------------------------------------------------
-    using Person = Shared<CommonChatPushList>;
-    void PersonInfo(const Person& data);
-    void PersonInfo_VoiceHouse(const Person& data, bool isUp); // isUp: has a microphone seat
-    void PersonInfo_N(const std::string& userid);
-    void PersonInfo_Row(const Person& data, bool isVoiceHouse); // from the list of people
-    void PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp);
+    void PersonInfo(const std::string& userId); // opens one, with what the user may do to them
     void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
-    static void RenewCard(); // shows an open card anew: what may be done to somebody has changed
+    bool ClickUserInfo() const;                                                      // one is open
     void SetCloseImageCard();
-    void OpenCard(bool bo, bool needRefresh); // whether taps on people open cards
+    static void RenewCard(); // shows an open card anew: what may be done to somebody has changed
+    void OnLeft(const std::string& userId);
     void OnRayCheckChange(const bool& state) { IsOpenCheckOther = state; }
-    void RefreshCamera();
-    bool ClickUserInfo = false; // one is open
-    bool guidCardOpen = false;
 
     // What a card offers to those who rule the room.
     void BannedOperation();
     void ExileOperation();
     void SetAdiiniOperation();
-    void InvitOperation(bool isUp);
+    void InvitOperation(); // onto a microphone seat, or off it
 
     // -- For the template ------------------------------------------------------------------------------------
     void Close() { OpenRoomInfo(false); }
@@ -96,7 +86,6 @@ class CommonChatMono final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
 
 private:
@@ -104,29 +93,24 @@ private:
     void ShowVideoButton(bool show);
     void CloseFishing(Callback<> answer);
 
-    void Follow(const Ref<Ai>& ai, const std::string& userId, const Person& person);
-    std::vector<Any> CardOf(const std::string& userId, const Person& person);
+    Shared<CommonChatPushList> Followed() const; // null unless they are in the list of people
     void Pick(Vector2 pixel);
     Ref<Ai> FindAi(Vector2 pixel) const;
 
     Ref<Node> drawer, panel, owners; // the last: what the owner may change
+    bool IsroomStatus = false;       // the drawer is open
     Ref<engine::InputField> RoomInput;
     Ref<engine::Toggle> CloseMusic_tog, CloseMusicEffect_tog, ShowModel_toggle, ShowNick_toggle;
     Ref<engine::Toggle> volumeButton;
     Ref<engine::Toggle> m_lowQuality_but, m_mediumQuality_but, m_heightQuality_but;
     Ref<engine::Button> LightBoom, videoIcon;
-    bool hasVolume = true;
 
     Ref<Node> m_propFishing_canvas;
     Ref<engine::Label> m_title_text, m_sure_button, m_cancel_button;
     Ref<engine::Picture> m_rawimage_raw;
     Callback<> m_surecallback, m_cancelcallback;
 
-    Person commonChat; // whose card is open; null if they aren't in the list of people
-    std::string followUserId;
-    bool isFollowing_ = false;
-    Ref<Node> followed_; // whose end closes the card
-    bool canOpenCard = true;
+    std::string followUserId; // whose card was opened here last
     RoomButtons covers_;
     HiddenPages controls_;
     bool IsOpenCheckOther = true;      // not where taps mean something else, as among bottles

@@ -24,13 +24,10 @@ void CommonChatSystemController::Init() {
     BindMsg(GameCustomEvent::OlnyShowTalk, {this, &CommonChatSystemController::OlnyShowTalk});
 }
 
-// {the page over the room, its settings, the room}; a place that is no room has no last one.
-void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
-    auto parts = arg.As<std::vector<Any>>();
-    parts.resize(3);
+void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& opening) {
+    const auto [page, settings, room] = opening.As<Opening>();
     if (commonChatSystemView)
         UIManager::Inst()->CloseView(commonChatSystemView);
-    auto room = parts[2].As<Shared<RoomData>>();
     auto voice = PersonalChatVoice::Instance();
     voice->UpVoicetimeReset();
     voice->IsUpperWheat = !room || room->room_id.empty();
@@ -39,12 +36,12 @@ void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
     commonChatSystemView = view.As<CommonChatSystemView>();
     if (!commonChatSystemView)
         return;
-    commonChatSystemView->ReceiveRoomData(parts[1].As<Shared<CustomSceneInfo>>());
+    commonChatSystemView->ReceiveRoomData(settings);
     if (voice->IsUpperWheat) {
         voice->ChangeMuteStaus(false, {});
         commonChatSystemView->people->SetListKind(VoiceHouseTyple::None);
     }
-    if (auto page = parts[0].AsObject().As<brask::uikit::BaseView>())
+    if (page)
         page->AddChildView(view);
 }
 
@@ -61,7 +58,7 @@ void CommonChatSystemController::JoinVoice() {
     };
     auto room = RoomSync::GetInstance();
     ChatVoiceSystem::ChangeSDKFun(room->IsInRoom() ? std::string(room->sceneId) : "", FromRoom,
-                                  true, Callback<bool>(joined), MicrophoneIs::AsBefore);
+                                  true, Callback<bool>(joined));
 }
 
 void CommonChatSystemController::OlnyShowTalk() {

@@ -8,9 +8,20 @@
 
 class ChatMicrophone;
 class CommonChatSystemView;
+class CustomSceneInfo;
+class RoomData;
+namespace brask::uikit {
+class BaseView;
+}
 
 class CommonChatSystemController final : public brask::uikit::BaseController {
     DESCRIBED(CommonChatSystemController)
+
+    struct Opening {                      // for the message CommonChatSystemView
+        Ref<brask::uikit::BaseView> page; // over the room, if there is one
+        Shared<CustomSceneInfo> settings;
+        Shared<RoomData> room; // none, or one without an id, for a place that is no room
+    };
 
     static Ref<CommonChatSystemController> GetInstance() { return instance; }
 
@@ -30,7 +41,7 @@ class CommonChatSystemController final : public brask::uikit::BaseController {
     int ChooseChannel = None;
 
 private:
-    void OnOpenZLDynamicVIEW(const Any& arg);
+    void OnOpenZLDynamicVIEW(const Any& opening);
 
     static inline Ref<CommonChatSystemController> instance;
 };

@@ -53,8 +53,6 @@ struct Decision {
 };
 static PerWorld<Map<int, Decision>> untold;
 
-enum class About { Somebody, Everybody };
-
 bool CommonChatSystemProxy::IsDeciding(const std::string& userId) {
     return std::ranges::any_of(*untold, [&](const auto& one) {
         const auto ids = engine::Split(one.second.whom, ",");
@@ -75,20 +73,20 @@ static void ShowAwaited(const std::string& whom) {
 
 // The others hear of a decision once the server has agreed. If the ruler leaves before, they hear it at once: nobody
 // could tell them from elsewhere, and whoever was sent away would stay.
-static void Decide(About about, const std::string& path, const SharedCall::Form& form,
+static void Decide(const std::string& path, const SharedCall::Form& form,
                    const std::function<void()>& tell, const std::function<void()>& done) {
     static PerWorld<int> last;
     const int decision = ++*last;
-    const std::string whom = about == About::Somebody ? form.at("uid") : "";
+    const auto uid = form.find("uid");
+    const std::string whom = uid == form.end() ? "" : uid->second;
     (*untold)[decision] = {whom, tell};
     ShowAwaited(whom);
     auto agreed = [=] {
         const bool isHere = untold->erase(decision) > 0;
         ShowAwaited(whom);
         // Another ruler may have decided since: what all hear last must be what the server holds.
-        if (auto panel = Panel();
-            isHere && about == About::Everybody && panel && panel->people->IsOutdated())
-            return Decide(about, path, form, tell, done);
+        if (auto panel = Panel(); isHere && whom.empty() && panel && panel->people->IsOutdated())
+            return Decide(path, form, tell, done);
         if (isHere)
             tell();
         done();
@@ -129,7 +127,7 @@ void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& a
         ShowRole(uid, true);
         TellRole(uid, true);
     };
-    Decide(About::Somebody, "room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
+    Decide("room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 
 // The server may have muted all just before, which those who lose their role can't tell any more.
@@ -151,17 +149,16 @@ static void KeepWhatWasHeard() {
 }
 
 void CommonChatSystemProxy::UndoManager(const Person& person, const Callback<>& act) {
-    UndoManager(person->userid, {person->userid}, act);
+    UndoManager(List<std::string>{person->userid}, act);
 }
-void CommonChatSystemProxy::UndoManager(const std::string& uids, const List<std::string>& list,
-                                        const Callback<>& act) {
-    auto tell = [list] {
-        for (const std::string& uid : list) {
+void CommonChatSystemProxy::UndoManager(const List<std::string>& userIds, const Callback<>& act) {
+    auto tell = [userIds] {
+        for (const std::string& uid : userIds) {
             ShowRole(uid, false);
             TellRole(uid, false);
         }
     };
-    Decide(About::Somebody, "room/roomManagerDelete", {{"uid", uids}}, tell, [=] {
+    Decide("room/roomManagerDelete", {{"uid", engine::Join(userIds, ",")}}, tell, [=] {
         KeepWhatWasHeard();
         act();
     });
@@ -178,19 +175,19 @@ void CommonChatSystemProxy::SetBlackList(const Person& person, const Callback<>&
         kick.TimeSpan = Minutes;
         NetworkController::GetInstance()->SyncPushBlackSet(kick);
     };
-    Decide(About::Somebody, "room/roomBlackerSet", {{"uid", person->userid}}, tell, [=] { act(); });
+    Decide("room/roomBlackerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 
 void CommonChatSystemProxy::SetAllPersonForbid(int type, const Callback<int>& act) {
     Decide(
-        About::Everybody, "room/roomForbidSpeakAll", {{"type", type}},
-        [=, this] { SetAllForbid(type == 1); }, [=] { act(type); });
+        "room/roomForbidSpeakAll", {{"type", type}}, [=, this] { SetAllForbid(type == 1); },
+        [=] { act(type); });
 }
 
 void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
                                                 const Callback<int>& act) {
     Decide(
-        About::Somebody, "room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}},
+        "room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}},
         [=, this, uid = person->userid] { SetOnerForbid(type == 1, uid); },
         [=] {
             Toast(type == 1 ? "已将对方禁言" : "已将对方解禁");

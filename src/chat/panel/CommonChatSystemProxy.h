@@ -25,8 +25,7 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
     static bool IsDeciding(const std::string& userId); // awaits an answer; "" is everybody
     void SetManager(const Person& person, const Callback<>& act);
     void UndoManager(const Person& person, const Callback<>& act);
-    static void UndoManager(const std::string& uids, const List<std::string>& list,
-                            const Callback<>& act); // "1002,1003", and the same as a list
+    static void UndoManager(const List<std::string>& userIds, const Callback<>& act);
     void SetBlackList(const Person& person, const Callback<>& act); // sends away
     void SetAllPersonForbid(int type, const Callback<int>& act);    // 1: mutes
     void SetSingleUserForbid(const Person& person, int type, const Callback<int>& act);

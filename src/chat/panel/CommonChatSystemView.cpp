@@ -14,6 +14,7 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
@@ -62,6 +63,7 @@ void CommonChatSystemView::OnCreate() {
     colours_ = mFrameObj->Get<ChatColours>();
     loudspeaker_ = mFrameObj->Get<ChatLoudspeaker>();
     commonChatMono = mFrameObj->GetBelow<CommonChatMono>(Inactive::Include);
+    people->left.Add({commonChatMono, &CommonChatMono::OnLeft});
     ChatBg = mFrameObj->FindDeep("node_chatBackground");
     ChatPanel = ChatBg->Find("panel");
     picks_ = ChatPanel->Find("emojyView");
@@ -86,27 +88,22 @@ void CommonChatSystemView::OnCreate() {
     ChangeTab(Chat::Room);
     ShowProtext();
 
-    Watcher::On(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
-    Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
-    Watcher::On(MessageTypes::RoomJoinOK, {this, &CommonChatSystemView::OnJoined});
-    Watcher::On(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
+    Hearing hears(this);
+    hears(MessageTypes::BlockThisUser, &CommonChatSystemView::OnBlocked);
+    hears(MessageTypes::UnBlockThisUser, &CommonChatSystemView::OnBlocked);
+    hears(MessageTypes::RoomJoinOK, &CommonChatSystemView::OnJoined);
+    hears(RoomButtons::Changed, &CommonChatSystemView::ShowTalk);
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Add({this, &CommonChatSystemView::OnLineChanged});
     ShowTalk();
     BindMsg(GameCustomEvent::LandScapeChange, {this, &CommonChatSystemView::OnTurned});
-    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
-        GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
+    BindMsg(GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
 
 void CommonChatSystemView::OnDestroy() {
-    Watcher::Off(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
-    Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
-    Watcher::Off(MessageTypes::RoomJoinOK, {this, &CommonChatSystemView::OnJoined});
-    Watcher::Off(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
-    if (auto chats = ChatController::GetInstance())
-        chats->lineChanged.Remove({this, &CommonChatSystemView::OnLineChanged});
-    brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
-        GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
+    // Cards ask whether there is a chat to jump to.
+    UnBindMsg(GameCustomEvent::ON_MSGCARDJUMP2CHAT,
+              {this, &CommonChatSystemView::OnJumpPrivateChat});
     AddCanvasGroupBase::OnDestroy();
     VoiceUISet::Clear();
     BannerAdvertisingBoard::Clear();

@@ -85,8 +85,7 @@ private:
     void OnNews();
 
     void OnRoomChat(const Protos::UserChat& message);
-    void OnBlocked(const std::string& userId); // the user doesn't hear them any more
-    void OnUnblocked(const std::string& userId);
+    void OnBlocked(const std::string& userId); // or no longer
     static void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
     void OnAllMuted(bool isMuted);

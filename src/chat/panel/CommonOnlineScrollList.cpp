@@ -56,8 +56,4 @@ void CommonOnlineItem::SetItemData(const Shared<CommonChatPushList>& person) {
     volume->SetIcon(person->MicStatus ? "mic" : "mic-off");
 }
 
-void CommonOnlineItem::OpenCard() {
-    auto list = ThisNode().GetAbove<CommonOnlineScrollList>();
-    (*CommonChatMono::Instance)
-        ->PersonInfo_Row(data, list && list->voiceHouseTyple == VoiceHouseTyple::Special);
-}
+void CommonOnlineItem::OpenCard() { (*CommonChatMono::Instance)->PersonInfo(data->userid); }

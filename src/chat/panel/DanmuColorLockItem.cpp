@@ -14,12 +14,13 @@ bool DanmuColorLockItem::IsOpen(const Entry& entry) {
     return MainAccountData::Instance()->userBase->vip_level >= engine::ToInt(entry->open_level);
 }
 
+Colour DanmuColorLockItem::ColourOf(const CFG_vantor_VIP_Prerogative& entry) {
+    return Colour::Parse(entry.power_extend).value_or(Colour::White);
+}
+
 void DanmuColorLockItem::SetData(const Entry& entry, bool isChosen) {
     dataPre = entry;
-    if (auto colour = Colour::Parse(entry->power_extend)) {
-        curColor = *colour;
-        m_rectColor->SetColour(curColor);
-    }
+    m_rectColor->SetColour(ColourOf(*entry));
     m_lock_but->SetActive(!IsOpen(entry));
     m_colot_but->SetOnSilently(isChosen);
     if (isChosen)
@@ -28,7 +29,7 @@ void DanmuColorLockItem::SetData(const Entry& entry, bool isChosen) {
 
 void DanmuColorLockItem::OnChosen(bool on) {
     if (on)
-        ThisNode().GetAbove<ChatColours>()->DanmuColorSelect(curColor, dataPre);
+        ThisNode().GetAbove<ChatColours>()->DanmuColorSelect(dataPre);
 }
 
 void DanmuColorLockItem::OnLocked() { PayMoneyController::OfferVip("升级vip解锁弹幕颜色"); }

@@ -13,6 +13,7 @@ class DanmuColorLockItem final : public Behaviour {
     // Of the entry: `power_extend` is the colour, `open_level` the VIP level that it takes.
     using Entry = Shared<CFG_vantor_VIP_Prerogative>;
     static bool IsOpen(const Entry& entry);
+    static Colour ColourOf(const CFG_vantor_VIP_Prerogative& entry);
 
     void SetData(const Entry& entry, bool isChosen);
     void OnChosen(bool on);
@@ -20,7 +21,6 @@ class DanmuColorLockItem final : public Behaviour {
 
 private:
     Entry dataPre;
-    Colour curColor = Colour::White;
     Ref<engine::Toggle> m_colot_but;
     Ref<engine::ColourDot> m_rectColor;
     Ref<Node> m_lock_but; // lies over it

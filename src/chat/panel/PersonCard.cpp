@@ -8,5 +8,6 @@ void PersonCard::Open(const std::string& userId) {
     if (userId == OwnId())
         return;
     *ImageCard2View::IsFromChat = true;
-    SendMessage(GameCustomEvent::ImageCard2View, std::vector<Any>{userId, false, 4, 4, {}, {}, {}});
+    SendMessage(GameCustomEvent::ImageCard2View,
+                CardOpening{.uid = userId, .isGuest = false, .role = 4, .theirRole = 4});
 }

@@ -133,11 +133,10 @@ void TextChatScrollList::ShowAll() {
 
 // The hint asks people to say something, which those who are muted can't.
 void TextChatScrollList::ShowWhetherSilent() {
-    nothing->SetActive(
-        (!input_ || input_->IsInteractable()) &&
-        std::ranges::all_of(channelData[ChooseChannelId], [this](const ChatItem& item) {
-            return IsUserBlock(item.message.Usermouldid);
-        }));
+    nothing->SetActive((!input_ || input_->IsInteractable()) &&
+                       std::ranges::all_of(channelData[ChooseChannelId], [](const ChatItem& item) {
+                           return IsUserBlock(item.message.Usermouldid);
+                       }));
 }
 
 void TextChatScrollList::Refresh() {
@@ -203,18 +202,6 @@ Ref<ListRow> TextChatScrollList::OnGetItemByIndex(const Ref<ListView>& list, int
     return row;
 }
 
-// -- Whom one doesn't want to hear ------------------------------------------------------------------------
-
-void TextChatScrollList::BlockUser(const std::string& userId) {
-    if (std::ranges::find(blockUser, userId) == blockUser.end())
-        blockUser.push_back(userId);
-    Refresh();
-}
-void TextChatScrollList::UnBlockUser(const std::string& userId) {
-    std::erase(blockUser, userId);
-    Refresh();
-}
-bool TextChatScrollList::IsUserBlock(const std::string& userId) const {
-    return std::ranges::find(blockUser, userId) != blockUser.end() ||
-           MainAccountData::blockUser->Contains(userId);
+bool TextChatScrollList::IsUserBlock(const std::string& userId) {
+    return MainAccountData::blockUser->Contains(userId);
 }

@@ -37,9 +37,7 @@ class TextChatScrollList final : public Behaviour {
     void OnResized();
 
     // What a blocked person writes doesn't show, neither old lines nor new ones.
-    void BlockUser(const std::string& userId);
-    void UnBlockUser(const std::string& userId);
-    bool IsUserBlock(const std::string& userId) const;
+    static bool IsUserBlock(const std::string& userId);
 
 protected:
     void Created() override;
@@ -70,8 +68,7 @@ private:
     std::string ChooseChannelId = RoomChannelId;
     Map<std::string, ChannelData> channelData;
     Map<std::string, std::string> drafts_; // of the channels that don't show
-    std::vector<std::string> blockUser;
-    bool follows_ = true; // what comes in is brought into sight
+    bool follows_ = true;                  // what comes in is brought into sight
     bool hasNew_ = false;
     float offset_ = 0;
 };
