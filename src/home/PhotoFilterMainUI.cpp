@@ -1,7 +1,6 @@
 #include "home/PhotoFilterMainUI.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "engine/controls/Button.h"
 #include "home/HomeLandController.h"
 #include "media/PersonViewConfig.h"
@@ -36,11 +35,10 @@ void PhotoFilterMainUI::DeselectAll() {
 void PhotoFilterMainUI::SelectElement(const Ref<PhotoGraphItem>& selectedElement) {
     DeselectAll();
     selectedElement->SetChosen(true);
-    auto show = [=, this](bool) {
+    auto show = [=, this](const Ref<engine::Texture>& filter) {
         if (!selectedElement->IsChosen())
             return;
-        if (auto filter =
-                ResourceManager::GetInstance()->LoadTextureByBundle(selectedElement->id)) {
+        if (filter) {
             shown_ = selectedElement;
             return HomeLandController::GetInstance()->SetMaterial(filter);
         }
@@ -49,8 +47,7 @@ void PhotoFilterMainUI::SelectElement(const Ref<PhotoGraphItem>& selectedElement
             shown_->SetChosen(true);
         Toast("加载失败");
     };
-    DownLoadController::GetInstance()->Download(selectedElement->id, Callback<bool>(this, show),
-                                                DownType::Lut, true);
+    FetchTexture(selectedElement->id, DownType::Lut, {this, show});
 }
 
 void PhotoFilterMainUI::TakeScreenshot() { HomeLandController::GetInstance()->TakeScreenshot(); }

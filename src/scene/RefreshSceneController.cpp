@@ -1,9 +1,9 @@
 #include "scene/RefreshSceneController.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/record/ElementModule.h"
+#include "chat/panel/CommonChatSystemController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
@@ -91,18 +91,13 @@ void RefreshSceneController::PlayerReservedEntrance() {
         if (move.empty() && piece)
             move = (*piece)->model_action;
     }
+    auto play = [=, still = StillFree()](const Shared<engine::Clip>& clip) {
+        const bool isFree = still() && player->HasBody();
+        if (clip && isFree && !player->IsMoving() && !player->IsJump() && !player->isInWater)
+            player->PlayReserved(clip);
+    };
     if (!move.empty())
-        DownLoadController::GetInstance()->Download(
-            move,
-            {player,
-             [=, still = StillFree()](bool) {
-                 auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move);
-                 const bool isFree = still() && player->HasBody();
-                 if (clip && isFree && !player->IsMoving() && !player->IsJump() &&
-                     !player->isInWater)
-                     player->PlayReserved(clip);
-             }},
-            DownType::Action, true);
+        FetchClip(move, {player, play});
 }
 
 // -- The page over it --------------------------------------------------------------------------------------------
@@ -115,7 +110,8 @@ void RefreshSceneController::OnOpenView(const Any& isFirst) {
         refreshSceneView = view.As<RefreshSceneView>();
         if (isFirst && isFirst.As<bool>())
             SendMessage(GameCustomEvent::CommonChatSystemView,
-                        std::vector<Any>{refreshSceneView, curCustomScenesInfo, roomData});
+                        CommonChatSystemController::Opening{refreshSceneView, curCustomScenesInfo,
+                                                            roomData});
     }
     SendMessage(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
     if (RoomButtons::Shows(RoomButtons::Top))

@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "config/StartSwitches.h"
 #include "config/tables/CfgManager.h"
 #include "engine/gfx/Graphics.h"
@@ -348,15 +349,12 @@ void NewbieGuideController::PlaySource(const std::string& clip) {
 }
 
 void NewbieGuideController::PlayFx(const std::string& fx) {
-    auto came = [fx](bool isThere) {
-        auto node = isThere && OwnPlayer()
-                        ? ResourceManager::GetInstance()->LoadPrefab(fx, {}, "", true)
-                        : nullptr;
-        if (!node)
-            return SayFailed(fx);
+    auto came = [fx](const Ref<Node>& node) {
+        if (!node || !OwnPlayer())
+            return Destroy(node);
         node->SetName(fx);
         node->SetPosition(OwnPlayer()->ThisNode().Position());
         EndSoon(node);
     };
-    DownLoadController::GetInstance()->Download(fx, Callback<bool>(came), DownType::Fx, true);
+    FetchCopy(fx, DownType::Fx, Callback<Ref<Node>>(came));
 }

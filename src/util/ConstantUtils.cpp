@@ -1,7 +1,6 @@
 #include "util/ConstantUtils.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Rectangle.h"
@@ -136,15 +135,13 @@ void ConstantUtils::ChangeMaterial(const NodeOf& node, const std::string& names)
         auto worn = renderers[i]->GetMaterial();
         if (worn && worn->Name().contains(wanted[i]))
             continue;
-        auto wear = [renderer = renderers[i], name = wanted[i]](bool arrived) {
-            auto material = arrived ? ResourceManager::GetInstance()->LoadMaterialByBundle(name)
-                                    : Ref<engine::Material>();
+        auto wear = [renderer = renderers[i],
+                     name = wanted[i]](const Ref<engine::Material>& material) {
             if (!material)
                 return;
             material->SetName(name);
             renderer->SetMaterial(material);
         };
-        DownLoadController::GetInstance()->Download(wanted[i], {renderers[i], wear},
-                                                    DownType::Material, true);
+        FetchMaterial(wanted[i], {renderers[i], wear});
     }
 }

@@ -64,9 +64,7 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
     // -- All vehicles -----------------------------------------------------------------------------------------------
     Ref<VehicleBase> Find(const std::string& vehicleId) const; // none when it isn't in the room
     static bool IsOfSomebody(const std::string& vehicleId);    // false: it is the scene's
-    // A new copy of a model or an effect; none when it can't be had.
-    static void Load(const std::string& name, DownType downType, const Callback<Ref<Node>>& loaded);
-    // The same for an effect: nobody is called then.
+    // A new copy of an effect; nobody is called when it can't be had.
     void CreateVehicleByName(const std::string& vehicleName, const Callback<Ref<Node>>& act,
                              DownType downType);
     static void RoomCreateVehicle(SceneElement& element); // a thing stands in the scene: is it one?

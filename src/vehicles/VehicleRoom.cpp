@@ -1,6 +1,5 @@
 // The vehicles that are in the room: those that were there before the user, and those that come and go.
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "components/framework/SceneElement.h"
 #include "components/rules/TagComponent.h"
 #include "components/shopping/GeneralBuyComponent.h"
@@ -46,18 +45,6 @@ void VehicleManager::PutAt(VehicleBase& vehicle, const std::string& place) {
 
 // -- They come ------------------------------------------------------------------------------------------------------
 
-void VehicleManager::Load(const std::string& name, DownType downType,
-                          const Callback<Ref<Node>>& loaded) {
-    auto came = [=](bool isThere) {
-        if (!isThere)
-            Log::Warning("ab包下载：" + name + "|失败");
-        if (loaded.IsAlive())
-            loaded(isThere ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true)
-                           : nullptr);
-    };
-    DownLoadController::GetInstance()->Download(name, Callback<bool>(came), downType, true);
-}
-
 void VehicleManager::CreateVehicleByName(const std::string& name, const Callback<Ref<Node>>& act,
                                          DownType downType) {
     auto loaded = [=](const Ref<Node>& node) {
@@ -66,7 +53,7 @@ void VehicleManager::CreateVehicleByName(const std::string& name, const Callback
         node->SetName(name);
         act(node);
     };
-    Load(name, downType, {this, loaded});
+    FetchCopy(name, downType, {this, loaded});
 }
 
 // The first row with that model: a thing of the scene doesn't say which row it is.
@@ -113,7 +100,7 @@ void VehicleManager::Build(const std::string& vehicleId, const Data& data,
         }
         built(bool(vehicle));
     };
-    Load(name, DownType::SceneDef, {this, loaded});
+    FetchCopy(name, DownType::SceneDef, {this, loaded});
 }
 
 void VehicleManager::Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle) {

@@ -3,9 +3,11 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/cache/ResourceUtility.h"
 #include "assets/download/Downloader.h"
+#include "assets/download/Fetch.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
+#include "engine/files/BundleWriter.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "tests/Await.h"
@@ -411,6 +413,33 @@ TEST_F(DownLoadControllerTest, WhatTheClientBringsAlongIsThereAtOnce) {
         "fe_top006_mask.png", [&](const Ref<engine::Texture>& texture) { mask = texture; });
     EXPECT_TRUE(mask);
     EXPECT_EQ(content.asked, 0);
+}
+
+// People leave while a thing is on its way to them, or what it was to lie on goes.
+TEST_F(DownLoadControllerTest, WhatComesTooLateStandsNowhere) {
+    engine::BundleWriter writer({.main = "models/Moonlamp.yaml", .path = "assets/moonlamp.prefab"});
+    writer.Add("models/Moonlamp.yaml", "/Bulb: {}\n");
+    Content content;
+    UseContentOf(content.server.Address(""));
+    content.Set("/prefab/android/moonlamp", TestServer::Ok(*writer.Finish()));
+    auto guest = Create<Node>("guest"), table = Create<Node>("table"),
+         shelf = Create<Node>("shelf");
+    std::string heard;
+    auto hear = [&](const char* who) {
+        return [&, who](const Ref<Node>& lamp) { heard += who + ToText(bool(lamp)) + " "; };
+    };
+    FetchCopy("moonlamp", DownType::SceneDef, {guest, hear("guest")});
+    FetchCopy("moonlamp", DownType::SceneDef, hear("table"), table);
+    FetchCopy("moonlamp", DownType::SceneDef, hear("shelf"), shelf);
+    DestroyNow(guest);
+    DestroyNow(table);
+    Await([&] { return heard == "tableFalse shelfTrue "; });
+    EXPECT_EQ(shelf->ChildCount(), 1);
+    DestroyNow(shelf);
+    EXPECT_FALSE(Node::FindInWorld("Bulb"));
+    ExpectError("404");
+    FetchCopy("gone", DownType::SceneDef, hear("gone"));
+    Await([&] { return heard.ends_with("goneFalse "); });
 }
 
 TEST_F(DownLoadControllerTest, ListsEndWithTheirLast) {

@@ -2,6 +2,7 @@
 #include "account/LoginInData.h"
 #include "account/SignIn.h"
 #include "assets/cache/ResourceManager.h"
+#include "assets/download/Fetch.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/UseInteractionState.h"
@@ -94,10 +95,11 @@ protected:
     // Asked for once more: whoever asked before has it by then.
     static void AwaitModel(const char* name) {
         bool hasLoaded = false;
-        VehicleManager::Load(name, DownType::SceneDef, [&](const Ref<Node>& model) {
+        auto came = [&](const Ref<Node>& model) {
             Destroy(model);
             hasLoaded = true;
-        });
+        };
+        FetchCopy(name, DownType::SceneDef, Callback<Ref<Node>>(came));
         Await([&] { return hasLoaded; });
     }
     static std::string At(float x) {
@@ -210,7 +212,6 @@ TEST_F(VehicleRoomTest, WhoRidesBehindTheDriverIsNoGhost) {
     manager->PlayerEnterVehicle();
     Ride("tandem", 1, 1);
     Await([&] { return manager->PlayerIsEnterVehicle() && Avatar()->ThisNode().IsUnder(*tandem); });
-    Watcher::Dispatch(M::camerastophandle, false); // the camera begins to follow
     Run(0.5);
     EXPECT_EQ(Avatar()->Shown(), 1);
 }

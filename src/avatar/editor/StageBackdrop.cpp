@@ -1,7 +1,7 @@
 #include "avatar/editor/StageBackdrop.h"
 
-#include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/record/SaveData.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/MeshRenderer.h"
@@ -125,20 +125,15 @@ void StageBackdrop::ShowStudio(const std::string& material, const Callback<>& lo
     wanted_ = material;
     if (!VantaClient::IsAssetName(material)) // other people's looks name studios, too
         return ShowSheet(false);
-    DownLoadController::GetInstance()->Download(
-        material,
-        {this,
-         [=, this](bool isThere) {
-             auto worn = isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(material)
-                                 : Ref<Material>();
-             if (!worn)
-                 Log::Warning("3d材质路径错误 " + material);
-             if (wanted_ != material)
-                 return;
-             if (!worn)
-                 return lost();
-             Sheet()->SetMaterials({worn});
-             ShowSheet(true);
-         }},
-        DownType::Material, true);
+    auto came = [=, this](const Ref<Material>& worn) {
+        if (!worn)
+            Log::Warning("3d材质路径错误 " + material);
+        if (wanted_ != material)
+            return;
+        if (!worn)
+            return lost();
+        Sheet()->SetMaterials({worn});
+        ShowSheet(true);
+    };
+    FetchMaterial(material, {this, came});
 }

@@ -1,7 +1,6 @@
 #include "components/courses/ProjectileShootModelOpra.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "components/courses/ProjectileShootComponent.h"
 #include "engine/physics/RigidBody.h"
 
@@ -63,14 +62,12 @@ void ProjectileShootModelOpra::Exit(bool isrecycle) {
 }
 
 void ProjectileShootModelOpra::ShowEffect(const std::string& name, Vector3 place) {
-    auto show = [=](bool isThere) {
+    auto show = [=](const Ref<Node>& effect) {
         constexpr float Seconds = 5;
-        auto effect =
-            isThere ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true) : nullptr;
         if (!effect)
             return;
         effect->SetPosition(place);
         engine::CallLater(effect, Seconds, [effect] { Destroy(effect); });
     };
-    DownLoadController::GetInstance()->Download(name, Callback<bool>(show), DownType::Fx, true);
+    FetchCopy(name, DownType::Fx, Callback<Ref<Node>>(show));
 }

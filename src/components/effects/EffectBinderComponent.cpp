@@ -1,7 +1,6 @@
 #include "components/effects/EffectBinderComponent.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "core/events/Watcher.h"
@@ -34,7 +33,7 @@ bool EffectBinderComponent::InitObject(const SavedComponent& saved) {
         return false;
     std::erase(settings->effectSubitems, nullptr);
     return PAEditorComponentExtension::InitObject<EffectBinderComponent>(
-        Kind, saved, TriggerType(settings->playType));
+        Kind, saved, {.type = TriggerType(settings->playType)});
 }
 
 void EffectBinderComponent::Share() {
@@ -210,11 +209,5 @@ void EffectBinderComponent::ShowAt(const Ref<Node>& copy) const {
 
 void EffectBinderComponent::LoadParticle(const Effect& effect, const Ref<Node>& parent,
                                          const Callback<Ref<Node>>& callback) {
-    auto load = [name = std::string(effect->fxDesc), parent, callback](bool isThere) {
-        callback(isThere && parent
-                     ? ResourceManager::GetInstance()->LoadPrefab(name, parent, "", true)
-                     : nullptr);
-    };
-    DownLoadController::GetInstance()->Download(effect->fxDesc, Callback<bool>(load), DownType::Fx,
-                                                true);
+    FetchCopy(effect->fxDesc, DownType::Fx, callback, parent);
 }

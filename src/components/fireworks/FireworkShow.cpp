@@ -1,6 +1,5 @@
 // What one sees when somebody throws a firework.
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
 #include "components/fireworks/FireworkComponent.h"
@@ -13,18 +12,6 @@
 using engine::Ease;
 
 constexpr float Leaves = 0.95f; // the hand, seconds after a throw has begun
-
-// Calls back with a new one beside the avatar, or none.
-static void LoadEffect(const std::string& name, const Ref<RoleBase>& avatar,
-                       const Callback<Ref<Node>>& callback) {
-    auto loaded = [=](bool isThere) {
-        callback(
-            isThere && avatar && callback.IsAlive()
-                ? ResourceManager::GetInstance()->LoadPrefab(name, &avatar->ThisNode(), "", true)
-                : nullptr);
-    };
-    DownLoadController::GetInstance()->Download(name, Callback<bool>(loaded), DownType::Fx, true);
-}
 
 static void PlayParticles(const Ref<Node>& node) {
     if (auto particles = node->GetBelow<engine::Particles>())
@@ -41,12 +28,11 @@ void FireworkComponent::SetRolePos(const std::string& effect) {
         return; // a throw is still under way
     thrownAt_ = engine::Clock::Now();
     const std::string clip = IsMan(*compontMt) ? "fireworks_nan" : "fireworks_nv";
-    auto came = [=, this](bool isThere) {
-        if (auto loaded = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(clip)
-                                  : Shared<engine::Clip>())
+    auto came = [=, this](const Shared<engine::Clip>& loaded) {
+        if (loaded)
             Throw(loaded, effect);
     };
-    DownLoadController::GetInstance()->Download(clip, {this, came}, DownType::Action, true);
+    FetchClip(clip, {this, came});
 }
 
 // Plays the throw without changing curClipname, which is what the owner's client tells of the avatar.
@@ -88,7 +74,7 @@ void FireworkComponent::OnActFinished(const std::string& effect) {
                                                                                          effect);
                                                                                  }});
     };
-    LoadEffect(data->speft, compontMt, {this, fly});
+    FetchCopy(data->speft, DownType::Fx, {this, fly}, &ThisNode());
 }
 
 void FireworkComponent::ShowFirework(const Ref<Node>& spark, const std::string& effect) {
@@ -104,5 +90,5 @@ void FireworkComponent::ShowFirework(const Ref<Node>& spark, const std::string& 
         }
         Destroy(spark);
     };
-    LoadEffect(effect, compontMt, Callback<Ref<Node>>(goUp));
+    FetchCopy(effect, DownType::Fx, Callback<Ref<Node>>(goUp), &ThisNode());
 }

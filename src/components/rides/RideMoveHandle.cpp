@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/MessageTypes.h"
@@ -40,8 +41,6 @@ void RideMoveHandle::Created() {
 }
 
 void RideMoveHandle::Destroyed() {
-    Watcher::Off(M::movehandle, {this, &RideMoveHandle::SetInput});
-    Watcher::Off(M::jumphandle, {this, &RideMoveHandle::Jump});
     if (m_isEnableControll)
         EnableControl(false);
     OpenBarriers();
@@ -364,12 +363,11 @@ void RideMoveHandle::HandleAnimations(float speed, const Ref<RoleBase>& role) {
 
 void RideMoveHandle::DownLoadAction(const std::string& name,
                                     std::function<void(const Shared<engine::Clip>&)> then) {
-    auto came = [=](bool isThere) {
-        auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
+    auto came = [=](const Shared<engine::Clip>& clip) {
         if (clip)
             then(clip);
     };
-    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Action, true);
+    FetchClip(name, {this, came});
 }
 
 // A clip or sound that comes late is dropped if something else shows by then.

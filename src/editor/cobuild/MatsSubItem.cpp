@@ -1,7 +1,6 @@
 #include "editor/cobuild/MatsSubItem.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "editor/cobuild/DecorTypeMatsScrollList.h"
 #include "editor/cobuild/MatInfo.h"
 #include "editor/cobuild/OutlineSetData.h"
@@ -33,27 +32,21 @@ void MatsSubItem::Try() {
     OutlineSetData::Instance()->AddPreview(matInfo);
     DecorTypeMatsScrollList::Instance()->Renew();
     Loading(true);
-    auto loaded = [this, info = matInfo](bool isThere) {
+    auto loaded = [this, info = matInfo](const Ref<engine::Material>& material) {
         if (matInfo == info)
             Loading(false);
-        auto material =
-            isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(info->mapping_url)
-                    : nullptr;
         if (!material)
             Toast("加载失败");
         else if (*tapped == info)
             OutlineSetData::Instance()->SelectIndexMat(info, material);
     };
-    DownLoadController::GetInstance()->Download(matInfo->mapping_url, {this, loaded},
-                                                DownType::Material, true);
+    FetchMaterial(matInfo->mapping_url, {this, loaded});
 }
 
 void MatsSubItem::GiveUp() { *tapped = nullptr; }
 
 void MatsSubItem::Buy() {
-    auto done = [this, info = matInfo](const Json& reply) {
-        OnBought(info, reply);
-    };
+    auto done = [this, info = matInfo](const Json& reply) { OnBought(info, reply); };
     auto failed = [id = std::string(matInfo->mapping_id)](const Json&) {
         OutlineSetData::Instance()->AskIfBought(id, {});
     };

@@ -1,7 +1,6 @@
 #include "editor/modelbuilder/RTCBuilderModelUI.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "editor/modelbuilder/JoinMeshes.h"
 #include "editor/modelbuilder/ModelScrollView.h"
 #include "editor/modelbuilder/RTCBuildProProxy.h"
@@ -102,20 +101,17 @@ static Ref<Node> AsOne(const Ref<Node>& thing) {
 
 void RTCBuilderModelUI::CreateTemplateModel(const std::string& url) {
     UILoading::Instance()->Show();
-    auto came = [url, self = Ref<RTCBuilderModelUI>(this)](bool isThere) {
+    auto came = [url, self = Ref<RTCBuilderModelUI>(this)](const Ref<Node>& thing) {
         UILoading::Instance()->Hide();
         if (!self)
-            return;
-        auto thing =
-            isThere ? ResourceManager::GetInstance()->LoadPrefab(url, {}, "", true) : Ref<Node>();
+            return Destroy(thing);
         auto model = thing ? AsOne(thing) : thing;
         if (model)
             self->ResetPosition(model, url);
         else
             Toast("加载失败");
     };
-    DownLoadController::GetInstance()->Download(url, Callback<bool>(came), DownType::SceneDef,
-                                                true);
+    FetchCopy(url, DownType::SceneDef, Callback<Ref<Node>>(came));
 }
 
 void RTCBuilderModelUI::CopyMode(const Ref<RTCModelMeshIntersect>& model) {

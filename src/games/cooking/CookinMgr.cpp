@@ -1,7 +1,6 @@
 #include "games/cooking/CookinMgr.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "config/tables/rows/ThingRows.h"
 #include "core/events/MessageTypes.h"
@@ -77,13 +76,12 @@ void CookinMgr::CreateAniFun(const Shared<CFG_Vantor_cookbook>& row) {
 }
 
 void CookinMgr::PlayClip(const std::string& name) {
-    auto play = [name, still = StillFree()](bool isThere) {
-        if (isThere && still())
-            PlayerController::GetInstance()->PlayerReserved(
-                ResourceManager::GetInstance()->LoadAnimationClip(name));
+    auto play = [still = StillFree()](const Shared<engine::Clip>& clip) {
+        if (clip && still())
+            PlayerController::GetInstance()->PlayerReserved(clip);
     };
     if (!name.empty())
-        DownLoadController::GetInstance()->Download(name, play, DownType::Action, true);
+        FetchClip(name, play);
 }
 
 // -- All of them -----------------------------------------------------------------------------------------------------
@@ -134,14 +132,12 @@ Ref<CookingPrefab> CookinMgr::Hang(const CFG_Vantor_cookbook& row, const Ref<Nod
     holder->SetLocalScale(recipe.Vector("localScale"));
     auto food = holder->Add<CookingPrefab>();
     const std::string name = recipe.Name("prefabName");
-    auto show = [=](bool isThere) {
-        auto model = isThere ? ResourceManager::GetInstance()->LoadPrefab(name, holder, "", true)
-                             : Ref<Node>();
+    auto show = [](const Ref<Node>& model) {
         if (model)
             Belongings::Keep(model);
     };
     if (!name.empty())
-        DownLoadController::GetInstance()->Download(name, {food, show}, DownType::SceneDef, true);
+        FetchCopy(name, DownType::SceneDef, {food, show}, holder);
     return food;
 }
 

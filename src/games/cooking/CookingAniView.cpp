@@ -1,7 +1,7 @@
 #include "games/cooking/CookingAniView.h"
 
-#include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CustomCommonGet.h"
 #include "components/icons/ScreenIcon.h"
@@ -69,14 +69,14 @@ void CookingAniView::Begin(const Ref<Node>& head, Vector3 place) {
 void CookingAniView::ShowEffect(const std::string& name, Vector3 place) {
     if (name.empty())
         return;
-    auto show = [=, this](bool isThere) {
-        if (!isThere || isFirst)
-            return;
-        effect_ = ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true);
+    auto show = [=, this](const Ref<Node>& effect) {
+        if (isFirst)
+            return Destroy(effect);
+        effect_ = effect;
         if (effect_)
             effect_->SetPosition(place);
     };
-    DownLoadController::GetInstance()->Download(name, {this, show}, DownType::Fx, true);
+    FetchCopy(name, DownType::Fx, {this, show});
 }
 
 void CookingAniView::Fol() {

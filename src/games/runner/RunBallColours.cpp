@@ -1,7 +1,6 @@
 #include "games/runner/RunBallColours.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "engine/draw/Volume.h"
 #include "media/RecordManager.h"
 
@@ -16,14 +15,11 @@ void RunBallColours::Created() {
 
 void RunBallColours::Show(const std::string& lookup) {
     isShown_ = true;
-    auto came = [=, this](bool isThere) {
-        auto picture = isThere ? ResourceManager::GetInstance()->LoadTextureByBundle(lookup)
-                               : Ref<engine::Texture>();
+    auto came = [this](const Ref<engine::Texture>& picture) {
         if (picture)
             RecordManager::SetFilter(*colorLookup, picture);
     };
-    DownLoadController::GetInstance()->Download(lookup, Callback<bool>(this, came), DownType::Lut,
-                                                true);
+    FetchTexture(lookup, DownType::Lut, {this, came});
 }
 
 void RunBallColours::PerFrame() {

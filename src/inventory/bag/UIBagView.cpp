@@ -1,7 +1,6 @@
 #include "inventory/bag/UIBagView.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "components/icons/ScreenIcon.h"
@@ -34,7 +33,7 @@ void UIBagView::MoveCamera() {
     const float away = (isHigh ? 4.4f : 2) * further;
     const float lower = isHigh ? 0.2f : 0; // for each metre
     constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
-    camera_.Hold();
+    camera_.Hold(HeldCamera::Zoom::Usual);
     player->StopMove();
     Node& avatar = player->ThisNode();
     auto room = [&](Vector3 way) {
@@ -67,12 +66,11 @@ void UIBagView::MoveCamera() {
 
 void UIBagView::OnCameraThere() {
     constexpr const char* Waits = "beibaodaiji";
-    auto came = [](bool isThere) {
-        if (isThere)
-            PlayerController::GetInstance()->PlayerReserved(
-                ResourceManager::GetInstance()->LoadAnimationClip(Waits), ClipEnd::Stays);
+    auto came = [](const Shared<engine::Clip>& clip) {
+        if (clip)
+            PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
-    DownLoadController::GetInstance()->Download(Waits, {this, came}, DownType::Action, true);
+    FetchClip(Waits, {this, came});
 }
 
 // Also when all pages close at once.

@@ -1,7 +1,6 @@
 #include "inventory/events/ChipBinderComponent.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
@@ -48,19 +47,13 @@ bool ChipBinderComponent::InitObject(const SavedComponent& saved) {
         return false;
     }
     return PAEditorComponentExtension::InitObject<ChipBinderComponent>(
-        ComponentClass::ChipBinderSave, saved, TriggerType::Click);
+        ComponentClass::ChipBinderSave, saved);
 }
 
 void ChipBinderComponent::InitComplete() {
     csDataSelect = Pick(data->lists);
-    const std::string look = csDataSelect->prefabPath;
-    if (look.empty())
-        return;
-    auto came = [=, this](bool isThere) {
-        if (isThere)
-            ResourceManager::GetInstance()->LoadPrefab(look, &ThisNode(), "", true);
-    };
-    DownLoadController::GetInstance()->Download(look, {this, came}, DownType::Fx, true);
+    if (const std::string look = csDataSelect->prefabPath; !look.empty())
+        FetchCopy(look, DownType::Fx, {}, &ThisNode());
 }
 
 // -- Finding it ------------------------------------------------------------------------------------------------------

@@ -1,7 +1,6 @@
 #include "inventory/garden/AnimatorControlMain.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "engine/scene/ClipPlayer.h"
 
 DESCRIBE(AnimatorControlMain, Behaviour, METHODS(OnMoment))
@@ -21,12 +20,10 @@ void AnimatorControlMain::PlayPlantAnimation(const std::string& animationab,
     if (animationab.empty())
         return playclip(otherwise);
     clip_.Next();
-    auto came = [=, this](bool isThere) {
-        auto clip =
-            isThere ? ResourceManager::GetInstance()->LoadAnimationClip(animationab) : nullptr;
-        if (!clip || !mcaller)
+    auto came = [=, this](const Shared<engine::Clip>& loaded) {
+        if (!loaded || !mcaller)
             return playclip(otherwise);
-        clip = Clone(clip); // others play it in models of theirs
+        auto clip = Clone(loaded); // others play it in models of theirs
         clip->name = animationab;
         for (const auto& curve : clip->curves) {
             Remember(mcaller->Find(curve->node));
@@ -44,8 +41,7 @@ void AnimatorControlMain::PlayPlantAnimation(const std::string& animationab,
         timeEvent_ = timeEvent;
         isloop = clip->loop != engine::ClipLoop::Once;
     };
-    DownLoadController::GetInstance()->Download(animationab, clip_.IfWanted(came), DownType::Action,
-                                                true);
+    FetchClip(animationab, clip_.IfWanted(came));
 }
 
 void AnimatorControlMain::playclip(const std::string& clip) {

@@ -1,7 +1,6 @@
 #include "inventory/garden/GardenManager.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "inventory/garden/LandObject.h"
 #include "net/http/SharedCall.h"
 #include "player/StillFree.h"
@@ -142,9 +141,9 @@ void GardenManager::WormPlant(const Ref<LandObject>& land) {
 }
 
 void GardenManager::PlayPlayerAction(const std::string& clip) {
-    auto play = [clip, still = StillFree()](bool) {
-        if (auto move = ResourceManager::GetInstance()->LoadAnimationClip(clip); move && still())
+    auto play = [still = StillFree()](const Shared<engine::Clip>& move) {
+        if (move && still())
             PlayerController::GetInstance()->PlayerReserved(move);
     };
-    DownLoadController::GetInstance()->Download(clip, {this, play}, DownType::Action, true);
+    FetchClip(clip, {this, play});
 }

@@ -1,7 +1,7 @@
 #include "inventory/garden/LandObject.h"
 
 #include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Renderer.h"
@@ -167,10 +167,8 @@ void LandObject::Wither() {
 }
 
 void LandObject::ChangeTexture(const std::string& key, const Planting& planting) {
-    auto wear = [this, key, parts = planting.fresh.Renderers()](bool isThere) {
+    auto wear = [this, parts = planting.fresh.Renderers()](const Ref<engine::Material>& material) {
         constexpr Colour dry = {0.95f, 0.78f, 0.45f}; // for those without a material for it
-        auto material =
-            isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(key) : nullptr;
         if (!plant_ || !plant_->NeedsHelp())
             return;
         for (const auto& part : parts)
@@ -182,8 +180,8 @@ void LandObject::ChangeTexture(const std::string& key, const Planting& planting)
                         own->SetColour("_BaseColor", dry);
     };
     if (key.empty())
-        return wear(false);
-    DownLoadController::GetInstance()->Download(key, {this, wear}, DownType::Material, true);
+        return wear({});
+    FetchMaterial(key, {this, wear});
 }
 
 void LandObject::ShowEffect(Ref<Node>& shown, bool isWanted, const char* name) {
@@ -192,22 +190,15 @@ void LandObject::ShowEffect(Ref<Node>& shown, bool isWanted, const char* name) {
     if (shown)
         return;
     shown = Create<Node>(name, plants_);
-    auto came = [name, place = shown](bool isThere) {
-        if (isThere && place)
-            ResourceManager::GetInstance()->LoadPrefab(name, place, "", true);
-    };
-    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Fx, true);
+    FetchCopy(name, DownType::Fx, {}, shown);
 }
 
 void LandObject::AddEffect(const std::string& effectkey) {
-    auto came = [=, this](bool isThere) {
-        auto effect = isThere
-                          ? ResourceManager::GetInstance()->LoadPrefab(effectkey, plants_, "", true)
-                          : nullptr;
+    auto came = [](const Ref<Node>& effect) {
         if (effect)
             engine::CallLater(effect, 2.5f, [effect] { Destroy(effect); });
     };
-    DownLoadController::GetInstance()->Download(effectkey, {this, came}, DownType::Fx, true);
+    FetchCopy(effectkey, DownType::Fx, {this, came}, plants_);
 }
 
 // -- For who stands there ------------------------------------------------------------------------------------------------

@@ -1,7 +1,6 @@
 #include "inventory/pets/SimplePetSp.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "config/tables/rows/ThingRows.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -54,15 +53,11 @@ void SimplePetSp::AniSpeedChange(float speed) {
 void SimplePetSp::ShowEffect() {
     if (std::exchange(hasCreateEffect, true))
         return;
-    auto show = [this](bool isThere) {
-        if (!isThere)
-            return;
-        if (auto effect =
-                ResourceManager::GetInstance()->LoadPrefab(tuning.fxName, &ThisNode(), "", true))
+    auto show = [this](const Ref<Node>& effect) {
+        if (effect)
             effect->SetLocalPosition(tuning.fxPos);
     };
-    DownLoadController::GetInstance()->Download(tuning.fxName, {this, show}, DownType::SceneDef,
-                                                true);
+    FetchCopy(tuning.fxName, DownType::SceneDef, {this, show}, &ThisNode());
 }
 
 // -- Somebody else's ----------------------------------------------------------------------------------------------------

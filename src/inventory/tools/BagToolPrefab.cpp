@@ -1,7 +1,6 @@
 #include "inventory/tools/BagToolPrefab.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "config/tables/rows/ThingRows.h"
 #include "engine/scene/Tween.h"
 #include "inventory/tools/BagToolCtr.h"
@@ -77,16 +76,12 @@ void BagToolPrefab::SetData(const Shared<CFG_Vantor_item>& row, const std::strin
 }
 
 void BagToolPrefab::LoadModel() {
-    const std::string name = data->item_prefab;
-    auto came = [=, this](bool isThere) {
-        auto model = isThere
-                         ? ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true)
-                         : Ref<Node>();
+    auto came = [this](const Ref<Node>& model) {
         tran_light = model ? model->Find("light") : nullptr;
         if (tran_light)
             tran_light->SetActive(type == "1");
     };
-    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::SceneDef, true);
+    FetchCopy(data->item_prefab, DownType::SceneDef, {this, came}, &ThisNode());
 }
 
 void BagToolPrefab::ChangeType(const std::string& newType) {
@@ -143,13 +138,11 @@ void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
 
 void BagToolPrefab::DownLoadAni(const std::string& name,
                                 const Callback<Shared<engine::Clip>>& came) {
-    auto loaded = [=](bool isThere) {
-        auto clip = isThere && OwnPlayer() ? ResourceManager::GetInstance()->LoadAnimationClip(name)
-                                           : Shared<engine::Clip>();
-        if (clip)
+    auto loaded = [=](const Shared<engine::Clip>& clip) {
+        if (clip && OwnPlayer())
             came(clip);
     };
-    DownLoadController::GetInstance()->Download(name, {this, loaded}, DownType::Action, true);
+    FetchClip(name, {this, loaded});
 }
 
 // Also runs when the avatar goes.

@@ -1,9 +1,9 @@
 #include "media/photo/StudioForm.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -24,11 +24,8 @@
 
 DESCRIBE(StudioForm, MoxForm, FIELDS(photorect, tagpan, Tab, Item, Failed), METHODS(OnAgain))
 
-void StudioForm::OnRegEvent() {
-    Watcher::On(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
-}
-void StudioForm::OnDisRegEvent() {
-    Watcher::Off(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
+void StudioForm::Listen(bool on) {
+    Hearing(this, on)(MoxEventType::ReMoveTagBar, &StudioForm::OnReMoveTagBar);
 }
 
 photobgtype StudioForm::KindOf(const photobgdata& picture) {
@@ -193,10 +190,9 @@ void StudioForm::AskAboutStickers(const Callback<>& agreed) const {
 // -- What it does ----------------------------------------------------------------------------------------------------
 
 void StudioForm::PutFilter(const std::string& name) {
-    auto show = [=, this, id = Chosen(Part::Filter)](bool) {
+    auto show = [this, id = Chosen(Part::Filter)](const Ref<engine::Texture>& texture) {
         if (Chosen(Part::Filter) != id)
             return;
-        auto texture = ResourceManager::GetInstance()->LoadTextureByBundle(name);
         auto filter = Filter();
         if (texture && filter)
             return RecordManager::SetFilter(*filter, texture);
@@ -204,8 +200,7 @@ void StudioForm::PutFilter(const std::string& name) {
         ShowChosen();
         Toast("加载失败");
     };
-    DownLoadController::GetInstance()->Download(name, Callback<bool>(this, show), DownType::Lut,
-                                                true);
+    FetchTexture(name, DownType::Lut, {this, show});
 }
 
 void StudioForm::PutPose(const Pose& pose, bool stays) {

@@ -1,7 +1,6 @@
 #include "npc/ai/NPCActions.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "components/effects/EffectorController.h"
 #include "components/effects/ParticleBinderData.h"
 #include "editor/components/ModelPointData.h"
@@ -39,12 +38,10 @@ void NPCPlayAniAction::OnStart() {
         return;
     std::string name = anilist[std::size_t(GameTool::Random(0, int(anilist.size())))];
     clip_.Next();
-    auto came = clip_.IfWanted([this, name](bool isThere) { OnClip(name, isThere); });
-    DownLoadController::GetInstance()->Download(name, came, DownType::Action, true);
+    FetchClip(name, clip_.IfWanted(this, &NPCPlayAniAction::OnClip));
 }
 
-void NPCPlayAniAction::OnClip(const std::string& name, bool isThere) {
-    auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
+void NPCPlayAniAction::OnClip(const Shared<engine::Clip>& clip) {
     if (clip && controller) {
         controller->PlayReserved(clip, true);
         left_ = clip->Length();

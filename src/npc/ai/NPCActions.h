@@ -17,7 +17,7 @@ class NPCPlayAniAction final : public engine::Task {
     bool IsLoop = false; // kept, not used
 
 private:
-    void OnClip(const std::string& name, bool isThere);
+    void OnClip(const Shared<engine::Clip>& clip);
 
     Ref<NPCController> controller;
     bool playing = false;

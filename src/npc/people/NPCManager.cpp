@@ -1,7 +1,6 @@
 #include "npc/people/NPCManager.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
@@ -32,10 +31,6 @@ using VantaClient::CustomRoleController;
 void NPCManager::Created() {
     Singleton::Created();
     Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &NPCManager::Clear});
-}
-void NPCManager::Destroyed() {
-    Watcher::Off(RefreshSceneController::Refreshscene_scenechange, {this, &NPCManager::Clear});
-    Singleton::Destroyed();
 }
 
 void NPCManager::AddNpc(const Shared<NpcBinderSaveData>& data, const Ref<Node>& parent) {
@@ -168,14 +163,12 @@ void NPCManager::InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& 
     NpcHoldObject(npc, *data);
     if (data->ActionInfo.empty())
         return;
-    auto act = [npc, name = std::string(data->ActionInfo)](bool isThere) {
-        auto animator = isThere && npc ? npc->GetBelow<engine::Animator>() : nullptr;
-        auto clip = animator ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
-        if (clip)
+    auto act = [&npc = *npc](const Shared<engine::Clip>& clip) {
+        auto animator = npc.GetBelow<engine::Animator>();
+        if (clip && animator)
             ConstantUtils::AnimatorOvrrideClip(animator, clip);
     };
-    DownLoadController::GetInstance()->Download(data->ActionInfo, Callback<bool>(act),
-                                                DownType::Action, true);
+    FetchClip(data->ActionInfo, {npc, act});
 }
 
 void NPCManager::NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& data) {
@@ -183,19 +176,14 @@ void NPCManager::NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& da
         auto bone = HoldObjectComponent::BoneOf(*npc, held->holdPosiiton);
         if (!bone || held->prefabPath.empty())
             continue;
-        auto hold = [bone, held](bool isThere) {
-            auto thing =
-                isThere && bone
-                    ? ResourceManager::GetInstance()->LoadPrefab(held->prefabPath, bone, "", true)
-                    : nullptr;
+        auto hold = [held](const Ref<Node>& thing) {
             if (!thing)
                 return;
             thing->SetLocalPosition(held->LocalPosition);
             thing->SetLocalAngles(held->LocalRotate);
             thing->SetLocalScale(held->LocalScale);
         };
-        DownLoadController::GetInstance()->Download(held->prefabPath, Callback<bool>(hold),
-                                                    DownType::SceneDef, true);
+        FetchCopy(held->prefabPath, DownType::SceneDef, Callback<Ref<Node>>(hold), bone);
     }
 }
 

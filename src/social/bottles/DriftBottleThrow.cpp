@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
 #include "engine/animation/Animator.h"
@@ -39,19 +40,15 @@ static bool IsMan(const RoleBase& who) {
 
 void DriftBottleThrow::Begin(const Ref<RoleBase>& who) {
     const std::string clip = IsMan(*who) ? "m_throwbottle" : "w_throwbottle";
-    auto come = [=, still = StillFree()](bool isThere) {
-        auto loaded = isThere && who ? ResourceManager::GetInstance()->LoadAnimationClip(clip)
-                                     : Shared<engine::Clip>();
-        if (!loaded || !who->animator || (who == OwnPlayer() && !still()))
+    auto come = [=, still = StillFree()](const Shared<engine::Clip>& loaded) {
+        if (!loaded || !who || !who->animator || (who == OwnPlayer() && !still()))
             return;
         auto thrower = who->ThisNode().GetOrAdd<DriftBottleThrow>();
         thrower->StopRoutine(thrower->throwing_);
         thrower->throwing_ = thrower->StartRoutine(thrower->IEThrow(who, loaded));
     };
-    auto bottle = [=](bool) { // they throw whether or not the bottle's model came
-        DownLoadController::GetInstance()->Download(clip, Callback<bool>(come), DownType::Action,
-                                                    true);
-    };
+    // They throw whether or not the bottle's model came.
+    auto bottle = [=](bool) { FetchClip(clip, come); };
     DownLoadController::GetInstance()->Download(Look, Callback<bool>(bottle), DownType::SceneDef,
                                                 true);
 }

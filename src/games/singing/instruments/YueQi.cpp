@@ -1,7 +1,7 @@
 #include "games/singing/instruments/YueQi.h"
 
-#include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "config/tables/rows/GameRows.h"
 #include "engine/ui/Picture.h"
 #include "player/PlayerController.h"
@@ -43,13 +43,12 @@ void YueQi::Move() {
     const std::string name = sound_->action_url;
     if (name.empty())
         return;
-    auto play = [player = OwnPlayer(), name](bool isThere) {
-        auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
+    auto play = [player = OwnPlayer(), name](const Shared<engine::Clip>& clip) {
         if (!clip || !player || player->IsMoving())
             return;
         if (player->curClipname == name)
             player->curClipname.clear(); // lets the same clip play again
         PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
-    DownLoadController::GetInstance()->Download(name, {this, play}, DownType::Action, true);
+    FetchClip(name, {this, play});
 }

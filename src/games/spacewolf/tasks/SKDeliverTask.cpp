@@ -1,7 +1,6 @@
 #include "games/spacewolf/tasks/SKDeliverTask.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "avatar/body/CustomRoleController.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
@@ -69,13 +68,11 @@ void SKDeliverTask::PickUp() {
             other->PutDown();
     isCarrying_ = true;
     StandWith(AniDefType::SKTask);
-    auto came = [this](bool isThere) {
+    auto came = [this](const Ref<Node>& model) {
         auto avatar = OwnPlayer();
-        if (!isThere || !isCarrying_ || taskmodel || !avatar)
-            return;
-        taskmodel = ResourceManager::GetInstance()->LoadPrefab(task_model, {}, "", true);
-        if (!taskmodel)
-            return;
+        if (!model || !isCarrying_ || taskmodel || !avatar)
+            return Destroy(model);
+        taskmodel = model;
         auto body = avatar->ThisNode().GetBelow<VantaClient::CustomRoleController>();
         auto hand = body ? body->GetBonePos("Hand_R") : nullptr;
         taskmodel->SetParent(hand ? hand : Ref<Node>(&avatar->ThisNode()));
@@ -84,8 +81,7 @@ void SKDeliverTask::PickUp() {
         taskmodel->SetLocalPosition(hand ? Vector3{0.154f, 0.114f, -0.1f} : Vector3());
     };
     if (!task_model.empty())
-        DownLoadController::GetInstance()->Download(task_model, {this, came}, DownType::SceneDef,
-                                                    true);
+        FetchCopy(task_model, DownType::SceneDef, {this, came});
 }
 
 void SKDeliverTask::PutDown() {

@@ -1,7 +1,6 @@
 #include "games/spacewolf/tasks/SKTaskBase.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "config/tables/CfgManager.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKCollectTask.h"
@@ -143,11 +142,9 @@ void SKTaskBase::PlaceModel(SKTriggerFlag flag, const std::string& model, const 
                             int end) {
     if (model.empty() || (flag == SKTriggerFlag::End && endpoint.empty()))
         return Log::Warning(Format("task {0} leads nowhere", taskid));
-    auto came = [=, this](bool isThere) {
+    auto came = [=, this](Ref<Node> node) {
         if (isdestory)
-            return;
-        auto node =
-            isThere ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true) : Ref<Node>();
+            return Destroy(node);
         if (!node) { // without a model, an empty node marks the place
             Log::Warning(Format("task {0} has no {1}", taskid, model));
             node = Create<Node>(model);
@@ -155,7 +152,7 @@ void SKTaskBase::PlaceModel(SKTriggerFlag flag, const std::string& model, const 
         node->SetName(node->Name() + std::string(GetType().ShortName()));
         AddTrigger(node, flag, marker, end);
     };
-    DownLoadController::GetInstance()->Download(model, {this, came}, DownType::SceneDef, true);
+    FetchCopy(model, DownType::SceneDef, {this, came});
 }
 
 void SKTaskBase::PlaceTrigger(SKTriggerFlag flag, const std::string& model,

@@ -1,7 +1,6 @@
 #include "tasks/guide/npcgift/NPCGuideSendGiftController.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
+#include "assets/download/Fetch.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
@@ -9,6 +8,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/StillFree.h"
+#include "social/cards/ImageCard2View.h"
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -56,14 +56,13 @@ void UINPCGuideSendGift_Button::Btn_ClickBtn() {
     else
         SendMessage(
             GameCustomEvent::ImageCard2View,
-            std::vector<Any>{std::string(muserId), false, 4, 4, Callback<>(), Callback<>()});
+            CardOpening{
+                .uid = muserId, .isGuest = false, .role = 4, .theirRole = 4, .isShort = true});
     SendMessage(GameCustomEvent::CLOSE_NPCGuideSendGift_VIEW);
 }
 
 void UINPCGuideSendGift_Button::Stroke() {
-    constexpr const char* Stroking = "momao";
-    auto came = [pet = mFollow, still = StillFree()](bool isThere) {
-        auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(Stroking) : nullptr;
+    auto came = [pet = mFollow, still = StillFree()](const Shared<engine::Clip>& clip) {
         auto user = OwnPlayer();
         if (!clip || !pet || !still())
             return;
@@ -74,8 +73,7 @@ void UINPCGuideSendGift_Button::Stroke() {
         pet->SetPosition(user->ThisNode().Position());
         pet->SetRotation(user->ThisNode().Rotation());
     };
-    DownLoadController::GetInstance()->Download(Stroking, Callback<bool>(came), DownType::Action,
-                                                true);
+    FetchClip("momao", came);
 }
 
 // -- All of them -----------------------------------------------------------------------------------------------------
@@ -84,10 +82,6 @@ void UINPCGuideSendGift::Created() {
     GiftButton->SetActive(false);
     Watcher::On(MessageTypes::InitNewbieGuideConfig,
                 {this, &UINPCGuideSendGift::InitNewbieGuideConfig});
-}
-void UINPCGuideSendGift::Destroyed() {
-    Watcher::Off(MessageTypes::InitNewbieGuideConfig,
-                 {this, &UINPCGuideSendGift::InitNewbieGuideConfig});
 }
 
 void UINPCGuideSendGift::OnShowData(const NPCGuideSendGiftClass& offer, bool isEnter) {

@@ -1,4 +1,5 @@
-// Room for the user's own vehicle.
+// Finds a free place for the user's own vehicle. Where they choose it themselves, VehiclePlacement does that.
+#include "assets/download/Fetch.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
@@ -98,7 +99,7 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
             return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
         PlayerReplaceVehicle(name, vehicle_model_id, *position, player->ThisNode().Angles());
     };
-    Load(name, DownType::SceneDef, {this, check});
+    FetchCopy(name, DownType::SceneDef, {this, check});
 }
 
 bool VehicleManager::MayPlaceOne() {
