@@ -1,5 +1,6 @@
 #include "hub/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
 #include "hub/HomeController.h"
@@ -125,7 +126,7 @@ void RegisterHubClasses() {
         EyelessBoxScondMono, EyelessBoxSecondController, EyelessBoxSecondItem,
         EyelessBoxSecondLanscapeView, EyelessBoxSecondVerticalView>();
     engine::RegisterTypes<ObjComponentConfig::EyelessBoxSaveData>();
-    SceneElement::Make(ComponentClass::EyelessBoxSave, &EyelessBoxBinderComponent::InitObject);
+    PAEditorComponentExtension::Make<EyelessBoxBinderComponent>(ComponentClass::EyelessBoxSave);
     engine::RegisterTypes<ObjComponentConfig::JumpSceneSaveData>();
     SceneElement::Make(ComponentClass::JumpSceneSave, &JumpSceneComponent::InitObject);
 }

@@ -1,5 +1,6 @@
 #include "npc/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "core/world/Visit.h"
 #include "npc/ai/NPCRoleAiStateComponentData.h"
@@ -35,6 +36,7 @@ void RegisterNpcClasses() {
     RoomService::Register([]() -> Ref<RoomService> { return SceneAiCtr::Instance(); });
     SceneElement::Make(ComponentClass::NPCRoleAiStateComponent, &NPCRoleAiStateManager::InitObject);
     SceneElement::Make(ComponentClass::NPCIconSave, &NPCIconComponent::InitObject);
-    SceneElement::Make(ComponentClass::NpcBinderSave, &NpcBinderComponent::InitObject);
-    SceneElement::Make(ComponentClass::NpcSellSave, &NpcSellComponent::InitObject);
+    PAEditorComponentExtension::MakeWithoutBox<NpcBinderComponent>(ComponentClass::NpcBinderSave);
+    PAEditorComponentExtension::Make<NpcSellComponent>(ComponentClass::NpcSellSave,
+                                                       {.icon = "chat", .goesOff = true});
 }

@@ -92,7 +92,7 @@ protected:
     template <class T>
     bool Add(ComponentClass kind, TriggerType type) {
         return PAEditorComponentExtension::InitObject<T>(kind, {element, box, icon, settings},
-                                                         type);
+                                                         {.type = type});
     }
     Ref<TriggerExtendComponent> Trigger() {
         auto node = element->ThisNode().Find("Trigger_g1");

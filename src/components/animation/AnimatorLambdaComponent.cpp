@@ -18,8 +18,8 @@ bool AnimatorLambdaComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
     return saved.box && saved.icon && settings &&
            PAEditorComponentExtension::InitObject<AnimatorLambdaComponent>(
-               ComponentClass::AnimatorLambdaSave, saved, TriggerType(settings->triggerType),
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
+               ComponentClass::AnimatorLambdaSave, saved,
+               {.type = TriggerType(settings->triggerType), .goesOff = true});
 }
 
 void AnimatorLambdaComponent::Play() {

@@ -20,6 +20,7 @@
 #include "components/boards/writing/WriteCharController.h"
 #include "components/boards/writing/WriteCharMono.h"
 #include "components/boards/writing/WriteCharView.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "core/world/Visit.h"
 #include "home/placed/MessagePanObject.h"
@@ -35,11 +36,15 @@ void ComponentClasses::Boards() {
                           PhotoWallForm, PhotoWallView, PictureArea, PictureCollectSaveData,
                           PictureColoringComponet, PictureColoringSaveData, WriteCharController,
                           WriteCharMono, WriteCharSaveData, WriteCharView>();
-    SceneElement::Make(ComponentClass::DrawPaintSave, &DrawPointComponent::InitObject);
+    PAEditorComponentExtension::Make<DrawPointComponent>(ComponentClass::DrawPaintSave,
+                                                         {.goesOff = true});
     DrawPointComponent::Share();
-    SceneElement::Make(ComponentClass::WriteCharSave, &WriteCharComponent::InitObject);
-    SceneElement::Make(ComponentClass::PictureColoringSave, &PictureColoringComponent::InitObject);
-    SceneElement::Make(ComponentClass::PictureCollectSave, &PictureWallBinderComponent::InitObject);
+    PAEditorComponentExtension::Make<WriteCharComponent>(ComponentClass::WriteCharSave,
+                                                         {.goesOff = true});
+    PAEditorComponentExtension::Make<PictureColoringComponent>(ComponentClass::PictureColoringSave,
+                                                               {.goesOff = true});
+    PAEditorComponentExtension::MakeWithoutBox<PictureWallBinderComponent>(
+        ComponentClass::PictureCollectSave);
     WriteCharComponent::Share();
     SceneElement::WhenPlaced(&RoomBoards::OnPlaced);
     RoomService::Register([]() -> Ref<RoomService> { return RoomBoards::GetInstance(); });

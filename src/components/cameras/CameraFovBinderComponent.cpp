@@ -1,6 +1,5 @@
 #include "components/cameras/CameraFovBinderComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -10,14 +9,6 @@ DESCRIBE(CameraFovBinderComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(CameraBinderSaveData, ComponentData, FIELDS(pos, rot))
-}
-
-bool CameraFovBinderComponent::InitObject(const SavedComponent& saved) {
-    using Extension = PAEditorComponentExtension;
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           Extension::InitObject<CameraFovBinderComponent>(ComponentClass::CameraBinderSave, saved,
-                                                           TriggerType::Click,
-                                                           Extension::WhenLeft::SwitchIconOff);
 }
 
 void CameraFovBinderComponent::Play() {

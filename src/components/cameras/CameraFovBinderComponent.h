@@ -23,8 +23,6 @@ class CameraFovBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::CameraBinderSaveData> {
     DESCRIBED(CameraFovBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override;
     void Stop() override;
     void EnterClickTriggerExit() override; // nobody is there to see it

@@ -28,7 +28,7 @@ bool ProjectileShootComponent::InitObject(const SavedComponent& saved) {
         return false;
     std::erase(settings->items, nullptr);
     return PAEditorComponentExtension::InitObject<ProjectileShootComponent>(
-        ComponentClass::ProjectileShootSave, saved, TriggerType(settings->triggerType));
+        ComponentClass::ProjectileShootSave, saved, {.type = TriggerType(settings->triggerType)});
 }
 
 // -- When ------------------------------------------------------------------------------------------------------------

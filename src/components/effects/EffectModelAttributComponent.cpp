@@ -12,9 +12,9 @@ DESCRIBE(EffectModelAttributeSaveData, ComponentData, FIELDS(triggleType, isloop
 
 bool EffectModelAttributComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
-    return settings &&
-           PAEditorComponentExtension::InitObject<EffectModelAttributComponent>(
-               ComponentClass::EffectModelAttributeSave, saved, TriggerType(settings->triggleType));
+    return settings && PAEditorComponentExtension::InitObject<EffectModelAttributComponent>(
+                           ComponentClass::EffectModelAttributeSave, saved,
+                           {.type = TriggerType(settings->triggleType)});
 }
 
 // All but its trigger box and its icon.

@@ -9,6 +9,8 @@ using namespace ObjComponentConfig;
 
 void ComponentClasses::Fishing() {
     engine::RegisterTypes<FishingLine, FishingSaveData>();
-    SceneElement::Make(ComponentClass::FishingSave, &FishingBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::FishingSave, [](const SavedComponent& saved) {
+        return FishingBinderComponent::InitObject(saved);
+    });
     FishingBinderComponent::Share();
 }

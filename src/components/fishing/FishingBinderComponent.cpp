@@ -56,7 +56,7 @@ bool FishingBinderComponent::InitObject(const SavedComponent& saved) {
     return saved.box && saved.icon && settings && !settings->fishingItems.empty() &&
            settings->fishingItems.front() &&
            PAEditorComponentExtension::InitObject<FishingBinderComponent>(
-               ComponentClass::FishingSave, saved, TriggerType::Click);
+               ComponentClass::FishingSave, saved);
 }
 
 Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string& settings,
@@ -91,7 +91,7 @@ Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string
     made->rolegat = avatar;
     hands->fishingRod = made;
     if (isOwn) {
-        made->Listen(true);
+        made->Listen();
         made->Play();
     }
     return made;
@@ -114,18 +114,18 @@ void FishingBinderComponent::Play() {
     LoadRod(); // last, as it ends everything if there is no rod
 }
 
-void FishingBinderComponent::Listen(bool on) {
-    Hearing change(this, on);
+void FishingBinderComponent::Listen() {
+    Hearing hears(this);
     using F = FishingBinderComponent;
-    change(M::movehandle, &F::SetInput);
-    change(M::jumphandle, &F::Jump);
-    change(M::SceneQuit, &F::FishPickUpExitController);
-    change(M::fishThrowPoleClick, &F::FishThrowPoleEvent);
-    change(M::fishCollectPoleClick, &F::FishCollectPoleEvent);
-    change(M::fishPickUpExitController, &F::FishPickUpExitController);
-    change(M::jumponDown, &F::JumpEvent);
-    change("PaoYuGanFunction", &F::PaoYuGanFunction);
-    change("ShouYuGanFunction", &F::ShouYuGanFunction);
+    hears(M::movehandle, &F::SetInput);
+    hears(M::jumphandle, &F::Jump);
+    hears(M::SceneQuit, &F::FishPickUpExitController);
+    hears(M::fishThrowPoleClick, &F::FishThrowPoleEvent);
+    hears(M::fishCollectPoleClick, &F::FishCollectPoleEvent);
+    hears(M::fishPickUpExitController, &F::FishPickUpExitController);
+    hears(M::jumponDown, &F::JumpEvent);
+    hears("PaoYuGanFunction", &F::PaoYuGanFunction);
+    hears("ShouYuGanFunction", &F::ShouYuGanFunction);
 }
 
 // -- Holding it ------------------------------------------------------------------------------------------------------
@@ -287,7 +287,6 @@ void FishingBinderComponent::PutDown() {
 void FishingBinderComponent::Destroyed() {
     if (!isDaoju)
         return;
-    Listen(false);
     PutDown();
 }
 

@@ -3,14 +3,13 @@
 #include "components/framework/TriggerExtendComponent.h"
 
 Ref<TriggerExtendComponent> PAEditorComponentExtension::InitTrigger(
-    const Ref<TypedComponent>& component, ComponentClass kind, const Ref<SceneElement>& element,
-    const Shared<BoxExtendSaveData>& box, const Shared<IconPositonSaveData>& icon, TriggerType type,
-    WhenLeft whenLeft, float fadeTime, const char* iconName) {
-    if (type == TriggerType::None || type == TriggerType::AtOnce)
+    const Ref<TypedComponent>& component, ComponentClass kind, const SavedComponent& saved,
+    const ComponentOffer& offer) {
+    if (offer.type == TriggerType::None || offer.type == TriggerType::AtOnce)
         return {};
     auto trigger = TriggerExtendComponent::InitObject(
-        kind, box, element, type, {component, &TypedComponent::ClickEventHandler}, icon, iconName,
-        fadeTime);
+        kind, saved.box, saved.element, offer.type, {component, &TypedComponent::ClickEventHandler},
+        saved.icon, offer.icon, offer.fadeTime);
     if (!trigger)
         return {};
     if (component->IsForWhoSits())
@@ -20,7 +19,7 @@ Ref<TriggerExtendComponent> PAEditorComponentExtension::InitTrigger(
         event.Add(callback);
     };
     hear(trigger->offers, {component, &TypedComponent::Offer});
-    if (whenLeft == WhenLeft::SwitchIconOff)
+    if (offer.goesOff)
         hear(trigger->EnterClickTriggerExit, {component, &TypedComponent::EnterClickTriggerExit});
     return trigger;
 }

@@ -2,6 +2,8 @@
 // kind of component says how it is made, in its Classes.cpp:
 //
 //   SceneElement::Make(ComponentClass::TakeRideSave, &TakeRideComponent::InitObject);
+//
+// PAEditorComponentExtension does so for those that need nothing special.
 #pragma once
 
 #include "components/framework/ComponentClass.h"
@@ -23,7 +25,7 @@ class SceneElement : public Behaviour {
     using ComponentData = ObjComponentConfig::ComponentData;
 
     // Makes a component of its kind. False: it doesn't count.
-    using Maker = bool (*)(const SavedComponent& saved);
+    using Maker = std::function<bool(const SavedComponent& saved)>;
     static void Make(ComponentClass kind, Maker maker);
     // For things that do something by what they are, such as pools: hears of each one that stands.
     static void WhenPlaced(void (*hear)(SceneElement&));

@@ -30,9 +30,9 @@ DESCRIBE(HoldObjectSaveData, ComponentData,
 constexpr const char* Key = "HoldComponentSync";
 
 bool HoldObjectComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
+    return saved.box && saved.icon &&
            PAEditorComponentExtension::InitObject<HoldObjectComponent>(
-               ComponentClass::HoldObjectSave, saved, TriggerType::Click);
+               ComponentClass::HoldObjectSave, saved);
 }
 
 void HoldObjectComponent::Share() {
@@ -65,7 +65,6 @@ Ref<Node> HoldObjectComponent::MakeCopy(const RoleBase& avatar) const {
 }
 
 void HoldObjectComponent::Destroyed() {
-    Watcher::Off(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
     Destroy(m_Instanceparent);
     for (const auto& [userId, copy] : aiGames)
         Destroy(copy);

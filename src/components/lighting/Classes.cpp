@@ -1,5 +1,6 @@
 #include "components/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "components/lighting/LightBinderComponent.h"
 #include "components/lighting/LightData.h"
@@ -26,6 +27,7 @@ void ComponentClasses::Lighting() {
     engine::RegisterTypes<LightBinderSaveData, MaterialBinderSaveData, ParticalRTC, PersonModelRTC,
                           UniversityModelData>();
     SceneElement::WhenPlaced(&SwitchOn);
-    SceneElement::Make(ComponentClass::LightBinderSave, &LightBinderComponent::InitObject);
-    SceneElement::Make(ComponentClass::MaterialBinderSave, &MaterialBinderComponent::InitObject);
+    PAEditorComponentExtension::Make<LightBinderComponent>(ComponentClass::LightBinderSave);
+    PAEditorComponentExtension::MakeWithoutBox<MaterialBinderComponent>(
+        ComponentClass::MaterialBinderSave);
 }

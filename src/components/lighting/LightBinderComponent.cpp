@@ -1,18 +1,11 @@
 #include "components/lighting/LightBinderComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Light.h"
 
 DESCRIBE(LightBinderComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(LightBinderSaveData, ComponentData, FIELDS(type, range, color, LocalPosition, LocalRotate))
-}
-
-bool LightBinderComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<LightBinderComponent>(
-               ComponentClass::LightBinderSave, saved, TriggerType::Click);
 }
 
 void LightBinderComponent::Play() {

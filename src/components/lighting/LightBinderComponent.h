@@ -21,8 +21,6 @@ class LightBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::LightBinderSaveData> {
     DESCRIBED(LightBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override;
     void Stop() override;
     bool IsSwitch() const override { return true; }

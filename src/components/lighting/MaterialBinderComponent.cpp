@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
 
@@ -11,11 +10,6 @@ DESCRIBE(MaterialBinderComponent, TypedComponent)
 namespace ObjComponentConfig {
 DESCRIBE(MaterialBinderSaveData, ComponentData,
          FIELDS(isPhoneAlbum, texture2dDesc, texture2dIcon, texture2dName, iscolorChange, color))
-}
-
-bool MaterialBinderComponent::InitObject(const SavedComponent& saved) {
-    return PAEditorComponentExtension::InitObject<MaterialBinderComponent>(
-        ComponentClass::MaterialBinderSave, saved.element, saved.record);
 }
 
 Ref<engine::Renderer> MaterialBinderComponent::Mesh() const {

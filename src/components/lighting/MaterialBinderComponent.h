@@ -27,8 +27,6 @@ class MaterialBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::MaterialBinderSaveData> {
     DESCRIBED(MaterialBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void InitComplete() override;
     void UpdateMAtTexture();
     void UpdataColor();

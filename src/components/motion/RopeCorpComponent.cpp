@@ -25,7 +25,7 @@ bool RopeCorpComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
     if (!saved.box || !saved.icon || !settings ||
         !PAEditorComponentExtension::InitObject<RopeCorpComponent>(
-            ComponentClass::OBIRopeSave, saved, TriggerType(settings->triggerType)))
+            ComponentClass::OBIRopeSave, saved, {.type = TriggerType(settings->triggerType)}))
         return false;
     saved.element->Get<RopeCorpComponent>()->Enter();
     return true;

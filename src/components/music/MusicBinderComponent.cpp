@@ -20,7 +20,8 @@ bool MusicBinderComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
     return saved.box && saved.icon && settings &&
            PAEditorComponentExtension::InitObject<MusicBinderComponent>(
-               ComponentClass::MusicBinderSave, saved, TriggerType(settings->TriggerType));
+               ComponentClass::MusicBinderSave, saved,
+               {.type = TriggerType(settings->TriggerType)});
 }
 
 void MusicBinderComponent::Share() {

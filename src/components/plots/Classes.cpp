@@ -1,5 +1,6 @@
 #include "components/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "components/plots/PlotSellBoardComponent.h"
 #include "components/plots/PlotSellTriggerComponent.h"
@@ -8,6 +9,7 @@ using namespace ObjComponentConfig;
 
 void ComponentClasses::Plots() {
     engine::RegisterTypes<PlotSellSaveData, PlotSellTriggerSaveData>();
-    SceneElement::Make(ComponentClass::PlotSellSave, &PlotSellBoardComponent::InitObject);
+    PAEditorComponentExtension::Make<PlotSellBoardComponent>(ComponentClass::PlotSellSave,
+                                                             {.type = TriggerType::Enter});
     SceneElement::Make(ComponentClass::PlotSellTriggerSave, &PlotSellTriggerComponent::InitObject);
 }

@@ -1,6 +1,6 @@
 #include "components/plots/PlotSellBoardComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "ugc/SceneLikes.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -15,19 +15,9 @@ DESCRIBE(PlotSellSaveData, ComponentData,
                 pointGoodCanclePath, pointGoodCancleName))
 }
 
-bool PlotSellBoardComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<PlotSellBoardComponent>(
-               ComponentClass::PlotSellSave, saved, TriggerType::Enter);
-}
-
 void PlotSellBoardComponent::InitComplete() {
     Watcher::On(ClickGoodPlotSell, {this, &PlotSellBoardComponent::RefreshClickGoodNum});
     Watcher::On(BuySurePlotSell, {this, &PlotSellBoardComponent::BuySurePlotSellEvent});
-}
-void PlotSellBoardComponent::Destroyed() {
-    Watcher::Off(ClickGoodPlotSell, {this, &PlotSellBoardComponent::RefreshClickGoodNum});
-    Watcher::Off(BuySurePlotSell, {this, &PlotSellBoardComponent::BuySurePlotSellEvent});
 }
 
 // -- Its icons -------------------------------------------------------------------------------------------------------

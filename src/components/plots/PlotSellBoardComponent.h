@@ -26,7 +26,6 @@ class PlotSellBoardComponent final : public ComponentUniBase<ObjComponentConfig:
     static constexpr Event<Plot> ClickGoodPlotSell{"ClickGoodPlotSell"}; // liked, or no longer
     static constexpr Event<Plot> BuySurePlotSell{"BuySurePlotSell"};     // sold
 
-    static bool InitObject(const SavedComponent& saved);
     void InitComplete() override;
     void Play() override;
     void Stop() override;
@@ -34,9 +33,6 @@ class PlotSellBoardComponent final : public ComponentUniBase<ObjComponentConfig:
     const Plot& Ground() const { return m_plotSellSceneGroundData; }
 
     void ClickGoodEventHandle(bool state, const Icon& icon);
-
-protected:
-    void Destroyed() override;
 
 private:
     void Show(const char* name, Vector3 place, const std::string& picture, const char* otherwise,

@@ -20,18 +20,15 @@ DESCRIBE(PlotSellTriggerSaveData, ComponentData)
 }
 
 bool PlotSellTriggerComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.record.As<Data>() &&
+    return saved.box &&
            PAEditorComponentExtension::InitObject<PlotSellTriggerComponent>(
-               ComponentClass::PlotSellTriggerSave, saved, TriggerType::Enter);
+               ComponentClass::PlotSellTriggerSave, saved, {.type = TriggerType::Enter});
 }
 
 void PlotSellTriggerComponent::InitComplete() {
     Watcher::On(refreshModelPlotSell, {this, &PlotSellTriggerComponent::InitMdoel});
 }
-void PlotSellTriggerComponent::Destroyed() {
-    Watcher::Off(refreshModelPlotSell, {this, &PlotSellTriggerComponent::InitMdoel});
-    Destroy(homes_);
-}
+void PlotSellTriggerComponent::Destroyed() { Destroy(homes_); }
 
 List<PlotSellTriggerComponent::Plot> PlotSellTriggerComponent::GetGroundData() {
     auto owners = SceneElement::WithComponent(ComponentClass::PlotSellTriggerSave);

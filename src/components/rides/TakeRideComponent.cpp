@@ -42,7 +42,7 @@ bool TakeRideComponent::InitObject(const SavedComponent& saved) {
         return false;
     }
     return PAEditorComponentExtension::InitObject<TakeRideComponent>(ComponentClass::TakeRideSave,
-                                                                     saved, TriggerType::Click);
+                                                                     saved);
 }
 
 void TakeRideComponent::Share() {

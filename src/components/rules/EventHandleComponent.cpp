@@ -16,10 +16,9 @@ bool EventHandleComponent::InitObject(const SavedComponent& saved) {
     if (!saved.box || !saved.icon || !settings)
         return false;
     auto type = TriggerType(settings->triggerid);
-    return Extension::InitObject<EventHandleComponent>(ComponentClass::EventHandleSave, saved, type,
-                                                       type == TriggerType::Click
-                                                           ? Extension::WhenLeft::SwitchIconOff
-                                                           : Extension::WhenLeft::Nothing);
+    return Extension::InitObject<EventHandleComponent>(
+        ComponentClass::EventHandleSave, saved,
+        {.type = type, .goesOff = type == TriggerType::Click});
 }
 
 void EventHandleComponent::Play() {

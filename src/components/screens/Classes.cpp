@@ -1,7 +1,7 @@
 #include "components/Classes.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/screens/PauseIcon.h"
 
-#include "components/framework/SceneElement.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/VideoBinderSaveData.h"
 #include "components/screens/panel/ChatVideoPlay.h"
@@ -22,6 +22,7 @@ void ComponentClasses::Screens() {
                           WatchMovieHistoryScroolView, WatchMovieHistoryItem, VideoCategoryItem>();
     engine::RegisterTypes<ChatVideoPlay, ChatSliderVideoRefresh, ScreenItemUI, VideoAppGirdScroll,
                           VideoDrItem>();
-    SceneElement::Make(ComponentClass::VideoBinderSave, &VideoBinderComponent::InitObject);
+    PAEditorComponentExtension::Make<VideoBinderComponent>(ComponentClass::VideoBinderSave,
+                                                           {.type = TriggerType::Enter});
     VideoBinderComponent::Share();
 }

@@ -5,7 +5,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "components/CLoadComponent.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "components/screens/ScreenReceiveData.h"
 #include "components/screens/WatchMovieVideoMonoProxy.h"
 #include "config/account/MainAccountData.h"
@@ -50,12 +50,6 @@ static bool IsAddress(const std::string& text) {
 static std::string FileName(const std::string& address) {
     std::string path = address.substr(0, address.find_first_of("?#"));
     return path.substr(path.rfind('/') + 1);
-}
-
-bool VideoBinderComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<VideoBinderSaveData>() &&
-           PAEditorComponentExtension::InitObject<VideoBinderComponent>(
-               ComponentClass::VideoBinderSave, saved, TriggerType::Enter);
 }
 
 void VideoBinderComponent::Share() {

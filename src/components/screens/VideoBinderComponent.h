@@ -24,7 +24,6 @@ class VideoBinderComponent final
     using Film = Shared<AnimatorEditor::ScreenVideoSelect>;
     using Heard = Callback<Ref<engine::VideoPlayer>, Film>;
 
-    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what others choose
 
     void InitComplete() override;

@@ -15,7 +15,7 @@ bool DoublePersonActionComponent::InitObject(const SavedComponent& saved) {
     return saved.box && saved.icon && seat && seat->FirstAction && seat->SecondAction &&
            seat->ThirdAction &&
            PAEditorComponentExtension::InitObject<DoublePersonActionComponent>(
-               ComponentClass::DoublePersonActionSave, saved, TriggerType::Enter);
+               ComponentClass::DoublePersonActionSave, saved, {.type = TriggerType::Enter});
 }
 
 void DoublePersonActionComponent::Share() {

@@ -17,9 +17,9 @@ DESCRIBE(SingPersonActionComponent, ComponentUniBase)
 using ObjComponentConfig::SingPersonActionSaveData;
 
 bool SingPersonActionComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<SingPersonActionSaveData>() &&
+    return saved.box && saved.icon &&
            PAEditorComponentExtension::InitObject<SingPersonActionComponent>(
-               ComponentClass::SingPersonActionSave, saved, TriggerType::Enter);
+               ComponentClass::SingPersonActionSave, saved, {.type = TriggerType::Enter});
 }
 
 void SingPersonActionComponent::Share() {

@@ -1,5 +1,6 @@
 #include "components/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "components/shopping/SceneShopBuyClothController.h"
@@ -13,5 +14,6 @@ void ComponentClasses::Shopping() {
     engine::RegisterTypes<GeneralBuySaveData, SceneShopBuyClothController, SceneShopBuyClothView,
                           ShopBuyItem, ShopBuyUI, WearClothSaveData>();
     SceneElement::Make(ComponentClass::GeneralBuySave, &GeneralBuyComponent::InitObject);
-    SceneElement::Make(ComponentClass::WearClothSave, &WearClothComponent::InitObject);
+    PAEditorComponentExtension::Make<WearClothComponent>(ComponentClass::WearClothSave,
+                                                         {.icon = "wardrobe", .goesOff = true});
 }

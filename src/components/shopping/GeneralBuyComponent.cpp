@@ -20,8 +20,10 @@ bool GeneralBuyComponent::InitObject(const SavedComponent& saved) {
     });
     return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<GeneralBuyComponent>(
-               Kind, saved, hasSeller ? TriggerType::None : TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "cart");
+               Kind, saved,
+               {.type = hasSeller ? TriggerType::None : TriggerType::Click,
+                .icon = "cart",
+                .goesOff = true});
 }
 
 void GeneralBuyComponent::Play() {

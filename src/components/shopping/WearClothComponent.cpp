@@ -8,7 +8,6 @@
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
 #include "components/CLoadComponent.h"
-#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/shopping/OwnLook.h"
@@ -33,13 +32,6 @@ DESCRIBE(WearClothSaveData, ComponentData,
 using VantaClient::ClothType, VantaClient::ElementModule, VantaClient::UserClothElementData;
 
 // -- The rack --------------------------------------------------------------------------------------------------------
-
-bool WearClothComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<WearClothComponent>(
-               ComponentClass::WearClothSave, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "wardrobe");
-}
 
 std::vector<std::string> WearClothComponent::Ids() const {
     const std::string ids = data ? std::string(data->wearData) : "";
@@ -186,7 +178,6 @@ void WearClothComponent::ChangeWear(const std::vector<RackPiece>& pieces) {
 }
 
 void WearClothComponent::Destroyed() {
-    Watcher::Off(ShopModel::PricesChanged, {this, &WearClothComponent::OnPrices});
     HideLoading();
     if (auto panel = ShopBuyUI::Instance())
         for (const auto& goods : goodsLists)

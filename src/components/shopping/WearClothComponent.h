@@ -34,8 +34,6 @@ class WearClothComponent final : public ComponentUniBase<ObjComponentConfig::Wea
     DESCRIBED(WearClothComponent)
     using Clothes = List<Shared<VantaClient::UserClothElementData>>;
 
-    static bool InitObject(const SavedComponent& saved);
-
     void InitComplete() override;
     // What its area sells; its own clothes are among them.
     void RequestComplete(const Clothes& clothes);

@@ -2,7 +2,7 @@
 
 #include "components/CLoadComponent.h"
 #include "components/effects/EffectBinderComponent.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/icons/WorldCameraCreat.h"
@@ -53,13 +53,6 @@ static const char* ClipOf(BallEventSet state) {
 
 // -- Setting up ------------------------------------------------------------------------------------------------------
 
-bool BasketBallBinderComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<BasketBallBinderComponent>(
-               ComponentClass::BasketBallSave, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
-}
-
 void BasketBallBinderComponent::Share() {
     SharedKeys::Hear<Protos::BasketBallInput>("BasketBallInput",
                                               &BasketBallBinderComponent::OnInput, Lasting::Yes,
@@ -68,16 +61,13 @@ void BasketBallBinderComponent::Share() {
                                                &BasketBallBinderComponent::OnTarget);
 }
 
-void BasketBallBinderComponent::Created() { Listen(true); }
-void BasketBallBinderComponent::Destroyed() { Listen(false); }
-
-void BasketBallBinderComponent::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::movehandle, &BasketBallBinderComponent::SetInput);
-    change(M::jumphandleEnter, &BasketBallBinderComponent::JumpEnter);
-    change(M::jumphandleExit, &BasketBallBinderComponent::JumpExit);
-    change(M::SceneQuit, &BasketBallBinderComponent::SceneQuit);
-    change(M::RoomJoinOK, &BasketBallBinderComponent::Tell);
+void BasketBallBinderComponent::Created() {
+    Hearing hears(this);
+    hears(M::movehandle, &BasketBallBinderComponent::SetInput);
+    hears(M::jumphandleEnter, &BasketBallBinderComponent::JumpEnter);
+    hears(M::jumphandleExit, &BasketBallBinderComponent::JumpExit);
+    hears(M::SceneQuit, &BasketBallBinderComponent::SceneQuit);
+    hears(M::RoomJoinOK, &BasketBallBinderComponent::Tell);
 }
 
 void BasketBallBinderComponent::ListenToClips(bool on) {

@@ -40,7 +40,6 @@ class BasketBallBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::BasketBallSaveData> {
     DESCRIBED(BasketBallBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others do
 
     void InitComplete() override;
@@ -68,10 +67,8 @@ protected:
     void Created() override;
     void PerFrame() override;
     void Disabled() override { EndRound(); }
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
     void ListenToClips(bool on);
     void StartClock();
     void OnTimeOver();

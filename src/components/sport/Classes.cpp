@@ -1,5 +1,6 @@
 #include "components/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "components/sport/BasketBallBinderComponent.h"
 #include "components/sport/BasketBallController.h"
@@ -13,8 +14,10 @@ using namespace ObjComponentConfig;
 void ComponentClasses::Sport() {
     engine::RegisterTypes<BasketBallController, BasketBallReplace, BasketBallSaveData,
                           RankFireListSaveData, SkierController>();
-    SceneElement::Make(ComponentClass::BasketBallSave, &BasketBallBinderComponent::InitObject);
-    SceneElement::Make(ComponentClass::RankFireListSave, &RankFireListComponent::InitObject);
+    PAEditorComponentExtension::Make<BasketBallBinderComponent>(ComponentClass::BasketBallSave,
+                                                                {.goesOff = true});
+    PAEditorComponentExtension::Make<RankFireListComponent>(ComponentClass::RankFireListSave,
+                                                            {.goesOff = true});
     BasketBallBinderComponent::Share();
     SceneElement::WhenPlaced(&SkierComponent::OnPlaced);
     SkierComponent::Share();

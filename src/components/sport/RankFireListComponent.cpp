@@ -1,6 +1,6 @@
 #include "components/sport/RankFireListComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "components/sport/BasketBallBinderComponent.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
@@ -15,13 +15,6 @@ DESCRIBE(RankFireListComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(RankFireListSaveData, ComponentData)
-}
-
-bool RankFireListComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<RankFireListComponent>(
-               ComponentClass::RankFireListSave, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 
 // A board that is part of a hoop and comes after it asks here; for one that was there first, the hoop asks.

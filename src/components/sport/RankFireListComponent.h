@@ -17,7 +17,6 @@ class RankFireListComponent final
     : public ComponentUniBase<ObjComponentConfig::RankFireListSaveData> {
     DESCRIBED(RankFireListComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     void InitComplete() override;
     void Play() override;
     void Stop() override { m_isPlay = false; }

@@ -1,6 +1,6 @@
 #include "games/Classes.h"
 
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "core/world/Visit.h"
 #include "games/cooking/CookView.h"
 #include "games/cooking/CookinMgr.h"
@@ -16,7 +16,8 @@ void GameClasses::Cooking() {
     engine::RegisterTypes<CookingAniView, CookingSaveData, Cooking::CookView, Cooking::Cookitem,
                           Cooking::CookingItem2, Cooking::CookingView2, FoodController,
                           FoodHanldeRay, FoodItemData, KitchenBase, UICiookingCtr, UICookingView>();
-    SceneElement::Make(ComponentClass::CookingSave, &CookingComponent::InitObject);
+    PAEditorComponentExtension::Make<CookingComponent>(ComponentClass::CookingSave,
+                                                       {.goesOff = true});
     Cooking::CookinMgr::Share();
     Visit::Ends(Visit::Doing, &CookingAniView::GiveUp);
 }

@@ -1,8 +1,9 @@
 #include "games/cooking/CookingComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "games/cooking/UICiookingCtr.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(CookingComponent, TypedComponent)
@@ -11,17 +12,12 @@ namespace ObjComponentConfig {
 DESCRIBE(CookingSaveData, ComponentData, FIELDS(localposition))
 }
 
-bool CookingComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() && PAEditorComponentExtension::InitObject<CookingComponent>(
-                                          ComponentClass::CookingSave, saved, TriggerType::Click,
-                                          PAEditorComponentExtension::WhenLeft::SwitchIconOff);
-}
-
 void CookingComponent::Play() {
     m_isPlay = true;
-    SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
-                std::vector<Any>{Callback<>(this, &CookingComponent::OnClosed),
-                                 selement()->ThisNode().PointToWorld(data->localposition)});
+    SendMessage(
+        GameCustomEvent::OPEN_COOKING_VIEW,
+        UICiookingCtr::Opening{.closed = {this, &CookingComponent::OnClosed},
+                               .steam = selement()->ThisNode().PointToWorld(data->localposition)});
 }
 
 // Nobody cooks from the other end of the room.

@@ -17,8 +17,6 @@ class CookingSaveData final : public ComponentData {
 class CookingComponent final : public ComponentUniBase<ObjComponentConfig::CookingSaveData> {
     DESCRIBED(CookingComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override;
     void EnterClickTriggerExit() override;
 

@@ -1,6 +1,6 @@
 #include "games/Classes.h"
 
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "games/match/MatchCommads.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
@@ -13,7 +13,8 @@ void GameClasses::Match() {
                           PaokuLeavePushCommand, PaokuGameStartPushCommand, PaokuPassPushCommand,
                           PaokuGameFinishPushCommand>();
     engine::RegisterTypes<ObjComponentConfig::UniversityMatchSaveData>();
-    SceneElement::Make(ComponentClass::UniversityMatchSave, &UniversalMatchComponent::InitObject);
+    PAEditorComponentExtension::Make<UniversalMatchComponent>(ComponentClass::UniversityMatchSave,
+                                                              {.type = TriggerType::None});
     RoomService::Register(
         []() -> Ref<RoomService> { return UniversalMatchComponent::matchComponentInstance; });
 }

@@ -1,7 +1,8 @@
 #include "games/match/UniversalMatchComponent.h"
 
 #include "components/CLoadComponent.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/BoxExtendSaveData.h"
+#include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -19,22 +20,13 @@ DESCRIBE(UniversalMatchComponent, TypedComponent)
 
 static auto Server() { return NetworkController::GetInstance(); }
 
-bool UniversalMatchComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<UniversalMatchComponent>(
-               ComponentClass::UniversityMatchSave, saved, TriggerType::None);
+void UniversalMatchComponent::Created() {
+    Hearing hears(this);
+    hears(MessageTypes::RevivePointEvent, &UniversalMatchComponent::ReviveNumber);
+    hears(MessageTypes::RoomJoinOK, &UniversalMatchComponent::OnRoom);
 }
 
-void UniversalMatchComponent::Listen(bool on) {
-    Hearing change(this, on);
-    change(MessageTypes::RevivePointEvent, &UniversalMatchComponent::ReviveNumber);
-    change(MessageTypes::RoomJoinOK, &UniversalMatchComponent::OnRoom);
-}
-
-void UniversalMatchComponent::Destroyed() {
-    Listen(false);
-    EndCountdown();
-}
+void UniversalMatchComponent::Destroyed() { EndCountdown(); }
 
 // -- Its areas ---------------------------------------------------------------------------------------------------------
 

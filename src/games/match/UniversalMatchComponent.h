@@ -24,7 +24,6 @@ class UniversalMatchComponent final
       public RoomService {
     DESCRIBED(UniversalMatchComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     void InitComplete() override;
     void RankListRocke(const Callback<Shared<RankSyncHttp>>& callback = {}); // asks for the best
 
@@ -41,7 +40,7 @@ class UniversalMatchComponent final
     static inline Ref<UniversalMatchComponent> matchComponentInstance; // where the user came last
 
 protected:
-    void Created() override { Listen(true); }
+    void Created() override;
     void Destroyed() override;
 
 private:
@@ -49,7 +48,6 @@ private:
     enum StartCondition { ByServer, ByIcon, ByArea };
     enum GameMode { Timed = 1, Checkpoints = 4 };
 
-    void Listen(bool on);
     Ref<UniversalTriggerHandle> Make(const char* name, const Area& area, const Ref<Node>& parent);
     void SetRankTransform();
 

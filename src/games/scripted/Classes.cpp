@@ -23,11 +23,6 @@
 
 using namespace ObjComponentConfig;
 
-template <class T, ComponentClass Kind>
-static bool Attach(const SavedComponent& saved) {
-    return PAEditorComponentExtension::InitObject<T>(Kind, saved.element, saved.record);
-}
-
 // Hands what people share by `key` to the scripts, which hear it on Watcher.
 template <class M>
 static void ForScripts(const char* key) {
@@ -54,8 +49,8 @@ void GameClasses::Scripted() {
     engine::RegisterTypes<CDRBornPosSaveData, CDRGameMainController, CDRPropSaveData, FallCont,
                           Fallboot, MakeUpTestBtn, PokerSaveData>();
     using enum ComponentClass;
-    SceneElement::Make(CDRBornPosSave, &Attach<CDRBornPosComponent, CDRBornPosSave>);
-    SceneElement::Make(CDRPropSave, &Attach<CDRPropComponent, CDRPropSave>);
+    PAEditorComponentExtension::MakeWithoutBox<CDRBornPosComponent>(CDRBornPosSave);
+    PAEditorComponentExtension::MakeWithoutBox<CDRPropComponent>(CDRPropSave);
     SceneElement::Make(PokerSave, &PokerComponent::InitObject);
 
     RoomKind::Add(MSceneType::School,

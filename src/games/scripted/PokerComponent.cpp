@@ -17,8 +17,7 @@ bool PokerComponent::InitObject(const SavedComponent& saved) {
     if (!saved.element->ThisNode().Get<PokerComponent>())
         ConstantUtils::ADDClassBinder(&saved.element->ThisNode(), "PokerComponent",
                                       "HotUpdateScripts");
-    return PAEditorComponentExtension::InitObject<PokerComponent>(ComponentClass::PokerSave, saved,
-                                                                  TriggerType::Click);
+    return PAEditorComponentExtension::InitObject<PokerComponent>(ComponentClass::PokerSave, saved);
 }
 
 void PokerComponent::Play() {

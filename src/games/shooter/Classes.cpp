@@ -1,6 +1,6 @@
 #include "games/Classes.h"
 
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "games/shooter/range/FPSGameController.h"
 #include "games/shooter/range/FPSGameForm.h"
 #include "games/shooter/range/FPSGameMain.h"
@@ -18,7 +18,7 @@
 using namespace ObjComponentConfig;
 
 void GameClasses::Shooter() {
-    SceneElement::Make(ComponentClass::FPSControllerSave, &FPSControllerComponent::InitObject);
+    PAEditorComponentExtension::Make<FPSControllerComponent>(ComponentClass::FPSControllerSave);
     engine::RegisterTypes<BulletHole, FPSEngine::Crosshair, FPSEngine::Projectile,
                           FPSControllerSaveData, FPSRoleController, FPSWeaponComponent,
                           FPSWeaponComponentData, PFSShoot>();

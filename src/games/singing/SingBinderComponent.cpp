@@ -15,10 +15,9 @@ DESCRIBE(SingSaveData, ComponentData, FIELDS(LocalPosition, LocalRotate))
 }
 
 bool SingBinderComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<SingBinderComponent>(
-               ComponentClass::SingSave, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::Nothing, 0, "mic");
+    return saved.box && saved.icon &&
+           PAEditorComponentExtension::InitObject<SingBinderComponent>(ComponentClass::SingSave,
+                                                                       saved, {.icon = "mic"});
 }
 
 void SingBinderComponent::Play() {

@@ -1,6 +1,6 @@
 #include "games/Classes.h"
 
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "games/web/HTMLLinkComponent.h"
 #include "games/web/MiniGameController.h"
 #include "games/web/MiniGameForm.h"
@@ -20,5 +20,6 @@ void GameClasses::Web() {
     engine::RegisterTypes<MiniGameController, MiniGameView, MiniGameForm,
                           ObjComponentConfig::HTMLLinkSaveData>();
     RoomKind::Add(First, Last, {.enter = &OpenWebGame, .isPage = true});
-    SceneElement::Make(ComponentClass::HTMLLinkSave, &HTMLLinkComponent::InitObject);
+    PAEditorComponentExtension::Make<HTMLLinkComponent>(ComponentClass::HTMLLinkSave,
+                                                        {.goesOff = true});
 }

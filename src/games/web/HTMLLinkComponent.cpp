@@ -1,6 +1,5 @@
 #include "games/web/HTMLLinkComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "games/web/MiniGameForm.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -13,14 +12,6 @@ DESCRIBE(HTMLLinkSaveData, ComponentData, FIELDS(type, linkPath, workType))
 }
 
 static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
-
-bool HTMLLinkComponent::InitObject(const SavedComponent& saved) {
-    using Extension = PAEditorComponentExtension;
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           Extension::InitObject<HTMLLinkComponent>(ComponentClass::HTMLLinkSave, saved,
-                                                    TriggerType::Click,
-                                                    Extension::WhenLeft::SwitchIconOff);
-}
 
 void HTMLLinkComponent::Play() {
     if (m_isPlay)

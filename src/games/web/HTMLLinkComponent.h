@@ -19,8 +19,6 @@ class HTMLLinkSaveData final : public ComponentData {
 class HTMLLinkComponent final : public ComponentUniBase<ObjComponentConfig::HTMLLinkSaveData> {
     DESCRIBED(HTMLLinkComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override;
     void Destroyed() override; // the room is left
 

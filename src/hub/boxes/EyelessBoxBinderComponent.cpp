@@ -1,6 +1,5 @@
 #include "hub/boxes/EyelessBoxBinderComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "hub/activities/MainHomeActivityCenterView.h"
 #include "hub/activities/MainHomeActivitySub.h"
 
@@ -8,12 +7,6 @@ DESCRIBE(EyelessBoxBinderComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(EyelessBoxSaveData, ComponentData, FIELDS(activity_id, activity_type, activity_sub_type))
-}
-
-bool EyelessBoxBinderComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<EyelessBoxBinderComponent>(
-               ComponentClass::EyelessBoxSave, saved, TriggerType::Click);
 }
 
 void EyelessBoxBinderComponent::Play() {

@@ -15,6 +15,5 @@ class EyelessBoxBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::EyelessBoxSaveData> {
     DESCRIBED(EyelessBoxBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     void Play() override;
 };

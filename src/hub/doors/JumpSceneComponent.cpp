@@ -20,8 +20,8 @@ bool JumpSceneComponent::InitObject(const SavedComponent& saved) {
     if (type == TriggerType::AtOnce) // nobody would see the room, nor find a way out of it
         type = TriggerType::Enter;
     using Extension = PAEditorComponentExtension;
-    return Extension::InitObject<JumpSceneComponent>(ComponentClass::JumpSceneSave, saved, type,
-                                                     Extension::WhenLeft::Nothing, 0, "door");
+    return Extension::InitObject<JumpSceneComponent>(ComponentClass::JumpSceneSave, saved,
+                                                     {.type = type, .icon = "door"});
 }
 
 void JumpSceneComponent::InitComplete() {

@@ -1,5 +1,6 @@
 #include "inventory/garden/Classes.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/MessageTypes.h"
 #include "inventory/garden/AnimatorControlMain.h"
@@ -19,7 +20,8 @@ void RegisterGardenClasses() {
                           CropFarmSaveData, InsectSaveData, LandObject, SeedItem, SeedSaveData,
                           seedview>();
     Watcher::On(MessageTypes::RoomJoinOK, {&CropFarmComponent::OnRoom});
-    SceneElement::Make(ComponentClass::CropFarmSave, &CropFarmComponent::InitObject);
+    PAEditorComponentExtension::Make<CropFarmComponent>(ComponentClass::CropFarmSave,
+                                                        {.type = TriggerType::Enter});
     SceneElement::Make(ComponentClass::SeedSave, &SeedBinderComponent::InitObject);
     SceneElement::Make(ComponentClass::InsectSave, &InsectComponent::InitObject);
 }

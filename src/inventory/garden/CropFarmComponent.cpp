@@ -1,6 +1,6 @@
 #include "inventory/garden/CropFarmComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "inventory/garden/CropFarmSeedMode.h"
 #include "net/http/SharedCall.h"
@@ -24,11 +24,6 @@ struct CropFarmComponent::Farms final : Record {
     int changes = 0;  // by the user
 };
 PerVisit<Shared<CropFarmComponent::Farms>> CropFarmComponent::farms;
-
-bool CropFarmComponent::InitObject(const SavedComponent& saved) {
-    return PAEditorComponentExtension::InitObject<CropFarmComponent>(ComponentClass::CropFarmSave,
-                                                                     saved, TriggerType::Enter);
-}
 
 // -- The farms of a scene ----------------------------------------------------------------------------------------------
 

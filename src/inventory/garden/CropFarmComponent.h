@@ -19,7 +19,6 @@ class CropFarmComponent final : public ComponentUniBase<ObjComponentConfig::Crop
     DESCRIBED(CropFarmComponent)
     using Farm = Shared<PublickFarmData>;
 
-    static bool InitObject(const SavedComponent& saved);
     static void OnRoom();                     // the user is in one
     static void RevertInfo(bool isFarmScene); // asks for what grows in those of the scene
     // What was known turned out to be wrong. `then` runs once it is put right, or can't be.

@@ -14,9 +14,9 @@ DESCRIBE(InsectSaveData, ComponentData, FIELDS(CanMove, path))
 static constexpr float Speed = 0.8f, Startled = 3; // metres a second; seconds
 
 bool InsectComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
+    return saved.box && saved.icon &&
            PAEditorComponentExtension::InitObject<InsectComponent>(ComponentClass::InsectSave,
-                                                                   saved, TriggerType::Click);
+                                                                   saved);
 }
 
 void InsectComponent::InitComplete() {

@@ -27,7 +27,7 @@ bool SeedBinderComponent::InitObject(const SavedComponent& saved) {
         return false;
     }
     return PAEditorComponentExtension::InitObject<SeedBinderComponent>(ComponentClass::SeedSave,
-                                                                       saved, TriggerType::Click);
+                                                                       saved);
 }
 
 void SeedBinderComponent::Play() {

@@ -23,9 +23,8 @@ bool NPCIconComponent::InitObject(const SavedComponent& saved) {
         return false;
     std::erase(settings->timeLineData, nullptr);
     std::erase(settings->shopItems, nullptr);
-    return PAEditorComponentExtension::InitObject<NPCIconComponent>(
-        ComponentClass::NPCIconSave, saved, TriggerType::Click,
-        PAEditorComponentExtension::WhenLeft::Nothing, FadeTime);
+    return PAEditorComponentExtension::InitObject<NPCIconComponent>(ComponentClass::NPCIconSave,
+                                                                    saved, {.fadeTime = FadeTime});
 }
 
 void NPCIconComponent::Play() {

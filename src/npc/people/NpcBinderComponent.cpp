@@ -1,6 +1,5 @@
 #include "npc/people/NpcBinderComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "npc/people/NPCManager.h"
 
 DESCRIBE(NpcBinderComponent, TypedComponent)
@@ -12,12 +11,6 @@ DESCRIBE(NpcBinderSaveData, ComponentData,
          FIELDS(mould_name, mould_id, NpcConfigName, NpcConfigData, gender, NpcType, CanMove,
                 AutoMove, nPCCustomData, ActionName, ActionInfo, npcHoldObjectSaveDatas))
 } // namespace ObjComponentConfig
-
-bool NpcBinderComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<NpcBinderComponent>(ComponentClass::NpcBinderSave,
-                                                                      saved.element, saved.record);
-}
 
 void NpcBinderComponent::InitComplete() {
     TypedComponent::InitComplete();

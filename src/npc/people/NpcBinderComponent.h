@@ -37,6 +37,5 @@ class NpcBinderSaveData final : public ComponentData {
 class NpcBinderComponent final : public ComponentUniBase<ObjComponentConfig::NpcBinderSaveData> {
     DESCRIBED(NpcBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     void InitComplete() override;
 };

@@ -1,6 +1,5 @@
 #include "npc/people/NpcSellComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "npc/people/NPCSellView.h"
 #include "npc/timeline/TalkView.h"
@@ -12,13 +11,6 @@ DESCRIBE(NpcSellSaveData, ComponentData,
          FIELDS(introduce_dialogue_ID, introduce_dialogue_count, prepositive_dialogue_id,
                 triggerBuyUiOption))
 } // namespace ObjComponentConfig
-
-bool NpcSellComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<NpcSellComponent>(
-               ComponentClass::NpcSellSave, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "chat");
-}
 
 void NpcSellComponent::Play() {
     if (m_isPlay)

@@ -25,8 +25,6 @@ class NpcSellSaveData final : public ComponentData {
 class NpcSellComponent final : public ComponentUniBase<ObjComponentConfig::NpcSellSaveData> {
     DESCRIBED(NpcSellComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override;
     void Stop() override;
 

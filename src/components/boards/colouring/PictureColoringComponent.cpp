@@ -2,7 +2,8 @@
 
 #include "components/boards/colouring/PictureArea.h"
 #include "components/boards/drawing/BoardPicture.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/boards/drawing/DrawPaintController.h"
+#include "components/framework/SceneElement.h"
 #include "server/NetworkController.h"
 
 DESCRIBE(PictureColoringComponent, TypedComponent)
@@ -11,19 +12,10 @@ namespace ObjComponentConfig {
 DESCRIBE(PictureColoringSaveData, ComponentData, FIELDS(id))
 }
 
-constexpr auto Kind = ComponentClass::PictureColoringSave;
-
-bool PictureColoringComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<PictureColoringComponent>(
-               Kind, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
-}
-
 void PictureColoringComponent::Play() {
     OpenPage(GameCustomEvent::DrawPaintView_Open, GameCustomEvent::DrawPaintView_Close,
-             {Vector2(), std::string(data->id),
-              Callback<std::string>(this, &PictureColoringComponent::GetDrawTexture)});
+             DrawPaintController::Opening{
+                 .picture = data->id, .drawn = {this, &PictureColoringComponent::GetDrawTexture}});
     if (auto area = Newest<PictureArea>())
         LookThrough(&area->ThisNode(), BoardCamera::People::Hidden);
 }

@@ -1,5 +1,5 @@
-// PictureColoringComponent: a placed picture that people colour. A tap on its icon opens the drawing page with it, and
-// everybody in the room sees the result.
+// PictureColoringComponent: a placed picture that people colour. A tap on its icon opens the drawing page, where
+// it is coloured in a PictureColoringComponet, and everybody in the room sees the result.
 #pragma once
 
 #include "components/boards/BoardComponent.h"
@@ -18,8 +18,6 @@ class PictureColoringSaveData final : public ComponentData {
 class PictureColoringComponent final
     : public ComponentUniBase<ObjComponentConfig::PictureColoringSaveData, BoardComponent> {
     DESCRIBED(PictureColoringComponent)
-
-    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void GetDrawTexture(const std::string& path); // the picture that the user coloured

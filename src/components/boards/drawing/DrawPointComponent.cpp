@@ -4,9 +4,10 @@
 #include "components/boards/RoomBoards.h"
 #include "components/boards/colouring/PictureColoringComponent.h"
 #include "components/boards/drawing/BoardPicture.h"
+#include "components/boards/drawing/DrawPaintController.h"
 #include "components/boards/drawing/DrawPaintMono.h"
 #include "components/boards/drawing/DrawingSurface.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
@@ -18,22 +19,13 @@ DESCRIBE(DrawPaintSaveData, ComponentData,
          FIELDS(width, Height, pos, rot, actionName, actionDesc, actionIcon))
 }
 
-constexpr auto Kind = ComponentClass::DrawPaintSave;
-
-bool DrawPointComponent::InitObject(const SavedComponent& saved) {
-    return saved.box && saved.icon && saved.record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<DrawPointComponent>(
-               Kind, saved, TriggerType::Click,
-               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
-}
-
 // -- Drawing -----------------------------------------------------------------------------------------------
 
 void DrawPointComponent::Play() {
     BoardPlace::Take(selement(), data->pos, data->rot, data->actionDesc);
     OpenPage(GameCustomEvent::DrawPaintView_Open, GameCustomEvent::DrawPaintView_Close,
-             {Vector2(float(data->width), float(data->Height)), std::string(),
-              Callback<std::string>(this, &DrawPointComponent::GetDrawTexture)});
+             DrawPaintController::Opening{.size = {float(data->width), float(data->Height)},
+                                          .drawn = {this, &DrawPointComponent::GetDrawTexture}});
     if (auto sheet = Newest<DrawingSurface>())
         LookThrough(&sheet->ThisNode());
     if (auto page = Newest<DrawPaintMono>(); page && Get<BoardPicture>())

@@ -30,7 +30,6 @@ class DrawPointComponent final
     : public ComponentUniBase<ObjComponentConfig::DrawPaintSaveData, BoardComponent> {
     DESCRIBED(DrawPointComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others show, here and on pictures to colour
     static void NetSync(const Protos::DrawPointClient& message, const SharedBy& by);
 

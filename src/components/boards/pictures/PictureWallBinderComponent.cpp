@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Shader.h"
 #include "engine/gfx/Texture.h"
@@ -16,11 +15,6 @@ DESCRIBE(PictureSegment, Record, FIELDS(pathUrl, name, isexternalPath))
 DESCRIBE(PictureCollectSaveData, ComponentData,
          FIELDS(pictureSegments, widthAspect, HeightAspect, intervaltime))
 } // namespace ObjComponentConfig
-
-bool PictureWallBinderComponent::InitObject(const SavedComponent& saved) {
-    return PAEditorComponentExtension::InitObject<PictureWallBinderComponent>(
-        ComponentClass::PictureCollectSave, saved.element, saved.record);
-}
 
 void PictureWallBinderComponent::InitComplete() {
     std::erase(data->pictureSegments, nullptr);

@@ -33,8 +33,6 @@ class PictureWallBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::PictureCollectSaveData> {
     DESCRIBED(PictureWallBinderComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void InitComplete() override;
     void SwitchKind(bool on) override;
     // The middle of it in the shape that the settings ask for; kept until a picture wall ends.

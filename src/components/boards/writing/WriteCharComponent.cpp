@@ -2,8 +2,9 @@
 
 #include "components/boards/BoardPlace.h"
 #include "components/boards/RoomBoards.h"
+#include "components/boards/writing/WriteCharController.h"
 #include "components/boards/writing/WriteCharMono.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
 #include "engine/ui/Label.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
@@ -13,14 +14,6 @@ DESCRIBE(WriteCharComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(WriteCharSaveData, ComponentData, FIELDS(pos, rot, actionName, actionDesc, actionIcon))
-}
-
-constexpr auto Kind = ComponentClass::WriteCharSave;
-
-bool WriteCharComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() && PAEditorComponentExtension::InitObject<WriteCharComponent>(
-                                          Kind, saved, TriggerType::Click,
-                                          PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 
 void WriteCharComponent::Share() {
@@ -50,9 +43,11 @@ void WriteCharComponent::Play() {
         return;
     constexpr float FontSize = 90;
     ExcuteAnimator();
-    OpenPage(GameCustomEvent::WriteCharView_Open, GameCustomEvent::WriteCharView_Close,
-             {FontSize, m_textpro->Text(),
-              Callback<std::string>(this, &WriteCharComponent::ExcuteHandleEvent)});
+    OpenPage(
+        GameCustomEvent::WriteCharView_Open, GameCustomEvent::WriteCharView_Close,
+        WriteCharController::Opening{.size = FontSize,
+                                     .text = m_textpro->Text(),
+                                     .written = {this, &WriteCharComponent::ExcuteHandleEvent}});
     if (auto page = Newest<WriteCharMono>())
         LookThrough(page->ThisNode().FindDeep("Slate"));
 }

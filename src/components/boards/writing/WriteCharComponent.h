@@ -28,7 +28,6 @@ class WriteCharComponent final
     : public ComponentUniBase<ObjComponentConfig::WriteCharSaveData, BoardComponent> {
     DESCRIBED(WriteCharComponent)
 
-    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what others write
     static void NetSync(const Protos::WriteCharClient& message, const SharedBy& by);
 

@@ -1,6 +1,6 @@
 #include "games/Classes.h"
 
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "games/singing/instruments/RoomMusicPlayPushCommand.h"
 #include "games/singing/instruments/UIYueQiCtr.h"
 #include "games/singing/instruments/YueQi.h"
@@ -10,5 +10,5 @@
 void GameClasses::Instruments() {
     engine::RegisterTypes<ObjComponentConfig::YueQiSaveData, RoomMusicPlayPushCommand, UIYueQiCtr,
                           UIYueQiView, YueQi, YueQiView>();
-    SceneElement::Make(ComponentClass::YueQiSave, &YueQiComponent::InitObject);
+    PAEditorComponentExtension::Make<YueQiComponent>(ComponentClass::YueQiSave);
 }

@@ -1,6 +1,5 @@
 #include "games/singing/instruments/YueQiComponent.h"
 
-#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/tables/CfgManager.h"
@@ -13,11 +12,6 @@ DESCRIBE(YueQiComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(YueQiSaveData, ComponentData, FIELDS(yueQi))
-}
-
-bool YueQiComponent::InitObject(const SavedComponent& saved) {
-    return saved.record.As<Data>() && PAEditorComponentExtension::InitObject<YueQiComponent>(
-                                          ComponentClass::YueQiSave, saved, TriggerType::Click);
 }
 
 void YueQiComponent::Play() {

@@ -18,8 +18,6 @@ class YueQiSaveData final : public ComponentData {
 class YueQiComponent final : public ComponentUniBase<ObjComponentConfig::YueQiSaveData> {
     DESCRIBED(YueQiComponent)
 
-    static bool InitObject(const SavedComponent& saved);
-
     void Play() override;
     void Stop() override; // the user has set out, say
 
