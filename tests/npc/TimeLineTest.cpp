@@ -15,6 +15,7 @@
 #include "npc/timeline/TalkView.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "player/CameraController.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/RewardData.h"
@@ -418,8 +419,8 @@ TEST_F(TimeLineTest, WhoWasNearTheRoomsCameraIsSeenInAFlight) {
 TEST_F(TimeLineTest, AFlightGivesTheCameraBackToWhoHadIt) {
     Ref<Node> eye = &CameraController::GetInstance()->GetCamera()->ThisNode();
     const Vector3 before{3, 1, 0};
-    // A board is open, which has the camera.
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    HeldCamera board; // is open
+    board.Hold();
     eye->SetPosition(before);
     Play(R"([{"name": "flight", "start": [1], "nodes": [
         {"id": 1, "type": 1, "typeId": 3, "points": [{"pos": {"x": 9}, "time": 0.2}, {}]}]}])");

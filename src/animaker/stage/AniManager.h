@@ -29,9 +29,9 @@ class AniManager final : public Behaviour {
     void SetAniManager(const Ref<Node>& picObj, const Ref<Node>& picPic,
                        const Ref<Node>& boneMovePic, const AniClips& uIAniClips = {});
     void SetFun();                          // keys alone, without marks
-    Ref<AnimationControl> animationControl; // none: nowtime says what shows
-    int nowtime = 0;
-    std::string mouldData; // how it looks
+    Ref<AnimationControl> animationControl; // whose time it shows; none in a viewer
+    int nowtime = 0;                        // that one's time
+    std::string mouldData;                  // how it looks
 
     // -- What it does --------------------------------------------------------------------------------------
     Shared<AniPicMgr> aniPicMgr = Create<AniPicMgr>();

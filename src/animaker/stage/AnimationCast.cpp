@@ -136,7 +136,6 @@ void AnimationControl::Stand(const Ref<Node>& avatar, const Newcomer& newcomer,
 
     auto manager = avatar->Add<AniManager>();
     manager->animationControl = this;
-    manager->nowtime = nowKey;
     manager->mouldData = look;
     manager->SetAniManager(mark_, picPic, movePic);
     if (before)

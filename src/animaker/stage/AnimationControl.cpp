@@ -108,8 +108,6 @@ void AnimationControl::KeyMove(int key) {
     nowKey = std::max(key, 0);
     from_ = nowKey;
     ran_ = 0;
-    if (nowKey != uIAnimationMaker->NowTime())
-        uIAnimationMaker->MarkerMoved(nowKey);
     uIAnimationMaker->SetNowTime(nowKey);
     OnlyKeyMove();
     if (camera->IsKeying() && camera->aniMoveCamera->IsEnabled())
@@ -119,7 +117,6 @@ void AnimationControl::KeyMove(int key) {
 
 void AnimationControl::OnlyKeyMove() {
     for (const auto& avatar : aniManagerList) {
-        avatar->nowtime = nowKey;
         avatar->BonePlay();
         avatar->SetFaceByTime(nowKey);
     }

@@ -34,8 +34,8 @@ class AnimationControl final : public Behaviour {
     // -- Time ----------------------------------------------------------------------------------------------------
     int MaxKey() const { return maxKey; } // where playing ends
     void SetMaxKey(int key) { maxKey = key; }
-    int GetNowKey() const { return nowKey; }
-    void KeyMove(int key); // everybody is as they are then
+    int GetNowKey() const { return nowKey; } // what shows; runs on while the show plays
+    void KeyMove(int key); // everybody is as they are then; UIAnimationMaker's takes the rows along
     void OnlyKeyMove();    // as they are now, after a change
     void LeftKey();
     void RightKey();

@@ -112,12 +112,6 @@ void UIAnimationMaker::OnActive() {
     Watcher::On(UIAnMakerControl::SetAniMakerMusic, {music.Get(), &MakerMusic::MusicChange});
 }
 
-void UIAnimationMaker::OnDestroy() {
-    BaseView::OnDestroy();
-    if (music)
-        Watcher::Off(UIAnMakerControl::SetAniMakerMusic, {music.Get(), &MakerMusic::MusicChange});
-}
-
 void UIAnimationMaker::SetAnimationControl(const Ref<AnimationControl>& stage) {
     animationControl = stage;
 }
@@ -269,7 +263,9 @@ void UIAnimationMaker::KeyMove(int tick) {
     animationControl->KeyMove(tick);
 }
 
-void UIAnimationMaker::MarkerMoved(int tick) {
+void UIAnimationMaker::SetNowTime(int tick) {
+    if (std::exchange(nowTime, tick) == tick)
+        return;
     clips->MarkerMoved();
     music->SetNext(tick);
 }

@@ -46,11 +46,10 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void PutDown(); // closes all of that, and chooses nothing
 
     // -- Time --------------------------------------------------------------------------------------------------
-    int NowTime() const { return nowTime; }
-    void SetNowTime(int tick) { nowTime = tick; }
-    void MarkerMoved(int tick); // what is added next goes there
-    void SetText(int tick);     // the stage stands there now
-    void KeyMove(int tick);     // goes there, with the stage
+    int NowTime() const { return nowTime; } // where the user was last, also while the show plays
+    void SetNowTime(int tick);              // what is added next goes there
+    void SetText(int tick);                 // the stage stands there now
+    void KeyMove(int tick);                 // goes there, with the stage
     // The end of the longest avatar, or of the camera; of the music where nobody moves. 0: there is nothing to save.
     int MaxPlayNum() const;
     int MaxKeyNum() const; // the last thing that anybody does
@@ -120,7 +119,6 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void CloseFun();                                  // closes the maker; whoever calls leads on
 
     void OnActive() override;
-    void OnDestroy() override;
 
     // -- Its parts, for each other -----------------------------------------------------------------------------------
     const Ref<MakerTimeline>& Timeline() const { return timeline; }

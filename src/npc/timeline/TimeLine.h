@@ -1,4 +1,5 @@
-// TimeLine: a line of a scene's timelines: runs its nodes, each after those before it, until none is left.
+// TimeLine: a line of a scene's timelines: runs its nodes, each after those before it, until none is left. Clips on
+// tracks are played by an engine::Timeline.
 #pragma once
 
 #include "core/util/Latest.h"

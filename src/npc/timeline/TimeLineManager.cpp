@@ -18,7 +18,6 @@ void TimeLineManager::Created() {
     Watcher::On(MessageTypes::SceneCreateOk, {this, &TimeLineManager::OnScene});
 }
 void TimeLineManager::Destroyed() {
-    Watcher::Off(MessageTypes::SceneCreateOk, {this, &TimeLineManager::OnScene});
     linesData = {};
     LoadData();
     Singleton::Destroyed();
