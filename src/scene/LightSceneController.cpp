@@ -162,9 +162,10 @@ void LightSceneController::OpenPage() {
         return;
     AniController::GetInstance()->SetInHome(curCustomScenesInfo);
     SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
-    SendMessage(GameCustomEvent::CommonChatSystemView,
-                std::vector<Any>{RefreshSceneController::GetInstance()->refreshSceneView,
-                                 curCustomScenesInfo, roomData});
+    SendMessage(
+        GameCustomEvent::CommonChatSystemView,
+        CommonChatSystemController::Opening{RefreshSceneController::GetInstance()->refreshSceneView,
+                                            curCustomScenesInfo, roomData});
     if (RoomKind::Of(*roomData).people != RoomKind::Absent)
         CommonChatSystemController::JoinVoice();
 }

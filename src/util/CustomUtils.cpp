@@ -86,7 +86,7 @@ void CustomUtils::OpenUrlAlert(const std::string& url, const std::string& title)
 
 void CustomUtils::SendGift(const Shared<MasterData>& master, ESendGiftType type,
                            const std::string& viewName) {
-    SendMessage(GameCustomEvent::OPEN_GIFT_VIEW, std::vector<Any>{master, type, viewName});
+    SendMessage(GameCustomEvent::OPEN_GIFT_VIEW, GiftOpening{master, type, viewName});
 }
 
 void CustomUtils::SendGift(const Shared<MasterData>& master, float seconds) {

@@ -55,7 +55,11 @@ public:
     static void OpenUrlAlert(const std::string& url, const std::string& title); // asks first
 
     // -- Ways to features ------------------------------------------------------------------------
-    // Opens the gift view; OPEN_GIFT_VIEW carries std::vector<Any>{master, type, viewName}.
+    struct GiftOpening { // for OPEN_GIFT_VIEW
+        Shared<MasterData> whom;
+        ESendGiftType type;
+        std::string viewName;
+    };
     static void SendGift(const Shared<MasterData>& master, ESendGiftType type,
                          const std::string& viewName);
     // Once so many seconds have gone.

@@ -15,6 +15,7 @@
 #include "engine/ui/Rectangle.h"
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/StudioSong.h"
+#include "media/studio/UIPTKCtr.h"
 #include "media/studio/UIPTKMusicCtr.h"
 #include "tests/SignedIn.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -262,10 +263,7 @@ TEST_F(MakerTest, SongsThatAreOnTheirWayAreWaitedFor) {
 TEST_F(MakerTest, BringsTheSongAlongFromTheStudio) {
     Stage()->uIAnimationMaker->CloseFun();
     Await([] { return !UIAnMakerControl::Instance()->IsOpen() && !Stage(); });
-    const Callback<> nothing;
-    SendMessage(GameCustomEvent::OPEN_PTK,
-                std::vector<Any>{nothing, nothing, nothing, std::string("pancake-serenade"),
-                                 std::string()});
+    SendMessage(GameCustomEvent::OPEN_PTK, UIPTKCtr::Opening{.show = "pancake-serenade"});
     Await([] { return PTKViewScene::Open() && PTKViewScene::Open()->aniCtrs.size() > 1; });
     PTKViewScene::Open()->Song()->MusicViewOpen();
     Await([] { return Node::FindBehaviours<PTKMusicItem>().size() > 1; });

@@ -357,7 +357,7 @@ TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
     const int before = Coins();
     for (bool isOwned : {false, true}) {
         SendMessage(GameCustomEvent::Open_TimeActivityView,
-                    std::vector<Any>{std::chrono::seconds(9000), offer, 0});
+                    OfferOpening{std::chrono::seconds(9000), offer});
         AwaitPage("UITimeActivity");
         Tap("buyBtn");
         Await([&] { return isOwned ? Shows("UniversalHnit") : !Shows("UITimeActivity"); });
@@ -375,7 +375,7 @@ TEST_F(PresentsTest, AnOfferWithoutAnEndIsntOver) {
     const int before = Coins();
     for (int left : {-60, 0}) { // the latter says that there is none
         SendMessage(GameCustomEvent::Open_TimeActivityView,
-                    std::vector<Any>{std::chrono::seconds(left), offer, 0});
+                    OfferOpening{std::chrono::seconds(left), offer});
         AwaitPage("UITimeActivity");
         EXPECT_EQ(Shows("timeText"), left != 0);
         Tap("buyBtn");
@@ -391,7 +391,7 @@ TEST_F(PresentsTest, AnOfferSaysWhatItIsAboutAlsoAfterARefusal) {
     AllowErrors("500");
     server_.Make("shop/shopGoodsListByGoodsids", "refuse=500&times=1");
     SendMessage(GameCustomEvent::Open_TimeActivityView,
-                std::vector<Any>{std::chrono::seconds(9000), offer, 0});
+                OfferOpening{std::chrono::seconds(9000), offer});
     AwaitPage("UITimeActivity");
     Await([] {
         return Node::FindInWorld("Names")->Get<engine::Label>()->Text() ==
@@ -408,7 +408,7 @@ TEST_F(PresentsTest, AnOfferForDiamondsIsNothingForWhoHasOnlyCoins) {
     MainAccountData::Instance()->userBase->zs = 10;
     const int before = Coins();
     SendMessage(GameCustomEvent::Open_TimeActivityView,
-                std::vector<Any>{std::chrono::seconds(9000), offer, 0});
+                OfferOpening{std::chrono::seconds(9000), offer});
     AwaitPage("UITimeActivity");
     Tap("buyBtn");
     Run(0.5);

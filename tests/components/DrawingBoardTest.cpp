@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "components/boards/colouring/PictureColoringComponent.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
+#include "components/boards/drawing/DrawPaintController.h"
 #include "components/boards/drawing/DrawPointComponent.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "components/boards/drawing/MoxColorPick.h"
@@ -45,9 +46,10 @@ protected:
     void Open(const std::string& picture = "") {
         Emvc::Inst()->EventBus()->Broadcast(
             GameCustomEvent::DrawPaintView_Open,
-            std::vector<Any>{
-                Vector2(1000, 750), picture,
-                Callback<std::string>([this](const std::string& path) { shown += path; })});
+            DrawPaintController::Opening{
+                .size = {1000, 750}, .picture = picture, .drawn = [this](const std::string& path) {
+                    shown += path;
+                }});
         Run(0.1);
     }
     static bool IsOpen() { return bool(Node::FindInWorld(Page + "Sheet")); }

@@ -15,6 +15,7 @@
 #include "games/cooking/CookingComponent.h"
 #include "games/cooking/CookingView2.h"
 #include "games/cooking/KitchenBase.h"
+#include "games/cooking/UICiookingCtr.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -56,7 +57,7 @@ protected:
     void OpenRecipes() {
         closed = 0;
         SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
-                    std::vector<Any>{Callback<>([] { ++closed; }), Vector3()});
+                    UICiookingCtr::Opening{.closed = [] { ++closed; }, .steam = {}});
         Await([] { return bool(Price()); }); // first the recipes come, then what they cost
         Run(0.3);
     }
@@ -168,7 +169,7 @@ TEST_F(CookingTest, ThePageClosesWhenItsListOrThePricesAreMissing) {
         soup->cookbook_item_goods_id = one.goods;
         closed = 0;
         SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
-                    std::vector<Any>{Callback<>([] { ++closed; }), Vector3()});
+                    UICiookingCtr::Opening{.closed = [] { ++closed; }, .steam = {}});
         AwaitAnswers();
         EXPECT_EQ(closed, 1);
         EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "The recipes can't be opened");

@@ -8,6 +8,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "commerce/offers/FirstChargeView.h"
 #include "commerce/offers/Unasked.h"
+#include "components/boards/writing/WriteCharController.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
@@ -85,7 +86,7 @@ protected:
     static bool IsWorldDrawn() { return CameraController::GetInstance()->GetCamera()->IsRunning(); }
     static bool HasVoices() {
         auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
-        return service && service->IsJoinVoice;
+        return service && service->IsJoinVoice();
     }
     static Ref<JumpSceneComponent> Door(const std::string& id) {
         for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave))
@@ -394,7 +395,7 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     AwaitNode("UIRefreshScene");
     bool goesElsewhere = false;
     SendMessage(GameCustomEvent::WriteCharView_Open,
-                std::vector<Any>{90.f, std::string(), Callback<std::string>()});
+                WriteCharController::Opening{.size = 90, .text = {}});
     AwaitNode("WriteCharView");
     Node::FindInWorld("WriteCharView")->GetBelow<engine::InputField>()->SetText("on a board");
     LeaveQuestion::AskInGame([&] { goesElsewhere = true; });

@@ -3,6 +3,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "inventory/BagList.h"
+#include "inventory/bag/UIBagCtr.h"
 #include "inventory/garden/CropFarmClick.h"
 #include "inventory/garden/CropFarmComponent.h"
 #include "inventory/garden/CropFarmSeedMode.h"
@@ -166,7 +167,7 @@ TEST_F(FarmTest, WhoClosesTheBagSowsNothing) {
     Callback<> closes;
     Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-        [&](const Any& bag) { closes = bag.As<std::vector<Any>>().at(1).As<Callback<>>(); });
+        [&](const Any& bag) { closes = bag.As<UIBagCtr::Opening>().closed; });
     auto plot = OwnPlot();
     questions.clear();
     plot->ClickState();

@@ -1,6 +1,7 @@
 // What people find in rooms: each find is signed, the rest can be bought, and the present comes once.
 #include "config/AppSettings.h"
 #include "engine/controls/Button.h"
+#include "hub/activities/MainHomeActivitySub.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
 #include "tests/net/Api.h"
@@ -50,8 +51,7 @@ TEST_F(Api, WhatAnotherPhoneHasBoughtIsOfferedNoMore) {
     answers = {R"({"code": "0", "status": 1, "piece_list": [{"piece_id": "moon", "count": 0}]})",
                R"({"code": "110144"})",
                R"({"code": "0", "status": 2, "piece_list": [{"piece_id": "moon", "count": 1}]})"};
-    SendMessage(GameCustomEvent::ChipCollectView_Open,
-                std::vector<Any>{std::string("4"), std::chrono::seconds(0)});
+    SendMessage(GameCustomEvent::ChipCollectView_Open, PiecesOpening{"4", std::chrono::seconds(0)});
     AwaitAnswers();
     auto button = Node::FindInWorld("m_click_but")->Get<engine::Button>();
     ASSERT_TRUE(button->IsInteractable());

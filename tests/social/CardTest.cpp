@@ -39,8 +39,8 @@ protected:
                        "gender": 1, "fans_num": 4}})",
                    R"({"code": "0", "follow": 3})"};
     }
-    void Open(const std::vector<Any>& args) {
-        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View, args);
+    void Open(const CardOpening& card) {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View, card);
         Await([&] { return bool(cards->GetUserData("9")); });
         Run(0.1);
     }
@@ -51,7 +51,7 @@ protected:
 } // namespace
 
 TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     EXPECT_EQ(TextAt("btn_concern"), "Follow back");
     EXPECT_TRUE(Node::FindInWorld("man") && !Node::FindInWorld("woman"));
     Tap("btn_concern");
@@ -63,7 +63,7 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     Watcher::Dispatch(CircleData::AuthorLiked, std::string("9"), 1); // and a post of theirs
     EXPECT_EQ(cards->GetUserData("9")->zan_num, 2);
 
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     Tap("btn_shield");
     cards->CloseView();
     Await([] { return MainAccountData::blockUser->Contains(Text("9")); });
@@ -72,7 +72,7 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
 TEST_F(CardTest, TwoQuickTapsOnSomebodyOpenIt) {
     for (int time = 0; time < 2; ++time) { // the second time the client knows them already
         cards->CloseView();
-        Open({std::string("9"), true});
+        Open({.uid = "9"});
     }
     // The card's button lies where they were, and a second tap on them mustn't close it.
     Tap("btn_close");
@@ -85,7 +85,7 @@ TEST_F(CardTest, TwoQuickTapsOnSomebodyOpenIt) {
 
 TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     answers[0] = R"({"code": "0", "user_info": {"user_id": "9", "follow": 0, "follow_num": 2}})";
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     EXPECT_EQ(TextAt("btn_concern"), "Follow");
     for (int told : {1, 2}) {
         Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
@@ -95,7 +95,7 @@ TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
 }
 
 TEST_F(CardTest, WhoIsFollowedOnAnotherPhoneIsSoHere) {
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     answers = {engine::Replace(answers[0], R"("follow": 2)", R"("follow": 3)")};
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string()); // the link is back
     AwaitAnswers();
@@ -115,7 +115,7 @@ TEST_F(CardTest, WhoIsFollowedStaysSoWhenAnOlderAnswerComesLate) {
 }
 
 TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     EXPECT_EQ(TextAt("Name"), "Mia");
     auto here = Create<Protos::RoomUserInfo>();
     here->UserInfo.Make().UserId = "9";
@@ -126,7 +126,7 @@ TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
     answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mila"}})"};
     questions.clear();
     holds = true;
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     EXPECT_EQ(TextAt("Name"), "Mila") << "the room knows it before the answer";
     holds = false;
     Await([&] { return cards->GetUserData("9")->nickname == "Mila"; });
@@ -142,7 +142,7 @@ TEST_F(CardTest, WhoHasAnotherPictureByNowIsAskedAbout) {
     answers.resize(1);
     for (const char* head : {"heads/01.png", "heads/01.png", "heads/02.png"}) {
         profile->AvartImage = head;
-        Open({std::string("9"), true});
+        Open({.uid = "9"});
         AwaitAnswers();
         cards->CloseView();
     }
@@ -152,34 +152,28 @@ TEST_F(CardTest, WhoHasAnotherPictureByNowIsAskedAbout) {
 TEST_F(CardTest, WhoBlockedTheUserIsAskedAboutAnew) {
     answers = {R"({"code": "0", "user_info": {"user_id": "9", "in_black": 1}})",
                R"({"code": "0", "user_info": {"user_id": "9", "in_black": 0}})"};
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     cards->CloseView();
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     Await([&] { return cards->GetUserData("9")->in_black == 0; });
 }
 
 TEST_F(CardTest, TheNextOneHasAllItsParts) {
     Callback<> chat = [] {};
-    Open({std::string("9"), false, 4, 4, chat});
+    Open({.uid = "9", .chatAct = chat, .isShort = true});
     EXPECT_FALSE(Node::FindInWorld("btn_shield") || Node::FindInWorld("doubleAction"));
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     EXPECT_TRUE(Node::FindInWorld("btn_shield") && Node::FindInWorld("doubleAction"));
 
     PersonCard::Open("9"); // from the chat, while the card is open
     EXPECT_FALSE(Node::FindInWorld("doubleAction"));
     cards->CloseView();
-    Open({std::string("9"), true});
+    Open({.uid = "9"});
     EXPECT_TRUE(Node::FindInWorld("doubleAction"));
 }
 
 TEST_F(CardTest, OlderMessagesOpenItToo) {
-    Callback<> mute = [] {};
-    auto ask = [](std::vector<Any> args) {
-        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCardView, args);
-    };
-    ask({std::string("9"), false, 4, 4, mute}); // a kind that this card never knew
-    EXPECT_FALSE(cards->imageCard2View);
-    ask({std::string("9"), false, 4, 1, mute, mute, mute});
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCardView, CardOpening{.uid = "9"});
     Await([&] { return bool(cards->GetUserData("9")); });
     EXPECT_TRUE(cards->imageCard2View);
 }
@@ -199,7 +193,13 @@ TEST_F(CardTest, NobodyRulesThoseAbove) {
                  {Guest, Guest, ""}};
     Callback<> act = [] {};
     for (const auto& c : cases) {
-        Open({std::string("9"), c.own == Guest, c.own, c.theirs, act, act, act});
+        Open({.uid = "9",
+              .isGuest = c.own == Guest,
+              .role = c.own,
+              .theirRole = c.theirs,
+              .bannedAct = act,
+              .exileAct = act,
+              .setAdminiAct = act});
         std::string may;
         for (const char* name : {"banned", "exileRoom", "SetAdmini"})
             if (auto button = Node::FindInWorld(name);
@@ -218,7 +218,7 @@ TEST_F(CardTest, TheGuidePointsAtItHoweverThePhoneIsHeld) {
     for (bool isWide : {true, false}) {
         *LandScapeChange::isLandscape = isWide;
         places.clear();
-        Open({std::string("9"), true});
+        Open({.uid = "9"});
         EXPECT_EQ(places, "ImageCardView3Wide") << "as the designers' steps name it";
         cards->CloseView();
         Run(0.5);
@@ -229,8 +229,7 @@ TEST_F(CardTest, TheGuidePointsAtItHoweverThePhoneIsHeld) {
 // card and open nothing.
 TEST_F(CardTest, ItsButtonsWaitUntilItIsKnownWhoItIs) {
     holds = true;
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View,
-                                        std::vector<Any>{std::string("9"), true});
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View, CardOpening{.uid = "9"});
     Run(0.3);
     constexpr const char* buttons[] = {"btn_gift", "btn_concern", "btn_Chat"};
     auto mayTap = [](const char* name) {

@@ -10,6 +10,7 @@
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
+#include "social/friends/PeopleOpening.h"
 #include "social/friends/PersonRow.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/compact/FanAndFollowView.h"
@@ -56,8 +57,7 @@ protected:
 TEST_F(PeopleListsTest, ALateAnswerStaysOutOfTheNextTab) {
     answers = {People("fan1 fan2"), People("followed1 followed2")};
     holds = true;
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), std::string("9")});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, PeopleOpening{PeopleOpening::Fans, "9"});
     EXPECT_FALSE(Node::FindInWorld("btn_friends")) << "those of somebody else";
     Await([&] { return questions.size() == 1; });
     Tap("btn_follow");
@@ -71,8 +71,7 @@ TEST_F(PeopleListsTest, ALateAnswerStaysOutOfTheNextTab) {
 TEST_F(PeopleListsTest, WhoLetsSomebodyGoIsntAmongTheirFansByAnOlderAnswer) {
     answers = {People("mia juno"), People("mia", 1)};
     holds = true;
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), std::string("9")});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, PeopleOpening{PeopleOpening::Fans, "9"});
     Await([&] { return questions.size() == 1; });
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 0);
     holds = false;
@@ -83,8 +82,7 @@ TEST_F(PeopleListsTest, WhoLetsSomebodyGoIsntAmongTheirFansByAnOlderAnswer) {
 
 TEST_F(PeopleListsTest, RowsKnowWhoWasFollowedElsewhere) {
     answers = {People("mia theo")};
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, PeopleOpening{PeopleOpening::Fans, "7"});
     Await([] { return !Names().empty(); });
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("theo"), 3);
     Rows()->Refresh(); // as after scrolling there and back
@@ -120,7 +118,7 @@ TEST_F(PeopleListsTest, NobodyIsSkippedOnceSomebodyIsntFollowedAnyMore) {
     answers = {People("ada ben cleo", 5), People("dan eve", 5), People("ben cleo dan", 4),
                People("eve", 4)};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Follows), std::string("7")});
+                PeopleOpening{PeopleOpening::Follows, "7"});
     Await([] { return !Names().empty(); });
     holds = true;
     Await([&] { return questions.size() == 2; });
@@ -135,7 +133,7 @@ TEST_F(PeopleListsTest, NobodyIsSkippedOnceSomebodyIsntFollowedAnyMore) {
 TEST_F(PeopleListsTest, WhoeverComesBackSeesTheirPeopleOfNow) {
     answers = {People("mia theo"), People("mia", 1)};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Friends), std::string("7")});
+                PeopleOpening{PeopleOpening::Friends, "7"});
     Await([] { return Names() == "mia theo "; });
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("theo"), 2);
     EXPECT_EQ(Names(), "mia ");
@@ -150,8 +148,7 @@ TEST_F(PeopleListsTest, WhoeverComesBackSeesTheirPeopleOfNow) {
 // A new fan comes into sight of whoever looks at the list, which stays where it is.
 TEST_F(PeopleListsTest, WhoFollowsMeanwhileIsListed) {
     answers = {People("mia", 1)};
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, PeopleOpening{PeopleOpening::Fans, "7"});
     Callback<> fan = [] { Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("winona")); },
                followed = [] { Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9")); },
                follows = [] { Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1); },
@@ -184,7 +181,7 @@ TEST_F(PeopleListsTest, WhoFollowsMeanwhileIsListed) {
 TEST_F(PeopleListsTest, RowsKnowWhoFollowsMeanwhile) {
     answers = {engine::Replace(People("mia theo"), R"("follow": 2)", R"("follow": 0)")};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Follows), std::string("9")});
+                PeopleOpening{PeopleOpening::Follows, "9"});
     Await([] { return !Names().empty(); });
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("theo"));
     Rows()->Refresh(); // as after scrolling there and back
@@ -195,8 +192,7 @@ TEST_F(PeopleListsTest, RowsKnowWhoFollowsMeanwhile) {
 TEST_F(PeopleListsTest, RowsHaveTheNameOfNow) {
     answers = {People("mia theo"),
                R"({"code": "0", "user_info": {"user_id": "theo", "nickname": "Theodore"}})"};
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, PeopleOpening{PeopleOpening::Fans, "7"});
     Await([] { return !Names().empty(); });
     FriendsHomePageProxy::GetUserInfo("theo", {}, {});
     Await([] { return Names() == "mia Theodore "; });
@@ -206,8 +202,7 @@ TEST_F(PeopleListsTest, RowsHaveTheNameOfNow) {
 
 TEST_F(PeopleListsTest, TheServerHearsWhereSomebodyWasFollowed) {
     answers = {People("mia theo")};
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, PeopleOpening{PeopleOpening::Fans, "7"});
     Await([] { return !Names().empty(); });
     Rows()->Row(0)->ThisNode().GetBelow<FollowButton>()->OnTap();
     Await([&] { return questions.back().path.contains("friendFollow"); });
@@ -276,7 +271,7 @@ TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
 TEST_F(PeopleListsTest, ANewFanKeepsNobodyFromTheTop) {
     answers = {People("ada ben cleo", 5), People("dan eve", 5)};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{int(PeopleList::Follows), OwnId()});
+                PeopleOpening{PeopleOpening::Follows, OwnId()});
     Await([] { return !Names().empty(); });
     holds = true;
     Await([&] { return questions.size() == 2; });

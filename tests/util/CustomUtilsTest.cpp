@@ -64,19 +64,19 @@ TEST_F(CustomUtilsTest, ShieldedWordsAreMaskedInTheOrderOfTheTable) {
 
 TEST_F(CustomUtilsTest, GiftsOpenTheirView) {
     brask::utils::CommonCoroutine::Init();
-    std::vector<Any> heard;
+    std::optional<CustomUtils::GiftOpening> heard;
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_GIFT_VIEW, [&](const Any& data) {
-        heard = data.As<std::vector<Any>>();
+        heard = data.As<CustomUtils::GiftOpening>();
     });
     auto master = Create<MasterData>();
     CustomUtils::SendGift(master, 1);
     Run(0.9);
-    EXPECT_TRUE(heard.empty());
+    EXPECT_FALSE(heard);
     Run(0.2);
-    ASSERT_EQ(heard.size(), 3u);
-    EXPECT_EQ(heard[0].As<Shared<MasterData>>(), master);
-    EXPECT_EQ(heard[1].As<ESendGiftType>(), ESendGiftType::OnlyGift);
-    EXPECT_EQ(heard[2].As<std::string>(), "GiftView");
+    ASSERT_TRUE(heard);
+    EXPECT_EQ(heard->whom, master);
+    EXPECT_EQ(heard->type, ESendGiftType::OnlyGift);
+    EXPECT_EQ(heard->viewName, "GiftView");
 }
 
 TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {

@@ -1,6 +1,5 @@
 #include "commerce/gifts/UIGiftCtr.h"
 
-#include "chat/panel/CommonChatMono.h"
 #include "commerce/gifts/GiftView.h"
 #include "core/events/MessageTypes.h"
 #include "proto/records/MasterData.h"
@@ -27,19 +26,12 @@ void UIGiftCtr::Init() {
 }
 
 void UIGiftCtr::OnOpenView(const Any& args) {
-    auto all = args.As<std::vector<Any>>();
+    const auto page = args.As<CustomUtils::GiftOpening>();
     CloseView();
-    *UIGIftView::mViewName = all.size() > 2 ? all[2].As<std::string>() : "GiftView";
+    *UIGIftView::mViewName = page.viewName;
     uIGIftView = UIManager::Inst()->PushView(EnumUIView::UIGIftView).As<UIGIftView>();
     if (uIGIftView)
-        uIGIftView->Frame()->Get<GiftView>()->SetData(all.at(0).As<Shared<MasterData>>(),
-                                                      all.at(1).As<ESendGiftType>());
+        uIGIftView->Frame()->Get<GiftView>()->SetData(page.whom, page.type);
 }
 
-void UIGiftCtr::CloseView() {
-    if (!uIGIftView)
-        return;
-    UIManager::Close(uIGIftView);
-    if (auto room = *CommonChatMono::Instance)
-        room->OpenCard(true, true);
-}
+void UIGiftCtr::CloseView() { UIManager::Close(uIGIftView); }

@@ -25,14 +25,11 @@ void TimeActivityControl::Init() {
 }
 
 void TimeActivityControl::open_TimeActivityView(const Any& data) {
-    const auto parts = data.As<std::vector<Any>>();
-    const auto left = parts.at(0).As<std::chrono::seconds>();
-    const auto offer = parts.at(1).As<Shared<MainHomeActivitySubExtend>>();
-    const bool isTapped = parts.at(2).As<int>() != ByItself;
+    const auto [left, offer, isUnasked] = data.As<OfferOpening>();
     constexpr std::size_t goods = 2;
     if (!offer || offer->goods.size() < goods) // nobody could buy it
         return;
-    if (!isTapped) {
+    if (isUnasked) {
         if (!Unasked::MayShow(EnumUIView::TimeActivityView))
             return;
         Unasked::Came(EnumUIView::TimeActivityView);

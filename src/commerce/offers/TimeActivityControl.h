@@ -1,7 +1,6 @@
 // TimeActivityControl: an offer of the shop that lasts for some time: one of a thing and two of another, cheaper together.
-// Open_TimeActivityView brings it:
 //
-//   std::vector<Any>{std::chrono::seconds left, Shared<MainHomeActivitySubExtend> offer, int(TimeActivityControl::ByItself)}
+//   SendMessage(GameCustomEvent::Open_TimeActivityView, OfferOpening{timeLeft, offer});
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -10,8 +9,6 @@ class TimeActivityView;
 
 class TimeActivityControl final : public brask::uikit::BaseController {
     DESCRIBED(TimeActivityControl)
-
-    enum Mode { Tapped, ByItself };
 
     void Init() override;
 

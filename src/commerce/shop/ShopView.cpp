@@ -1,6 +1,5 @@
 #include "commerce/shop/ShopView.h"
 
-#include "commerce/offers/TimeActivityControl.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopForm.h"
 #include "commerce/shop/ShopLook.h"
@@ -36,7 +35,6 @@ void ShopView::OnActive() {
 }
 
 void ShopView::OnDestroy() {
-    Watcher::Off(ShopShelves::Came, {this, &ShopView::OnRows});
     ShopTwoControl::Instance()->Close();
     ShopLook::Instance()->Clear(); // the user may have another body the next time
     BaseView::OnDestroy();
@@ -144,5 +142,5 @@ void ShopView::ShowTimeActivity() {
     if (left.count() > 0)
         SendMessage(
             GameCustomEvent::Open_TimeActivityView,
-            std::vector<Any>{left, offers[0]->activity_extend, int(TimeActivityControl::ByItself)});
+            OfferOpening{.left = left, .offer = offers[0]->activity_extend, .isUnasked = true});
 }

@@ -93,18 +93,17 @@ void VIPPopWindowController::Explain(const VipUnitConstant::Power& power) {
     case Kind::PostExposure: return UniversalHnit::Show(1, "功能尚未开启");
     default: break;
     }
-    ::SendMessage(GameCustomEvent::VIPPopWindowBaseView_Open, std::vector<Any>{int(view), power});
+    ::SendMessage(GameCustomEvent::VIPPopWindowBaseView_Open, Opening{view, power});
 }
 
-void VIPPopWindowController::Open(const Any& viewAndPower) {
-    auto parts = viewAndPower.As<std::vector<Any>>();
-    const int id = parts.at(0).As<int>();
+void VIPPopWindowController::Open(const Any& page) {
+    const auto [id, power] = page.As<Opening>();
     if (view && viewId_ != id)
         Close();
     UIManager::Open(view, id);
     viewId_ = id;
-    if (auto power = parts.at(1).TryAs<VipUnitConstant::Power>(); view && power)
-        view->ConfigData(*power);
+    if (view)
+        view->ConfigData(power);
 }
 
 void VIPPopWindowController::Close() { UIManager::Close(view); }

@@ -5,12 +5,11 @@
 
 using brask::uikit::Emvc;
 
-void BoardComponent::OpenPage(GameCustomEvent open, GameCustomEvent close,
-                              const std::vector<Any>& args) {
+void BoardComponent::OpenPage(GameCustomEvent open, GameCustomEvent close, const Any& page) {
     close_ = close;
     if (!std::exchange(m_isPlay, true))
         Emvc::Inst()->EventBus()->AddListener(close, {this, &BoardComponent::OnPageClosed});
-    SendMessage(open, args);
+    SendMessage(open, page);
 }
 
 void BoardComponent::LookThrough(const Ref<Node>& onScreen, BoardCamera::People people) {

@@ -20,7 +20,7 @@ public:
 
 protected:
     // `close` is told when the page closes; the board tells it when it goes itself.
-    void OpenPage(GameCustomEvent open, GameCustomEvent close, const std::vector<Any>& args);
+    void OpenPage(GameCustomEvent open, GameCustomEvent close, const Any& page);
     void LookThrough(const Ref<Node>& onScreen,
                      BoardCamera::People people = BoardCamera::People::Seen);
     virtual void OnLeft() {} // the page has closed

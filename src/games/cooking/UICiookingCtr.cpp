@@ -24,13 +24,12 @@ void UICiookingCtr::Init() {
 }
 
 void UICiookingCtr::OnOpenView(const Any& obj) {
-    auto all = obj.As<std::vector<Any>>();
+    const auto page = obj.As<Opening>();
     UIManager::Open(uICookingView, EnumUIView::UICookingView);
-    const auto closed = all.at(0).As<Callback<>>();
     if (!uICookingView || !uICookingView->cookView)
-        return closed(); // the cooker can be tried again
-    uICookingView->cookView->EndAct(closed);
-    uICookingView->cookView->SetEffectPos(all.at(1).As<Vector3>());
+        return page.closed(); // the cooker can be tried again
+    uICookingView->cookView->EndAct(page.closed);
+    uICookingView->cookView->SetEffectPos(page.steam);
 }
 
 void UICiookingCtr::OnCloseView() { UIManager::Close(uICookingView); }

@@ -1,6 +1,6 @@
 // UICiookingCtr: opens the user's recipes at a cooker.
 //
-//   SendMessage(GameCustomEvent::OPEN_COOKING_VIEW, std::vector<Any>{Callback<>(whenClosed), placeOfTheSteam});
+//   SendMessage(GameCustomEvent::OPEN_COOKING_VIEW, UICiookingCtr::Opening{.closed = done, .steam = place});
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -25,6 +25,11 @@ protected:
 
 class UICiookingCtr final : public brask::uikit::BaseController {
     DESCRIBED(UICiookingCtr)
+
+    struct Opening {
+        Callback<> closed; // also when it can't be opened
+        Vector3 steam;     // its place in the room
+    };
 
     static Ref<UICiookingCtr> GetInstance() { return instance; }
     void Init() override;

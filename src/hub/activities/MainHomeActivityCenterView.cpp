@@ -77,9 +77,9 @@ void MainHomeActivityCenterMono::ChangeActivityPage(const Shared<MainHomeActivit
     if (type == "2")
         SendMessage(*page, 1);
     else if (type == "4")
-        SendMessage(*page, std::vector<Any>{id, sub->TimeLeft()});
+        SendMessage(*page, PiecesOpening{id, sub->TimeLeft()});
     else if (type == "5")
-        SendMessage(*page, std::vector<Any>{sub->TimeLeft(), sub->activity_extend, 0});
+        SendMessage(*page, OfferOpening{sub->TimeLeft(), sub->activity_extend});
     else
         SendMessage(*page, id);
 }

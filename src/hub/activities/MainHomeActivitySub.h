@@ -29,3 +29,16 @@ class MainHomeActivitySub : public Record {
 
     std::chrono::seconds TimeLeft() const; // none without an end
 };
+
+// What ChipCollectView_Open takes.
+struct PiecesOpening {
+    std::string activityId;
+    std::chrono::seconds left;
+};
+
+// What Open_TimeActivityView takes.
+struct OfferOpening {
+    std::chrono::seconds left;
+    Shared<MainHomeActivitySubExtend> offer;
+    bool isUnasked = false; // comes without a tap
+};

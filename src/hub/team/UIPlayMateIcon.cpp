@@ -8,6 +8,7 @@
 #include "hub/team/PlayMatePopPublic.h"
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMate.h"
+#include "social/cards/ImageCard2View.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -17,9 +18,6 @@ DESCRIBE(UIPlayMateIcon, Behaviour, FIELDS(Pop), METHODS(Close, Profile, Remove,
 
 void UIPlayMateIcon::Created() {
     Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::FollowMember});
-}
-void UIPlayMateIcon::Destroyed() {
-    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::FollowMember});
 }
 
 void UIPlayMateIcon::FollowMember() {
@@ -62,8 +60,12 @@ void UIPlayMateIcon::Profile() {
     Callback<> chat = [id, name = std::string(mData->mUserName)] {
         ChatController::Open(id, ChatDataModel::FromStrangers, name);
     };
-    SendMessage(GameCustomEvent::ImageCard2View,
-                std::vector<Any>{id, false, Guest, Guest, chat, Callback<>()});
+    SendMessage(GameCustomEvent::ImageCard2View, CardOpening{.uid = id,
+                                                             .isGuest = false,
+                                                             .role = Guest,
+                                                             .theirRole = Guest,
+                                                             .chatAct = chat,
+                                                             .isShort = true});
     Close();
 }
 

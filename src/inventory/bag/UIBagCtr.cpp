@@ -33,16 +33,13 @@ void UIBagCtr::OnOpenView() {
         view->bagView->Open("");
 }
 
-// With the tab to open, as a text, and what to do once it closes.
-void UIBagCtr::OnOpenView_Extra(const Any& payload) {
-    const auto& parts = payload.As<std::vector<Any>>();
-    auto place = Json::Parse(parts.empty() ? "" : parts[0].As<std::string>());
+void UIBagCtr::OnOpenView_Extra(const Any& page) {
+    const auto [bagType, closed] = page.As<Opening>();
     auto view = Push();
     if (!view)
         return;
-    view->bagView->Open(place ? (*place)["bagType"].AsText() : "");
-    if (parts.size() > 1 && parts[1])
-        view->endAct = parts[1].As<Callback<>>();
+    view->bagView->Open(bagType);
+    view->endAct = closed;
 }
 
 // Closes when somebody takes the user along, who has just agreed to that.

@@ -1,6 +1,7 @@
 // UIBagCtr: opens the user's bag over the room, and closes it with the room.
 //
 //   SendMessage(GameCustomEvent::OPEN_BAG_VIEW);
+//   SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, UIBagCtr::Opening{BagKind::Seed}); // at a tab
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -11,6 +12,11 @@ enum class UseInteractionState;
 class UIBagCtr final : public brask::uikit::BaseController {
     DESCRIBED(UIBagCtr)
 
+    struct Opening {
+        std::string bagType; // of the tab
+        Callback<> closed = {};
+    };
+
     static Ref<UIBagCtr> GetInstance() { return instance; }
 
     void Init() override;
@@ -20,7 +26,7 @@ class UIBagCtr final : public brask::uikit::BaseController {
 
 private:
     void OnOpenView();
-    void OnOpenView_Extra(const Any& payload);
+    void OnOpenView_Extra(const Any& page);
     void OnInteraction(bool busy, UseInteractionState);
     void OnToolEnds();
     Ref<UIBagView> Push();

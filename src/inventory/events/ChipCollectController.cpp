@@ -1,5 +1,6 @@
 #include "inventory/events/ChipCollectController.h"
 
+#include "hub/activities/MainHomeActivitySub.h"
 #include "inventory/events/ChipCollectView.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
@@ -38,19 +39,16 @@ void ChipCollectController::Init() {
 }
 
 void ChipCollectController::OpenView(const Any& payload) {
-    const auto parts = payload.As<std::vector<Any>>();
-    const auto id = parts.at(0).As<std::string>();
-    const auto left = parts.at(1).As<std::chrono::seconds>();
+    const auto page = payload.As<PiecesOpening>();
     asked_.Next();
     const Callback<Shared<ChipCollectData>> came =
-        asked_.IfWanted([=, this](const auto& data) { Show(id, left, data); });
-    ChipCollectProxy::GetPieceCollectEnter(id, RoomDoors::IfStill(came));
+        asked_.IfWanted([=, this](const auto& data) { Show(page, data); });
+    ChipCollectProxy::GetPieceCollectEnter(page.activityId, RoomDoors::IfStill(came));
 }
 
-void ChipCollectController::Show(const std::string& activityId, std::chrono::seconds left,
-                                 const Shared<ChipCollectData>& data) {
+void ChipCollectController::Show(const PiecesOpening& page, const Shared<ChipCollectData>& data) {
     UIManager::Open(view, EnumUIView::ChipCollectView);
-    view->Frame()->Get<ChipCollectMono>()->Init(left, activityId, data);
+    view->Frame()->Get<ChipCollectMono>()->Init(page.left, page.activityId, data);
 }
 
 void ChipCollectController::CloseView() {

@@ -1,6 +1,6 @@
 // ChipCollectController: shows how many of the things that lie about in rooms the user has found, and sells the rest.
 //
-//   SendMessage(GameCustomEvent::ChipCollectView_Open, std::vector<Any>{std::string activityId, std::chrono::seconds left});
+//   SendMessage(GameCustomEvent::ChipCollectView_Open, PiecesOpening{activityId, timeLeft});
 #pragma once
 
 #include "core/util/Latest.h"
@@ -8,6 +8,7 @@
 #include "ui/mvc/BaseController.h"
 
 class ChipCollectView;
+struct PiecesOpening;
 class RewardData;
 
 class ChipCollectProxy {
@@ -27,8 +28,7 @@ class ChipCollectController final : public brask::uikit::BaseController {
 
 private:
     void OpenView(const Any& payload);
-    void Show(const std::string& activityId, std::chrono::seconds left,
-              const Shared<ChipCollectData>& data);
+    void Show(const PiecesOpening& page, const Shared<ChipCollectData>& data);
     void CloseView();
 
     Ref<ChipCollectView> view;

@@ -156,8 +156,7 @@ void CropFarmSeedMode::ClickState() {
 
 void CropFarmSeedMode::WaitForSeed() {
     SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{Json::Object({{"bagType", ToText(BagKind::Seed)}}).Write(),
-                                 Callback<>(this, &CropFarmSeedMode::WaitNoMore)});
+                UIBagCtr::Opening{ToText(BagKind::Seed), {this, &CropFarmSeedMode::WaitNoMore}});
     CLoadComponent::GetInstance()->seedChosen = {this, &CropFarmSeedMode::GetSeedData};
     Watcher::Dispatch(MessageTypes::OpenBagHandle);
 }

@@ -1,11 +1,13 @@
 #include "media/studio/PTKEnterView.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/world/Visit.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "media/shows/UIDDTCtr.h"
+#include "media/studio/UIPTKCtr.h"
 #include "media/studio/UIPTKEnterEffect.h"
 #include "proto/records/MasterData.h"
 #include "scene/RoomSceneController.h"
@@ -23,21 +25,14 @@ using brask::uikit::Emvc;
 
 // -- What it hears -------------------------------------------------------------------------------------------------
 
-void PTKEnterView::Created() { Listen(true); }
-void PTKEnterView::Destroyed() { Listen(false); }
-
-void PTKEnterView::Listen(bool on) {
+void PTKEnterView::Created() {
     using E = UIPTKEnterEffect;
-    auto change = [on](const auto& event, const auto& handler) {
-        on ? Watcher::On(event, handler) : Watcher::Off(event, handler);
-    };
-    change(E::RefreshRole, Callback<std::string, std::string, std::string, std::string>(
-                               this, &PTKEnterView::RoleFresh));
-    change(E::Show, Callback<bool>(this, &PTKEnterView::Show));
-    change(E::EnterAction,
-           Callback<Callback<>, Callback<>, Callback<>>(this, &PTKEnterView::SetEnterAction));
-    change(E::CloseEnter, Callback<>(this, &PTKEnterView::CloseView));
-    change(E::RoleData, Callback<Shared<MasterData>>(this, &PTKEnterView::RoleChange));
+    Hearing hears(this);
+    hears(E::RefreshRole, &PTKEnterView::RoleFresh);
+    hears(E::Show, &PTKEnterView::Show);
+    hears(E::EnterAction, &PTKEnterView::SetEnterAction);
+    hears(E::CloseEnter, &PTKEnterView::CloseView);
+    hears(E::RoleData, &PTKEnterView::RoleChange);
 }
 
 void PTKEnterView::RoleFresh(const std::string& uid_, const std::string& playingalbum_,
@@ -69,10 +64,10 @@ void PTKEnterView::CloseView() {
 void PTKEnterView::EnterFun() {
     if (playingalbum.empty() || uid.empty())
         return Log::Error("没有角色相册或角色id");
-    const Callback<> out(&PTKEnterView::OutFun);
-    const std::vector<Any> data{out, nullptr, out, playingalbum, uid};
-    auto enter = [data, leaveHall = infun] {
-        SendMessage(GameCustomEvent::OPEN_PTK, data);
+    const UIPTKCtr::Opening studio{
+        .show = playingalbum, .author = uid, .left = &PTKEnterView::OutFun};
+    auto enter = [studio, leaveHall = infun] {
+        SendMessage(GameCustomEvent::OPEN_PTK, studio);
         leaveHall(); // comes last, or the pages to which both lead back close
     };
     CloseView();

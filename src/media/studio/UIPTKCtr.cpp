@@ -18,16 +18,12 @@ void UIPTKCtr::Init() {
 void UIPTKCtr::OnOpenView(const Any& data) {
     if (uIPTKView) // a second finger has tapped, too
         return;
-    const auto about = data.As<std::vector<Any>>();
-    auto action = [&](std::size_t i) {
-        return about.at(i).TryAs<Callback<>>().value_or(Callback<>());
-    };
+    const auto page = data.As<Opening>();
     LandScapeChange::ScreenOrientation(false);
     uIPTKView = UIManager::Inst()->PushView(EnumUIView::UIPTKView).As<UIPTKView>();
     auto studio = uIPTKView->PTKVIREWSCENE();
     studio->Init(uIPTKView);
-    studio->LoadFun(action(0), action(1), action(2), about.at(3).As<std::string>(),
-                    about.at(4).As<std::string>());
+    studio->LoadFun(page.left, page.entered, page.left, page.show, page.author);
 }
 
 Ref<PTKViewScene> UIPTKView::PTKVIREWSCENE() const { return mFrameObj->Get<PTKViewScene>(); }

@@ -1,8 +1,6 @@
 // UIPTKCtr: opens the studio, in which people perform a saved show again; see PTKViewScene.
 //
-//   SendMessage(GameCustomEvent::OPEN_PTK, std::vector<Any>{left, entered, left, showId, authorId});
-//
-// The three are callbacks, or none: the studio was left, is entered, was left by its back button.
+//   SendMessage(GameCustomEvent::OPEN_PTK, UIPTKCtr::Opening{.show = showId, .author = userId});
 #pragma once
 
 #include "core/events/Watcher.h"
@@ -15,6 +13,11 @@ class UIPTKView;
 
 class UIPTKCtr final : public brask::uikit::BaseController {
     DESCRIBED(UIPTKCtr)
+
+    struct Opening {
+        std::string show, author = {};
+        Callback<> entered = {}, left = {};
+    };
 
     static constexpr Event<Shared<SongDetailsStruct>> PTKMusicChange{"PTKMUSICCHANGE"}; // chosen
     static constexpr Event<std::string> PTKToHouse{"PTKToHouse"}; // into the room of that show

@@ -4,9 +4,9 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Picture.h"
 #include "media/VideoPlayData.h"
+#include "media/studio/UIPTKCtr.h"
 #include "media/video/VideoPlayerManager.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -100,8 +100,8 @@ void VideoPlayView::ToAnimatorView() {
         return;
     auto film = playData;
     TweenCom();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        GameCustomEvent::OPEN_PTK,
-        std::vector<Any>{film->backAction, film->inAction, film->backAction,
-                         std::string(film->showid), std::string(film->uid)});
+    ::SendMessage(GameCustomEvent::OPEN_PTK, UIPTKCtr::Opening{.show = film->showid,
+                                                               .author = film->uid,
+                                                               .entered = film->inAction,
+                                                               .left = film->backAction});
 }

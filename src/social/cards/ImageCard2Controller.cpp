@@ -67,51 +67,22 @@ void ImageCard2Controller::Init() {
 
 void ImageCard2Controller::Show() { UIManager::Open(imageCard2View, EnumUIView::ImageCard2View); }
 
-void ImageCard2Controller::OnOpenQBDynamicVIEW(const Any& args) {
-    auto all = args.As<std::vector<Any>>();
+void ImageCard2Controller::OnOpenQBDynamicVIEW(const Any& card) {
+    const auto opening = card.As<CardOpening>();
     Show();
-    if (all.size() != 2 && (all.size() < 5 || all.size() > 8))
-        return;
-    ImageCard2View::Opening opening{.uid = all[0].As<std::string>(), .isGuest = all[1].As<bool>()};
-    if (all.size() > 2) {
-        opening.role = all[2].As<int>();
-        opening.theirRole = all[3].As<int>();
-    }
-    auto action = [&](std::size_t place) {
-        return place < all.size() ? all[place].TryAs<Callback<>>().value_or(Callback<>())
-                                  : Callback<>();
-    };
-    if (all.size() == 5 || all.size() == 6)
-        return imageCard2View->ShowDefault(opening, action(4), action(5));
-    opening.bannedAct = action(4);
-    opening.exileAct = action(5);
-    opening.setAdminiAct = action(6);
-    opening.closeEvent = action(7);
     imageCard2View->ShowDefault(opening);
 }
 
-void ImageCard2Controller::OnOpenQBDynamicVIEW_VoiceHouse(const Any& args) {
-    auto all = args.As<std::vector<Any>>();
-    if (all.size() != 9)
-        throw Error("a card in a room of voices needs 9 arguments");
+void ImageCard2Controller::OnOpenQBDynamicVIEW_VoiceHouse(const Any& card) {
+    const auto opening = card.As<CardOpening>();
     Show();
-    auto action = [&](std::size_t place) {
-        return all[place].TryAs<Callback<>>().value_or(Callback<>());
-    };
-    imageCard2View->ShowDefault_VoiceHouse({.uid = all[0].As<std::string>(),
-                                            .isGuest = all[1].As<bool>(),
-                                            .role = all[2].As<int>(),
-                                            .theirRole = all[3].As<int>(),
-                                            .hasSeat = all[7].As<bool>(),
-                                            .bannedAct = action(4),
-                                            .exileAct = action(5),
-                                            .setAdminiAct = action(6)},
-                                           action(8));
+    imageCard2View->ShowDefault_VoiceHouse(opening);
 }
 
-void ImageCard2Controller::OnOpenCard(const Any& args) {
+void ImageCard2Controller::OnOpenCard(const Any& userId) {
+    const auto id = userId.As<std::string>();
     Show();
-    imageCard2View->SetCardShow(args.As<std::vector<Any>>().at(0).As<std::string>());
+    imageCard2View->SetCardShow(id);
 }
 
 void ImageCard2Controller::CloseView() { UIManager::Close(imageCard2View); }

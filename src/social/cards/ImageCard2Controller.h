@@ -1,12 +1,7 @@
-// ImageCard2Controller: the card of somebody else, wherever one taps them. It opens by messages, whose
-// arguments say what the one who opens it offers:
+// ImageCard2Controller: the card of somebody else, wherever one taps them.
 //
-//   {who}                                                            OPEN_OTHER_CARDVIEW
-//   {who, isGuest}                                                   ImageCard2View, and with more:
-//   {who, isGuest, own role, theirs, chat[, follow]}                 these in place of the card's own
-//   {who, isGuest, own role, theirs, mute, send out, helper[, closed]}
-//   {who, isGuest, own role, theirs, mute, send out, helper, has microphone, invite}
-//                                                                    IMAGECard2_VIEW_VOICEHOUSE
+//   SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, userId);
+//   SendMessage(GameCustomEvent::ImageCard2View, CardOpening{.uid = userId, ...}); // with what one may do to them
 //
 // Not in use yet: GetUserList.
 #pragma once
@@ -53,9 +48,9 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
 
 private:
     void Show();
-    void OnOpenQBDynamicVIEW(const Any& args);
-    void OnOpenQBDynamicVIEW_VoiceHouse(const Any& args);
-    void OnOpenCard(const Any& args);
+    void OnOpenQBDynamicVIEW(const Any& card);
+    void OnOpenQBDynamicVIEW_VoiceHouse(const Any& card);
+    void OnOpenCard(const Any& userId);
     void SetViewShow(bool) { CloseView(); }
     void SetFans(const std::string& uid, const int& follow);
     void SetFan(const std::string& uid);

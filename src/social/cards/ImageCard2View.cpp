@@ -119,7 +119,8 @@ bool ImageCard2View::Begin(const Opening& opening) {
     otherData = nullptr;
     SetKnown(false);
     follow = -1;
-    mChatAction = mFollowAction = nullptr;
+    mChatAction = opening.chatAct;
+    mFollowAction = opening.followAct;
     if (uid.empty()) {
         Log::Error("缺少用户id");
         return false;
@@ -128,6 +129,7 @@ bool ImageCard2View::Begin(const Opening& opening) {
     bannedAct = opening.bannedAct;
     exileAct = opening.exileAct;
     setAdminiAct = opening.setAdminiAct;
+    inviteAct = opening.inviteAct;
     Switch("doubleAction", !isFromChat); // the card is reused, with the buttons of the last one
     Switch("btn_shield", true);
     Part<engine::Button>("btn_shield")->SetBusy(false);
@@ -143,24 +145,17 @@ void ImageCard2View::ShowDefault(const Opening& opening) {
     SetRights(opening, false);
     SetUserData();
     BlockInit();
-}
-
-void ImageCard2View::ShowDefault(const Opening& opening, const Callback<>& chat,
-                                 const Callback<>& follow) {
-    ShowDefault(opening);
-    mChatAction = chat;
-    mFollowAction = follow;
-    if (chat)
+    if (mChatAction)
         Part<engine::Button>("btn_Chat")->SetInteractable(true); // needs nothing from the server
-    Switch("doubleAction", false);
-    Switch("btn_shield", false);
+    if (opening.isShort)
+        for (const char* part : {"doubleAction", "btn_shield"})
+            Switch(part, false);
 }
 
-void ImageCard2View::ShowDefault_VoiceHouse(const Opening& opening, const Callback<>& invite) {
+void ImageCard2View::ShowDefault_VoiceHouse(const Opening& opening) {
     Track("inscene_click_imagecard");
     if (!Begin(opening))
         return;
-    inviteAct = invite;
     SetRights(opening, true);
     SetUserData();
     BlockInit();

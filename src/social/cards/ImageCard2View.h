@@ -6,21 +6,26 @@
 #include "ui/older/AddCanvasGroupBase.h"
 #include "ui/widgets/SingleTaps.h"
 
+// Whose card opens, and what whoever opens it offers there.
+struct CardOpening {
+    std::string uid;
+    bool isGuest = true;           // sees nothing of what those who rule the room may do
+    int role = -1, theirRole = -1; // in the room, as in CommonChatPushList
+    bool hasSeat = false;          // whether the person sits at a microphone
+    Callback<> bannedAct = {}, exileAct = {}, setAdminiAct = {}, closeEvent = {};
+    Callback<> inviteAct = {};               // to a microphone or away from it, in a room of voices
+    Callback<> chatAct = {}, followAct = {}; // in place of the card's own
+    bool isShort = false;                    // without moves for two and blocking
+};
+
 class ImageCard2View final : public AddCanvasGroupBase {
     DESCRIBED(ImageCard2View)
+    using Opening = CardOpening;
 
     static inline PerWorld<bool> IsFromChat; // set before a card opens from the chat's list
 
-    struct Opening {
-        std::string uid;
-        bool isGuest = true;           // sees nothing of what those who rule the room may do
-        int role = -1, theirRole = -1; // in the room, as in CommonChatPushList
-        bool hasSeat = false;          // whether the person sits at a microphone
-        Callback<> bannedAct = {}, exileAct = {}, setAdminiAct = {}, closeEvent = {};
-    };
     void ShowDefault(const Opening& opening);
-    void ShowDefault(const Opening& opening, const Callback<>& chat, const Callback<>& follow);
-    void ShowDefault_VoiceHouse(const Opening& opening, const Callback<>& inviteAct);
+    void ShowDefault_VoiceHouse(const Opening& opening);
     void SetCardShow(const std::string& uid);
     static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is open
     void SetUserData();

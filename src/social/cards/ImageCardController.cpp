@@ -9,11 +9,8 @@ void ImageCardController::Init() {
             {this, &ImageCardController::OnOpenQBDynamicVIEW_VoiceHouse});
 }
 
-// The newer card also takes other numbers of arguments, and would offer buttons that these callers don't handle.
 void ImageCardController::OnOpenQBDynamicVIEW(const Any& args) {
-    auto number = args.As<std::vector<Any>>().size();
-    if (number == 2 || number == 7)
-        SendMessage(GameCustomEvent::ImageCard2View, args);
+    SendMessage(GameCustomEvent::ImageCard2View, args);
 }
 
 void ImageCardController::OnOpenQBDynamicVIEW_VoiceHouse(const Any& args) {

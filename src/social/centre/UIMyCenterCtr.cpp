@@ -7,6 +7,7 @@
 #include "social/CloseForRooms.h"
 #include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterView.h"
+#include "social/friends/PeopleOpening.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -75,7 +76,7 @@ void UIMyCenterCtr::OnDongTaiDataRefersh() {
 
 void UIMyCenterCtr::OpenFanAndFollow(bool isFan, const std::string& userId) {
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                std::vector<Any>{isFan ? 2 : 1, userId, Callback<>(), Callback<>()});
+                PeopleOpening{isFan ? PeopleOpening::Fans : PeopleOpening::Follows, userId});
 }
 
 void UIMyCenterCtr::TrackPeople(bool areFans) {

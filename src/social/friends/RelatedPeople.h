@@ -2,6 +2,7 @@
 // and who follows the user.
 #pragma once
 
+#include "social/friends/PeopleOpening.h"
 #include "social/friends/UserInfoData.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
@@ -9,11 +10,11 @@
 class RelatedPeople : public GrowingList {
 public:
     DESCRIBED(RelatedPeople)
-    enum Kind { Friends, Follows, Fans, Found };
+    using Kind = PeopleOpening::Kind;
+    using enum PeopleOpening::Kind;
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     virtual Kind Lists() const { return Found; }

@@ -20,29 +20,20 @@ void UIFanAndFollowCtr::Init() {
                 {this, &UIFanAndFollowCtr::AddFriend_EnterFriendFun});
 }
 
-void UIFanAndFollowCtr::OnOpenView(const Any& payload) {
-    auto all = payload.As<std::vector<Any>>();
-    if (all.size() < 2)
-        throw Error("whose follows and fans?");
-    if (!lists_.Open(EnumUIView::UIFanAndFollowView))
-        return;
-    if (all.size() > 2)
-        mEnterOtherUI = all[2].TryAs<Callback<>>().value_or(Callback<>());
-    if (all.size() > 3)
-        mBackToCurUI = all[3].TryAs<Callback<>>().value_or(Callback<>());
-    lists_.Last()->OnOpen(UIFanAndFollowView::Tab(all[0].As<int>()), all[1].As<std::string>());
+void UIFanAndFollowCtr::OnOpenView(const Any& page) {
+    const auto [list, userId] = page.As<PeopleOpening>();
+    if (lists_.Open(EnumUIView::UIFanAndFollowView))
+        lists_.Last()->OnOpen(list, userId);
 }
 
 void UIFanAndFollowCtr::OnCloseView() { lists_.Close(); }
 
 void UIFanAndFollowCtr::AddFriend_EnterFriendFun(const std::string& userId, const Callback<>& leave,
                                                  const Callback<>& comeBack) {
-    mEnterOtherUI = leave;
-    mBackToCurUI = comeBack;
-    EnterOtherUIFun(userId);
+    leave();
+    EnterOtherUIFun(userId, comeBack);
 }
 
-void UIFanAndFollowCtr::EnterOtherUIFun(const std::string& userId) {
-    std::exchange(mEnterOtherUI, {})();
-    FriendsHomePageController::GetInstance()->OpenPageUI(userId, mBackToCurUI, false);
+void UIFanAndFollowCtr::EnterOtherUIFun(const std::string& userId, const Callback<>& comeBack) {
+    FriendsHomePageController::GetInstance()->OpenPageUI(userId, comeBack, false);
 }

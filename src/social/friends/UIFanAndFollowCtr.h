@@ -1,8 +1,5 @@
 // UIFanAndFollowCtr: the page of whom somebody follows and who follows them; the user's own has their friends, too.
-// Who opens it may say what is to be left before somebody's page opens from it, and what comes back then:
-//
-//   SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-//               std::vector<Any>{int(PeopleList::Fans), userId, leave, comeBack}); // the last two may miss
+// It opens with a PeopleOpening.
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -16,9 +13,10 @@ class UIFanAndFollowCtr final : public brask::uikit::BaseController {
     static Ref<UIFanAndFollowCtr> GetInstance() { return instance; }
 
     void Init() override;
-    void OnOpenView(const Any& payload);
+    void OnOpenView(const Any& page);
     void OnCloseView();
-    void EnterOtherUIFun(const std::string& userId); // to somebody's page, and back to this one
+    void EnterOtherUIFun(const std::string& userId,
+                         const Callback<>& comeBack = {}); // to their page
     void ToUserInfo(const std::string& userId) { EnterOtherUIFun(userId); }
 
 private:
@@ -27,5 +25,4 @@ private:
 
     static inline Ref<UIFanAndFollowCtr> instance;
     brask::uikit::PageChain<UIFanAndFollowView> lists_;
-    Callback<> mEnterOtherUI, mBackToCurUI;
 };

@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "social/CloseForRooms.h"
+#include "social/friends/PeopleOpening.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
@@ -121,7 +122,8 @@ void FriendsHomePageController::SetRenderShow(bool show) {
 }
 
 void FriendsHomePageController::OpenFanAndFollow(bool isFan, const std::string& userId) {
-    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, std::vector<Any>{isFan ? 2 : 1, userId});
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                PeopleOpening{isFan ? PeopleOpening::Fans : PeopleOpening::Follows, userId});
 }
 
 void FriendsHomePageController::OpenFriend(const std::string& userId) {

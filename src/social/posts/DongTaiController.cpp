@@ -4,6 +4,7 @@
 #include "commerce/shop/ShopModel.h"
 #include "hub/HomePageData.h"
 #include "inventory/events/HotEventCtr.h"
+#include "media/studio/UIPTKCtr.h"
 #include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
 #include "social/CloseForRooms.h"
@@ -81,10 +82,7 @@ void DongTaiController::DongTaiToBuy(const std::string& post_id) {
 }
 
 void DongTaiController::DongtaiToHePai(const std::string& show_id, const std::string& uid) {
-    // On the way in, out and back: the studio itself hides the pages and brings them back.
-    const Callback<> nothing;
-    SendMessage(GameCustomEvent::OPEN_PTK,
-                std::vector<Any>{nothing, nothing, nothing, show_id, uid});
+    SendMessage(GameCustomEvent::OPEN_PTK, UIPTKCtr::Opening{.show = show_id, .author = uid});
 }
 
 void DongTaiController::DongTaiToPaiHang(int type, const std::string& album_id) {

@@ -72,10 +72,10 @@ void UICarouselChartCtr::OnOpenView1(const std::string& sceneId) {
         Open(row->guide_content, row->guide_type);
 }
 void UICarouselChartCtr::OnOpenViewForOther(const Any& slides) {
-    auto both = slides.As<std::vector<Any>>();
-    auto page = Open(both.at(0).As<std::string>(), CarouselChartView::Pictures);
-    if (page && both.size() > 1 && both[1].HasValue())
-        page->SetAct(both[1].As<Callback<>>());
+    const auto wanted = slides.As<Slides>();
+    auto page = Open(wanted.json, CarouselChartView::Pictures);
+    if (page && wanted.seen)
+        page->SetAct(wanted.seen);
 }
 
 Ref<CarouselChartView> UICarouselChartCtr::Open(const std::string& slides,

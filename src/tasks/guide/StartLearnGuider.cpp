@@ -12,6 +12,7 @@
 #include "inventory/BagList.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/BagViewUICenter.h"
+#include "inventory/bag/UIBagCtr.h"
 #include "inventory/bag/UIBagEnterCtr.h"
 #include "net/http/SharedCall.h"
 #include "player/Player.h"
@@ -20,6 +21,7 @@
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
+#include "tasks/carousel/UICarouselChartCtr.h"
 #include "tasks/guide/UIGuideHand.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
 #include "tasks/scenetasks/CreatGuiderLinerender.h"
@@ -82,10 +84,7 @@ void StartLearnGuider::Created() {
         StartHere(std::exchange(*StaitemData, nullptr));
 }
 
-void StartLearnGuider::Destroyed() {
-    Watcher::Off(MessageTypes::OpenStartLeartBut, {this, &StartLearnGuider::ShowEntry});
-    Leave();
-}
+void StartLearnGuider::Destroyed() { Leave(); }
 
 void StartLearnGuider::NewbieGuide_TitleFun() {
     const auto& lessons = CfgManager::Instance().dic_vantor_Guide_newer;
@@ -177,8 +176,8 @@ void StartLearnGuider::PerFrame() {
 void StartLearnGuider::OnArrived() {
     m_creatGuider.reset();
     SendMessage(GameCustomEvent::OPEN_UICAROUSEL_CHART_FOROTHER_VIEW,
-                std::vector<Any>{std::string(guidCurrent->guide_extend),
-                                 Callback<>(this, &StartLearnGuider::OnPagesSeen)});
+                UICarouselChartCtr::Slides{.json = guidCurrent->guide_extend,
+                                           .seen = {this, &StartLearnGuider::OnPagesSeen}});
 }
 
 void StartLearnGuider::OnPagesSeen() {
@@ -203,10 +202,10 @@ void StartLearnGuider::OnBagOpened() {
     SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW);
     Watcher::Off(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
     Watcher::On(MessageTypes::CloseTriggerFish, {this, &StartLearnGuider::TaskComplete});
+    const auto tab = Json::Parse(guidCurrent->guide_jump);
     SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
-                std::vector<Any>{std::string(guidCurrent->guide_jump), Callback<>(this, [this] {
-                                     StartRoutine(OnBagClosed(guidCurrent));
-                                 })});
+                UIBagCtr::Opening{tab ? (*tab)["bagType"].AsText() : "",
+                                  {this, [this] { StartRoutine(OnBagClosed(guidCurrent)); }}});
     // The routine runs on the bag's page, since this one is hidden. The last page is the one that stays open.
     if (auto bags = Node::FindBehaviours<BagView>(); !bags.empty())
         bags.back()->StartRoutine(engine::Resting(PointAtRod(this)));

@@ -11,6 +11,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
+#include "social/friends/PeopleOpening.h"
 #include "tasks/TaskModelData.h"
 #include "tasks/older/TaskView.h"
 #include "tasks/panel/TaskWays.h"
@@ -147,7 +148,8 @@ void TaskController::Jump(const TaskJumpData& jump) {
     case MyFan_NvFenSi:
     case MyFan_NanFenSi:
         SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);
-        return SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, std::vector<Any>{2, OwnId()});
+        return SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                           PeopleOpening{PeopleOpening::Fans, OwnId()});
     case NONE: return;
     }
 }

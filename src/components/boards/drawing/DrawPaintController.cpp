@@ -17,14 +17,11 @@ void DrawPaintController::Init() {
 }
 
 void DrawPaintController::OpenView(const Any& args) {
-    auto all = args.As<std::vector<Any>>();
-    auto size = all.at(0).As<Vector2>();
-    auto picture = all.at(1).As<std::string>();
-    auto callback = all.at(2).TryAs<Callback<std::string>>().value_or(Callback<std::string>());
+    const auto page = args.As<Opening>();
     UIManager::Open(drFuncView, EnumUIView::DrawPaintView);
     if (!drFuncView || !drFuncView->drawmono)
         return;
-    drFuncView->drawmono->SetSpriteSize(size, picture, callback);
+    drFuncView->drawmono->SetSpriteSize(page.size, page.picture, page.drawn);
     drFuncView->Aspate(ConstantUtils::AdaptiveScale(2400, 1080));
 }
 

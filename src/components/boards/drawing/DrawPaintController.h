@@ -1,9 +1,7 @@
 // DrawPaintController: opens and closes the page on which people draw, or colour a picture.
 //
 //   SendMessage(GameCustomEvent::DrawPaintView_Open,
-//               std::vector<Any>{Vector2(1000, 750), std::string(), // or the id of a picture to colour
-//                                // hears its address, once it is on the server
-//                                Callback<std::string>(this, &Board::GetDrawTexture)});
+//               DrawPaintController::Opening{.size = {1000, 750}, .drawn = {this, &Board::GetDrawTexture}});
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -12,6 +10,12 @@ class DrawPaintView;
 
 class DrawPaintController final : public brask::uikit::BaseController {
     DESCRIBED(DrawPaintController)
+
+    struct Opening {
+        Vector2 size = {};
+        std::string picture = {};    // the id of one to colour, or none
+        Callback<std::string> drawn; // hears its address, once it is on the server
+    };
 
     void Init() override;
 

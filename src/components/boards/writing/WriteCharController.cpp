@@ -17,14 +17,11 @@ void WriteCharController::Init() {
 }
 
 void WriteCharController::OpenView(const Any& args) {
-    auto all = args.As<std::vector<Any>>();
-    float size = all.at(0).As<float>();
-    auto text = all.at(1).As<std::string>();
-    auto callback = all.at(2).TryAs<Callback<std::string>>().value_or(Callback<std::string>());
+    const auto page = args.As<Opening>();
     UIManager::Open(wcFuncView, EnumUIView::WriteCharView);
     if (!wcFuncView || !wcFuncView->drawmono)
         return;
-    wcFuncView->drawmono->SetData(text, size, callback);
+    wcFuncView->drawmono->SetData(page.text, page.size, page.written);
     wcFuncView->Aspate(ConstantUtils::AdaptiveScale(2400, 1080));
 }
 

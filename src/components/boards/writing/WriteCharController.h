@@ -1,8 +1,7 @@
-// WriteCharController: opens and closes the page for the text of a board. Whoever opens it gives it the size of the
-// letters, the text as it is now, and who gets the new one:
+// WriteCharController: opens and closes the page for the text of a board.
 //
-//   Broadcast(GameCustomEvent::WriteCharView_Open,
-//             std::vector<Any>{90.f, text, Callback<std::string>(this, &Board::OnText)});
+//   SendMessage(GameCustomEvent::WriteCharView_Open,
+//               WriteCharController::Opening{.size = 90, .text = text, .written = {this, &Board::OnText}});
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -11,6 +10,12 @@ class WriteCharView;
 
 class WriteCharController final : public brask::uikit::BaseController {
     DESCRIBED(WriteCharController)
+
+    struct Opening {
+        float size;       // of the letters
+        std::string text; // as it is now
+        Callback<std::string> written = {};
+    };
 
     void Init() override;
 

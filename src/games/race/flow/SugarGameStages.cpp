@@ -1,4 +1,5 @@
 // How the obstacle race gets from course to course.
+#include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/physics/CharacterController.h"
 #include "games/module/MoxScene.h"
@@ -167,8 +168,9 @@ void SugarGame::OnAvatar() {
     Bus()->Broadcast(OPEN_REFRESHSCENE_VIEW, false);
     Watcher::Dispatch(MessageTypes::camerastartpos);
     auto page = RefreshSceneController::GetInstance()->refreshSceneView;
-    Bus()->Broadcast(CommonChatSystemView, std::vector<Any>{page, mCustomSceneInfo,
-                                                            RoomSync::GetInstance()->room_Data()});
+    Bus()->Broadcast(CommonChatSystemView,
+                     CommonChatSystemController::Opening{page, mCustomSceneInfo,
+                                                         RoomSync::GetInstance()->room_Data()});
     Bus()->Broadcast(OlnyShowTalk);
     InitGameComplete();
 }

@@ -10,6 +10,7 @@
 #include "proto/records/RoomData.h"
 #include "room/GameExit.h"
 #include "room/RoomSync.h"
+#include "tasks/carousel/UICarouselChartCtr.h"
 
 DESCRIBE(SKView, brask::uikit::BaseView)
 
@@ -35,12 +36,6 @@ void SKView::OnCreate() {
     mParentHolder->SetFirstSibling(); // below the last game's results
 }
 
-void SKView::OnDestroy() {
-    BaseView::OnDestroy();
-    Watcher::Off(SKmessages::SKshowmovehandle, {this, &SKView::ShowMoveHandle});
-    Watcher::Off(LRSmessages::LRSshowyusheanibtn, {this, &SKView::ShowYuSheAni});
-}
-
 void SKView::BackHome() { SKResetCtr::Instance()->BackHome(false); }
 void SKView::YuSheClick() { SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs); }
 
@@ -50,7 +45,7 @@ void SKView::TipClick() {
         room ? CfgManager::Instance().dic_vantor_guide_scene.Get(room->scene_id) : nullptr;
     if (guide)
         SendMessage(GameCustomEvent::OPEN_UICAROUSEL_CHART_FOROTHER_VIEW,
-                    std::vector<Any>{std::string((*guide)->guide_content), {}});
+                    UICarouselChartCtr::Slides{.json = (*guide)->guide_content});
 }
 
 // Also called for who comes back into a game.
