@@ -2,7 +2,7 @@
 
 #include "assets/bundles/ResourcesMgr.h"
 #include "building/BuildObject.h"
-#include "core/events/Watcher.h"
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "editor/tools/ToolMain.h"
 #include "engine/draw/MeshRenderer.h"
@@ -18,17 +18,10 @@ void EditorBuildManager::OnInit() {
     openeditor = false;
 }
 
-void EditorBuildManager::OnRegEvent() {
-    ManagerBase::OnRegEvent();
-    Watcher::On(MoxEventType::RayClickDownHGObject,
-                {this, &EditorBuildManager::OnRayClickDownHGObject});
-    Watcher::On(MoxEventType::BuildToBottom, {this, &EditorBuildManager::OnBuildToBottom});
-}
-void EditorBuildManager::OnDisRegEvent() {
-    ManagerBase::OnDisRegEvent();
-    Watcher::Off(MoxEventType::RayClickDownHGObject,
-                 {this, &EditorBuildManager::OnRayClickDownHGObject});
-    Watcher::Off(MoxEventType::BuildToBottom, {this, &EditorBuildManager::OnBuildToBottom});
+void EditorBuildManager::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::RayClickDownHGObject, &EditorBuildManager::OnRayClickDownHGObject);
+    change(MoxEventType::BuildToBottom, &EditorBuildManager::OnBuildToBottom);
 }
 void EditorBuildManager::OnClear() {
     ManagerBase::OnClear();

@@ -27,8 +27,7 @@ class EditorBuildManager final : public ManagerBase {
 
 protected:
     void OnInit() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnClear() override;
 
 private:

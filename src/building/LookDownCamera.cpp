@@ -1,16 +1,12 @@
 #include "building/LookDownCamera.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 
 DESCRIBE(LookDownCamera, ManagerBase)
 
-void LookDownCamera::OnRegEvent() {
-    ManagerBase::OnRegEvent();
-    Watcher::On(MessageTypes::movehandle, {this, &LookDownCamera::OnPlayerMove});
-}
-void LookDownCamera::OnDisRegEvent() {
-    ManagerBase::OnDisRegEvent();
-    Watcher::Off(MessageTypes::movehandle, {this, &LookDownCamera::OnPlayerMove});
+void LookDownCamera::Listen(bool on) {
+    Hearing(this, on)(MessageTypes::movehandle, &LookDownCamera::OnPlayerMove);
 }
 void LookDownCamera::OnClear() {
     ManagerBase::OnClear();

@@ -14,8 +14,7 @@ class LookDownCamera final : public ManagerBase {
     void OnPlayerMove(float x, float y);
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
     void OnClear() override;
 

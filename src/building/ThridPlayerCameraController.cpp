@@ -1,6 +1,7 @@
 #include "building/ThridPlayerCameraController.h"
 
 #include "building/BuildingManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
@@ -20,21 +21,13 @@ void ThridPlayerCameraController::OnInit() {
     StartRotate();
 }
 
-void ThridPlayerCameraController::OnRegEvent() {
-    ManagerBase::OnRegEvent();
-    Watcher::On(MoxEventType::BeginDragView, {this, &Self::StartRotate});
-    Watcher::On(MoxEventType::EndDragView, {this, &Self::OnEndDragView});
-    Watcher::On(MessageTypes::camerahandle, {this, &Self::OnDragView});
-    Watcher::On(MessageTypes::movehandle, {this, &Self::OnPlayerMove});
-    Watcher::On(MoxEventType::ThridCameraFocusOn, {this, &Self::OnThridCameraFocusOn});
-}
-void ThridPlayerCameraController::OnDisRegEvent() {
-    ManagerBase::OnDisRegEvent();
-    Watcher::Off(MoxEventType::BeginDragView, {this, &Self::StartRotate});
-    Watcher::Off(MoxEventType::EndDragView, {this, &Self::OnEndDragView});
-    Watcher::Off(MessageTypes::camerahandle, {this, &Self::OnDragView});
-    Watcher::Off(MessageTypes::movehandle, {this, &Self::OnPlayerMove});
-    Watcher::Off(MoxEventType::ThridCameraFocusOn, {this, &Self::OnThridCameraFocusOn});
+void ThridPlayerCameraController::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::BeginDragView, &Self::StartRotate);
+    change(MoxEventType::EndDragView, &Self::OnEndDragView);
+    change(MessageTypes::camerahandle, &Self::OnDragView);
+    change(MessageTypes::movehandle, &Self::OnPlayerMove);
+    change(MoxEventType::ThridCameraFocusOn, &Self::OnThridCameraFocusOn);
 }
 
 void ThridPlayerCameraController::SetEnable(bool enable) {

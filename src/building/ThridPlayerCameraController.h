@@ -20,8 +20,7 @@ class ThridPlayerCameraController final : public ManagerBase {
 
 protected:
     void OnInit() override; // from where the camera is now
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void LateFrame() override;
 
 private:

@@ -42,23 +42,15 @@ public:
 
 void CLoadComponent::Created() {
     Singleton::Created();
-    Listen(true);
+    Hearing hears(this);
+    hears(MessageTypes::RoomJoinOK, &CLoadComponent::OnRoomJoined);
+    hears(MessageTypes::ComponentInteractionState, &CLoadComponent::OnInteraction);
+    hears(MessageTypes::TriggerICONCLOSE, &CLoadComponent::HideIcons);
+    hears(MessageTypes::bag_seed_use, &CLoadComponent::OnSeed);
+    hears(RefreshSceneController::Refreshscene_scenechange, &CLoadComponent::EndScene);
+    hears(RefreshSceneController::Refreshscene_sceneloadok, &CLoadComponent::OnSceneLoaded);
 }
 void CLoadComponent::FixedStep() { TriggerExtendComponent::FeelUser(); }
-void CLoadComponent::Destroyed() {
-    Listen(false);
-    Singleton::Destroyed();
-}
-
-void CLoadComponent::Listen(bool on) {
-    Hearing change(this, on);
-    change(MessageTypes::RoomJoinOK, &CLoadComponent::OnRoomJoined);
-    change(MessageTypes::ComponentInteractionState, &CLoadComponent::OnInteraction);
-    change(MessageTypes::TriggerICONCLOSE, &CLoadComponent::HideIcons);
-    change(MessageTypes::bag_seed_use, &CLoadComponent::OnSeed);
-    change(RefreshSceneController::Refreshscene_scenechange, &CLoadComponent::EndScene);
-    change(RefreshSceneController::Refreshscene_sceneloadok, &CLoadComponent::OnSceneLoaded);
-}
 
 std::string CLoadComponent::InteractionContent() const {
     switch (currentInteractionStateEnum) {

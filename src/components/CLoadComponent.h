@@ -47,14 +47,12 @@ class CLoadComponent final : public Singleton<CLoadComponent> {
     bool isroomJionNet = false; // the room's server has let the user in
 
     void Created() override;
-    void Destroyed() override;
 
 protected:
     void PerFrame() override;
     void FixedStep() override;
 
 private:
-    void Listen(bool on);
     void OnRoomJoined() { isroomJionNet = true; }
     void OnInteraction(bool busy, UseInteractionState state);
     void HideIcons();

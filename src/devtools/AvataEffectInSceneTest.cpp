@@ -13,10 +13,6 @@ void AvataEffectInSceneTest::FirstRun() {
     toggle->changed.Add({this, &AvataEffectInSceneTest::SwitchLight});
 }
 
-void AvataEffectInSceneTest::Destroyed() {
-    Watcher::Off(ShowRecordBtn, {this, &AvataEffectInSceneTest::ShowAndReset});
-}
-
 void AvataEffectInSceneTest::ShowAndReset(bool isShown) {
     toggle->ThisNode().SetActive(isShown);
     toggle->SetOn(false);

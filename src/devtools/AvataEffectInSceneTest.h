@@ -17,7 +17,6 @@ class AvataEffectInSceneTest final : public Behaviour {
     Ref<engine::Toggle> toggle;
 
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void ShowAndReset(bool isShown);

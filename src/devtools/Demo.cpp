@@ -21,18 +21,6 @@ void Demo::Created() {
     InputText2->ended.Add({this, &Demo::OnEndEdit2});
 }
 
-void Demo::Destroyed() {
-    if (InputText) {
-        InputText->changed.Remove({this, &Demo::OnEdit});
-        InputText->ended.Remove({this, &Demo::OnEndEdit});
-        InputText->submitted.Remove({this, &Demo::OnReturn});
-    }
-    if (InputText2) {
-        InputText2->activated.Remove({this, &Demo::OnSelect2});
-        InputText2->ended.Remove({this, &Demo::OnEndEdit2});
-    }
-}
-
 void Demo::PerFrame() {
     int height = int(engine::Device::KeyboardHeight());
     if (std::exchange(keyboardHeight_, height) != height)

@@ -18,7 +18,6 @@ class Demo final : public Behaviour {
     Ref<engine::InputField> InputText, InputText2;
 
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
 
     void SetShowText(const std::string& text);

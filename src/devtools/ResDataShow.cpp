@@ -36,11 +36,6 @@ void ResDataShow::Created() {
     Show();
 }
 
-void ResDataShow::Destroyed() {
-    Watcher::Off(DownLoadController::ResLoadAmount, {this, &ResDataShow::Down});
-    Watcher::Off(Networker::RateFlow, {this, &ResDataShow::LiuLiang});
-}
-
 // -- Counting ----------------------------------------------------------------------------------------
 
 void ResDataShow::Category::Add(const std::string& name, double size) {

@@ -17,7 +17,6 @@ class ResDataShow final : public Behaviour {
     static void Open();
 
     void Created() override;
-    void Destroyed() override;
 
     // -- The buttons ---------------------------------------------------------------------------------------
     void Click(); // opens or closes the panel

@@ -73,13 +73,6 @@ void HomeView::OnInit() {
     BindMsg(GameCustomEvent::Home_Show_Last, {this, &HomeView::SetLast});
 }
 
-void HomeView::OnDestroy() {
-    UnBindMsg(GameCustomEvent::Home_Change_Tab, {this, &HomeView::ChangeTab});
-    UnBindMsg(GameCustomEvent::Home_Show_Tab, {this, &HomeView::ShowTab});
-    UnBindMsg(GameCustomEvent::Home_Show_Last, {this, &HomeView::SetLast});
-    OnDeactive();
-}
-
 void HomeView::OnActive() {
     Watcher::On(MessageTypes::MessageNoreadUpdate, {this, &HomeView::ShowNoread});
     SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);

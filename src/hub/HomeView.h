@@ -31,7 +31,6 @@ class HomeView final : public brask::uikit::BaseView {
     void OnInit() override;
     void OnActive() override;
     void OnDeactive() override;
-    void OnDestroy() override;
 
 protected:
     void ParseViewCfgData() override;

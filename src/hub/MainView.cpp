@@ -38,13 +38,6 @@ void MainView::OnInit() {
     Watcher::On(HomeView::ToFront, {this, &MainView::CoverTabs});
 }
 
-void MainView::OnDestroy() {
-    UnBindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
-    UnBindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
-    UnBindMsg(GameCustomEvent::MainBannerUgcJump, {this, &MainView::ShowUserMade});
-    Watcher::Off(HomeView::ToFront, {this, &MainView::CoverTabs});
-}
-
 void MainView::OnActive() {
     EndInSight::Watch(scrollRect->ScrollRect(), {this, &MainView::LoadNearEnd});
 }

@@ -28,7 +28,6 @@ class MainView final : public brask::uikit::BaseView {
     void OnCreate() override;
     void OnInit() override;
     void OnActive() override;
-    void OnDestroy() override;
 
 private:
     void CoverTabs(); // if all rooms of a block show

@@ -63,14 +63,6 @@ void DoubleInteraction::Created() {
     Watcher::On(MessageTypes::BlockThisUser, {this, &DoubleInteraction::OnBlocked});
     Watcher::On("TakeRideReconnect", {this, &DoubleInteraction::OnOwnLinkLost});
 }
-void DoubleInteraction::Destroyed() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
-    Watcher::Off(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
-    Watcher::Off(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
-    Watcher::Off(MessageTypes::BlockThisUser, {this, &DoubleInteraction::OnBlocked});
-    Watcher::Off("TakeRideReconnect", {this, &DoubleInteraction::OnOwnLinkLost});
-    Singleton::Destroyed();
-}
 
 void DoubleInteraction::PerFrame() {
     if (!intsactiList.empty() && IsUnderWater())

@@ -36,7 +36,6 @@ class DoubleInteraction final : public Singleton<DoubleInteraction>, public Room
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
@@ -72,11 +73,8 @@ void RecordSaveVideoView::CloseForm() {
 }
 void RecordSaveVideoView::Destroyed() { Destroy(texture_); }
 
-void RecordSaveVideoView::OnRegEvent() {
-    Watcher::On(MoxEventType::SaveRecordMusic, {this, &RecordSaveVideoView::OnChangeMusic});
-}
-void RecordSaveVideoView::OnDisRegEvent() {
-    Watcher::Off(MoxEventType::SaveRecordMusic, {this, &RecordSaveVideoView::OnChangeMusic});
+void RecordSaveVideoView::Listen(bool on) {
+    Hearing(this, on)(MoxEventType::SaveRecordMusic, &RecordSaveVideoView::OnChangeMusic);
 }
 
 // A photo is taken again at once, a film isn't.

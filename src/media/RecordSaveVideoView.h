@@ -56,8 +56,7 @@ class RecordSaveVideoView final : public MoxForm, public Whereabouts {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void Destroyed() override;
 
 private:

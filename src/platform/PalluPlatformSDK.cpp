@@ -26,11 +26,6 @@ void PalluPlatformSDK::Created() {
                 {this, &PalluPlatformSDK::LocalNotificationClickToMainView});
 }
 
-void PalluPlatformSDK::Destroyed() {
-    Watcher::Off(MessageTypes::MianRequestCom,
-                 {this, &PalluPlatformSDK::LocalNotificationClickToMainView});
-}
-
 // -- Starting ------------------------------------------------------------------------------------------
 
 static PerWorld<engine::Tween> nextStart; // after one that has failed

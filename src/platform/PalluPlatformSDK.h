@@ -79,7 +79,6 @@ class PalluPlatformSDK final : public PalluPlatformSDKListener, public TaEvents 
     void LogReport(const std::string& level, const std::string& message);
 
     void Created() override;
-    void Destroyed() override;
 
     void onInitSuccess() override;
     void onInitFailed(const ErrorMsg& error) override;

@@ -1,5 +1,7 @@
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "tests/World.h"
+#include "ui/mvc/Emvc.h"
 
 #include <sanitizer/allocator_interface.h>
 
@@ -10,6 +12,7 @@ class Hearer final : public Object {
     void OnNumber(int number) { heard.push_back(ToText(number)); }
     void OnText(const std::string& text) { heard.push_back(text); }
     void OnNothing() { heard.push_back("-"); }
+    void OnData(const Any& tab) { heard.push_back(tab.As<std::string>()); }
     std::vector<std::string> heard;
 };
 DESCRIBE(Hearer, Object)
@@ -107,4 +110,26 @@ TEST_F(WatcherTest, FriendFollowTravelsUnderTheEmptyName) {
                 [&](const std::string& user, int state) { heard = user + ToText(state); });
     Watcher::Dispatch("", std::string("u"), 3);
     EXPECT_EQ(heard, "u3");
+}
+
+TEST_F(WatcherTest, OneListIsHeardOnAllBusesAndTakenBack) {
+    using Mox_HL::EventType, Mox_HL::HEventMain;
+    auto hearer = Create<Hearer>();
+    for (bool on : {true, false}) {
+        Hearing change(&*hearer, on);
+        change(MessageTypes::VehicleEnter, &Hearer::OnNumber);
+        change("made at run time", &Hearer::OnText);
+        change(EventType::GameCountTime, &Hearer::OnNumber);
+        change(EventType::ComeInGame, &Hearer::OnNothing);
+        change(GameCustomEvent::Game_Leave, &Hearer::OnNothing);
+        change(GameCustomEvent::Home_Change_Tab, &Hearer::OnData);
+        hearer->heard.clear();
+        Watcher::Dispatch(MessageTypes::VehicleEnter, 1);
+        Watcher::Dispatch("made at run time", "a name");
+        HEventMain::Send(EventType::GameCountTime, 2);
+        HEventMain::EventTrigger(EventType::ComeInGame);
+        SendMessage(GameCustomEvent::Game_Leave);
+        SendMessage(GameCustomEvent::Home_Change_Tab, "a tab");
+        EXPECT_EQ(hearer->heard, on ? (Texts{"1", "a name", "2", "-", "-", "a tab"}) : Texts());
+    }
 }

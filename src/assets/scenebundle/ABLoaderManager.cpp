@@ -49,7 +49,6 @@ void ABLoaderManager::Created() {
 
 // A team and its loaders hold each other until it is over.
 void ABLoaderManager::Destroyed() {
-    Watcher::Off(DownLoadController::BundlesGivenUp, {this, &ABLoaderManager::ClearAllLoadTask});
     for (const auto& team : std::exchange(teamDic, {}))
         team->Dispose();
     Singleton::Destroyed();

@@ -29,10 +29,6 @@ void CharacterElementListPanel::Created() {
     PageListPanel::Created();
     Watcher::On(UICharacterModel::OffersChanged, {this, &CharacterElementListPanel::ShowOffers});
 }
-void CharacterElementListPanel::Destroyed() {
-    Watcher::Off(UICharacterModel::OffersChanged, {this, &CharacterElementListPanel::ShowOffers});
-    PageListPanel::Destroyed();
-}
 void CharacterElementListPanel::ShowOffers() {
     for (std::size_t i = 0; i < m_ItemList.size(); ++i)
         ElementCell::Show(m_ItemList[i], *m_ItemDataList[i].As<Shared<ElementListData>>());

@@ -25,7 +25,6 @@ class CharacterElementListPanel : public PageListPanel {
     void Created() override;
 
 protected:
-    void Destroyed() override;
     void BeforeRenderList() override;
     void RenderList(const Ref<Node>& item, const Any& data) override;
 

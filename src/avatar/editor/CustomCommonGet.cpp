@@ -42,10 +42,6 @@ void CustomCommonGet::Created() {
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &CustomCommonGet::Group_Hide});
 }
-void CustomCommonGet::Destroyed() {
-    Watcher::Off(RefreshSceneController::Refreshscene_scenechange,
-                 {this, &CustomCommonGet::Group_Hide});
-}
 
 void CustomCommonGet::Sure() { Answer(SureAction); }
 void CustomCommonGet::Cancel() { Answer(CancelAction); }

@@ -23,9 +23,6 @@ class CustomCommonGet final : public AnimatorEditor::AddGroupBase {
 
     void Created() override;
 
-protected:
-    void Destroyed() override;
-
 private:
     void Answer(const Callback<>& answer);
 

@@ -206,8 +206,6 @@ void UICharacterView::OnDeactive() {
 
 void UICharacterView::OnDestroy() {
     CustomManager::Instance()->Release();
-    Watcher::Off(CostomRoleStateManager::CharacterViewStateUpdate,
-                 {this, &UICharacterView::UpdateState});
     BaseView::OnDestroy();
 }
 

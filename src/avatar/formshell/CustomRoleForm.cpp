@@ -28,11 +28,6 @@ void CustomRoleForm::Created() {
     Watcher::On(CostomRoleStateManager::CharacterViewStateUpdate,
                 {this, &CustomRoleForm::ShowSelected});
 }
-void CustomRoleForm::Destroyed() {
-    Watcher::Off(CostomRoleStateManager::CharacterViewStateUpdate,
-                 {this, &CustomRoleForm::ShowSelected});
-    AvatarForm::Destroyed();
-}
 
 void CustomRoleForm::OnOpen(const Any& userData) {
     AvatarForm::OnOpen(userData);

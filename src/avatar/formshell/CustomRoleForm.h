@@ -21,7 +21,6 @@ class CustomRoleForm final : public AvatarForm {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void LateFrame() override;
 
 private:

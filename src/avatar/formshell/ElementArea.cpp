@@ -34,14 +34,6 @@ void ElementArea::Created() {
     Suits->Chosen.Add({this, &ElementArea::ChooseSuit});
 }
 
-void ElementArea::Destroyed() {
-    if (auto model = Model()) {
-        model->UnBindData(UICharacterModel::CurElementList, {this, &ElementArea::Update});
-        model->UnBindData(UICharacterModel::Refused, {this, &ElementArea::ShowRefused});
-    }
-    Watcher::Off(CostomRoleStateManager::CharacterViewStateUpdate, {this, &ElementArea::MarkWorn});
-}
-
 // -- What there is -----------------------------------------------------------------------------------------------
 
 List<ElementArea::Kind> ElementArea::KindsOf(const Any& offered) {

@@ -28,7 +28,6 @@ class ElementArea final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Update(const Any& list);

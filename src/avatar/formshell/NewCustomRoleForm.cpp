@@ -34,13 +34,6 @@ void NewCustomRoleForm::Created() {
                                       {this, &NewCustomRoleForm::OpenElementTypeList});
 }
 
-void NewCustomRoleForm::Destroyed() {
-    if (auto model = UICharacterModel::Get()) // when the user signs out it may end before this
-        model->UnBindData(UICharacterModel::CurElementTypeList,
-                          {this, &NewCustomRoleForm::OpenElementTypeList});
-    AvatarForm::Destroyed();
-}
-
 void NewCustomRoleForm::OnOpen(const Any& userData) {
     AvatarForm::OnOpen(userData);
     topTypeToggleGroup->Find("face")->Get<engine::Toggle>()->SetOn(true);

@@ -27,7 +27,6 @@ class NewCustomRoleForm final : public AvatarForm {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void SelectTopType(const std::string& name);

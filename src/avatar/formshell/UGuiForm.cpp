@@ -13,9 +13,6 @@ using engine::CanvasGroup;
 void UGuiForm::Created() {
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UGuiForm::CloseNow});
 }
-void UGuiForm::Destroyed() {
-    Watcher::Off(MessageTypes::NewSend_SceneJump, {this, &UGuiForm::CloseNow});
-}
 
 void UGuiForm::OnOpen(const Any&) {
     auto group = ThisNode().GetOrAdd<CanvasGroup>();

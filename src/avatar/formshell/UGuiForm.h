@@ -16,7 +16,6 @@ class UGuiForm : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     bool isClosing_ = false;

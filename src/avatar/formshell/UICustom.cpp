@@ -42,14 +42,6 @@ void UICustom::Created() {
     UICharacterModel::Get()->BindData(UICharacterModel::Refused, {this, &UICustom::ShowRefused});
 }
 
-void UICustom::Destroyed() {
-    if (auto model = UICharacterModel::Get()) {
-        model->UnBindData(UICharacterModel::CurElementTypeList, {this, &UICustom::ShowKinds});
-        model->UnBindData(UICharacterModel::Refused, {this, &UICustom::ShowRefused});
-    }
-    AvatarForm::Destroyed();
-}
-
 void UICustom::OnOpen(const Any& userData) {
     AvatarForm::OnOpen(userData);
     CustomManager::Instance()->ChangeCustomCamera(ECustomStyple::Body, FaceType::Face);

@@ -29,7 +29,6 @@ class UICustom final : public AvatarForm {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     enum class Level { Kinds, Things, Shapes, Colours };

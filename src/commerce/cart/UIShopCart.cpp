@@ -33,13 +33,6 @@ void UIShopCart::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UIShopCart::OnMoney});
 }
-void UIShopCart::Destroyed() {
-    Watcher::Off(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
-    for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
-        Watcher::Off(changed, {this, &UIShopCart::AskAgain});
-    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                         Callback<Any>{this, &UIShopCart::OnMoney});
-}
 
 // -- What the server has of it -------------------------------------------------------------------------------------
 

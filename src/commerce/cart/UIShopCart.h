@@ -36,7 +36,6 @@ class UIShopCart final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Ask(Asking how);

@@ -21,9 +21,6 @@ void UICreatorShop::Created() {
     GoodsGrid::Created();
     Watcher::On(ShopModel::PricesChanged, {this, &UICreatorShop::AskPrices});
 }
-void UICreatorShop::Destroyed() {
-    Watcher::Off(ShopModel::PricesChanged, {this, &UICreatorShop::AskPrices});
-}
 
 void UICreatorShop::OnShow(const std::string& userId) {
     mUser_id = userId;

@@ -19,7 +19,6 @@ class UICreatorShop final : public GoodsGrid {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void Ask(const Callback<bool>& done) override;
     void ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) override;
 

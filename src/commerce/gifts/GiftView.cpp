@@ -94,10 +94,6 @@ void GiftView::Created() {
                                           {this, &GiftView::OnMoney});
     ShowNumTxt();
 }
-void GiftView::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                         Callback<Any>{this, &GiftView::OnMoney});
-}
 
 void GiftView::SetData(const Shared<MasterData>& whom, ESendGiftType how) {
     otherdata = whom;

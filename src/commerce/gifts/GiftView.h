@@ -27,7 +27,6 @@ class GiftView final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void GetGiftList();

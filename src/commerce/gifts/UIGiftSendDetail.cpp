@@ -60,10 +60,6 @@ void UIGiftSendDetail::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UIGiftSendDetail::OnMoney});
 }
-void UIGiftSendDetail::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                         Callback<Any>{this, &UIGiftSendDetail::OnMoney});
-}
 
 void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
     sendUserId = data.userId;

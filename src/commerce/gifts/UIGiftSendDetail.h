@@ -26,7 +26,6 @@ class UIGiftSendDetail final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnTyped(const std::string& text);

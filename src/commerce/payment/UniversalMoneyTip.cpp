@@ -30,11 +30,6 @@ void UniversalMoneyTip::Created() {
                                           {this, &UniversalMoneyTip::PayMoneyEvent});
 }
 
-void UniversalMoneyTip::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                         Callback<Any>{this, &UniversalMoneyTip::PayMoneyEvent});
-}
-
 void UniversalMoneyTip::PayMoneyEvent(const Any& value) {
     auto count = [](const Ref<engine::Label>& label, int& shown, int now) {
         if (now == shown)

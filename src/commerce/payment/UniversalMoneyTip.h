@@ -13,7 +13,6 @@ class UniversalMoneyTip final : public Behaviour {
     void PayMoneyEvent(const Any& value); // the coins and the diamonds
 
     void Created() override;
-    void Destroyed() override;
 
 private:
     // From the template; each may be missing.

@@ -29,7 +29,6 @@ void GoodsStage::Created() {
     stage_->ShowColour({}); // the page's own
     Watcher::On(GoodsLook::Worn, {this, &GoodsStage::OnOwnLook});
 }
-void GoodsStage::Destroyed() { Watcher::Off(GoodsLook::Worn, {this, &GoodsStage::OnOwnLook}); }
 
 // Another page has put something on the user.
 void GoodsStage::OnOwnLook() {

@@ -31,7 +31,6 @@ class GoodsStage final : public Behaviour {
 protected:
     void Created() override;
     void PerFrame() override;
-    void Destroyed() override;
 
 private:
     void OnOwnLook();

@@ -34,10 +34,6 @@ void ShopPreview::Created() {
     Watcher::On(GoodsOrder::Bought, {this, &ShopPreview::OnBought});
     Watcher::On(ShopModel::PricesChanged, {this, &ShopPreview::OnPrices});
 }
-void ShopPreview::Destroyed() {
-    Watcher::Off(GoodsOrder::Bought, {this, &ShopPreview::OnBought});
-    Watcher::Off(ShopModel::PricesChanged, {this, &ShopPreview::OnPrices});
-}
 
 void ShopPreview::Open(const Shared<GoodBase>& goods, bool canBuy) {
     if (!*instance_) {

@@ -38,7 +38,6 @@ class ShopPreview final : public Behaviour, public engine::PointerHandler {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
 
 private:

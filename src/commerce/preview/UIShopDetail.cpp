@@ -49,16 +49,6 @@ void UIShopDetail::Created() {
     Watcher::On(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
     Watcher::On(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
 }
-void UIShopDetail::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                         Callback<Any>{this, &UIShopDetail::OnMoney});
-    Watcher::Off(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
-    Watcher::Off(ShopModel::OwnsMore, {this, &UIShopDetail::OnOwnsMore});
-    Watcher::Off(ShopProxy::Wished, {this, &UIShopDetail::OnWished});
-    Watcher::Off(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
-    Watcher::Off(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
-    Watcher::Off(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
-}
 
 // -- Which one -----------------------------------------------------------------------------------------------------
 

@@ -33,7 +33,6 @@ class UIShopDetail final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
 
 private:

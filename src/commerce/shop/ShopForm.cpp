@@ -30,9 +30,6 @@ void ShopForm::Created() {
     Watcher::On(ShopModel::CartChanged, {this, &ShopForm::RefreshShopCount});
     RefreshShopCount();
 }
-void ShopForm::Destroyed() {
-    Watcher::Off(ShopModel::CartChanged, {this, &ShopForm::RefreshShopCount});
-}
 
 void ShopForm::RefreshShopCount() { CartCount->SetCount(ShopModel::Instance()->CountShown()); }
 

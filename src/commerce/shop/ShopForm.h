@@ -34,7 +34,6 @@ class ShopForm final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void LateFrame() override;
 
 private:

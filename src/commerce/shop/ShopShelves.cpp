@@ -33,10 +33,6 @@ void ShopShelves::Created() {
     Watcher::On(ShopModel::PricesChanged, {this, &ShopShelves::OnPrices});
     Watcher::On(GoodsOrder::Bought, {this, &ShopShelves::OnBought});
 }
-void ShopShelves::Destroyed() {
-    Watcher::Off(ShopModel::PricesChanged, {this, &ShopShelves::OnPrices});
-    Watcher::Off(GoodsOrder::Bought, {this, &ShopShelves::OnBought});
-}
 
 void ShopShelves::OnPrices() {
     for (const auto& type : ShopModel::Instance()->TabShopList) {
@@ -83,7 +79,6 @@ void ShopShelves::ShowRow(const Ref<engine::ListRow>& row, int index) {
 // -- One of them -----------------------------------------------------------------------------------------------------
 
 void ShopShelf::Created() { Watcher::On(GoodsCame, {this, &ShopShelf::OnGoods}); }
-void ShopShelf::Destroyed() { Watcher::Off(GoodsCame, {this, &ShopShelf::OnGoods}); }
 
 // Keeps how far the row was pulled, since it may show another kind next.
 void ShopShelf::Disabled() {

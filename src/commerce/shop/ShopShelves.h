@@ -21,7 +21,6 @@ class ShopShelves final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override { return isComplete_; }
     void Ask(const Callback<bool>& done) override;
@@ -44,7 +43,6 @@ class ShopShelf final : public Behaviour {
 protected:
     void Created() override;
     void Disabled() override;
-    void Destroyed() override;
 
 private:
     static constexpr Event<Shared<GoodsType>> GoodsCame{"ShopShelf.GoodsCame"};

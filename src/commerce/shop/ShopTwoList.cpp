@@ -21,9 +21,6 @@ void ShopTwoList::Created() {
     GrowingList::Created();
     Watcher::On(ShopModel::PricesChanged, {this, &ShopTwoList::OnPrices});
 }
-void ShopTwoList::Destroyed() {
-    Watcher::Off(ShopModel::PricesChanged, {this, &ShopTwoList::OnPrices});
-}
 
 void ShopTwoList::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
     wanted_ = wanted;

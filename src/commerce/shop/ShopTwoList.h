@@ -19,7 +19,6 @@ class ShopTwoList final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override { return goods_.isComplete; }
     void Ask(const Callback<bool>& done) override;

@@ -40,14 +40,6 @@ void UICommodityShowcase::Created() {
                 {this, &UICommodityShowcase::InitUserGuideConfig});
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &UICommodityShowcase::OnGuideEnd});
 }
-void UICommodityShowcase::Destroyed() {
-    Watcher::Off(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
-    Watcher::Off(ShopModel::OwnsMore, {this, &UICommodityShowcase::OnOwnsMore});
-    Watcher::Off(ShopModel::PricesChanged, {this, &UICommodityShowcase::OnPrices});
-    Watcher::Off(MessageTypes::InitNewbieGuideConfig,
-                 {this, &UICommodityShowcase::InitUserGuideConfig});
-    Watcher::Off(MessageTypes::NewbieGuide_GuideEnd, {this, &UICommodityShowcase::OnGuideEnd});
-}
 void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) { OnOwnsMore(); }
 void UICommodityShowcase::OnOwnsMore() {
     if (mSelectGoodsDataList)

@@ -27,7 +27,6 @@ class UICommodityShowcase final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);

@@ -68,9 +68,6 @@ void GiftVIPWindow::Created() {
                SharedCall::Read("friend.list", Callback<List<Shared<MasterData>>>(
                                                    this, &GiftVIPWindow::OnFriends)));
 }
-void GiftVIPWindow::Destroyed() {
-    Watcher::Off(FindFriendsController::GiftVipMaster, {this, &GiftVIPWindow::SendSelectFriend});
-}
 
 // Whom the user has talked to last comes first.
 void GiftVIPWindow::OnFriends(const List<Shared<MasterData>>& friends) {

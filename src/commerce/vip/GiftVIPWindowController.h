@@ -34,7 +34,6 @@ class GiftVIPWindow final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnFriends(const List<Shared<MasterData>>& friends);

@@ -49,11 +49,15 @@ class VIPPopWindowController final : public brask::uikit::BaseController {
     static void Explain(const VipUnitConstant::Power& power);
 
 private:
+    struct Opening {
+        EnumUIView view;
+        VipUnitConstant::Power power;
+    };
     void WatchTime();
-    void Open(const Any& viewAndPower);
+    void Open(const Any& page);
     void Close();
 
     Ref<VIPPopWindowBaseView> view;
-    int viewId_ = -1;
+    EnumUIView viewId_{};
     static inline Ref<VIPPopWindowController> instance;
 };

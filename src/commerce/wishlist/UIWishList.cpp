@@ -31,12 +31,6 @@ void UIWishList::Created() {
     Watcher::On(ShopModel::OwnsMore, {this, &UIWishList::OnOwnsMore});
     Watcher::On(ShopModel::PricesChanged, {this, &UIWishList::AskPrices});
 }
-void UIWishList::Destroyed() {
-    Watcher::Off(ShopProxy::Wished, {this, &UIWishList::OnWished});
-    Watcher::Off(GoodsOrder::Bought, {this, &UIWishList::OnBought});
-    Watcher::Off(ShopModel::OwnsMore, {this, &UIWishList::OnOwnsMore});
-    Watcher::Off(ShopModel::PricesChanged, {this, &UIWishList::AskPrices});
-}
 
 bool UIWishList::IsOwn() const { return pageOwnerID == OwnId(); }
 

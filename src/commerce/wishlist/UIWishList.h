@@ -24,7 +24,6 @@ class UIWishList final : public GoodsGrid {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void Ask(const Callback<bool>& done) override;
     List<Shared<GoodBase>> Shown() const override;
     void ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) override;

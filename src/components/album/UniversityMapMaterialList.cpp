@@ -34,10 +34,7 @@ void UniversityMapMaterialList::Created() {
     Watcher::On(MessageTypes::SceneQuit, {this, &UniversityMapMaterialList::Close});
     Group_Hide();
 }
-void UniversityMapMaterialList::Destroyed() {
-    Watcher::Off(MessageTypes::SceneQuit, {this, &UniversityMapMaterialList::Close});
-    Language().ExitLanguageUIPrefab(&ThisNode());
-}
+void UniversityMapMaterialList::Destroyed() { Language().ExitLanguageUIPrefab(&ThisNode()); }
 
 void UniversityMapMaterialList::Enter(const List<Shared<PersonList>>& rows,
                                       const Callback<Shared<PersonList>>& row,

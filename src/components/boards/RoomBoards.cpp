@@ -19,12 +19,6 @@ void RoomBoards::Created() {
     Watcher::On(RoomEvents::OthersChose, {this, &RoomBoards::OnOthers});
     Watcher::On("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
 }
-void RoomBoards::Destroyed() {
-    Watcher::Off(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
-    Watcher::Off(RoomEvents::OthersChose, {this, &RoomBoards::OnOthers});
-    Watcher::Off("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
-    Singleton::Destroyed();
-}
 
 namespace {
 

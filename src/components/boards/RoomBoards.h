@@ -23,7 +23,6 @@ class RoomBoards final : public Singleton<RoomBoards>, public RoomService {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct Content {

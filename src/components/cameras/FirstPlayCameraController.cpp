@@ -1,5 +1,6 @@
 #include "components/cameras/FirstPlayCameraController.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
@@ -26,11 +27,8 @@ void FirstPlayCameraController::CameraInit(const Ref<Node>& initnode, const Ref<
     Init();
 }
 
-void FirstPlayCameraController::OnRegEvent() {
-    Watcher::On(MessageTypes::camerahandle, {this, &FirstPlayCameraController::OnDragView});
-}
-void FirstPlayCameraController::OnDisRegEvent() {
-    Watcher::Off(MessageTypes::camerahandle, {this, &FirstPlayCameraController::OnDragView});
+void FirstPlayCameraController::Listen(bool on) {
+    Hearing(this, on)(MessageTypes::camerahandle, &FirstPlayCameraController::OnDragView);
 }
 
 void FirstPlayCameraController::GiveBack() {

@@ -16,8 +16,7 @@ class FirstPlayCameraController final : public ManagerBase {
     Vector3 followoffest;
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
     void OnClear() override;
     void Destroyed() override;

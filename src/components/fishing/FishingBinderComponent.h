@@ -70,7 +70,7 @@ private:
 
     // -- Holding it (FishingBinderComponent.cpp) -------------------------------------------------------------------
     void Control(bool takes);
-    void Listen(bool on);
+    void Listen();
     void LoadRod();
     void FishActionChange(Action action);
     void SetInput(float x, float y);

@@ -23,15 +23,10 @@ void GameComponentManager::OnAwake() {
     *newest_ = this;
     Init();
 }
-void GameComponentManager::OnRegEvent() {
-    ManagerBase::OnRegEvent();
-    LoadWatcher::On(MessageTypes::SceneElementCreateOk,
-                    {this, &GameComponentManager::OnAddElement});
-}
-void GameComponentManager::OnDisRegEvent() {
-    ManagerBase::OnDisRegEvent();
-    LoadWatcher::Off(MessageTypes::SceneElementCreateOk,
-                     {this, &GameComponentManager::OnAddElement});
+void GameComponentManager::Listen(bool on) {
+    const Callback<Ref<SceneElement>, std::string> added(this, &GameComponentManager::OnAddElement);
+    on ? LoadWatcher::On(MessageTypes::SceneElementCreateOk, added)
+       : LoadWatcher::Off(MessageTypes::SceneElementCreateOk, added);
 }
 void GameComponentManager::OnClear() {
     ManagerBase::OnClear();

@@ -31,8 +31,7 @@ class GameComponentManager final : public ManagerBase {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnClear() override;
 
 private:

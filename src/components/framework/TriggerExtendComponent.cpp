@@ -100,10 +100,6 @@ void TriggerExtendComponent::Created() {
     Watcher::On(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
 }
 
-void TriggerExtendComponent::Destroyed() {
-    Watcher::Off(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
-}
-
 void TriggerExtendComponent::SceneQuit() {
     presence_ = Presence::Away; // so that nothing is offered on a thing that goes
     Destroy(icondataTrans);

@@ -68,7 +68,6 @@ class TriggerExtendComponent final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     // How the user is in the box. What starts by itself for them is on or off by this alone, see IsOn().

@@ -9,10 +9,6 @@ void InterActiveComponent::FirstRun() {
     Watcher::On(MessageTypes::jumponplatform,
                 {this, &InterActiveComponent::OnPlayerJumpOnPlatform});
 }
-void InterActiveComponent::Destroyed() {
-    Watcher::Off(MessageTypes::jumponplatform,
-                 {this, &InterActiveComponent::OnPlayerJumpOnPlatform});
-}
 
 void InterActiveComponent::OnTriggerEnter(const Ref<engine::Collider>& other) {
     if (auto player = other->Get<Player>())

@@ -25,5 +25,4 @@ class InterActiveComponent : public Behaviour, public engine::ContactHandler {
 
 protected:
     void FirstRun() override;
-    void Destroyed() override;
 };

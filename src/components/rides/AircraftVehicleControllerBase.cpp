@@ -63,9 +63,3 @@ void AircraftVehicleControllerBase::EnableControl(bool enable) {
     const Callback<> end{this, &AircraftVehicleControllerBase::GetOff};
     enable ? controller->Take(end, UseInteractionState::Vehicle) : controller->GiveBack(end);
 }
-
-void AircraftVehicleControllerBase::Destroyed() {
-    Watcher::Off(M::movehandle, {this, &AircraftVehicleControllerBase::SetMove});
-    Watcher::Off(M::jumphandleExit, {this, &AircraftVehicleControllerBase::SetJumpExit});
-    Watcher::Off(M::jumphandleEnter, {this, &AircraftVehicleControllerBase::SetJumpEnter});
-}

@@ -20,7 +20,6 @@ class AircraftVehicleControllerBase : public Behaviour {
 protected:
     void PerFrame() override;
     void Disabled() override { GetOff(); } // it flies no more
-    void Destroyed() override;
 
     bool isStopMaintainHorizontal = false; // keeps its height
     float turnForce = 0, forwardForce = 1;

@@ -38,8 +38,6 @@ void SeatComponent::Destroyed() {
     for (const SeatPlace& place : places_)
         if (auto who = place.who)
             Remove(who);
-    Watcher::Off(M::SceneQuit, {this, &SeatComponent::GetUserUp});
-    Watcher::Off(M::RoomJoinOK, {this, &SeatComponent::TellAgain});
 }
 
 void SeatComponent::InitComplete() {

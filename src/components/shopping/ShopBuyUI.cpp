@@ -71,12 +71,7 @@ void ShopBuyUI::Listen(bool on) {
     change("TakeRideReconnect", &ShopBuyUI::OnLinkLost);
     change(GoodsOrder::Bought, &ShopBuyUI::OnGoodsBought);
     change(ShopModel::OwnsMore, &ShopBuyUI::OnOwnsMore);
-    auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    constexpr auto money = GameCustomEvent::CalculateMoneyEvent;
-    if (on)
-        bus->AddListener(money, {this, &ShopBuyUI::OnMoney});
-    else
-        bus->RemoveListener(money, {this, &ShopBuyUI::OnMoney});
+    change(GameCustomEvent::CalculateMoneyEvent, &ShopBuyUI::OnMoney);
 }
 
 // Closes the panel, but not before an order that is under way has ended.

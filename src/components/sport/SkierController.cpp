@@ -37,19 +37,18 @@ void SkierController::Created() { rig = Get<engine::RigidBody>(); }
 void SkierController::Destroyed() {
     if (roles && roles->skierController == Ref<SkierController>(this))
         GetOff();
-    Listen(false);
     if (modelSki)
         Destroy(modelSki);
 }
 
-void SkierController::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::movehandle, &SkierController::InputMove);
-    change(M::jumphandle, &SkierController::JumpFunc);
-    change(M::SceneQuit, &SkierController::SceneQuit);
+void SkierController::Listen() {
+    Hearing hears(this);
+    hears(M::movehandle, &SkierController::InputMove);
+    hears(M::jumphandle, &SkierController::JumpFunc);
+    hears(M::SceneQuit, &SkierController::SceneQuit);
     // After a lost link the user gets off and on again, so that all hear it.
-    change("TakeRideReconnect", &SkierController::SceneQuit);
-    change("SkierStartClip", &SkierController::SkierStartClip);
+    hears("TakeRideReconnect", &SkierController::SceneQuit);
+    hears("SkierStartClip", &SkierController::SkierStartClip);
 }
 
 // -- On and off --------------------------------------------------------------------------------------------------------
@@ -80,7 +79,7 @@ void SkierController::EnableControl(bool enable, const Ref<RoleBase>& role) {
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = true;
         rig->SetKinematic(true);
     } else {
-        Listen(true);
+        Listen();
         PlayerSync::Instance()->RemoveSyncPositionBase(role);
     }
     Node& node = role->ThisNode();

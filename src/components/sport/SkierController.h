@@ -37,7 +37,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void Listen(bool on);
+    void Listen();
     void TakeControls(bool take);
     void GetOff();
     std::optional<engine::PhysicsHit> Ground(float reach = 0.25f) const;

@@ -111,11 +111,6 @@ void MultipleLanguageManager::Created() {
         Log::Error("there are no English texts");
 }
 
-void MultipleLanguageManager::Destroyed() {
-    Watcher::Off(CustomUtils::LanguageChange, {this, &MultipleLanguageManager::OnLanguageChange});
-    Singleton::Destroyed();
-}
-
 bool MultipleLanguageManager::SetBuiltIn(const std::string& languageType) {
     auto texts = ReadBuiltIn(languageType);
     if (texts)

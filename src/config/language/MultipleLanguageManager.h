@@ -59,7 +59,6 @@ class MultipleLanguageManager : public Singleton<MultipleLanguageManager> {
     void ExportExist(); // writes the texts that had no translation to a file, for translators
 
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct MultipleLanguageUI {

@@ -4,6 +4,7 @@
 #include "commerce/dialog/buyitemview.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/ObjPlacing.h"
@@ -53,17 +54,12 @@ void ObjListView::OnAwake() {
          }});
 }
 
-void ObjListView::OnRegEvent() {
-    MoxForm::OnRegEvent();
-    Watcher::On(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
-    Watcher::On(MoxEventType::SaveSceneComplete, {this, &ObjListView::OnSaved});
-    if (mrect->IsStarted())
+void ObjListView::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::RefreshDecorateList, &ObjListView::OnRefreshDecorateList);
+    change(MoxEventType::SaveSceneComplete, &ObjListView::OnSaved);
+    if (on && mrect->IsStarted())
         mrect->Refresh(); // cells may have changed while it was closed
-}
-void ObjListView::OnDisRegEvent() {
-    MoxForm::OnDisRegEvent();
-    Watcher::Off(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
-    Watcher::Off(MoxEventType::SaveSceneComplete, {this, &ObjListView::OnSaved});
 }
 
 void ObjListView::ShowForm(const Any&) {

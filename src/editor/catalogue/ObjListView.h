@@ -58,8 +58,7 @@ protected:
     virtual void OnPlaced(const Shared<ItemData>&, const Ref<BuildObject>&) {} // none for a sky
 
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void Refresh(int kind); // -1: none is chosen
     void Choose(int index); // of the row that shows
     void Choose(const std::string& id);

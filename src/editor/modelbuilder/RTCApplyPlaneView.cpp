@@ -28,10 +28,6 @@ void RTCApplyPlaneView::Created() {
 void RTCApplyPlaneView::FirstRun() {
     Editor::Inst()->steps.changed.Add({this, &RTCApplyPlaneView::Refresh});
 }
-void RTCApplyPlaneView::Destroyed() {
-    if (auto editor = Editor::Inst())
-        editor->steps.changed.Remove({this, &RTCApplyPlaneView::Refresh});
-}
 
 void RTCApplyPlaneView::Show() {
     ConstantUtils::SetCanvasGroup(this, true, 1, Fade);

@@ -34,7 +34,6 @@ protected:
     void Created() override;
     void FirstRun() override;
     void LateFrame() override;
-    void Destroyed() override;
 
 private:
     void Change(const std::string& name, const std::function<void(engine::Material&)>& change);

@@ -18,8 +18,6 @@ void RTCBuilderModelInit::Created() {
 }
 
 void RTCBuilderModelInit::Destroyed() {
-    if (m_meshTool)
-        m_meshTool->modeChanged.Remove({this, &RTCBuilderModelInit::ShowPanels});
     for (const auto& nodes : {tools_, panels_})
         for (const auto& node : nodes)
             Destroy(node);

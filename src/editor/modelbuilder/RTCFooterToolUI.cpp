@@ -38,11 +38,6 @@ void RTCFooterToolUI::FirstRun() {
     ShowCombineButton();
 }
 
-void RTCFooterToolUI::Destroyed() {
-    if (auto editor = Editor::Inst())
-        editor->selectionChanged.Remove({this, &RTCFooterToolUI::RTESelectChange});
-}
-
 static void Mark(const Ref<engine::Button>& button, bool isOn) {
     button->Get<engine::Picture>()->SetFill(isOn ? "second_tint" : "field");
 }

@@ -29,7 +29,6 @@ class RTCFooterToolUI final : public Behaviour, public IRTCFooterToolUI {
 protected:
     void Created() override;
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void RTESelectChange();

@@ -48,13 +48,6 @@ void RTCHeadToolUI::FirstRun() {
     ShowTranslated(m_name, name);
 }
 
-void RTCHeadToolUI::Destroyed() {
-    if (auto editor = Editor::Inst()) {
-        editor->selectionChanged.Remove({this, &RTCHeadToolUI::RTESelectChange});
-        editor->steps.changed.Remove({this, &RTCHeadToolUI::OnSteps});
-    }
-}
-
 void RTCHeadToolUI::Undo() { Editor::Inst()->steps.Undo(); }
 void RTCHeadToolUI::Redo() { Editor::Inst()->steps.Redo(); }
 

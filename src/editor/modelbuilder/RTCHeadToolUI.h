@@ -22,7 +22,6 @@ class RTCHeadToolUI final : public Behaviour, public Whereabouts {
 protected:
     void Created() override;
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void OnSave();

@@ -41,16 +41,6 @@ void RTCMeshToolUIOperation::FirstRun() {
     OnToolChanged();
 }
 
-void RTCMeshToolUIOperation::Destroyed() {
-    if (m_rte) {
-        m_rte->pivotChanged.Remove({this, &RTCMeshToolUIOperation::OnPivotModeChanged});
-        m_rte->turningChanged.Remove({this, &RTCMeshToolUIOperation::OnPivotRotationChanged});
-        m_rte->toolChanged.Remove({this, &RTCMeshToolUIOperation::OnToolChanged});
-    }
-    if (m_tool)
-        m_tool->modeChanged.Remove({this, &RTCMeshToolUIOperation::OnModeChanged});
-}
-
 // -- What the user chooses ---------------------------------------------------------------------------------------------
 
 void RTCMeshToolUIOperation::SetMode(bool isOn, MeshMode mode) {

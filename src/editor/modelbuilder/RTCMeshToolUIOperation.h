@@ -19,7 +19,6 @@ class RTCMeshToolUIOperation final : public Behaviour {
 protected:
     void Created() override;
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void OnObject(bool isOn) { SetMode(isOn, engine::MeshMode::Object); }

@@ -23,14 +23,6 @@ void RTCMobileSceneExtension::FirstRun() {
     Extend();
 }
 
-void RTCMobileSceneExtension::Destroyed() {
-    if (!m_tool)
-        return;
-    using This = RTCMobileSceneExtension;
-    m_tool->modeChanged.Remove({this, static_cast<void (This::*)(MeshMode)>(&This::OnModeChanged)});
-    m_tool->selectionChanged.Remove({this, &This::SelectionChanged});
-}
-
 // -- Panels --------------------------------------------------------------------------------------------------------------
 
 void RTCMobileSceneExtension::Extend() {

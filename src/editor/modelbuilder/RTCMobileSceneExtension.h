@@ -30,7 +30,6 @@ class RTCMobileSceneExtension final : public Behaviour {
 protected:
     void Created() override;
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void Extend();

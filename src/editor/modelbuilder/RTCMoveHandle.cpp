@@ -13,9 +13,6 @@ void RTCMoveHandle::Created() {
         throw Error("a RTCMoveHandle needs a joystick");
     Watcher::On(MessageTypes::movehandleholdup, {this, &RTCMoveHandle::OnDragEnd});
 }
-void RTCMoveHandle::Destroyed() {
-    Watcher::Off(MessageTypes::movehandleholdup, {this, &RTCMoveHandle::OnDragEnd});
-}
 
 void RTCMoveHandle::FirstRun() { view_ = Node::FindBehaviour<engine::SceneView>(); }
 

@@ -19,7 +19,6 @@ protected:
     void Created() override;
     void FirstRun() override;
     void PerFrame() override;
-    void Destroyed() override;
 
 private:
     Ref<engine::Joystick> stick_;

@@ -5,6 +5,7 @@
 #include "building/EditorBuildManager.h"
 #include "building/OperatingStepManager.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/ObjListView.h"
@@ -63,23 +64,13 @@ void BuildingForm::OnAwake() {
     decorateview->deleted.Add({this, &BuildingForm::Recovery});
 }
 
-void BuildingForm::OnRegEvent() {
-    MoxForm::OnRegEvent();
-    Watcher::On(MoxEventType::RayClickDownHGObject, {this, &BuildingForm::OnRayClickDownHGObject});
-    Watcher::On(MoxEventType::RefreshOperatingStep, {this, &BuildingForm::OnRefreshOperatingStep});
-    Watcher::On<Shared<ScreenMenuView::ScreenData>>(MoxEventType::ElementScreen,
-                                                    {sceneobjlistview, &ObjListView::Screen});
-    Watcher::On(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
-    Watcher::Dispatch(MessageTypes::camerablockenable, false);
-}
-void BuildingForm::OnDisRegEvent() {
-    MoxForm::OnDisRegEvent();
-    Watcher::Off(MoxEventType::RayClickDownHGObject, {this, &BuildingForm::OnRayClickDownHGObject});
-    Watcher::Off(MoxEventType::RefreshOperatingStep, {this, &BuildingForm::OnRefreshOperatingStep});
-    Watcher::Off<Shared<ScreenMenuView::ScreenData>>(MoxEventType::ElementScreen,
-                                                     {sceneobjlistview, &ObjListView::Screen});
-    Watcher::Off(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
-    Watcher::Dispatch(MessageTypes::camerablockenable, true);
+void BuildingForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::RayClickDownHGObject, &BuildingForm::OnRayClickDownHGObject);
+    change(MoxEventType::RefreshOperatingStep, &BuildingForm::OnRefreshOperatingStep);
+    change(MoxEventType::ApplyBlurTool, &BuildingForm::OnApplyBlurTool);
+    Hearing(&*sceneobjlistview, on)(MoxEventType::ElementScreen, &ObjListView::Screen);
+    Watcher::Dispatch(MessageTypes::camerablockenable, !on);
 }
 
 void BuildingForm::ShowForm(const Any& args) {

@@ -39,8 +39,7 @@ class BuildingForm : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     virtual void RefresViewBtn(); // what shows in this view
     void ShowOwnLight();          // ends other light that is only tried out
     // Whoever closes the question goes on as before.

@@ -1,5 +1,6 @@
 #include "editor/page/DecorationForm.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/DecorationManager.h"
@@ -28,23 +29,15 @@ void DecorationForm::OnAwake() {
     *instance = this;
 }
 
-void DecorationForm::OnRegEvent() {
-    BuildingForm::OnRegEvent();
-    Watcher::On(MoxEventType::SaveSceneComplete, {this, &DecorationForm::OnSaveSceneComplete});
-    Watcher::On(MoxEventType::ReleaseCapture, {this, &DecorationForm::OnReleaseCapture});
-    Watcher::On(MoxEventType::CloseSceneDoor, {this, &DecorationForm::StartCloseForm});
-    Watcher::On(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
-    Watcher::On(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
-    Watcher::On(MoxEventType::RefreshDecorateList, {this, &DecorationForm::CountFaces});
-}
-void DecorationForm::OnDisRegEvent() {
-    BuildingForm::OnDisRegEvent();
-    Watcher::Off(MoxEventType::SaveSceneComplete, {this, &DecorationForm::OnSaveSceneComplete});
-    Watcher::Off(MoxEventType::ReleaseCapture, {this, &DecorationForm::OnReleaseCapture});
-    Watcher::Off(MoxEventType::CloseSceneDoor, {this, &DecorationForm::StartCloseForm});
-    Watcher::Off(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
-    Watcher::Off(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
-    Watcher::Off(MoxEventType::RefreshDecorateList, {this, &DecorationForm::CountFaces});
+void DecorationForm::Listen(bool on) {
+    BuildingForm::Listen(on);
+    Hearing change(this, on);
+    change(MoxEventType::SaveSceneComplete, &DecorationForm::OnSaveSceneComplete);
+    change(MoxEventType::ReleaseCapture, &DecorationForm::OnReleaseCapture);
+    change(MoxEventType::CloseSceneDoor, &DecorationForm::StartCloseForm);
+    change(MoxEventType::SaveSceneDoor, &DecorationForm::StartSaveSceneDoor);
+    change(MoxEventType::SceneEditorUpdata, &DecorationForm::OnSceneEditorUpdata);
+    change(MoxEventType::RefreshDecorateList, &DecorationForm::CountFaces);
 }
 
 void DecorationForm::ShowForm(const Any& args) {

@@ -30,8 +30,7 @@ class DecorationForm final : public BuildingForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnSceneEditorUpdata(int faces);

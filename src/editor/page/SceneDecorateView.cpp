@@ -17,11 +17,6 @@ void SceneDecorateView::OnAwake() {
     Watcher::On(MoxEventType::ApplyBuildTextureBar,
                 {this, &SceneDecorateView::OnApplyBuildTextureBar});
 }
-void SceneDecorateView::Destroyed() {
-    DecorateView::Destroyed();
-    Watcher::Off(MoxEventType::ApplyBuildTextureBar,
-                 {this, &SceneDecorateView::OnApplyBuildTextureBar});
-}
 
 void SceneDecorateView::OnApplyBuildTextureBar(const Ref<BuildObject>& build, int index,
                                                const Shared<texturedata>& surface) {

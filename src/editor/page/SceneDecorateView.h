@@ -10,7 +10,6 @@ class SceneDecorateView final : public DecorateView {
 
 protected:
     void OnAwake() override;
-    void Destroyed() override;
 
 private:
     void OnApplyBuildTextureBar(const Ref<BuildObject>& build, int index,

@@ -5,8 +5,8 @@
 
 DESCRIBE(SugarInputModule, Behaviour)
 
-void SugarInputModule::Listen(bool on) {
-    Hearing change(this, on);
-    change(MessageTypes::movehandle, &SugarInputModule::OnMoveInput);
-    change(MessageTypes::camerahandle, &SugarInputModule::OnCameraInput);
+void SugarInputModule::Created() {
+    Hearing hears(this);
+    hears(MessageTypes::movehandle, &SugarInputModule::OnMoveInput);
+    hears(MessageTypes::camerahandle, &SugarInputModule::OnCameraInput);
 }

@@ -9,11 +9,9 @@ class SugarInputModule final : public Behaviour {
     Vector2 CameraInput; // of the last drag
 
 protected:
-    void Created() override { Listen(true); }
-    void Destroyed() override { Listen(false); }
+    void Created() override;
 
 private:
-    void Listen(bool on);
     void OnMoveInput(float x, float y) { MoveInput = {x, y}; }
     void OnCameraInput(float x, float y) { CameraInput = {x, y}; }
 };

@@ -64,7 +64,6 @@ void SugerPlayer::FirstRun() {
 }
 
 void SugerPlayer::Destroyed() {
-    Watcher::Off(SugarGameEvent::TriggerComponentEvent, {this, &SugerPlayer::OnCourseEvent});
     effectCtr->ClearEffect();
     Player::Destroyed();
 }

@@ -13,10 +13,10 @@ DESCRIBE(RoadColorChange, Behaviour)
 
 using engine::Material;
 
-void RoadColorChange::Listen(bool on) {
-    Hearing change(this, on);
-    change(GM_EventName::RoadTextureChange, &RoadColorChange::PicChange);
-    change(GM_EventName::RoadAniChange, &RoadColorChange::AniPlay);
+void RoadColorChange::Listen() {
+    Hearing hears(this);
+    hears(GM_EventName::RoadTextureChange, &RoadColorChange::PicChange);
+    hears(GM_EventName::RoadAniChange, &RoadColorChange::AniPlay);
 }
 
 // The road ends at some distance; there it fades into the picture behind.
@@ -27,7 +27,7 @@ static void EndSoftly(Material& material) {
 }
 
 void RoadColorChange::Created() {
-    Listen(true);
+    Listen();
     ani = Get<engine::Animator>();
     if (ThisNode().ChildCount() == 0)
         return;
@@ -58,7 +58,6 @@ void RoadColorChange::Created() {
     Show(0);
 }
 void RoadColorChange::Destroyed() {
-    Listen(false);
     for (const auto& [name, picture] : pictures_)
         Destroy(picture);
 }

@@ -25,7 +25,7 @@ private:
     struct Surface {
         Ref<engine::Material> now, next;
     };
-    void Listen(bool on);
+    void Listen();
     void PicChange(const std::string& texturepathOne, const std::string& texturepathTwo,
                    const bool& needChange);
     void Load(Surface& surface, const std::string& picture);

@@ -28,23 +28,22 @@ DESCRIBE(RunBallMgr, Behaviour,
 using engine::Graphics, engine::Pointers;
 using GM = GM_EventName;
 
-void RunBallMgr::Listen(bool on) {
-    Hearing change(this, on);
-    change(GM::ReadData, &RunBallMgr::LoadByGameId);
-    change(GM::CameraShake, &RunBallMgr::ShakeFun);
-    change(GM::ChangeCameraColor, &RunBallMgr::ChangeColor);
-    change(GM::EffectShow, &RunBallMgr::EffectShow);
+void RunBallMgr::Listen() {
+    Hearing hears(this);
+    hears(GM::ReadData, &RunBallMgr::LoadByGameId);
+    hears(GM::CameraShake, &RunBallMgr::ShakeFun);
+    hears(GM::ChangeCameraColor, &RunBallMgr::ChangeColor);
+    hears(GM::EffectShow, &RunBallMgr::EffectShow);
 }
 
 void RunBallMgr::Created() {
     *_instance = this;
-    Listen(true);
+    Listen();
     relifeImage->ended.Add({this, &RunBallMgr::ReLifeOver});
     ShowOnly(waitView);
 }
 
 void RunBallMgr::Destroyed() {
-    Listen(false);
     Clear();
     camera_.GiveBack();
 }

@@ -85,7 +85,7 @@ private:
     void EffectShow(const Ref<Node>& parent, const std::string& name, const bool& showOnPar);
 
     // -- A run ---------------------------------------------------------------------------------------------------------
-    void Listen(bool on);
+    void Listen();
     using Finger = std::optional<engine::Pointers::Finger>;
     bool IsCovered() const; // by another page
     Finger HeldFinger();    // none: all waits

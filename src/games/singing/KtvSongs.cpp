@@ -20,7 +20,6 @@ DESCRIBE(KtvSongs, SongQueue)
 KtvSongs::KtvSongs() : SongQueue(ChatMusicPage::MusicA) {
     Watcher::On(MessageTypes::AiCreatSure, {this, &KtvSongs::OnAvatar});
 }
-KtvSongs::~KtvSongs() { Watcher::Off(MessageTypes::AiCreatSure, {this, &KtvSongs::OnAvatar}); }
 
 static void SetIdle(ActionIdleExecute idle) {
     auto player = OwnPlayer();

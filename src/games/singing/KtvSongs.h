@@ -8,7 +8,6 @@ class Ai;
 class KtvSongs final : public SongQueue {
     DESCRIBED(KtvSongs)
     KtvSongs();
-    ~KtvSongs() override;
 
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
 

@@ -32,7 +32,6 @@ void SingDataMono::Created() {
 }
 
 void SingDataMono::Destroyed() {
-    Watcher::Off(RoomButtons::Changed, {this, &SingDataMono::ShowButtons});
     if (musicHnitSong)
         Destroy(&musicHnitSong->ThisNode());
 }

@@ -27,7 +27,6 @@ SongQueue::SongQueue(ChatMusicPage page)
     Watcher::On(MessageTypes::AiCreatSure, {this, &SongQueue::TellNewcomer});
 }
 SongQueue::~SongQueue() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &SongQueue::TellNewcomer});
     if (auto* known = queues->Get(page_); known && *known == this)
         queues->erase(page_);
 }

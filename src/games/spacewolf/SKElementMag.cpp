@@ -12,10 +12,6 @@ void SKElementMag::Created() {
     Singleton::Created();
     Watcher::On(SKmessages::SKRESETDATA, {this, &SKElementMag::Reset});
 }
-void SKElementMag::Destroyed() {
-    Watcher::Off(SKmessages::SKRESETDATA, {this, &SKElementMag::Reset});
-    Singleton::Destroyed();
-}
 
 void SKElementMag::Init() {
     Reset(true);

@@ -7,7 +7,6 @@ class SKElementMag final : public Singleton<SKElementMag> {
     DESCRIBED(SKElementMag)
 
     void Created() override;
-    void Destroyed() override;
 
     void Init(); // when its scene stands
     void OpenSkDoor(bool isopen);

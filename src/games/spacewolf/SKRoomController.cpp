@@ -27,15 +27,10 @@ using brask::uikit::UIManager;
 // -- Into the room ----------------------------------------------------------------------------------------------------
 
 void SKRoomController::Listen(bool on) {
-    auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    auto change = [&](auto message, auto hear) {
-        const Callback<Any> call(this, hear);
-        on ? bus->AddListener(message, call) : bus->RemoveListener(message, call);
-    };
+    Hearing change(this, on);
     change(GameCustomEvent::CreateAi, &SKRoomController::CreateAi);
     change(GameCustomEvent::LevelAi, &SKRoomController::LevelAi);
-    Hearing(this, on)(RefreshSceneController::Refreshscene_scenechange,
-                      &SKRoomController::ClearSceneInfo);
+    change(RefreshSceneController::Refreshscene_scenechange, &SKRoomController::ClearSceneInfo);
 }
 
 void SKRoomController::CreateAi(const Any& userId) {

@@ -19,12 +19,6 @@ void RobotController::Created() {
     Watcher::On(MessageTypes::RoomLeave, {this, &RobotController::DuanXian});
 }
 
-void RobotController::Destroyed() {
-    Watcher::Off(LRSmessages::LRSRESETDATA, {this, &RobotController::Reset});
-    Watcher::Off(MessageTypes::RoomLeave, {this, &RobotController::DuanXian});
-    Singleton::Destroyed();
-}
-
 static auto Robots() { return Node::FindBehaviours<WolfRobot>(); }
 
 // -- They come ---------------------------------------------------------------------------------------------

@@ -20,5 +20,4 @@ class RobotController final : public Singleton<RobotController> {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 };

@@ -26,10 +26,7 @@ WISRoom::WISRoom(const Ref<Node>& chairs) {
     }
 }
 
-void WISRoom::Ending() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &WISRoom::OnAvatar});
-    Clear();
-}
+void WISRoom::Ending() { Clear(); }
 
 // Who changes seats gets up first.
 void WISRoom::Seat(const Shared<WISRoomInfo>& table) {

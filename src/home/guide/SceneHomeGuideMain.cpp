@@ -2,7 +2,7 @@
 
 #include "building/BuildObject.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
@@ -47,19 +47,11 @@ void SceneHomeGuideMain::OnInit() {
     guideindex = std::clamp(SceneHomeManager::Instance()->curguideindex, 0, visit);
 }
 
-void SceneHomeGuideMain::OnRegEvent() {
-    ManagerBase::OnRegEvent();
-    HEventMain::Register<Any>(EventType::HomeTaskContentComplete,
-                              {this, &SceneHomeGuideMain::OnSetHomeTask});
-    Watcher::On(MoxEventType::ClickMessageCancel, {this, &SceneHomeGuideMain::OnMessageCancel});
-    Watcher::On(BaseView::PageCloses, {this, &SceneHomeGuideMain::OnPageCloses});
-}
-void SceneHomeGuideMain::OnDisRegEvent() {
-    ManagerBase::OnDisRegEvent();
-    HEventMain::UnRegister<Any>(EventType::HomeTaskContentComplete,
-                                {this, &SceneHomeGuideMain::OnSetHomeTask});
-    Watcher::Off(MoxEventType::ClickMessageCancel, {this, &SceneHomeGuideMain::OnMessageCancel});
-    Watcher::Off(BaseView::PageCloses, {this, &SceneHomeGuideMain::OnPageCloses});
+void SceneHomeGuideMain::Listen(bool on) {
+    Hearing change(this, on);
+    change(EventType::HomeTaskContentComplete, &SceneHomeGuideMain::OnSetHomeTask);
+    change(MoxEventType::ClickMessageCancel, &SceneHomeGuideMain::OnMessageCancel);
+    change(BaseView::PageCloses, &SceneHomeGuideMain::OnPageCloses);
 }
 
 // ScenePreForm lies over the home and the room. When it closes, the user has left both.
@@ -119,7 +111,7 @@ Routine SceneHomeGuideMain::Begin() {
 // From a corner of the room, over the walls that aren't there.
 void SceneHomeGuideMain::LookFromAbove() const {
     SceneHomeManager::Instance()->sceneHomeSpawn->OpenGuideArea();
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    SceneHomeManager::Instance()->heldCamera.Hold();
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     rig->SetField(60);
     Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
@@ -147,7 +139,8 @@ void SceneHomeGuideMain::NextGuideContent() {
     if (guidecontentindex >= int(task.contents.size()))
         return OnCompleteAllContent();
     curcontent = &task.contents[std::size_t(guidecontentindex)];
-    Log::Info(Format("{0} {1}", EnumName(task.tasktype), guidecontentindex));
+    Log::Info(Format("the guide through the home: {0}, step {1}", EnumName(task.tasktype),
+                     guidecontentindex));
     tries_ = 0;
     content_.Next();
     const auto isCurrent = content_.StillWanted();

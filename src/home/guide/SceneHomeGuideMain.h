@@ -27,8 +27,7 @@ class SceneHomeGuideMain final : public ManagerBase {
 
 protected:
     void OnInit() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
     void OnClear() override;
 

@@ -4,6 +4,7 @@
 #include "building/HomeTasks.h"
 #include "building/ThridPlayerCameraController.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
@@ -29,7 +30,6 @@
 DESCRIBE(SceneHomeManager, BuildingManager)
 
 using Mox_HL::EventType;
-using Mox_HL::HEventMain;
 
 static Node& CameraNode() { return CameraController::GetInstance()->GetCamera()->ThisNode(); }
 
@@ -61,15 +61,9 @@ void SceneHomeManager::OnInit() {
     buildmanager->ugceditor = false;
 }
 
-void SceneHomeManager::OnRegEvent() {
-    BuildingManager::OnRegEvent();
-    HEventMain::Register<int>(EventType::CompleteHomeTask,
-                              {this, &SceneHomeManager::OnCompleteHomeTask});
-}
-void SceneHomeManager::OnDisRegEvent() {
-    BuildingManager::OnDisRegEvent();
-    HEventMain::UnRegister<int>(EventType::CompleteHomeTask,
-                                {this, &SceneHomeManager::OnCompleteHomeTask});
+void SceneHomeManager::Listen(bool on) {
+    BuildingManager::Listen(on);
+    Hearing(this, on)(EventType::CompleteHomeTask, &SceneHomeManager::OnCompleteHomeTask);
 }
 
 void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
@@ -149,12 +143,11 @@ void SceneHomeManager::OnOpenGuideSceneHome() {
 
 // In the middle of the first room, seen from the side where its door is.
 void SceneHomeManager::InitCameraPos() {
-    auto rig = CameraController::GetInstance()->GetPlayerCamera();
-    Vector3 angles = rig->GetLookNode()->LocalAngles();
-    rig->GetLookNode()->SetLocalAngles({0, 113, angles.z});
+    constexpr float Door = 293;
     PlayerController::GetInstance()->SetRolePosition(Vector3());
     Watcher::Dispatch(MessageTypes::camerastartpos);
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    Watcher::Dispatch(MessageTypes::cameratargerotatey, Door);
+    CameraController::GetInstance()->GetPlayerCamera()->UpdataCameraPos();
     BuildingManager::InitCameraPos();
     ChangeNegative(2);
 }
@@ -197,8 +190,6 @@ void SceneHomeManager::OnClear() {
     if (sceneHomeSpawn)
         sceneHomeSpawn->ClearEditorBuild();
     BuildingManager::OnClear();
-    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
-        rig->GetLookNode()->SetLocalAngles({}); // or the next room is seen from the side, too
     PlayerController::GetInstance()->HidePlayer();
     *instance = nullptr;
     Destroy(&ThisNode());

@@ -69,8 +69,7 @@ class SceneHomeManager final : public BuildingManager {
 
 protected:
     void OnInit() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnClear() override;
     void OnChangeView(int view) override;
     Vector3 PlaceAbove(Vector3 camera) const override;

@@ -15,10 +15,6 @@ void MusicBoxBar::OnInit(const Ref<Node>& follower) {
     musicbox->changed.Add({this, &MusicBoxBar::Show});
     Show();
 }
-void MusicBoxBar::Destroyed() {
-    if (musicbox)
-        musicbox->changed.Remove({this, &MusicBoxBar::Show});
-}
 
 void MusicBoxBar::Show() {
     playicon->SetIcon(musicbox->isplaying() ? "pause" : "play");

@@ -22,7 +22,6 @@ class MusicBoxBar final : public PointBtnBar {
 
 protected:
     void OnInit(const Ref<Node>& follower) override;
-    void Destroyed() override;
 
 private:
     void Show(); // what the box does now

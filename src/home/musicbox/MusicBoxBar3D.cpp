@@ -35,10 +35,6 @@ void MusicBoxBar3D::InitBuild(const Ref<MusicBoxObject>& build) {
     musicbox->changed.Add({this, &MusicBoxBar3D::Show});
     Show();
 }
-void MusicBoxBar3D::Destroyed() {
-    if (musicbox)
-        musicbox->changed.Remove({this, &MusicBoxBar3D::Show});
-}
 
 void MusicBoxBar3D::Show() {
     auto look = [](const Ref<engine::Collider>& key, bool isOther) {

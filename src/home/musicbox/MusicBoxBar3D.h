@@ -21,7 +21,6 @@ class MusicBoxBar3D final : public Behaviour {
 
 protected:
     void PerFrame() override;
-    void Destroyed() override;
 
 private:
     void Show(); // what the keys say

@@ -36,13 +36,6 @@ void MusicBoxObject::OnFirstInit() {
     InitMusicDatas();
 }
 
-void MusicBoxObject::OnClear() {
-    BuildObject::OnClear();
-    HEventMain::UnRegister<bool>(EventType::SetHomeMusicBox,
-                                 {this, &MusicBoxObject::OnSetHomeMusicBox});
-    YoutuBeController::gaveBack->Remove({this, &MusicBoxObject::GoOn});
-    MusicBinderComponent::muted->Remove({this, &MusicBoxObject::SetVolume});
-}
 void MusicBoxObject::Destroyed() {
     if (viewcamera && viewcamera->ThisNode().IsSwitchedOn()) { // its page is open
         ShowCamera(false);

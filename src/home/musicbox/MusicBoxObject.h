@@ -24,7 +24,6 @@ class MusicBoxObject final : public BuildObject {
     DESCRIBED(MusicBoxObject)
 
     void OnFirstInit() override;
-    void OnClear() override;
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 

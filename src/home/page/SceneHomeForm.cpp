@@ -3,6 +3,7 @@
 
 #include "building/HomeTasks.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "editor/bars/BuildTextureBar.h"
@@ -51,42 +52,21 @@ void SceneHomeForm::OnAwake() {
     floorswitch->changeflooraction.Add({this, &SceneHomeForm::ChangeSceneFloor});
 }
 
-void SceneHomeForm::OnRegEvent() {
-    BuildingForm::OnRegEvent();
-    Watcher::On(MoxEventType::RayClickDownObj, {this, &SceneHomeForm::OnRayClickDownObj});
-    Watcher::On<Offer>(MoxEventType::SelctAreaScene, {this, &SceneHomeForm::OnSelctAreaScene});
-    Watcher::On(MoxEventType::ApplyBuildTextureBar, {this, &SceneHomeForm::OnApplyBuildTextureBar});
-    Watcher::On(MoxEventType::ClickMessageCancel, {this, &SceneHomeForm::StartCloseView});
-    Watcher::On(MoxEventType::ClearAreaBox, {this, &SceneHomeForm::ClearAreaStar});
-    Watcher::On(MoxEventType::CloseSceneDoor, {this, &SceneHomeForm::StartCloseForm});
-    Watcher::On(MoxEventType::SaveSceneDoor, {this, &SceneHomeForm::StartSaveSceneDoor});
-    HEventMain::Register<Infor>(EventType::SceneHomeAddArea,
-                                {this, &SceneHomeForm::OnSelectAreaScene});
-    HEventMain::EventOn(EventType::CombinAddSave, {this, &SceneHomeForm::OnCombinAddSave});
-    HEventMain::EventOn(EventType::CombinAddSaveComplete,
-                        {this, &SceneHomeForm::OnCombinAddSaveComplete});
-    HEventMain::Register<bool, int>(EventType::SetHomeGuidePoint,
-                                    {this, &SceneHomeForm::OnSetHomeGuidePoint});
-    HEventMain::Register<bool>(EventType::SetHomeInput, {this, &SceneHomeForm::OnSetHomeInput});
-}
-void SceneHomeForm::OnDisRegEvent() {
-    BuildingForm::OnDisRegEvent();
-    Watcher::Off(MoxEventType::RayClickDownObj, {this, &SceneHomeForm::OnRayClickDownObj});
-    Watcher::Off<Offer>(MoxEventType::SelctAreaScene, {this, &SceneHomeForm::OnSelctAreaScene});
-    Watcher::Off(MoxEventType::ApplyBuildTextureBar,
-                 {this, &SceneHomeForm::OnApplyBuildTextureBar});
-    Watcher::Off(MoxEventType::ClickMessageCancel, {this, &SceneHomeForm::StartCloseView});
-    Watcher::Off(MoxEventType::ClearAreaBox, {this, &SceneHomeForm::ClearAreaStar});
-    Watcher::Off(MoxEventType::CloseSceneDoor, {this, &SceneHomeForm::StartCloseForm});
-    Watcher::Off(MoxEventType::SaveSceneDoor, {this, &SceneHomeForm::StartSaveSceneDoor});
-    HEventMain::UnRegister<Infor>(EventType::SceneHomeAddArea,
-                                  {this, &SceneHomeForm::OnSelectAreaScene});
-    HEventMain::EventOff(EventType::CombinAddSave, {this, &SceneHomeForm::OnCombinAddSave});
-    HEventMain::EventOff(EventType::CombinAddSaveComplete,
-                         {this, &SceneHomeForm::OnCombinAddSaveComplete});
-    HEventMain::UnRegister<bool, int>(EventType::SetHomeGuidePoint,
-                                      {this, &SceneHomeForm::OnSetHomeGuidePoint});
-    HEventMain::UnRegister<bool>(EventType::SetHomeInput, {this, &SceneHomeForm::OnSetHomeInput});
+void SceneHomeForm::Listen(bool on) {
+    BuildingForm::Listen(on);
+    Hearing change(this, on);
+    change(MoxEventType::RayClickDownObj, &SceneHomeForm::OnRayClickDownObj);
+    change(MoxEventType::SelctAreaScene, &SceneHomeForm::OnSelctAreaScene);
+    change(MoxEventType::ApplyBuildTextureBar, &SceneHomeForm::OnApplyBuildTextureBar);
+    change(MoxEventType::ClickMessageCancel, &SceneHomeForm::StartCloseView);
+    change(MoxEventType::ClearAreaBox, &SceneHomeForm::ClearAreaStar);
+    change(MoxEventType::CloseSceneDoor, &SceneHomeForm::StartCloseForm);
+    change(MoxEventType::SaveSceneDoor, &SceneHomeForm::StartSaveSceneDoor);
+    change(EventType::SceneHomeAddArea, &SceneHomeForm::OnSelectAreaScene);
+    change(EventType::CombinAddSave, &SceneHomeForm::OnCombinAddSave);
+    change(EventType::CombinAddSaveComplete, &SceneHomeForm::OnCombinAddSaveComplete);
+    change(EventType::SetHomeGuidePoint, &SceneHomeForm::OnSetHomeGuidePoint);
+    change(EventType::SetHomeInput, &SceneHomeForm::OnSetHomeInput);
 }
 
 void SceneHomeForm::ShowForm(const Any& args) {

@@ -67,8 +67,7 @@ class SceneHomeForm final : public BuildingForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void RefresViewBtn() override;
 
 private:

@@ -3,6 +3,7 @@
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -27,11 +28,8 @@ void SceneHomeTaskView::OnAwake() {
     completeitem->SetActive(false);
 }
 
-void SceneHomeTaskView::OnRegEvent() {
-    Watcher::On(MoxEventType::HomeTask, {this, &SceneHomeTaskView::OnHomeTask});
-}
-void SceneHomeTaskView::OnDisRegEvent() {
-    Watcher::Off(MoxEventType::HomeTask, {this, &SceneHomeTaskView::OnHomeTask});
+void SceneHomeTaskView::Listen(bool on) {
+    Hearing(this, on)(MoxEventType::HomeTask, &SceneHomeTaskView::OnHomeTask);
 }
 
 void SceneHomeTaskView::OpenForm() {

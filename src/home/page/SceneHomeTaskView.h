@@ -29,8 +29,7 @@ class SceneHomeTaskView final : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     using Task = Shared<SceneHomeTaskData>;

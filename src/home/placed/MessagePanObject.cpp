@@ -52,13 +52,6 @@ void MessagePanObject::OnFirstInit() {
     RefreshMessage();
 }
 
-void MessagePanObject::OnClear() {
-    BuildObject::OnClear();
-    Emvc::RemoveListener(GameCustomEvent::CLOSE_MESSAGE_VIEW,
-                         Callback<>{this, &MessagePanObject::RefreshMessage});
-    HEventMain::UnRegister<bool>(EventType::SetHomeMessageObj,
-                                 {this, &MessagePanObject::SetHomeMessageObj});
-}
 void MessagePanObject::Destroyed() {
     ShowCamera(false);
     for (const Bar& bar : {addbtnbar, checkbtnbar})

@@ -17,7 +17,6 @@ class MessagePanObject final : public BuildObject {
     DESCRIBED(MessagePanObject)
 
     void OnFirstInit() override;
-    void OnClear() override;
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 

@@ -43,12 +43,6 @@ void PhotoWallObject::OnFirstInit() {
     HEventMain::Register<bool>(EventType::SetHomePhotoWall,
                                {this, &PhotoWallObject::OnSetHomePhotoWall});
 }
-void PhotoWallObject::OnClear() {
-    BuildObject::OnClear();
-    HEventMain::EventOff(EventType::InitScenePhoto, {this, &PhotoWallObject::OnInitScenePhoto});
-    HEventMain::UnRegister<bool>(EventType::SetHomePhotoWall,
-                                 {this, &PhotoWallObject::OnSetHomePhotoWall});
-}
 void PhotoWallObject::Destroyed() {
     ShowCamera(false);
     if (btnbar)

@@ -19,7 +19,6 @@ class PhotoWallObject final : public BuildObject {
     DESCRIBED(PhotoWallObject)
 
     void OnFirstInit() override;
-    void OnClear() override;
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 

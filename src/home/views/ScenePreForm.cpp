@@ -2,6 +2,7 @@
 
 #include "building/HGObject.h"
 #include "building/HomeTasks.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "hub/HomeController.h"
@@ -18,7 +19,6 @@ DESCRIBE(ScenePreForm, MoxForm, FIELDS(toppan, previewpan, closepreviewpan, clos
          METHODS(ReadyPreView, ClosePreView, OnClickClose))
 
 using Mox_HL::EventType;
-using Mox_HL::HEventMain;
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -48,24 +48,16 @@ void ScenePreForm::ShowForm(const Any& args) {
     ShowWay(false);
 }
 
-void ScenePreForm::OnRegEvent() {
-    MoxForm::OnRegEvent();
-    Watcher::On(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
-    Watcher::On(RefreshSceneController::Refreshscene_viewloadok,
-                {this, &ScenePreForm::Refreshscene_viewloadokFun});
-    Watcher::On(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
-    Watcher::On(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
-    HEventMain::Register<bool>(EventType::PreViewEnable, {this, &ScenePreForm::OnPreViewEnable});
-}
-void ScenePreForm::OnDisRegEvent() {
-    MoxForm::OnDisRegEvent();
-    away_.Free();
-    Watcher::Off(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
-    Watcher::Off(RefreshSceneController::Refreshscene_viewloadok,
-                 {this, &ScenePreForm::Refreshscene_viewloadokFun});
-    Watcher::Off(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
-    Watcher::Off(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
-    HEventMain::UnRegister<bool>(EventType::PreViewEnable, {this, &ScenePreForm::OnPreViewEnable});
+void ScenePreForm::Listen(bool on) {
+    if (!on)
+        away_.Free();
+    Hearing change(this, on);
+    change(MoxEventType::SaveSceneComplete, &ScenePreForm::OnSaveSceneComplete);
+    change(RefreshSceneController::Refreshscene_viewloadok,
+           &ScenePreForm::Refreshscene_viewloadokFun);
+    change(MoxEventType::RayComponentLand, &ScenePreForm::OnRayComponentLand);
+    change(MoxEventType::ApplyBlurTool, &ScenePreForm::OnApplyBlurTool);
+    change(EventType::PreViewEnable, &ScenePreForm::OnPreViewEnable);
 }
 
 void ScenePreForm::ShowWay(bool isInRoom) {

@@ -24,8 +24,7 @@ class ScenePreForm final : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnSaveSceneComplete(const Json& reply);

@@ -33,12 +33,6 @@ void SceneRoleScheduleView::OnCreate() {
             {this, &SceneRoleScheduleView::BackBtn_RoleCreateFun});
 }
 
-void SceneRoleScheduleView::OnDestroy() {
-    BaseView::OnDestroy();
-    UnBindMsg(GameCustomEvent::BackBtn_RoleCreate, // others still follow the stage
-              {this, &SceneRoleScheduleView::BackBtn_RoleCreateFun});
-}
-
 // Some steps are on the way to others, and change nothing.
 static float Filled(SceneRoleSelectType step) {
     using enum SceneRoleSelectType;

@@ -17,7 +17,6 @@ class SceneRoleScheduleView final : public brask::uikit::BaseView {
                     .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void BackBtn_RoleCreateFun(const Any& step);

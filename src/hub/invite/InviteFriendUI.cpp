@@ -34,11 +34,6 @@ void InviteFriendUI::Created() {
     Watcher::On(MessageTypes::RoomLeave, {this, &InviteFriendUI::OnLeft});
     Watcher::On(MakingFriendProxy::NewFan, {this, &InviteFriendUI::OnFan});
 }
-void InviteFriendUI::Destroyed() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
-    Watcher::Off(MessageTypes::RoomLeave, {this, &InviteFriendUI::OnLeft});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &InviteFriendUI::OnFan});
-}
 
 // Somebody has come, perhaps because they were asked. If they leave, they may be asked again.
 void InviteFriendUI::OnStands(const Ref<Ai>& ai) {

@@ -22,7 +22,6 @@ class InviteFriendUI final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override { return int(absent_.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;

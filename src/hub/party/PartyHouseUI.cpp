@@ -16,10 +16,6 @@ void PartyHouseUI::Created() {
     mloopListView->Start(0, this, &PartyHouseUI::OmGetItemByIndex);
     RefreshLoopList();
 }
-void PartyHouseUI::Destroyed() {
-    for (const auto& news : {RefeshAllPlayer, RefeshOnePlayer})
-        Watcher::Off(news, {this, &PartyHouseUI::RefreshLoopList});
-}
 
 void PartyHouseUI::RefreshLoopList() {
     mloopListView->SetCount(Waiting().TotalItemCount());

@@ -19,7 +19,6 @@ class PartyHouseUI final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void RefreshLoopList();

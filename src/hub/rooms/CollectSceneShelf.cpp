@@ -47,10 +47,6 @@ void CollectSceneShelf::Created() {
                                        }});
     Load();
 }
-void CollectSceneShelf::Destroyed() {
-    Watcher::Off(SceneLikes::refresh_main_dianzan, {this, &CollectSceneShelf::OnLikes});
-    Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
-}
 
 void CollectSceneShelf::Load() {
     if (!isNeedToLoad_ || std::exchange(isLoading_, true))

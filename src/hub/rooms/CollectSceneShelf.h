@@ -35,7 +35,6 @@ class CollectSceneShelf final : public Behaviour {
     void OnShut(const std::string& room_id);
 
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Add(const Shared<CollectSceneList>& page);

@@ -20,11 +20,6 @@ void RoomTabItem::Created() {
                                           {this, &RoomTabItem::MainBannerJumpUgc});
 }
 
-void RoomTabItem::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::MainBannerUgcJump,
-                         Callback<>{this, &RoomTabItem::MainBannerJumpUgc});
-}
-
 void RoomTabItem::Enabled() {
     if (auto scroll = mainScrollRectHorizontal->ScrollRect()) // null before the first rooms came
         scroll->SetEnabled(true);

@@ -14,7 +14,6 @@ class RoomTabItem : public RoomTabBlock {
 
     void Created() override;
     void Enabled() override;
-    void Destroyed() override;
 
 protected:
     void LetGo() override;

@@ -16,9 +16,6 @@ DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, Follow, Following
 void RoomTabListFriendItem::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &RoomTabListFriendItem::OnFollowed});
 }
-void RoomTabListFriendItem::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &RoomTabListFriendItem::OnFollowed});
-}
 
 void RoomTabListFriendItem::InitData(const Shared<UserRecommendList>& user) {
     userid = user->user_id;

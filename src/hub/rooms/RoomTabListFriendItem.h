@@ -17,7 +17,6 @@ class RoomTabListFriendItem final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowFollow(bool follows);

@@ -1,5 +1,6 @@
 #include "hub/stage/Home3DView.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Progress.h"
@@ -22,13 +23,12 @@ void Home3DView::OnDeactive() {
 
 // -- The page ---------------------------------------------------------------------------------------------------
 
-void Home3DForm::OnRegEvent() {
-    LoadWatcher::On(LoadWatcher::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
-    Watcher::On(MessageTypes::loadprogressvalue, {this, &Home3DForm::SetProgressValue});
-}
-void Home3DForm::OnDisRegEvent() {
-    LoadWatcher::Off(LoadWatcher::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
-    Watcher::Off(MessageTypes::loadprogressvalue, {this, &Home3DForm::SetProgressValue});
+void Home3DForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(MessageTypes::loadprogressvalue, &Home3DForm::SetProgressValue);
+    const Callback<float> progress(this, &Home3DForm::SetProgressValue);
+    on ? LoadWatcher::On(LoadWatcher::LoadProgressValue, progress)
+       : LoadWatcher::Off(LoadWatcher::LoadProgressValue, progress);
 }
 
 void Home3DForm::SetProgressValue(const float& value) {

@@ -16,8 +16,7 @@ class Home3DForm final : public MoxForm {
     void OnClickBack();
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void SetProgressValue(const float& value);

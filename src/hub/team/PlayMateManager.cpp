@@ -69,11 +69,6 @@ void PlayMateManager::Created() {
     Watcher::On(PlayMateType::PM_TeamBackRequest, {this, &PlayMateManager::TeamBackRequest});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &PlayMateManager::PM_RECONNECT_OK});
 }
-void PlayMateManager::Destroyed() {
-    Watcher::Off(PlayMateType::PM_TeamBackRequest, {this, &PlayMateManager::TeamBackRequest});
-    Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &PlayMateManager::PM_RECONNECT_OK});
-    Singleton::Destroyed();
-}
 
 // -- The team ------------------------------------------------------------------------------------------------------
 

@@ -88,7 +88,6 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     // Into another team. `room` and `old` are what the user leaves for it, and can go back to if it is full, say.

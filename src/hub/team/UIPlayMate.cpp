@@ -43,12 +43,6 @@ void UIPlayMate::Created() {
     PM_UpdateTeamData_UserFun();
     PM_UpdateTeamData_SceneFun();
 }
-void UIPlayMate::Destroyed() {
-    Watcher::Off(PlayMateType::PM_UpdateTeamData_User,
-                 {this, &UIPlayMate::PM_UpdateTeamData_UserFun});
-    Watcher::Off(PlayMateType::PM_UpdateTeamData_Scene,
-                 {this, &UIPlayMate::PM_UpdateTeamData_SceneFun});
-}
 
 // -- Where to ------------------------------------------------------------------------------------------------
 

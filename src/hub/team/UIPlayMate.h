@@ -20,7 +20,6 @@ class UIPlayMate final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void PM_UpdateTeamData_UserFun();

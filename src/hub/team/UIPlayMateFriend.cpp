@@ -25,9 +25,6 @@ void UIPlayMateFriendList::Created() {
     GrowingList::Created();
     Watcher::On(MakingFriendProxy::NewFan, {this, &UIPlayMateFriendList::OnFan});
 }
-void UIPlayMateFriendList::Destroyed() {
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &UIPlayMateFriendList::OnFan});
-}
 
 // A new fan may be somebody whom the user follows: a friend now, who can be invited.
 void UIPlayMateFriendList::OnFan(const std::string&) {

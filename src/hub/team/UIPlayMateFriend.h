@@ -14,7 +14,6 @@ class UIPlayMateFriendList final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override;
     void Ask(const Callback<bool>& done) override;

@@ -14,7 +14,6 @@ class UIPlayMateIcon final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void FollowMember(); // the menu stays beside its member, and closes when they leave

@@ -31,9 +31,6 @@ void UIPlayMateSceneList::Created() {
     GrowingList::Created();
     Watcher::On(PlayMateType::PM_InputFieldEndEdit, {this, &UIPlayMateSceneList::Filter});
 }
-void UIPlayMateSceneList::Destroyed() {
-    Watcher::Off(PlayMateType::PM_InputFieldEndEdit, {this, &UIPlayMateSceneList::Filter});
-}
 
 bool UIPlayMateSceneList::IsComplete() const { return PagesOf(recent).isComplete; }
 

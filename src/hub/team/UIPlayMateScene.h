@@ -17,7 +17,6 @@ class UIPlayMateSceneList final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override { return int(shown_.size()); }
     bool IsComplete() const override;
     void Ask(const Callback<bool>& done) override;

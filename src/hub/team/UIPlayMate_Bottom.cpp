@@ -42,13 +42,6 @@ void UIPlayMate_Bottom::Disabled() { // so that they don't cover the page when i
     mChatShortcuts->ThisNode().SetActive(false);
     Emoji->SetActive(false);
 }
-void UIPlayMate_Bottom::Destroyed() {
-    Watcher::Off(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
-    Watcher::Off(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});
-    Watcher::Off(PlayMateType::PM_WolrdChat_Recruit,
-                 {this, &UIPlayMate_Bottom::PM_WolrdChat_RecruitFun});
-    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMate_Bottom::OnTeam});
-}
 
 void UIPlayMate_Bottom::ShowTeam(bool isTeam) {
     isTeam_ = isTeam;

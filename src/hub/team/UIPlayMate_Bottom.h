@@ -22,7 +22,6 @@ class UIPlayMate_Bottom final : public Behaviour {
 protected:
     void Created() override;
     void Disabled() override;
-    void Destroyed() override;
 
 private:
     void PlayMate_ChatWorldFun(const std::string& text);

@@ -27,12 +27,6 @@ void BagEnterView::Created() {
     placement_->changed.Add({this, &BagEnterView::ShowRoom});
     placement_->failed.Add({this, &BagEnterView::Recovery});
 }
-void BagEnterView::Destroyed() {
-    Watcher::Off(UIBagEnterCtr::bagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
-    Watcher::Off(UIBagEnterCtr::bagEnterTypeChange, {this, &BagEnterView::BagShow});
-    Watcher::Off(UIBagEnterCtr::bagEnterSetData, {this, &BagEnterView::SetData});
-    Watcher::Off(RoomButtons::Changed, {this, &BagEnterView::OnButtons});
-}
 
 // Puts the button in front of the room's other buttons, which have come later.
 void BagEnterView::LayerSortChange() {

@@ -30,7 +30,6 @@ class BagEnterView final : public Behaviour {
 protected:
     void Created() override;
     void Disabled() override; // another page came
-    void Destroyed() override;
 
 private:
     void SetData(const Shared<BagList>& vehicle);

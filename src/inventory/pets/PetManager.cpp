@@ -5,6 +5,7 @@
 #include "components/CLoadComponent.h"
 #include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Camera.h"
@@ -24,30 +25,14 @@
 DESCRIBE(PetManager, Singleton<PetManager>)
 
 using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 
 void PetManager::Created() {
     Singleton::Created();
-    Listen(true);
-    Watcher::On(MessageTypes::ComponentInteractionState, {this, &PetManager::OnInteraction});
-}
-void PetManager::Destroyed() {
-    Listen(false);
-    Watcher::Off(MessageTypes::ComponentInteractionState, {this, &PetManager::OnInteraction});
-    Singleton::Destroyed();
-}
-
-void PetManager::Listen(bool on) {
-    auto change = [&](GameCustomEvent message, auto method) {
-        Callback<Any> heard{this, method};
-        if (on)
-            Emvc::Inst()->EventBus()->AddListener(message, heard);
-        else
-            Emvc::RemoveListener(message, heard);
-    };
-    change(GameCustomEvent::PET_ACTION_DOING_START, &PetManager::PetActionStart);
-    change(GameCustomEvent::SWITCH_PET_ACTIONTYPE, &PetManager::SwitchPetActionType);
-    change(GameCustomEvent::SWITCH_PET_INTERACTIVE, &PetManager::SwitchPetInterActive);
+    Hearing hears(this);
+    hears(GameCustomEvent::PET_ACTION_DOING_START, &PetManager::PetActionStart);
+    hears(GameCustomEvent::SWITCH_PET_ACTIONTYPE, &PetManager::SwitchPetActionType);
+    hears(GameCustomEvent::SWITCH_PET_INTERACTIVE, &PetManager::SwitchPetInterActive);
+    hears(MessageTypes::ComponentInteractionState, &PetManager::OnInteraction);
 }
 
 Ref<Node> PetManager::Pet() const { return mPet ? Ref<Node>(&mPet->ThisNode()) : nullptr; }
@@ -99,12 +84,10 @@ void PetManager::ClearPet() {
 
 // -- What the user does with it -----------------------------------------------------------------------------------------
 
-static void FreeCamera() {
+void PetManager::FreeCamera() {
     if (auto camera = CameraController::GetInstance()->GetCamera())
         engine::KillTweens(&camera->ThisNode());
-    auto player = OwnPlayer();
-    if (player && player->ThisNode().IsActive()) // unless the room is being left
-        Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    camera_.GiveBack();
 }
 
 void PetManager::SwitchPetActionType(const Any& chosen) {
@@ -112,9 +95,9 @@ void PetManager::SwitchPetActionType(const Any& chosen) {
     if (!tab)
         return;
     if (tab->type == EnumPetActionType::Touch)
-        return Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
+        return camera_.Hold();
     FreeCamera();
+    Watcher::Dispatch(MessageTypes::camerastartpos);
 }
 
 void PetManager::SwitchPetInterActive(const Any& on) {
@@ -122,7 +105,7 @@ void PetManager::SwitchPetInterActive(const Any& on) {
     if (!isInteracting_)
         FreeCamera();
     else if (PetModel::Instance()->curSelectType == EnumPetActionType::Touch)
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        camera_.Hold();
     if (!mPet)
         return;
     if (isInteracting_) {

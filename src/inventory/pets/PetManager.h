@@ -6,6 +6,7 @@
 
 #include "core/Singleton.h"
 #include "core/util/Latest.h"
+#include "player/HeldCamera.h"
 
 class BaseMasterInterAction;
 class PetActionData;
@@ -26,12 +27,11 @@ class PetManager final : public Singleton<PetManager> {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
     void LateFrame() override;
 
 private:
-    void Listen(bool on);
+    void FreeCamera();
     void OnLoaded(const std::string& model, const Callback<Ref<Node>>& made);
     void SwitchPetInterActive(const Any& on);
     void SwitchPetActionType(const Any& tab);
@@ -44,4 +44,5 @@ private:
     std::string petId;
     Latest model_{this};
     bool isInteracting_ = false; // the pet's page is open
+    HeldCamera camera_;          // while it is touched
 };

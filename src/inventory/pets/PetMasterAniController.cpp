@@ -11,10 +11,6 @@ void PetMasterAniController::Created() {
     ani = Get<engine::Animator>();
     ani->solving.Add({this, &PetMasterAniController::Pull});
 }
-void PetMasterAniController::Destroyed() {
-    if (ani)
-        ani->solving.Remove({this, &PetMasterAniController::Pull});
-}
 
 void PetMasterAniController::SetActive(bool on) {
     isActive = on;

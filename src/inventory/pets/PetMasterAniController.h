@@ -14,7 +14,6 @@ class PetMasterAniController final : public Behaviour { // on the node of the av
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Pull(int layer);

@@ -43,7 +43,6 @@ void SimplePetSpMine::Des() {
     Listen(false);
     SimplePetSp::Des();
 }
-void SimplePetSpMine::Destroyed() { Listen(false); }
 
 void SimplePetSpMine::Listen(bool on) {
     Hearing change(this, on);

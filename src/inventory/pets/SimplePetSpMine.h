@@ -21,7 +21,6 @@ class SimplePetSpMine final : public SimplePetSp {
 
 protected:
     void PerFrame() override;
-    void Destroyed() override;
 
 private:
     enum class State { Stay = 0, Follow = 1, Play = 2, StepBack = 6, Jump = 7, Rise = 8, Fall = 9 };

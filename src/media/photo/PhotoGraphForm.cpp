@@ -1,5 +1,6 @@
 #include "media/photo/PhotoGraphForm.h"
 
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
@@ -40,13 +41,9 @@ void PhotoGraphForm::ShowForm(const Any& args) {
     ShowFirstTab();
 }
 
-void PhotoGraphForm::OnRegEvent() {
-    StudioForm::OnRegEvent();
-    Watcher::On(MoxEventType::ReleasPhotoClose, {this, &PhotoGraphForm::OnReleasPhotoClose});
-}
-void PhotoGraphForm::OnDisRegEvent() {
-    StudioForm::OnDisRegEvent();
-    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &PhotoGraphForm::OnReleasPhotoClose});
+void PhotoGraphForm::Listen(bool on) {
+    StudioForm::Listen(on);
+    Hearing(this, on)(MoxEventType::ReleasPhotoClose, &PhotoGraphForm::OnReleasPhotoClose);
 }
 
 void PhotoGraphForm::OnUpdate() {

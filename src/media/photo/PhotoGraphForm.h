@@ -37,8 +37,7 @@ class PhotoGraphForm final : public StudioForm, public Whereabouts {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
     void Destroyed() override;
 

@@ -24,8 +24,7 @@ protected:
     using Picture = Shared<photobgdata>;
     enum class Part { Backdrop, Filter, Pose, Sticker };
 
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
     // -- For the page to say -----------------------------------------------------------------------------------------
     virtual Shared<engine::ColourLookup> Filter() { return nullptr; }

@@ -1,5 +1,6 @@
 #include "media/recording/RecordMusicView.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/Button.h"
@@ -46,11 +47,8 @@ void RecordMusicView::HideForm() {
     closed();
 }
 
-void RecordMusicView::OnRegEvent() {
-    Watcher::On(MoxEventType::SaveRecordMusic, {this, &RecordMusicView::OnChangeMusic});
-}
-void RecordMusicView::OnDisRegEvent() {
-    Watcher::Off(MoxEventType::SaveRecordMusic, {this, &RecordMusicView::OnChangeMusic});
+void RecordMusicView::Listen(bool on) {
+    Hearing(this, on)(MoxEventType::SaveRecordMusic, &RecordMusicView::OnChangeMusic);
 }
 
 // -- Kinds -------------------------------------------------------------------------------------------------------------

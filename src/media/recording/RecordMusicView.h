@@ -41,8 +41,7 @@ class RecordMusicView final : public MoxForm {
     bool IsChosen(const Song& song) const { return song == chosen_; }
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void InitType();

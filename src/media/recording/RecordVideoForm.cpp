@@ -2,6 +2,7 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatMono.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/Button.h"
@@ -82,15 +83,11 @@ void RecordVideoForm::HideForm() {
         PersonsHide();
 }
 
-void RecordVideoForm::OnRegEvent() {
-    StudioForm::OnRegEvent();
-    Watcher::On(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
-    Watcher::On(RoomButtons::Changed, {this, &RecordVideoForm::ShowStick});
-}
-void RecordVideoForm::OnDisRegEvent() {
-    StudioForm::OnDisRegEvent();
-    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
-    Watcher::Off(RoomButtons::Changed, {this, &RecordVideoForm::ShowStick});
+void RecordVideoForm::Listen(bool on) {
+    StudioForm::Listen(on);
+    Hearing change(this, on);
+    change(MoxEventType::ReleasPhotoClose, &RecordVideoForm::OnReleasPhotoClose);
+    change(RoomButtons::Changed, &RecordVideoForm::ShowStick);
 }
 
 void RecordVideoForm::OnClickCloseForm() { SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW); }

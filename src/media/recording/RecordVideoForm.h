@@ -40,8 +40,7 @@ class RecordVideoForm final : public StudioForm, public Whereabouts {
     bool IsPlace() const override { return false; }
 
 protected:
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
     void OnUpdate() override;
 
 private:

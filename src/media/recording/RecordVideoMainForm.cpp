@@ -60,11 +60,8 @@ void RecordVideoMainForm::CloseForm() {
     std::exchange(giveBack_, {})();
 }
 
-void RecordVideoMainForm::OnRegEvent() {
-    Watcher::On(RecordSaveVideoView::GuideEndRelease, {this, &RecordVideoMainForm::CloseForm});
-}
-void RecordVideoMainForm::OnDisRegEvent() {
-    Watcher::Off(RecordSaveVideoView::GuideEndRelease, {this, &RecordVideoMainForm::CloseForm});
+void RecordVideoMainForm::Listen(bool on) {
+    Hearing(this, on)(RecordSaveVideoView::GuideEndRelease, &RecordVideoMainForm::CloseForm);
 }
 
 void RecordVideoMainForm::SetLooksAtUser(bool on) {

@@ -37,8 +37,7 @@ class RecordVideoMainForm final : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void ClearTheWay(bool isClear);

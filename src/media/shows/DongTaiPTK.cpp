@@ -56,16 +56,6 @@ void DongTaiPTK::Created() {
 }
 
 void DongTaiPTK::Destroyed() {
-    Watcher::Off(UIDDTCtr::DDTEnter, {this, &DongTaiPTK::AddData});
-    Watcher::Off(UIDDTCtr::DDTEnterDDTFun, {this, &DongTaiPTK::EnterDDT});
-    Watcher::Off(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});
-    Watcher::Off(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
-    Watcher::Off(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
-    Watcher::Off(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
-    Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
-    Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
-    Watcher::Off(DongTaiNewController::dongtaipinglunnum, {this, &DongTaiPTK::OnCommented});
-    Watcher::Off(DongTaiNewController::PostCollected, {this, &DongTaiPTK::OnCollected});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
     channel_.Leave();

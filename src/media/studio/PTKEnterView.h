@@ -24,10 +24,8 @@ class PTKEnterView final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
     void RoleFresh(const std::string& uid, const std::string& playingalbum,
                    const std::string& uidName, const std::string& playingiconUrl);
     void RoleChange(const Shared<MasterData>& master);

@@ -21,10 +21,7 @@ DESCRIBE(StudioSong, Behaviour, FIELDS(Music, musicName, readKRCFile),
 
 constexpr int Volume = 45; // of 100: low enough to hear oneself
 
-static ZeGoSDKConfig* Service() {
-    const auto& service = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    return service ? &*service : nullptr;
-}
+static const Ref<ZeGoSDKConfig>& Service() { return PersonalChatVoice::Instance()->zeGoSDKConfig; }
 
 void StudioSong::Created() {
     source_ = ThisNode().GetOrAdd<engine::SoundSource>();
@@ -35,10 +32,8 @@ void StudioSong::Created() {
     EnterVoiceSDK(false);
 }
 void StudioSong::Destroyed() {
-    Watcher::Off(UIPTKCtr::PTKMusicChange, {this, &StudioSong::MusicChange});
     PersonalChatVoice::Instance()->MusicPlayOver.Remove({this, &StudioSong::OnState});
-    if (auto* service = Service())
-        service->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
+    Service()->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
     channel_.Leave();
 }
 
@@ -48,24 +43,23 @@ void StudioSong::EnterVoiceSDK(bool isload) {
 }
 
 void StudioSong::OnVoice(const bool& joined) {
-    auto* library = Service();
     auto fail = [this] {
         if (std::exchange(opensList_, false))
             Toast("歌曲加载失败");
     };
-    if (!joined || !library)
+    if (!joined)
         return fail();
-    library->CreatMusic({this, [=, this](bool isThere, const List<Shared<SingGroupStruct>>&) {
-                             if (!isThere) {
-                                 Log::Error("点歌失败");
-                                 return fail();
-                             }
-                             hasLibrary_ = true;
-                             LoadSong();
-                             // The list mustn't cover a take that has begun meanwhile.
-                             if (std::exchange(opensList_, false) && Music->IsInteractable())
-                                 MusicViewOpen();
-                         }});
+    Service()->CreatMusic({this, [=, this](bool isThere, const List<Shared<SingGroupStruct>>&) {
+                               if (!isThere) {
+                                   Log::Error("点歌失败");
+                                   return fail();
+                               }
+                               hasLibrary_ = true;
+                               LoadSong();
+                               // The list mustn't cover a take that has begun meanwhile.
+                               if (std::exchange(opensList_, false) && Music->IsInteractable())
+                                   MusicViewOpen();
+                           }});
 }
 
 // -- Choosing it ---------------------------------------------------------------------------------------------------
@@ -97,7 +91,7 @@ void StudioSong::SetSong(const std::string& songId) {
 void StudioSong::ShowName(const std::string& name) { musicName->SetText(engine::PeersText(name)); }
 
 void StudioSong::LoadSong() {
-    if (currentMusicId.empty() || !hasLibrary_ || !Service())
+    if (currentMusicId.empty() || !hasLibrary_)
         return;
     // Opens the library once more, which may have gone with a lost link.
     Service()->CreatMusic(
@@ -160,7 +154,7 @@ void StudioSong::Start(bool withSinger, double from, int lastTick) {
         source_->SetTime(float(std::fmod(from, round_)));
         source_->Play();
     }
-    if (tracks_.empty() || !Service())
+    if (tracks_.empty())
         return;
     Service()->SetAudioTrackIndex(1, withSinger ? 0 : 1);
     PersonalChatVoice::Instance()->MusicStart({}, "", false);
@@ -188,12 +182,11 @@ void StudioSong::OnState(const MusicPlayState& state) {
 void StudioSong::SetMicrophone(const bool& isOn) { wantsVoice_ = isOn; }
 
 void StudioSong::OpenMicrophone(const Callback<bool>& then) {
-    auto* service = Service();
-    if (!service || !wantsVoice_)
+    if (!wantsVoice_)
         return then(false);
     auto open = [=](const bool& isAllowed) {
-        if (isAllowed && Service())
-            Service()->MuteButtonTapped(true, RoomHears::Nothing, then);
+        if (isAllowed)
+            Service()->MuteButtonTapped(true, then);
         else
             then(false);
     };
@@ -201,13 +194,10 @@ void StudioSong::OpenMicrophone(const Callback<bool>& then) {
 }
 
 std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from, int lastTick) {
-    if (auto* service = Service()) {
-        service->EnableAEC(true);
-        service->SetAECMode(ZeGoSDKConfig::Aggressive);
-        service->EnableInEarMonitoring(false);
-        service->onMixedAudioData.Add({this, &StudioSong::OnHeard});
-        service->StartAudioDataObserver(TakeSound::Channels);
-    }
+    Service()->SetAECMode(ZeGoSDKConfig::Aggressive);
+    Service()->EnableInEarMonitoring(false);
+    Service()->onMixedAudioData.Add({this, &StudioSong::OnHeard});
+    Service()->StartAudioDataObserver(TakeSound::Channels);
     Start(!sings, from, lastTick);
     auto music = MusicMix::Rounds(parts_, round_, from, StudioTake::Longest / 60.0);
     if (!tracks_.empty()) {
@@ -219,10 +209,7 @@ std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from, int la
 
 void StudioSong::EndTake() {
     Stop();
-    auto* service = Service();
-    if (!service)
-        return;
-    service->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
-    service->StopAudioDataObserver();
-    service->MuteButtonTapped(false, RoomHears::Nothing, {});
+    Service()->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
+    Service()->StopAudioDataObserver();
+    Service()->MuteButtonTapped(false, {});
 }

@@ -11,7 +11,6 @@ class NPCManager final : public Singleton<NPCManager> {
     using NpcBinderSaveData = ObjComponentConfig::NpcBinderSaveData;
 
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
     void LateFrame() override;
 

@@ -20,10 +20,6 @@ void NPCSellView::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &NPCSellView::RefreshMoney});
 }
-void NPCSellView::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                         Callback<Any>{this, &NPCSellView::RefreshMoney});
-}
 
 void NPCSellView::RefreshMoney(const Any&) {
     auto account = MainAccountData::Instance();

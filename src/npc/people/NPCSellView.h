@@ -12,7 +12,6 @@ class NPCSellView final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void RefreshMoney(const Any&);

@@ -28,27 +28,18 @@ void LoadView::OnCreate() {
     closeBtn->clicked.Add({this, &LoadView::CloseClick});
     ShowCloseBtn(false);
     TakeBar("pronode_1");
-    Listen(true);
+    Watcher::On(MessageTypes::loadprogressvalue, {this, &LoadView::SetProgressValue});
+    Watcher::On(MessageTypes::loadprogressdes, {this, &LoadView::ShowLoadDes});
+    Watcher::On(MessageTypes::loadprogressdesdownload, {this, &LoadView::ShowLoadDes});
+    Watcher::On(LoadController::ShowLoadingClose, {this, &LoadView::ShowCloseBtn});
+    LoadWatcher::On(LoadWatcher::LoadProgressValue, {this, &LoadView::SetProgressValue});
+    LoadWatcher::On(LoadWatcher::LoadProgressTo0, {this, &LoadView::ResetProgress});
+    LoadWatcher::On(LoadWatcher::LoadProgressDes, {this, &LoadView::ShowProgressText});
 }
 
 void LoadView::OnDestroy() {
-    Listen(false);
     engine::KillTweens(this);
     StopTicker();
-}
-
-void LoadView::Listen(bool on) {
-    auto listen = [&]<class Bus, class... A>(Bus, const Event<A...>& event,
-                                             const std::type_identity_t<Callback<A...>>& call) {
-        on ? Bus::On(event, call) : Bus::Off(event, call);
-    };
-    listen(Watcher(), MessageTypes::loadprogressvalue, {this, &LoadView::SetProgressValue});
-    listen(Watcher(), MessageTypes::loadprogressdes, {this, &LoadView::ShowLoadDes});
-    listen(Watcher(), MessageTypes::loadprogressdesdownload, {this, &LoadView::ShowLoadDes});
-    listen(Watcher(), LoadController::ShowLoadingClose, {this, &LoadView::ShowCloseBtn});
-    listen(LoadWatcher(), LoadWatcher::LoadProgressValue, {this, &LoadView::SetProgressValue});
-    listen(LoadWatcher(), LoadWatcher::LoadProgressTo0, {this, &LoadView::ResetProgress});
-    listen(LoadWatcher(), LoadWatcher::LoadProgressDes, {this, &LoadView::ShowProgressText});
 }
 
 // -- Layout ------------------------------------------------------------------------------------------

@@ -44,7 +44,6 @@ class LoadView final : public brask::uikit::BaseView {
     void OnDestroy() override;
 
 private:
-    void Listen(bool on);
     void TakeBar(const std::string& name);
     void ResetProgress();
     void FillTo(float value, float seconds);

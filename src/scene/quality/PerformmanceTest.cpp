@@ -59,10 +59,6 @@ void PerformmanceTest::Created() {
     SetRoomid(RoomSync::GetInstance()->sceneId);
 }
 
-void PerformmanceTest::Destroyed() {
-    Watcher::Off(RoomSync::ptroomid, {this, &PerformmanceTest::SetRoomid});
-}
-
 void PerformmanceTest::SetActive(bool show) {
     if (!show)
         ThisNode().FindDeep("Crowd")->Get<TestCrowd>()->DelAll();

@@ -18,7 +18,6 @@ class PerformmanceTest final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void SetInit();

@@ -35,13 +35,6 @@ void MyCenterView::Created() {
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
     Watcher::On(UIInterestView::Confirmed, {this, &MyCenterView::OnInterests});
 }
-void MyCenterView::Destroyed() {
-    PersonPage::Destroyed();
-    Watcher::Off(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
-    Watcher::Off(UIInterestView::Confirmed, {this, &MyCenterView::OnInterests});
-}
 
 // -- Who it is ---------------------------------------------------------------------------------------------------
 

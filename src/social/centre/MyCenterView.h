@@ -30,7 +30,6 @@ class MyCenterView final : public PersonPage {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowAvatar();

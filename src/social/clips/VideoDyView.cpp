@@ -1,5 +1,6 @@
 #include "social/clips/VideoDyView.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
@@ -46,13 +47,8 @@ void VideoDyView::OnCreate() {
     auto scroll = loopListView2->Scroll();
     scroll->dragBegan.Add({this, &VideoDyView::OnBeginDrag});
     scroll->dragEnded.Add({this, &VideoDyView::OnListDragEnd});
-    Listen(true);
+    Listen();
     ShowTab(VideoDyController::Recommended);
-}
-
-void VideoDyView::OnDestroy() {
-    Listen(false);
-    BaseView::OnDestroy();
 }
 
 // -- Its posts ---------------------------------------------------------------------------------------------------
@@ -148,15 +144,12 @@ void VideoDyView::TellPages() {
 
 void VideoDyView::OpenPinLun(const Shared<CircleData>& post) { videoDyPinLunPlane->SetShow(post); }
 
-void VideoDyView::Listen(bool on) {
-    auto hear = [on](const auto& event, const auto& listener) {
-        on ? Watcher::On(event, listener) : Watcher::Off(event, listener);
-    };
-    using Number = Callback<std::string, int>;
-    hear(MessageTypes::friendFollow, Number{this, &VideoDyView::RefreshGuanZhu});
-    hear(Feed::dongtaidianzan, Number{this, &VideoDyView::RefreshDianZan});
-    hear(Feed::dongtaidianzannum, Number{this, &VideoDyView::RefreshDianZanNum});
-    hear(Feed::dongtaipinglunnum, Number{this, &VideoDyView::RefreshPingLunNum});
+void VideoDyView::Listen() {
+    Hearing hears(this);
+    hears(MessageTypes::friendFollow, &VideoDyView::RefreshGuanZhu);
+    hears(Feed::dongtaidianzan, &VideoDyView::RefreshDianZan);
+    hears(Feed::dongtaidianzannum, &VideoDyView::RefreshDianZanNum);
+    hears(Feed::dongtaipinglunnum, &VideoDyView::RefreshPingLunNum);
 }
 
 template <class F>

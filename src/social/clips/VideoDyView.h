@@ -19,7 +19,6 @@ class VideoDyView final : public brask::uikit::BaseView {
     VideoDyView() : BaseView({.mPrefabPath = "UIVideoDy"}) {}
 
     void OnCreate() override;
-    void OnDestroy() override;
     void OpenPinLun(const Shared<CircleData>& post);
 
 private:
@@ -33,7 +32,7 @@ private:
     void OnMove(int step);
     void TellPages();
 
-    void Listen(bool on);
+    void Listen();
     void RefreshGuanZhu(const std::string& userid, const int& follow);
     void RefreshDianZan(const std::string& post_id, const int& stared);
     void RefreshDianZanNum(const std::string& post_id, const int& likes);

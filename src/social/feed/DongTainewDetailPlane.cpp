@@ -31,13 +31,6 @@ void Page::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
     Watcher::On(Feed::dongtaipinglunnum, {this, &Page::UpdatePinglun});
     Watcher::On(updatedongtainewdetailplanesize, {this, &Page::UpdateListSize});
 }
-void Page::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &Page::UpdateFollow});
-    Watcher::Off(Feed::dongtaidianzan, {this, &Page::UpdateStared});
-    Watcher::Off(Feed::dongtaidianzannum, {this, &Page::UpdateDianZan});
-    Watcher::Off(Feed::dongtaipinglunnum, {this, &Page::UpdatePinglun});
-    Watcher::Off(updatedongtainewdetailplanesize, {this, &Page::UpdateListSize});
-}
 
 // -- Opening and closing -------------------------------------------------------------------------------------------
 

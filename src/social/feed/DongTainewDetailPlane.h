@@ -32,7 +32,6 @@ class DongTainewDetailPlane final : public Behaviour {
 protected:
     void Enabled() override { tabs_.HideTabs(); }
     void Disabled() override { tabs_.Show(); }
-    void Destroyed() override;
     void LateFrame() override;
 
 private:

@@ -28,15 +28,6 @@ void DongTainewList::Created() {
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTainewList::OnNewHead});
 }
 
-void DongTainewList::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &DongTainewList::UpdateFollow});
-    Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTainewList::UpdateStared});
-    Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTainewList::UpdateDianZan});
-    Watcher::Off(DongTaiNewController::dongtaipinglunnum, {this, &DongTainewList::UpdatePinglun});
-    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &DongTainewList::OnRenamed});
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTainewList::OnNewHead});
-}
-
 // -- Posts ---------------------------------------------------------------------------------------------
 
 void DongTainewList::ShowList(DongTaiType dongTaiType, const Shared<CircleList>& circleList) {

@@ -25,7 +25,6 @@ class DongTainewList final : public Behaviour {
     const List<Shared<CircleData>>& Posts() const { return posts_.rows; }
 
     void Created() override;
-    void Destroyed() override;
 
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);

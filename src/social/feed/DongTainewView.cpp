@@ -1,6 +1,7 @@
 #include "social/feed/DongTainewView.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
@@ -27,6 +28,7 @@
 #include "social/inbox/Unread.h"
 #include "social/posts/DongTaiController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -103,27 +105,18 @@ void DongTainewView::OnDeactive() {
     BaseView::OnDeactive();
 }
 
-void DongTainewView::OnDestroy() {
-    Listen(false);
-    BaseView::OnDestroy();
-}
-
 void DongTainewView::Listen(bool on) {
-    auto listen = [=, this](const auto& event, auto method) {
-        on ? Watcher::On(event, {this, method}) : Watcher::Off(event, {this, method});
-    };
-    listen(Feed::dongtaiclickimg, &DongTainewView::ShowDongtaiTexture);
-    listen(Feed::doangtaishowtoprefreshormessage, &DongTainewView::ShowToprefreshorMessage);
-    listen(Feed::doangtaitotopfreshpost, &DongTainewView::TopRefreshClick);
-    listen(Feed::dongtaibgclicktodetail, &DongTainewView::DongTaiClickToDetail);
-    listen(Feed::dongtaimessageclicktodetail, &DongTainewView::DongTaiMessageClickToDetail);
-    listen(Feed::showinputandemoji, &DongTainewView::OnPost);
-    listen(Feed::dongtaimessagecount, &DongTainewView::ShowMessageCount);
-    listen(MessageTypes::MessageNoreadUpdate, &DongTainewView::AskMessageCount);
-    for (auto [message, method] :
-         {std::pair{GameCustomEvent::DongTai_Change_Tab, &DongTainewView::ChangeTab},
-          {GameCustomEvent::DongTai_Show_Tab, &DongTainewView::ShowTab}})
-        on ? BindMsg(message, {this, method}) : UnBindMsg(message, {this, method});
+    Hearing change(this, on);
+    change(Feed::dongtaiclickimg, &DongTainewView::ShowDongtaiTexture);
+    change(Feed::doangtaishowtoprefreshormessage, &DongTainewView::ShowToprefreshorMessage);
+    change(Feed::doangtaitotopfreshpost, &DongTainewView::TopRefreshClick);
+    change(Feed::dongtaibgclicktodetail, &DongTainewView::DongTaiClickToDetail);
+    change(Feed::dongtaimessageclicktodetail, &DongTainewView::DongTaiMessageClickToDetail);
+    change(Feed::showinputandemoji, &DongTainewView::OnPost);
+    change(Feed::dongtaimessagecount, &DongTainewView::ShowMessageCount);
+    change(MessageTypes::MessageNoreadUpdate, &DongTainewView::AskMessageCount);
+    change(GameCustomEvent::DongTai_Change_Tab, &DongTainewView::ChangeTab);
+    change(GameCustomEvent::DongTai_Show_Tab, &DongTainewView::ShowTab);
 }
 
 // -- Tabs -----------------------------------------------------------------------------------------------------------

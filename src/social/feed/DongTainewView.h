@@ -31,7 +31,6 @@ class DongTainewView final : public brask::uikit::BaseView {
     void OnCreate() override;
     void OnActive() override;
     void OnDeactive() override;
-    void OnDestroy() override;
 
 protected:
     void ParseViewCfgData() override;

@@ -33,9 +33,6 @@ void DongTainewmessageList::Created() {
     GrowingList::Created();
     Watcher::On(Feed::dongtaimessagecount, {this, &DongTainewmessageList::OnCounted});
 }
-void DongTainewmessageList::Destroyed() {
-    Watcher::Off(Feed::dongtaimessagecount, {this, &DongTainewmessageList::OnCounted});
-}
 
 void DongTainewmessageList::ShowList() {
     dongtaimessageDataList = {};

@@ -18,7 +18,6 @@ class DongTainewmessageList final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override { return int(dongtaimessageDataList.rows.size()); }
     bool IsComplete() const override { return dongtaimessageDataList.isComplete; }
     void Ask(const Callback<bool>& done) override;

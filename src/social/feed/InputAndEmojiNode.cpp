@@ -36,14 +36,6 @@ void InputAndEmojiNode::Init(const List<Ref<Node>>& above) {
     Watcher::On(writesAbout, {this, &InputAndEmojiNode::WriteAbout});
 }
 
-void InputAndEmojiNode::Destroyed() {
-    Watcher::Off(DongTaiNewController::showinputandemoji, {this, &InputAndEmojiNode::SetActive});
-    Watcher::Off(setInputCallbackandsetPlaceholder,
-                 {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
-    Watcher::Off(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
-    Watcher::Off(writesAbout, {this, &InputAndEmojiNode::WriteAbout});
-}
-
 void InputAndEmojiNode::SetActive(const bool& isshow) {
     if (IsInFront())
         ThisNode().SetActive(isshow);

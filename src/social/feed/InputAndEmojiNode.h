@@ -38,7 +38,6 @@ class InputAndEmojiNode final : public Behaviour {
 protected:
     void Created() override;
     void LateFrame() override;
-    void Destroyed() override;
 
 private:
     // False while another post lies over this one.

@@ -13,12 +13,6 @@ void PostComments::Created() {
     Watcher::On(Feed::CommentAnswered, {this, &PostComments::AddReply});
     Watcher::On(Feed::CommentVoted, {this, &PostComments::TakeVote});
 }
-void PostComments::Destroyed() {
-    Watcher::Off(Feed::dongtaipinglunnum, {this, &PostComments::TakeCount});
-    Watcher::Off(Feed::PostCommented, {this, &PostComments::Add});
-    Watcher::Off(Feed::CommentAnswered, {this, &PostComments::AddReply});
-    Watcher::Off(Feed::CommentVoted, {this, &PostComments::TakeVote});
-}
 
 Shared<CommentData> PostComments::Find(const std::string& commentId) const {
     for (const auto& comment : pages_.rows)

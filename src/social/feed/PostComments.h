@@ -12,7 +12,6 @@ public:
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
     virtual std::string PostId() const { return ""; } // no post's, if they are about something else
     virtual void OnCounted(int) {}                    // the post has so many

@@ -13,10 +13,6 @@ void FollowButton::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &FollowButton::OnFollowed});
     Watcher::On(MakingFriendProxy::NewFan, {this, &FollowButton::OnFan});
 }
-void FollowButton::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &FollowButton::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &FollowButton::OnFan});
-}
 
 std::string FollowButton::TextOf(int follow) {
     constexpr const char* texts[] = {"关注", "取消关注", "回关", "取消关注"};

@@ -20,7 +20,6 @@ class FollowButton final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Refresh();

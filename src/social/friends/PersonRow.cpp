@@ -26,10 +26,6 @@ void PersonRow::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &PersonRow::OnFollowed});
     Watcher::On(FriendsHomePageProxy::Told, {this, &PersonRow::OnTold});
 }
-void PersonRow::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &PersonRow::OnFollowed});
-    Watcher::Off(FriendsHomePageProxy::Told, {this, &PersonRow::OnTold});
-}
 
 void PersonRow::Show(const Person& person) {
     person_ = person;

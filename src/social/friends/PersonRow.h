@@ -30,7 +30,6 @@ class PersonRow final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowName();

@@ -13,11 +13,6 @@ void RelatedPeople::Created() {
     Watcher::On(MakingFriendProxy::NewFan, {this, &RelatedPeople::OnFan});
     Watcher::On(FriendsHomePageProxy::Told, {this, &RelatedPeople::OnTold});
 }
-void RelatedPeople::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &RelatedPeople::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &RelatedPeople::OnFan});
-    Watcher::Off(FriendsHomePageProxy::Told, {this, &RelatedPeople::OnTold});
-}
 
 bool RelatedPeople::ListsWhomTheUserFollows() const {
     return Lists() == Follows && Whose() == OwnId();

@@ -27,10 +27,6 @@ void RoleAvatar::FirstRun() {
         UpdateInfo(true, nullptr);
 }
 
-void RoleAvatar::Destroyed() {
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &RoleAvatar::OnUserChanged});
-}
-
 void RoleAvatar::InitData(const Shared<MasterData>& masterData, const Callback<>& back) {
     tojumpotherbackFuc = back;
     UpdateInfo(false, masterData);

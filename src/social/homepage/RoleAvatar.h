@@ -23,7 +23,6 @@ class RoleAvatar final : public Behaviour {
     static std::string GetUrl(int lv, int endTime);
 
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void OnUserChanged(const bool& isself, const Shared<MasterData>& masterData);

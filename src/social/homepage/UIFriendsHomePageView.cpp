@@ -49,14 +49,6 @@ void UIFriendsHomePageView::Created() {
     for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
         Watcher::On(changed, {this, &UIFriendsHomePageView::OnBlocked});
 }
-void UIFriendsHomePageView::Destroyed() {
-    PersonPage::Destroyed();
-    Watcher::Off(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &UIFriendsHomePageView::OnFan});
-    Watcher::Off(FriendsHomePageProxy::Starred, {this, &UIFriendsHomePageView::OnStarred});
-    for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
-        Watcher::Off(changed, {this, &UIFriendsHomePageView::OnBlocked});
-}
 
 // -- Who they are ----------------------------------------------------------------------------------------------
 

@@ -36,7 +36,6 @@ class UIFriendsHomePageView final : public PersonPage {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnUser(const Shared<JsonUserInfoData>& user);

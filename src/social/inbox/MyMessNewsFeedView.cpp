@@ -68,9 +68,6 @@ void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
 void UIMyMessNewsFeedItem::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &UIMyMessNewsFeedItem::OnFollowed});
 }
-void UIMyMessNewsFeedItem::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &UIMyMessNewsFeedItem::OnFollowed});
-}
 
 // The user has followed them back somewhere else.
 void UIMyMessNewsFeedItem::OnFollowed(const std::string& userId, const int& follow) {

@@ -62,7 +62,6 @@ class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandl
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnFollowed(const std::string& userId, const int& follow);

@@ -110,9 +110,6 @@ void UIMyMessageOperate::Created() {
     Known()->changed.Add({this, &UIMyMessageOperate::ShowTexts});
     ShowTexts();
 }
-void UIMyMessageOperate::Destroyed() {
-    Known()->changed.Remove({this, &UIMyMessageOperate::ShowTexts});
-}
 
 // What a tap does now: another phone of the user may have pinned it meanwhile.
 void UIMyMessageOperate::ShowTexts() {

@@ -56,7 +56,6 @@ class UIMyMessageOperate final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowTexts();

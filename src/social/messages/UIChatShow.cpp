@@ -28,13 +28,6 @@ void UIChatShow::Created() {
                                      }});
     }
 }
-void UIChatShow::Destroyed() {
-    Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &UIChatShow::OnLinked});
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &UIChatShow::OnStanding});
-    if (auto chats = ChatController::GetInstance())
-        chats->lineChanged.Remove({this, &UIChatShow::OnLineChanged});
-    // SetMsgPushCommadCall isn't taken back: the next page may have set its own by now.
-}
 
 // VIPs have bubbles of their own.
 void UIChatShow::OnStanding(const bool& isOwn, const Shared<MasterData>&) {

@@ -32,7 +32,6 @@ class UIChatShow final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
 
 private:

@@ -39,11 +39,6 @@ void UIMyMessHaoYou::Created() {
     Watcher::On(MakingFriendProxy::NewFan, {this, &UIMyMessHaoYou::OnFan});
     Watcher::On(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
 }
-void UIMyMessHaoYou::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &UIMyMessHaoYou::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &UIMyMessHaoYou::OnFan});
-    Watcher::Off(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
-}
 
 // From a page over it, as theirs, which may have told another name.
 void UIMyMessHaoYou::Enabled() {

@@ -24,7 +24,6 @@ class UIMyMessHaoYou final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void Enabled() override;
     void LateFrame() override;
 

@@ -20,14 +20,6 @@ void DongTaiUi::Created() {
     Watcher::On(MessageTypes::UpdateUserNickName, {this, &DongTaiUi::OnRenamed});
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTaiUi::OnNewHead});
 }
-void DongTaiUi::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &DongTaiUi::RefreshDongItemGuanZhu});
-    Watcher::Off(Feed::dongtaidianzan, {this, &DongTaiUi::RefresDataForDianZan});
-    Watcher::Off(Feed::dongtaidianzannum, {this, &DongTaiUi::RefreshDongItemDianZan});
-    Watcher::Off(Feed::dongtaipinglunnum, {this, &DongTaiUi::RefreshDongItemPinLun});
-    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &DongTaiUi::OnRenamed});
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTaiUi::OnNewHead});
-}
 
 // -- Its posts -----------------------------------------------------------------------------------------------------
 

@@ -18,7 +18,6 @@ public:
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;

@@ -61,7 +61,6 @@ void DongTaiView::OnCreate() {
 void DongTaiView::OnDestroy() {
     if (dongtaifollowplane)
         dongtaifollowplane->SetActive(false); // which gives the hub's tabs back
-    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &DongTaiView::GetPhotoCallback});
     BaseView::OnDestroy();
 }
 

@@ -12,10 +12,6 @@ void PinLunSp::Created() {
     PinLunPlane::Created();
     Watcher::On(UIPinLunCtr::PinLunId, {this, &PinLunSp::ShowPostId});
 }
-void PinLunSp::Destroyed() {
-    PinLunPlane::Destroyed();
-    Watcher::Off(UIPinLunCtr::PinLunId, {this, &PinLunSp::ShowPostId});
-}
 
 void PinLunSp::ShowPostId(const std::string& id) {
     auto about = Create<CircleData>();

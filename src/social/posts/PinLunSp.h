@@ -18,7 +18,6 @@ public:
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void OnSaid() override;
 };
 

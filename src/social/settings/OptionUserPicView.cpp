@@ -28,10 +28,7 @@ DESCRIBE(OptionUserPicView, Behaviour, FIELDS(frame, Photoscale, shows, sure, ob
 void OptionUserPicView::Created() {
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserPicView::OnChanged});
 }
-void OptionUserPicView::Destroyed() {
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserPicView::OnChanged});
-    Destroy(own_);
-}
+void OptionUserPicView::Destroyed() { Destroy(own_); }
 
 void OptionUserPicView::FirstRun() {
     if (!MainAccountData::Instance()) // a preview of the template has no account

@@ -57,10 +57,6 @@ void OptionUserView::FirstRun() {
     Init();
 }
 
-void OptionUserView::Destroyed() {
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserView::OnChanged});
-}
-
 void OptionUserView::Init() {
     auto user = Account();
     txt_nickName->SetText(engine::PeersText(user->nickname));

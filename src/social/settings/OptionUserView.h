@@ -27,7 +27,6 @@ class OptionUserView final : public Behaviour {
     void ChooseInterests();
 
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     void OnChanged(const bool&, const Shared<MasterData>&) { Init(); }

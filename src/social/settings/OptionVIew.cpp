@@ -29,9 +29,6 @@ using brask::uikit::Emvc;
 void OptionVIew::Created() {
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionVIew::OnChanged});
 }
-void OptionVIew::Destroyed() {
-    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionVIew::OnChanged});
-}
 
 void OptionVIew::Init() {
     const auto& user = *MainAccountData::Instance()->userBase;

@@ -25,7 +25,6 @@ class OptionVIew final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnChanged(const bool&, const Shared<MasterData>&) { Init(); }

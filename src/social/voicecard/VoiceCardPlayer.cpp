@@ -18,7 +18,6 @@ void VoiceCardPlayer::Created() {
 }
 void VoiceCardPlayer::Disabled() { Stop(); }
 void VoiceCardPlayer::Destroyed() {
-    Watcher::Off(VoiceCard::Changed, {this, &VoiceCardPlayer::OnChanged});
     if (player_)
         Destroy(player_);
 }

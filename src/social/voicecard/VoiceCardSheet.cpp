@@ -91,7 +91,6 @@ void VoiceCardSheet::OnChanged(const std::string& voice) {
 }
 
 void VoiceCardSheet::Destroyed() {
-    Watcher::Off(VoiceCard::Changed, {this, &VoiceCardSheet::OnChanged});
     if (isListening_)
         engine::Microphone::StopListening({this, &VoiceCardSheet::OnMicrophone});
     if (player_)

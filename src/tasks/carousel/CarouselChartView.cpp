@@ -23,11 +23,7 @@ void CarouselChartView::Created() {
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &CarouselChartView::CloseFun});
 }
-void CarouselChartView::Destroyed() {
-    Watcher::Off(RefreshSceneController::Refreshscene_scenechange,
-                 {this, &CarouselChartView::CloseFun});
-    StopClip();
-}
+void CarouselChartView::Destroyed() { StopClip(); }
 
 void CarouselChartView::SetData(const std::string& slides, const std::string& guideType) {
     guide_type = guideType;

@@ -20,13 +20,18 @@ class UICarouselChartView final : public AddCanvasGroupBase {
 class UICarouselChartCtr final : public brask::uikit::BaseController {
     DESCRIBED(UICarouselChartCtr)
 
+    struct Slides { // for OPEN_UICAROUSEL_CHART_FOROTHER_VIEW
+        std::string json;
+        Callback<> seen = {};
+    };
+
     void Init() override;
 
 private:
     void OnSceneLoaded();
     void OnOpenView(const Any& sceneId);          // unless it was shown
     void OnOpenView1(const std::string& sceneId); // again
-    void OnOpenViewForOther(const Any& slides);   // their JSON, and an action for the end or none
+    void OnOpenViewForOther(const Any& slides);
     void OnCloseView();
     Ref<CarouselChartView> Open(const std::string& slides, const std::string& type);
 

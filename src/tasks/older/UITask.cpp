@@ -21,10 +21,6 @@ void UITask::Created() {
     ShowRiChang(true);
     TaskFunModel::CountRewards(); // the server tells of changes only, not of what waits already
 }
-void UITask::Destroyed() {
-    Watcher::Off(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
-    Watcher::Off(MessageTypes::UpdateTaskComplete, {this, &UITask::OnProgress});
-}
 
 void UITask::Task_Update_numFun(const int& daily, const int& achievements) {
     mRiChang_tishi->SetActive(daily > 0);

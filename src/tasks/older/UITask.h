@@ -13,7 +13,6 @@ class UITask final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Task_Update_numFun(const int& daily, const int& achievements);

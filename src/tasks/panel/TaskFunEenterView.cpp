@@ -32,9 +32,3 @@ void TaskFunEenterView::OnCreate() {
 void TaskFunEenterView::ShowReady(const Any& count) {
     Frame()->FindDeep("Ready")->SetActive(count.TryAs<int>().value_or(0) > 0);
 }
-
-void TaskFunEenterView::OnDestroy() {
-    model->UnBindData(TaskFunModel::Ready, {this, &TaskFunEenterView::ShowReady});
-    Watcher::Off(MessageTypes::NewbieGuide_GuideEnd, {this, &TaskFunEenterView::OnGuideEnd});
-    BaseView::OnDestroy();
-}

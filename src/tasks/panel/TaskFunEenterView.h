@@ -9,7 +9,6 @@ class TaskFunEenterView final : public brask::uikit::BaseView {
 
     void ParseViewCfgData() override;
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void OnGuideEnd() { Frame()->SetActive(true); }

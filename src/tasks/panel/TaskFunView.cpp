@@ -56,11 +56,6 @@ void TaskFunView::OnCreate() {
     model->BindData(TaskFunModel::Ready, {this, &TaskFunView::OnReady});
 }
 
-void TaskFunView::OnDestroy() {
-    model->UnBindData(TaskFunModel::Ready, {this, &TaskFunView::OnReady});
-    BaseView::OnDestroy();
-}
-
 void TaskFunView::ShowOtherPages() {
     auto lessons = Frame()->FindDeep("lessons"), home = Frame()->FindDeep("home");
     lessons->SetActive(StartLearnGuider::IsAnyLeft());

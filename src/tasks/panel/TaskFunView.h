@@ -11,7 +11,6 @@ class TaskFunView final : public brask::uikit::BaseView {
     using Type = TaskFunModel::TaskFunType;
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 protected:
     void ParseViewCfgData() override;

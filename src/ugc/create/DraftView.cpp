@@ -1,6 +1,7 @@
 #include "ugc/create/DraftView.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/ListView.h"
@@ -62,15 +63,11 @@ void DraftView::OnAwake() {
     list->Start(0, this, &DraftView::OnGetItemByIndex);
 }
 
-void DraftView::OnRegEvent() {
-    Watcher::On(MoxEventType::RefreshDraftItem, {this, &DraftView::OnRefreshDraftItem});
-    Watcher::On(OwnScenes::changed, {this, &DraftView::OnChanged});
-    Watcher::On(OwnScenes::deleted, {this, &DraftView::OnDeleted});
-}
-void DraftView::OnDisRegEvent() {
-    Watcher::Off(MoxEventType::RefreshDraftItem, {this, &DraftView::OnRefreshDraftItem});
-    Watcher::Off(OwnScenes::changed, {this, &DraftView::OnChanged});
-    Watcher::Off(OwnScenes::deleted, {this, &DraftView::OnDeleted});
+void DraftView::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::RefreshDraftItem, &DraftView::OnRefreshDraftItem);
+    change(OwnScenes::changed, &DraftView::OnChanged);
+    change(OwnScenes::deleted, &DraftView::OnDeleted);
 }
 
 void DraftView::ShowForm(const Any&) {

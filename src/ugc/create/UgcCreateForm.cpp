@@ -1,5 +1,6 @@
 #include "ugc/create/UgcCreateForm.h"
 
+#include "core/events/Hearing.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
@@ -57,17 +58,11 @@ void UgcCreateForm::GoTo(const Place& place) {
         draftview->OpenMyScene();
 }
 
-void UgcCreateForm::OnRegEvent() {
-    Watcher::On(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
-    Watcher::On(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
-    brask::uikit::Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::LandScapeChange,
-                                                        {this, &UgcCreateForm::OnTurned});
-}
-void UgcCreateForm::OnDisRegEvent() {
-    Watcher::Off(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
-    Watcher::Off(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
-    brask::uikit::Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
-                                       Callback<Any>{this, &UgcCreateForm::OnTurned});
+void UgcCreateForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(MoxEventType::EnterUGC, &UgcCreateForm::EnterUGC);
+    change(MoxEventType::OpenDeleDraft, &UgcCreateForm::OnOpenDeleDraft);
+    change(GameCustomEvent::LandScapeChange, &UgcCreateForm::OnTurned);
 }
 
 // -- Tabs ----------------------------------------------------------------------------------------------------------

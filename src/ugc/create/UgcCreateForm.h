@@ -36,8 +36,7 @@ class UgcCreateForm final : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnClickIndex(int index);

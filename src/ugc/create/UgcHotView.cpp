@@ -1,5 +1,6 @@
 #include "ugc/create/UgcHotView.h"
 
+#include "core/events/Hearing.h"
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "proto/records/gooddata.h"
 #include "scene/document/ElementData.h"
@@ -18,11 +19,8 @@ DESCRIBE(UgcHotView, UgcTabPage, FIELDS(row0, row1, row2, row3, sceneCell, cloth
 
 constexpr int ScenesInRow = 5, WorksInRow = 10;
 
-void UgcHotView::OnRegEvent() {
-    Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &UgcHotView::OnLiked});
-}
-void UgcHotView::OnDisRegEvent() {
-    Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &UgcHotView::OnLiked});
+void UgcHotView::Listen(bool on) {
+    Hearing(this, on)(SceneLikes::dianzan_or_Undianzan, &UgcHotView::OnLiked);
 }
 void UgcHotView::OnLiked(const std::string&, const int&) {
     UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcHotView::ShowSceneList});

@@ -16,8 +16,7 @@ class UgcHotView final : public UgcTabPage {
 
 protected:
     void Load() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnLiked(const std::string& scene, const int& state);

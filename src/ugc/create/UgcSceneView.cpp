@@ -1,5 +1,6 @@
 #include "ugc/create/UgcSceneView.h"
 
+#include "core/events/Hearing.h"
 #include "editor/publish/NewSceneForm.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/gooddata.h"
@@ -11,11 +12,8 @@
 
 DESCRIBE(UgcSceneView, UgcTabPage, FIELDS(mUGCList), METHODS(ShowDraftView, ShowNewScene))
 
-void UgcSceneView::OnRegEvent() {
-    Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &UgcSceneView::OnLiked});
-}
-void UgcSceneView::OnDisRegEvent() {
-    Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &UgcSceneView::OnLiked});
+void UgcSceneView::Listen(bool on) {
+    Hearing(this, on)(SceneLikes::dianzan_or_Undianzan, &UgcSceneView::OnLiked);
 }
 void UgcSceneView::OnLiked(const std::string&, const int&) {
     UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcSceneView::OnGetSceneData});

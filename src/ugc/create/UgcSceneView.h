@@ -17,8 +17,7 @@ class UgcSceneView final : public UgcTabPage {
 
 protected:
     void Load() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void OnLiked(const std::string& scene, const int& state);

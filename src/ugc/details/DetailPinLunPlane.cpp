@@ -27,7 +27,6 @@ void DetailPinLunPlane::Created() {
     tMP_InputField->ended.Add({this, [this](const std::string&) { OnInputEnd(); }});
     Watcher::On(Voted, {this, &DetailPinLunPlane::TakeVote});
 }
-void DetailPinLunPlane::Destroyed() { Watcher::Off(Voted, {this, &DetailPinLunPlane::TakeVote}); }
 
 void DetailPinLunPlane::FirstRun() {
     page_ = ThisNode().GetAbove<engine::ScrollView>();

@@ -31,7 +31,6 @@ class DetailPinLunPlane final : public Behaviour {
     static constexpr Event<std::string, std::string, int> Voted{"SceneCommentVoted"};
 
     void Created() override;
-    void Destroyed() override;
     void FirstRun() override;
     void LateFrame() override;
 

@@ -66,10 +66,6 @@ void SceneDetailsView::OnCreate() {
     JoinGuide();
 }
 
-void SceneDetailsView::OnDestroy() {
-    LoadWatcher::Off(LoadWatcher::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
-}
-
 // Some steps of the guides for new users take place here.
 void SceneDetailsView::JoinGuide() {
     auto guides = NewbieGuideController::GetInstance();

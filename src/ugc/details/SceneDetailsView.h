@@ -30,7 +30,6 @@ class SceneDetailsView final : public brask::uikit::BaseView {
     void ShowGoods(const Shared<gooddata>& goods, Button foot = Button::Enters); // for sale
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     template <class T>

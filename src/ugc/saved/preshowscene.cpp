@@ -28,9 +28,6 @@ void preshowscene::Created() {
     *instance = this;
     Watcher::On(OwnScenes::changed, {this, &preshowscene::OnChanged});
 }
-void preshowscene::Destroyed() {
-    Watcher::Off(OwnScenes::changed, {this, &preshowscene::OnChanged});
-}
 
 void preshowscene::Open(const Scene& scene) {
     ThisNode().SetActive(true);

@@ -39,7 +39,6 @@ class preshowscene final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void Enabled() override { tabs_.HideTabs(); } // they would lie over its buttons
     void Disabled() override { tabs_.Show(); }
 

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "ui/mvc/EmvcView.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/IController.h"
 #include "ui/mvc/IModel.h"
 #include "ui/mvc/IProxy.h"
@@ -106,3 +107,18 @@ private:
 };
 
 } // namespace brask::uikit
+
+namespace brask::events {
+
+// For Hearing.
+template <class T, class M>
+void Hear(GameCustomEvent message, T* self, M method, bool on) {
+    using uikit::Emvc;
+    using Call = std::conditional_t<std::invocable<M, T*>, Callback<>, Callback<Any>>;
+    if (on)
+        Emvc::Inst()->EventBus()->AddListener(message, Call(self, method));
+    else
+        Emvc::RemoveListener(message, Call(self, method));
+}
+
+} // namespace brask::events

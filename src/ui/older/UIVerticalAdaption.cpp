@@ -54,11 +54,6 @@ void UIVerticalAdaption::FirstRun() {
     hData->Take(ThisNode().Rectangle());
 }
 
-void UIVerticalAdaption::Destroyed() {
-    Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
-                         Callback<Any>{this, &UIVerticalAdaption::OnLandScapeChange});
-}
-
 void UIVerticalAdaption::OnLandScapeChange(const Any& data) {
     bool isWide = data.As<bool>();
     if (adaptTrans && isWide && hData)

@@ -37,7 +37,6 @@ class UIVerticalAdaption final : public Behaviour, private RectTransData {
 
     void Created() override;
     void FirstRun() override;
-    void Destroyed() override;
 
 private:
     bool adaptCanvas = false; // the nearest canvas scaler

@@ -16,7 +16,6 @@ void PageAbove::Watch(Node& player, const Callback<>& stop) {
 }
 
 void PageAbove::Created() { Watcher::On(BaseView::PageOpens, {this, &PageAbove::OnPageOpens}); }
-void PageAbove::Destroyed() { Watcher::Off(BaseView::PageOpens, {this, &PageAbove::OnPageOpens}); }
 
 void PageAbove::OnPageOpens(const Ref<Node>&) {
     constexpr float UntilItIsThere = 0.5f;

@@ -11,7 +11,6 @@ class PageAbove final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnPageOpens(const Ref<Node>& page);

@@ -19,10 +19,6 @@ void SceneRoleCamera::SetCamera(const Ref<engine::Camera>& camera) {
 
 void SceneRoleCamera::SetCameraEnable(bool enable) { _camera->SetEnabled(enable); }
 
-void SceneRoleCamera::Destroyed() {
-    Watcher::Off(MessageTypes::camerahandle, {this, &SceneRoleCamera::SetInput});
-}
-
 void SceneRoleCamera::_Destroy() {
     Stop();
     Destroy(&ThisNode());

@@ -46,7 +46,6 @@ class SceneRoleCamera final : public Behaviour {
 protected:
     void PerFrame() override;
     void LateFrame() override;
-    void Destroyed() override;
 
 private:
     void SetOrthographic(float size);

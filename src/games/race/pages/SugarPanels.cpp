@@ -17,9 +17,6 @@ constexpr float Grows = 0.3f;
 void SugarReadyPanel::Created() {
     Watcher::On(SugarGameEvent::ReadyPush, {this, &SugarReadyPanel::RefreshReadyCount});
 }
-void SugarReadyPanel::Destroyed() {
-    Watcher::Off(SugarGameEvent::ReadyPush, {this, &SugarReadyPanel::RefreshReadyCount});
-}
 void SugarReadyPanel::RefreshReadyCount(const int& cur, const int& total) {
     ReadyText->SetText(Format("{0}/{1}", cur, total));
 }

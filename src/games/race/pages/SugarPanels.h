@@ -14,7 +14,6 @@ class SugarReadyPanel final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void RefreshReadyCount(const int& cur, const int& total);

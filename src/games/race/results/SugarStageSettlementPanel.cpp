@@ -24,10 +24,7 @@ constexpr float Pause = 3; // before each step
 void SugarStageSettlementPanel::Created() {
     Watcher::On(SugarGameEvent::StageLoading, {this, &SugarStageSettlementPanel::OnLoading});
 }
-void SugarStageSettlementPanel::Destroyed() {
-    Watcher::Off(SugarGameEvent::StageLoading, {this, &SugarStageSettlementPanel::OnLoading});
-    Hide();
-}
+void SugarStageSettlementPanel::Destroyed() { Hide(); }
 
 // After a lost link the next course may load while the result still shows.
 void SugarStageSettlementPanel::OnLoading(const Shared<SugarLoadData>&) { Hide(); }

@@ -24,10 +24,6 @@ void SugarRobotSocketService::Created() {
     Introduce(RandomName::GetRandomName(), "", "");
     Watcher::On(MessageTypes::AiCreatSure, {this, &SugarRobotSocketService::OnAiCreate});
 }
-void SugarRobotSocketService::Destroyed() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &SugarRobotSocketService::OnAiCreate});
-    RobotSocketService::Destroyed();
-}
 
 void SugarRobotSocketService::InitAI(const Protos::MRobotCreatePush& aiData) {
     AIData = aiData;

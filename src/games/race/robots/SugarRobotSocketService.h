@@ -17,7 +17,6 @@ class SugarRobotSocketService final : public RobotSocketService {
 protected:
     MSceneType RoomType() const override { return MSceneType::SugarRun; }
     void Created() override;
-    void Destroyed() override;
     void Joined() override;
     void Failed() override { Leave(); }
     void ReadSocketMsg(const Network::MessageInfo& info) override;

@@ -11,16 +11,15 @@ DESCRIBE(RunBallScore, Behaviour,
 constexpr int Streak = 10; // that changes the colours of the world
 
 void RunBallScore::Created() {
-    Listen(true);
+    Listen();
     InitScore();
 }
-void RunBallScore::Destroyed() { Listen(false); }
 
-void RunBallScore::Listen(bool on) {
-    Hearing change(this, on);
-    change(GM_EventName::InitScore, &RunBallScore::InitScore);
-    change(GM_EventName::SetScore, &RunBallScore::SetScore);
-    change(GM_EventName::SetScoreValue, &RunBallScore::ScoreBarChangeValue);
+void RunBallScore::Listen() {
+    Hearing hears(this);
+    hears(GM_EventName::InitScore, &RunBallScore::InitScore);
+    hears(GM_EventName::SetScore, &RunBallScore::SetScore);
+    hears(GM_EventName::SetScoreValue, &RunBallScore::ScoreBarChangeValue);
 }
 
 void RunBallScore::InitScore() {

@@ -15,10 +15,9 @@ class RunBallScore final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
+    void Listen();
     void InitScore();
     void SetScore(const int& points, const EScoreType& grade);
     void ScoreBarChangeValue(const float& part);

@@ -54,9 +54,6 @@ void RunBallStartView::Created() {
         button->SetInteractable(false);
     GrowingList::Created();
 }
-void RunBallStartView::Destroyed() {
-    Watcher::Off(PinLunSp2::RunBallCommentNum, {this, &RunBallStartView::PinLunNumShow});
-}
 
 void RunBallStartView::Ask(const Callback<bool>& done) {
     constexpr float pause = 0.2f;

@@ -47,7 +47,6 @@ class RunBallStartView final : public GrowingList {
 protected:
     void Created() override;
     void PerFrame() override;
-    void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;

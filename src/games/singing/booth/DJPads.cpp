@@ -23,10 +23,6 @@ void DJPads::Created() {
     if (auto controller = DJFuncController::Instance) // none in a picture of the page alone
         controller->soundsCame.Add({this, &DJPads::ShowPreset});
 }
-void DJPads::Destroyed() {
-    if (auto controller = DJFuncController::Instance)
-        controller->soundsCame.Remove({this, &DJPads::ShowPreset});
-}
 
 void DJPads::ShowPreset() {
     const auto& all = DJFuncController::Instance->dJMusicDatas;

@@ -30,7 +30,6 @@ class DJPads final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowBank(const bool& isPreset);

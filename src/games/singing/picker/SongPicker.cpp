@@ -25,7 +25,7 @@ using AnimatorEditor::MousePointInterMouseUI;
 // None until the room's voices are there, and in rooms whose voices bring none along.
 static ZeGoSDKConfig* Library() {
     auto* library = PersonalChatVoice::Instance()->Zego();
-    return library && library->IsJoinVoice ? library : nullptr;
+    return library && library->IsJoinVoice() ? library : nullptr;
 }
 static Ref<SongQueue> Queue() { return SongQueue::Of(*SingDataMono::chatMusicPage); }
 
@@ -38,11 +38,6 @@ void SongPicker::Created() {
                  if (isOn)
                      Load(kind);
              }});
-}
-
-void SongPicker::Destroyed() {
-    if (auto songs = SingleDataController::Instance)
-        songs->musicListTold.Remove({this, &SongPicker::OnSungHere});
 }
 
 // -- The page --------------------------------------------------------------------------------------------------------

@@ -29,7 +29,6 @@ class SongPicker final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     void Enabled() override;
     void Disabled() override;
 

@@ -62,9 +62,6 @@ void RobSongView::OnDestroy() {
     EndTurn();
     if (qcUI) // it lies outside this page, and would stay over the hub
         Destroy(&qcUI->ThisNode());
-    Watcher::Off(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &RobSongView::ShowIfThere});
-    PersonalChatVoice::Instance()->GameStateCallBack.Remove({this, &RobSongView::AppBackGround});
     AddCanvasGroupBase::OnDestroy();
 }
 

@@ -17,12 +17,6 @@ void SKRobotController::Created() {
     Watcher::On(MessageTypes::RoomLeave, {this, &SKRobotController::DuanXian});
 }
 
-void SKRobotController::Destroyed() {
-    Watcher::Off(SKmessages::SKRESETDATA, {this, &SKRobotController::Reset});
-    Watcher::Off(MessageTypes::RoomLeave, {this, &SKRobotController::DuanXian});
-    Singleton::Destroyed();
-}
-
 static auto Robots() { return Node::FindBehaviours<SKRobotSocketService>(); }
 
 void SKRobotController::AddBot() {

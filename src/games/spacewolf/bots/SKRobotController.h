@@ -16,5 +16,4 @@ class SKRobotController final : public Singleton<SKRobotController> {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 };

@@ -21,7 +21,6 @@ void SpaceRoomChair::OnAwake() {
 }
 
 void SpaceRoomChair::Destroyed() {
-    Watcher::Off(MoxEventType::ClickSitChair, {this, &SpaceRoomChair::OnClickSitChair});
     if (getsit)
         OnShowStand();
 }

@@ -28,15 +28,15 @@ void SKInputPlane::Created() {
     inputField->changed.Add(
         [](const std::string& text) { SKInputTalkCtr::Instance()->unsent = text; });
     inputField->submitted.Add({this, [this](const std::string&) { SendClick(); }});
-    Listen(true);
+    Listen();
 }
 
-void SKInputPlane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKshowinputplane, &SKInputPlane::ShowInputPlane);
-    change(M::SKshowinput, &SKInputPlane::ShowInput);
-    change(M::SKshowinputtopnode, &SKInputPlane::ShowInputTopNode);
-    change(M::SKshowflytext, &SKInputPlane::ShowFly);
+void SKInputPlane::Listen() {
+    Hearing hears(this);
+    hears(M::SKshowinputplane, &SKInputPlane::ShowInputPlane);
+    hears(M::SKshowinput, &SKInputPlane::ShowInput);
+    hears(M::SKshowinputtopnode, &SKInputPlane::ShowInputTopNode);
+    hears(M::SKshowflytext, &SKInputPlane::ShowFly);
 }
 
 // -- Writing ----------------------------------------------------------------------------------------------------------

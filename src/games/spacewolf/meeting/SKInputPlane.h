@@ -18,11 +18,10 @@ class SKInputPlane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override { Listen(false); }
     void LateFrame() override;
 
 private:
-    void Listen(bool on);
+    void Listen();
     void ShowInput(bool show);
     void ShowInputPlane(bool show);
     void ShowInputTopNode(bool show);

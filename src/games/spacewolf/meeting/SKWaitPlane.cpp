@@ -10,11 +10,11 @@ DESCRIBE(SKWaitPlane, Behaviour, FIELDS(waitTimeObj, talkplane, waitTime, talkde
 
 using enum SKTIPSHOWTYPE;
 
-void SKWaitPlane::Listen(bool on) {
-    Hearing change(this, on);
-    change(SKmessages::SKshowwaittime, &SKWaitPlane::ShowWait);
-    change(SKmessages::SKupdatewaittime, &SKWaitPlane::UpdateWaitTime);
-    change(SKmessages::SKclosewaittime, &SKWaitPlane::CloseWaitTime);
+void SKWaitPlane::Created() {
+    Hearing hears(this);
+    hears(SKmessages::SKshowwaittime, &SKWaitPlane::ShowWait);
+    hears(SKmessages::SKupdatewaittime, &SKWaitPlane::UpdateWaitTime);
+    hears(SKmessages::SKclosewaittime, &SKWaitPlane::CloseWaitTime);
 }
 
 void SKWaitPlane::ShowWait(SKTIPSHOWTYPE what, const Shared<SKUser>& user) {

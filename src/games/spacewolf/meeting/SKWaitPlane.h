@@ -12,11 +12,9 @@ class SKWaitPlane final : public Behaviour {
     DESCRIBED(SKWaitPlane)
 
 protected:
-    void Created() override { Listen(true); }
-    void Destroyed() override { Listen(false); }
+    void Created() override;
 
 private:
-    void Listen(bool on);
     void ShowWait(SKTIPSHOWTYPE what, const Shared<SKUser>& user);
     void UpdateWaitTime(int seconds);
     void CloseWaitTime() { ShowWait(SKTIPSHOWTYPE::def, nullptr); }

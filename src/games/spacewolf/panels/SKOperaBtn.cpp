@@ -17,15 +17,15 @@ DESCRIBE(SKOperaBtn, Behaviour,
 
 using M = SKmessages;
 
-void SKOperaBtn::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKshowkillbtn, &SKOperaBtn::ShowKillBtn);
-    change(M::SKkilldaojishi, &SKOperaBtn::ShowKillBtnPro);
-    change(M::SKshowbapgaobtn, &SKOperaBtn::ShowBaoGaobtn);
-    change(M::SKshowusebtn, &SKOperaBtn::ShowShiYongBtn);
-    change(M::SKshowtongdaobtn, &SKOperaBtn::ShowTongDaoBtn);
-    change(M::SKhidealloperabtn, &SKOperaBtn::HideAllBtn);
-    change(M::SKShiyongBtnClick, &SKOperaBtn::OnUsed);
+void SKOperaBtn::Created() {
+    Hearing hears(this);
+    hears(M::SKshowkillbtn, &SKOperaBtn::ShowKillBtn);
+    hears(M::SKkilldaojishi, &SKOperaBtn::ShowKillBtnPro);
+    hears(M::SKshowbapgaobtn, &SKOperaBtn::ShowBaoGaobtn);
+    hears(M::SKshowusebtn, &SKOperaBtn::ShowShiYongBtn);
+    hears(M::SKshowtongdaobtn, &SKOperaBtn::ShowTongDaoBtn);
+    hears(M::SKhidealloperabtn, &SKOperaBtn::HideAllBtn);
+    hears(M::SKShiyongBtnClick, &SKOperaBtn::OnUsed);
 }
 
 // -- What can be done --------------------------------------------------------------------------------------------------------

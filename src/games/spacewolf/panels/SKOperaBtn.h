@@ -20,11 +20,9 @@ class SKOperaBtn final : public Behaviour {
     void TongDaoBtnClick();
 
 protected:
-    void Created() override { Listen(true); }
-    void Destroyed() override { Listen(false); }
+    void Created() override;
 
 private:
-    void Listen(bool on);
     void ShowKillBtn(bool can);
     void ShowKillBtnPro(float t, float pro); // how long a wolf still waits
     void ShowPoHuaiBtn(bool can);

@@ -27,21 +27,19 @@ DESCRIBE(SKOperaPlane, Behaviour,
 using M = SKmessages;
 
 void SKOperaPlane::Created() {
-    Listen(true);
+    Listen();
     arrows_[0].jiantoutran = jiantoutran1, arrows_[0].jiantoutween = jiantou1tween;
     arrows_[1].jiantoutran = jiantoutran2, arrows_[1].jiantoutween = jiantou2tween;
     arrows_[0].away = 10, arrows_[1].away = 150;
 }
 
-void SKOperaPlane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKshowoperabtn, &SKOperaPlane::ShowOperaBtn);
-    change(M::SKshowtalknode, &SKOperaPlane::ShowTalk);
-    change(M::SKshowvotetime, &SKOperaPlane::ShowVote);
-    change(M::SKshowjinggaibtn, &SKOperaPlane::ShowJianTou);
-    auto& choice = PlayerChoice::Instance()->changed;
-    on ? choice.Add({this, &SKOperaPlane::ShowSureVote})
-       : choice.Remove({this, &SKOperaPlane::ShowSureVote});
+void SKOperaPlane::Listen() {
+    Hearing hears(this);
+    hears(M::SKshowoperabtn, &SKOperaPlane::ShowOperaBtn);
+    hears(M::SKshowtalknode, &SKOperaPlane::ShowTalk);
+    hears(M::SKshowvotetime, &SKOperaPlane::ShowVote);
+    hears(M::SKshowjinggaibtn, &SKOperaPlane::ShowJianTou);
+    PlayerChoice::Instance()->changed.Add({this, &SKOperaPlane::ShowSureVote});
 }
 
 void SKOperaPlane::ShowOperaBtn(bool isshow, bool isgood) {

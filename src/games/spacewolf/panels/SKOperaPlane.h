@@ -24,10 +24,9 @@ class SKOperaPlane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override { Listen(false); }
 
 private:
-    void Listen(bool on);
+    void Listen();
     void ShowOperaBtn(bool isshow, bool isgood);
     void ShowTalk(bool show);
 

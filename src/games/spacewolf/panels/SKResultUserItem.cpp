@@ -18,9 +18,6 @@ DESCRIBE(SKResultUserItem, Behaviour,
 void SKResultUserItem::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &SKResultUserItem::OnFollowed});
 }
-void SKResultUserItem::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &SKResultUserItem::OnFollowed});
-}
 
 void SKResultUserItem::ShowGender(Node& man, Node& woman, const SKUser& user,
                                   const Shared<SKfollowuserdata>& data) {

@@ -22,7 +22,6 @@ class SKResultUserItem final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnFollowed(const std::string& userid, const int& follow);

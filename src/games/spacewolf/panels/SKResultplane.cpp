@@ -22,11 +22,7 @@ void SKResultplane::Created() {
     Watcher::On(SKmessages::SKopenresultview, {this, &SKResultplane::SetAcitve});
     Watcher::On(SKmessages::SKRESETDATA, {this, &SKResultplane::PlaySound});
 }
-void SKResultplane::Destroyed() {
-    Watcher::Off(SKmessages::SKopenresultview, {this, &SKResultplane::SetAcitve});
-    Watcher::Off(SKmessages::SKRESETDATA, {this, &SKResultplane::PlaySound});
-    SKModelRenderCtr::Instance()->ClearModel(this);
-}
+void SKResultplane::Destroyed() { SKModelRenderCtr::Instance()->ClearModel(this); }
 
 // Starts the music after the reset, which ends every sound.
 void SKResultplane::PlaySound(const SKReset& reset) {

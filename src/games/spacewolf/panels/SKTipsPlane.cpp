@@ -27,23 +27,19 @@ DESCRIBE(SKTipsPlane, Behaviour,
 
 using M = SKmessages;
 
-void SKTipsPlane::Created() { Listen(true); }
-void SKTipsPlane::Destroyed() {
-    Listen(false);
-    HideIdentity();
-}
+void SKTipsPlane::Destroyed() { HideIdentity(); }
 
-void SKTipsPlane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKshowdaojishi, &SKTipsPlane::ShowDaoJiShi);
-    change(M::SKgamestart, &SKTipsPlane::ShowGameStart);
-    change(M::SKothertaskshow, &SKTipsPlane::ShowOtherTask);
-    change(M::SKshowidentity, &SKTipsPlane::ShowIdentity);
-    change(M::SKshowgamepronode, &SKTipsPlane::ShowGameProNode);
-    change(M::SKtaskallpro, &SKTipsPlane::SetTaskPro);
-    change(M::SKtaskforuserinfo, &SKTipsPlane::SetTaskUser);
-    change(M::SKshowbaogaoplane, &SKTipsPlane::ShowBaoGao);
-    change(M::SKshowvoteresult, &SKTipsPlane::ShowVoteResultPlane);
+void SKTipsPlane::Created() {
+    Hearing hears(this);
+    hears(M::SKshowdaojishi, &SKTipsPlane::ShowDaoJiShi);
+    hears(M::SKgamestart, &SKTipsPlane::ShowGameStart);
+    hears(M::SKothertaskshow, &SKTipsPlane::ShowOtherTask);
+    hears(M::SKshowidentity, &SKTipsPlane::ShowIdentity);
+    hears(M::SKshowgamepronode, &SKTipsPlane::ShowGameProNode);
+    hears(M::SKtaskallpro, &SKTipsPlane::SetTaskPro);
+    hears(M::SKtaskforuserinfo, &SKTipsPlane::SetTaskUser);
+    hears(M::SKshowbaogaoplane, &SKTipsPlane::ShowBaoGao);
+    hears(M::SKshowvoteresult, &SKTipsPlane::ShowVoteResultPlane);
 }
 
 // Shows it on its way.

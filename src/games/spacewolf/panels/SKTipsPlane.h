@@ -24,7 +24,6 @@ protected:
 
 private:
     using User = SKmessages::User;
-    void Listen(bool on);
 
     void ShowDaoJiShi(int n);
     void ShowGameStart();

@@ -11,7 +11,6 @@ class SKView final : public brask::uikit::BaseView {
 
     void OnInit() override;
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void BackHome();

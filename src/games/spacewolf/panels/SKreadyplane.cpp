@@ -16,18 +16,17 @@ DESCRIBE(SKreadyplane, Behaviour,
 using M = SKmessages;
 
 void SKreadyplane::Created() {
-    Listen(true);
+    Listen();
     CreateItmes();
     SetRoleCount("0 / 0");
 }
-void SKreadyplane::Destroyed() { Listen(false); }
 
-void SKreadyplane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKReadyCount, &SKreadyplane::SetRoleCount);
-    change(M::SKshowreadyinfo, &SKreadyplane::ShowReady);
-    change(M::SKshowreadyplane, &SKreadyplane::ShowReadyPlane);
-    change(MessageTypes::AiCreatSure, &SKreadyplane::OnAvatar);
+void SKreadyplane::Listen() {
+    Hearing hears(this);
+    hears(M::SKReadyCount, &SKreadyplane::SetRoleCount);
+    hears(M::SKshowreadyinfo, &SKreadyplane::ShowReady);
+    hears(M::SKshowreadyplane, &SKreadyplane::ShowReadyPlane);
+    hears(MessageTypes::AiCreatSure, &SKreadyplane::OnAvatar);
 }
 
 void SKreadyplane::CreateItmes() {

@@ -15,11 +15,10 @@ class SKreadyplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     using User = SKmessages::User;
-    void Listen(bool on);
+    void Listen();
     void CreateItmes();
 
     void ShowReadyPlane(bool show);

@@ -10,12 +10,12 @@ DESCRIBE(SKroleuserinfotip, Behaviour, FIELDS(orig))
 
 using M = SKmessages;
 
-void SKroleuserinfotip::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKmoverolenamebyhead, &SKroleuserinfotip::MoveItem);
-    change(M::SKcreaterolenamebyhead, &SKroleuserinfotip::CreateUseritem);
-    change(M::SKsetIdentity, &SKroleuserinfotip::SetColor);
-    change(M::SKuserinfo, &SKroleuserinfotip::SetUserSit);
+void SKroleuserinfotip::Created() {
+    Hearing hears(this);
+    hears(M::SKmoverolenamebyhead, &SKroleuserinfotip::MoveItem);
+    hears(M::SKcreaterolenamebyhead, &SKroleuserinfotip::CreateUseritem);
+    hears(M::SKsetIdentity, &SKroleuserinfotip::SetColor);
+    hears(M::SKuserinfo, &SKroleuserinfotip::SetUserSit);
 }
 
 void SKroleuserinfotip::MoveItem(const std::string& userId, Vector3 position) {

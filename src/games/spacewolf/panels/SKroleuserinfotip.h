@@ -7,11 +7,9 @@ class SKroleuserinfotip final : public Behaviour {
     DESCRIBED(SKroleuserinfotip)
 
 protected:
-    void Created() override { Listen(true); }
-    void Destroyed() override { Listen(false); }
+    void Created() override;
 
 private:
-    void Listen(bool on);
     void MoveItem(const std::string& userId, Vector3 position); // 0: out of sight
     void CreateUseritem(const std::string& userId, bool create);
     void SetColor(const Shared<SKUser>& user);

@@ -11,7 +11,7 @@ DESCRIBE(SKuserplane, Behaviour, FIELDS(plane, leftnode, rightnode, useritem))
 using M = SKmessages;
 
 void SKuserplane::Created() {
-    Listen(true);
+    Listen();
     for (int sit = 1; sit <= 2 * SKUserItem::InColumn; ++sit) {
         auto row = useritem->ThisNode().Copy(sit <= SKUserItem::InColumn ? leftnode : rightnode);
         row->SetActive(true);
@@ -19,20 +19,17 @@ void SKuserplane::Created() {
         lRSUserItems.back()->SetSitInit(sit);
     }
 }
-void SKuserplane::Destroyed() { Listen(false); }
 
-void SKuserplane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKshowuserplane, &SKuserplane::ShowPlane);
-    change(M::SKuserinfo, &SKuserplane::LRSUserInfo);
-    change(MessageTypes::AiCreatSure, &SKuserplane::OnAvatar);
-    change(M::SKsetIdentity, &SKuserplane::SetIdentity);
-    change(M::SKshowDeadOrOffine, &SKuserplane::SetDeadTip);
-    change(M::SKshowfayantip, &SKuserplane::SetYuYinTip);
-    change(M::SKshowtalktime, &SKuserplane::SetTalkTime);
-    auto& choice = PlayerChoice::Instance()->changed;
-    on ? choice.Add({this, &SKuserplane::ShowChoice})
-       : choice.Remove({this, &SKuserplane::ShowChoice});
+void SKuserplane::Listen() {
+    Hearing hears(this);
+    hears(M::SKshowuserplane, &SKuserplane::ShowPlane);
+    hears(M::SKuserinfo, &SKuserplane::LRSUserInfo);
+    hears(MessageTypes::AiCreatSure, &SKuserplane::OnAvatar);
+    hears(M::SKsetIdentity, &SKuserplane::SetIdentity);
+    hears(M::SKshowDeadOrOffine, &SKuserplane::SetDeadTip);
+    hears(M::SKshowfayantip, &SKuserplane::SetYuYinTip);
+    hears(M::SKshowtalktime, &SKuserplane::SetTalkTime);
+    PlayerChoice::Instance()->changed.Add({this, &SKuserplane::ShowChoice});
 }
 
 Ref<SKUserItem> SKuserplane::SeatOf(int sit) const {

@@ -11,11 +11,10 @@ class SKuserplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     using User = SKmessages::User;
-    void Listen(bool on);
+    void Listen();
     Ref<SKUserItem> SeatOf(int sit) const; // none: there is no such seat
 
     void ShowPlane(bool show);

@@ -21,19 +21,18 @@ DESCRIBE(SKTaskPlane, Behaviour,
 using M = SKmessages;
 
 void SKTaskPlane::Created() {
-    Listen(true);
+    Listen();
     jiantou->SetActive(false);
     SetActive(false);
 }
-void SKTaskPlane::Destroyed() { Listen(false); }
 
-void SKTaskPlane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKtasknameandpro, &SKTaskPlane::SetTaskNameAndPro);
-    change(M::SKshowtaskplane, &SKTaskPlane::SetActive);
-    change(M::SKhidetaskcontent, &SKTaskPlane::HideAllContent);
-    change(M::SKshowfindimg, &SKTaskPlane::ShowFindImag);
-    change(M::SKshowtaskpickupjiantou, &SKTaskPlane::ShowTaskJiantou);
+void SKTaskPlane::Listen() {
+    Hearing hears(this);
+    hears(M::SKtasknameandpro, &SKTaskPlane::SetTaskNameAndPro);
+    hears(M::SKshowtaskplane, &SKTaskPlane::SetActive);
+    hears(M::SKhidetaskcontent, &SKTaskPlane::HideAllContent);
+    hears(M::SKshowfindimg, &SKTaskPlane::ShowFindImag);
+    hears(M::SKshowtaskpickupjiantou, &SKTaskPlane::ShowTaskJiantou);
 }
 
 std::optional<SKTaskPlane::Line> SKTaskPlane::LineAt(int index) const {

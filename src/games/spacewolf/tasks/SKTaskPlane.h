@@ -20,7 +20,6 @@ class SKTaskPlane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct Line {
@@ -31,7 +30,7 @@ private:
         Ref<engine::Button> button;
     };
     std::optional<Line> LineAt(int index) const;
-    void Listen(bool on);
+    void Listen();
 
     // From the template.
     Ref<Node> tasknode, jiantou, taskjiantouobj;

@@ -17,20 +17,19 @@ DESCRIBE(SKTaskTeacherPlane, Behaviour,
 using M = SKmessages;
 
 void SKTaskTeacherPlane::Created() {
-    Listen(true);
+    Listen();
     for (const auto& part : {question, answer, answertip, clickbg, answercontentnode})
         part->SetActive(false);
 }
-void SKTaskTeacherPlane::Destroyed() { Listen(false); }
 
-void SKTaskTeacherPlane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::SKshowstudentquestion, &SKTaskTeacherPlane::ShowQuestion);
-    change(M::SKmovestudentquestion, &SKTaskTeacherPlane::MoveQuestion);
-    change(M::SKshowanswerbtn, &SKTaskTeacherPlane::ShowAnswerBtn);
-    change(M::SKshowanswertip, &SKTaskTeacherPlane::ShowAnswerTip);
-    change(M::SKshowstudentstart, &SKTaskTeacherPlane::ShowStart);
-    change(M::SKshowanswercontent, &SKTaskTeacherPlane::ShowAnswerContent);
+void SKTaskTeacherPlane::Listen() {
+    Hearing hears(this);
+    hears(M::SKshowstudentquestion, &SKTaskTeacherPlane::ShowQuestion);
+    hears(M::SKmovestudentquestion, &SKTaskTeacherPlane::MoveQuestion);
+    hears(M::SKshowanswerbtn, &SKTaskTeacherPlane::ShowAnswerBtn);
+    hears(M::SKshowanswertip, &SKTaskTeacherPlane::ShowAnswerTip);
+    hears(M::SKshowstudentstart, &SKTaskTeacherPlane::ShowStart);
+    hears(M::SKshowanswercontent, &SKTaskTeacherPlane::ShowAnswerContent);
 }
 
 // To a place from where its template holds it.

@@ -13,10 +13,9 @@ class SKTaskTeacherPlane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
+    void Listen();
     void ShowQuestion(bool show, const std::string& question);
     void MoveQuestion();
     void ShowAnswerBtn(bool show);

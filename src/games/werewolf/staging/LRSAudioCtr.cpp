@@ -14,10 +14,6 @@ void LRSAudioCtr::Created() {
     Singleton::Created();
     Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSAudioCtr::Reset});
 }
-void LRSAudioCtr::Destroyed() {
-    Watcher::Off(LRSmessages::LRSRESETDATA, {this, &LRSAudioCtr::Reset});
-    Singleton::Destroyed();
-}
 
 static bool IsSpoken(const std::string& cue) {
     using Name = LRSAudioName;

@@ -40,7 +40,6 @@ class LRSAudioCtr final : public Singleton<LRSAudioCtr> {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     static Ref<engine::SoundClip> Clip(const std::string& name, int type); // none: no such sound

@@ -53,9 +53,6 @@ void LRSGhostOtherSync::BelongTo(const std::string& userId) {
     userId_ = userId;
     Watcher::On(MessageTypes::RoomLeave, {this, &LRSGhostOtherSync::OnLeave});
 }
-void LRSGhostOtherSync::Destroyed() {
-    Watcher::Off(MessageTypes::RoomLeave, {this, &LRSGhostOtherSync::OnLeave});
-}
 void LRSGhostOtherSync::OnLeave(const std::string& userId) {
     if (userId == userId_)
         Destroy(&ThisNode());

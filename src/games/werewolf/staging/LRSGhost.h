@@ -34,7 +34,6 @@ class LRSGhostOtherSync final : public Behaviour {
 
 protected:
     void PerFrame() override { Interpolate(); }
-    void Destroyed() override;
 
 private:
     void Interpolate();

@@ -13,14 +13,11 @@ DESCRIBE(LRSSpineAni, Behaviour,
          FIELDS(zhenyannode, slidergameobj, biaoxuenode, skeletonGraphic, biaoxueskeletonGraphic,
                 randomtext))
 
-void LRSSpineAni::Created() { Listen(true); }
-void LRSSpineAni::Destroyed() { Listen(false); }
-
-void LRSSpineAni::Listen(bool on) {
-    Hearing change(this, on);
-    change(LRSmessages::LRSplayspineani, &LRSSpineAni::PlayAnim);
-    change(LRSmessages::LRShidespineani, &LRSSpineAni::HideAni);
-    change(LRSmessages::LRSplaybiaoxueani, &LRSSpineAni::PlayBiaoXue);
+void LRSSpineAni::Created() {
+    Hearing hears(this);
+    hears(LRSmessages::LRSplayspineani, &LRSSpineAni::PlayAnim);
+    hears(LRSmessages::LRShidespineani, &LRSSpineAni::HideAni);
+    hears(LRSmessages::LRSplaybiaoxueani, &LRSSpineAni::PlayBiaoXue);
 }
 
 // -- Eyes ------------------------------------------------------------------------------------------------------------

@@ -20,10 +20,8 @@ class LRSSpineAni final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
     void SetSlider(bool show);
     Routine IESetRandomText();
 

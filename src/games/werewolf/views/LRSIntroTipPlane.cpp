@@ -11,9 +11,6 @@ DESCRIBE(LRSIntroTipPlane, Behaviour, FIELDS(p, cards, detail, picture, title, s
 void LRSIntroTipPlane::Created() {
     Watcher::On(LRSmessages::LRSgametip, {this, &LRSIntroTipPlane::SetActive});
 }
-void LRSIntroTipPlane::Destroyed() {
-    Watcher::Off(LRSmessages::LRSgametip, {this, &LRSIntroTipPlane::SetActive});
-}
 
 void LRSIntroTipPlane::SetActive(bool show) {
     p->SetActive(show);

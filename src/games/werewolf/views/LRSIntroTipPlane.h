@@ -14,7 +14,6 @@ class LRSIntroTipPlane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     // From the template.

@@ -13,14 +13,11 @@
 
 DESCRIBE(LRSMyCard, Behaviour, FIELDS(plate, face, back, picture, title, more), METHODS(Turn))
 
-void LRSMyCard::Created() { Listen(true); }
-void LRSMyCard::Destroyed() { Listen(false); }
-
-void LRSMyCard::Listen(bool on) {
-    Hearing change(this, on);
-    change(LRSmessages::LRSsetIdentity, &LRSMyCard::SetIdentity);
-    change(LRSmessages::LRSyuyanjiaresult, &LRSMyCard::SetYuYanJiaResult);
-    change(LRSmessages::LRSShowmovehandle, &LRSMyCard::ShowMoveHandle);
+void LRSMyCard::Created() {
+    Hearing hears(this);
+    hears(LRSmessages::LRSsetIdentity, &LRSMyCard::SetIdentity);
+    hears(LRSmessages::LRSyuyanjiaresult, &LRSMyCard::SetYuYanJiaResult);
+    hears(LRSmessages::LRSShowmovehandle, &LRSMyCard::ShowMoveHandle);
 }
 
 void LRSMyCard::SetIdentity(const LRSmessages::User& user) {

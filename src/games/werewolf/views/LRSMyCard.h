@@ -16,10 +16,8 @@ class LRSMyCard final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
     void SetIdentity(const LRSmessages::User& user);
     void SetYuYanJiaResult(bool isgood, int sit);
     void ShowMoveHandle(bool walks);

@@ -22,21 +22,18 @@ DESCRIBE(LRSOperaplane, Behaviour,
          METHODS(RunForPolice, DontRunForPolice, GiveUpVote, GiveUpExile, GiveUpKill, TakePoison,
                  TakeAntidote, DoNothing, GiveUpLook, GiveUpShot, KeepBadge, EndTalk))
 
-void LRSOperaplane::Created() { Listen(true); }
-void LRSOperaplane::Destroyed() { Listen(false); }
-
-void LRSOperaplane::Listen(bool on) {
-    Hearing change(this, on);
-    change(LRSmessages::LRSclosejingxaunjingzhang, &LRSOperaplane::CloseApplyPolice);
-    change(LRSmessages::LRSclosejzvoteplane, &LRSOperaplane::HideJZVotePlane);
-    change(LRSmessages::LRSclosefangzhuvoteplane, &LRSOperaplane::HideFangZhuPlane);
-    change(LRSmessages::LRSclosewolfkilloperaplane, &LRSOperaplane::HideWolfKillPlane);
-    change(LRSmessages::LRSclosenvoperaplane, &LRSOperaplane::HideNvPlane);
-    change(LRSmessages::LRScloseyuyanjiaoperaplane, &LRSOperaplane::HideYuYanJiaPlane);
-    change(LRSmessages::LRScloselierenplane, &LRSOperaplane::HideLieRenPlane);
-    change(LRSmessages::LRStransferjzplane, &LRSOperaplane::Hidejztransferplane);
-    change(LRSmessages::LRSclosetalkplane, &LRSOperaplane::HideTalkPlane);
-    change(LRSmessages::LRSyunyinvolume, &LRSOperaplane::SetYuYinVolume);
+void LRSOperaplane::Created() {
+    Hearing hears(this);
+    hears(LRSmessages::LRSclosejingxaunjingzhang, &LRSOperaplane::CloseApplyPolice);
+    hears(LRSmessages::LRSclosejzvoteplane, &LRSOperaplane::HideJZVotePlane);
+    hears(LRSmessages::LRSclosefangzhuvoteplane, &LRSOperaplane::HideFangZhuPlane);
+    hears(LRSmessages::LRSclosewolfkilloperaplane, &LRSOperaplane::HideWolfKillPlane);
+    hears(LRSmessages::LRSclosenvoperaplane, &LRSOperaplane::HideNvPlane);
+    hears(LRSmessages::LRScloseyuyanjiaoperaplane, &LRSOperaplane::HideYuYanJiaPlane);
+    hears(LRSmessages::LRScloselierenplane, &LRSOperaplane::HideLieRenPlane);
+    hears(LRSmessages::LRStransferjzplane, &LRSOperaplane::Hidejztransferplane);
+    hears(LRSmessages::LRSclosetalkplane, &LRSOperaplane::HideTalkPlane);
+    hears(LRSmessages::LRSyunyinvolume, &LRSOperaplane::SetYuYinVolume);
 }
 
 void LRSOperaplane::Show(const Ref<Node>& plane, const Ref<Node>& giveUp, const char* title,

@@ -56,10 +56,8 @@ class LRSOperaplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
     // One part: its node, what gives the chance up, and what it is about.
     void Show(const Ref<Node>& plane, const Ref<Node>& giveUp, const char* title, int time);
     void Hide(const Ref<Node>& plane);

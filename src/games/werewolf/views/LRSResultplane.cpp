@@ -17,9 +17,6 @@ DESCRIBE(LRSResultplane, Behaviour,
 void LRSResultplane::Created() {
     Watcher::On(LRSmessages::LRSshowgameresultplane, {this, &LRSResultplane::SetAcitve});
 }
-void LRSResultplane::Destroyed() {
-    Watcher::Off(LRSmessages::LRSshowgameresultplane, {this, &LRSResultplane::SetAcitve});
-}
 
 void LRSResultplane::SetAcitve(bool isshow, int state) {
     constexpr int Stays = 15; // seconds

@@ -17,7 +17,6 @@ class LRSResultplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void AddEverybody();

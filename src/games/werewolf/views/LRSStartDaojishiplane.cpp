@@ -7,10 +7,6 @@ DESCRIBE(LRSStartDaojishiplane, Behaviour, FIELDS(plane, daojishis))
 void LRSStartDaojishiplane::Created() {
     Watcher::On(LRSmessages::LRSclosestartdaojishi, {this, &LRSStartDaojishiplane::CloseReadyTime});
 }
-void LRSStartDaojishiplane::Destroyed() {
-    Watcher::Off(LRSmessages::LRSclosestartdaojishi,
-                 {this, &LRSStartDaojishiplane::CloseReadyTime});
-}
 
 void LRSStartDaojishiplane::StartGameDoajiShi(const Begun& since) {
     plane->SetActive(true);

@@ -12,7 +12,6 @@ class LRSStartDaojishiplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void Show(int left);

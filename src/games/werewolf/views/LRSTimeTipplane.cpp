@@ -13,9 +13,6 @@ DESCRIBE(LRSTimeTipplane, Behaviour)
 void LRSTimeTipplane::Created() {
     Watcher::On(LRSmessages::LRSclosewaittime, {this, &LRSTimeTipplane::CloseWaitTime});
 }
-void LRSTimeTipplane::Destroyed() {
-    Watcher::Off(LRSmessages::LRSclosewaittime, {this, &LRSTimeTipplane::CloseWaitTime});
-}
 
 void LRSTimeTipplane::SetWaitStart(LRSTipShowText kind) {
     switch (kind) {

@@ -17,7 +17,6 @@ class LRSTimeTipplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void CloseWaitTime();

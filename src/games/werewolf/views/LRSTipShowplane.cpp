@@ -19,17 +19,14 @@ DESCRIBE(LRSTipShowplane, Behaviour,
 
 using M = LRSmessages;
 
-void LRSTipShowplane::Created() { Listen(true); }
-void LRSTipShowplane::Destroyed() { Listen(false); }
-
-void LRSTipShowplane::Listen(bool on) {
-    Hearing change(this, on);
-    change(M::LRSchangeday, &LRSTipShowplane::ChangeDay);
-    change(M::LRSclosedaynightresult, &LRSTipShowplane::CloseJiesuanPlane);
-    change(M::LRSshowgameovertip, &LRSTipShowplane::ShowGameOverTip);
-    change(M::LRSshowfangzhuresultplane, &LRSTipShowplane::ShowFangZhuResultPlane);
-    change(M::LRSshowresulttipplane, &LRSTipShowplane::ShowOperaResultTipPlane);
-    change(M::LRSshowresultpingpiaotipplane, &LRSTipShowplane::ShowOperaResultPiaoTipPlane);
+void LRSTipShowplane::Created() {
+    Hearing hears(this);
+    hears(M::LRSchangeday, &LRSTipShowplane::ChangeDay);
+    hears(M::LRSclosedaynightresult, &LRSTipShowplane::CloseJiesuanPlane);
+    hears(M::LRSshowgameovertip, &LRSTipShowplane::ShowGameOverTip);
+    hears(M::LRSshowfangzhuresultplane, &LRSTipShowplane::ShowFangZhuResultPlane);
+    hears(M::LRSshowresulttipplane, &LRSTipShowplane::ShowOperaResultTipPlane);
+    hears(M::LRSshowresultpingpiaotipplane, &LRSTipShowplane::ShowOperaResultPiaoTipPlane);
 }
 
 static engine::Tween Grow(const Ref<Node>& node, float seconds) {

@@ -29,10 +29,8 @@ class LRSTipShowplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
-    void Listen(bool on);
     void ChangeDay(bool isnight);
     void ShowGameOverTip(int state);
     void ShowFangZhuResultPlane(bool show, const Shared<Protos::VoteResultPush>& result);

@@ -18,16 +18,13 @@ DESCRIBE(LRSTopView, Behaviour,
                 loopListView2, besideStory),
          METHODS(DuiJuClick))
 
-void LRSTopView::Created() { Listen(true); }
-void LRSTopView::Destroyed() { Listen(false); }
-
-void LRSTopView::Listen(bool on) {
-    Hearing change(this, on);
-    change(LRSmessages::LRSreadycount, &LRSTopView::SetReadyCount);
-    change(LRSmessages::LRSchangeday, &LRSTopView::ChangeDay);
-    change(LRSmessages::LRSdayvalue, &LRSTopView::SetDayValue);
-    change(LRSmessages::LRShideduijuolane, &LRSTopView::HideDuiJuPlane);
-    change(LRSmessages::LRSupdateduijueinfo, &LRSTopView::UpdataDuiJuInfo);
+void LRSTopView::Created() {
+    Hearing hears(this);
+    hears(LRSmessages::LRSreadycount, &LRSTopView::SetReadyCount);
+    hears(LRSmessages::LRSchangeday, &LRSTopView::ChangeDay);
+    hears(LRSmessages::LRSdayvalue, &LRSTopView::SetDayValue);
+    hears(LRSmessages::LRShideduijuolane, &LRSTopView::HideDuiJuPlane);
+    hears(LRSmessages::LRSupdateduijueinfo, &LRSTopView::UpdataDuiJuInfo);
 }
 
 // -- The day -----------------------------------------------------------------------------------------------------------

@@ -33,7 +33,6 @@ class LRSTopView final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct Step {
@@ -41,7 +40,6 @@ private:
         std::string what;
         int seconds = 0, whole = 0;
     };
-    void Listen(bool on);
     void ShowDay();
     void ShowNewestStep();
     void ShowEvent(); // the story as it is now

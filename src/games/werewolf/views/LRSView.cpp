@@ -45,11 +45,6 @@ void LRSView::OnCreate() {
     mParentHolder->SetFirstSibling(); // below the other pages
 }
 
-void LRSView::OnDestroy() {
-    BaseView::OnDestroy();
-    Watcher::Off(LRSmessages::LRSshowyusheanibtn, {this, &LRSView::ShowYuSheAni});
-}
-
 // -- Buttons -----------------------------------------------------------------------------------------------------------
 
 void LRSView::YuSheClick() { SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs); }

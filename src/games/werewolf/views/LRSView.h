@@ -27,7 +27,6 @@ class LRSView final : public brask::uikit::BaseView {
 
     void OnInit() override;
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void YuSheClick();

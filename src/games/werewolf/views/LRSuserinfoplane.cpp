@@ -17,9 +17,6 @@ DESCRIBE(LRSuserinfoplane, Behaviour,
 void LRSuserinfoplane::Created() {
     Watcher::On(LRSmessages::LRSshowuserinfoplanes, {this, &LRSuserinfoplane::ShowUserInfo});
 }
-void LRSuserinfoplane::Destroyed() {
-    Watcher::Off(LRSmessages::LRSshowuserinfoplanes, {this, &LRSuserinfoplane::ShowUserInfo});
-}
 
 void LRSuserinfoplane::ShowUserInfo(const Shared<LRSUser>& user) {
     userinfonode->SetActive(true);

@@ -19,7 +19,6 @@ class LRSuserinfoplane final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     using Profile = Shared<MainAccountData::User_Info>;

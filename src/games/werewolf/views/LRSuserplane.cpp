@@ -14,29 +14,23 @@
 
 DESCRIBE(LRSuserplane, Behaviour, FIELDS(lRSUserItems, sureBtn, sureText), METHODS(Sure))
 
-void LRSuserplane::Created() { Listen(true); }
-void LRSuserplane::Destroyed() {
-    Listen(false);
-    VoiceUISet::Clear();
-}
+void LRSuserplane::Destroyed() { VoiceUISet::Clear(); }
 
-void LRSuserplane::Listen(bool on) {
-    Hearing change(this, on);
-    change(LRSmessages::LRSreadyok, &LRSuserplane::LRSReadOk);
-    change(MessageTypes::AiCreatSure, &LRSuserplane::OnAvatar);
-    change(LRSmessages::LRSshowuireadybtn, &LRSuserplane::ShowReadyBtn);
-    change(LRSmessages::LRScloseallReadygou, &LRSuserplane::ShowGouGou);
-    change(LRSmessages::LRSsetIdentity, &LRSuserplane::SetIdentity);
-    change(LRSmessages::LRSshowcheckidentity, &LRSuserplane::SetCheckIdentity);
-    change(LRSmessages::LRSwolfkilltip, &LRSuserplane::SetWolfKillTip);
-    change(LRSmessages::LRSjingzhanghandtip, &LRSuserplane::SetJingZhangJushou);
-    change(LRSmessages::LRSshowjingzhangidentityicon, &LRSuserplane::SetJingZhangIdentity);
-    change(LRSmessages::LRSfayantip, &LRSuserplane::SetYuYinTip);
-    change(LRSmessages::LRSshowdeadtip, &LRSuserplane::SetDeadTip);
-    change(LRSmessages::LRSyuyanjiaresult, &LRSuserplane::SetYuYanJiaResult);
-    auto& choice = PlayerChoice::Instance()->changed;
-    on ? choice.Add({this, &LRSuserplane::ShowChoice})
-       : choice.Remove({this, &LRSuserplane::ShowChoice});
+void LRSuserplane::Created() {
+    Hearing hears(this);
+    hears(LRSmessages::LRSreadyok, &LRSuserplane::LRSReadOk);
+    hears(MessageTypes::AiCreatSure, &LRSuserplane::OnAvatar);
+    hears(LRSmessages::LRSshowuireadybtn, &LRSuserplane::ShowReadyBtn);
+    hears(LRSmessages::LRScloseallReadygou, &LRSuserplane::ShowGouGou);
+    hears(LRSmessages::LRSsetIdentity, &LRSuserplane::SetIdentity);
+    hears(LRSmessages::LRSshowcheckidentity, &LRSuserplane::SetCheckIdentity);
+    hears(LRSmessages::LRSwolfkilltip, &LRSuserplane::SetWolfKillTip);
+    hears(LRSmessages::LRSjingzhanghandtip, &LRSuserplane::SetJingZhangJushou);
+    hears(LRSmessages::LRSshowjingzhangidentityicon, &LRSuserplane::SetJingZhangIdentity);
+    hears(LRSmessages::LRSfayantip, &LRSuserplane::SetYuYinTip);
+    hears(LRSmessages::LRSshowdeadtip, &LRSuserplane::SetDeadTip);
+    hears(LRSmessages::LRSyuyanjiaresult, &LRSuserplane::SetYuYanJiaResult);
+    PlayerChoice::Instance()->changed.Add({this, &LRSuserplane::ShowChoice});
 }
 
 Ref<LRSUserItem> LRSuserplane::SeatOf(int sit) const {

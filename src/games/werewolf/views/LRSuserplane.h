@@ -24,7 +24,6 @@ protected:
 
 private:
     using User = LRSmessages::User;
-    void Listen(bool on);
     // None for seats that there aren't.
     Ref<LRSUserItem> SeatOf(int sit) const;
     void AtSeats(int sit, const std::function<void(LRSUserItem&)>& change); // -1: at all

@@ -90,8 +90,6 @@ void UIWISView::OnActive() {
 void UIWISView::OnDestroy() {
     BaseView::OnDestroy();
     step_.Close();
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &UIWISView::ShowHeads});
-    PlayerChoice::Instance()->changed.Remove({this, &UIWISView::ShowChoice});
     Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true);
 }
 

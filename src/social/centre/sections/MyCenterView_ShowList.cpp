@@ -52,10 +52,6 @@ void OwnRoomsSection::Created() {
     Watcher::On(OwnScenes::changed, {this, &OwnRoomsSection::OnChanged});
     Watcher::On(OwnScenes::deleted, {this, &OwnRoomsSection::OnDeleted});
 }
-void OwnRoomsSection::Destroyed() {
-    Watcher::Off(OwnScenes::changed, {this, &OwnRoomsSection::OnChanged});
-    Watcher::Off(OwnScenes::deleted, {this, &OwnRoomsSection::OnDeleted});
-}
 
 void OwnRoomsSection::OnChanged(const Shared<SceneListData>& change) {
     for (const auto& scene : pages_.rows)

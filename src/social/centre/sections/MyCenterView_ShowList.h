@@ -25,7 +25,6 @@ class OwnRoomsSection final : public RoomsSection {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnChanged(const Shared<SceneListData>& change);

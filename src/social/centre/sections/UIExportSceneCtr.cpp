@@ -23,9 +23,6 @@ using brask::uikit::UIManager;
 void ExportSceneView::Created() {
     Watcher::On(OwnScenes::changed, {this, &ExportSceneView::OnChanged});
 }
-void ExportSceneView::Destroyed() {
-    Watcher::Off(OwnScenes::changed, {this, &ExportSceneView::OnChanged});
-}
 
 void ExportSceneView::SetData(const std::string& id) {
     if (auto sheet = UIMyCenterSceneAboutCtr::GetInstance()->Sheet();

@@ -24,7 +24,6 @@ class ExportSceneView final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnChanged(const Shared<SceneListData>& change);

@@ -29,9 +29,6 @@ using brask::uikit::UIManager;
 void MyCenterSceneEnter::Created() {
     Watcher::On(OwnScenes::changed, {this, &MyCenterSceneEnter::OnChanged});
 }
-void MyCenterSceneEnter::Destroyed() {
-    Watcher::Off(OwnScenes::changed, {this, &MyCenterSceneEnter::OnChanged});
-}
 
 void MyCenterSceneEnter::SetData(const Shared<SceneListData>& scene) {
     data = scene;

@@ -26,7 +26,6 @@ class MyCenterSceneEnter final : public Behaviour {
     void CloseView();
 
     void Created() override;
-    void Destroyed() override;
 
     Shared<SceneListData> data;
 

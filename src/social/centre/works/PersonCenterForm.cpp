@@ -2,6 +2,7 @@
 
 #include "avatar/stage/AvatarStage.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -34,13 +35,10 @@ void PersonCenterForm::OnAwake() {
                           OnClickModel();
                       }};
 }
-void PersonCenterForm::OnRegEvent() {
-    Watcher::On(MessageTypes::friendFollow, {this, &PersonCenterForm::OnFollowed});
-    Watcher::On(MakingFriendProxy::NewFan, {this, &PersonCenterForm::OnFan});
-}
-void PersonCenterForm::OnDisRegEvent() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &PersonCenterForm::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &PersonCenterForm::OnFan});
+void PersonCenterForm::Listen(bool on) {
+    Hearing change(this, on);
+    change(MessageTypes::friendFollow, &PersonCenterForm::OnFollowed);
+    change(MakingFriendProxy::NewFan, &PersonCenterForm::OnFan);
 }
 
 // All is asked for anew each time. The view has turned the screen already.

@@ -36,8 +36,7 @@ class PersonCenterForm final : public MoxForm {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
+    void Listen(bool on) override;
 
 private:
     void GetUserInfo();

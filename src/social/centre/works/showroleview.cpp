@@ -61,10 +61,6 @@ void showroleview::Created() {
     Watcher::On(OwnScenes::changed, {this, &showroleview::OnChanged});
     Watcher::On(OwnScenes::deleted, {this, &showroleview::OnDeleted});
 }
-void showroleview::Destroyed() {
-    Watcher::Off(OwnScenes::changed, {this, &showroleview::OnChanged});
-    Watcher::Off(OwnScenes::deleted, {this, &showroleview::OnDeleted});
-}
 
 void showroleview::InitMenu() {
     move_.Next(); // the avatar on the stage is a new one

@@ -25,7 +25,6 @@ class showroleview final : public GrowingList {
 
 protected:
     void Created() override;
-    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;

@@ -17,10 +17,6 @@ void FanAndFollowView::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &FanAndFollowView::OnFollowed});
     Watcher::On(MakingFriendProxy::NewFan, {this, &FanAndFollowView::OnFan});
 }
-void FanAndFollowView::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &FanAndFollowView::OnFollowed});
-    Watcher::Off(MakingFriendProxy::NewFan, {this, &FanAndFollowView::OnFan});
-}
 
 void FanAndFollowView::SetBtn(bool isFan, const std::string& id) {
     userId = id;

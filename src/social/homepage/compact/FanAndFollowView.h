@@ -24,7 +24,6 @@ class FanAndFollowView final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnUser(const Shared<JsonUserInfoData>& user);

@@ -51,9 +51,6 @@ void PersonPage::Created() {
     List->dragBegan.Add({this, [this](const engine::PointerEvent&) { slide_.Kill(); }});
     Watcher::On(CircleData::AuthorLiked, {this, &PersonPage::OnPostLiked});
 }
-void PersonPage::Destroyed() {
-    Watcher::Off(CircleData::AuthorLiked, {this, &PersonPage::OnPostLiked});
-}
 
 // -- What stands still while the page slides -----------------------------------------------------------------------
 

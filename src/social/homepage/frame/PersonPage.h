@@ -36,7 +36,6 @@ public:
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
     void ShowUser(const Shared<JsonUserInfoData>& user);
     void ShowOpen(bool isOpen);     // false: nothing but who it is

@@ -51,9 +51,6 @@ void UIHomePageItem_About::ShowPerson(const JsonUserInfoData& person) {
 void UIHomePageItem_CreatorShop::Created() {
     Watcher::On(ShopModel::PricesChanged, {this, &UIHomePageItem_CreatorShop::OnPrices});
 }
-void UIHomePageItem_CreatorShop::Destroyed() {
-    Watcher::Off(ShopModel::PricesChanged, {this, &UIHomePageItem_CreatorShop::OnPrices});
-}
 
 void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
                                         const Callback<bool>& showOkCall) {
@@ -101,10 +98,6 @@ void UIHomePageItem_CreatorShop_Item::Created() {
     ShopModel::Instance(); // made first, so that it hears of a purchase before this cell does
     Watcher::On(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
     Watcher::On(ShopModel::OwnsMore, {this, &UIHomePageItem_CreatorShop_Item::Refresh});
-}
-void UIHomePageItem_CreatorShop_Item::Destroyed() {
-    Watcher::Off(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
-    Watcher::Off(ShopModel::OwnsMore, {this, &UIHomePageItem_CreatorShop_Item::Refresh});
 }
 void UIHomePageItem_CreatorShop_Item::Refresh() {
     if (mJsonDataList)

@@ -36,7 +36,6 @@ class UIHomePageItem_CreatorShop final : public UIHomePageItemBase {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void ShowGoods();
@@ -59,7 +58,6 @@ class UIHomePageItem_CreatorShop_Item final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void OnBought(const std::vector<std::string>&) { Refresh(); }

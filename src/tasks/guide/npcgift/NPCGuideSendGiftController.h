@@ -43,7 +43,6 @@ class UINPCGuideSendGift final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     void InitNewbieGuideConfig(); // offers the button to the guide

@@ -14,10 +14,6 @@ void UINewbieGuide_GuideLine::Created() {
     Watcher::On(MessageTypes::PlayerEnterSceneOk,
                 {this, &UINewbieGuide_GuideLine::SetCameraRotate});
 }
-void UINewbieGuide_GuideLine::Destroyed() {
-    Watcher::Off(MessageTypes::PlayerEnterSceneOk,
-                 {this, &UINewbieGuide_GuideLine::SetCameraRotate});
-}
 
 static std::optional<Vector3> PointToV3(const std::vector<std::string>& parts) {
     if (parts.size() < 3)

@@ -17,7 +17,6 @@ protected:
     void Created() override;
     void FixedStep() override;
     void Disabled() override { dots_.reset(); } // the way goes on once it shows again
-    void Destroyed() override;
 
 private:
     void VehicleGuideLine(const Ref<Node>& vehicle);
