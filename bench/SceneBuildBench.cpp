@@ -210,8 +210,9 @@ void TrianglesInAFullRoom(benchmark::State& state, Plan plan) {
             for (int yaw = 0; yaw < 360; yaw += 45) {
                 camera->SetPosition(place);
                 camera->SetAngles({12, float(yaw), 0});
-                // Coarse levels come once things are seen and stand still; too many make the next pictures coarser.
-                for (int frame = 0; frame < 60 || engine::Worker::IsAnyBusy(); ++frame)
+                // Coarse levels come one after the other, once things are seen and stand still; too many triangles make the
+                // next pictures coarser.
+                for (int calm = 0; calm < 60; calm = engine::Worker::IsAnyBusy() ? 0 : calm + 1)
                     Frame();
                 most = std::max(most, engine::Graphics::FrameCounts().triangles);
             }
